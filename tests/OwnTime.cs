@@ -9,7 +9,8 @@ static partial class OwnTime
     [StructLayout(LayoutKind.Sequential)]
     struct Span
     {
-        public nint Seconds, Nanoseconds;
+        public nint Seconds,
+            Nanoseconds;
     }
 
     /// <summary>Where the system does not tell, the time that has passed.</summary>
@@ -17,10 +18,12 @@ static partial class OwnTime
     {
         get
         {
-            if (!OperatingSystem.IsLinux() || clock_gettime(ThreadClock, out var span) != 0) return Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency;
+            if (!OperatingSystem.IsLinux() || clock_gettime(ThreadClock, out var span) != 0)
+                return Stopwatch.GetTimestamp() * 1000.0 / Stopwatch.Frequency;
             return span.Seconds * 1e3 + span.Nanoseconds / 1e6;
         }
     }
 
-    [LibraryImport("libc")] private static partial int clock_gettime(int clock, out Span span);
+    [LibraryImport("libc")]
+    private static partial int clock_gettime(int clock, out Span span);
 }

@@ -33,8 +33,13 @@ public static class AllBundles
         LagoonRegion.Recipe,
         ErrorTexts.Recipe,
         .. PictureLibrary.All,
-        .. Runners.Recipes, .. Hats.Recipes, Hats.Placements, .. Pets.Recipes,
-        FindList.Definitions, .. FindList.CategoryPictures, .. FindList.PagePictures,
+        .. Runners.Recipes,
+        .. Hats.Recipes,
+        Hats.Placements,
+        .. Pets.Recipes,
+        FindList.Definitions,
+        .. FindList.CategoryPictures,
+        .. FindList.PagePictures,
         ShippedConfiguration.Recipe,
     ];
 }

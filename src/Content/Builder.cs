@@ -22,9 +22,11 @@ public sealed class Builder(string sourceFolder, string contentFolder)
         var wanted = recipes.ToList();
         Parallel.ForEach(wanted, recipe =>
         {
-            string file = Path.Combine(contentFolder, recipe.File + Ending), note = file + ".from";
+            string file = Path.Combine(contentFolder, recipe.File + Ending),
+                note = file + ".from";
             string digest = Digest(recipe);
-            if (!all && File.Exists(file) && File.Exists(note) && File.ReadAllText(note) == digest && Bundle.IsUpToDate(file)) return;
+            if (!all && File.Exists(file) && File.Exists(note) && File.ReadAllText(note) == digest && Bundle.IsUpToDate(file))
+                return;
             var watch = Stopwatch.StartNew();
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
             try
@@ -32,13 +34,16 @@ public sealed class Builder(string sourceFolder, string contentFolder)
                 // Each bundle is made in a game of its own, so recipes cannot disturb each other.
                 using var world = new World();
                 var bundle = new Bundle { Name = recipe.File };
-                foreach (var (path, thing) in recipe.Make()) bundle.Add(path, thing);
+                foreach (var (path, thing) in recipe.Make())
+                    bundle.Add(path, thing);
                 byte[] bytes = bundle.ToBytes();
                 File.Delete(note);
                 File.WriteAllBytes(file, bytes);
                 File.WriteAllText(note, digest);
                 Interlocked.Increment(ref built);
-                Console.WriteLine($"content: {recipe.File}, {bundle.Things.Count} things, {bytes.Length / 1024} KB in {watch.Elapsed.TotalSeconds:0.0} s");
+                Console.WriteLine(
+                    $"content: {recipe.File}, {bundle.Things.Count} things, {bytes.Length / 1024} KB in {watch.Elapsed.TotalSeconds:0.0} s"
+                );
             }
             catch (Exception fault)
             {
@@ -55,7 +60,8 @@ public sealed class Builder(string sourceFolder, string contentFolder)
     {
         foreach (var recipe in recipes)
         {
-            if (recipe.Info is not { } info) continue;
+            if (recipe.Info is not { } info)
+                continue;
             byte[] bytes = File.ReadAllBytes(Path.Combine(contentFolder, recipe.File + Ending));
             info.FileInfos[KorvexAssetBundleInfo.FileInfoPlatformKey] = new() { CRC = KorvexCRC32.Calculate(bytes), Size = bytes.Length };
         }
@@ -66,11 +72,15 @@ public sealed class Builder(string sourceFolder, string contentFolder)
         var known = wanted.Select(r => Path.GetFullPath(Path.Combine(contentFolder, r.File + Ending))).ToHashSet();
         foreach (string file in Directory.GetFiles(contentFolder, "*" + Ending, SearchOption.AllDirectories))
         {
-            if (known.Contains(Path.GetFullPath(file))) continue;
+            if (known.Contains(Path.GetFullPath(file)))
+                continue;
             File.Delete(file);
             File.Delete(file + ".from");
         }
     }
 
-    string Digest(Recipe recipe) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"{recipe.File} {Words.Typeface} {_sources.DigestOf(recipe.Make)}")));
+    string Digest(Recipe recipe) =>
+        Convert.ToHexStringLower(
+            SHA256.HashData(Encoding.UTF8.GetBytes($"{recipe.File} {Words.Typeface} {_sources.DigestOf(recipe.Make)}"))
+        );
 }

@@ -1,4 +1,4 @@
 global using System.Numerics;
 global using Engine;
-global using Dict = System.Collections.Generic.OrderedDictionary<string, object?>;
 global using Zephyrine;
+global using Dict = System.Collections.Generic.OrderedDictionary<string, object?>;

@@ -8,8 +8,24 @@ public static class Prefabs
     static IEnumerable<(string, Thing)> Make()
     {
         yield return ("Prefabs/Base/ZPWorld", World());
-        yield return ("Prefabs/Base/ZPGameRunner", Object("ZPGameRunner", new ZPGameRunner { CameraPrefabName = "Prefabs/Base/ZPCamera", RelicPrefab = Pickups.Relic() }));
-        yield return ("Prefabs/Base/ZPCamera", Object("ZPCamera", new Camera { FieldOfView = 62, Background = Color.Black, Far = 300 }, new AnimationPlayer(), new ZPCameraController()));
+        yield return (
+            "Prefabs/Base/ZPGameRunner",
+            Object("ZPGameRunner", new ZPGameRunner { CameraPrefabName = "Prefabs/Base/ZPCamera", RelicPrefab = Pickups.Relic() })
+        );
+        yield return (
+            "Prefabs/Base/ZPCamera",
+            Object(
+                "ZPCamera",
+                new Camera
+                {
+                    FieldOfView = 62,
+                    Background = Color.Black,
+                    Far = 300,
+                },
+                new AnimationPlayer(),
+                new ZPCameraController()
+            )
+        );
         yield return ("Prefabs/Pawn/ZPRunnerPawn", Runner());
         yield return ("Prefabs/Pawn/VevizIzododChaser", Chasers.Pack());
         yield return ("Track/ZPPacing", Object("ZPPacing", new TrackPacing()));
@@ -18,7 +34,8 @@ public static class Prefabs
     static SceneObject Object(string name, params Component[] components)
     {
         var made = new SceneObject(name);
-        foreach (var component in components) made.Add(component);
+        foreach (var component in components)
+            made.Add(component);
         return made;
     }
 
@@ -32,10 +49,23 @@ public static class Prefabs
 
     static SceneObject Runner()
     {
-        var runner = Object("ZPRunnerPawn", new ZPRunnerPawn(), new AudioListener { IsEnabled = false }, new RunnerEffects { PowerEffects = PowerEffects.All },
-            new RunnerAnimations { ZPAnimationClips = [.. Enum.GetValues<CoreAnims>().Select(Movement)] });
+        var runner = Object(
+            "ZPRunnerPawn",
+            new ZPRunnerPawn(),
+            new AudioListener { IsEnabled = false },
+            new RunnerEffects { PowerEffects = PowerEffects.All },
+            new RunnerAnimations { ZPAnimationClips = [.. Enum.GetValues<CoreAnims>().Select(Movement)] }
+        );
         runner.Add(new SphereCollider { Center = new(0, 0.6f, 0), Radius = 0.4f });
-        var blob = Object("Blob", new MeshRenderer { Mesh = Blob(0.5f), SharedMaterial = Materials.Blob, CastsShadow = false });
+        var blob = Object(
+            "Blob",
+            new MeshRenderer
+            {
+                Mesh = Blob(0.5f),
+                SharedMaterial = Materials.Blob,
+                CastsShadow = false,
+            }
+        );
         blob.SetParent(runner, keepWorld: false);
         runner.Add(new RunnerLightAndShadow { BlobShadow = blob });
         return runner;
@@ -45,7 +75,13 @@ public static class Prefabs
     static ZPAnimationClip Movement(CoreAnims movement)
     {
         string name = movement == CoreAnims.Default ? "Run" : movement.ToString();
-        return new() { CoreAnim = movement, Name = name, AttachmentName = name, PetName = name };
+        return new()
+        {
+            CoreAnim = movement,
+            Name = name,
+            AttachmentName = name,
+            PetName = name,
+        };
     }
 
     /// <summary>A flat square for the soft shadow under a figure.</summary>
@@ -54,8 +90,11 @@ public static class Prefabs
         Vector2[] corners = [new(-1, -1), new(-1, 1), new(1, 1), new(-1, -1), new(1, 1), new(1, -1)];
         var mesh = new Mesh
         {
-            Name = "blob", Positions = [.. corners.Select(c => new Vector3(c.X, 0, c.Y) * radius)], Normals = [.. Enumerable.Repeat(Vector3.UnitY, 6)],
-            Colors = new uint[6], Uvs = corners,
+            Name = "blob",
+            Positions = [.. corners.Select(c => new Vector3(c.X, 0, c.Y) * radius)],
+            Normals = [.. Enumerable.Repeat(Vector3.UnitY, 6)],
+            Colors = new uint[6],
+            Uvs = corners,
         };
         mesh.Measure();
         return mesh;

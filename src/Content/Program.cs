@@ -23,6 +23,7 @@ try
 }
 catch (AggregateException failures)
 {
-    foreach (var failure in failures.InnerExceptions) Console.Error.WriteLine($"content: {failure.Message}");
+    foreach (var failure in failures.InnerExceptions)
+        Console.Error.WriteLine($"content: {failure.Message}");
     return 1;
 }

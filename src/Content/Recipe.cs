@@ -8,7 +8,10 @@ public sealed record Recipe(string File, Func<IEnumerable<(string Path, Thing Th
 {
     /// <summary>A bundle that the game loads when it needs it. Its place follows from its record.</summary>
     public Recipe(KorvexAssetBundleInfo info, Func<IEnumerable<(string Path, Thing Thing)>> make)
-        : this(Path.ChangeExtension($"{KorvexAssetBundleManager.ShippedFolder}/{KorvexAssetBundleManager.ShippedPath(info)}", null), make) => Info = info;
+        : this(
+            Path.ChangeExtension($"{KorvexAssetBundleManager.ShippedFolder}/{KorvexAssetBundleManager.ShippedPath(info)}", null),
+            make
+        ) => Info = info;
 
     public KorvexAssetBundleInfo? Info { get; }
 }

@@ -16,26 +16,67 @@ sealed partial class Sources
     sealed class Source(string text, bool isOwn)
     {
         public readonly string Digest = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
+
         /// <summary>Types, and extensions with a dot before them, as they stand where they are used.</summary>
         public readonly string[] Declares =
-            [.. Declaration().Matches(text).Select(static type => type.Groups["name"].Value), .. Extension().Matches(text).Select(static call => "." + call.Groups["name"].Value)];
+        [
+            .. Declaration().Matches(text).Select(static type => type.Groups["name"].Value),
+            .. Extension().Matches(text).Select(static call => "." + call.Groups["name"].Value),
+        ];
         public readonly string[] Names = isOwn
-            ? [.. Name().Matches(Silence().Replace(text, "")).Where(IsUse).Select(static name => name.Groups["name"].Value).Distinct()] : [];
+            ? [.. Name().Matches(Silence().Replace(text, "")).Where(IsUse).Select(static name => name.Groups["name"].Value).Distinct()]
+            : [];
 
         // "new Wheel(", "Wheel.Size" and "Wheel wheel", but neither "Wheel(" nor "Shape Wheel", which are members.
         static bool IsUse(Match found)
         {
-            string before = found.Groups["before"].Value, name = found.Groups["name"].Value;
+            string before = found.Groups["before"].Value,
+                name = found.Groups["name"].Value;
             bool isCall = found.Groups["call"].Success;
-            return name[0] == '.' ? isCall : isCall ? before == "new" : before == "" || _words.Contains(before);
+            return name[0] == '.' ? isCall
+                : isCall ? before == "new"
+                : before == "" || _words.Contains(before);
         }
     }
 
     /// <summary>Words of the language that may stand before a type.</summary>
     static readonly HashSet<string> _words =
     [
-        "new", "return", "is", "as", "in", "out", "ref", "case", "when", "not", "or", "and", "where", "await", "throw", "this", "else", "static", "readonly",
-        "public", "internal", "private", "protected", "const", "override", "virtual", "abstract", "sealed", "params", "using", "required", "default", "yield", "init", "volatile",
+        "new",
+        "return",
+        "is",
+        "as",
+        "in",
+        "out",
+        "ref",
+        "case",
+        "when",
+        "not",
+        "or",
+        "and",
+        "where",
+        "await",
+        "throw",
+        "this",
+        "else",
+        "static",
+        "readonly",
+        "public",
+        "internal",
+        "private",
+        "protected",
+        "const",
+        "override",
+        "virtual",
+        "abstract",
+        "sealed",
+        "params",
+        "using",
+        "required",
+        "default",
+        "yield",
+        "init",
+        "volatile",
     ];
 
     readonly ILookup<string, Source> _byName;
@@ -43,15 +84,23 @@ sealed partial class Sources
     public Sources(string folder)
     {
         string own = Path.Combine(folder, OwnFolder) + Path.DirectorySeparatorChar;
-        _byName = Directory.EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories).Where(static file => !IsBuilt(file)).AsParallel()
-            .Select(file => new Source(File.ReadAllText(file), file.StartsWith(own))).AsEnumerable()
-            .SelectMany(static source => source.Declares, static (source, name) => (source, name)).ToLookup(static pair => pair.name, static pair => pair.source);
+        _byName = Directory
+            .EnumerateFiles(folder, "*.cs", SearchOption.AllDirectories)
+            .Where(static file => !IsBuilt(file))
+            .AsParallel()
+            .Select(file => new Source(File.ReadAllText(file), file.StartsWith(own)))
+            .AsEnumerable()
+            .SelectMany(static source => source.Declares, static (source, name) => (source, name))
+            .ToLookup(static pair => pair.name, static pair => pair.source);
     }
 
     static bool IsBuilt(string file) => file.Contains($"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}");
 
     // Types that do not stand inside others.
-    [GeneratedRegex(@"^(?:(?:public|internal|file|static|sealed|abstract|readonly|partial|unsafe|ref) )*(?:class|struct|interface|enum|record struct|record) (?<name>\w+)", RegexOptions.Multiline)]
+    [GeneratedRegex(
+        @"^(?:(?:public|internal|file|static|sealed|abstract|readonly|partial|unsafe|ref) )*(?:class|struct|interface|enum|record struct|record) (?<name>\w+)",
+        RegexOptions.Multiline
+    )]
     private static partial Regex Declaration();
 
     [GeneratedRegex(@"\bstatic [^=;{}()]*?\b(?<name>\w+)(?:<[^()]*>)?\(this ")]
@@ -72,26 +121,31 @@ sealed partial class Sources
         while (open.TryPop(out var source))
             if (found.Add(source))
                 foreach (string name in source.Names)
-                    foreach (var next in _byName[name]) open.Push(next);
+                foreach (var next in _byName[name])
+                    open.Push(next);
         return string.Concat(found.Select(static source => source.Digest).Order(StringComparer.Ordinal));
     }
 
     /// <summary>The types whose code a delegate runs: its own, and those of the delegates that it holds.</summary>
     static IEnumerable<string> MakersOf(object held, HashSet<object> seen)
     {
-        if (!seen.Add(held)) yield break;
+        if (!seen.Add(held))
+            yield break;
         if (held is Delegate { Method.DeclaringType: { } type } maker)
         {
-            while (type.DeclaringType is { } outer) type = outer;
+            while (type.DeclaringType is { } outer)
+                type = outer;
             yield return type.Name;
             if (maker.Target is { } target)
-                foreach (string more in MakersOf(target, seen)) yield return more;
+                foreach (string more in MakersOf(target, seen))
+                    yield return more;
         }
         else if (held.GetType().Assembly == typeof(Sources).Assembly)
         {
             foreach (var field in held.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic))
                 if (!field.FieldType.IsValueType && field.GetValue(held) is { } value)
-                    foreach (string more in MakersOf(value, seen)) yield return more;
+                    foreach (string more in MakersOf(value, seen))
+                        yield return more;
         }
     }
 }

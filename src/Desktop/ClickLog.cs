@@ -8,7 +8,9 @@ namespace Desktop;
 /// </summary>
 static unsafe partial class ClickLog
 {
-    const int ButtonPress = 4, ButtonRelease = 5, LeftButton = 1;
+    const int ButtonPress = 4,
+        ButtonRelease = 5,
+        LeftButton = 1;
 
     /// <summary>Which end of a click, and where: pixels from the upper left corner.</summary>
     public readonly record struct Entry(bool IsDown, Vector2 Position);
@@ -17,14 +19,22 @@ static unsafe partial class ClickLog
     [StructLayout(LayoutKind.Explicit, Size = 32)]
     struct WireEvent
     {
-        [FieldOffset(0)] public byte Type;
-        [FieldOffset(1)] public byte Button;
-        [FieldOffset(24)] public short X;
-        [FieldOffset(26)] public short Y;
+        [FieldOffset(0)]
+        public byte Type;
+
+        [FieldOffset(1)]
+        public byte Button;
+
+        [FieldOffset(24)]
+        public short X;
+
+        [FieldOffset(26)]
+        public short Y;
     }
 
     static readonly Queue<Entry> _entries = new();
-    static delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> _pressed, _released;
+    static delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> _pressed,
+        _released;
 
     /// <summary>Elsewhere the button has to be asked.</summary>
     public static bool IsOpen => _pressed != null;
@@ -32,10 +42,12 @@ static unsafe partial class ClickLog
     /// <summary>Needs an open window.</summary>
     public static void Open()
     {
-        if (!OperatingSystem.IsLinux()) return;
+        if (!OperatingSystem.IsLinux())
+            return;
         try
         {
-            if (GetDisplay() is not (not 0 and var display)) return;
+            if (GetDisplay() is not (not 0 and var display))
+                return;
             _released = SetReader(display, ButtonRelease, &Read);
             _pressed = SetReader(display, ButtonPress, &Read);
         }
@@ -49,7 +61,8 @@ static unsafe partial class ClickLog
     {
         // The highest bit marks events that another program sent.
         bool isDown = (wire->Type & 0x7F) == ButtonPress;
-        if (wire->Button == LeftButton) _entries.Enqueue(new(isDown, new(wire->X, wire->Y)));
+        if (wire->Button == LeftButton)
+            _entries.Enqueue(new(isDown, new(wire->X, wire->Y)));
         return (isDown ? _pressed : _released)(display, target, wire);
     }
 
@@ -57,5 +70,9 @@ static unsafe partial class ClickLog
     internal static partial nint GetDisplay();
 
     [LibraryImport("libX11.so.6", EntryPoint = "XESetWireToEvent")]
-    private static partial delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> SetReader(nint display, int type, delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> reader);
+    private static partial delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> SetReader(
+        nint display,
+        int type,
+        delegate* unmanaged[Cdecl]<nint, nint, WireEvent*, int> reader
+    );
 }

@@ -8,8 +8,10 @@ namespace Desktop;
 /// </summary>
 sealed class DeveloperKeys : Component
 {
-    const int Order = 200, TicksBetweenTexts = 20;
-    const float LeastSpeed = 0.125f, MostSpeed = 4;
+    const int Order = 200,
+        TicksBetweenTexts = 20;
+    const float LeastSpeed = 0.125f,
+        MostSpeed = 4;
 
     static readonly FrameCounter _pictures = new(Raylib.GetTime);
 
@@ -21,44 +23,69 @@ sealed class DeveloperKeys : Component
 
     protected override void Update()
     {
-        if (Input.IsPressed(Key.F1)) OpenMenu();
-        if (Input.IsPressed(Key.F2)) SaveTexture.TakeScreenShotNow();
-        if (Input.IsPressed(Key.F9)) Time.Scale = MathF.Max(LeastSpeed, Time.Scale / 2);
-        if (Input.IsPressed(Key.F10)) Time.Scale = MathF.Min(MostSpeed, Time.Scale * 2);
-        if (ZP1_GameController.SharedInstance is { IsGameStarted: true, IsGameOver: false, IsPaused: false } run) Cheat(run);
+        if (Input.IsPressed(Key.F1))
+            OpenMenu();
+        if (Input.IsPressed(Key.F2))
+            SaveTexture.TakeScreenShotNow();
+        if (Input.IsPressed(Key.F9))
+            Time.Scale = MathF.Max(LeastSpeed, Time.Scale / 2);
+        if (Input.IsPressed(Key.F10))
+            Time.Scale = MathF.Min(MostSpeed, Time.Scale * 2);
+        if (ZP1_GameController.SharedInstance is { IsGameStarted: true, IsGameOver: false, IsPaused: false } run)
+            Cheat(run);
         if (Input.IsPressed(Key.F3))
         {
-            _text ??= Kit.Text(Canvas.Create("Developer", Order).Object, "", Frame.At(Frame.BottomLeft, 10, 6, 700, 30), 22, Kit.Light, Frame.Left);
+            _text ??= Kit.Text(
+                Canvas.Create("Developer", Order).Object,
+                "",
+                Frame.At(Frame.BottomLeft, 10, 6, 700, 30),
+                22,
+                Kit.Light,
+                Frame.Left
+            );
             _text.IsEnabled = !_text.IsEnabled || _text.Text == "";
         }
-        if (_text is { IsEnabled: true } && _ticks++ % TicksBetweenTexts == 0) _text.Text = Describe();
+        if (_text is { IsEnabled: true } && _ticks++ % TicksBetweenTexts == 0)
+            _text.Text = Describe();
     }
 
     /// <summary>A run waits behind it.</summary>
     static void OpenMenu()
     {
-        if (ZPWorldInfo.RunnerGame is not { } game || WorldInfo.UISystemController is not { } ui || !ui.CanOpen("FE_Debug")) return;
-        if (game.InProgress) game.PauseGameIfPossible(inSystemPause: true);
-        if (!game.IsGameActive || game.IsPaused) ui.PushMenu("FE_Debug");
+        if (ZPWorldInfo.RunnerGame is not { } game || WorldInfo.UISystemController is not { } ui || !ui.CanOpen("FE_Debug"))
+            return;
+        if (game.InProgress)
+            game.PauseGameIfPossible(inSystemPause: true);
+        if (!game.IsGameActive || game.IsPaused)
+            ui.PushMenu("FE_Debug");
     }
 
     static void Cheat(ZP1_GameController run)
     {
-        if (Input.IsPressed(Key.F8)) ZP1_SavedGame.SaveGame(run);
-        if (Input.IsPressed(Key.F5)) run.Powers.BoostPlayer(run.BoostDistance, isMega: false);
-        else if (Input.IsPressed(Key.F6)) run.GamePlayer.StartVacuum(run.VacuumDuration);
-        else if (Input.IsPressed(Key.F7)) run.GamePlayer.StartAngelWings(30, isPermanent: false);
-        else return;
+        if (Input.IsPressed(Key.F8))
+            ZP1_SavedGame.SaveGame(run);
+        if (Input.IsPressed(Key.F5))
+            run.Powers.BoostPlayer(run.BoostDistance, isMega: false);
+        else if (Input.IsPressed(Key.F6))
+            run.GamePlayer.StartVacuum(run.VacuumDuration);
+        else if (Input.IsPressed(Key.F7))
+            run.GamePlayer.StartAngelWings(30, isPermanent: false);
+        else
+            return;
         run.UsedCheat = true;
     }
 
     static string Describe()
     {
         string state = FormattableString.Invariant($"{_pictures.FPS:0} fps  {GC.GetTotalMemory(false) >> 20} MB");
-        if (ZPWorldInfo.RunnerGame is not { } game) return state;
+        if (ZPWorldInfo.RunnerGame is not { } game)
+            return state;
         state += $"  {game.ActiveGameState?.GetType().Name}";
         return game.Stage.TheRunner is { CurrentTrackPiece: { } piece } runner
-            ? state + FormattableString.Invariant($"  {game.Tally.Stats.DistanceTraveled:0.00} m  {runner.CurrentSpeed:0.00} m/s  {piece.Variation.PieceName}")
+            ? state
+                + FormattableString.Invariant(
+                    $"  {game.Tally.Stats.DistanceTraveled:0.00} m  {runner.CurrentSpeed:0.00} m/s  {piece.Variation.PieceName}"
+                )
             : state;
     }
 }

@@ -1,4 +1,3 @@
-
 namespace Desktop;
 
 /// <summary>Reports keyboard, mouse and game controller to the game. The mouse is the first finger.</summary>
@@ -8,12 +7,18 @@ static class Devices
 
     static readonly (GamepadButton Button, Key Key)[] _buttons =
     [
-        (GamepadButton.RightFaceDown, Key.PadDown), (GamepadButton.RightFaceRight, Key.PadRight),
-        (GamepadButton.RightFaceLeft, Key.PadLeft), (GamepadButton.RightFaceUp, Key.PadUp),
-        (GamepadButton.LeftFaceDown, Key.CrossDown), (GamepadButton.LeftFaceRight, Key.CrossRight),
-        (GamepadButton.LeftFaceLeft, Key.CrossLeft), (GamepadButton.LeftFaceUp, Key.CrossUp),
-        (GamepadButton.LeftTrigger1, Key.LeftShoulder), (GamepadButton.RightTrigger1, Key.RightShoulder),
-        (GamepadButton.MiddleLeft, Key.Select), (GamepadButton.MiddleRight, Key.Start),
+        (GamepadButton.RightFaceDown, Key.PadDown),
+        (GamepadButton.RightFaceRight, Key.PadRight),
+        (GamepadButton.RightFaceLeft, Key.PadLeft),
+        (GamepadButton.RightFaceUp, Key.PadUp),
+        (GamepadButton.LeftFaceDown, Key.CrossDown),
+        (GamepadButton.LeftFaceRight, Key.CrossRight),
+        (GamepadButton.LeftFaceLeft, Key.CrossLeft),
+        (GamepadButton.LeftFaceUp, Key.CrossUp),
+        (GamepadButton.LeftTrigger1, Key.LeftShoulder),
+        (GamepadButton.RightTrigger1, Key.RightShoulder),
+        (GamepadButton.MiddleLeft, Key.Select),
+        (GamepadButton.MiddleRight, Key.Start),
     ];
 
     static Vector2 _mouse;
@@ -33,15 +38,18 @@ static class Devices
                 input.Type(Raylib.GetClipboardText_());
                 continue;
             }
-            if (!_keys.TryGetValue((KeyboardKey)code, out var pressed)) continue;
+            if (!_keys.TryGetValue((KeyboardKey)code, out var pressed))
+                continue;
             // It may have been up for less than a picture.
             input.Release(pressed);
             input.Press(pressed);
             // A key that is up again already gets no release report.
-            if (Raylib.IsKeyUp((KeyboardKey)code)) input.Release(pressed);
+            if (Raylib.IsKeyUp((KeyboardKey)code))
+                input.Release(pressed);
         }
         foreach (var (code, key) in _keys)
-            if (Raylib.IsKeyReleased(code)) input.Release(key);
+            if (Raylib.IsKeyReleased(code))
+                input.Release(key);
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             input.Type(char.ConvertFromUtf32(letter));
 
@@ -50,21 +58,30 @@ static class Devices
         {
             while (ClickLog.TryTake(out var click))
             {
-                if (click.IsDown) input.Touch(0, InPixels(click.Position));
-                else input.Lift(0, InPixels(click.Position));
+                if (click.IsDown)
+                    input.Touch(0, InPixels(click.Position));
+                else
+                    input.Lift(0, InPixels(click.Position));
             }
         }
-        else if (Raylib.IsMouseButtonPressed(MouseButton.Left)) input.Touch(0, at);
-        else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) input.Lift(0, at);
-        if (Raylib.IsMouseButtonDown(MouseButton.Left) && at != _mouse) input.Drag(0, at);
+        else if (Raylib.IsMouseButtonPressed(MouseButton.Left))
+            input.Touch(0, at);
+        else if (Raylib.IsMouseButtonReleased(MouseButton.Left))
+            input.Lift(0, at);
+        if (Raylib.IsMouseButtonDown(MouseButton.Left) && at != _mouse)
+            input.Drag(0, at);
         input.Point(_mouse = at);
-        if (Raylib.GetMouseWheelMove() is not 0 and var notches) input.Roll(notches);
+        if (Raylib.GetMouseWheelMove() is not 0 and var notches)
+            input.Roll(notches);
 
-        if (!Raylib.IsGamepadAvailable(0)) return;
+        if (!Raylib.IsGamepadAvailable(0))
+            return;
         foreach (var (button, key) in _buttons)
         {
-            if (Raylib.IsGamepadButtonPressed(0, button)) input.Press(key);
-            if (Raylib.IsGamepadButtonReleased(0, button)) input.Release(key);
+            if (Raylib.IsGamepadButtonPressed(0, button))
+                input.Press(key);
+            if (Raylib.IsGamepadButtonReleased(0, button))
+                input.Release(key);
         }
         input.MoveStick(new(Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftY)));
     }
@@ -81,13 +98,18 @@ static class Devices
         var keys = new Dictionary<KeyboardKey, Key>
         {
             [KeyboardKey.KpEnter] = Key.Enter,
-            [KeyboardKey.LeftShift] = Key.Shift, [KeyboardKey.RightShift] = Key.Shift,
-            [KeyboardKey.LeftControl] = Key.Control, [KeyboardKey.RightControl] = Key.Control,
-            [KeyboardKey.LeftAlt] = Key.Alt, [KeyboardKey.RightAlt] = Key.Alt,
+            [KeyboardKey.LeftShift] = Key.Shift,
+            [KeyboardKey.RightShift] = Key.Shift,
+            [KeyboardKey.LeftControl] = Key.Control,
+            [KeyboardKey.RightControl] = Key.Control,
+            [KeyboardKey.LeftAlt] = Key.Alt,
+            [KeyboardKey.RightAlt] = Key.Alt,
         };
-        for (int digit = 0; digit < 10; digit++) keys[KeyboardKey.Zero + digit] = Key.Digit0 + digit;
+        for (int digit = 0; digit < 10; digit++)
+            keys[KeyboardKey.Zero + digit] = Key.Digit0 + digit;
         foreach (var key in Enum.GetValues<Key>())
-            if (key is not (Key.None or Key.Select or Key.Start) && Enum.TryParse(key.ToString(), out KeyboardKey code)) keys.TryAdd(code, key);
+            if (key is not (Key.None or Key.Select or Key.Start) && Enum.TryParse(key.ToString(), out KeyboardKey code))
+                keys.TryAdd(code, key);
         return keys;
     }
 }

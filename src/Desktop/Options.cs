@@ -10,21 +10,34 @@ public sealed record Option(string Name, string Wants, string Help, Func<string,
 /// <summary>What the player asked for on the command line.</summary>
 public class Options
 {
-    const int SmallestWidth = 320, SmallestHeight = 480, LargestSide = 16384;
+    const int SmallestWidth = 320,
+        SmallestHeight = 480,
+        LargestSide = 16384;
 
     readonly List<Option> _all;
 
-    public Options() => _all =
-    [
-        new("--data", "FOLDER", "where the game keeps what it saves; usually a folder of yours", value => (DataFolder = value) != ""),
-        new("--content", "FOLDER", "where the built content is", value => (ContentFolder = value) != ""),
-        new("--size", "WIDTHxHEIGHT", "size of the window, from 320x480", TakeSize),
-        new("--seed", "NUMBER", "the same track each time", value => Take(value, NumberStyles.AllowLeadingSign, number => Seed = number)),
-        new("--quality", "NAME", "low, medium, high or full", TakeQuality),
-        new("--debug", "", "F1 opens the developers' menu, F2 saves a picture, F3 shows what the game is doing, F9 and F10 change its speed, and the log appears here too", _ => Debug = true),
-    ];
+    public Options() =>
+        _all = [
+            new("--data", "FOLDER", "where the game keeps what it saves; usually a folder of yours", value => (DataFolder = value) != ""),
+            new("--content", "FOLDER", "where the built content is", value => (ContentFolder = value) != ""),
+            new("--size", "WIDTHxHEIGHT", "size of the window, from 320x480", TakeSize),
+            new("--seed", "NUMBER", "the same track each time", value =>
+                Take(value, NumberStyles.AllowLeadingSign, number => Seed = number)
+            ),
+            new("--quality", "NAME", "low, medium, high or full", TakeQuality),
+            new(
+                "--debug",
+                "",
+                "F1 opens the developers' menu, F2 saves a picture, F3 shows what the game is doing, F9 and F10 change its speed, and the log appears here too",
+                _ => Debug = true
+            ),
+        ];
 
-    public string DataFolder { get; private set; } = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Zephyrine2");
+    public string DataFolder { get; private set; } =
+        Path.Combine(
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            "Zephyrine2"
+        );
     public string ContentFolder { get; private set; } = Path.Combine(AppContext.BaseDirectory, "content");
     public int Width { get; private set; } = 540;
     public int Height { get; private set; } = 960;
@@ -32,7 +45,8 @@ public class Options
     public Quality? Quality { get; private set; }
     public bool Debug { get; private set; }
 
-    public string Usage => "Zephyrine 2\n" + string.Concat(_all.Select(static option => $"  {option.Name + " " + option.Wants,-22} {option.Help}\n"));
+    public string Usage =>
+        "Zephyrine 2\n" + string.Concat(_all.Select(static option => $"  {option.Name + " " + option.Wants, -22} {option.Help}\n"));
 
     /// <summary>Another program's own options join these.</summary>
     protected void Add(params Option[] more) => _all.AddRange(more);
@@ -42,9 +56,12 @@ public class Options
     {
         for (int i = 0; i < args.Length; i++)
         {
-            if (_all.Find(known => known.Name == args[i]) is not { } option) return $"unknown option '{args[i]}'";
-            if (option.Wants != "" && ++i == args.Length) return $"{option.Name} wants {option.Wants}";
-            if (!option.Take(args[i])) return $"{option.Name} wants {option.Wants}, {option.Help}, not '{args[i]}'";
+            if (_all.Find(known => known.Name == args[i]) is not { } option)
+                return $"unknown option '{args[i]}'";
+            if (option.Wants != "" && ++i == args.Length)
+                return $"{option.Name} wants {option.Wants}";
+            if (!option.Take(args[i]))
+                return $"{option.Name} wants {option.Wants}, {option.Help}, not '{args[i]}'";
         }
         return null;
     }
@@ -54,7 +71,8 @@ public class Options
 
     static bool Take(string value, NumberStyles style, Action<int> set)
     {
-        if (!int.TryParse(value, style, CultureInfo.InvariantCulture, out int number)) return false;
+        if (!int.TryParse(value, style, CultureInfo.InvariantCulture, out int number))
+            return false;
         set(number);
         return true;
     }
@@ -62,15 +80,18 @@ public class Options
     bool TakeQuality(string value)
     {
         bool isKnown = Enum.TryParse(value, ignoreCase: true, out Quality quality) && Enum.IsDefined(quality);
-        if (isKnown) Quality = quality;
+        if (isKnown)
+            Quality = quality;
         return isKnown;
     }
 
     bool TakeSize(string value)
     {
         var sides = value.Split('x');
-        if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height)) return false;
-        if (width < SmallestWidth || height < SmallestHeight || width > LargestSide || height > LargestSide) return false;
+        if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height))
+            return false;
+        if (width < SmallestWidth || height < SmallestHeight || width > LargestSide || height > LargestSide)
+            return false;
         (Width, Height) = (width, height);
         return true;
     }

@@ -15,13 +15,17 @@ if (options.Read(args) is { } wrong)
     Console.Error.WriteLine($"{wrong}\n\n{options.Usage}");
     return 2;
 }
+
 // A file that grows over the limit of this account then fails like one on a full disk, instead of ending the program.
-using var oversize = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create((PosixSignal)FileSizeSignal, static signal => signal.Cancel = true);
+using var oversize = OperatingSystem.IsWindows()
+    ? null
+    : PosixSignalRegistration.Create((PosixSignal)FileSizeSignal, static signal => signal.Cancel = true);
+
 // What takes longest begins first, beside the window.
 var files = Open();
 using var window = new Window(options);
 using var log = new LogFile(options.DataFolder);
-for (bool again = true; again;)
+for (bool again = true; again; )
 {
     using var game = window.Open(new World { DataFolder = options.DataFolder });
     game.Journal.Written += log.Write;
@@ -32,10 +36,12 @@ for (bool again = true; again;)
         Log.Error(fault.Message);
         game.Show(new("游戏内容缺失或已损坏。\n\n请重新安装游戏。", new(0.1f, 0.1f, 0.15f), "退出", () => game.Quit()));
     });
-    if (options.Debug) SceneObject.Create("developer").Add<DeveloperKeys>().Object.IsKept = true;
+    if (options.Debug)
+        SceneObject.Create("developer").Add<DeveloperKeys>().Object.IsKept = true;
     window.Run();
     again = game.Restarts;
-    if (again) files = Open();
+    if (again)
+        files = Open();
 }
 return 0;
 

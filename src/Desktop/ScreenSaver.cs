@@ -14,13 +14,18 @@ static partial class ScreenSaver
     /// <summary>Called once for each picture. Needs an open window.</summary>
     public static void KeepOff()
     {
-        if (!OperatingSystem.IsLinux() || _isMissing || Raylib.GetTime() < _next) return;
+        if (!OperatingSystem.IsLinux() || _isMissing || Raylib.GetTime() < _next)
+            return;
         _next = Raylib.GetTime() + Span;
         try
         {
-            if (ClickLog.GetDisplay() is not 0 and var display) Reset(display);
+            if (ClickLog.GetDisplay() is not 0 and var display)
+                Reset(display);
         }
-        catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException) { _isMissing = true; }
+        catch (Exception missing) when (missing is DllNotFoundException or EntryPointNotFoundException)
+        {
+            _isMissing = true;
+        }
     }
 
     [LibraryImport("libX11.so.6", EntryPoint = "XResetScreenSaver")]

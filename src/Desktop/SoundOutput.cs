@@ -15,9 +15,11 @@ public sealed unsafe class SoundOutput : IDisposable
 
     public SoundOutput(Mixer mixer)
     {
-        if (OperatingSystem.IsLinux()
+        if (
+            OperatingSystem.IsLinux()
             && NativeLibrary.TryLoad("libasound.so.2", out nint alsa)
-            && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out nint hush))
+            && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out nint hush)
+        )
             ((delegate* unmanaged<delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void>, int>)hush)(&Ignore);
         Raylib.SetTraceLogLevel(TraceLogLevel.Error);
         Raylib.InitAudioDevice();
@@ -39,14 +41,19 @@ public sealed unsafe class SoundOutput : IDisposable
     {
         set
         {
-            if (!Raylib.IsAudioDeviceReady() || Raylib.IsAudioStreamPlaying(_stream) != value) return;
-            if (value) Raylib.PauseAudioStream(_stream); else Raylib.ResumeAudioStream(_stream);
+            if (!Raylib.IsAudioDeviceReady() || Raylib.IsAudioStreamPlaying(_stream) != value)
+                return;
+            if (value)
+                Raylib.PauseAudioStream(_stream);
+            else
+                Raylib.ResumeAudioStream(_stream);
         }
     }
 
     public void Dispose()
     {
-        if (!Raylib.IsAudioDeviceReady()) return;
+        if (!Raylib.IsAudioDeviceReady())
+            return;
         Raylib.UnloadAudioStream(_stream);
         Raylib.CloseAudioDevice();
         _mixer = null;
@@ -56,8 +63,10 @@ public sealed unsafe class SoundOutput : IDisposable
     static void Fill(void* samples, uint frames)
     {
         var stereo = new Span<float>(samples, (int)frames * 2);
-        if (_mixer is { } mixer) mixer.Fill(stereo);
-        else stereo.Clear();
+        if (_mixer is { } mixer)
+            mixer.Fill(stereo);
+        else
+            stereo.Clear();
     }
 
     // Linux's sound library writes a page of complaints where there is no device; one line of ours is enough.

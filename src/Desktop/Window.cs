@@ -8,8 +8,10 @@ public sealed class Window : IDisposable
 {
     /// <summary>After a longer stall than this many ticks, time is dropped instead of caught up.</summary>
     const int MostTicksAtOnce = 4;
+
     /// <summary>Ticks that a picture may come early or late and still count as in step with the screen.</summary>
     const float Jitter = 0.1f;
+
     /// <summary>Seconds between two pictures of a game that loads: it gets on, and its splash still moves.</summary>
     const double LoadingPicture = 0.03;
 
@@ -18,6 +20,7 @@ public sealed class Window : IDisposable
     readonly SheetArtist _artist;
     World _game = null!;
     volatile bool _isClosed;
+
     /// <summary>Runs once the next picture is painted.</summary>
     Action? _wanted;
 
@@ -27,7 +30,13 @@ public sealed class Window : IDisposable
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Heard);
         // Without the last one the library itself would hold the program while its window is minimised, before the game hears of it.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
+        Raylib.SetConfigFlags(
+            ConfigFlags.ResizableWindow
+                | ConfigFlags.HighDpiWindow
+                | ConfigFlags.VSyncHint
+                | ConfigFlags.AlwaysRunWindow
+                | ConfigFlags.HiddenWindow
+        );
         Raylib.InitWindow(options.Width, options.Height, "Zephyrine 2");
         Raylib.SetTraceLogCallback(null);
         Raylib.SetExitKey(KeyboardKey.Null);
@@ -52,33 +61,46 @@ public sealed class Window : IDisposable
         game.Enter();
         game.Journal.Written += (severity, text) =>
         {
-            if (severity != Severity.Info) Console.Error.WriteLine(text);
-            else if (_tellsAll) Console.WriteLine(text);
+            if (severity != Severity.Info)
+                Console.Error.WriteLine(text);
+            else if (_tellsAll)
+                Console.WriteLine(text);
         };
         (game.Browse, game.Photograph, game.CopyText, game.GraphicsCard) = (Browse, Photograph, Raylib.SetClipboardText, Gl.Card);
         Surroundings.Current.Quality = _quality;
         Screen.Current.Letters = _artist.Letters;
-        if (!_artist.Letters.IsComplete) Log.Warn("there is no Chinese font, so most texts stay empty: please install one, such as the package fonts-smiley-sans");
+        if (!_artist.Letters.IsComplete)
+            Log.Warn("there is no Chinese font, so most texts stay empty: please install one, such as the package fonts-smiley-sans");
         Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         return game;
     }
 
     static void Browse(Uri page)
     {
-        try { System.Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })?.Dispose(); }
-        catch (Exception fault) when (fault is System.ComponentModel.Win32Exception or PlatformNotSupportedException) { Log.Fault(fault, "the browser"); }
+        try
+        {
+            System
+                .Diagnostics.Process.Start(new System.Diagnostics.ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true })
+                ?.Dispose();
+        }
+        catch (Exception fault) when (fault is System.ComponentModel.Win32Exception or PlatformNotSupportedException)
+        {
+            Log.Fault(fault, "the browser");
+        }
     }
 
-    void Photograph(Box part, string path, Action<bool> done) => _wanted = () =>
-    {
-        var picture = Raylib.LoadImageFromScreen();
-        Vector2 low = Screen.Current.ToPixels(part.Min), high = Screen.Current.ToPixels(part.Max);
-        // The game counts from the lower edge, a picture from the upper one.
-        Raylib.ImageCrop(ref picture, new(low.X, picture.Height - high.Y, high.X - low.X, high.Y - low.Y));
-        bool isSaved = Raylib.ExportImage(picture, path);
-        Raylib.UnloadImage(picture);
-        done(isSaved);
-    };
+    void Photograph(Box part, string path, Action<bool> done) =>
+        _wanted = () =>
+        {
+            var picture = Raylib.LoadImageFromScreen();
+            Vector2 low = Screen.Current.ToPixels(part.Min),
+                high = Screen.Current.ToPixels(part.Max);
+            // The game counts from the lower edge, a picture from the upper one.
+            Raylib.ImageCrop(ref picture, new(low.X, picture.Height - high.Y, high.X - low.X, high.Y - low.Y));
+            bool isSaved = Raylib.ExportImage(picture, path);
+            Raylib.UnloadImage(picture);
+            done(isSaved);
+        };
 
     /// <summary>Runs the game until its window closes or it quits.</summary>
     public void Run()
@@ -89,7 +111,8 @@ public sealed class Window : IDisposable
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         try
         {
-            for (float due = 0; !_game.IsQuitting;) due = Step(sound, due);
+            for (float due = 0; !_game.IsQuitting; )
+                due = Step(sound, due);
         }
         finally
         {
@@ -101,20 +124,24 @@ public sealed class Window : IDisposable
     /// <summary>One picture and the ticks before it. Takes and returns how much of a tick is due.</summary>
     float Step(SoundOutput sound, float due)
     {
-        if (Raylib.WindowShouldClose() || _isClosed) _game.Quit();
+        if (Raylib.WindowShouldClose() || _isClosed)
+            _game.Quit();
         Watch();
         sound.IsSilent = _game.IsPaused;
         Devices.Report(Input.Current);
-        if (Screen.Current.StaysOn) ScreenSaver.KeepOff();
+        if (Screen.Current.StaysOn)
+            ScreenSaver.KeepOff();
         if (_game.IsLoading)
         {
             Load();
             return 0;
         }
         float passed = Raylib.GetFrameTime() / Clock.Step;
-        if (MathF.Abs(passed - MathF.Round(passed)) < Jitter) passed = MathF.Round(passed);
+        if (MathF.Abs(passed - MathF.Round(passed)) < Jitter)
+            passed = MathF.Round(passed);
         due = _game.IsPaused ? 0 : MathF.Min(due + passed, MostTicksAtOnce);
-        for (; due > 1; due--) Tick();
+        for (; due > 1; due--)
+            Tick();
         Stage.Motion.Share = due;
         Draw();
         DeveloperKeys.Count();
@@ -137,10 +164,12 @@ public sealed class Window : IDisposable
             double began = Raylib.GetTime();
             _game.Tick();
             // It waits for other threads: they need the processor more.
-            if (Raylib.GetTime() - began < 0.0005) Thread.Sleep(1);
+            if (Raylib.GetTime() - began < 0.0005)
+                Thread.Sleep(1);
         }
         // After a long tick the picture is late enough.
-        if (Raylib.GetTime() < end + LoadingPicture / 2) Stage.Textures.BringNext();
+        if (Raylib.GetTime() < end + LoadingPicture / 2)
+            Stage.Textures.BringNext();
         Stage.Motion.Share = 1;
         Draw();
     }
@@ -162,7 +191,8 @@ public sealed class Window : IDisposable
         if (!Raylib.IsWindowMinimized())
         {
             Raylib.ClearBackground(Raylib_cs.Color.Black);
-            int width = Raylib.GetRenderWidth(), height = Raylib.GetRenderHeight();
+            int width = Raylib.GetRenderWidth(),
+                height = Raylib.GetRenderHeight();
             Stage.Draw(width, height);
             _artist.Draw(Screen.Current, width, height);
             Stage.DrawOver(width, height);
@@ -186,7 +216,8 @@ public sealed class Window : IDisposable
     {
         Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         bool focused = Raylib.IsWindowFocused();
-        if (!focused && _game.HasFocus) Input.Current.LetGo();
+        if (!focused && _game.HasFocus)
+            Input.Current.LetGo();
         _game.SetFocus(focused);
         // As on a phone, a game that nobody sees stands still.
         _game.SetPaused(Raylib.IsWindowMinimized());
@@ -196,8 +227,11 @@ public sealed class Window : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static unsafe void Heard(int level, sbyte* text, sbyte* values)
     {
-        if (!new string(text).Contains("Failed to initialize")) return;
-        Console.Error.WriteLine("The window cannot open: there is no display, or it has no OpenGL 3.3. On Linux, check the variable DISPLAY.");
+        if (!new string(text).Contains("Failed to initialize"))
+            return;
+        Console.Error.WriteLine(
+            "The window cannot open: there is no display, or it has no OpenGL 3.3. On Linux, check the variable DISPLAY."
+        );
         Environment.Exit(1);
     }
 }

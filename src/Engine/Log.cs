@@ -1,6 +1,11 @@
 namespace Engine;
 
-public enum Severity { Info, Warning, Error }
+public enum Severity
+{
+    Info,
+    Warning,
+    Error,
+}
 
 /// <summary>Every line that a running game writes; listeners print, show or count them.</summary>
 public sealed class Journal
@@ -13,8 +18,10 @@ public sealed class Journal
 
     public void Write(Severity severity, string text)
     {
-        if (severity == Severity.Error) Errors++;
-        for (; text.Length > LongestPiece; text = text[LongestPiece..]) Written?.Invoke(severity, text[..LongestPiece]);
+        if (severity == Severity.Error)
+            Errors++;
+        for (; text.Length > LongestPiece; text = text[LongestPiece..])
+            Written?.Invoke(severity, text[..LongestPiece]);
         Written?.Invoke(severity, text);
     }
 }
@@ -23,7 +30,9 @@ public sealed class Journal
 public static class Log
 {
     public static void Info(string text) => World.Current.Journal.Write(Severity.Info, text);
+
     public static void Warn(string text) => World.Current.Journal.Write(Severity.Warning, text);
+
     public static void Error(string text) => World.Current.Journal.Write(Severity.Error, text);
 
     /// <summary>An exception that ended one hook, listener or routine while the game goes on.</summary>

@@ -1,6 +1,6 @@
 global using System.Numerics;
-global using Engine;
 global using Desktop;
+global using Engine;
 global using Raylib_cs;
 // The drawing library has types of the same names.
 global using Camera = Engine.Camera;

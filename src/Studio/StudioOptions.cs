@@ -3,15 +3,27 @@ namespace Studio;
 /// <summary>What is to be tried, measured or photographed.</summary>
 sealed class StudioOptions : Options
 {
-    public StudioOptions() => Add(
-        new("--pictures", "FOLDER", "save one picture of each view there", value => (Pictures = value) != ""),
-        new("--only", "TEXT", "only the views whose name contains it; alone, the first of them runs in the window", value => (Only = value) != ""),
-        new("--film", "COUNT", "with --pictures, follow each view for so many pictures, 50 ms apart", value => TakeCount(value, count => Film = count)),
-        new("--bench", "", "measure what the game costs; with --only, how fast that view is drawn", _ => Bench = true),
-        new("--fair", "TRACKS", "let a player of its own run on so many tracks, without a window", value => TakeCount(value, count => Fair = count)),
-        new("--mischief", "SECONDS", "let monkeys play with everything, without a window", value => TakeCount(value, seconds => Mischief = seconds)),
-        new("--read", "", "look for texts in another language in all views, or with --only in some", _ => Reads = true),
-        new("--month", "DAYS", "let one play for so many days, and tell what he earned and bought", value => TakeCount(value, days => Month = days)));
+    public StudioOptions() =>
+        Add(
+            new("--pictures", "FOLDER", "save one picture of each view there", value => (Pictures = value) != ""),
+            new("--only", "TEXT", "only the views whose name contains it; alone, the first of them runs in the window", value =>
+                (Only = value) != ""
+            ),
+            new("--film", "COUNT", "with --pictures, follow each view for so many pictures, 50 ms apart", value =>
+                TakeCount(value, count => Film = count)
+            ),
+            new("--bench", "", "measure what the game costs; with --only, how fast that view is drawn", _ => Bench = true),
+            new("--fair", "TRACKS", "let a player of its own run on so many tracks, without a window", value =>
+                TakeCount(value, count => Fair = count)
+            ),
+            new("--mischief", "SECONDS", "let monkeys play with everything, without a window", value =>
+                TakeCount(value, seconds => Mischief = seconds)
+            ),
+            new("--read", "", "look for texts in another language in all views, or with --only in some", _ => Reads = true),
+            new("--month", "DAYS", "let one play for so many days, and tell what he earned and bought", value =>
+                TakeCount(value, days => Month = days)
+            )
+        );
 
     public string? Pictures { get; private set; }
     public string? Only { get; private set; }

@@ -29,7 +29,10 @@ public sealed class BuilderTests : IDisposable
     {
         string content = Path.Combine(_folder, "content");
         int Build(params Recipe[] recipes) => new Builder(Sources, content).Build(recipes);
-        Write("Content/Tests.cs", "// Stone is no part of it\npublic class BuilderTests { string _text = \"Stone\"; Wheel _wheel = new Wheel().Turn(); }");
+        Write(
+            "Content/Tests.cs",
+            "// Stone is no part of it\npublic class BuilderTests { string _text = \"Stone\"; Wheel _wheel = new Wheel().Turn(); }"
+        );
         Write("Content/Deep/Wheel.cs", "sealed class Wheel { Zephyrine.Speed _speed; }");
         Write("Content/Turning.cs", "static class Turning { public static Wheel Turn(this Wheel wheel) => wheel; }");
         Write("Content/Stone.cs", "class Stone { }");
@@ -37,7 +40,14 @@ public sealed class BuilderTests : IDisposable
         Write("Zephyrine/Crowd.cs", "class Crowd { }");
 
         Assert.Equal(1, Build(Mill.Recipe));
-        (string Path, int Built)[] changes = [("Content/Stone.cs", 0), ("Zephyrine/Crowd.cs", 0), ("Content/Deep/Wheel.cs", 1), ("Content/Turning.cs", 1), ("Zephyrine/Speed.cs", 1)];
+        (string Path, int Built)[] changes =
+        [
+            ("Content/Stone.cs", 0),
+            ("Zephyrine/Crowd.cs", 0),
+            ("Content/Deep/Wheel.cs", 1),
+            ("Content/Turning.cs", 1),
+            ("Zephyrine/Speed.cs", 1),
+        ];
         foreach (var (path, built) in changes)
         {
             File.AppendAllText(Path.Combine(Sources, path), " ");

@@ -11,7 +11,8 @@ public class ClassicGameTests
     {
         using var world = new World();
         var bundle = new Bundle { Name = "classic" };
-        foreach (var (path, thing) in ClassicStage.Recipe.Make()) bundle.Add(path, thing);
+        foreach (var (path, thing) in ClassicStage.Recipe.Make())
+            bundle.Add(path, thing);
         return bundle.ToBytes();
     });
 
@@ -26,13 +27,19 @@ public class ClassicGameTests
             // Made first: it has a world of its own.
             byte[] stage = _stage.Value;
             _world = new() { Random = new(seed), DataFolder = folder };
-            _world.Journal.Written += (severity, text) => { if (severity != Severity.Info) Complaints.Add(text); };
+            _world.Journal.Written += (severity, text) =>
+            {
+                if (severity != Severity.Info)
+                    Complaints.Add(text);
+            };
             Resources.Mount(Bundle.Open("classic", stage, null, out _)!);
-            for (var effect = (ZP1_AudioManager.Effects)0; effect < ZP1_AudioManager.Effects.MAX; effect++) Resources.Put("Sound/" + effect, new Sound { Samples = new short[8] });
+            for (var effect = (ZP1_AudioManager.Effects)0; effect < ZP1_AudioManager.Effects.MAX; effect++)
+                Resources.Put("Sound/" + effect, new Sound { Samples = new short[8] });
             ClassicLessons.IsWanted = teaches;
             Run = ClassicScene.Open();
             Tick();
-            if (!starts) return;
+            if (!starts)
+                return;
             ClassicInterface.Instance!.Menu.HideAll();
             Run.GameStart();
         }
@@ -52,13 +59,15 @@ public class ClassicGameTests
         {
             for (int i = 0; i < seconds * 60 && !Run.IsGameOver; i++)
             {
-                if (reached()) return true;
+                if (reached())
+                    return true;
                 Tick();
             }
             return reached();
         }
 
         public void Quit() => _world.Quit();
+
         public void Dispose() => _world.Dispose();
     }
 
@@ -70,14 +79,22 @@ public class ClassicGameTests
         for (int seed = 1; seed <= 6; seed++)
         {
             using var game = new Game(seed).WithPilot();
-            bool arrived = game.RunUntil(() =>
-            {
-                if (game.Run.NearestElement is { } tile) met.Add(tile.Obstacles);
-                if (game.Run.NearestElement is { } corner && corner.Type.IsTurn()) AssertClear(corner, PathShapes.GetOpposite(game.Runner.Facing));
-                levels.Add(game.Run.LastLevel);
-                return game.Run.DistanceTraveled > 4000;
-            }, 240);
-            Assert.True(arrived, $"seed {seed} ended at {game.Run.DistanceTraveled:0} m by {game.Runner.DeathType} on {game.Run.NearestElement?.Type} at {game.Run.NearestElement?.Level}, speed {game.Runner.DeathRunVelocity:0}");
+            bool arrived = game.RunUntil(
+                () =>
+                {
+                    if (game.Run.NearestElement is { } tile)
+                        met.Add(tile.Obstacles);
+                    if (game.Run.NearestElement is { } corner && corner.Type.IsTurn())
+                        AssertClear(corner, PathShapes.GetOpposite(game.Runner.Facing));
+                    levels.Add(game.Run.LastLevel);
+                    return game.Run.DistanceTraveled > 4000;
+                },
+                240
+            );
+            Assert.True(
+                arrived,
+                $"seed {seed} ended at {game.Run.DistanceTraveled:0} m by {game.Runner.DeathType} on {game.Run.NearestElement?.Type} at {game.Run.NearestElement?.Level}, speed {game.Runner.DeathRunVelocity:0}"
+            );
             Assert.Empty(game.Complaints);
             Assert.True(game.Runner.CoinCountTotal > 100, $"only {game.Runner.CoinCountTotal} coins in 4 km");
         }
@@ -89,7 +106,10 @@ public class ClassicGameTests
         {
             foreach (var side in PathShapes.Sides)
                 if (side != origin && corner.GetPath(side) is { } first && first.GetPath(side) is { } second)
-                    Assert.False(first.HasObstacles || second.HasObstacles, $"{first.Obstacles} and {second.Obstacles} behind {corner.Type}");
+                    Assert.False(
+                        first.HasObstacles || second.HasObstacles,
+                        $"{first.Obstacles} and {second.Obstacles} behind {corner.Type}"
+                    );
         }
     }
 
@@ -98,17 +118,29 @@ public class ClassicGameTests
     {
         using var game = new Game(1).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 1500, 200));
-        long[] left = [.. Enumerable.Range(0, 600).Select(_ =>
-        {
-            long before = GC.GetAllocatedBytesForCurrentThread();
-            game.Tick();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
-        }).Order()];
+        long[] left =
+        [
+            .. Enumerable
+                .Range(0, 600)
+                .Select(_ =>
+                {
+                    long before = GC.GetAllocatedBytesForCurrentThread();
+                    game.Tick();
+                    return GC.GetAllocatedBytesForCurrentThread() - before;
+                })
+                .Order(),
+        ];
         Assert.True(left[300] == 0, $"half of all ticks leave {left[300]} bytes, nine in ten up to {left[540]}");
     }
 
     [Theory]
-    [InlineData(kObstacleTreeStumble, false), InlineData(kObstacleTreeJump, true), InlineData(kObstacleTreeSlide, true), InlineData(kObstacleHole, true), InlineData(kObstacleFlameTower, true)]
+    [
+        InlineData(kObstacleTreeStumble, false),
+        InlineData(kObstacleTreeJump, true),
+        InlineData(kObstacleTreeSlide, true),
+        InlineData(kObstacleHole, true),
+        InlineData(kObstacleFlameTower, true)
+    ]
     public void Whoever_does_nothing_is_hurt(ObstacleType type, bool kills)
     {
         using var game = new Game(3);
@@ -116,10 +148,14 @@ public class ClassicGameTests
         // Plain road ahead, with one danger on it.
         (PathRules.Current.sMinSpaceBetweenObstacles, game.Runner.StumbleKillTimer) = (10000, 20);
         var tile = game.Run.PathRoot!;
-        for (int i = 0; i < 2; i++) tile = tile.GetPath(PathDirection.kPathDirectionNorth)!;
-        if (type == kObstacleHole) tile.SetPathType(PathType.kPathStraightHoleVert, PathLevel.kPathLevelSanctor);
-        else if (type == kObstacleFlameTower) tile.SetPathType(PathType.kPathStraightFlameTowerHighVert, PathLevel.kPathLevelSanctor);
-        else tile.AddObstacle(type);
+        for (int i = 0; i < 2; i++)
+            tile = tile.GetPath(PathDirection.kPathDirectionNorth)!;
+        if (type == kObstacleHole)
+            tile.SetPathType(PathType.kPathStraightHoleVert, PathLevel.kPathLevelSanctor);
+        else if (type == kObstacleFlameTower)
+            tile.SetPathType(PathType.kPathStraightFlameTowerHighVert, PathLevel.kPathLevelSanctor);
+        else
+            tile.AddObstacle(type);
         Assert.True(game.RunUntil(() => game.Runner.IsDead || game.Runner.IsStumbling, 10), "nothing happened");
         Assert.Equal(kills, game.RunUntil(() => game.Runner.IsDead, 1));
     }
@@ -145,7 +181,10 @@ public class ClassicGameTests
     public void The_lessons_lead_into_a_usual_run()
     {
         using var game = new Game(2, teaches: true).WithPilot();
-        Assert.True(game.RunUntil(() => !game.Run.IsTutorialMode, 240), $"stuck in lesson {game.Run.TutorialID}, {game.Runner.DeathType} on {game.Run.NearestElement?.Type}");
+        Assert.True(
+            game.RunUntil(() => !game.Run.IsTutorialMode, 240),
+            $"stuck in lesson {game.Run.TutorialID}, {game.Runner.DeathType} on {game.Run.NearestElement?.Type}"
+        );
         Assert.False(ClassicLessons.IsWanted);
         Assert.True(game.Runner.BonusLevelMax > 1, "the coins of the last lesson do not fill the meter");
         Assert.InRange(game.Runner.Score, 0, 5);
@@ -186,14 +225,30 @@ public class ClassicGameTests
                 game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
                 game.Tick();
             }
-            using (var game = new Game(6, folder: folder.FullName, starts: false)) Assert.False(game.Run.IsGameStarted);
+            using (var game = new Game(6, folder: folder.FullName, starts: false))
+                Assert.False(game.Run.IsGameStarted);
         }
-        finally { folder.Delete(recursive: true); }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
 
-        static (float Distance, int Coins, int Score, int? LastTurn, string Road) State(Game game) => (MathF.Round(game.Run.DistanceTraveled), game.Runner.CoinCountTotal, game.Runner.Score, game.Run.LastTurnPathPiece?.TileIndex, Road(game.Run.PathRoot!, PathDirection.kPathDirectionNone));
+        static (float Distance, int Coins, int Score, int? LastTurn, string Road) State(Game game) =>
+            (
+                MathF.Round(game.Run.DistanceTraveled),
+                game.Runner.CoinCountTotal,
+                game.Runner.Score,
+                game.Run.LastTurnPathPiece?.TileIndex,
+                Road(game.Run.PathRoot!, PathDirection.kPathDirectionNone)
+            );
 
-        static string Road(ZP1_PathElement tile, PathDirection from) => $"{tile.Type}{tile.Level}{tile.Obstacles}{tile.Items.Count}({tile.SafteyNet is not null})" + string.Concat(
-            PathShapes.Sides.Where(s => s != from && tile.GetPath(s) is not null).Select(s => "," + Road(tile.GetPath(s)!, PathShapes.GetOpposite(s))));
+        static string Road(ZP1_PathElement tile, PathDirection from) =>
+            $"{tile.Type}{tile.Level}{tile.Obstacles}{tile.Items.Count}({tile.SafteyNet is not null})"
+            + string.Concat(
+                PathShapes
+                    .Sides.Where(s => s != from && tile.GetPath(s) is not null)
+                    .Select(s => "," + Road(tile.GetPath(s)!, PathShapes.GetOpposite(s)))
+            );
     }
 
     [Theory]
@@ -203,21 +258,30 @@ public class ClassicGameTests
         for (int seed = 1; seed <= 4; seed++)
         {
             using var game = new Game(seed).WithPilot();
-            Assert.True(game.RunUntil(() =>
-            {
-                PathRules.Current.sPathLevel = PathLevel.kPathLevelCliff;
-                return game.Run is { DistanceTraveled: > 300, LastLevel: PathLevel.kPathLevelCliff };
-            }, 60));
+            Assert.True(
+                game.RunUntil(
+                    () =>
+                    {
+                        PathRules.Current.sPathLevel = PathLevel.kPathLevelCliff;
+                        return game.Run is { DistanceTraveled: > 300, LastLevel: PathLevel.kPathLevelCliff };
+                    },
+                    60
+                )
+            );
             game.Run.Powers.BoostPlayer(750, isMega: false);
             int corners = 0;
             var last = game.Run.LastTurnPathPiece;
-            game.RunUntil(() =>
-            {
-                PathRules.Current.sPathLevel = PathLevel.kPathLevelCliff;
-                Input.Current.Press(lean);
-                if (game.Run.LastTurnPathPiece is { } corner && corner != last) (corners, last) = (corners + 1, corner);
-                return !game.Runner.HasBoost;
-            }, 60);
+            game.RunUntil(
+                () =>
+                {
+                    PathRules.Current.sPathLevel = PathLevel.kPathLevelCliff;
+                    Input.Current.Press(lean);
+                    if (game.Run.LastTurnPathPiece is { } corner && corner != last)
+                        (corners, last) = (corners + 1, corner);
+                    return !game.Runner.HasBoost;
+                },
+                60
+            );
             Assert.False(game.Runner.IsDead, $"seed {seed}: {game.Runner.DeathType} after {corners} corners");
             Assert.True(corners > 1, $"seed {seed}: {corners} corners are no trial");
         }
@@ -229,7 +293,8 @@ public class ClassicGameTests
         using var game = new Game(6).WithPilot();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 100, 30));
         game.Run.SnapMainMenu();
-        for (int i = 0; i < 60; i++) game.Tick();
+        for (int i = 0; i < 60; i++)
+            game.Tick();
         Assert.Equal(ZP1_GameCamera.EndLocation, game.Run.MainCamera.Position);
     }
 
@@ -251,9 +316,9 @@ public class ClassicGameTests
     {
         var dialog = ZP1_GameController.SharedInstance!.Object.Get<ZPUIManager>()!.Find<UIDialogWidget>();
         Assert.True(dialog.IsShown);
-        dialog.ProcessButtonClick(dialog.Object.Find("RightButton") is null
-            ? UIDialogWidget.DialogChoice.CenterButton
-            : UIDialogWidget.DialogChoice.RightButton);
+        dialog.ProcessButtonClick(
+            dialog.Object.Find("RightButton") is null ? UIDialogWidget.DialogChoice.CenterButton : UIDialogWidget.DialogChoice.RightButton
+        );
     }
 
     [Fact]
@@ -266,7 +331,8 @@ public class ClassicGameTests
         {
             Assert.Equal(left, ClassicVip.RevivalsLeft);
             game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
-            for (int i = 0; i < 100; i++) game.Tick();
+            for (int i = 0; i < 100; i++)
+                game.Tick();
             Assert.False(game.Run.IsGameOver);
             Answer();
             Assert.True(game.RunUntil(() => !game.Run.IsResurrecting && !game.Run.IsInCountdown, 10));
@@ -311,7 +377,8 @@ public class ClassicGameTests
         using var game = new Game(1, starts: false);
         var records = ZP1_RecordManager.Instance;
         string hash = records.GetHash();
-        string news = $"// news\r\n5;AWARD;{hash.ToUpperInvariant()};300\n3;AWARD;{hash};1000\nx;AWARD;{hash};1000\n6;AWARD;{hash};-5\n7;AWARD;somebody else;50\n8;PROMO;yes;too short\n8;PROMO;yes;Title;Text;Go;Later;https://example.org;100";
+        string news =
+            $"// news\r\n5;AWARD;{hash.ToUpperInvariant()};300\n3;AWARD;{hash};1000\nx;AWARD;{hash};1000\n6;AWARD;{hash};-5\n7;AWARD;somebody else;50\n8;PROMO;yes;too short\n8;PROMO;yes;Title;Text;Go;Later;https://example.org;100";
         ClassicPromotion.CheckForNewInstructions(news);
         Assert.Equal((300, 8), (records.Player.coinCount, records.Player.Instruction));
         ClassicPromotion.CheckForNewInstructions(news);
@@ -319,7 +386,8 @@ public class ClassicGameTests
         // The gift is told first, then the promotion; its coins come with a visit.
         Uri? visited = null;
         World.Current.Browse = page => visited = page;
-        for (int i = 0; i < 2; i++) Answer();
+        for (int i = 0; i < 2; i++)
+            Answer();
         Assert.Equal(("https://example.org/", 400), (visited?.ToString(), records.Player.coinCount));
     }
 }

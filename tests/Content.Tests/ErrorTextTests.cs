@@ -17,7 +17,10 @@ public class ErrorTextTests
         {
             int number = (int)code.GetRawConstantValue()!;
             string text = ErrorHandler.GetErrorString(number);
-            Assert.True(text != last && !text.Contains('<') && ErrorHandler.GetTitleString(number) != "ERROR", $"{code.Name} says '{text}'");
+            Assert.True(
+                text != last && !text.Contains('<') && ErrorHandler.GetTitleString(number) != "ERROR",
+                $"{code.Name} says '{text}'"
+            );
         }
         Assert.Equal(0, world.Journal.Errors);
     }

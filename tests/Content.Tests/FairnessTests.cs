@@ -6,18 +6,32 @@ namespace Content.Tests;
 /// <summary>Runs over the real pieces: whoever acts in time must live, whatever the speed.</summary>
 public class FairnessTests
 {
-    const float SlowSpeed = 10, TopSpeed = 20;
+    const float SlowSpeed = 10,
+        TopSpeed = 20;
+
     /// <summary>Seconds before the danger at which a late and an early player act.</summary>
     static readonly float[] _leads = [0.1f, 0.3f];
 
     static readonly Lazy<List<RegionZoneInfo>> _zones = new(() =>
     {
         using var world = new World();
-        SceneObject[] zones = [TerraceBase.Make(bakes: false), TerraceGorge.Make(bakes: false), TerraceMine.Make(bakes: false), FrostBase.Make(bakes: false), FrostPiste.Make(bakes: false), FrostSled.Make(bakes: false), LagoonBase.Make(bakes: false), LagoonFlume.Make(bakes: false), LagoonCornice.Make(bakes: false)];
+        SceneObject[] zones =
+        [
+            TerraceBase.Make(bakes: false),
+            TerraceGorge.Make(bakes: false),
+            TerraceMine.Make(bakes: false),
+            FrostBase.Make(bakes: false),
+            FrostPiste.Make(bakes: false),
+            FrostSled.Make(bakes: false),
+            LagoonBase.Make(bakes: false),
+            LagoonFlume.Make(bakes: false),
+            LagoonCornice.Make(bakes: false),
+        ];
         return [.. zones.Select(z => z.Get<RegionZoneInfo>()!)];
     });
 
-    public static TheoryData<string> Dangers => [.. Kinds.Where(d => d.IsObstacle || d.IsMandatoryTurn).SelectMany(d => d.Variations).Select(v => v.PieceName)];
+    public static TheoryData<string> Dangers =>
+        [.. Kinds.Where(d => d.IsObstacle || d.IsMandatoryTurn).SelectMany(d => d.Variations).Select(v => v.PieceName)];
     public static TheoryData<string> Harmless =>
         [.. Kinds.Where(d => !d.IsObstacle && !d.IsMandatoryTurn && !d.IsStart).SelectMany(d => d.Variations).Select(v => v.PieceName)];
 
@@ -26,15 +40,28 @@ public class FairnessTests
     {
         var faults = new List<string>();
         var kind = Kind(name);
-        Key[] keys = [.. new[] { (kind.IsTurnLeft, Key.Left), (kind.IsTurnRight, Key.Right), (kind.IsJumpOver || kind.IsStumble || kind.IsZipLine, Key.Up),
-            (kind.IsSlideUnder, Key.Down), (kind.IsLedgeObstacle && kind.IsLedgeLeft, Key.A), (kind.IsLedgeObstacle && kind.IsLedgeRight, Key.D),
-            (kind.IsGenericObstacle, kind.Variations[0].CoinPlacement == TrackPieceDefinition.CoinPlacement.Left ? Key.A : Key.D) }
-            .Where(a => a.Item1).Select(a => a.Item2)];
-        if (!IsHurt(name, Key.None, 0, SlowSpeed, leans: false)) faults.Add("does nothing to an idle runner");
+        Key[] keys =
+        [
+            .. new[]
+            {
+                (kind.IsTurnLeft, Key.Left),
+                (kind.IsTurnRight, Key.Right),
+                (kind.IsJumpOver || kind.IsStumble || kind.IsZipLine, Key.Up),
+                (kind.IsSlideUnder, Key.Down),
+                (kind.IsLedgeObstacle && kind.IsLedgeLeft, Key.A),
+                (kind.IsLedgeObstacle && kind.IsLedgeRight, Key.D),
+                (kind.IsGenericObstacle, kind.Variations[0].CoinPlacement == TrackPieceDefinition.CoinPlacement.Left ? Key.A : Key.D),
+            }
+                .Where(a => a.Item1)
+                .Select(a => a.Item2),
+        ];
+        if (!IsHurt(name, Key.None, 0, SlowSpeed, leans: false))
+            faults.Add("does nothing to an idle runner");
         foreach (var key in keys)
-            foreach (float speed in (float[])[SlowSpeed, TopSpeed])
-                foreach (float lead in _leads)
-                    if (IsHurt(name, key, lead, speed)) faults.Add($"hurts who presses {key} {lead} s ahead at {speed} m/s");
+        foreach (float speed in (float[])[SlowSpeed, TopSpeed])
+        foreach (float lead in _leads)
+            if (IsHurt(name, key, lead, speed))
+                faults.Add($"hurts who presses {key} {lead} s ahead at {speed} m/s");
         Assert.Empty(faults);
     }
 
@@ -42,6 +69,7 @@ public class FairnessTests
     public void A_free_piece_hurts_nobody(string name) => Assert.False(IsHurt(name, Key.None, 0, TopSpeed));
 
     static IEnumerable<TrackPieceDefinition> Kinds => _zones.Value.SelectMany(z => z.Definitions);
+
     static TrackPieceDefinition Kind(string name) => Kinds.Single(d => d.Variations.Exists(v => v.PieceName == name));
 
     /// <param name="leans">Keeps to the path where that is narrow all along.</param>
@@ -51,11 +79,18 @@ public class FairnessTests
         var piece = Copy(Kind(name), name);
         var look = piece.Variations[0].Prefab!;
         var path = look.Get<TrackPieceInfo>()!.Paths[0];
-        float danger = start + (piece.IsTurn ? -path.SourcePath[1].Z
-            : piece.IsZipLine ? -path.SourcePath[3].Z
-            : Kind(name).IsLedgeObstacle || piece.IsGenericObstacle ? -4
-            : look.AllBelow<TrackPieceCollisionInfo>(inactive: true).Where(v => v.Trigger is not (TrackTrigger.AnimationStart or TrackTrigger.Shadow or TrackTrigger.FallSaver))
-                .Select(v => -v.Object.ToWorld(v.Object.Get<BoxCollider>()!.Center).Z - v.Object.Get<BoxCollider>()!.Size.Z / 2).DefaultIfEmpty(0).Min());
+        float danger =
+            start
+            + (
+                piece.IsTurn ? -path.SourcePath[1].Z
+                : piece.IsZipLine ? -path.SourcePath[3].Z
+                : Kind(name).IsLedgeObstacle || piece.IsGenericObstacle ? -4
+                : look.AllBelow<TrackPieceCollisionInfo>(inactive: true)
+                    .Where(v => v.Trigger is not (TrackTrigger.AnimationStart or TrackTrigger.Shadow or TrackTrigger.FallSaver))
+                    .Select(v => -v.Object.ToWorld(v.Object.Get<BoxCollider>()!.Center).Z - v.Object.Get<BoxCollider>()!.Size.Z / 2)
+                    .DefaultIfEmpty(0)
+                    .Min()
+            );
 
         using var kit = new RunKit(TrackKit.Straight(100), TrackKit.Straight(101), piece).Start();
         // As thick as the game's own.
@@ -64,26 +99,30 @@ public class FairnessTests
         var zone = TrackSystem.TrackMgr.AvailableZones[0];
         var own = _zones.Value.Find(z => z.Definitions.Contains(Kind(name)))!;
         (zone.Gameplay, zone.UseTiltForTurn) = (own.Gameplay, own.UseTiltForTurn);
-        if (own.IsLedgeZone && leans) Input.Current.Press(piece.IsLedgeLeft ? Key.A : Key.D);
+        if (own.IsLedgeZone && leans)
+            Input.Current.Press(piece.IsLedgeLeft ? Key.A : Key.D);
         kit.Runner.Movements.Enter(zone, StartStateType.Immediate);
         float end = start + path.EstimatedPathLength + 20;
         var last = kit.Runner.CurrentPosition;
         float stumble = kit.Runner.Dangers.StumbleKillTimer;
         bool pressed = key == Key.None;
-        for (float way = 0, at = -last.Z; at + way < end && !kit.Runner.IsDead;)
+        for (float way = 0, at = -last.Z; at + way < end && !kit.Runner.IsDead; )
         {
-            if (kit.Runner.CurrentSpeed < speed) kit.Runner.AddForce(300);
+            if (kit.Runner.CurrentSpeed < speed)
+                kit.Runner.AddForce(300);
             if (!pressed && at + way >= danger - lead * kit.Runner.CurrentSpeed - 0.4f)
             {
                 pressed = true;
                 Input.Current.Press(key);
-                if (key is not (Key.A or Key.D)) Input.Current.Release(key);
+                if (key is not (Key.A or Key.D))
+                    Input.Current.Release(key);
             }
             kit.Tick();
             way += Vector3.Distance(last, kit.Runner.CurrentPosition);
             last = kit.Runner.CurrentPosition;
             // A stumble begins its time anew.
-            if (kit.Runner.Dangers.StumbleKillTimer < stumble) return true;
+            if (kit.Runner.Dangers.StumbleKillTimer < stumble)
+                return true;
             stumble = kit.Runner.Dangers.StumbleKillTimer;
         }
         Assert.Empty(kit.Complaints);
@@ -91,13 +130,25 @@ public class FairnessTests
     }
 
     /// <summary>The kind with this look alone, and nothing that must follow it.</summary>
-    static TrackPieceDefinition Copy(TrackPieceDefinition kind, string name) => new()
-    {
-        Name = kind.Name, DisplayName = name, ID = new(0, 1, 200), Variations = [kind.Variations.Find(v => v.PieceName == name)!],
-        IsTurnLeft = kind.IsTurnLeft, IsTurnRight = kind.IsTurnRight, IsJunction = kind.IsJunction, IsYJunction = kind.IsYJunction, IsOptionalJunction = kind.IsOptionalJunction,
-        IsSlideUnder = kind.IsSlideUnder, IsJumpOver = kind.IsJumpOver, IsStumble = kind.IsStumble, IsZipLine = kind.IsZipLine,
-        IsLedgeLeft = kind.IsLedgeLeft && !kind.IsZoneTransition, IsLedgeRight = kind.IsLedgeRight && !kind.IsZoneTransition,
-        IsGenericObstacle = kind.IsGenericObstacle,
-        PostPieces = [new() { ID = new(0, 1, 0) }],
-    };
+    static TrackPieceDefinition Copy(TrackPieceDefinition kind, string name) =>
+        new()
+        {
+            Name = kind.Name,
+            DisplayName = name,
+            ID = new(0, 1, 200),
+            Variations = [kind.Variations.Find(v => v.PieceName == name)!],
+            IsTurnLeft = kind.IsTurnLeft,
+            IsTurnRight = kind.IsTurnRight,
+            IsJunction = kind.IsJunction,
+            IsYJunction = kind.IsYJunction,
+            IsOptionalJunction = kind.IsOptionalJunction,
+            IsSlideUnder = kind.IsSlideUnder,
+            IsJumpOver = kind.IsJumpOver,
+            IsStumble = kind.IsStumble,
+            IsZipLine = kind.IsZipLine,
+            IsLedgeLeft = kind.IsLedgeLeft && !kind.IsZoneTransition,
+            IsLedgeRight = kind.IsLedgeRight && !kind.IsZoneTransition,
+            IsGenericObstacle = kind.IsGenericObstacle,
+            PostPieces = [new() { ID = new(0, 1, 0) }],
+        };
 }

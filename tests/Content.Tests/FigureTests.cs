@@ -11,7 +11,8 @@ public sealed class FigureTests : IDisposable
 
     public static TheoryData<string> Runners => [.. Content.Runners.Recipes.Select(r => r.Info!.BundleName)];
 
-    static SceneObject Runner(string name) => (SceneObject)Content.Runners.Recipes.First(r => r.Info!.BundleName == name).Make().Last().Thing;
+    static SceneObject Runner(string name) =>
+        (SceneObject)Content.Runners.Recipes.First(r => r.Info!.BundleName == name).Make().Last().Thing;
 
     [Theory, MemberData(nameof(Runners))]
     public void A_runner_keeps_his_feet_on_the_ground_and_passes_under_what_he_slides_under(string name)
@@ -32,8 +33,10 @@ public sealed class FigureTests : IDisposable
     {
         var endings = ((SceneObject)Content.Runners.Recipes[0].Make().First().Thing).Get<Zephyrine.CharacterDeathData>()!;
         foreach (var death in Enum.GetValues<Zephyrine.DeathTypes>().Where(d => d != Zephyrine.DeathTypes.None))
-            Assert.True(endings.GetRandomMessage(death) is { Length: > 0 } && endings.GetCharacterSpriteFromSpriteAtlas(death) is not null,
-                $"nothing is said of {death}");
+            Assert.True(
+                endings.GetRandomMessage(death) is { Length: > 0 } && endings.GetCharacterSpriteFromSpriteAtlas(death) is not null,
+                $"nothing is said of {death}"
+            );
     }
 
     [Fact]
@@ -54,13 +57,19 @@ public sealed class FigureTests : IDisposable
     [Fact]
     public void A_loop_ends_as_it_begins()
     {
-        foreach (var clip in Runner("Char_Rook").Get<AnimationPlayer>()!.Clips.Concat(Izodod.MakePack().Get<AnimationPlayer>()!.Clips).Where(c => c.Wrap == Wrap.Loop))
-            foreach (var track in clip.Tracks)
-            {
-                Vector4 first = track.Values[0], last = track.Values[^1];
-                float apart = MathF.Min((first - last).Length(), track.Channel == Channel.Rotation ? (first + last).Length() : 9);
-                Assert.True(apart < 0.03f, $"{clip.Name} jumps at {track.Bone} by {apart}");
-            }
+        foreach (
+            var clip in Runner("Char_Rook")
+                .Get<AnimationPlayer>()!
+                .Clips.Concat(Izodod.MakePack().Get<AnimationPlayer>()!.Clips)
+                .Where(c => c.Wrap == Wrap.Loop)
+        )
+        foreach (var track in clip.Tracks)
+        {
+            Vector4 first = track.Values[0],
+                last = track.Values[^1];
+            float apart = MathF.Min((first - last).Length(), track.Channel == Channel.Rotation ? (first + last).Length() : 9);
+            Assert.True(apart < 0.03f, $"{clip.Name} jumps at {track.Bone} by {apart}");
+        }
     }
 
     static List<(float Low, float High)> Heights(AnimationPlayer player, string clip)

@@ -11,9 +11,14 @@ public class RegionRunTests
     {
         using var world = new World { Random = new(1) };
         var complaints = new List<string>();
-        world.Journal.Written += (severity, text) => { if (severity != Severity.Info) complaints.Add(text); };
+        world.Journal.Written += (severity, text) =>
+        {
+            if (severity != Severity.Info)
+                complaints.Add(text);
+        };
         foreach (var recipe in AllBundles.All.Where(r => r.File.Contains(name, StringComparison.OrdinalIgnoreCase)))
-            foreach (var (path, thing) in recipe.Make()) Resources.Put(path, thing);
+        foreach (var (path, thing) in recipe.Make())
+            Resources.Put(path, thing);
         var track = SceneObject.Create("track").Add<TrackSystem>();
         track.Seed = 1;
         track.LoadRegion(id);
@@ -43,7 +48,9 @@ public class RegionRunTests
             highestStep = MathF.Max(highestStep, Vector3.Distance(before, point.Position));
         }
         Assert.Empty(complaints);
-        Assert.Empty(creator.AvailableZones.SelectMany(z => z.Definitions).Except(met).Where(d => d.SelectionOdds > 0).Select(d => d.DisplayName));
+        Assert.Empty(
+            creator.AvailableZones.SelectMany(z => z.Definitions).Except(met).Where(d => d.SelectionOdds > 0).Select(d => d.DisplayName)
+        );
         Assert.True(highestStep < 2 * step, $"the road has a gap of {highestStep:0.00} m");
     }
 }

@@ -18,7 +18,11 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         {
             using var world = new World { DataFolder = Directory.CreateTempSubdirectory().FullName };
             List<string> complaints = [];
-            world.Journal.Written += (severity, text) => { if (severity > Severity.Info) complaints.Add(text); };
+            world.Journal.Written += (severity, text) =>
+            {
+                if (severity > Severity.Info)
+                    complaints.Add(text);
+            };
             Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = packed });
             bool isLoaded = false;
             Promotion.OnPromoLoadCompletedEvent += () => isLoaded = true;
@@ -32,8 +36,14 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
             Assert.Empty(complaints);
             Assert.Equal("梯田古道", ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(0, ""));
             Assert.Equal((true, false), (FeatureManager.IsFeatureEnabled("SMUI"), FeatureManager.IsFeatureEnabled("DeviceConfig")));
-            foreach (string? picture in (string?[])[ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(0)!.RegionSelectImage, ZPWorldInfo.RegionMgr.GetRegionTokenWebTextureURLSectionFromId(0),
-                .. CharacterManager.GetCharacterDataList().Select(c => c.BuildPortraitURL())])
+            foreach (
+                string? picture in (string?[])
+                    [
+                        ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(0)!.RegionSelectImage,
+                        ZPWorldInfo.RegionMgr.GetRegionTokenWebTextureURLSectionFromId(0),
+                        .. CharacterManager.GetCharacterDataList().Select(c => c.BuildPortraitURL()),
+                    ]
+            )
                 Assert.True(KorvexWebTextureManager.LoadWebTexture(picture!, null), $"there is no picture {picture}");
             Directory.Delete(world.DataFolder, true);
         }
@@ -75,6 +85,8 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
     public void Lines_that_the_game_refuses_stop_the_build()
     {
         using var world = new World();
-        Assert.Throws<InvalidDataException>(() => ShippedConfiguration.Write([new AdsConfigData(), new GlobalCoinCurrencyConfigData { CoinDropPercentage = -1 }]));
+        Assert.Throws<InvalidDataException>(() =>
+            ShippedConfiguration.Write([new AdsConfigData(), new GlobalCoinCurrencyConfigData { CoinDropPercentage = -1 }])
+        );
     }
 }

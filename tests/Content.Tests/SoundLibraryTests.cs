@@ -11,11 +11,15 @@ public class SoundLibraryTests
         {
             var sound = SoundLibrary.Make(effect);
             float[] samples = [.. sound.Samples.Select(s => s / 32768f)];
-            float peak = samples.Max(Math.Abs), widest = Jumps(samples).Max();
+            float peak = samples.Max(Math.Abs),
+                widest = Jumps(samples).Max();
             Assert.True(peak is > 0.05f and < 0.9f, $"{effect.Name}: peak {peak}");
             Assert.True(Math.Abs(samples[0]) < 0.003f, $"{effect.Name} starts with a click");
             float loudness = Master.Loudness(samples);
-            Assert.True(Math.Abs(loudness - (float)effect.Presence) < 1, $"{effect.Name}: {loudness} decibels instead of {(int)effect.Presence}");
+            Assert.True(
+                Math.Abs(loudness - (float)effect.Presence) < 1,
+                $"{effect.Name}: {loudness} decibels instead of {(int)effect.Presence}"
+            );
             float last = effect.Loop > 0 ? Math.Abs(samples[^1] - samples[sound.LoopStart]) - widest : Math.Abs(samples[^1]) - 0.003f;
             Assert.True(last <= 0, $"{effect.Name} ends with a click");
         });
@@ -31,11 +35,20 @@ public class SoundLibraryTests
     {
         var dice = new Random(1);
         float hertz = Pitch.Of(note);
-        foreach (var take in new[] { Plucked.Lute.Note(hertz, 1, 0.8f, dice), Blown.Flute.Note(hertz, 1, 0.8f, dice), Blown.Horns.Note(hertz, 1, 0.8f, dice) })
+        foreach (
+            var take in new[]
+            {
+                Plucked.Lute.Note(hertz, 1, 0.8f, dice),
+                Blown.Flute.Note(hertz, 1, 0.8f, dice),
+                Blown.Horns.Note(hertz, 1, 0.8f, dice),
+            }
+        )
         {
             // Twenty waves later the sound is most like itself at exactly the right distance.
             float waves = 20 * Take.Rate / hertz;
-            int best = Enumerable.Range((int)(waves * 0.98f), (int)(waves * 0.04f) + 2).MaxBy(lag => Enumerable.Range(6000, 8000).Sum(i => take.Samples[i] * take.Samples[i + lag]));
+            int best = Enumerable
+                .Range((int)(waves * 0.98f), (int)(waves * 0.04f) + 2)
+                .MaxBy(lag => Enumerable.Range(6000, 8000).Sum(i => take.Samples[i] * take.Samples[i + lag]));
             Assert.Equal(1, best / waves, 0.003f);
         }
     }
@@ -44,11 +57,17 @@ public class SoundLibraryTests
     public void A_score_is_read_in_time_and_over_its_chords()
     {
         var heard = new List<(float Hertz, float Seconds)>();
-        var player = new Musician((hertz, seconds, _, _) =>
-        {
-            heard.Add((hertz, MathF.Round(seconds / 0.96f, 2)));
-            return new Take([1]);
-        }, 1, 0, 0, 3);
+        var player = new Musician(
+            (hertz, seconds, _, _) =>
+            {
+                heard.Add((hertz, MathF.Round(seconds / 0.96f, 2)));
+                return new Take([1]);
+            },
+            1,
+            0,
+            0,
+            3
+        );
         var score = new Score("test", 120, -20, "DG");
         score.Play(player, 1, 2, "1 - 5 . | A4 8 - - | never");
         var sound = score.Record();

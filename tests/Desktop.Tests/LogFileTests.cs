@@ -9,8 +9,12 @@ public class LogFileTests
     {
         string folder = Path.Combine(Directory.CreateTempSubdirectory().FullName, "new");
         foreach (string text in (string[])["first", "second", "third"])
-            using (var log = new LogFile(folder)) log.Write(Severity.Error, text);
-        Assert.Equal(("Error: second\n", "Error: third\n"), (File.ReadAllText(Path.Combine(folder, LogFile.LastName)), File.ReadAllText(Path.Combine(folder, LogFile.Name))));
+            using (var log = new LogFile(folder))
+                log.Write(Severity.Error, text);
+        Assert.Equal(
+            ("Error: second\n", "Error: third\n"),
+            (File.ReadAllText(Path.Combine(folder, LogFile.LastName)), File.ReadAllText(Path.Combine(folder, LogFile.Name)))
+        );
         Directory.Delete(Path.GetDirectoryName(folder)!, true);
     }
 }

@@ -24,7 +24,8 @@ public sealed class TestWindow : IDisposable
             small.Read(["--size", "320x480"]);
             _window = new(small);
             Raylib.SetTargetFPS(0);
-            foreach (var work in _work.GetConsumingEnumerable()) work();
+            foreach (var work in _work.GetConsumingEnumerable())
+                work();
             _window.Dispose();
         });
         _thread.Start();
@@ -41,7 +42,10 @@ public sealed class TestWindow : IDisposable
                 test(_window, game);
                 done.SetResult();
             }
-            catch (Exception fault) { done.SetException(fault); }
+            catch (Exception fault)
+            {
+                done.SetException(fault);
+            }
         });
         done.Task.GetAwaiter().GetResult();
     }
@@ -60,13 +64,13 @@ public class WindowTests : ICollectionFixture<TestWindow>;
 [Trait("Category", "Slow"), Collection("window")]
 public class StageTests(TestWindow window)
 {
-
-    static Mesh Square(Color color) => new()
-    {
-        Positions = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(-1, -1, 0), new(1, 1, 0), new(1, -1, 0)],
-        Normals = [.. Enumerable.Repeat(-Vector3.UnitZ, 6)],
-        Colors = [.. Enumerable.Repeat(color.Fade(0).Packed, 6)],
-    };
+    static Mesh Square(Color color) =>
+        new()
+        {
+            Positions = [new(-1, -1, 0), new(-1, 1, 0), new(1, 1, 0), new(-1, -1, 0), new(1, 1, 0), new(1, -1, 0)],
+            Normals = [.. Enumerable.Repeat(-Vector3.UnitZ, 6)],
+            Colors = [.. Enumerable.Repeat(color.Fade(0).Packed, 6)],
+        };
 
     static MeshRenderer Put(Color color, Vector3 place, int layer = 0)
     {
@@ -76,67 +80,108 @@ public class StageTests(TestWindow window)
     }
 
     static char Seen(byte red, byte green, byte blue) =>
-        red > 2 * green && red > 2 * blue ? 'r' : green > 2 * red && green > 2 * blue ? 'g' : blue > 2 * red && blue > 2 * green ? 'b' : '-';
+        red > 2 * green && red > 2 * blue ? 'r'
+        : green > 2 * red && green > 2 * blue ? 'g'
+        : blue > 2 * red && blue > 2 * green ? 'b'
+        : '-';
 
     [Theory]
     [InlineData(Quality.Low)]
     [InlineData(Quality.Medium)]
     [InlineData(Quality.Full)]
-    public void What_stands_right_is_seen_right_and_the_first_row_is_the_upper(Quality quality) => window.Run((window, game) =>
-    {
-        Surroundings.Current.Quality = quality;
-        var camera = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, FlatSize = 3, Layers = 1 });
-        var target = new RenderTarget { Width = 64, Height = 96 };
-        SceneObject.Create("second").Add(new Camera { Background = Color.Black, FlatSize = 3, Layers = 1, Target = target, IsOutdoors = false });
-        Put(new(1, 0, 0), new(1, 0, 5));
-        Put(new(0, 1, 0), new(0, 2, 5));
-        Put(new(0, 0, 1), new(0, 0, 4), layer: 1);
-        game.Tick();
-        window.Draw();
+    public void What_stands_right_is_seen_right_and_the_first_row_is_the_upper(Quality quality) =>
+        window.Run(
+            (window, game) =>
+            {
+                Surroundings.Current.Quality = quality;
+                var camera = SceneObject
+                    .Create("camera")
+                    .Add(
+                        new Camera
+                        {
+                            Background = Color.Black,
+                            FlatSize = 3,
+                            Layers = 1,
+                        }
+                    );
+                var target = new RenderTarget { Width = 64, Height = 96 };
+                SceneObject
+                    .Create("second")
+                    .Add(
+                        new Camera
+                        {
+                            Background = Color.Black,
+                            FlatSize = 3,
+                            Layers = 1,
+                            Target = target,
+                            IsOutdoors = false,
+                        }
+                    );
+                Put(new(1, 0, 0), new(1, 0, 5));
+                Put(new(0, 1, 0), new(0, 2, 5));
+                Put(new(0, 0, 1), new(0, 0, 4), layer: 1);
+                game.Tick();
+                window.Draw();
 
-        var picture = Raylib.LoadImageFromScreen();
-        char At(float right, float down)
-        {
-            var c = Raylib.GetImageColor(picture, (int)(320 * right), (int)(480 * down));
-            return Seen(c.R, c.G, c.B);
-        }
-        Assert.Equal(('r', 'g'), (At(0.75f, 0.5f), At(0.5f, 0.1f)));
-        Assert.NotEqual('b', At(0.45f, 0.5f));
-        Raylib.UnloadImage(picture);
+                var picture = Raylib.LoadImageFromScreen();
+                char At(float right, float down)
+                {
+                    var c = Raylib.GetImageColor(picture, (int)(320 * right), (int)(480 * down));
+                    return Seen(c.R, c.G, c.B);
+                }
+                Assert.Equal(('r', 'g'), (At(0.75f, 0.5f), At(0.5f, 0.1f)));
+                Assert.NotEqual('b', At(0.45f, 0.5f));
+                Raylib.UnloadImage(picture);
 
-        Assert.Equal(('r', 'g', '-'), (Row(48, 48), Row(32, 10), Row(32, 86)));
-        Assert.Equal(0, game.Journal.Errors);
+                Assert.Equal(('r', 'g', '-'), (Row(48, 48), Row(32, 10), Row(32, 86)));
+                Assert.Equal(0, game.Journal.Errors);
 
-        unsafe char Row(int x, int y)
-        {
-            byte* pixels = (byte*)Rlgl.ReadTexturePixels(window.Stage.Textures.Of(target), 64, 96, PixelFormat.UncompressedR8G8B8A8), at = pixels + (y * 64 + x) * 4;
-            char seen = Seen(at[0], at[1], at[2]);
-            Raylib.MemFree(pixels);
-            return seen;
-        }
-    });
+                unsafe char Row(int x, int y)
+                {
+                    byte* pixels =
+                            (byte*)Rlgl.ReadTexturePixels(window.Stage.Textures.Of(target), 64, 96, PixelFormat.UncompressedR8G8B8A8),
+                        at = pixels + (y * 64 + x) * 4;
+                    char seen = Seen(at[0], at[1], at[2]);
+                    Raylib.MemFree(pixels);
+                    return seen;
+                }
+            }
+        );
 
     [Fact]
-    public void The_card_forgets_what_the_game_has_let_go() => window.Run((window, game) =>
-    {
-        SceneObject.Create("camera").Add(new Camera { Background = Color.Black });
-        Show(10);
-        Assert.True(window.Stage.Held >= 20);
-        for (int round = 0; round < 5; round++) Show(20);
-        Show(0);
-        GC.Collect();
-        Show(0);
-        Assert.Equal(0, window.Stage.Held);
+    public void The_card_forgets_what_the_game_has_let_go() =>
+        window.Run(
+            (window, game) =>
+            {
+                SceneObject.Create("camera").Add(new Camera { Background = Color.Black });
+                Show(10);
+                Assert.True(window.Stage.Held >= 20);
+                for (int round = 0; round < 5; round++)
+                    Show(20);
+                Show(0);
+                GC.Collect();
+                Show(0);
+                Assert.Equal(0, window.Stage.Held);
 
-        // Some are unloaded by name, the others are simply held by nobody.
-        void Show(int count)
-        {
-            var made = Enumerable.Range(0, count).Select(i => Put(Color.White, new(0, 0, 5 + i))).ToList();
-            foreach (var one in made) one.SharedMaterial!.Texture = new() { Width = 1, Height = 1, Pixels = [~0u] };
-            for (int i = 0; i < 61; i++) window.Draw();
-            foreach (var one in made) one.Object.Destroy();
-            foreach (var one in made.Take(count / 2)) one.Mesh!.Unload();
-            game.Tick();
-        }
-    });
+                // Some are unloaded by name, the others are simply held by nobody.
+                void Show(int count)
+                {
+                    var made = Enumerable.Range(0, count).Select(i => Put(Color.White, new(0, 0, 5 + i))).ToList();
+                    foreach (var one in made)
+                        one.SharedMaterial!.Texture = new()
+                        {
+                            Width = 1,
+                            Height = 1,
+                            Pixels = [~0u],
+                        };
+                    for (int i = 0; i < 61; i++)
+                        window.Draw();
+                    foreach (var one in made)
+                        one.Object.Destroy();
+                    foreach (var one in made.Take(count / 2))
+                        one.Mesh!.Unload();
+                    game.Tick();
+                }
+            }
+        );
 }

@@ -5,7 +5,8 @@ namespace Engine.Tests;
 public sealed class AnimationTests : IDisposable
 {
     readonly World _world = new();
-    readonly SceneObject _figure, _arm;
+    readonly SceneObject _figure,
+        _arm;
     readonly AnimationPlayer _player;
     readonly Listener _listener;
 
@@ -23,21 +24,37 @@ public sealed class AnimationTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    void Add(string name, float length, float height, Wrap wrap) => _player.Add(new Clip
-    {
-        Name = name,
-        Length = length,
-        Wrap = wrap,
-        Tracks =
-        [
-            new() { Bone = "Arm", Channel = Channel.Position, Times = [0, length], Values = [default, new(0, height, 0, 0)] },
-            new() { Bone = "Body", Channel = Channel.Position, Times = [0], Values = [new(height, 0, 0, 0)] },
-        ],
-    });
+    void Add(string name, float length, float height, Wrap wrap) =>
+        _player.Add(
+            new Clip
+            {
+                Name = name,
+                Length = length,
+                Wrap = wrap,
+                Tracks =
+                [
+                    new()
+                    {
+                        Bone = "Arm",
+                        Channel = Channel.Position,
+                        Times = [0, length],
+                        Values = [default, new(0, height, 0, 0)],
+                    },
+                    new()
+                    {
+                        Bone = "Body",
+                        Channel = Channel.Position,
+                        Times = [0],
+                        Values = [new(height, 0, 0, 0)],
+                    },
+                ],
+            }
+        );
 
     void Ticks(int count)
     {
-        for (int i = 0; i < count; i++) _world.Tick();
+        for (int i = 0; i < count; i++)
+            _world.Tick();
     }
 
     float Arm => _arm.LocalPosition.Y;
@@ -173,8 +190,10 @@ public sealed class AnimationTests : IDisposable
 
         protected override void ClipEvent(string name, int value)
         {
-            if (name == "Break") throw new InvalidOperationException("broken on purpose");
-            if (name.StartsWith("Play ")) Object.Get<AnimationPlayer>()!.Play(name[5..]);
+            if (name == "Break")
+                throw new InvalidOperationException("broken on purpose");
+            if (name.StartsWith("Play "))
+                Object.Get<AnimationPlayer>()!.Play(name[5..]);
             Heard.Add($"{name} {value}");
         }
     }

@@ -19,13 +19,19 @@ public class InputTests
         for (int i = 0; i < 5; i++)
         {
             _world.Tick();
-            foreach (var touch in Input.Touches) seen.Add((touch.Phase, touch.Position, touch.Delta));
+            foreach (var touch in Input.Touches)
+                seen.Add((touch.Phase, touch.Position, touch.Delta));
         }
         Assert.Equal(
-        [
-            (TouchPhase.Began, new(10, 20), default), (TouchPhase.Moved, new(40, 25), new(30, 5)),
-            (TouchPhase.Ended, new(40, 25), default), (TouchPhase.Began, new(1, 1), default), (TouchPhase.Stationary, new(1, 1), default),
-        ], seen);
+            [
+                (TouchPhase.Began, new(10, 20), default),
+                (TouchPhase.Moved, new(40, 25), new(30, 5)),
+                (TouchPhase.Ended, new(40, 25), default),
+                (TouchPhase.Began, new(1, 1), default),
+                (TouchPhase.Stationary, new(1, 1), default),
+            ],
+            seen
+        );
     }
 
     [Fact]
@@ -67,7 +73,8 @@ public class InputTests
         Assert.Equal(-0.224f, Input.Tilt.X, 3);
         Assert.Equal(1, Input.Tilt.Length(), 4);
         _input.Release(Key.A);
-        for (int i = 0; i < 30; i++) _world.Tick();
+        for (int i = 0; i < 30; i++)
+            _world.Tick();
         Assert.Equal(0, Input.Tilt.X, 3);
     }
 }

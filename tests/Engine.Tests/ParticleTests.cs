@@ -6,13 +6,25 @@ public class ParticleTests
 
     void Run(float seconds)
     {
-        for (int i = 0; i < seconds * 60 - 0.5f; i++) _world.Tick();
+        for (int i = 0; i < seconds * 60 - 0.5f; i++)
+            _world.Tick();
     }
 
     [Fact]
     public void Bursts_come_with_every_round_and_the_rate_is_kept()
     {
-        var system = SceneObject.Create("p").Add(new ParticleSystem { Rate = 20, Duration = 0.5f, Life = 10, Bursts = [new(0, 5), new(0.25f, 2)], Most = 1000 });
+        var system = SceneObject
+            .Create("p")
+            .Add(
+                new ParticleSystem
+                {
+                    Rate = 20,
+                    Duration = 0.5f,
+                    Life = 10,
+                    Bursts = [new(0, 5), new(0.25f, 2)],
+                    Most = 1000,
+                }
+            );
         Run(0.2f);
         Assert.Equal(5 + 4, system.Count);
         Run(0.75f);
@@ -25,8 +37,30 @@ public class ParticleTests
     [Fact]
     public void It_ends_pauses_and_clears_with_its_children()
     {
-        var parent = SceneObject.Create("p").Add(new ParticleSystem { PlaysOnStart = false, Loops = false, Duration = 0.1f, Rate = 0, Life = 1, Bursts = [new(0, 3)] });
-        var child = SceneObject.Create("c", parent.Object).Add(new ParticleSystem { PlaysOnStart = false, StartDelay = 0.5f, Rate = 60, Life = 1 });
+        var parent = SceneObject
+            .Create("p")
+            .Add(
+                new ParticleSystem
+                {
+                    PlaysOnStart = false,
+                    Loops = false,
+                    Duration = 0.1f,
+                    Rate = 0,
+                    Life = 1,
+                    Bursts = [new(0, 3)],
+                }
+            );
+        var child = SceneObject
+            .Create("c", parent.Object)
+            .Add(
+                new ParticleSystem
+                {
+                    PlaysOnStart = false,
+                    StartDelay = 0.5f,
+                    Rate = 60,
+                    Life = 1,
+                }
+            );
         Run(0.5f);
         Assert.Equal((0, 0), (parent.Count, child.Count));
         parent.Play();
@@ -60,7 +94,17 @@ public class ParticleTests
     [Fact]
     public void Flying_makes_no_garbage()
     {
-        SceneObject.Create("p").Add(new ParticleSystem { Rate = 300, Life = 0.3f, Bursts = [new(0, 3)], Duration = 0.2f });
+        SceneObject
+            .Create("p")
+            .Add(
+                new ParticleSystem
+                {
+                    Rate = 300,
+                    Life = 0.3f,
+                    Bursts = [new(0, 3)],
+                    Duration = 0.2f,
+                }
+            );
         Run(1);
         long before = GC.GetAllocatedBytesForCurrentThread();
         Run(1);

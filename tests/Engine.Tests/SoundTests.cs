@@ -6,22 +6,31 @@ public class SoundTests
     readonly World _world = new();
     readonly AudioSource _source = SceneObject.Create("source").Add<AudioSource>();
 
-    static Sound Tone(float hertz, float seconds, float level = 0.5f, int loopStart = 0) => new()
-    {
-        Samples = [.. Enumerable.Range(0, (int)(seconds * Rate)).Select(i => (short)(32767 * level * MathF.Sin(2 * MathF.PI * hertz * i / Rate)))],
-        LoopStart = loopStart,
-    };
+    static Sound Tone(float hertz, float seconds, float level = 0.5f, int loopStart = 0) =>
+        new()
+        {
+            Samples =
+            [
+                .. Enumerable
+                    .Range(0, (int)(seconds * Rate))
+                    .Select(i => (short)(32767 * level * MathF.Sin(2 * MathF.PI * hertz * i / Rate))),
+            ],
+            LoopStart = loopStart,
+        };
 
     /// <summary>What is heard of the left side; the first stretch of the mixer is its look ahead.</summary>
     static float[] Hear(float seconds)
     {
         var stereo = new float[2 * (int)(seconds * Rate)];
-        for (int at = 0; at < stereo.Length; at += 2 * 735) Mixer.Current.Fill(stereo.AsSpan(at, Math.Min(2 * 735, stereo.Length - at)));
+        for (int at = 0; at < stereo.Length; at += 2 * 735)
+            Mixer.Current.Fill(stereo.AsSpan(at, Math.Min(2 * 735, stereo.Length - at)));
         return [.. stereo.Where((_, i) => i % 2 == 0)];
     }
 
     static float Peak(IEnumerable<float> samples) => samples.Max(Math.Abs);
+
     static float Jump(float[] samples) => samples.Zip(samples.Skip(1), (a, b) => Math.Abs(b - a)).Max();
+
     static int Rises(float[] samples) => samples.Zip(samples.Skip(1), (a, b) => a < 0 && b >= 0 ? 1 : 0).Sum();
 
     [Theory]
@@ -42,11 +51,13 @@ public class SoundTests
         Hear(0.1f);
         var sound = Tone(440, 0.1f, 0.2f);
         sound.OtherTakes = [Tone(440, 0.1f, 0.3f), Tone(440, 0.1f, 0.4f)];
-        var heard = Enumerable.Range(0, 4).Select(_ =>
-        {
-            _source.PlayOnce(sound);
-            return MathF.Round(Peak(Hear(0.2f)), 2);
-        });
+        var heard = Enumerable
+            .Range(0, 4)
+            .Select(_ =>
+            {
+                _source.PlayOnce(sound);
+                return MathF.Round(Peak(Hear(0.2f)), 2);
+            });
         Assert.Equal([0.2f, 0.3f, 0.4f, 0.2f], heard);
     }
 
@@ -67,7 +78,8 @@ public class SoundTests
     public void Many_loud_voices_stay_below_full_scale()
     {
         Hear(0.1f);
-        for (int i = 0; i < 30; i++) _source.PlayOnce(Tone(100 + 37 * i, 0.5f, 0.9f));
+        for (int i = 0; i < 30; i++)
+            _source.PlayOnce(Tone(100 + 37 * i, 0.5f, 0.9f));
         Assert.InRange(Peak(Hear(0.5f)), 0.8f, 0.9501f);
         Hear(0.5f);
         _source.PlayOnce(Tone(440, 0.5f, 0.4f));
@@ -78,13 +90,30 @@ public class SoundTests
     public void A_leap_within_a_sound_keeps_the_beat()
     {
         const int beat = 4410;
-        _source.Clip = new() { Samples = [.. Enumerable.Range(0, 60 * beat).Select(i => (short)(i % beat == 0 ? i < 30 * beat ? 8000 : 16000 : 0))] };
+        _source.Clip = new()
+        {
+            Samples =
+            [
+                .. Enumerable
+                    .Range(0, 60 * beat)
+                    .Select(i =>
+                        (short)(
+                            i % beat == 0
+                                ? i < 30 * beat
+                                    ? 8000
+                                    : 16000
+                                : 0
+                        )
+                    ),
+            ],
+        };
         _source.Loop = true;
         _source.Play();
         List<float> heard = [];
         for (int frame = 0; frame < 120; frame++)
         {
-            if (frame == 40) _source.Leap(30 * beat, 0.25f);
+            if (frame == 40)
+                _source.Leap(30 * beat, 0.25f);
             _world.Tick();
             heard.AddRange(Hear(1 / 60f));
         }
@@ -124,9 +153,11 @@ public class SoundTests
         {
             _source.Clip = Tone(440, 0.1f);
             _source.Play();
-            for (int i = 0; i < 5; i++) _world.Tick();
+            for (int i = 0; i < 5; i++)
+                _world.Tick();
             Assert.True(_source.IsPlaying);
-            for (int i = 0; i < 3; i++) _world.Tick();
+            for (int i = 0; i < 3; i++)
+                _world.Tick();
             Assert.False(_source.IsPlaying);
         }
     }
@@ -136,7 +167,8 @@ public class SoundTests
     {
         _source.PlayOnce(Tone(440, 0.1f));
         Hear(0.3f);
-        for (int i = 0; i < 8; i++) _world.Tick();
+        for (int i = 0; i < 8; i++)
+            _world.Tick();
         Assert.False(_source.IsPlaying);
         Assert.Equal(0, _world.Journal.Errors);
     }

@@ -52,8 +52,11 @@ public class PhysicsTests
 {
     class Toucher : Component
     {
-        public int In, Out;
+        public int In,
+            Out;
+
         protected override void TriggerEntered(Collider other) => In++;
+
         protected override void TriggerLeft(Collider other) => Out++;
     }
 
@@ -106,7 +109,9 @@ public class PhysicsTests
         box.Object.Active = false;
         Assert.False(Physics.Ray(new(0, 10, 0), -Vector3.UnitY, 100, ~0, out _));
         Assert.True(Physics.Ray(new(0, 10, 0), -Vector3.UnitY, 100, ~0, out _, box));
-        var floor = SceneObject.Create("floor").Add(new MeshCollider { Mesh = new Mesh { Positions = [new(-5, 0, -5), new(5, 0, -5), new(0, 0, 5)] } });
+        var floor = SceneObject
+            .Create("floor")
+            .Add(new MeshCollider { Mesh = new Mesh { Positions = [new(-5, 0, -5), new(5, 0, -5), new(0, 0, 5)] } });
         Assert.True(Physics.Ray(new(0, -3, 0), Vector3.UnitY, 100, ~0, out hit));
         Near(-Vector3.UnitY, hit.Normal);
         Assert.Same(floor, hit.Collider);

@@ -5,14 +5,24 @@ namespace Engine.Tests;
 public class Recorder : Component
 {
     public string Id = "";
-    [Live] public List<string> Heard { get; set; } = [];
+
+    [Live]
+    public List<string> Heard { get; set; } = [];
+
     void Hear(string what) => World.Current.Find<Diary>(inactive: true)!.Lines.Add($"{Id} {what}");
+
     protected override void Created() => Hear("created");
+
     protected override void Enabled() => Hear("enabled");
+
     protected override void Started() => Hear("started");
+
     protected override void Update() => Hear("update");
+
     protected override void LateUpdate() => Hear("late");
+
     protected override void Disabled() => Hear("disabled");
+
     protected override void Destroyed() => Hear("destroyed");
 }
 
@@ -21,8 +31,15 @@ public class Early : Recorder;
 
 public class Diary : Component
 {
-    [Live] public List<string> Lines = [];
-    public string Take() { string all = string.Join(", ", Lines); Lines.Clear(); return all; }
+    [Live]
+    public List<string> Lines = [];
+
+    public string Take()
+    {
+        string all = string.Join(", ", Lines);
+        Lines.Clear();
+        return all;
+    }
 }
 
 public class Plain : Component
@@ -182,15 +199,20 @@ public class WorldTests
                 yield return Wait.Frame;
                 seen.Add("never");
             }
-            finally { seen.Add(id + "end"); }
+            finally
+            {
+                seen.Add(id + "end");
+            }
         }
         var steps = owner.Run(Body("a"))!;
         Assert.Equal(["a0"], seen);
         _world.Tick();
         Assert.Equal(["a0", "a1"], seen);
-        for (int i = 0; i < 5; i++) _world.Tick();
+        for (int i = 0; i < 5; i++)
+            _world.Tick();
         Assert.Equal(2, seen.Count);
-        for (int i = 0; i < 10; i++) _world.Tick();
+        for (int i = 0; i < 10; i++)
+            _world.Tick();
         Assert.Equal(["a0", "a1", "a2", "a3", "a4", "aend"], seen);
         Assert.True(steps.IsDone);
         Assert.Null(owner.Run(Body("b")));
@@ -256,7 +278,8 @@ public class WorldTests
         using var world = new World();
         var shown = new List<float>();
         Tween.To(null, 0, 1, 0.5f, shown.Add).After(delay);
-        for (int i = 0; i < 120; i++) world.Tick();
+        for (int i = 0; i < 120; i++)
+            world.Tick();
         Assert.Equal(shown.Order(), shown);
         Assert.Equal(1, shown[^1]);
     }

@@ -5,7 +5,8 @@ static class Program
 {
     static void Main(string[] arguments)
     {
-        if (arguments is not ["save", var folder]) return;
+        if (arguments is not ["save", var folder])
+            return;
         _ = new World { DataFolder = folder };
         var profile = GameProfile.SharedInstance;
         var player = profile.GetUserData();

@@ -63,7 +63,10 @@ public partial class RoomTests
     [GeneratedRegex(@"//[^\n]*|""(?:\\.|[^""\\\n])*""")]
     private static partial Regex Silence();
 
-    [GeneratedRegex(@"^(?:(?:public|internal|file|static|sealed|abstract|readonly|partial|unsafe|ref) )*(?:class|struct|interface|enum|record struct|record) (\w+)", RegexOptions.Multiline)]
+    [GeneratedRegex(
+        @"^(?:(?:public|internal|file|static|sealed|abstract|readonly|partial|unsafe|ref) )*(?:class|struct|interface|enum|record struct|record) (\w+)",
+        RegexOptions.Multiline
+    )]
     private static partial Regex Declaration();
 
     // "Wheel.Size" and "new Wheel(", but not the members "Wheel(" and "Shape Wheel".
@@ -74,26 +77,47 @@ public partial class RoomTests
     public void Lower_rooms_do_not_depend_on_upper_ones()
     {
         string folder = Path.Combine(Root(), "src", "Zephyrine");
-        var sources = _floors.SelectMany((rooms, floor) => rooms.SelectMany(room => Directory.GetFiles(Path.Combine(folder, room), "*.cs", SearchOption.AllDirectories))
-            .Select(file => (File: Path.GetRelativePath(folder, file), Floor: floor, Text: Silence().Replace(File.ReadAllText(file), "")))).ToList();
-        var homes = sources.SelectMany(static source => Declaration().Matches(source.Text).Select(type => (Name: type.Groups[1].Value, source.Floor))).ToLookup(static type => type.Name, static type => type.Floor);
-        string faults = string.Join('\n', from source in sources
+        var sources = _floors
+            .SelectMany(
+                (rooms, floor) =>
+                    rooms
+                        .SelectMany(room => Directory.GetFiles(Path.Combine(folder, room), "*.cs", SearchOption.AllDirectories))
+                        .Select(file =>
+                            (File: Path.GetRelativePath(folder, file), Floor: floor, Text: Silence().Replace(File.ReadAllText(file), ""))
+                        )
+            )
+            .ToList();
+        var homes = sources
+            .SelectMany(static source => Declaration().Matches(source.Text).Select(type => (Name: type.Groups[1].Value, source.Floor)))
+            .ToLookup(static type => type.Name, static type => type.Floor);
+        string faults = string.Join(
+            '\n',
+            from source in sources
             from name in Use().Matches(source.Text).Select(static use => use.Value).Distinct()
             where homes[name].Any() && homes[name].Min() > source.Floor && !_doors.Contains(name)
             let floor = _floors[source.Floor][0]
             where !_upwards.GetValueOrDefault(floor, "").Split((char[])[' ', '\n']).Contains(name)
-            select $"{source.File} uses {name}");
+            select $"{source.File} uses {name}"
+        );
         Assert.True(faults == "", faults);
     }
 
     [Fact]
     public void Every_room_has_its_floor() =>
-        Assert.Equal(_floors.SelectMany(static rooms => rooms).Order(), Directory.GetDirectories(Path.Combine(Root(), "src", "Zephyrine")).Select(static room => Path.GetFileName(room)).Where(static room => room is not ("bin" or "obj")).Order());
+        Assert.Equal(
+            _floors.SelectMany(static rooms => rooms).Order(),
+            Directory
+                .GetDirectories(Path.Combine(Root(), "src", "Zephyrine"))
+                .Select(static room => Path.GetFileName(room))
+                .Where(static room => room is not ("bin" or "obj"))
+                .Order()
+        );
 
     static string Root()
     {
         string folder = AppContext.BaseDirectory;
-        while (!File.Exists(Path.Combine(folder, "Zephyrine2.slnx"))) folder = Path.GetDirectoryName(folder)!;
+        while (!File.Exists(Path.Combine(folder, "Zephyrine2.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
         return folder;
     }
 }

@@ -6,7 +6,11 @@ namespace Content;
 /// <summary>Small stages that show how classic runs end; the game puts the player's runner on them. They look towards +z.</summary>
 static class ClassicEndings
 {
-    static readonly Color _bark = Color.Hex("7A5240"), _dark = Color.Hex("2E5E40"), _leaf = Color.Hex("7AA04A"), _stone = Color.Hex("A88C70"), _earth = Color.Hex("6A5248");
+    static readonly Color _bark = Color.Hex("7A5240"),
+        _dark = Color.Hex("2E5E40"),
+        _leaf = Color.Hex("7AA04A"),
+        _stone = Color.Hex("A88C70"),
+        _earth = Color.Hex("6A5248");
 
     public static IEnumerable<(Death, SceneObject)> All()
     {
@@ -14,14 +18,45 @@ static class ClassicEndings
         yield return Stage(kDeathTypeFall, River, "Flail", down: 0.85f, turn: 20);
         yield return Stage(kDeathTypeTree, carver => Island(carver) + Tree(carver).Move(0.62f, 0, 0), "Splat", aside: 0.2f, turn: 90);
         yield return Stage(kDeathTypeSlide, carver => Island(carver) + Beam(carver), "Fold", aside: -0.1f, turn: 90);
-        yield return Stage(kDeathTypeLedge, carver => Island(carver) + carver.Block(1.5f, 1.2f, 1.3f, 0.08f).Paint((_, normal, _) => normal.Y > 0.7f ? _leaf : carver.Tint(_stone, 0.1f)).Move(1.15f, -0.1f, 0), "Splat", aside: 0.2f, turn: 90);
+        yield return Stage(
+            kDeathTypeLedge,
+            carver =>
+                Island(carver)
+                + carver
+                    .Block(1.5f, 1.2f, 1.3f, 0.08f)
+                    .Paint((_, normal, _) => normal.Y > 0.7f ? _leaf : carver.Tint(_stone, 0.1f))
+                    .Move(1.15f, -0.1f, 0),
+            "Splat",
+            aside: 0.2f,
+            turn: 90
+        );
         yield return Stage(kDeathTypeBurnt, carver => Island(carver) + Embers(carver), "Idle", tint: "3A2E30");
         yield return Eaten();
         yield return Stage(kDeathTypeTangle, Snare, "Flail", down: -1.72f, roll: 180);
-        yield return Stage(kDeathTypeSceneryRock, carver => Island(carver) + carver.Rock(1.4f, 1.3f, 1.3f, 14).Paint((_, normal, _) => normal.Y > 0.6f ? _leaf : carver.Tint(_stone, 0.1f)).Move(1.05f, -0.1f, 0), "Splat", aside: 0.12f, turn: 90);
+        yield return Stage(
+            kDeathTypeSceneryRock,
+            carver =>
+                Island(carver)
+                + carver
+                    .Rock(1.4f, 1.3f, 1.3f, 14)
+                    .Paint((_, normal, _) => normal.Y > 0.6f ? _leaf : carver.Tint(_stone, 0.1f))
+                    .Move(1.05f, -0.1f, 0),
+            "Splat",
+            aside: 0.12f,
+            turn: 90
+        );
     }
 
-    static (Death, SceneObject) Stage(Death death, Func<Carver, Shape> scenery, string clip, float aside = 0, float down = 0, float turn = 0, float roll = 0, string tint = "FFFFFF")
+    static (Death, SceneObject) Stage(
+        Death death,
+        Func<Carver, Shape> scenery,
+        string clip,
+        float aside = 0,
+        float down = 0,
+        float turn = 0,
+        float roll = 0,
+        string tint = "FFFFFF"
+    )
     {
         Carver carver = new((int)death + 80);
         var stage = (scenery(carver) + Dusk(carver)).ToModel(death.ToString());
@@ -33,49 +68,137 @@ static class ClassicEndings
 
     /// <summary>The low sun behind far jungle.</summary>
     static Shape Dusk(Carver carver) =>
-        Shape.Of([[new(-3.4f, -1, -2.6f), new(3.4f, -1, -2.6f), new(3.4f, 2.6f, -2.6f), new(-3.4f, 2.6f, -2.6f)]]).Paint("7A4A72").Glow(0.8f) +
-        Shape.Of([[.. Enumerable.Range(0, 28).Select(i => i / 28f * MathF.Tau).Select(a => new Vector3(MathF.Cos(a) * 0.95f, 0.86f + MathF.Sin(a) * 0.95f, -2))]]).Paint("E8703A").Glow(0.9f)
-        + Shape.Join(Enumerable.Range(0, 9).Select(i => carver.Ball(carver.Between(0.8f, 1.3f), carver.Between(0.6f, 1.1f), 0.2f).Move((i - 4) * 0.6f, -0.25f, -1.8f))).Paint((_, normal, _) => carver.Tint("44305A", 0.08f)).Glow(0.6f);
+        Shape
+            .Of([
+                [new(-3.4f, -1, -2.6f), new(3.4f, -1, -2.6f), new(3.4f, 2.6f, -2.6f), new(-3.4f, 2.6f, -2.6f)],
+            ])
+            .Paint("7A4A72")
+            .Glow(0.8f)
+        + Shape
+            .Of([
+                [
+                    .. Enumerable
+                        .Range(0, 28)
+                        .Select(i => i / 28f * MathF.Tau)
+                        .Select(a => new Vector3(MathF.Cos(a) * 0.95f, 0.86f + MathF.Sin(a) * 0.95f, -2)),
+                ],
+            ])
+            .Paint("E8703A")
+            .Glow(0.9f)
+        + Shape
+            .Join(
+                Enumerable
+                    .Range(0, 9)
+                    .Select(i =>
+                        carver.Ball(carver.Between(0.8f, 1.3f), carver.Between(0.6f, 1.1f), 0.2f).Move((i - 4) * 0.6f, -0.25f, -1.8f)
+                    )
+            )
+            .Paint((_, normal, _) => carver.Tint("44305A", 0.08f))
+            .Glow(0.6f);
 
     static Shape Island(Carver carver) =>
-        carver.Revolve(11, (1.1f, -0.5f), (2, -0.12f), (1.9f, 0)).Scale(1, 1, 0.6f).Paint((_, normal, _) => normal.Y > 0.7f ? carver.Tint(_leaf * 0.8f, 0.06f) : carver.Tint(_earth, 0.1f))
-        + carver.Leaves(0.8f, 0.5f, 0.6f, 3, _dark, _leaf).Move(-1.5f, -0.05f, -0.3f) + carver.Leaves(0.5f, 0.32f, 0.5f, 2, _dark, _leaf).Move(1.6f, -0.05f, 0.3f);
+        carver
+            .Revolve(11, (1.1f, -0.5f), (2, -0.12f), (1.9f, 0))
+            .Scale(1, 1, 0.6f)
+            .Paint((_, normal, _) => normal.Y > 0.7f ? carver.Tint(_leaf * 0.8f, 0.06f) : carver.Tint(_earth, 0.1f))
+        + carver.Leaves(0.8f, 0.5f, 0.6f, 3, _dark, _leaf).Move(-1.5f, -0.05f, -0.3f)
+        + carver.Leaves(0.5f, 0.32f, 0.5f, 2, _dark, _leaf).Move(1.6f, -0.05f, 0.3f);
 
     static Shape River(Carver carver)
     {
-        var water = carver.Sheet(4.2f, 2, 12, 6, (x, z) => 0.05f * MathF.Sin(x * 4 + z * 3)).Paint((_, normal, _) => carver.Tint(Color.Lerp(Color.Hex("1E6A70"), Color.Hex("5AC8C0"), normal.X * 2 + 0.4f), 0.1f));
-        var drops = Shape.Join(Enumerable.Range(0, 9).Select(i => i / 9f * MathF.Tau).Select(a => carver.Ball(0.1f, 0.17f, 0.1f).Move(MathF.Cos(a) * 0.62f, carver.Between(0.1f, 0.5f), MathF.Sin(a) * 0.4f))).Paint("DFF8F4");
+        var water = carver
+            .Sheet(4.2f, 2, 12, 6, (x, z) => 0.05f * MathF.Sin(x * 4 + z * 3))
+            .Paint((_, normal, _) => carver.Tint(Color.Lerp(Color.Hex("1E6A70"), Color.Hex("5AC8C0"), normal.X * 2 + 0.4f), 0.1f));
+        var drops = Shape
+            .Join(
+                Enumerable
+                    .Range(0, 9)
+                    .Select(i => i / 9f * MathF.Tau)
+                    .Select(a => carver.Ball(0.1f, 0.17f, 0.1f).Move(MathF.Cos(a) * 0.62f, carver.Between(0.1f, 0.5f), MathF.Sin(a) * 0.4f))
+            )
+            .Paint("DFF8F4");
         var ring = carver.Revolve(12, (0.42f, 0), (0.5f, 0.09f), (0.58f, 0)).Paint("BFEFE8");
         return water + drops + ring;
     }
 
     static Shape Tree(Carver carver) =>
-        (carver.Limb(new(0, -0.1f, 0), new(0.1f, 2.4f, 0), 0.3f, 0.22f, 7) + carver.Limb(new(0.1f, 1.5f, 0), new(0.9f, 2, 0.1f), 0.1f, 0.06f, 4)).Paint((_, _, _) => carver.Tint(_bark, 0.1f))
-        + carver.Leaves(1.9f, 0.7f, 1.1f, 5, _dark, _leaf).Move(0.4f, 1.4f, -0.2f);
+        (
+            carver.Limb(new(0, -0.1f, 0), new(0.1f, 2.4f, 0), 0.3f, 0.22f, 7)
+            + carver.Limb(new(0.1f, 1.5f, 0), new(0.9f, 2, 0.1f), 0.1f, 0.06f, 4)
+        ).Paint((_, _, _) => carver.Tint(_bark, 0.1f)) + carver.Leaves(1.9f, 0.7f, 1.1f, 5, _dark, _leaf).Move(0.4f, 1.4f, -0.2f);
 
     static Shape Beam(Carver carver) =>
-        (carver.Limb(new(0.5f, 0.95f, -0.9f), new(0.5f, 1, 0.9f), 0.2f, 0.17f, 7) + carver.Limb(new(0.5f, -0.1f, -0.7f), new(0.5f, 1, -0.7f), 0.12f, 0.1f, 5) + carver.Limb(new(0.5f, -0.1f, 0.7f), new(0.5f, 1, 0.7f), 0.12f, 0.1f, 5))
-        .Paint((_, _, _) => carver.Tint(_bark, 0.1f)) + carver.Leaves(0.5f, 0.3f, 0.6f, 2, _dark, _leaf).Move(0.5f, 1.08f, 0.2f);
+        (
+            carver.Limb(new(0.5f, 0.95f, -0.9f), new(0.5f, 1, 0.9f), 0.2f, 0.17f, 7)
+            + carver.Limb(new(0.5f, -0.1f, -0.7f), new(0.5f, 1, -0.7f), 0.12f, 0.1f, 5)
+            + carver.Limb(new(0.5f, -0.1f, 0.7f), new(0.5f, 1, 0.7f), 0.12f, 0.1f, 5)
+        ).Paint((_, _, _) => carver.Tint(_bark, 0.1f)) + carver.Leaves(0.5f, 0.3f, 0.6f, 2, _dark, _leaf).Move(0.5f, 1.08f, 0.2f);
 
     static Shape Embers(Carver carver)
     {
-        var fires = Enumerable.Range(0, 7).Select(i => i / 7f * MathF.Tau + 0.3f).Select(a => carver.Revolve(5, (0.07f, 0), (0.11f, 0.1f), (0.01f, carver.Between(0.3f, 0.55f))).Paint("FFB03A").Glow(0.9f).Sway(p => p.Y * 0.2f).Move(MathF.Cos(a) * 0.75f, 0, MathF.Sin(a) * 0.45f));
-        var smoke = Enumerable.Range(0, 4).Select(i => carver.Ball(0.2f + i * 0.1f, 0.2f + i * 0.08f, 0.2f + i * 0.1f).Paint(carver.Tint("6A5A66", 0.08f)).Sway(0.12f).Move(0.05f + i * 0.14f, 1.3f + i * 0.13f, -0.2f));
+        var fires = Enumerable
+            .Range(0, 7)
+            .Select(i => i / 7f * MathF.Tau + 0.3f)
+            .Select(a =>
+                carver
+                    .Revolve(5, (0.07f, 0), (0.11f, 0.1f), (0.01f, carver.Between(0.3f, 0.55f)))
+                    .Paint("FFB03A")
+                    .Glow(0.9f)
+                    .Sway(p => p.Y * 0.2f)
+                    .Move(MathF.Cos(a) * 0.75f, 0, MathF.Sin(a) * 0.45f)
+            );
+        var smoke = Enumerable
+            .Range(0, 4)
+            .Select(i =>
+                carver
+                    .Ball(0.2f + i * 0.1f, 0.2f + i * 0.08f, 0.2f + i * 0.1f)
+                    .Paint(carver.Tint("6A5A66", 0.08f))
+                    .Sway(0.12f)
+                    .Move(0.05f + i * 0.14f, 1.3f + i * 0.13f, -0.2f)
+            );
         return Shape.Join(fires.Concat(smoke));
     }
 
     /// <summary>Vines that have caught somebody by the feet.</summary>
     static Shape Snare(Carver carver)
     {
-        var vines = Enumerable.Range(0, 7).Select(i => i - 3).Select(i => carver.Tube([new(i * 0.1f, 2, 0), new(i * 0.07f, 1.65f, 0.12f * (i % 2)), new(i * 0.05f, 1.3f + (i & 1) * 0.15f, 0.1f)], _ => 0.045f, 4));
-        var loops = Enumerable.Range(0, 3).Select(i => carver.Revolve(8, (0.2f, 0), (0.25f, 0.05f), (0.2f, 0.1f)).Turn(0, 0, i * 14 - 14).Move(0, 1.34f + i * 0.12f, 0));
-        return Shape.Join(vines.Concat(loops)).Paint((_, _, _) => carver.Tint(_dark, 0.12f)) + carver.Leaves(3.4f, 0.7f, 1, 6, _dark, _leaf).Move(0, 1.5f, -0.3f) + Island(carver).Move(0, -0.15f, 0);
+        var vines = Enumerable
+            .Range(0, 7)
+            .Select(i => i - 3)
+            .Select(i =>
+                carver.Tube(
+                    [new(i * 0.1f, 2, 0), new(i * 0.07f, 1.65f, 0.12f * (i % 2)), new(i * 0.05f, 1.3f + (i & 1) * 0.15f, 0.1f)],
+                    _ => 0.045f,
+                    4
+                )
+            );
+        var loops = Enumerable
+            .Range(0, 3)
+            .Select(i => carver.Revolve(8, (0.2f, 0), (0.25f, 0.05f), (0.2f, 0.1f)).Turn(0, 0, i * 14 - 14).Move(0, 1.34f + i * 0.12f, 0));
+        return Shape.Join(vines.Concat(loops)).Paint((_, _, _) => carver.Tint(_dark, 0.12f))
+            + carver.Leaves(3.4f, 0.7f, 1, 6, _dark, _leaf).Move(0, 1.5f, -0.3f)
+            + Island(carver).Move(0, -0.15f, 0);
     }
 
     static Shape Stars(float height)
     {
-        var star = Shape.Of([[.. Enumerable.Range(0, 10).Select(i => (Turn: i * MathF.PI / 5, Far: i % 2 == 0 ? 0.13f : 0.06f)).Select(c => new Vector3(MathF.Sin(c.Turn) * c.Far, MathF.Cos(c.Turn) * c.Far, 0))]]).Paint("FFE07A").Glow(0.9f);
-        return Shape.Join(Enumerable.Range(0, 5).Select(i => i / 5f * MathF.Tau).Select(a => star.Move(MathF.Cos(a) * 0.55f, height + MathF.Sin(a) * 0.1f, MathF.Sin(a) * 0.3f)));
+        var star = Shape
+            .Of([
+                [
+                    .. Enumerable
+                        .Range(0, 10)
+                        .Select(i => (Turn: i * MathF.PI / 5, Far: i % 2 == 0 ? 0.13f : 0.06f))
+                        .Select(c => new Vector3(MathF.Sin(c.Turn) * c.Far, MathF.Cos(c.Turn) * c.Far, 0)),
+                ],
+            ])
+            .Paint("FFE07A")
+            .Glow(0.9f);
+        return Shape.Join(
+            Enumerable
+                .Range(0, 5)
+                .Select(i => i / 5f * MathF.Tau)
+                .Select(a => star.Move(MathF.Cos(a) * 0.55f, height + MathF.Sin(a) * 0.1f, MathF.Sin(a) * 0.3f))
+        );
     }
 
     /// <summary>The beast has not quite finished.</summary>
@@ -83,7 +206,9 @@ static class ClassicEndings
     {
         var (death, stage) = Stage(kDeathTypeEaten, Island, "Flail", down: -1.5f, turn: 0, roll: 180);
         var beast = Izodod.Build(new("Beast", 31, 1, default, "2A2230", "5A4250", 1.15f));
-        beast.Model.Add(new AnimationPlayer { Clips = [IzododMotions.All.First(m => m.Name == "Idle01").Record(beast)], PlayAutomatically = true });
+        beast.Model.Add(
+            new AnimationPlayer { Clips = [IzododMotions.All.First(m => m.Name == "Idle01").Record(beast)], PlayAutomatically = true }
+        );
         beast.Model.LocalPosition = new(0, 0, -0.5f);
         beast.Model.SetParent(stage, keepWorld: false);
         return (death, stage);

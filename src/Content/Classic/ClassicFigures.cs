@@ -5,8 +5,15 @@ static class ClassicFigures
 {
     static readonly (string Clip, string Motion)[] _clips =
     [
-        ("Run", "Run"), ("Jump", "Jump"), ("Slide Start", "SlideDuckStart"), ("Slide Loop", "SlideDuckIdle"), ("Stumble", "Stumble"), ("Idle", "Idle"),
-        ("Splat", "DeathSplat"), ("Fold", "DeathSlideDuck"), ("Flail", "DeathFall"),
+        ("Run", "Run"),
+        ("Jump", "Jump"),
+        ("Slide Start", "SlideDuckStart"),
+        ("Slide Loop", "SlideDuckIdle"),
+        ("Stumble", "Stumble"),
+        ("Idle", "Idle"),
+        ("Splat", "DeathSplat"),
+        ("Fold", "DeathSlideDuck"),
+        ("Flail", "DeathFall"),
     ];
 
     /// <summary>In the order of their numbers.</summary>
@@ -31,7 +38,12 @@ static class ClassicFigures
         person.Head(lashes: look.IsFemale);
         person.Hair(look.IsFemale ? -0.06f : 0.06f);
         var carver = person.Carver;
-        if (look.Hat != "") person.Figure.PutOn((carver.Prism(8, 0.4f, 0.04f, 0.36f).Move(0, 0.32f, 0) + carver.Prism(8, 0.26f, 0.2f, 0.2f).Move(0, 0.34f, 0)).Paint(look.Hat));
+        if (look.Hat != "")
+            person.Figure.PutOn(
+                (carver.Prism(8, 0.4f, 0.04f, 0.36f).Move(0, 0.32f, 0) + carver.Prism(8, 0.26f, 0.2f, 0.2f).Move(0, 0.34f, 0)).Paint(
+                    look.Hat
+                )
+            );
         person.Figure.Put("Spine1", Bedroll(carver, look.Blanket).Turn(0, 0, 90).Move(0, 0.12f, -0.21f));
         var motions = RunnerMotions.All.ToDictionary(m => m.Name);
         var figure = person.Figure.Build();
@@ -44,16 +56,23 @@ static class ClassicFigures
     /// <summary>Its colour tells them apart from behind.</summary>
     static Shape Bedroll(Carver carver, string blanket)
     {
-        const float half = 0.21f, radius = 0.092f, stripe = half * 2 / 7;
-        const string light = "F2DDB0", dark = "4A2A18";
+        const float half = 0.21f,
+            radius = 0.092f,
+            stripe = half * 2 / 7;
+        const string light = "F2DDB0",
+            dark = "4A2A18";
         Shape Disc(float wide, float from, float to) => carver.Revolve(9, (wide, from), (wide, to));
         var parts = new List<Shape>();
-        for (int i = 0; i < 7; i++) parts.Add(Disc(radius, -half + i * stripe, -half + (i + 1) * stripe).Paint(i % 2 == 0 ? blanket : light));
+        for (int i = 0; i < 7; i++)
+            parts.Add(Disc(radius, -half + i * stripe, -half + (i + 1) * stripe).Paint(i % 2 == 0 ? blanket : light));
         foreach (int side in (int[])[-1, 1])
         {
             parts.Add(Disc(radius + 0.012f, side * 0.1f - 0.014f, side * 0.1f + 0.014f).Paint(dark));
             // Rolled up, as the rings at its ends show.
-            foreach (var (wide, far, color) in ((float, float, string)[])[(0.068f, 0.004f, dark), (0.05f, 0.008f, blanket), (0.026f, 0.012f, dark)])
+            foreach (
+                var (wide, far, color) in ((float, float, string)[])
+                    [(0.068f, 0.004f, dark), (0.05f, 0.008f, blanket), (0.026f, 0.012f, dark)]
+            )
                 parts.Add(Disc(wide, side > 0 ? 0 : -half - far, side > 0 ? half + far : 0).Paint(color));
         }
         return Shape.Join(parts);
@@ -62,7 +81,17 @@ static class ClassicFigures
     public static SceneObject Enemy()
     {
         var beast = Izodod.Build(new("Enemy", 31, 1, default, "2A2230", "5A4250", 1.15f));
-        beast.Model.Add(new AnimationPlayer { Clips = [.. ((string[])["Run", "Idle"]).Select(clip => Named(IzododMotions.All.First(m => m.Name.StartsWith(clip)).Record(beast), clip))] });
+        beast.Model.Add(
+            new AnimationPlayer
+            {
+                Clips =
+                [
+                    .. ((string[])["Run", "Idle"]).Select(clip =>
+                        Named(IzododMotions.All.First(m => m.Name.StartsWith(clip)).Record(beast), clip)
+                    ),
+                ],
+            }
+        );
         beast.Model.LocalScale = new(0.8f);
         var enemy = new SceneObject("Enemy");
         beast.Model.SetParent(enemy, keepWorld: false);

@@ -7,11 +7,24 @@ namespace Content;
 sealed class ClassicGround(string ground, int seed)
 {
     /// <summary>Half the width of each kind of road, and how much farther than it looks it can be stepped on.</summary>
-    static readonly Dictionary<string, (float Half, float Height)> _kinds = new() { ["plank"] = (9, -15), ["sanctor"] = (11, 0), ["cliff"] = (9, 15) };
-    const float Reach = 1, WaterHeight = -36, Metre = 0.1f;
+    static readonly Dictionary<string, (float Half, float Height)> _kinds = new()
+    {
+        ["plank"] = (9, -15),
+        ["sanctor"] = (11, 0),
+        ["cliff"] = (9, 15),
+    };
+    const float Reach = 1,
+        WaterHeight = -36,
+        Metre = 0.1f;
 
-    static readonly Color _stone = Color.Hex("A08462"), _darkStone = Color.Hex("5A4A48"), _moss = Color.Hex("7C7A48"), _wood = Color.Hex("8A5A34"), _darkWood = Color.Hex("4E3226"),
-        _rock = Color.Hex("7A5E54"), _grass = Color.Hex("6A8A3A"), _rope = Color.Hex("C8A468");
+    static readonly Color _stone = Color.Hex("A08462"),
+        _darkStone = Color.Hex("5A4A48"),
+        _moss = Color.Hex("7C7A48"),
+        _wood = Color.Hex("8A5A34"),
+        _darkWood = Color.Hex("4E3226"),
+        _rock = Color.Hex("7A5E54"),
+        _grass = Color.Hex("6A8A3A"),
+        _rope = Color.Hex("C8A468");
 
     readonly List<(float Left, float Right, float From, float To)> _floors = [];
     readonly List<(ZP1_Obstacle Obstacle, float Height, Vector2[] Outline, Shape Body)> _obstacles = [];
@@ -25,9 +38,15 @@ sealed class ClassicGround(string ground, int seed)
     public ClassicGround Floor(float left, float right, float from, float to, string curbs = "WE")
     {
         _floors.Add((left, right, from, to));
-        var deck = ground switch { "plank" => Planks(left, right, from, to), "cliff" => Cliff(left, right, from, to), _ => Paving(left, right, from, to) };
+        var deck = ground switch
+        {
+            "plank" => Planks(left, right, from, to),
+            "cliff" => Cliff(left, right, from, to),
+            _ => Paving(left, right, from, to),
+        };
         Add(deck);
-        foreach (char side in curbs) Add(Curb(side, left, right, from, to));
+        foreach (char side in curbs)
+            Add(Curb(side, left, right, from, to));
         return this;
     }
 
@@ -45,7 +64,19 @@ sealed class ClassicGround(string ground, int seed)
     public ClassicGround Block(Shape body, float left, float right, float height, bool jump, bool slide, bool kills, float thickness = 3)
     {
         float z = thickness / 2;
-        _obstacles.Add((new() { MustJumpOver = jump, MustSlideUnder = slide, DoesKill = kills }, height, [new(left, -z), new(left, z), new(right, z), new(right, -z)], body));
+        _obstacles.Add(
+            (
+                new()
+                {
+                    MustJumpOver = jump,
+                    MustSlideUnder = slide,
+                    DoesKill = kills,
+                },
+                height,
+                [new(left, -z), new(left, z), new(right, z), new(right, -z)],
+                body
+            )
+        );
         return this;
     }
 
@@ -70,7 +101,8 @@ sealed class ClassicGround(string ground, int seed)
 
     static Vector2 Turned(Vector2 point, int quarters)
     {
-        for (int i = 0; i < quarters; i++) point = new(point.Y, -point.X);
+        for (int i = 0; i < quarters; i++)
+            point = new(point.Y, -point.X);
         return point;
     }
 
@@ -78,19 +110,31 @@ sealed class ClassicGround(string ground, int seed)
     {
         const float stone = 15;
         var parts = new List<Shape>();
-        int rows = Math.Max(1, (int)MathF.Round((to - from) / stone)), columns = Math.Max(1, (int)MathF.Round((right - left) / 11));
-        float depth = (to - from) / rows, width = (right - left) / columns;
+        int rows = Math.Max(1, (int)MathF.Round((to - from) / stone)),
+            columns = Math.Max(1, (int)MathF.Round((right - left) / 11));
+        float depth = (to - from) / rows,
+            width = (right - left) / columns;
         for (int row = 0; row < rows; row++)
-            for (int column = 0; column < columns; column++)
-            {
-                var color = Carver.Chance(0.14f) ? Carver.Tint(_moss, 0.06f) : Carver.Tint(_stone, 0.1f);
-                parts.Add(Carver.Slab(width * Metre - 0.02f, 0.4f, depth * Metre - 0.02f, 0.05f).Paint(color)
-                    .Move((left + (column + 0.5f) * width) * Metre, Carver.Between(-0.43f, -0.4f), (from + (row + 0.5f) * depth) * Metre));
-            }
-        float x = (left + right) / 2 * Metre, z = (from + to) / 2 * Metre;
+        for (int column = 0; column < columns; column++)
+        {
+            var color = Carver.Chance(0.14f) ? Carver.Tint(_moss, 0.06f) : Carver.Tint(_stone, 0.1f);
+            parts.Add(
+                Carver
+                    .Slab(width * Metre - 0.02f, 0.4f, depth * Metre - 0.02f, 0.05f)
+                    .Paint(color)
+                    .Move((left + (column + 0.5f) * width) * Metre, Carver.Between(-0.43f, -0.4f), (from + (row + 0.5f) * depth) * Metre)
+            );
+        }
+        float x = (left + right) / 2 * Metre,
+            z = (from + to) / 2 * Metre;
         parts.Add(Carver.Block((right - left) * Metre * 0.94f, 0.6f, (to - from) * Metre, 0.05f).Paint(_darkStone).Move(x, -1, z));
         // Its feet stand in the river.
-        parts.Add(Carver.Prism(5, (right - left) * Metre * 0.42f, -(WaterHeight * Metre) - 0.9f, (right - left) * Metre * 0.34f).Paint(_darkStone, Color.Hex("7A6656")).Move(x, WaterHeight * Metre, z));
+        parts.Add(
+            Carver
+                .Prism(5, (right - left) * Metre * 0.42f, -(WaterHeight * Metre) - 0.9f, (right - left) * Metre * 0.34f)
+                .Paint(_darkStone, Color.Hex("7A6656"))
+                .Move(x, WaterHeight * Metre, z)
+        );
         return Shape.Join(parts);
     }
 
@@ -101,12 +145,19 @@ sealed class ClassicGround(string ground, int seed)
         int count = Math.Max(1, (int)((to - from) / plank));
         float depth = (to - from) / count;
         for (int i = 0; i < count; i++)
-            parts.Add(Carver.Slab((right - left + Carver.Between(-1.5f, 1.5f)) * Metre, 0.12f, depth * Metre - 0.05f, 0.02f).Turn(Carver.Between(-2f, 2f)).Paint(Carver.Tint(_wood, 0.12f))
-                .Move((left + right) / 2 * Metre, -0.13f, (from + (i + 0.5f) * depth) * Metre));
+            parts.Add(
+                Carver
+                    .Slab((right - left + Carver.Between(-1.5f, 1.5f)) * Metre, 0.12f, depth * Metre - 0.05f, 0.02f)
+                    .Turn(Carver.Between(-2f, 2f))
+                    .Paint(Carver.Tint(_wood, 0.12f))
+                    .Move((left + right) / 2 * Metre, -0.13f, (from + (i + 0.5f) * depth) * Metre)
+            );
         float bottom = WaterHeight * Metre - Height * Metre;
         foreach (float x in (float[])[left + 1.5f, right - 1.5f])
         {
-            parts.Add(Carver.Block(0.14f, 0.16f, (to - from) * Metre, 0.02f).Paint(_darkWood).Move(x * Metre, -0.28f, (from + to) / 2 * Metre));
+            parts.Add(
+                Carver.Block(0.14f, 0.16f, (to - from) * Metre, 0.02f).Paint(_darkWood).Move(x * Metre, -0.28f, (from + to) / 2 * Metre)
+            );
             parts.Add(Carver.Prism(5, 0.11f, 0.7f - bottom, 0.09f).Paint(_darkWood).Move(x * Metre, bottom, (from + to) / 2 * Metre));
         }
         return Shape.Join(parts);
@@ -115,14 +166,21 @@ sealed class ClassicGround(string ground, int seed)
     Shape Cliff(float left, float right, float from, float to)
     {
         var parts = new List<Shape>();
-        float width = (right - left) * Metre, x = (left + right) / 2 * Metre, bottom = (WaterHeight - Height) * Metre;
+        float width = (right - left) * Metre,
+            x = (left + right) / 2 * Metre,
+            bottom = (WaterHeight - Height) * Metre;
         int count = Math.Max(1, (int)MathF.Round((to - from) / 20));
         float depth = (to - from) / count * Metre;
         for (int i = 0; i < count; i++)
         {
             float z = from * Metre + (i + 0.5f) * depth;
             parts.Add(Carver.Slab(width, 0.3f, depth + 0.01f, 0.05f).Paint(Carver.Tint(_grass, 0.08f)).Move(x, -0.3f, z));
-            parts.Add(Carver.Weather(Carver.Block(width * 1.16f, -bottom - 0.25f, depth * 1.04f, 0.2f), new(0.12f, 0.05f, 0.04f)).Paint((_, normal, _) => normal.Y > 0.7f ? _moss : Carver.Tint(_rock, 0.1f)).Move(x, bottom, z));
+            parts.Add(
+                Carver
+                    .Weather(Carver.Block(width * 1.16f, -bottom - 0.25f, depth * 1.04f, 0.2f), new(0.12f, 0.05f, 0.04f))
+                    .Paint((_, normal, _) => normal.Y > 0.7f ? _moss : Carver.Tint(_rock, 0.1f))
+                    .Move(x, bottom, z)
+            );
         }
         return Shape.Join(parts);
     }
@@ -130,17 +188,31 @@ sealed class ClassicGround(string ground, int seed)
     Shape Curb(char side, float left, float right, float from, float to)
     {
         bool along = side is 'W' or 'E';
-        float length = along ? to - from : right - left, place = side switch { 'W' => left, 'E' => right, 'N' => to, _ => from };
+        float length = along ? to - from : right - left,
+            place = side switch
+            {
+                'W' => left,
+                'E' => right,
+                'N' => to,
+                _ => from,
+            };
         var parts = new List<Shape>();
         int count = Math.Max(1, (int)MathF.Round(length / (ground == "plank" ? 30 : 15)));
         for (int i = 0; i < count; i++)
         {
-            float at = ((along ? from : left) + (i + 0.5f) * length / count) * Metre, span = length / count * Metre;
+            float at = ((along ? from : left) + (i + 0.5f) * length / count) * Metre,
+                span = length / count * Metre;
             var stone = ground switch
             {
-                "sanctor" => Carver.Slab(0.3f, Carver.Between(0.28f, 0.42f), span * 0.95f, 0.05f).Paint(Carver.Tint(_stone * 0.86f, 0.1f)).PaintTop(Carver.Chance(0.4f) ? _moss : _stone),
-                "plank" => Carver.Prism(5, 0.07f, 0.75f, 0.06f).Paint(_darkWood) + Carver.Block(0.05f, 0.05f, span, 0).Paint(_rope).Move(0, 0.6f, 0),
-                _ => Carver.Chance(0.6f) ? Carver.Rock(0.34f, 0.3f, 0.4f, 6).Paint(Carver.Tint(_rock, 0.1f)) : Carver.Leaves(0.5f, 0.3f, 0.5f, 2, _moss, _grass),
+                "sanctor" => Carver
+                    .Slab(0.3f, Carver.Between(0.28f, 0.42f), span * 0.95f, 0.05f)
+                    .Paint(Carver.Tint(_stone * 0.86f, 0.1f))
+                    .PaintTop(Carver.Chance(0.4f) ? _moss : _stone),
+                "plank" => Carver.Prism(5, 0.07f, 0.75f, 0.06f).Paint(_darkWood)
+                    + Carver.Block(0.05f, 0.05f, span, 0).Paint(_rope).Move(0, 0.6f, 0),
+                _ => Carver.Chance(0.6f)
+                    ? Carver.Rock(0.34f, 0.3f, 0.4f, 6).Paint(Carver.Tint(_rock, 0.1f))
+                    : Carver.Leaves(0.5f, 0.3f, 0.5f, 2, _moss, _grass),
             };
             parts.Add(along ? stone.Move(place * Metre, -0.04f, at) : stone.Turn(90).Move(at, -0.04f, place * Metre));
         }

@@ -5,8 +5,13 @@ static class ClassicJungle
 {
     const float Water = -3.6f;
 
-    static readonly Color _bark = Color.Hex("5A3E34"), _dark = Color.Hex("1E4638"), _light = Color.Hex("5E8A3C"), _gold = Color.Hex("B08A34");
-    static readonly Color _rock = Color.Hex("6A5658"), _paleRock = Color.Hex("9A8068"), _earth = Color.Hex("4A3E38");
+    static readonly Color _bark = Color.Hex("5A3E34"),
+        _dark = Color.Hex("1E4638"),
+        _light = Color.Hex("5E8A3C"),
+        _gold = Color.Hex("B08A34");
+    static readonly Color _rock = Color.Hex("6A5658"),
+        _paleRock = Color.Hex("9A8068"),
+        _earth = Color.Hex("4A3E38");
 
     public static IEnumerable<(string Name, SceneObject Model)> All()
     {
@@ -14,11 +19,21 @@ static class ClassicJungle
         yield return Thing("treeAlone2", SceneryType.kSceneryTypeTree, Palm(new(12), 9, _light));
         yield return Thing("treeAlone3", SceneryType.kSceneryTypeTree, Tree(new(13), 11.4f, _gold));
         yield return Thing("treeAlone4", SceneryType.kSceneryTypeTree, Palm(new(14), 7.2f, _gold));
-        for (int i = 1; i <= 3; i++) yield return Thing(i == 1 ? "rock" : "rock" + i, SceneryType.kSceneryTypeRock, Rock(new(i + 20), 1.6f + i * 0.5f));
-        for (int i = 1; i <= 3; i++) yield return Thing(i == 1 ? "cliff" : "cliff" + i, SceneryType.kSceneryTypeCliff, Cliff(new(i + 30), 4.5f + i * 1.8f));
-        yield return Thing("overgrowthTrees", SceneryType.kSceneryTypeTree, Tree(new(41), 8.4f, _light).Scale(0.8f, 1, 0.8f).Move(-0.8f, 0, 0.5f) + Palm(new(42), 6.4f, _light).Move(1, 0, -0.8f));
+        for (int i = 1; i <= 3; i++)
+            yield return Thing(i == 1 ? "rock" : "rock" + i, SceneryType.kSceneryTypeRock, Rock(new(i + 20), 1.6f + i * 0.5f));
+        for (int i = 1; i <= 3; i++)
+            yield return Thing(i == 1 ? "cliff" : "cliff" + i, SceneryType.kSceneryTypeCliff, Cliff(new(i + 30), 4.5f + i * 1.8f));
+        yield return Thing(
+            "overgrowthTrees",
+            SceneryType.kSceneryTypeTree,
+            Tree(new(41), 8.4f, _light).Scale(0.8f, 1, 0.8f).Move(-0.8f, 0, 0.5f) + Palm(new(42), 6.4f, _light).Move(1, 0, -0.8f)
+        );
         var carver = new Carver(50);
-        yield return Thing("sanctorHead", SceneryType.kSceneryTypeSanctorHead, ClassicRoad.Idol(carver).Scale(2.1f).Turn(20, 0, 6).Move(0, Water - 0.5f, 0) + Bank(carver, 2.4f, _light));
+        yield return Thing(
+            "sanctorHead",
+            SceneryType.kSceneryTypeSanctorHead,
+            ClassicRoad.Idol(carver).Scale(2.1f).Turn(20, 0, 6).Move(0, Water - 0.5f, 0) + Bank(carver, 2.4f, _light)
+        );
         yield return Thing("groundPatchSanctor", SceneryType.kSceneryTypeGroundPatch, Patch(new(60)));
     }
 
@@ -32,33 +47,75 @@ static class ClassicJungle
     /// <summary>A tree on stilts, whose crowns hang over the road; vines fall from them.</summary>
     public static Shape Tree(Carver carver, float height, Color light)
     {
-        float lean = carver.Between(-0.6f, 0.6f), top = Water + height;
-        Vector3 fork = new(lean * 0.4f, top - 2.6f, lean * 0.3f), head = new(lean, top - 0.6f, lean * 0.6f), arm = new(lean * 0.4f + 1.5f, top - 1.9f, -0.7f);
-        var trunk = carver.Limb(new(0, Water + 1, 0), fork, 0.36f, 0.24f, 5) + carver.Limb(fork, head, 0.22f, 0.12f, 4) + carver.Limb(fork, arm, 0.15f, 0.08f, 4);
-        var stilts = Shape.Join(Enumerable.Range(0, 4).Select(i => i * MathF.PI / 2 + 0.5f).Select(a => carver.Limb(new(MathF.Cos(a) * 0.9f, Water - 0.3f, MathF.Sin(a) * 0.9f), new(0, Water + 1.3f, 0), 0.1f, 0.16f, 4)));
-        var crown = carver.Leaves(5, 1.9f, 4.6f, 6, _dark, light).Move(head - new Vector3(0, 0.5f, 0)) + carver.Leaves(2.3f, 1, 2.2f, 3, _dark, light).Move(arm - new Vector3(0, 0.2f, 0));
-        var vines = Shape.Join(Enumerable.Range(0, 4).Select(i => Vine(carver, head + new Vector3(MathF.Cos(i * 1.7f) * 1.7f, 0, MathF.Sin(i * 1.7f) * 1.6f), carver.Between(1.4f, 3.2f))));
+        float lean = carver.Between(-0.6f, 0.6f),
+            top = Water + height;
+        Vector3 fork = new(lean * 0.4f, top - 2.6f, lean * 0.3f),
+            head = new(lean, top - 0.6f, lean * 0.6f),
+            arm = new(lean * 0.4f + 1.5f, top - 1.9f, -0.7f);
+        var trunk =
+            carver.Limb(new(0, Water + 1, 0), fork, 0.36f, 0.24f, 5)
+            + carver.Limb(fork, head, 0.22f, 0.12f, 4)
+            + carver.Limb(fork, arm, 0.15f, 0.08f, 4);
+        var stilts = Shape.Join(
+            Enumerable
+                .Range(0, 4)
+                .Select(i => i * MathF.PI / 2 + 0.5f)
+                .Select(a =>
+                    carver.Limb(new(MathF.Cos(a) * 0.9f, Water - 0.3f, MathF.Sin(a) * 0.9f), new(0, Water + 1.3f, 0), 0.1f, 0.16f, 4)
+                )
+        );
+        var crown =
+            carver.Leaves(5, 1.9f, 4.6f, 6, _dark, light).Move(head - new Vector3(0, 0.5f, 0))
+            + carver.Leaves(2.3f, 1, 2.2f, 3, _dark, light).Move(arm - new Vector3(0, 0.2f, 0));
+        var vines = Shape.Join(
+            Enumerable
+                .Range(0, 4)
+                .Select(i =>
+                    Vine(carver, head + new Vector3(MathF.Cos(i * 1.7f) * 1.7f, 0, MathF.Sin(i * 1.7f) * 1.6f), carver.Between(1.4f, 3.2f))
+                )
+        );
         return (trunk + stilts).Paint((_, _, _) => carver.Tint(_bark, 0.1f)) + crown + vines + Bank(carver, 1.7f, light);
     }
 
     static Shape Vine(Carver carver, Vector3 from, float length) =>
-        carver.Revolve(3, (0.035f, -length), (0.05f, 0)).Paint(_dark).Sway(p => -p.Y / length * 0.16f).Move(from) + carver.Ball(0.22f, 0.4f, 0.22f).Paint(_light).Sway(0.16f).Move(from - new Vector3(0, length + 0.2f, 0));
+        carver.Revolve(3, (0.035f, -length), (0.05f, 0)).Paint(_dark).Sway(p => -p.Y / length * 0.16f).Move(from)
+        + carver.Ball(0.22f, 0.4f, 0.22f).Paint(_light).Sway(0.16f).Move(from - new Vector3(0, length + 0.2f, 0));
 
     /// <summary>A palm that leans over the water.</summary>
     public static Shape Palm(Carver carver, float height, Color light)
     {
         const int fronds = 9;
-        float lean = carver.Between(0.7f, 1.3f), side = carver.Between(0f, 360f);
-        Vector3[] line = [new(0, Water - 0.3f, 0), new(lean * 0.15f, Water + height * 0.4f, 0), new(lean * 0.5f, Water + height * 0.75f, 0), new(lean, Water + height, 0)];
+        float lean = carver.Between(0.7f, 1.3f),
+            side = carver.Between(0f, 360f);
+        Vector3[] line =
+        [
+            new(0, Water - 0.3f, 0),
+            new(lean * 0.15f, Water + height * 0.4f, 0),
+            new(lean * 0.5f, Water + height * 0.75f, 0),
+            new(lean, Water + height, 0),
+        ];
         var trunk = carver.Tube(line, share => 0.26f - 0.12f * share).Paint((_, _, _) => carver.Tint(_bark, 0.12f));
         var leaves = new List<Shape>();
         for (int i = 0; i < fronds; i++)
         {
-            float rise = i % 3 * 0.3f, reach = carver.Between(2.1f, 2.7f), half = 0.34f;
-            Vector3 bend = new(0, 0.35f + rise, reach * 0.5f), tip = new(0, rise - 0.9f, reach);
+            float rise = i % 3 * 0.3f,
+                reach = carver.Between(2.1f, 2.7f),
+                half = 0.34f;
+            Vector3 bend = new(0, 0.35f + rise, reach * 0.5f),
+                tip = new(0, rise - 0.9f, reach);
             // Two halves that hang from the rib, as on a roof.
-            var frond = Shape.Of([[default, bend, new(half, bend.Y - 0.28f, bend.Z)], [bend, tip, new(half, bend.Y - 0.28f, bend.Z)], [default, new(-half, bend.Y - 0.28f, bend.Z), bend], [bend, new(-half, bend.Y - 0.28f, bend.Z), tip]]);
-            leaves.Add((frond + frond.Flip()).Paint((_, normal, _) => carver.Tint(Color.Lerp(_dark, light, 0.45f + 0.4f * normal.Y), 0.06f)).Sway(p => p.Z / reach * 0.14f).Turn(i * 360f / fronds + carver.Between(-9f, 9f)));
+            var frond = Shape.Of([
+                [default, bend, new(half, bend.Y - 0.28f, bend.Z)],
+                [bend, tip, new(half, bend.Y - 0.28f, bend.Z)],
+                [default, new(-half, bend.Y - 0.28f, bend.Z), bend],
+                [bend, new(-half, bend.Y - 0.28f, bend.Z), tip],
+            ]);
+            leaves.Add(
+                (frond + frond.Flip())
+                    .Paint((_, normal, _) => carver.Tint(Color.Lerp(_dark, light, 0.45f + 0.4f * normal.Y), 0.06f))
+                    .Sway(p => p.Z / reach * 0.14f)
+                    .Turn(i * 360f / fronds + carver.Between(-9f, 9f))
+            );
         }
         var nuts = carver.Ball(0.5f, 0.34f, 0.5f).Paint("7A4A2A").Move(0, -0.25f, 0);
         return (trunk + (Shape.Join(leaves) + nuts).Move(line[^1])).Turn(side) + Bank(carver, 1.5f, light);
@@ -70,15 +127,23 @@ static class ClassicJungle
         const float surface = 0.32f;
         var parts = new List<Shape>
         {
-            carver.Prism(7, size, 0.75f, size * 0.6f).Paint((_, normal, _) => normal.Y > 0.7f ? carver.Tint(_light * 0.8f, 0.1f) : carver.Tint(_earth, 0.1f)).Move(0, Water - 0.2f, 0),
+            carver
+                .Prism(7, size, 0.75f, size * 0.6f)
+                .Paint((_, normal, _) => normal.Y > 0.7f ? carver.Tint(_light * 0.8f, 0.1f) : carver.Tint(_earth, 0.1f))
+                .Move(0, Water - 0.2f, 0),
             carver.Leaves(size, 0.9f, size * 0.8f, 3, _dark, light).Move(size * 0.5f, Water + 0.35f, -size * 0.2f),
         };
         for (int i = 0; i < 4; i++)
         {
-            float turn = carver.Between(0f, MathF.Tau), away = size + carver.Between(0.3f, 1f), wide = carver.Between(0.28f, 0.46f);
+            float turn = carver.Between(0f, MathF.Tau),
+                away = size + carver.Between(0.3f, 1f),
+                wide = carver.Between(0.28f, 0.46f);
             Vector3 place = new(MathF.Cos(turn) * away, Water + surface, MathF.Sin(turn) * away);
             parts.Add(carver.Revolve(6, (wide, 0), (wide * 0.9f, 0.05f)).Paint(carver.Tint("3E7A4A", 0.1f)).Move(place));
-            if (i % 2 == 0) parts.Add(carver.Revolve(5, (0.06f, 0), (0.2f, 0.16f), (0.05f, 0.3f)).Paint(i == 0 ? "FF9AC0" : "8AF0DC").Glow(0.8f).Move(place));
+            if (i % 2 == 0)
+                parts.Add(
+                    carver.Revolve(5, (0.06f, 0), (0.2f, 0.16f), (0.05f, 0.3f)).Paint(i == 0 ? "FF9AC0" : "8AF0DC").Glow(0.8f).Move(place)
+                );
         }
         return Shape.Join(parts);
     }
@@ -88,29 +153,55 @@ static class ClassicJungle
     {
         Shape Boulder(float wide, float high, float lean, Vector3 place)
         {
-            float shoulder = carver.Between(0.4f, 0.55f), strays = wide * 0.13f;
+            float shoulder = carver.Between(0.4f, 0.55f),
+                strays = wide * 0.13f;
             var rough = carver.Revolve(7, (wide * 0.82f, 0), (wide, high * shoulder), (wide * 0.62f, high * 0.84f), (wide * 0.2f, high));
             var body = carver.Weather(rough, new(strays, strays * 0.8f, strays));
-            return body.Turn(carver.Between(0f, 360f), lean, -lean * 0.6f).Move(place).Paint((at, normal, _) =>
-            {
-                float up = (at.Y - place.Y) / high;
-                return normal.Y > 0.62f && up > 0.5f ? carver.Tint("66803C", 0.12f) : carver.Tint(Color.Lerp(_rock, _paleRock, up), 0.1f);
-            });
+            return body.Turn(carver.Between(0f, 360f), lean, -lean * 0.6f)
+                .Move(place)
+                .Paint(
+                    (at, normal, _) =>
+                    {
+                        float up = (at.Y - place.Y) / high;
+                        return normal.Y > 0.62f && up > 0.5f
+                            ? carver.Tint("66803C", 0.12f)
+                            : carver.Tint(Color.Lerp(_rock, _paleRock, up), 0.1f);
+                    }
+                );
         }
         return Boulder(size * 0.72f, size * 1.7f, 7, new(-size * 0.15f, Water - 0.4f, 0))
             + Boulder(size * 0.5f, size * 1.05f, -9, new(size * 0.72f, Water - 0.4f, size * 0.25f))
             + Boulder(size * 0.4f, size * 0.7f, 6, new(-size * 0.75f, Water - 0.4f, size * 0.5f))
-            + carver.Leaves(size * 0.55f, 0.6f, size * 0.5f, 3, _dark, _light).Move(size * 0.6f, Water + size * 0.55f, size * 0.2f) + Bank(carver, size * 0.7f, _gold);
+            + carver.Leaves(size * 0.55f, 0.6f, size * 0.5f, 3, _dark, _light).Move(size * 0.6f, Water + size * 0.55f, size * 0.2f)
+            + Bank(carver, size * 0.7f, _gold);
     }
 
     static Shape Cliff(Carver carver, float height)
     {
-        var pillar = carver.Weather(carver.Prism(7, 1.9f, height, 1.3f), new(0.25f, 0.1f, 0.25f)).Paint((_, normal, _) => carver.Tint(_rock, 0.14f)).Move(0, Water - 0.2f, 0);
-        var vines = Shape.Join(Enumerable.Range(0, 3).Select(i => Vine(carver, new(MathF.Cos(i * 2.1f) * 1.5f, Water + height - 0.3f, MathF.Sin(i * 2.1f) * 1.5f), carver.Between(1.2f, 2.6f))));
-        return pillar + carver.Leaves(3.4f, 1.3f, 3.4f, 5, _dark, _light).Move(0, Water + height - 0.7f, 0) + vines + Bank(carver, 2, _light);
+        var pillar = carver
+            .Weather(carver.Prism(7, 1.9f, height, 1.3f), new(0.25f, 0.1f, 0.25f))
+            .Paint((_, normal, _) => carver.Tint(_rock, 0.14f))
+            .Move(0, Water - 0.2f, 0);
+        var vines = Shape.Join(
+            Enumerable
+                .Range(0, 3)
+                .Select(i =>
+                    Vine(
+                        carver,
+                        new(MathF.Cos(i * 2.1f) * 1.5f, Water + height - 0.3f, MathF.Sin(i * 2.1f) * 1.5f),
+                        carver.Between(1.2f, 2.6f)
+                    )
+                )
+        );
+        return pillar
+            + carver.Leaves(3.4f, 1.3f, 3.4f, 5, _dark, _light).Move(0, Water + height - 0.7f, 0)
+            + vines
+            + Bank(carver, 2, _light);
     }
 
     static Shape Patch(Carver carver) =>
-        Bank(carver, 2.3f, _gold) + carver.Block(0.5f, 1.9f, 0.5f, 0.06f).Turn(15, 0, 7).Paint("8E7660").Move(0.5f, Water + 0.3f, 0.2f) + carver.Block(0.6f, 1.1f, 0.6f, 0.06f).Turn(40, 0, -5).Paint("8E7660").Move(-0.9f, Water + 0.3f, -0.5f)
+        Bank(carver, 2.3f, _gold)
+        + carver.Block(0.5f, 1.9f, 0.5f, 0.06f).Turn(15, 0, 7).Paint("8E7660").Move(0.5f, Water + 0.3f, 0.2f)
+        + carver.Block(0.6f, 1.1f, 0.6f, 0.06f).Turn(40, 0, -5).Paint("8E7660").Move(-0.9f, Water + 0.3f, -0.5f)
         + carver.Leaves(1.3f, 0.9f, 1.3f, 3, _dark, _gold).Move(-0.6f, Water + 0.4f, 0.7f);
 }

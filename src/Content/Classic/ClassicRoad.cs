@@ -4,53 +4,100 @@ namespace Content;
 static class ClassicRoad
 {
     /// <summary>Where gaps and narrows begin, in tenths of a metre from the middle of their tile.</summary>
-    const float ShortGap = 18, LongGap = 5, CapGap = 15, Narrow = 10, StripFrom = 1;
+    const float ShortGap = 18,
+        LongGap = 5,
+        CapGap = 15,
+        Narrow = 10,
+        StripFrom = 1;
 
-    static readonly Color _bark = Color.Hex("6A4430"), _leaf = Color.Hex("4E7A3A"), _darkLeaf = Color.Hex("2A5238"), _fire = Color.Hex("FFB040"), _hotFire = Color.Hex("FFF0A0"), _iron = Color.Hex("3A3440");
+    static readonly Color _bark = Color.Hex("6A4430"),
+        _leaf = Color.Hex("4E7A3A"),
+        _darkLeaf = Color.Hex("2A5238"),
+        _fire = Color.Hex("FFB040"),
+        _hotFire = Color.Hex("FFF0A0"),
+        _iron = Color.Hex("3A3440");
 
     public static IEnumerable<(string Name, SceneObject Model)> All()
     {
         foreach (string ground in (string[])["plank", "sanctor", "cliff"])
         {
-            foreach (var made in Usual(ground)) yield return made;
-            if (ground == "cliff") continue;
-            foreach (var made in Both(ground + "StraightHole", g => g.Road(-30, -ShortGap).Road(ShortGap, 30))) yield return made;
-            foreach (var made in Both(ground + "StraightHoleLongA", g => g.Road(-30, LongGap))) yield return made;
-            foreach (var made in Both(ground + "StraightHoleLongB", g => g.Road(-LongGap, 30))) yield return made;
-            foreach (var made in Both(ground + "StraightTower", g => Towers(g.Road(), isTrap: ground == "plank"))) yield return made;
+            foreach (var made in Usual(ground))
+                yield return made;
+            if (ground == "cliff")
+                continue;
+            foreach (var made in Both(ground + "StraightHole", g => g.Road(-30, -ShortGap).Road(ShortGap, 30)))
+                yield return made;
+            foreach (var made in Both(ground + "StraightHoleLongA", g => g.Road(-30, LongGap)))
+                yield return made;
+            foreach (var made in Both(ground + "StraightHoleLongB", g => g.Road(-LongGap, 30)))
+                yield return made;
+            foreach (var made in Both(ground + "StraightTower", g => Towers(g.Road(), isTrap: ground == "plank")))
+                yield return made;
         }
         for (int variant = 2; variant <= 5; variant++)
-            foreach (var (name, model) in Both("sanctorStraight", g => Worn(g.Road(), variant), variant)) yield return (name + variant, model);
+            foreach (var (name, model) in Both("sanctorStraight", g => Worn(g.Road(), variant), variant))
+                yield return (name + variant, model);
         foreach (string ground in (string[])["sanctorToPlankCap", "cliffToSanctorCap"])
         {
-            foreach (var made in Both(ground + "A", g => End(g.Road(-30, CapGap), CapGap))) yield return made;
-            foreach (var made in Both(ground + "B", g => End(g.Road(-CapGap, 30), -CapGap))) yield return made;
+            foreach (var made in Both(ground + "A", g => End(g.Road(-30, CapGap), CapGap)))
+                yield return made;
+            foreach (var made in Both(ground + "B", g => End(g.Road(-CapGap, 30), -CapGap)))
+                yield return made;
         }
-        foreach (var made in Narrows()) yield return made;
-        foreach (var made in Both("sanctorStraightFlameTowerHigh", g => Towers(g.Road(), isTrap: true))) yield return made;
-        foreach (var made in Trees()) yield return made;
+        foreach (var made in Narrows())
+            yield return made;
+        foreach (var made in Both("sanctorStraightFlameTowerHigh", g => Towers(g.Road(), isTrap: true)))
+            yield return made;
+        foreach (var made in Trees())
+            yield return made;
         yield return ("Sanctor/sanctor", Gate());
     }
 
     /// <summary>The same shape going north and going east.</summary>
-    static IEnumerable<(string, SceneObject)> Both(string name, Func<ClassicGround, ClassicGround> build, int seed = 1, string north = "Vert", string east = "Horz")
+    static IEnumerable<(string, SceneObject)> Both(
+        string name,
+        Func<ClassicGround, ClassicGround> build,
+        int seed = 1,
+        string north = "Vert",
+        string east = "Horz"
+    )
     {
-        string ground = name.StartsWith("plank") ? "plank" : name.StartsWith("cliff") ? "cliff" : "sanctor";
+        string ground =
+            name.StartsWith("plank") ? "plank"
+            : name.StartsWith("cliff") ? "cliff"
+            : "sanctor";
         yield return ("Walls/" + name + north, build(new(ground, seed)).Make(name + north, 0));
         yield return ("Walls/" + name + east, build(new(ground, seed)).Make(name + east, 1));
     }
 
     static IEnumerable<(string, SceneObject)> Usual(string ground)
     {
-        foreach (var made in Both(ground + "Straight", g => g.Road())) yield return made;
+        foreach (var made in Both(ground + "Straight", g => g.Road()))
+            yield return made;
         // From the south to the east, and a road that branches off to the east.
-        string[] corners = ["TurnB", "TurnA", "TurnC", "TurnD"], junctions = ["TRight", "TDown", "TLeft", "TUp"];
+        string[] corners = ["TurnB", "TurnA", "TurnC", "TurnD"],
+            junctions = ["TRight", "TDown", "TLeft", "TUp"];
         for (int i = 0; i < 4; i++)
         {
             var corner = new ClassicGround(ground, 2);
             float half = corner.Half;
-            yield return ($"Walls/{ground}{corners[i]}", corner.Floor(-half, half, -30, -half).Floor(-half, half, -half, half, "").Floor(half, 30, -half, half, "NS").Make(corners[i], i));
-            yield return ($"Walls/{ground}{junctions[i]}", new ClassicGround(ground, 3).Road(-30, -half).Floor(-half, half, -half, half, "W").Road(half, 30).Floor(half, 30, -half, half, "NS").Make(junctions[i], i));
+            yield return (
+                $"Walls/{ground}{corners[i]}",
+                corner
+                    .Floor(-half, half, -30, -half)
+                    .Floor(-half, half, -half, half, "")
+                    .Floor(half, 30, -half, half, "NS")
+                    .Make(corners[i], i)
+            );
+            yield return (
+                $"Walls/{ground}{junctions[i]}",
+                new ClassicGround(ground, 3)
+                    .Road(-30, -half)
+                    .Floor(-half, half, -half, half, "W")
+                    .Road(half, 30)
+                    .Floor(half, 30, -half, half, "NS")
+                    .Make(junctions[i], i)
+            );
         }
     }
 
@@ -59,12 +106,34 @@ static class ClassicRoad
         foreach (var (side, turned) in ((string, string)[])[("Left", "Up"), ("Right", "Down")])
         {
             ClassicGround Strip(ClassicGround ground, float from, float to) =>
-                side == "Left" ? ground.Floor(-ground.Half, -StripFrom, from, to, "W") : ground.Floor(StripFrom, ground.Half, from, to, "E");
+                side == "Left"
+                    ? ground.Floor(-ground.Half, -StripFrom, from, to, "W")
+                    : ground.Floor(StripFrom, ground.Half, from, to, "E");
             string name = "sanctorStraightNarrow";
-            foreach (var made in Both(name + "Small", g => Strip(g.Road(-30, -Narrow).Road(Narrow, 30), -Narrow, Narrow), north: side + "Vert", east: turned + "Horz")) yield return made;
-            foreach (var made in Both(name + "Long", g => Strip(g, -30, 30), north: side + "Vert", east: turned + "Horz")) yield return made;
-            foreach (var made in Both(name + "Long", g => Strip(g.Road(-30, -Narrow), -Narrow, 30), north: side + "AVert", east: turned + "AHorz")) yield return made;
-            foreach (var made in Both(name + "Long", g => Strip(g.Road(Narrow, 30), -30, Narrow), north: side + "BVert", east: turned + "BHorz")) yield return made;
+            foreach (
+                var made in Both(
+                    name + "Small",
+                    g => Strip(g.Road(-30, -Narrow).Road(Narrow, 30), -Narrow, Narrow),
+                    north: side + "Vert",
+                    east: turned + "Horz"
+                )
+            )
+                yield return made;
+            foreach (var made in Both(name + "Long", g => Strip(g, -30, 30), north: side + "Vert", east: turned + "Horz"))
+                yield return made;
+            foreach (
+                var made in Both(
+                    name + "Long",
+                    g => Strip(g.Road(-30, -Narrow), -Narrow, 30),
+                    north: side + "AVert",
+                    east: turned + "AHorz"
+                )
+            )
+                yield return made;
+            foreach (
+                var made in Both(name + "Long", g => Strip(g.Road(Narrow, 30), -30, Narrow), north: side + "BVert", east: turned + "BHorz")
+            )
+                yield return made;
         }
     }
 
@@ -72,47 +141,105 @@ static class ClassicRoad
     {
         foreach (var (side, turned, sign) in ((string, string, int)[])[("Left", "Up", -1), ("Right", "Down", 1)])
         {
-            foreach (var made in Both("sanctorStraightTreeTrip", g => g.Road().Block(Root(g.Carver, sign), -12, 12, 3, jump: true, slide: false, kills: false), north: side + "Vert", east: turned + "Horz")) yield return made;
-            foreach (var made in Both("sanctorStraightTreeJump", g => g.Road().Block(Trunk(g.Carver, sign, 0.2f, 0.26f), -12, 12, 4, jump: true, slide: false, kills: true), north: side + "Vert", east: turned + "Horz")) yield return made;
+            foreach (
+                var made in Both(
+                    "sanctorStraightTreeTrip",
+                    g => g.Road().Block(Root(g.Carver, sign), -12, 12, 3, jump: true, slide: false, kills: false),
+                    north: side + "Vert",
+                    east: turned + "Horz"
+                )
+            )
+                yield return made;
+            foreach (
+                var made in Both(
+                    "sanctorStraightTreeJump",
+                    g => g.Road().Block(Trunk(g.Carver, sign, 0.2f, 0.26f), -12, 12, 4, jump: true, slide: false, kills: true),
+                    north: side + "Vert",
+                    east: turned + "Horz"
+                )
+            )
+                yield return made;
         }
-        foreach (var made in Both("sanctorStraightTreeSlide", g => g.Road().Block(Trunk(g.Carver, 1, 0.95f, 0.3f), -12, 12, 0, jump: false, slide: true, kills: true))) yield return made;
-        foreach (var made in Both("cliffStraightTree", g => g.Road().Block(Trunk(g.Carver, -1, 0.95f, 0.3f), -12, 12, 0, jump: false, slide: true, kills: true))) yield return made;
+        foreach (
+            var made in Both("sanctorStraightTreeSlide", g =>
+                g.Road().Block(Trunk(g.Carver, 1, 0.95f, 0.3f), -12, 12, 0, jump: false, slide: true, kills: true)
+            )
+        )
+            yield return made;
+        foreach (
+            var made in Both("cliffStraightTree", g =>
+                g.Road().Block(Trunk(g.Carver, -1, 0.95f, 0.3f), -12, 12, 0, jump: false, slide: true, kills: true)
+            )
+        )
+            yield return made;
     }
 
     /// <summary>A fallen tree across the road; its crown hangs over one side.</summary>
     static Shape Trunk(Carver carver, int side, float height, float radius)
     {
-        var trunk = carver.Limb(new(-1.9f * side, height - 0.1f, -0.1f), new(1.7f * side, height + 0.12f, 0.1f), radius, radius * 0.75f, 6).Paint((_, normal, _) => normal.Y > 0.7f ? Color.Hex("6E8438") : carver.Tint(_bark, 0.1f));
+        var trunk = carver
+            .Limb(new(-1.9f * side, height - 0.1f, -0.1f), new(1.7f * side, height + 0.12f, 0.1f), radius, radius * 0.75f, 6)
+            .Paint((_, normal, _) => normal.Y > 0.7f ? Color.Hex("6E8438") : carver.Tint(_bark, 0.1f));
         var crown = carver.Leaves(1.5f, 1.2f, 1.6f, 5, _darkLeaf, _leaf).Move(2.2f * side, height - 0.5f, 0.1f);
         var stump = carver.Limb(new(-2, -1.2f, 0), new(-1.8f * side, height + 0.1f, -0.1f), 0.32f, 0.26f, 6).Paint(_bark);
         return trunk + crown + (side > 0 ? stump : stump.Mirror());
     }
 
-    static Shape Root(Carver carver, int side) => Shape.Join(Enumerable.Range(0, 3).Select(i => carver.Tube(
-        [new(-1.5f * side, -0.15f, (i - 1) * 0.25f), new(-0.9f * side, 0.16f, (i - 1) * 0.16f), new(0.1f * side, 0.1f + i * 0.05f, (i - 1) * 0.1f), new(0.9f * side, 0.13f, (i - 1) * 0.2f), new(1.4f * side, -0.1f, (i - 1) * 0.3f)],
-        t => 0.13f * (1.1f - 0.6f * t), 5))).Paint((_, _, _) => carver.Tint("9A6A40", 0.1f));
+    static Shape Root(Carver carver, int side) =>
+        Shape
+            .Join(
+                Enumerable
+                    .Range(0, 3)
+                    .Select(i =>
+                        carver.Tube(
+                            [
+                                new(-1.5f * side, -0.15f, (i - 1) * 0.25f),
+                                new(-0.9f * side, 0.16f, (i - 1) * 0.16f),
+                                new(0.1f * side, 0.1f + i * 0.05f, (i - 1) * 0.1f),
+                                new(0.9f * side, 0.13f, (i - 1) * 0.2f),
+                                new(1.4f * side, -0.1f, (i - 1) * 0.3f),
+                            ],
+                            t => 0.13f * (1.1f - 0.6f * t),
+                            5
+                        )
+                    )
+            )
+            .Paint((_, _, _) => carver.Tint("9A6A40", 0.1f));
 
     /// <summary>Pillars on both sides with fire on top; as a trap their fire crosses the road.</summary>
     static ClassicGround Towers(ClassicGround ground, bool isTrap)
     {
         var carver = ground.Carver;
-        var pillar = carver.Block(0.55f, 1.5f, 0.55f, 0.06f).Paint(carver.Tint("8A7258")) + carver.Block(0.7f, 0.2f, 0.7f, 0.04f).Move(0, 1.5f, 0).Paint(carver.Tint("A98A64"))
-            + carver.Revolve(6, (0.16f, 0), (0.28f, 0.18f)).Move(0, 1.7f, 0).Paint(_iron) + Flame(carver, 0.4f).Move(0, 1.8f, 0);
+        var pillar =
+            carver.Block(0.55f, 1.5f, 0.55f, 0.06f).Paint(carver.Tint("8A7258"))
+            + carver.Block(0.7f, 0.2f, 0.7f, 0.04f).Move(0, 1.5f, 0).Paint(carver.Tint("A98A64"))
+            + carver.Revolve(6, (0.16f, 0), (0.28f, 0.18f)).Move(0, 1.7f, 0).Paint(_iron)
+            + Flame(carver, 0.4f).Move(0, 1.8f, 0);
         ground.Add(pillar.Move(ground.Half * 0.1f + 0.35f, -0.1f, 0).Twice());
-        if (!isTrap) return ground;
+        if (!isTrap)
+            return ground;
         var bar = carver.Block(ground.Half * 0.2f, 0.07f, 0.1f, 0).Paint(_iron);
-        var fire = Shape.Join(Enumerable.Range(0, 6).Select(i => Flame(carver, carver.Between(0.13f, 0.2f)).Move((i - 2.5f) * ground.Half * 0.035f, 0.58f, 0)));
+        var fire = Shape.Join(
+            Enumerable.Range(0, 6).Select(i => Flame(carver, carver.Between(0.13f, 0.2f)).Move((i - 2.5f) * ground.Half * 0.035f, 0.58f, 0))
+        );
         return ground.Block(bar.Move(0, 0.52f, 0) + fire, -12, 12, 4, jump: true, slide: true, kills: true);
     }
 
-    static Shape Flame(Carver carver, float size) => (carver.Revolve(5, (size * 0.35f, 0), (size * 0.5f, size * 0.4f), (0.01f, size * 1.5f)).Paint(_fire)
-        + carver.Revolve(5, (size * 0.2f, 0.02f), (size * 0.28f, size * 0.3f), (0.01f, size)).Move(0, 0, -size * 0.28f).Paint(_hotFire)).Glow(0.85f).Sway(p => p.Y > size ? 0.05f : 0);
+    static Shape Flame(Carver carver, float size) =>
+        (
+            carver.Revolve(5, (size * 0.35f, 0), (size * 0.5f, size * 0.4f), (0.01f, size * 1.5f)).Paint(_fire)
+            + carver.Revolve(5, (size * 0.2f, 0.02f), (size * 0.28f, size * 0.3f), (0.01f, size)).Move(0, 0, -size * 0.28f).Paint(_hotFire)
+        )
+            .Glow(0.85f)
+            .Sway(p => p.Y > size ? 0.05f : 0);
 
     /// <summary>The brink before another height is marked by stones with glowing signs.</summary>
     static ClassicGround End(ClassicGround ground, float brink)
     {
         var carver = ground.Carver;
-        var post = carver.Block(0.34f, 0.9f, 0.34f, 0.05f).Paint("9A7E5E") + carver.Block(0.14f, 0.2f, 0.36f, 0).Move(0, 0.5f, 0).Paint("FF9A4A").Glow(0.8f);
+        var post =
+            carver.Block(0.34f, 0.9f, 0.34f, 0.05f).Paint("9A7E5E")
+            + carver.Block(0.14f, 0.2f, 0.36f, 0).Move(0, 0.5f, 0).Paint("FF9A4A").Glow(0.8f);
         return ground.Add(post.Move(ground.Half * 0.1f + 0.05f, 0, brink * 0.1f - MathF.Sign(brink) * 0.2f).Twice());
     }
 
@@ -121,22 +248,46 @@ static class ClassicRoad
     {
         var carver = ground.Carver;
         float edge = ground.Half * 0.1f + 0.15f;
-        return ground.Add(variant switch
-        {
-            2 => carver.Leaves(0.9f, 0.7f, 1.2f, 4, _darkLeaf, _leaf).Move(edge + 0.2f, -0.1f, 1) + carver.Leaves(0.7f, 0.5f, 0.8f, 3, _darkLeaf, _leaf).Move(-edge - 0.1f, -0.1f, -1.5f),
-            3 => (carver.Block(0.5f, 1.5f, 0.5f, 0.06f) + carver.Block(0.62f, 0.16f, 0.62f, 0.04f).Move(0, 1.5f, 0)).Paint(carver.Tint("94785A")).Move(edge + 0.2f, -0.1f, 0.6f)
-                + carver.Block(0.5f, 0.7f, 0.5f, 0.06f).Turn(12, 0, 8).Paint(carver.Tint("94785A")).Move(-edge - 0.2f, -0.1f, 0.6f),
-            4 => Shape.Join(Enumerable.Range(0, 5).Select(i => carver.Tube([new(edge, 0.3f, i * 0.5f - 1), new(edge + 0.35f, 0, i * 0.5f - 1.05f), new(edge + 0.4f, -carver.Between(0.8f, 1.8f), i * 0.5f - 1)], _ => 0.05f, 4))).Paint(_leaf)
-                + carver.Rock(0.5f, 0.35f, 0.45f, 7).Paint("8A7258").Move(-edge - 0.1f, -0.05f, 1.2f),
-            _ => Idol(carver).Scale(0.55f).Turn(-90).Move(edge + 0.35f, -0.05f, 0),
-        });
+        return ground.Add(
+            variant switch
+            {
+                2 => carver.Leaves(0.9f, 0.7f, 1.2f, 4, _darkLeaf, _leaf).Move(edge + 0.2f, -0.1f, 1)
+                    + carver.Leaves(0.7f, 0.5f, 0.8f, 3, _darkLeaf, _leaf).Move(-edge - 0.1f, -0.1f, -1.5f),
+                3 => (carver.Block(0.5f, 1.5f, 0.5f, 0.06f) + carver.Block(0.62f, 0.16f, 0.62f, 0.04f).Move(0, 1.5f, 0))
+                    .Paint(carver.Tint("94785A"))
+                    .Move(edge + 0.2f, -0.1f, 0.6f)
+                    + carver.Block(0.5f, 0.7f, 0.5f, 0.06f).Turn(12, 0, 8).Paint(carver.Tint("94785A")).Move(-edge - 0.2f, -0.1f, 0.6f),
+                4 => Shape
+                    .Join(
+                        Enumerable
+                            .Range(0, 5)
+                            .Select(i =>
+                                carver.Tube(
+                                    [
+                                        new(edge, 0.3f, i * 0.5f - 1),
+                                        new(edge + 0.35f, 0, i * 0.5f - 1.05f),
+                                        new(edge + 0.4f, -carver.Between(0.8f, 1.8f), i * 0.5f - 1),
+                                    ],
+                                    _ => 0.05f,
+                                    4
+                                )
+                            )
+                    )
+                    .Paint(_leaf) + carver.Rock(0.5f, 0.35f, 0.45f, 7).Paint("8A7258").Move(-edge - 0.1f, -0.05f, 1.2f),
+                _ => Idol(carver).Scale(0.55f).Turn(-90).Move(edge + 0.35f, -0.05f, 0),
+            }
+        );
     }
 
     /// <summary>A square stone face with glowing eyes, as it stands all over the valley; it looks towards -z.</summary>
     public static Shape Idol(Carver carver)
     {
-        var face = carver.Block(1.5f, 1.8f, 1.1f, 0.12f) + carver.Block(1.7f, 0.35f, 1.3f, 0.08f).Move(0, 1.7f, 0) + carver.Block(0.34f, 0.6f, 0.3f, 0.05f).Move(0, 0.7f, -0.6f)
-            + carver.Block(0.9f, 0.22f, 0.24f, 0.04f).Move(0, 0.26f, -0.56f) + carver.Block(0.3f, 0.5f, 0.4f, 0.06f).Move(0.85f, 0.7f, 0).Twice();
+        var face =
+            carver.Block(1.5f, 1.8f, 1.1f, 0.12f)
+            + carver.Block(1.7f, 0.35f, 1.3f, 0.08f).Move(0, 1.7f, 0)
+            + carver.Block(0.34f, 0.6f, 0.3f, 0.05f).Move(0, 0.7f, -0.6f)
+            + carver.Block(0.9f, 0.22f, 0.24f, 0.04f).Move(0, 0.26f, -0.56f)
+            + carver.Block(0.3f, 0.5f, 0.4f, 0.06f).Move(0.85f, 0.7f, 0).Twice();
         var eye = carver.Block(0.3f, 0.2f, 0.1f, 0).Move(0.4f, 1.12f, -0.54f).Paint("FF8A3A").Glow(0.9f);
         return face.Paint((_, normal, _) => normal.Y > 0.7f ? Color.Hex("66803A") : carver.Tint("8E7660", 0.08f)) + eye.Twice();
     }
@@ -146,14 +297,27 @@ static class ClassicRoad
     {
         var ground = new ClassicGround("sanctor", 9).Road();
         var carver = ground.Carver;
-        var side = carver.Block(1.5f, 4.2f, 1.7f, 0.14f).Move(2, -0.6f, 0) + carver.Block(1.9f, 0.5f, 2.1f, 0.1f).Move(2, 3.5f, 0) + carver.Block(1.3f, 5.4f, 3, 0.14f).Move(3.3f, -2, -0.6f);
-        var lintel = carver.Block(5.8f, 0.9f, 1.9f, 0.12f).Move(0, 4, 0) + carver.Block(4.2f, 0.7f, 1.6f, 0.12f).Move(0, 4.9f, 0) + carver.Block(2.4f, 0.6f, 1.3f, 0.1f).Move(0, 5.6f, 0);
+        var side =
+            carver.Block(1.5f, 4.2f, 1.7f, 0.14f).Move(2, -0.6f, 0)
+            + carver.Block(1.9f, 0.5f, 2.1f, 0.1f).Move(2, 3.5f, 0)
+            + carver.Block(1.3f, 5.4f, 3, 0.14f).Move(3.3f, -2, -0.6f);
+        var lintel =
+            carver.Block(5.8f, 0.9f, 1.9f, 0.12f).Move(0, 4, 0)
+            + carver.Block(4.2f, 0.7f, 1.6f, 0.12f).Move(0, 4.9f, 0)
+            + carver.Block(2.4f, 0.6f, 1.3f, 0.1f).Move(0, 5.6f, 0);
         ground.Add((side.Twice() + lintel).Paint((_, normal, _) => normal.Y > 0.7f ? Color.Hex("66803A") : carver.Tint("96795A", 0.1f)));
         ground.Add(Idol(carver).Scale(0.7f).Turn(180).Move(0, 4.05f, 0.7f));
         ground.Add(Flame(carver, 0.5f).Move(1.9f, 4, 0.8f).Twice());
         // Behind it lies a dark hall, out of which the beasts come.
         var wall = carver.Block(0.8f, 7.6f, 8, 0.1f).Move(2.1f, -3.6f, -7).Twice() + carver.Block(5, 0.5f, 8.6f, 0.1f).Move(0, 3.9f, -7);
-        ground.Add(wall.Paint((at, normal, _) => normal.Y > 0.7f && at.Y > 3 ? Color.Hex("66803A") : MathF.Abs(at.X) < 1.9f ? Color.Hex("241C28") : carver.Tint("7E644E", 0.08f)));
+        ground.Add(
+            wall.Paint(
+                (at, normal, _) =>
+                    normal.Y > 0.7f && at.Y > 3 ? Color.Hex("66803A")
+                    : MathF.Abs(at.X) < 1.9f ? Color.Hex("241C28")
+                    : carver.Tint("7E644E", 0.08f)
+            )
+        );
         ground.Add(carver.Slab(3.6f, 0.3f, 8, 0).Paint("2E242C").Move(0, -0.32f, -7));
         return ground.Make("sanctor", 0);
     }

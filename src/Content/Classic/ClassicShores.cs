@@ -4,9 +4,13 @@ namespace Content;
 static class ClassicShores
 {
     /// <summary>Metres from the middle of the road: its edge, and where trees can stand.</summary>
-    const float Edge = 1.75f, Far = 2.55f;
+    const float Edge = 1.75f,
+        Far = 2.55f;
 
-    static readonly Color _dark = Color.Hex("1E4638"), _light = Color.Hex("5E8A3C"), _gold = Color.Hex("B08A34"), _reed = Color.Hex("7E9A48");
+    static readonly Color _dark = Color.Hex("1E4638"),
+        _light = Color.Hex("5E8A3C"),
+        _gold = Color.Hex("B08A34"),
+        _reed = Color.Hex("7E9A48");
 
     public static IEnumerable<(string Name, SceneObject Model)> All()
     {
@@ -16,7 +20,11 @@ static class ClassicShores
             c => Thicket(c, -1, -0.4f) + Thicket(c, -1, 1.8f) + Reeds(c, 1, -1.4f) + Reeds(c, 1, 0.8f),
             c => ClassicJungle.Palm(c, 9.4f, _gold).Move(Far, 0, -0.8f) + Reeds(c, -1, -1.5f) + Thicket(c, -1, 1.2f),
             c => Thicket(c, 1, 1) + Reeds(c, -1, -0.6f) + Reeds(c, 1, -1.7f),
-            c => ClassicJungle.Tree(c, 10.6f, _gold).Scale(0.72f, 1, 0.72f).Move(Far, 0, 1.2f) + Reeds(c, 1, -1.2f) + Thicket(c, -1, -1.6f) + Thicket(c, -1, 0.5f),
+            c =>
+                ClassicJungle.Tree(c, 10.6f, _gold).Scale(0.72f, 1, 0.72f).Move(Far, 0, 1.2f)
+                + Reeds(c, 1, -1.2f)
+                + Thicket(c, -1, -1.6f)
+                + Thicket(c, -1, 0.5f),
             c => Reeds(c, -1, 0.3f) + Reeds(c, -1, 1.9f) + Thicket(c, 1, -0.3f),
         ];
         for (int i = 0; i < kinds.Length; i++)
@@ -41,12 +49,25 @@ static class ClassicShores
         var blades = new List<Shape>();
         for (int i = 0; i < 9; i++)
         {
-            float high = carver.Between(1.8f, 3.3f), turn = carver.Between(0f, MathF.PI), lean = carver.Between(-0.35f, 0.35f);
-            Vector3 foot = new(side * (Edge + carver.Between(0f, 0.9f)), -3.7f, along + carver.Between(-0.7f, 0.7f)), half = new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn)) * 0.07f;
+            float high = carver.Between(1.8f, 3.3f),
+                turn = carver.Between(0f, MathF.PI),
+                lean = carver.Between(-0.35f, 0.35f);
+            Vector3 foot = new(side * (Edge + carver.Between(0f, 0.9f)), -3.7f, along + carver.Between(-0.7f, 0.7f)),
+                half = new Vector3(MathF.Cos(turn), 0, MathF.Sin(turn)) * 0.07f;
             Vector3[] blade = [foot - half, foot + half, foot + new Vector3(lean, high, lean * 0.5f)];
-            blades.Add(Shape.Of([blade, [blade[2], blade[1], blade[0]]]).Paint(Color.Lerp(_dark, _reed, carver.Between(0.3f, 1f))).Sway(p => (p.Y - foot.Y) * 0.05f));
+            blades.Add(
+                Shape
+                    .Of([blade, [blade[2], blade[1], blade[0]]])
+                    .Paint(Color.Lerp(_dark, _reed, carver.Between(0.3f, 1f)))
+                    .Sway(p => (p.Y - foot.Y) * 0.05f)
+            );
         }
-        var flower = carver.Revolve(5, (0.05f, 0), (0.17f, 0.14f), (0.04f, 0.26f)).Paint(carver.Chance(0.5f) ? "FF9AC0" : "8AF0DC").Glow(0.8f);
-        return Shape.Join(blades) + flower.Move(side * (Edge + 0.5f), -3.25f, along + 0.3f) + flower.Move(side * (Edge + 0.1f), -3.25f, along - 0.5f);
+        var flower = carver
+            .Revolve(5, (0.05f, 0), (0.17f, 0.14f), (0.04f, 0.26f))
+            .Paint(carver.Chance(0.5f) ? "FF9AC0" : "8AF0DC")
+            .Glow(0.8f);
+        return Shape.Join(blades)
+            + flower.Move(side * (Edge + 0.5f), -3.25f, along + 0.3f)
+            + flower.Move(side * (Edge + 0.1f), -3.25f, along - 0.5f);
     }
 }

@@ -8,18 +8,30 @@ public static class ClassicStage
     static IEnumerable<(string, Thing)> Make()
     {
         (string, Thing) Prefab(string name, SceneObject model) => ($"Prefabs/Sanctor/{name}_prefab", model);
-        foreach (var (name, model) in ClassicRoad.All().Concat(ClassicJungle.All()).Concat(ClassicShores.All())) yield return Prefab(name, model);
-        foreach (var (name, model) in Items()) yield return Prefab("Pickups/" + name, model);
-        foreach (var (path, model) in ClassicFigures.Runners()) yield return (path, model);
+        foreach (var (name, model) in ClassicRoad.All().Concat(ClassicJungle.All()).Concat(ClassicShores.All()))
+            yield return Prefab(name, model);
+        foreach (var (name, model) in Items())
+            yield return Prefab("Pickups/" + name, model);
+        foreach (var (path, model) in ClassicFigures.Runners())
+            yield return (path, model);
         yield return Prefab("Enemy", ClassicFigures.Enemy());
-        foreach (var (death, stage) in ClassicEndings.All()) yield return Prefab("Deaths/" + death, stage);
+        foreach (var (death, stage) in ClassicEndings.All())
+            yield return Prefab("Deaths/" + death, stage);
         var tile = new SceneObject("PathElement");
         tile.Add(new ZP1_PathElement());
         yield return Prefab("Path/PathElement", tile);
         yield return Prefab("Path/safetyNet", Net());
-        foreach (var effect in Effects()) yield return Prefab("Effects/" + effect.Name, effect);
+        foreach (var effect in Effects())
+            yield return Prefab("Effects/" + effect.Name, effect);
         var shadow = new SceneObject("Shadow");
-        shadow.Add(new MeshRenderer { Mesh = Prefabs.Blob(0.5f), SharedMaterial = Materials.Blob, CastsShadow = false });
+        shadow.Add(
+            new MeshRenderer
+            {
+                Mesh = Prefabs.Blob(0.5f),
+                SharedMaterial = Materials.Blob,
+                CastsShadow = false,
+            }
+        );
         yield return Prefab("Shadow", shadow);
         yield return (ClassicScene.WaterPath, River());
         yield return (ClassicScene.SkyPath, ClassicHorizon.Make());
@@ -32,9 +44,13 @@ public static class ClassicStage
     {
         (string Name, ClassicItem Type, SceneObject Model)[] all =
         [
-            ("coinYellow", ClassicItem.kBonusItemCoin, Coins.Make(1)), ("coinRed", ClassicItem.kBonusItemCoinDouble, Coins.Make(2)), ("coinBlue", ClassicItem.kBonusItemCoinTriple, Coins.Make(3)),
-            ("pickupCoinBonus", ClassicItem.kBonusItemCoinBonus, Pickups.CoinBonus()), ("pickupInvincibility", ClassicItem.kBonusItemInvincibility, Pickups.Shield()),
-            ("pickupVacuum", ClassicItem.kBonusItemVacuum, Pickups.Magnet()), ("pickupBoost", ClassicItem.kBonusItemBoost, Pickups.Boost()),
+            ("coinYellow", ClassicItem.kBonusItemCoin, Coins.Make(1)),
+            ("coinRed", ClassicItem.kBonusItemCoinDouble, Coins.Make(2)),
+            ("coinBlue", ClassicItem.kBonusItemCoinTriple, Coins.Make(3)),
+            ("pickupCoinBonus", ClassicItem.kBonusItemCoinBonus, Pickups.CoinBonus()),
+            ("pickupInvincibility", ClassicItem.kBonusItemInvincibility, Pickups.Shield()),
+            ("pickupVacuum", ClassicItem.kBonusItemVacuum, Pickups.Magnet()),
+            ("pickupBoost", ClassicItem.kBonusItemBoost, Pickups.Boost()),
         ];
         foreach (var (name, type, model) in all)
         {
@@ -46,23 +62,49 @@ public static class ClassicStage
 
     static IEnumerable<SceneObject> Effects()
     {
-        foreach (var (name, usual) in ((string, string)[])[("grab", "ObjectGrab"), ("magnet", "CoinMagnet"), ("shield", "Shield"), ("boost", "Boost")])
+        foreach (
+            var (name, usual) in ((string, string)[])
+                [("grab", "ObjectGrab"), ("magnet", "CoinMagnet"), ("shield", "Shield"), ("boost", "Boost")]
+        )
         {
             var effect = PowerEffects.All.Find(e => e.Name == usual)!;
             effect.Name = name;
             yield return effect;
         }
-        foreach (var (name, effect) in ((string, SceneObject)[])[("land", GroundEffects.Land()), ("stumble", GroundEffects.Stumble()), ("splash", GroundEffects.Splash("")), ("fire", GroundEffects.Fire()), ("crash", GroundEffects.Poof())])
+        foreach (
+            var (name, effect) in ((string, SceneObject)[])
+                [
+                    ("land", GroundEffects.Land()),
+                    ("stumble", GroundEffects.Stumble()),
+                    ("splash", GroundEffects.Splash("")),
+                    ("fire", GroundEffects.Fire()),
+                    ("crash", GroundEffects.Poof()),
+                ]
+        )
         {
             effect.Name = name;
             yield return effect;
         }
         yield return Wings();
-        var sparks = EffectMaker.Part(new()
-        {
-            Rate = 0, Most = 60, Spark = Spark.Star, Shines = true, Colors = [Color.Hex("FFF8D8"), Color.Hex("FFD24A")], Emitter = Emitter.Ball, EmitterSize = new(0.3f),
-            Life = new(0.2f, 0.45f), StartSpeed = new(1, 2.6f), StartSize = new(0.06f, 0.16f), SizeOverLife = [0, 1, 0.6f, 0], Drag = 0.7f, StaysBehind = false,
-        }, new(0, 0.6f, 0.2f));
+        var sparks = EffectMaker.Part(
+            new()
+            {
+                Rate = 0,
+                Most = 60,
+                Spark = Spark.Star,
+                Shines = true,
+                Colors = [Color.Hex("FFF8D8"), Color.Hex("FFD24A")],
+                Emitter = Emitter.Ball,
+                EmitterSize = new(0.3f),
+                Life = new(0.2f, 0.45f),
+                StartSpeed = new(1, 2.6f),
+                StartSize = new(0.06f, 0.16f),
+                SizeOverLife = [0, 1, 0.6f, 0],
+                Drag = 0.7f,
+                StaysBehind = false,
+            },
+            new(0, 0.6f, 0.2f)
+        );
         sparks.Name = "sparks";
         yield return sparks;
     }
@@ -71,34 +113,70 @@ public static class ClassicStage
     static SceneObject Wings()
     {
         var carver = new Carver(8) { Unevenness = 0.01f };
-        var wing = Shape.Join(Enumerable.Range(0, 7).Select(i => carver.Slab(0.62f - i * 0.055f, 0.03f, 0.13f, 0).Move(0.34f - i * 0.02f, 0, 0).Turn(-12 - i * 9, 0, 24 - i * 7).Move(0, i * -0.035f, -i * 0.02f)))
-            .Paint((at, _, _) => Color.Lerp(Color.Hex("FFFFFF"), Color.Hex("FFD98A"), at.X * 1.2f)).Glow(0.55f);
+        var wing = Shape
+            .Join(
+                Enumerable
+                    .Range(0, 7)
+                    .Select(i =>
+                        carver
+                            .Slab(0.62f - i * 0.055f, 0.03f, 0.13f, 0)
+                            .Move(0.34f - i * 0.02f, 0, 0)
+                            .Turn(-12 - i * 9, 0, 24 - i * 7)
+                            .Move(0, i * -0.035f, -i * 0.02f)
+                    )
+            )
+            .Paint((at, _, _) => Color.Lerp(Color.Hex("FFFFFF"), Color.Hex("FFD98A"), at.X * 1.2f))
+            .Glow(0.55f);
         var wings = new SceneObject("wings") { LocalPosition = new(0, 1, -0.2f) };
-        foreach (var (name, shape) in ((string, Shape)[])[("R", wing), ("L", wing.Mirror())]) shape.ToModel(name, 0.1f).SetParent(wings, keepWorld: false);
+        foreach (var (name, shape) in ((string, Shape)[])[("R", wing), ("L", wing.Mirror())])
+            shape.ToModel(name, 0.1f).SetParent(wings, keepWorld: false);
         return wings;
     }
 
     /// <summary>Ropes of light that carry the invincible over every gap.</summary>
     static SceneObject Net()
     {
-        const float half = 1.1f, length = 6, step = 0.55f;
+        const float half = 1.1f,
+            length = 6,
+            step = 0.55f;
         var ropes = new List<Vector3[]>();
         void Rope(Vector2 from, Vector2 to)
         {
             var side = Vector2.Normalize(new(to.Y - from.Y, from.X - to.X)) * 0.035f;
-            ropes.Add([new(from.X - side.X, 0, from.Y - side.Y), new(to.X - side.X, 0, to.Y - side.Y), new(to.X + side.X, 0, to.Y + side.Y), new(from.X + side.X, 0, from.Y + side.Y)]);
+            ropes.Add([
+                new(from.X - side.X, 0, from.Y - side.Y),
+                new(to.X - side.X, 0, to.Y - side.Y),
+                new(to.X + side.X, 0, to.Y + side.Y),
+                new(from.X + side.X, 0, from.Y + side.Y),
+            ]);
         }
-        for (float x = -half; x <= half + 0.01f; x += step) Rope(new(x, -length / 2), new(x, length / 2));
-        for (float z = -length / 2; z <= length / 2; z += step) Rope(new(-half, z), new(half, z));
+        for (float x = -half; x <= half + 0.01f; x += step)
+            Rope(new(x, -length / 2), new(x, length / 2));
+        for (float z = -length / 2; z <= length / 2; z += step)
+            Rope(new(-half, z), new(half, z));
         var net = new SceneObject("safetyNet");
-        net.Add(new MeshRenderer { Mesh = Shape.Of(ropes).Paint("FFD86AC0").ToMesh("net"), SharedMaterial = Materials.Light, CastsShadow = false });
+        net.Add(
+            new MeshRenderer
+            {
+                Mesh = Shape.Of(ropes).Paint("FFD86AC0").ToMesh("net"),
+                SharedMaterial = Materials.Light,
+                CastsShadow = false,
+            }
+        );
         return net;
     }
 
     static SceneObject River()
     {
         var river = new SceneObject("River");
-        river.Add(new MeshRenderer { Mesh = new Carver(5).Sheet(120, 120, 60, 60, static (_, _) => 0).Paint("17504A").ToMesh("river"), SharedMaterial = Materials.Water, CastsShadow = false });
+        river.Add(
+            new MeshRenderer
+            {
+                Mesh = new Carver(5).Sheet(120, 120, 60, 60, static (_, _) => 0).Paint("17504A").ToMesh("river"),
+                SharedMaterial = Materials.Water,
+                CastsShadow = false,
+            }
+        );
         return river;
     }
 }

@@ -8,17 +8,33 @@ namespace Content;
 /// </summary>
 static class ClassicWallpapers
 {
-    const int Width = 1080, Height = 1920, PreviewShare = 6;
+    const int Width = 1080,
+        Height = 1920,
+        PreviewShare = 6;
+
     /// <summary>From the shoulders up.</summary>
     const float Bust = 1.02f;
 
-    static readonly Color _violet = Color.Hex("3A2A66"), _rose = Color.Hex("A85A78"), _glow = Color.Hex("F79A56"), _haze = Color.Hex("F2A06A"), _stone = Color.Hex("8A6E58"), _jungle = Color.Hex("3E6A48"), _deep = Color.Hex("1E3A3C"), _water = Color.Hex("2E6A70");
+    static readonly Color _violet = Color.Hex("3A2A66"),
+        _rose = Color.Hex("A85A78"),
+        _glow = Color.Hex("F79A56"),
+        _haze = Color.Hex("F2A06A"),
+        _stone = Color.Hex("8A6E58"),
+        _jungle = Color.Hex("3E6A48"),
+        _deep = Color.Hex("1E3A3C"),
+        _water = Color.Hex("2E6A70");
 
-    public static readonly Recipe Recipe = new("Classic/Wallpapers",
-        () => [.. Make("A", Escape), .. Make("B", River), .. Make("C", Night), .. Faces()]);
+    public static readonly Recipe Recipe = new("Classic/Wallpapers", () =>
+        [.. Make("A", Escape), .. Make("B", River), .. Make("C", Night), .. Faces()]
+    );
 
     static IEnumerable<(string, Thing)> Faces() =>
-        ClassicFigures.Runners().Select(static (runner, i) => (ClassicStore.FacePath + i, (Thing)Portrait.Draw("Face" + i, Cast.Pose(runner.Item2, "Idle", 0), 20, Bust)));
+        ClassicFigures
+            .Runners()
+            .Select(
+                static (runner, i) =>
+                    (ClassicStore.FacePath + i, (Thing)Portrait.Draw("Face" + i, Cast.Pose(runner.Item2, "Idle", 0), 20, Bust))
+            );
 
     static (string, Thing)[] Make(string name, Action<Landscape, Cast> paint)
     {
@@ -26,17 +42,27 @@ static class ClassicWallpapers
         using var canvas = new SKCanvas(bitmap);
         paint(new(canvas, Width, Height, name[0]), new(canvas, Width, Height));
         canvas.Flush();
-        using var small = bitmap.Resize(new SKImageInfo(Width / PreviewShare, Height / PreviewShare), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        using var small = bitmap.Resize(
+            new SKImageInfo(Width / PreviewShare, Height / PreviewShare),
+            new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear)
+        );
         return [(ClassicStore.WallpaperPath + name, Save(bitmap)), (ClassicStore.PreviewPath + name, Save(small))];
 
         Texture Save(SKBitmap picture)
         {
             using var file = picture.Encode(SKEncodedImageFormat.Png, 100);
-            return new() { Name = name, Width = picture.Width, Height = picture.Height, File = file.ToArray() };
+            return new()
+            {
+                Name = name,
+                Width = picture.Width,
+                Height = picture.Height,
+                File = file.ToArray(),
+            };
         }
     }
 
-    static SceneObject Runner(int number, string movement, float share) => Cast.Pose(ClassicFigures.Runners().ElementAt(number).Item2, movement, share);
+    static SceneObject Runner(int number, string movement, float share) =>
+        Cast.Pose(ClassicFigures.Runners().ElementAt(number).Item2, movement, share);
 
     static void Dusk(Landscape land, Vector2 sun)
     {
@@ -50,15 +76,18 @@ static class ClassicWallpapers
     {
         Dusk(land, new(0.5f, 0.36f));
         land.Mountains([0.4f, 0.47f, 0.52f, 0.53f, 0.5f, 0.46f, 0.38f], _jungle, _deep, 0.012f, 20);
-        foreach (var (x, size) in ((float, float)[])[(0.08f, 0.36f), (0.93f, 0.4f), (0.2f, 0.24f), (0.82f, 0.26f)]) land.Palm(x, 0.62f + size * 0.2f, size, Color.Hex("5E8A3C"));
+        foreach (var (x, size) in ((float, float)[])[(0.08f, 0.36f), (0.93f, 0.4f), (0.2f, 0.24f), (0.82f, 0.26f)])
+            land.Palm(x, 0.62f + size * 0.2f, size, Color.Hex("5E8A3C"));
         land.Road(_stone, (0.5f, 0.5f, 0.05f), (0.5f, 0.58f, 0.12f), (0.5f, 0.74f, 0.27f), (0.5f, 1.04f, 0.56f));
-        foreach (int side in (int[])[-1, 1]) land.Pillar(0.5f + side * 0.2f, 0.58f, 0.2f, _stone);
+        foreach (int side in (int[])[-1, 1])
+            land.Pillar(0.5f + side * 0.2f, 0.58f, 0.2f, _stone);
         var pack = Cast.Pose(Izodod.MakePack(), "Run01", 0.72f);
         cast.Put(new(0.3f, 0.63f, 0.13f), pack.Find("Third")!, -10, 6);
         cast.Put(new(0.7f, 0.66f, 0.17f), pack.Find("Second")!, 10, 6);
         cast.Put(new(0.47f, 0.73f, 0.26f), pack.Find("Leader")!, 0, 6);
         cast.Put(new(0.52f, 0.93f, 0.33f), Runner(0, "Run", 0.9f), 16, 0);
-        foreach (var (x, y) in ((float, float)[])[(0.03f, 0.98f), (0.97f, 1), (0.12f, 1.03f), (0.88f, 1.04f)]) land.Bush(x, y, 0.1f, _jungle);
+        foreach (var (x, y) in ((float, float)[])[(0.03f, 0.98f), (0.97f, 1), (0.12f, 1.03f), (0.88f, 1.04f)])
+            land.Bush(x, y, 0.1f, _jungle);
     }
 
     /// <summary>A quiet evening on the river.</summary>
@@ -66,11 +95,14 @@ static class ClassicWallpapers
     {
         Dusk(land, new(0.66f, 0.4f));
         land.Mountains([0.46f, 0.5f, 0.52f, 0.53f, 0.52f, 0.49f, 0.45f], Color.Hex("5A5A52"), _deep, 0.01f, 20);
-        for (int i = 0; i < 9; i++) land.Terrace(-0.4f, 1.4f, 0.53f + i * 0.055f, 0.005f, 0.002f, 0.062f, _deep, _water, _haze);
-        foreach (var (x, y, size) in ((float, float, float)[])[(0.86f, 0.62f, 0.26f), (0.1f, 0.72f, 0.42f), (0.96f, 0.86f, 0.56f)]) land.Palm(x, y, size, Color.Hex("6E8A3C"));
+        for (int i = 0; i < 9; i++)
+            land.Terrace(-0.4f, 1.4f, 0.53f + i * 0.055f, 0.005f, 0.002f, 0.062f, _deep, _water, _haze);
+        foreach (var (x, y, size) in ((float, float, float)[])[(0.86f, 0.62f, 0.26f), (0.1f, 0.72f, 0.42f), (0.96f, 0.86f, 0.56f)])
+            land.Palm(x, y, size, Color.Hex("6E8A3C"));
         land.Road(_stone, (0.44f, 0.9f, 0.3f), (0.46f, 1.04f, 0.42f));
         cast.Put(new(0.45f, 0.95f, 0.27f), Runner(3, "Idle", 0.2f), 150, 4);
-        foreach (var (x, y) in ((float, float)[])[(0.08f, 1.02f), (0.9f, 1.02f)]) land.Bush(x, y, 0.12f, _jungle);
+        foreach (var (x, y) in ((float, float)[])[(0.08f, 1.02f), (0.9f, 1.02f)])
+            land.Bush(x, y, 0.12f, _jungle);
     }
 
     /// <summary>They are never far away.</summary>
@@ -84,6 +116,10 @@ static class ClassicWallpapers
         cast.Put(new(0.2f, 0.7f, 0.2f), pack.Find("Second")!, 24, 4);
         cast.Put(new(0.82f, 0.71f, 0.19f), pack.Find("Third")!, -24, 4);
         cast.Put(new(0.5f, 0.82f, 0.36f), pack.Find("Leader")!, 0, 4);
-        foreach (var (x, y, size) in ((float, float, float)[])[(0.06f, 0.96f, 0.18f), (0.3f, 1.02f, 0.14f), (0.7f, 1.02f, 0.15f), (0.95f, 0.97f, 0.2f)]) land.Bush(x, y, size, Color.Hex("2A4E44"));
+        foreach (
+            var (x, y, size) in ((float, float, float)[])
+                [(0.06f, 0.96f, 0.18f), (0.3f, 1.02f, 0.14f), (0.7f, 1.02f, 0.15f), (0.95f, 0.97f, 0.2f)]
+        )
+            land.Bush(x, y, size, Color.Hex("2A4E44"));
     }
 }

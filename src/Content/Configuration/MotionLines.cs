@@ -6,34 +6,73 @@ namespace Content;
 static class MotionLines
 {
     public static IEnumerable<ConfigData> All =>
-    [
-        new HarmonyControlsSettingsConfigData { Enabled = true },
-        new HarmonyTutorialWarningDialogConfigData
-        {
-            Title = "先看看四周", Description = "接下来你要跳、要蹲、要转头。请腾出一块空地，站稳了再开始，累了就歇一歇。", LeftButtonText = "隐私政策", RightButtonText = "继续",
-        },
-        Lesson(TriggerAction.OnExerciseControlsEnabled, "边跑边动",
-            [("原地一跳，越过障碍", Moves.Hop), ("快快蹲下，滑过横梁", Moves.Squat), ("向路口一侧快速转头", Moves.Turn), ("侧头靠边，收集金币", Moves.Lean)]),
-        Lesson(TriggerAction.OnAccessibilityControlsEnabled, "准备好了",
-            [("轻轻一跳，越过障碍", Moves.Hop), ("身子一沉，滑过横梁", Moves.Squat), ("向路口一侧快速转头", Moves.Turn)]),
-        new HarmonyTutorialLaunchPopupConfigData
-        {
-            Enabled = true, TitleText = "动起来！", Description = "你的耳机能感应动作。想不想用身体来跑？", ImageUrl = MovePictures.NameOf(Moves.Hop), LeftButtonText = "以后再说", RightButtonText = "试试看",
-        },
-        new HarmonyInvalidDeviceSettingsPopupConfigData
-        {
-            Title = "没有找到耳机", Description = "这项功能需要能感应动作的耳机。请连接耳机后再试一次。", ImageUrl = MovePictures.NameOf(Moves.Lean), CloseButtonText = "好的",
-        },
-        new HarmonyControlsReconnectPopupConfigData { Title = "耳机没有连上", Description = "连上耳机，继续边跑边动！", LeftButtonText = "不用耳机", RightButtonText = "好的" },
-        new HarmonyControlsFitnessTrackingPopupConfigData { Title = "需要你的允许", Description = "请在系统设置的隐私一栏里允许本游戏读取动作，然后再试一次。", ButtonText = "好的" },
-    ];
+        [
+            new HarmonyControlsSettingsConfigData { Enabled = true },
+            new HarmonyTutorialWarningDialogConfigData
+            {
+                Title = "先看看四周",
+                Description = "接下来你要跳、要蹲、要转头。请腾出一块空地，站稳了再开始，累了就歇一歇。",
+                LeftButtonText = "隐私政策",
+                RightButtonText = "继续",
+            },
+            Lesson(
+                TriggerAction.OnExerciseControlsEnabled,
+                "边跑边动",
+                [
+                    ("原地一跳，越过障碍", Moves.Hop),
+                    ("快快蹲下，滑过横梁", Moves.Squat),
+                    ("向路口一侧快速转头", Moves.Turn),
+                    ("侧头靠边，收集金币", Moves.Lean),
+                ]
+            ),
+            Lesson(
+                TriggerAction.OnAccessibilityControlsEnabled,
+                "准备好了",
+                [("轻轻一跳，越过障碍", Moves.Hop), ("身子一沉，滑过横梁", Moves.Squat), ("向路口一侧快速转头", Moves.Turn)]
+            ),
+            new HarmonyTutorialLaunchPopupConfigData
+            {
+                Enabled = true,
+                TitleText = "动起来！",
+                Description = "你的耳机能感应动作。想不想用身体来跑？",
+                ImageUrl = MovePictures.NameOf(Moves.Hop),
+                LeftButtonText = "以后再说",
+                RightButtonText = "试试看",
+            },
+            new HarmonyInvalidDeviceSettingsPopupConfigData
+            {
+                Title = "没有找到耳机",
+                Description = "这项功能需要能感应动作的耳机。请连接耳机后再试一次。",
+                ImageUrl = MovePictures.NameOf(Moves.Lean),
+                CloseButtonText = "好的",
+            },
+            new HarmonyControlsReconnectPopupConfigData
+            {
+                Title = "耳机没有连上",
+                Description = "连上耳机，继续边跑边动！",
+                LeftButtonText = "不用耳机",
+                RightButtonText = "好的",
+            },
+            new HarmonyControlsFitnessTrackingPopupConfigData
+            {
+                Title = "需要你的允许",
+                Description = "请在系统设置的隐私一栏里允许本游戏读取动作，然后再试一次。",
+                ButtonText = "好的",
+            },
+        ];
 
-    static HarmonyTutorialSequenceConfigData Lesson(TriggerAction setting, string ready, (string Title, Moves Move)[] steps) => new()
-    {
-        HarmonyTutorialSequence = new()
+    static HarmonyTutorialSequenceConfigData Lesson(TriggerAction setting, string ready, (string Title, Moves Move)[] steps) =>
+        new()
         {
-            TutorialTriggerAction = setting, CloseButtonText = "返回", ReadyButtonText = ready,
-            TutorialSteps = [.. steps.Select(step => new HarmonyTutorialStep { Title = step.Title, ImageUrl = MovePictures.NameOf(step.Move) })],
-        },
-    };
+            HarmonyTutorialSequence = new()
+            {
+                TutorialTriggerAction = setting,
+                CloseButtonText = "返回",
+                ReadyButtonText = ready,
+                TutorialSteps =
+                [
+                    .. steps.Select(step => new HarmonyTutorialStep { Title = step.Title, ImageUrl = MovePictures.NameOf(step.Move) }),
+                ],
+            },
+        };
 }

@@ -3,104 +3,206 @@ namespace Content;
 /// <summary>Who runs, what new players are shown, and how the game speaks to all of them.</summary>
 static class PlayerLines
 {
-    const int TenMinutes = 600, Day = 86400;
+    const int TenMinutes = 600,
+        Day = 86400;
 
     /// <summary>Features that this edition has, and those that it lacks.</summary>
-    static readonly string[] _on = ["ObjectiveHUD", "SMUI", "RewardedAd", "ZPIapStore", "CF", "ZPGameServices", "ZPSharing"], _off = ["DeviceConfig", "PostGameCleanUp"];
+    static readonly string[] _on = ["ObjectiveHUD", "SMUI", "RewardedAd", "ZPIapStore", "CF", "ZPGameServices", "ZPSharing"],
+        _off = ["DeviceConfig", "PostGameCleanUp"];
 
-    static readonly DateTime _seasonStart = new(2026, 12, 1), _seasonEnd = new(2027, 3, 1);
+    static readonly DateTime _seasonStart = new(2026, 12, 1),
+        _seasonEnd = new(2027, 3, 1);
 
     public static IEnumerable<ConfigData> All =>
-    [
-        .. _on.Select(name => new FeatureStateConfigData { FeatureName = name }),
-        .. _off.Select(name => new FeatureStateConfigData { FeatureName = name, DisabledRequirements = new() { SystemRequirements = new() { MinAppVersion = new(0, 1) } } }),
-        .. Runners.Recipes.Select(runner => WorldLines.Line<CharacterBundleConfigData>(runner.Info!)),
-        .. Hats.Recipes.Select(hat => WorldLines.Line<CharacterAttachmentBundleConfigData>(hat.Info!)),
-        .. Pets.Recipes.Select(pet => WorldLines.Line<CharacterPetBundleConfigData>(pet.Info!)),
-        new CharacterDisplayOrderConfigData { DisplayOrder = [.. Runners.Recipes.Select(runner => (CharacterDataBundleInfo)runner.Info!).Where(info => info.ParentID == CharacterData.NO_PARENT_ID).Select(info => info.CharacterID)] },
-        new FTUEConfigData { IsEnabled = true },
-        new FTUECohortConfigData { RunsCountForFTUE_Cohort = 5 },
-        new ModuleBasedFTUEConfigData
-        {
-            IsEnabled = true, RunThreshold = 10, SecTextRunCap = 2,
-            Modules =
-            [
-                Opens(FTUEModule.Objectives, 2, "目标", "目标已开启！"), Opens(FTUEModule.Perks, 3, "药水", "送你一瓶药水，下次路上试试。"),
-                Opens(FTUEModule.DailyChallenges, 4, "挑战", "每日挑战已开启！"), Opens(FTUEModule.DCM, 6, "图腾", "每日图腾已开启！"),
-                Opens(FTUEModule.GlobalChallenges, 8, "全球挑战", "全球挑战已开启！", "再跑{0}次，就能参加全球挑战！"),
-            ],
-        },
-        new ScreenBasedFTUEConfigData
-        {
-            IsEnabled = true,
-            Screens =
-            [
-                Explain(FTUEScreen.DailyChallenges, "每日挑战", "每天有三个新挑战。每完成一个得一颗星，第二天星星会为你打开宝箱。"),
-                Explain(FTUEScreen.WeeklyChallenges, "每周挑战", "这些挑战要花更多力气，也给更多奖励。每周日换新的。"),
-                Explain(FTUEScreen.GlobalChallenges, "全球挑战", "在限定的时间里，到指定的地方奔跑。每登上一级，都有一份奖励等着你。"),
-                Explain(FTUEScreen.Objectives, "目标", "完成目标就能升级，等级越高，得分倍数越大。"),
-                Explain(FTUEScreen.Upgrades, "能力", "用金币学会的能力永远有效，每个角色都能用。"),
-                Explain(FTUEScreen.PowerUps, "技能", "能量槽满了就能用技能。选一个最适合你的。"),
-                Explain(FTUEScreen.Perks, "药水", "每次最多带两种药水。它们能在路上救你一命，也能多带些金币回来。"),
-                Explain(FTUEScreen.Runner, "角色", "点一下就能换人。帽子和宠物不只好看，还会带来本领。"),
-                Explain(FTUEScreen.Maps, "地图", "旅途才刚开始。用金币打通前方的路，每个地方都有自己的风景和机关。"),
-                Explain(FTUEScreen.Artifacts, "收藏", "宝箱里找到的东西都在这里。可以卖掉换钱，集齐一组还会得到一顶帽子。"),
-                Explain(FTUEScreen.DailyTotems, "今日图腾", "每天有一种新图腾立在路上。找到五个，就能得到当天的加成。"),
-            ],
-        },
-        new PrivacyConfigData(),
-        new CrashlyticsCaptureConfigData { ActiveEvents = ["StartOfRun", "RunnerDeath", "EndOfRun", "QuitRun", "DialogOpen", "RewardOpen", "ButtonClicked", "BundleLoadFailed", "ApplicationPause", "ApplicationResume"] },
-        new PrivacyFlowConfigData { InformReconsentEnabled = true, ShowUnderAgeInfo = true },
-        new PromoConfigData { NoticeBoardSystemEnabled = true, CooldownOnInstallDuration = Day, GlobalCooldown = new() { Type = CooldownType.Time, CooldownLength = TenMinutes } },
-        new SocialLeaderboardConfigData
-        {
-            IsEnabled = true,
-            DefaultLeaderboardList =
-            [
-                Rival("风行者", 2_041_830), Rival("阿月", 1_187_460), Rival("石头", 803_120), Rival("小燕", 496_750), Rival("老周", 301_940),
-                Rival("青竹", 178_630), Rival("豆豆", 99_280), Rival("阿福", 51_370), Rival("米拉", 19_860), Rival("小虎", 5_240),
-            ],
-        },
-        // Their numbers rise, and lie above those of all other lines.
-        Notice(1001, "霜岭长垣", "北方的城墙在风雪中露出了轮廓。攒够金币，在地图上打开新的道路!", "看地图", "FE_RegionSelect"),
-        Notice(1002, "帽子和宠物", "它们不只好看:每一顶帽子、每一只宠物都带来自己的本领。打开宝箱就可能遇见。", "去看看", "FE_CharacterSelect"),
-        // A gift lies in everybody's purse without a word, and the welcome of the season leads to what is worth a look.
-        new CrossPromoConfigData { featureIndex = 1, IsEnabled = true, crossPromoGiveAwayList = [new() { Type = RewardType.Coins, Value = 300 }], StartDate = _seasonStart, EndDate = _seasonEnd },
-        new WelcomeScreenConfigData
-        {
-            ButtonSize = WelcomeScreenButtonSize.Medium, StartDate = _seasonStart, ExpirationDate = _seasonEnd,
-            ButtonInfos =
-            [
-                new() { ScreenName = "FE_RegionSelect", TextureName = "frost.png", FallbackText = "去霜岭长垣过冬" },
-                new() { ScreenName = "FE_Challenges", TextureName = "terrace.png", FallbackText = "看看今日挑战" },
-            ],
-        },
-        new SupportConfigData
-        {
-            IsSupportEnabled = true,
-            CurrentSupportCodes = new()
+        [
+            .. _on.Select(name => new FeatureStateConfigData { FeatureName = name }),
+            .. _off.Select(name => new FeatureStateConfigData
             {
-                [ZPSupportManager.GetEncodedValue("CACHE")] = ZPSupportCodeType.ClearCache, [ZPSupportManager.GetEncodedValue("PROMO")] = ZPSupportCodeType.ForcePromo,
-                [ZPSupportManager.GetEncodedValue("REFUND")] = ZPSupportCodeType.RequestReimbursements,
+                FeatureName = name,
+                DisabledRequirements = new() { SystemRequirements = new() { MinAppVersion = new(0, 1) } },
+            }),
+            .. Runners.Recipes.Select(runner => WorldLines.Line<CharacterBundleConfigData>(runner.Info!)),
+            .. Hats.Recipes.Select(hat => WorldLines.Line<CharacterAttachmentBundleConfigData>(hat.Info!)),
+            .. Pets.Recipes.Select(pet => WorldLines.Line<CharacterPetBundleConfigData>(pet.Info!)),
+            new CharacterDisplayOrderConfigData
+            {
+                DisplayOrder =
+                [
+                    .. Runners
+                        .Recipes.Select(runner => (CharacterDataBundleInfo)runner.Info!)
+                        .Where(info => info.ParentID == CharacterData.NO_PARENT_ID)
+                        .Select(info => info.CharacterID),
+                ],
             },
-        },
-        new PostGameNoAdsPopupConfigData { initialAdAmountForPopup = 5, cooldownAdAmountForPopup = 10, popupsPerUpdate = 3 },
-    ];
+            new FTUEConfigData { IsEnabled = true },
+            new FTUECohortConfigData { RunsCountForFTUE_Cohort = 5 },
+            new ModuleBasedFTUEConfigData
+            {
+                IsEnabled = true,
+                RunThreshold = 10,
+                SecTextRunCap = 2,
+                Modules =
+                [
+                    Opens(FTUEModule.Objectives, 2, "目标", "目标已开启！"),
+                    Opens(FTUEModule.Perks, 3, "药水", "送你一瓶药水，下次路上试试。"),
+                    Opens(FTUEModule.DailyChallenges, 4, "挑战", "每日挑战已开启！"),
+                    Opens(FTUEModule.DCM, 6, "图腾", "每日图腾已开启！"),
+                    Opens(FTUEModule.GlobalChallenges, 8, "全球挑战", "全球挑战已开启！", "再跑{0}次，就能参加全球挑战！"),
+                ],
+            },
+            new ScreenBasedFTUEConfigData
+            {
+                IsEnabled = true,
+                Screens =
+                [
+                    Explain(FTUEScreen.DailyChallenges, "每日挑战", "每天有三个新挑战。每完成一个得一颗星，第二天星星会为你打开宝箱。"),
+                    Explain(FTUEScreen.WeeklyChallenges, "每周挑战", "这些挑战要花更多力气，也给更多奖励。每周日换新的。"),
+                    Explain(FTUEScreen.GlobalChallenges, "全球挑战", "在限定的时间里，到指定的地方奔跑。每登上一级，都有一份奖励等着你。"),
+                    Explain(FTUEScreen.Objectives, "目标", "完成目标就能升级，等级越高，得分倍数越大。"),
+                    Explain(FTUEScreen.Upgrades, "能力", "用金币学会的能力永远有效，每个角色都能用。"),
+                    Explain(FTUEScreen.PowerUps, "技能", "能量槽满了就能用技能。选一个最适合你的。"),
+                    Explain(FTUEScreen.Perks, "药水", "每次最多带两种药水。它们能在路上救你一命，也能多带些金币回来。"),
+                    Explain(FTUEScreen.Runner, "角色", "点一下就能换人。帽子和宠物不只好看，还会带来本领。"),
+                    Explain(FTUEScreen.Maps, "地图", "旅途才刚开始。用金币打通前方的路，每个地方都有自己的风景和机关。"),
+                    Explain(FTUEScreen.Artifacts, "收藏", "宝箱里找到的东西都在这里。可以卖掉换钱，集齐一组还会得到一顶帽子。"),
+                    Explain(FTUEScreen.DailyTotems, "今日图腾", "每天有一种新图腾立在路上。找到五个，就能得到当天的加成。"),
+                ],
+            },
+            new PrivacyConfigData(),
+            new CrashlyticsCaptureConfigData
+            {
+                ActiveEvents =
+                [
+                    "StartOfRun",
+                    "RunnerDeath",
+                    "EndOfRun",
+                    "QuitRun",
+                    "DialogOpen",
+                    "RewardOpen",
+                    "ButtonClicked",
+                    "BundleLoadFailed",
+                    "ApplicationPause",
+                    "ApplicationResume",
+                ],
+            },
+            new PrivacyFlowConfigData { InformReconsentEnabled = true, ShowUnderAgeInfo = true },
+            new PromoConfigData
+            {
+                NoticeBoardSystemEnabled = true,
+                CooldownOnInstallDuration = Day,
+                GlobalCooldown = new() { Type = CooldownType.Time, CooldownLength = TenMinutes },
+            },
+            new SocialLeaderboardConfigData
+            {
+                IsEnabled = true,
+                DefaultLeaderboardList =
+                [
+                    Rival("风行者", 2_041_830),
+                    Rival("阿月", 1_187_460),
+                    Rival("石头", 803_120),
+                    Rival("小燕", 496_750),
+                    Rival("老周", 301_940),
+                    Rival("青竹", 178_630),
+                    Rival("豆豆", 99_280),
+                    Rival("阿福", 51_370),
+                    Rival("米拉", 19_860),
+                    Rival("小虎", 5_240),
+                ],
+            },
+            // Their numbers rise, and lie above those of all other lines.
+            Notice(1001, "霜岭长垣", "北方的城墙在风雪中露出了轮廓。攒够金币，在地图上打开新的道路!", "看地图", "FE_RegionSelect"),
+            Notice(
+                1002,
+                "帽子和宠物",
+                "它们不只好看:每一顶帽子、每一只宠物都带来自己的本领。打开宝箱就可能遇见。",
+                "去看看",
+                "FE_CharacterSelect"
+            ),
+            // A gift lies in everybody's purse without a word, and the welcome of the season leads to what is worth a look.
+            new CrossPromoConfigData
+            {
+                featureIndex = 1,
+                IsEnabled = true,
+                crossPromoGiveAwayList = [new() { Type = RewardType.Coins, Value = 300 }],
+                StartDate = _seasonStart,
+                EndDate = _seasonEnd,
+            },
+            new WelcomeScreenConfigData
+            {
+                ButtonSize = WelcomeScreenButtonSize.Medium,
+                StartDate = _seasonStart,
+                ExpirationDate = _seasonEnd,
+                ButtonInfos =
+                [
+                    new()
+                    {
+                        ScreenName = "FE_RegionSelect",
+                        TextureName = "frost.png",
+                        FallbackText = "去霜岭长垣过冬",
+                    },
+                    new()
+                    {
+                        ScreenName = "FE_Challenges",
+                        TextureName = "terrace.png",
+                        FallbackText = "看看今日挑战",
+                    },
+                ],
+            },
+            new SupportConfigData
+            {
+                IsSupportEnabled = true,
+                CurrentSupportCodes = new()
+                {
+                    [ZPSupportManager.GetEncodedValue("CACHE")] = ZPSupportCodeType.ClearCache,
+                    [ZPSupportManager.GetEncodedValue("PROMO")] = ZPSupportCodeType.ForcePromo,
+                    [ZPSupportManager.GetEncodedValue("REFUND")] = ZPSupportCodeType.RequestReimbursements,
+                },
+            },
+            new PostGameNoAdsPopupConfigData
+            {
+                initialAdAmountForPopup = 5,
+                cooldownAdAmountForPopup = 10,
+                popupsPerUpdate = 3,
+            },
+        ];
 
     static PromoPopupConfigData Notice(int id, string title, string text, string action, string screen)
     {
         PromoPopupConfigData line = new();
         var promo = line.AlertData;
-        (promo.ID, promo.IsEnabled, promo.Title, promo.Desc, promo.ActionButtonText, promo.DismissButtonText, promo.SceneName) = (id, true, title, text, action, "知道了", screen);
+        (promo.ID, promo.IsEnabled, promo.Title, promo.Desc, promo.ActionButtonText, promo.DismissButtonText, promo.SceneName) = (
+            id,
+            true,
+            title,
+            text,
+            action,
+            "知道了",
+            screen
+        );
         return line;
     }
 
-    static FTUEScreenData Explain(FTUEScreen screen, string title, string text) => new() { ScreenName = screen, Title = title, Pages = [new() { Message = text }] };
+    static FTUEScreenData Explain(FTUEScreen screen, string title, string text) =>
+        new()
+        {
+            ScreenName = screen,
+            Title = title,
+            Pages = [new() { Message = text }],
+        };
 
     /// <param name="runs">After this many, the feature is introduced.</param>
     /// <param name="locked">Stands in its place before, with {0} for the runs that are left; null for what the game says.</param>
     static FTUEModuleData Opens(FTUEModule module, int runs, string button, string text, string? locked = null) =>
-        new() { ModuleName = module, IsModuleEnabled = true, RunsRequirement = runs, TriggerType = PostGameFTUETriggerType.Tooltip, ButtonName = button, TooltipMessage = text, PrimaryText = locked };
+        new()
+        {
+            ModuleName = module,
+            IsModuleEnabled = true,
+            RunsRequirement = runs,
+            TriggerType = PostGameFTUETriggerType.Tooltip,
+            ButtonName = button,
+            TooltipMessage = text,
+            PrimaryText = locked,
+        };
 
     static DefaultLeaderboardData Rival(string name, long score) => new() { Name = name, Score = score };
 }

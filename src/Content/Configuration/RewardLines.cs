@@ -3,146 +3,391 @@ namespace Content;
 /// <summary>What players earn: in chests, by challenges, and by coming back.</summary>
 static class RewardLines
 {
-    public const string BronzeChest = "ingamechest", SilverChest = "silverchest", GoldChest = "goldchest";
+    public const string BronzeChest = "ingamechest",
+        SilverChest = "silverchest",
+        GoldChest = "goldchest";
     const string FallbackChest = "default_reward_fallback";
 
     public static IEnumerable<ConfigData> All =>
-    [
-        Chest(FallbackChest, "宝箱", ContainerType.Chest, (1, Gold(100))),
-        Chest(BronzeChest, "青铜宝箱", ContainerType.ChestBronze, (60, Gold(250)), (25, Gold(500)), (15, Gems(1))),
-        Chest(SilverChest, "白银宝箱", ContainerType.ChestSilver, (45, Gold(750)), (25, Gold(1500)), (15, Gems(3)), (10, Thing(RewardType.Attachment, 3, 4, 6)), (5, Thing(RewardType.Pet, 2))),
-        Chest(GoldChest, "黄金宝箱", ContainerType.ChestGold, (35, Gold(2000)), (20, Gold(4000)), (20, Gems(8)), (15, Thing(RewardType.Attachment, 7, 9, 12, 3, 4, 6)), (10, Thing(RewardType.Pet, 6, 3, 5, 2))),
-        // By rank.
-        new InGameStreakChestConfigData { StreakToChestMap = [UpTo(5, BronzeChest), UpTo(15, SilverChest), UpTo(99, GoldChest)] },
-        // By days in a row.
-        new DailyChallengeStreakChestConfigData { StreakToChestMap = [UpTo(9, BronzeChest), UpTo(20, SilverChest), UpTo(30, GoldChest)] },
-        new DailyRewardsConfigData
-        {
-            DailyRewards = [100, 150, 200, 300, 500], DailyIcons = ["store_coins_small", "store_coins_small", "store_coins_medium", "store_coins_medium", "store_coins_big"],
-        },
-        new DailyChallengeRewardsConfigData
-        {
-            StarRewardList = [Stars(RewardStarType.OneStar, Gold(150)), Stars(RewardStarType.TwoStar, Gold(400), Scrolls(2)), Stars(RewardStarType.ThreeStar, Gold(750), Gems(1), Scrolls(5))],
-        },
-        new DailyChallengeStreakRewardConfigData { StreakRewardList = [Streak(Gems(3), Scrolls(15)), Streak(Gold(2000), Scrolls(10)), Streak(Gold(1000), Gems(1), Scrolls(15))] },
-        new ComebackNotifyConfigData(),
-        new DailyChallengeNotifyConfigData(),
-        new DailyCollectablesConfigData
-        {
-            IsEnabled = true, ScrollReward = 10, MinExtraTotemCount = 2, MaxExtraTotemCount = 5, MinExtraScrollReward = 3, MaxExtraScrollReward = 8,
-            DCGroupList =
-            [
-                Group(1, DCBuffType.ScoreMultiplier, "得分倍数 +5", 5, 30, "Sun", "Moon", "Star"),
-                Group(2, DCBuffType.PowerUp, "冲刺和磁石多用一半", 50, 30, "Owl", "Fox", "Crane"),
-                Group(3, DCBuffType.Stumble, "磕碰不再引来异兽", 1, 30, "Stone", "River", "Wind"),
-                Group(4, DCBuffType.Headstart, "开局冲刺免费", 1, 30, "Star", "Crane", "Wind"),
-            ],
-        },
-        new ScrollsConfigdata
-        {
-            IsEnabled = true, ScrollsGiveAway = 20,
-            ScrollItemsList =
-            [
-                new() { ItemType = ScrollItemType.Potion, Title = "海市蜃楼", Description = "两个幻影替你挡下碰撞", Cost = 8, Quantity = 1, ItemId = (int)EPotiontype.Mirage },
-                new() { ItemType = ScrollItemType.Coin, Title = "一袋金币", Description = "1,500 枚，叮当作响", Cost = 10, Quantity = 1500 },
-                new() { ItemType = ScrollItemType.Gem, Title = "五颗钻石", Description = "在灯下会发光", Cost = 20, Quantity = 5 },
-                new() { ItemType = ScrollItemType.Hat, Title = "红灯笼", Description = "1000米不磕绊，送你一个惊喜", Cost = 45, ItemId = 9 },
-                new() { ItemType = ScrollItemType.Pet, Title = "小石灵", Description = "每跳跃12次，磁石为你吸来金币", Cost = 80, ItemId = 8 },
-                new() { ItemType = ScrollItemType.Pet, Title = "小金龙", Description = "冲刺多跑两成的路", Cost = 140, ItemId = 7 },
-                new() { ItemType = ScrollItemType.Character, Title = "铁丁 青花装", Description = "轻拿轻放，他可是件瓷器", Cost = 180, ItemId = 23 },
-            ],
-        },
-        new MissionsConfigData { MaxMissionCount = 4, KeysRequiredToUnlockChest = 3 },
-        // One feature a week, by turns.
-        new WeeklyRewardsConfigData
-        {
-            IsEnabled = true, ExpiryNotificationThresholdInHours = 24,
-            FeaturedRewardsList =
-            [
-                Feature(1, "本周好礼: 王冠", 5, Thing(RewardType.Attachment, 12)), Feature(2, "本周好礼: 萤火虫", 6, Thing(RewardType.Pet, 5)),
-                Feature(3, "本周好礼: 冬装洛克", 8, Thing(RewardType.Character, 20)), Feature(4, "本周好礼: 纸鹤", 6, Thing(RewardType.Pet, 1)),
-            ],
-        },
-        new DuplicateItemsRewardConfigData
-        {
-            DuplicateItemsList =
-            [
-                .. Hats.Recipes.Select(hat => Instead(RewardType.Attachment, ((AttachmentBundleInfo)hat.Info!).AttachmentId, Gold(400))),
-                .. Pets.Recipes.Select(pet => Instead(RewardType.Pet, ((PetBundleInfo)pet.Info!).PetId, Gems(5))),
-                .. Runners.Recipes.Select(runner => Instead(RewardType.Character, ((CharacterDataBundleInfo)runner.Info!).CharacterID, Gold(1500))),
-            ],
-        },
-        new WinbackConfigData
-        {
-            IsEnabled = true,
-            WinBackDayRewardslist =
-            [
-                Away(3, Back(WinBackRewardType.Potion, "两瓶海市蜃楼，已经放进你的行囊", amount: 2), Back(WinBackRewardType.TokenCollector, "一小时内找到的角色碎片翻倍", minutes: 60)),
-                Away(7, Back(WinBackRewardType.Potion, "四瓶海市蜃楼，已经放进你的行囊", amount: 4), Back(WinBackRewardType.TokenCollector, "三小时内找到的角色碎片翻倍", minutes: 180), Back(WinBackRewardType.NoAds, "三小时内没有广告", minutes: 180)),
-            ],
-        },
-        new PublisherConfigData
-        {
-            // The save remembers their numbers: a new letter takes the next one down.
-            Mails =
-            [
-                Letter(-1, "欢迎来到古道!", "跑者，你好!\n\n石门后的路很长，异兽也从不睡觉。带上这点盘缠上路吧:金币能让你的本领更强，药水能在危急时救你一命。\n\n祝你跑得又远又稳!\n守门人", Line("Coin", 500), Line("ZP2_Potion", 1, (int)EPotiontype.Mirage)),
-                Letter(-2, "跑者手册", "一、路口前一点再转弯，太早会撞上石墙。\n二、在空中也能左右倾身，高处的金币别放过。\n三、能量槽满了就用，它不会越攒越多。\n四、磕碰一次异兽会追近，稳住几秒它们就会落后。\n五、每天回来签到，第七天的礼物最大。\n六、邮箱里可以兑换礼包码。试试这个: GUDAO"),
-                Letter(-3, "新消息: 经典模式开放", "丛林里的旧路重新打开了!在标题画面点“经典模式”,用最初的规则再跑一次。\n\n附上两颗宝石和三对天使之翼，感谢你一路同行。", Line("Special", 2), Line("PropAngelWings", 3)),
-                Box(-4, "守门人的礼盒", "石门边有一只旧木盒，上面写着你的名字。\n\n看一段短片，把它打开。里面是什么，打开才知道!"),
-                .. StoryLetters.All,
-            ],
-            VideoBoxes = [Prize("Coin", 300, 10), Prize("Coin", 1000, 4), Prize("Special", 3, 4), Prize("Special", 10, 1), Prize("ZP2_Potion", 1, 3, (int)EPotiontype.PhoenixWings)],
-            Codes = [new() { Code = "GUDAO", Gifts = [Line("Coin", 300)] }],
-            Calendar = new()
+        [
+            Chest(FallbackChest, "宝箱", ContainerType.Chest, (1, Gold(100))),
+            Chest(BronzeChest, "青铜宝箱", ContainerType.ChestBronze, (60, Gold(250)), (25, Gold(500)), (15, Gems(1))),
+            Chest(
+                SilverChest,
+                "白银宝箱",
+                ContainerType.ChestSilver,
+                (45, Gold(750)),
+                (25, Gold(1500)),
+                (15, Gems(3)),
+                (10, Thing(RewardType.Attachment, 3, 4, 6)),
+                (5, Thing(RewardType.Pet, 2))
+            ),
+            Chest(
+                GoldChest,
+                "黄金宝箱",
+                ContainerType.ChestGold,
+                (35, Gold(2000)),
+                (20, Gold(4000)),
+                (20, Gems(8)),
+                (15, Thing(RewardType.Attachment, 7, 9, 12, 3, 4, 6)),
+                (10, Thing(RewardType.Pet, 6, 3, 5, 2))
+            ),
+            // By rank.
+            new InGameStreakChestConfigData { StreakToChestMap = [UpTo(5, BronzeChest), UpTo(15, SilverChest), UpTo(99, GoldChest)] },
+            // By days in a row.
+            new DailyChallengeStreakChestConfigData
             {
-                SortId = "seven", EndTime = 4_102_444_800, Repeats = true, HolidayTitle = "七日签到", HolidayContent = "每天来一次，礼物越来越好!",
-                Awards =
+                StreakToChestMap = [UpTo(9, BronzeChest), UpTo(20, SilverChest), UpTo(30, GoldChest)],
+            },
+            new DailyRewardsConfigData
+            {
+                DailyRewards = [100, 150, 200, 300, 500],
+                DailyIcons = ["store_coins_small", "store_coins_small", "store_coins_medium", "store_coins_medium", "store_coins_big"],
+            },
+            new DailyChallengeRewardsConfigData
+            {
+                StarRewardList =
                 [
-                    Day(0, "Coin", 200), Day(1, "ZP2_Potion", 1, (int)EPotiontype.Mirage), Day(2, "Coin", 500), Day(3, "Special", 2),
-                    Day(4, "Coin", 1000), Day(5, "ZP2_Potion", 2, (int)EPotiontype.PhoenixWings), Day(6, "Special", 8),
+                    Stars(RewardStarType.OneStar, Gold(150)),
+                    Stars(RewardStarType.TwoStar, Gold(400), Scrolls(2)),
+                    Stars(RewardStarType.ThreeStar, Gold(750), Gems(1), Scrolls(5)),
                 ],
             },
-        },
-    ];
+            new DailyChallengeStreakRewardConfigData
+            {
+                StreakRewardList =
+                [
+                    Streak(Gems(3), Scrolls(15)),
+                    Streak(Gold(2000), Scrolls(10)),
+                    Streak(Gold(1000), Gems(1), Scrolls(15)),
+                ],
+            },
+            new ComebackNotifyConfigData(),
+            new DailyChallengeNotifyConfigData(),
+            new DailyCollectablesConfigData
+            {
+                IsEnabled = true,
+                ScrollReward = 10,
+                MinExtraTotemCount = 2,
+                MaxExtraTotemCount = 5,
+                MinExtraScrollReward = 3,
+                MaxExtraScrollReward = 8,
+                DCGroupList =
+                [
+                    Group(1, DCBuffType.ScoreMultiplier, "得分倍数 +5", 5, 30, "Sun", "Moon", "Star"),
+                    Group(2, DCBuffType.PowerUp, "冲刺和磁石多用一半", 50, 30, "Owl", "Fox", "Crane"),
+                    Group(3, DCBuffType.Stumble, "磕碰不再引来异兽", 1, 30, "Stone", "River", "Wind"),
+                    Group(4, DCBuffType.Headstart, "开局冲刺免费", 1, 30, "Star", "Crane", "Wind"),
+                ],
+            },
+            new ScrollsConfigdata
+            {
+                IsEnabled = true,
+                ScrollsGiveAway = 20,
+                ScrollItemsList =
+                [
+                    new()
+                    {
+                        ItemType = ScrollItemType.Potion,
+                        Title = "海市蜃楼",
+                        Description = "两个幻影替你挡下碰撞",
+                        Cost = 8,
+                        Quantity = 1,
+                        ItemId = (int)EPotiontype.Mirage,
+                    },
+                    new()
+                    {
+                        ItemType = ScrollItemType.Coin,
+                        Title = "一袋金币",
+                        Description = "1,500 枚，叮当作响",
+                        Cost = 10,
+                        Quantity = 1500,
+                    },
+                    new()
+                    {
+                        ItemType = ScrollItemType.Gem,
+                        Title = "五颗钻石",
+                        Description = "在灯下会发光",
+                        Cost = 20,
+                        Quantity = 5,
+                    },
+                    new()
+                    {
+                        ItemType = ScrollItemType.Hat,
+                        Title = "红灯笼",
+                        Description = "1000米不磕绊，送你一个惊喜",
+                        Cost = 45,
+                        ItemId = 9,
+                    },
+                    new()
+                    {
+                        ItemType = ScrollItemType.Pet,
+                        Title = "小石灵",
+                        Description = "每跳跃12次，磁石为你吸来金币",
+                        Cost = 80,
+                        ItemId = 8,
+                    },
+                    new()
+                    {
+                        ItemType = ScrollItemType.Pet,
+                        Title = "小金龙",
+                        Description = "冲刺多跑两成的路",
+                        Cost = 140,
+                        ItemId = 7,
+                    },
+                    new()
+                    {
+                        ItemType = ScrollItemType.Character,
+                        Title = "铁丁 青花装",
+                        Description = "轻拿轻放，他可是件瓷器",
+                        Cost = 180,
+                        ItemId = 23,
+                    },
+                ],
+            },
+            new MissionsConfigData { MaxMissionCount = 4, KeysRequiredToUnlockChest = 3 },
+            // One feature a week, by turns.
+            new WeeklyRewardsConfigData
+            {
+                IsEnabled = true,
+                ExpiryNotificationThresholdInHours = 24,
+                FeaturedRewardsList =
+                [
+                    Feature(1, "本周好礼: 王冠", 5, Thing(RewardType.Attachment, 12)),
+                    Feature(2, "本周好礼: 萤火虫", 6, Thing(RewardType.Pet, 5)),
+                    Feature(3, "本周好礼: 冬装洛克", 8, Thing(RewardType.Character, 20)),
+                    Feature(4, "本周好礼: 纸鹤", 6, Thing(RewardType.Pet, 1)),
+                ],
+            },
+            new DuplicateItemsRewardConfigData
+            {
+                DuplicateItemsList =
+                [
+                    .. Hats.Recipes.Select(hat =>
+                        Instead(RewardType.Attachment, ((AttachmentBundleInfo)hat.Info!).AttachmentId, Gold(400))
+                    ),
+                    .. Pets.Recipes.Select(pet => Instead(RewardType.Pet, ((PetBundleInfo)pet.Info!).PetId, Gems(5))),
+                    .. Runners.Recipes.Select(runner =>
+                        Instead(RewardType.Character, ((CharacterDataBundleInfo)runner.Info!).CharacterID, Gold(1500))
+                    ),
+                ],
+            },
+            new WinbackConfigData
+            {
+                IsEnabled = true,
+                WinBackDayRewardslist =
+                [
+                    Away(
+                        3,
+                        Back(WinBackRewardType.Potion, "两瓶海市蜃楼，已经放进你的行囊", amount: 2),
+                        Back(WinBackRewardType.TokenCollector, "一小时内找到的角色碎片翻倍", minutes: 60)
+                    ),
+                    Away(
+                        7,
+                        Back(WinBackRewardType.Potion, "四瓶海市蜃楼，已经放进你的行囊", amount: 4),
+                        Back(WinBackRewardType.TokenCollector, "三小时内找到的角色碎片翻倍", minutes: 180),
+                        Back(WinBackRewardType.NoAds, "三小时内没有广告", minutes: 180)
+                    ),
+                ],
+            },
+            new PublisherConfigData
+            {
+                // The save remembers their numbers: a new letter takes the next one down.
+                Mails =
+                [
+                    Letter(
+                        -1,
+                        "欢迎来到古道!",
+                        "跑者，你好!\n\n石门后的路很长，异兽也从不睡觉。带上这点盘缠上路吧:金币能让你的本领更强，药水能在危急时救你一命。\n\n祝你跑得又远又稳!\n守门人",
+                        Line("Coin", 500),
+                        Line("ZP2_Potion", 1, (int)EPotiontype.Mirage)
+                    ),
+                    Letter(
+                        -2,
+                        "跑者手册",
+                        "一、路口前一点再转弯，太早会撞上石墙。\n二、在空中也能左右倾身，高处的金币别放过。\n三、能量槽满了就用，它不会越攒越多。\n四、磕碰一次异兽会追近，稳住几秒它们就会落后。\n五、每天回来签到，第七天的礼物最大。\n六、邮箱里可以兑换礼包码。试试这个: GUDAO"
+                    ),
+                    Letter(
+                        -3,
+                        "新消息: 经典模式开放",
+                        "丛林里的旧路重新打开了!在标题画面点“经典模式”,用最初的规则再跑一次。\n\n附上两颗宝石和三对天使之翼，感谢你一路同行。",
+                        Line("Special", 2),
+                        Line("PropAngelWings", 3)
+                    ),
+                    Box(-4, "守门人的礼盒", "石门边有一只旧木盒，上面写着你的名字。\n\n看一段短片，把它打开。里面是什么，打开才知道!"),
+                    .. StoryLetters.All,
+                ],
+                VideoBoxes =
+                [
+                    Prize("Coin", 300, 10),
+                    Prize("Coin", 1000, 4),
+                    Prize("Special", 3, 4),
+                    Prize("Special", 10, 1),
+                    Prize("ZP2_Potion", 1, 3, (int)EPotiontype.PhoenixWings),
+                ],
+                Codes = [new() { Code = "GUDAO", Gifts = [Line("Coin", 300)] }],
+                Calendar = new()
+                {
+                    SortId = "seven",
+                    EndTime = 4_102_444_800,
+                    Repeats = true,
+                    HolidayTitle = "七日签到",
+                    HolidayContent = "每天来一次，礼物越来越好!",
+                    Awards =
+                    [
+                        Day(0, "Coin", 200),
+                        Day(1, "ZP2_Potion", 1, (int)EPotiontype.Mirage),
+                        Day(2, "Coin", 500),
+                        Day(3, "Special", 2),
+                        Day(4, "Coin", 1000),
+                        Day(5, "ZP2_Potion", 2, (int)EPotiontype.PhoenixWings),
+                        Day(6, "Special", 8),
+                    ],
+                },
+            },
+        ];
 
     public static ChestConfigData Chest(string id, string name, ContainerType look, params (int Weight, RewardData Reward)[] contents) =>
-        new() { ID = id, DisplayName = name, ContainerType = look, PossibleContents = [.. contents.Select(c => new ChestContent { Weight = c.Weight, Rewards = [c.Reward] })] };
+        new()
+        {
+            ID = id,
+            DisplayName = name,
+            ContainerType = look,
+            PossibleContents = [.. contents.Select(c => new ChestContent { Weight = c.Weight, Rewards = [c.Reward] })],
+        };
 
-    internal static MailMessage Letter(int id, string title, string text, params MailAttachment[] gifts) => new() { MailId = id, Title = title, Content = text, AwardList = [.. gifts] };
+    internal static MailMessage Letter(int id, string title, string text, params MailAttachment[] gifts) =>
+        new()
+        {
+            MailId = id,
+            Title = title,
+            Content = text,
+            AwardList = [.. gifts],
+        };
 
-    static MailMessage Box(int id, string title, string text) => new() { MailId = id, Title = title, Content = text, Extras = new() { IsView = 1 } };
+    static MailMessage Box(int id, string title, string text) =>
+        new()
+        {
+            MailId = id,
+            Title = title,
+            Content = text,
+            Extras = new() { IsView = 1 },
+        };
 
-    static ConfigPostBoxVideo Prize(string kind, int count, float weight, int thing = 0) => new() { CostType = kind, Count = count, Param = thing, Weight = weight };
+    static ConfigPostBoxVideo Prize(string kind, int count, float weight, int thing = 0) =>
+        new()
+        {
+            CostType = kind,
+            Count = count,
+            Param = thing,
+            Weight = weight,
+        };
 
-    internal static MailAttachment Line(string kind, int count, int thing = 0) => new() { CostType = kind, Count = count, Param = thing };
+    internal static MailAttachment Line(string kind, int count, int thing = 0) =>
+        new()
+        {
+            CostType = kind,
+            Count = count,
+            Param = thing,
+        };
 
-    static SevenSignAward Day(int day, string kind, int count, int thing = 0) => new() { Day = day, CostType = kind, Num = count, ItemID = thing };
+    static SevenSignAward Day(int day, string kind, int count, int thing = 0) =>
+        new()
+        {
+            Day = day,
+            CostType = kind,
+            Num = count,
+            ItemID = thing,
+        };
 
-    static WinBackDayRewardsConfigData Away(int days, params List<WinBackRewardsConfigData> rewards) => new() { days = days, WinBackrewardsList = rewards };
+    static WinBackDayRewardsConfigData Away(int days, params List<WinBackRewardsConfigData> rewards) =>
+        new() { days = days, WinBackrewardsList = rewards };
 
     static WinBackRewardsConfigData Back(WinBackRewardType type, string description, int amount = 0, int minutes = 0) =>
-        new() { rewardType = type, rewardDescription = description, rewardValue = amount, rewardDuration = minutes, increment = 100, potionId = (int)EPotiontype.Mirage };
+        new()
+        {
+            rewardType = type,
+            rewardDescription = description,
+            rewardValue = amount,
+            rewardDuration = minutes,
+            increment = 100,
+            potionId = (int)EPotiontype.Mirage,
+        };
 
     static FeaturedRewardConfigData Feature(int index, string title, int videos, RewardData reward) =>
-        new() { FeatureIndex = index, FeaturedRewardTitle = title, NoOfAdsRequired = videos, DisplayPositon = 1, RewardList = [reward], AlternateRewardList = [Gems(15)] };
+        new()
+        {
+            FeatureIndex = index,
+            FeaturedRewardTitle = title,
+            NoOfAdsRequired = videos,
+            DisplayPositon = 1,
+            RewardList = [reward],
+            AlternateRewardList = [Gems(15)],
+        };
 
     /// <summary>What a player gets who has the thing already.</summary>
-    static DuplicateItemRewardData Instead(RewardType type, int id, RewardData reward) => new() { ItemType = type, ItemValue = id, DuplicateItemRewardList = [reward] };
+    static DuplicateItemRewardData Instead(RewardType type, int id, RewardData reward) =>
+        new()
+        {
+            ItemType = type,
+            ItemValue = id,
+            DuplicateItemRewardList = [reward],
+        };
 
     static ChestBoundary UpTo(int value, string chest) => new() { UpToValueBoundary = value, ChestID = chest };
-    static StarRewardData Stars(RewardStarType stars, params List<RewardData> rewards) => new() { StarType = stars, RewardDataList = rewards };
+
+    static StarRewardData Stars(RewardStarType stars, params List<RewardData> rewards) =>
+        new() { StarType = stars, RewardDataList = rewards };
+
     static StreakRewardData Streak(params List<RewardData> rewards) => new() { RewardDataList = rewards };
-    public static RewardData Gold(int amount) => new() { Type = RewardType.Coins, Value = amount, IconSpriteName = ZPGlobals.GetCoinsSpriteName(amount) };
+
+    public static RewardData Gold(int amount) =>
+        new()
+        {
+            Type = RewardType.Coins,
+            Value = amount,
+            IconSpriteName = ZPGlobals.GetCoinsSpriteName(amount),
+        };
+
     /// <summary>The first of these that the player lacks.</summary>
-    static RewardData Thing(RewardType type, params ReadOnlySpan<int> ids) => new() { Type = type, Value = ids[0], FallbackIds = [.. ids[1..]] };
+    static RewardData Thing(RewardType type, params ReadOnlySpan<int> ids) =>
+        new()
+        {
+            Type = type,
+            Value = ids[0],
+            FallbackIds = [.. ids[1..]],
+        };
+
     static RewardData Scrolls(int amount) => new() { Type = RewardType.Scroll, Value = amount };
-    public static RewardData Gems(int amount) => new() { Type = RewardType.Gems, Value = amount, IconSpriteName = ZPGlobals.GetGemsSpriteName(amount) };
+
+    public static RewardData Gems(int amount) =>
+        new()
+        {
+            Type = RewardType.Gems,
+            Value = amount,
+            IconSpriteName = ZPGlobals.GetGemsSpriteName(amount),
+        };
 
     /// <param name="minutes">How long its buff lasts.</param>
-    static DCGroupConfigData Group(int id, DCBuffType buff, string description, double value, double minutes, params string[] totems) => new()
-    {
-        id = id, buffType = buff, buffDescription = description, buffValue = value, buffDuration = minutes,
-        DCTotemList = [.. totems.Select((totem, i) => new DCTotemConfigData { totemId = id * 10 + i, totemTitle = totem, iconName = "totem_" + totem.ToLowerInvariant() })],
-    };
+    static DCGroupConfigData Group(int id, DCBuffType buff, string description, double value, double minutes, params string[] totems) =>
+        new()
+        {
+            id = id,
+            buffType = buff,
+            buffDescription = description,
+            buffValue = value,
+            buffDuration = minutes,
+            DCTotemList =
+            [
+                .. totems.Select(
+                    (totem, i) =>
+                        new DCTotemConfigData
+                        {
+                            totemId = id * 10 + i,
+                            totemTitle = totem,
+                            iconName = "totem_" + totem.ToLowerInvariant(),
+                        }
+                ),
+            ],
+        };
 }

@@ -4,49 +4,120 @@ namespace Content;
 static class RunLines
 {
     public static IEnumerable<ConfigData> All =>
-    [
-        new SaveMeConfigData { ContinueText = "救我", RunAgainText = "放弃", VideoSaveMesPresentedPerRun = 1, CostPerSaveMe = 1 },
-        // A swipe far from a turn is remembered for it, and costs nothing.
-        new GameplayDesignConfigData { OnlyTurnSwiping = true },
-        new GemProbabilityConfigData { GemProbabilities = [10, 15, 20] },
-        new ChestDropRateConfigData { MinPlayTimeBetweenChests = 60, MaxPlayTimeBetweenChests = 100 },
-        new ConsumableOverrideConfigData { IsConsumableEnabled = true, ConsumableType = ConsumableType.Magnet, CostType = CostType.Coin, Cost = 500 },
-        new DooberometerConfigData { IsEnabled = true, MaxResurrectsAllowed = 1, DooberometerPowers = [Power(0, 5), Power(1, 3), Power(2, 2)] },
-        new PotionsConfigData
-        {
-            // Their page opens with the third run, whatever the rank.
-            IsEnabled = true, PauseUIVariantType = PauseUIVariant.All,
-            potionsList =
-            [
-                Potion(EPotiontype.Mirage, "海市蜃楼", "两个幻影替你挡下碰撞", 20, CostType.Coin, 500, new PotionSetConfigAdditionalData_Mirage()),
-                Potion(EPotiontype.PhoenixWings, "凤凰之翼", "跌倒之后立刻重新站起", 0, CostType.Special, 2),
-                Potion(EPotiontype.Multimeter, "能量三重奏", "能量槽可以存三次技能", 30, CostType.Special, 2, new PotionSetConfigAdditionalData_Multimeter
-                {
-                    _MultimeterColoursList = [Colours("#35C2FF", "#9FE3FF"), Colours("#FFB035", "#FFE09F"), Colours("#FF4D4D", "#FFA0A0")],
-                }),
-                Potion(EPotiontype.VevizIzodod, "异兽变身", "变成异兽狂奔，什么都伤不到你", 30, CostType.Coin, 1500),
-                Potion(EPotiontype.TimeWarp, "时间扭曲", "世界慢下来，捡的金币化作冲刺", 10, CostType.Coin, 1000),
-            ],
-        },
-        new PotionsGiveAwayConfigData { IsEnabled = true, potionsGiveAwayList = [new() { _PotionType = EPotiontype.Mirage, _Value = 1 }] },
-        new PotionsWatchAdsRewardConfigData
-        {
-            IsEnabled = true, CooldownTimeInMins = 30,
-            RewardsAmountData = [Prize(EPotiontype.Mirage, 6, 2), Prize(EPotiontype.TimeWarp, 3, 1), Prize(EPotiontype.Multimeter, 1, 1)],
-        },
-    ];
+        [
+            new SaveMeConfigData
+            {
+                ContinueText = "救我",
+                RunAgainText = "放弃",
+                VideoSaveMesPresentedPerRun = 1,
+                CostPerSaveMe = 1,
+            },
+            // A swipe far from a turn is remembered for it, and costs nothing.
+            new GameplayDesignConfigData { OnlyTurnSwiping = true },
+            new GemProbabilityConfigData { GemProbabilities = [10, 15, 20] },
+            new ChestDropRateConfigData { MinPlayTimeBetweenChests = 60, MaxPlayTimeBetweenChests = 100 },
+            new ConsumableOverrideConfigData
+            {
+                IsConsumableEnabled = true,
+                ConsumableType = ConsumableType.Magnet,
+                CostType = CostType.Coin,
+                Cost = 500,
+            },
+            new DooberometerConfigData
+            {
+                IsEnabled = true,
+                MaxResurrectsAllowed = 1,
+                DooberometerPowers = [Power(0, 5), Power(1, 3), Power(2, 2)],
+            },
+            new PotionsConfigData
+            {
+                // Their page opens with the third run, whatever the rank.
+                IsEnabled = true,
+                PauseUIVariantType = PauseUIVariant.All,
+                potionsList =
+                [
+                    Potion(
+                        EPotiontype.Mirage,
+                        "海市蜃楼",
+                        "两个幻影替你挡下碰撞",
+                        20,
+                        CostType.Coin,
+                        500,
+                        new PotionSetConfigAdditionalData_Mirage()
+                    ),
+                    Potion(EPotiontype.PhoenixWings, "凤凰之翼", "跌倒之后立刻重新站起", 0, CostType.Special, 2),
+                    Potion(
+                        EPotiontype.Multimeter,
+                        "能量三重奏",
+                        "能量槽可以存三次技能",
+                        30,
+                        CostType.Special,
+                        2,
+                        new PotionSetConfigAdditionalData_Multimeter
+                        {
+                            _MultimeterColoursList =
+                            [
+                                Colours("#35C2FF", "#9FE3FF"),
+                                Colours("#FFB035", "#FFE09F"),
+                                Colours("#FF4D4D", "#FFA0A0"),
+                            ],
+                        }
+                    ),
+                    Potion(EPotiontype.VevizIzodod, "异兽变身", "变成异兽狂奔，什么都伤不到你", 30, CostType.Coin, 1500),
+                    Potion(EPotiontype.TimeWarp, "时间扭曲", "世界慢下来，捡的金币化作冲刺", 10, CostType.Coin, 1000),
+                ],
+            },
+            new PotionsGiveAwayConfigData
+            {
+                IsEnabled = true,
+                potionsGiveAwayList = [new() { _PotionType = EPotiontype.Mirage, _Value = 1 }],
+            },
+            new PotionsWatchAdsRewardConfigData
+            {
+                IsEnabled = true,
+                CooldownTimeInMins = 30,
+                RewardsAmountData =
+                [
+                    Prize(EPotiontype.Mirage, 6, 2),
+                    Prize(EPotiontype.TimeWarp, 3, 1),
+                    Prize(EPotiontype.Multimeter, 1, 1),
+                ],
+            },
+        ];
 
     static DooberometerPowerConfigData Power(int id, int weight) => new() { PowerId = id, SelectionWeightage = weight };
 
     /// <param name="seconds">0 for as long as it takes.</param>
-    static PotionSetConfigData Potion(EPotiontype type, string title, string description, double seconds, CostType cost, int price, PotionSetConfigAdditionalData? own = null) => new()
-    {
-        _PotionType = type, _PotionTitle = title, _PotionDescription = description, _PotionDuration = seconds, _PurchaseCostType = cost, _Price = price,
-        _PotionAdditionalData = own,
-    };
+    static PotionSetConfigData Potion(
+        EPotiontype type,
+        string title,
+        string description,
+        double seconds,
+        CostType cost,
+        int price,
+        PotionSetConfigAdditionalData? own = null
+    ) =>
+        new()
+        {
+            _PotionType = type,
+            _PotionTitle = title,
+            _PotionDescription = description,
+            _PotionDuration = seconds,
+            _PurchaseCostType = cost,
+            _Price = price,
+            _PotionAdditionalData = own,
+        };
 
-    static PotionSetConfigAdditionalData_Multimeter_ColourInfo Colours(string fill, string glow) => new() { _MultimeterFillColor = fill, _MultimeterGlowColor = glow };
+    static PotionSetConfigAdditionalData_Multimeter_ColourInfo Colours(string fill, string glow) =>
+        new() { _MultimeterFillColor = fill, _MultimeterGlowColor = glow };
 
     /// <param name="tenths">Of all prizes.</param>
-    static PotionsRewardAmountData Prize(EPotiontype potion, int tenths, int most) => new() { potionToGive = potion, dropProbability = tenths, minDropAmount = 1, maxDropAmount = most };
+    static PotionsRewardAmountData Prize(EPotiontype potion, int tenths, int most) =>
+        new()
+        {
+            potionToGive = potion,
+            dropProbability = tenths,
+            minDropAmount = 1,
+            maxDropAmount = most,
+        };
 }

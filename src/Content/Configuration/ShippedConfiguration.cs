@@ -7,26 +7,37 @@ namespace Content;
 public static class ShippedConfiguration
 {
     public static readonly Recipe Recipe = new(ShippedConfigManager.BundleName, static () =>
-        [(ShippedConfigManager.ResourcePath, new TextAsset { Name = "config", Text = ShippedConfigManager.Pack(Files()) })]);
+        [(ShippedConfigManager.ResourcePath, new TextAsset { Name = "config", Text = ShippedConfigManager.Pack(Files()) })]
+    );
 
     /// <summary>What the game is configured with.</summary>
-    public static string Text => Write([.. WorldLines.All, .. RunLines.All, .. RewardLines.All, .. StoreLines.All, .. PlayerLines.All, .. AdLines.All, .. MotionLines.All, .. FindList.Lines]);
+    public static string Text =>
+        Write([
+            .. WorldLines.All,
+            .. RunLines.All,
+            .. RewardLines.All,
+            .. StoreLines.All,
+            .. PlayerLines.All,
+            .. AdLines.All,
+            .. MotionLines.All,
+            .. FindList.Lines,
+        ]);
 
     static IEnumerable<(string Name, string Data)> Files() =>
-    [
-        (PromoLoader.ShippedConfigFileName, Text),
-        // "%1" is the address that the player set, "%2" the version of the game.
-        (PromoLoader.RequestFileName, """{"u":"%1","h":{}}"""),
-        (ConsentTexts.FileName, ConsentWords.Write()),
-        (PowerStore.FileName, ShippedList.Write(PowerList.All)),
-        (ArtifactStore.FileName, ArtifactStore.Write(AbilityList.All)),
-        (ObjectivesManager.FileName, ShippedList.Write(ObjectiveList.All)),
-        (NewDailyChallengeManager.FileName, ShippedList.Write(ChallengeList.All)),
-        (ChallengeManager.FileName, ChallengeManager.Write(WeeklyList.All)),
-        (LeaderboardData.FileName, LeaderboardNames.Text),
-        (MissionsManager.FileName, ShippedList.Write(MissionList.All)),
-        (RegionChallengeCalendar.FileName, ShippedList.Write(RegionChallengeList.All)),
-    ];
+        [
+            (PromoLoader.ShippedConfigFileName, Text),
+            // "%1" is the address that the player set, "%2" the version of the game.
+            (PromoLoader.RequestFileName, """{"u":"%1","h":{}}"""),
+            (ConsentTexts.FileName, ConsentWords.Write()),
+            (PowerStore.FileName, ShippedList.Write(PowerList.All)),
+            (ArtifactStore.FileName, ArtifactStore.Write(AbilityList.All)),
+            (ObjectivesManager.FileName, ShippedList.Write(ObjectiveList.All)),
+            (NewDailyChallengeManager.FileName, ShippedList.Write(ChallengeList.All)),
+            (ChallengeManager.FileName, ChallengeManager.Write(WeeklyList.All)),
+            (LeaderboardData.FileName, LeaderboardNames.Text),
+            (MissionsManager.FileName, ShippedList.Write(MissionList.All)),
+            (RegionChallengeCalendar.FileName, ShippedList.Write(RegionChallengeList.All)),
+        ];
 
     public static string Write(IEnumerable<ConfigData> lines)
     {
@@ -34,12 +45,14 @@ public static class ShippedConfiguration
         List<string> complaints = [];
         void Listen(Severity severity, string message)
         {
-            if (severity > Severity.Info) complaints.Add(message);
+            if (severity > Severity.Info)
+                complaints.Add(message);
         }
         World.Current.Journal.Written += Listen;
         bool isUsable = new PromoFile().ProcessPromo(text);
         World.Current.Journal.Written -= Listen;
-        return isUsable && complaints.Count == 0 ? text
+        return isUsable && complaints.Count == 0
+            ? text
             : throw new InvalidDataException($"the game does not take its configuration: {string.Join("; ", complaints)}");
     }
 }

@@ -3,15 +3,27 @@ namespace Content;
 /// <summary>Puts effects together from particle systems. Each looks along its own forward axis.</summary>
 static class EffectMaker
 {
-    public static readonly Vector3 Up = new(-90, 0, 0), Back = new(0, 180, 0);
+    public static readonly Vector3 Up = new(-90, 0, 0),
+        Back = new(0, 180, 0);
 
-    static readonly PerGame<Mesh> _puff = new(() => new Carver(2).Ball(2, 2, 2, 1, 0.04f).Centre().Paint("F0DDBC").Glow(0.5f).ToMesh("puff")),
+    static readonly PerGame<Mesh> _puff =
+            new(() => new Carver(2).Ball(2, 2, 2, 1, 0.04f).Centre().Paint("F0DDBC").Glow(0.5f).ToMesh("puff")),
         _powder = new(() => new Carver(2).Ball(2, 2, 2, 1, 0.04f).Centre().Paint("F2F7FF").Glow(0.6f).ToMesh("powder")),
         _pebble = new(() => new Carver(3).Rock(2, 1.6f, 1.8f, 6).Centre().Paint("A08A6A").ToMesh("pebble")),
-        _leaf = new(() => Shape.Of([[new(-0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)], [new(0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)]]).Paint("FFFFFF").ToMesh("leaf"));
+        _leaf =
+            new(() =>
+                Shape
+                    .Of([
+                        [new(-0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)],
+                        [new(0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)],
+                    ])
+                    .Paint("FFFFFF")
+                    .ToMesh("leaf")
+            );
 
     /// <summary>A faceted cloudlet of dust or smoke, 1 metre in radius; the system tints it.</summary>
     public static Mesh Puff => _puff.Value;
+
     /// <summary>The same of snow.</summary>
     public static Mesh Powder => _powder.Value;
     public static Mesh Pebble => _pebble.Value;
@@ -20,13 +32,19 @@ static class EffectMaker
     public static SceneObject Effect(string name, params ReadOnlySpan<SceneObject> parts)
     {
         var effect = new SceneObject(name);
-        foreach (var part in parts) part.SetParent(effect, keepWorld: false);
+        foreach (var part in parts)
+            part.SetParent(effect, keepWorld: false);
         return effect;
     }
 
     public static SceneObject Part(ParticleSystem system, Vector3 place = default, Vector3 angles = default, float scale = 1)
     {
-        var part = new SceneObject("particles") { LocalPosition = place, LocalAngles = angles, LocalScale = new(scale) };
+        var part = new SceneObject("particles")
+        {
+            LocalPosition = place,
+            LocalAngles = angles,
+            LocalScale = new(scale),
+        };
         part.Add(system);
         return part;
     }
@@ -43,8 +61,28 @@ static class EffectMaker
     {
         var wheel = new SceneObject("wheel");
         part.SetParent(wheel, keepWorld: false);
-        var turn = new Track { Channel = Channel.Rotation, Times = [0, seconds / 3, seconds * 2 / 3, seconds], Values = [.. Enumerable.Range(0, 4).Select(i => Space.FromAngles(0, i * 120, 0).AsVector4())] };
-        wheel.Add(new AnimationPlayer { PlayAutomatically = true, Clips = [new() { Name = "Turn", Length = seconds, Wrap = Wrap.Loop, Tracks = [turn] }] });
+        var turn = new Track
+        {
+            Channel = Channel.Rotation,
+            Times = [0, seconds / 3, seconds * 2 / 3, seconds],
+            Values = [.. Enumerable.Range(0, 4).Select(i => Space.FromAngles(0, i * 120, 0).AsVector4())],
+        };
+        wheel.Add(
+            new AnimationPlayer
+            {
+                PlayAutomatically = true,
+                Clips =
+                [
+                    new()
+                    {
+                        Name = "Turn",
+                        Length = seconds,
+                        Wrap = Wrap.Loop,
+                        Tracks = [turn],
+                    },
+                ],
+            }
+        );
         return wheel;
     }
 

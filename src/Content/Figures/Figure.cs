@@ -15,9 +15,23 @@ public sealed class Figure
 
     /// <summary>Where the joints of a two-legged figure lie, each in metres from the one before.</summary>
     /// <param name="Shoulder">Distance of the arm from the end of the collar bone.</param>
-    public readonly record struct Frame(float Hips, float Back, float Chest, Vector2 Neck, Vector2 Collar, float Shoulder, float UpperArm, float Forearm, float HipWidth, float Thigh, float Calf);
+    public readonly record struct Frame(
+        float Hips,
+        float Back,
+        float Chest,
+        Vector2 Neck,
+        Vector2 Collar,
+        float Shoulder,
+        float UpperArm,
+        float Forearm,
+        float HipWidth,
+        float Thigh,
+        float Calf
+    );
 
-    readonly List<(string Bone, Shape Shape)> _bodies = [], _inner = [], _headgear = [];
+    readonly List<(string Bone, Shape Shape)> _bodies = [],
+        _inner = [],
+        _headgear = [];
     readonly List<(Ring[] Rings, int Sides, Func<Vector3, Vector3, Color, Color> Paint)> _skins = [];
     readonly Func<string, string> _naming;
 
@@ -30,11 +44,12 @@ public sealed class Figure
 
     public SceneObject Model { get; }
     public List<SceneObject> Bones { get; } = [];
+
     /// <summary>Bones that hang loose and follow the movement of the others.</summary>
     public List<LooseBone> Loose { get; } = [];
 
-    public SceneObject this[string joint] => Bones.Find(b => b.Name == _naming(joint))
-        ?? throw new ArgumentException($"{Model.Name} has no joint '{joint}'");
+    public SceneObject this[string joint] =>
+        Bones.Find(b => b.Name == _naming(joint)) ?? throw new ArgumentException($"{Model.Name} has no joint '{joint}'");
 
     public bool Has(string joint) => Bones.Exists(b => b.Name == _naming(joint));
 
@@ -115,18 +130,27 @@ public sealed class Figure
         Matrix4x4[] toBones = [.. Bones.Select(Inverse)];
         Mesh = Baker.Bake(Shape.Join(_bodies.Select(InPlace).Concat(_skins.Select(Stretch))), Model.Name, ShadeReach, toBones);
         // Among the others these would count as buried.
-        if (_inner.Count > 0) Mesh.Add(Baker.Bake(Shape.Join(_inner.Select(InPlace)), Model.Name, ShadeReach, toBones));
+        if (_inner.Count > 0)
+            Mesh.Add(Baker.Bake(Shape.Join(_inner.Select(InPlace)), Model.Name, ShadeReach, toBones));
         LiftArms(0);
         // A node of its own: the game moves it, and the model's own node stays where it is.
         Show("Body", Mesh);
-        if (_headgear.Count > 0) Show(Hat.OwnHat, Headgear = Baker.Bake(Shape.Join(_headgear.Select(InPlace)), Model.Name, ShadeReach, toBones));
+        if (_headgear.Count > 0)
+            Show(Hat.OwnHat, Headgear = Baker.Bake(Shape.Join(_headgear.Select(InPlace)), Model.Name, ShadeReach, toBones));
         return this;
 
         void Show(string name, Mesh mesh)
         {
             var skin = new SceneObject(name);
             skin.SetParent(Model, keepWorld: false);
-            skin.Add(new SkinnedRenderer { Mesh = mesh, SharedMaterial = Materials.Solid, Bones = Bones });
+            skin.Add(
+                new SkinnedRenderer
+                {
+                    Mesh = mesh,
+                    SharedMaterial = Materials.Solid,
+                    Bones = Bones,
+                }
+            );
         }
     }
 
@@ -176,7 +200,9 @@ public sealed class Figure
             for (int i = 0; i < points.Length; i++)
             {
                 float angle = (i + 0.5f) / skin.Sides * MathF.Tau;
-                points[i] = bone.ToWorld(new(ring.X - MathF.Sin(angle) * ring.Width / 2, ring.Y, ring.Z + MathF.Cos(angle) * ring.Depth / 2));
+                points[i] = bone.ToWorld(
+                    new(ring.X - MathF.Sin(angle) * ring.Width / 2, ring.Y, ring.Z + MathF.Cos(angle) * ring.Depth / 2)
+                );
                 carriers[points[i]] = Bones.IndexOf(bone);
             }
             rings.Add(points);
@@ -187,11 +213,12 @@ public sealed class Figure
     void LiftArms(float degrees)
     {
         foreach (var (joint, side) in (ReadOnlySpan<(string, int)>)[("L UpperArm", -1), ("R UpperArm", 1)])
-            if (Has(joint)) this[joint].LocalAngles = new(0, 0, side * degrees);
+            if (Has(joint))
+                this[joint].LocalAngles = new(0, 0, side * degrees);
     }
 
-    static Matrix4x4 Inverse(SceneObject bone) => Matrix4x4.Invert(bone.Matrix, out var inverse) ? inverse
-        : throw new ArgumentException($"{bone.Name} has no size");
+    static Matrix4x4 Inverse(SceneObject bone) =>
+        Matrix4x4.Invert(bone.Matrix, out var inverse) ? inverse : throw new ArgumentException($"{bone.Name} has no size");
 }
 
 /// <summary>A bone that swings behind the movement of its parent.</summary>

@@ -7,10 +7,19 @@ static class FlumeMotions
     static readonly Pose Flat = Pose.Standing.Hips(-84).Back(-4).Head(14).Legs(4, 6, 40, 4).Arms(8, 10, 6);
 
     public static IEnumerable<Motion> All =>
-    [
-        new Motion("Flume", 0.9f, Wrap.Loop).Key(0, Sit).Key(0.25f, Sit.Back(24, 8).Arm(Side.Left, 136, 48, 26).Arm(Side.Right, 96, 74, 12)).Key(0.5f, Sit.Hips(-49).Legs(40, 30, -30, 14)).Key(0.75f, Sit.Back(24, -8).Arm(Side.Left, 96, 74, 12).Arm(Side.Right, 136, 48, 26)).Lag(0.05f, "Head", "L Hand", "R Hand"),
-        new Motion("FlumeHop", 0.45f).Key(0, Pose.Standing.Hips(10).Legs(30, 60)).Key(0.4f, Sit.Hips(-20).Lift(0.3f).Arms(150, 40, 10)).Hit(0.78f, Sit.Squash(0.86f)).Key(1, Sit),
-        new Motion("FlumeDive", 0.22f).Key(0, Sit).Key(0.5f, Flat.Arms(90, 20, 10)).Key(1, Flat),
-        new Motion("FlumeDived", 0.5f, Wrap.Loop).Key(0, Flat).Key(0.5f, Flat.Legs(10, 14, 40, 4).Arms(14, 14, 8)),
-    ];
+        [
+            new Motion("Flume", 0.9f, Wrap.Loop)
+                .Key(0, Sit)
+                .Key(0.25f, Sit.Back(24, 8).Arm(Side.Left, 136, 48, 26).Arm(Side.Right, 96, 74, 12))
+                .Key(0.5f, Sit.Hips(-49).Legs(40, 30, -30, 14))
+                .Key(0.75f, Sit.Back(24, -8).Arm(Side.Left, 96, 74, 12).Arm(Side.Right, 136, 48, 26))
+                .Lag(0.05f, "Head", "L Hand", "R Hand"),
+            new Motion("FlumeHop", 0.45f)
+                .Key(0, Pose.Standing.Hips(10).Legs(30, 60))
+                .Key(0.4f, Sit.Hips(-20).Lift(0.3f).Arms(150, 40, 10))
+                .Hit(0.78f, Sit.Squash(0.86f))
+                .Key(1, Sit),
+            new Motion("FlumeDive", 0.22f).Key(0, Sit).Key(0.5f, Flat.Arms(90, 20, 10)).Key(1, Flat),
+            new Motion("FlumeDived", 0.5f, Wrap.Loop).Key(0, Flat).Key(0.5f, Flat.Legs(10, 14, 40, 4).Arms(14, 14, 8)),
+        ];
 }

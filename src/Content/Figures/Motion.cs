@@ -31,14 +31,16 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
     /// <summary>Repeats all keys so far in the mirror, half a loop later: one step makes two.</summary>
     public Motion Mirrored()
     {
-        foreach (var (time, pose, hit) in _keys.ToArray()) _keys.Add((time + seconds / 2, pose.Mirror(), hit));
+        foreach (var (time, pose, hit) in _keys.ToArray())
+            _keys.Add((time + seconds / 2, pose.Mirror(), hit));
         return this;
     }
 
     /// <summary>Lets joints follow the others a little later.</summary>
     public Motion Lag(float later, params ReadOnlySpan<string> joints)
     {
-        foreach (string joint in joints) _lags[joint] = later;
+        foreach (string joint in joints)
+            _lags[joint] = later;
         return this;
     }
 
@@ -66,7 +68,8 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
     /// <param name="phase">Share of a loop by which this figure is ahead of others.</param>
     public Clip Record(Figure figure, float phase = 0)
     {
-        if (figure.Mesh.TriangleCount == 0) throw new InvalidOperationException($"{figure.Model.Name} needs its body before its motions");
+        if (figure.Mesh.TriangleCount == 0)
+            throw new InvalidOperationException($"{figure.Model.Name} needs its body before its motions");
         var joints = _keys.SelectMany(k => k.Pose.Joints).Distinct().Where(figure.Has).ToList();
         var curves = joints.ToDictionary(j => j, j => Enumerable.Range(0, 9).Select(part => CurveOf(j, part)).ToArray());
         var rest = figure.Bones.Select(b => (b.LocalPosition, b.LocalRotation, b.LocalScale)).ToArray();
@@ -80,30 +83,48 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
         for (int frame = -early; frame <= frames; frame++)
         {
             float time = wrap == Wrap.Loop ? Space.Repeat(frame + phase * frames, frames) * step : Math.Max(0, frame) * step;
-            foreach (string joint in joints) Set(figure[joint], rest[figure.Bones.IndexOf(figure[joint])].LocalPosition, curves[joint], time - _lags.GetValueOrDefault(joint));
-            if (!_free) Ground(figure);
+            foreach (string joint in joints)
+                Set(
+                    figure[joint],
+                    rest[figure.Bones.IndexOf(figure[joint])].LocalPosition,
+                    curves[joint],
+                    time - _lags.GetValueOrDefault(joint)
+                );
+            if (!_free)
+                Ground(figure);
             // Three whole waves in each loop: the flutter has no seam.
-            var wind = new Vector3(MathF.Sin(time / seconds * 3 * MathF.Tau) * 0.3f, 0.45f + 0.2f * MathF.Cos(time / seconds * 3 * MathF.Tau), -1) * _wind;
-            foreach (var swing in swings) swing.Step(step, wind);
-            if (frame < 0) continue;
+            var wind =
+                new Vector3(MathF.Sin(time / seconds * 3 * MathF.Tau) * 0.3f, 0.45f + 0.2f * MathF.Cos(time / seconds * 3 * MathF.Tau), -1)
+                * _wind;
+            foreach (var swing in swings)
+                swing.Step(step, wind);
+            if (frame < 0)
+                continue;
             for (int i = 0; i < figure.Bones.Count; i++)
                 poses[i, frame] = (figure.Bones[i].LocalPosition, figure.Bones[i].LocalRotation, figure.Bones[i].LocalScale);
         }
         for (int i = 0; i < rest.Length; i++)
             (figure.Bones[i].LocalPosition, figure.Bones[i].LocalRotation, figure.Bones[i].LocalScale) = rest[i];
 
-        var clip = new Clip { Name = name, Length = seconds, Wrap = wrap };
+        var clip = new Clip
+        {
+            Name = name,
+            Length = seconds,
+            Wrap = wrap,
+        };
         for (int i = 0; i < figure.Bones.Count; i++)
         {
             string bone = figure.Bones[i].Name;
             int at = i;
             Write(clip, bone, Channel.Rotation, frames, step, f => poses[at, f].Rotation.AsVector4());
             // The root carries the squash and the hips the height of every clip, so that none leaves its own behind.
-            if (figure.Bones[i] == figure["Root"]) Write(clip, bone, Channel.Scale, frames, step, f => new(poses[at, f].Scale, 0));
+            if (figure.Bones[i] == figure["Root"])
+                Write(clip, bone, Channel.Scale, frames, step, f => new(poses[at, f].Scale, 0));
             if (figure.Bones[i] == figure["Root"] || figure.Bones[i] == figure["Pelvis"])
                 Write(clip, bone, Channel.Position, frames, step, f => new(poses[at, f].Position, 0));
         }
-        foreach (var (time, operation) in _marks) clip.Mark(time, operation);
+        foreach (var (time, operation) in _marks)
+            clip.Mark(time, operation);
         return clip;
     }
 
@@ -111,13 +132,15 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
     {
         var values = Enumerable.Range(0, frames + 1).Select(value).ToArray();
         bool moves = values.Any(v => (v - values[0]).LengthSquared() > 1e-7f);
-        clip.Tracks.Add(new()
-        {
-            Bone = bone,
-            Channel = channel,
-            Times = moves ? [.. Enumerable.Range(0, frames + 1).Select(f => f * step)] : [0],
-            Values = moves ? values : [values[0]],
-        });
+        clip.Tracks.Add(
+            new()
+            {
+                Bone = bone,
+                Channel = channel,
+                Times = moves ? [.. Enumerable.Range(0, frames + 1).Select(f => f * step)] : [0],
+                Values = moves ? values : [values[0]],
+            }
+        );
     }
 
     void Set(SceneObject bone, Vector3 rest, Engine.Curve[] parts, float time)
@@ -136,7 +159,8 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
         var matrices = figure.Bones.ConvertAll(b => b.Matrix);
         var isLoose = figure.Bones.ConvertAll(b => figure.Loose.Exists(l => l.Bone == b));
         for (int i = 0; i < figure.Mesh.Positions.Length; i++)
-            if (!isLoose[figure.Mesh.Bones![i]]) lowest = MathF.Min(lowest, Vector3.Transform(figure.Mesh.Positions[i], matrices[figure.Mesh.Bones[i]]).Y);
+            if (!isLoose[figure.Mesh.Bones![i]])
+                lowest = MathF.Min(lowest, Vector3.Transform(figure.Mesh.Positions[i], matrices[figure.Mesh.Bones[i]]).Y);
         var (root, hips) = (figure["Root"], figure["Pelvis"]);
         hips.LocalPosition += new Vector3(0, (root.LocalPosition.Y - lowest) / root.LocalScale.Y, 0);
     }
@@ -149,27 +173,38 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
             // Two more keys on either side let the curve run smoothly over the seam.
             int count = points.Count;
             var (before, after) = (points.TakeLast(2).ToList(), points.Take(2).ToList());
-            points = [.. before.Select(p => (p.Time - seconds, p.Value, p.Hit)), .. points, .. after.Select(p => (p.Time + seconds, p.Value, p.Hit))];
+            points =
+            [
+                .. before.Select(p => (p.Time - seconds, p.Value, p.Hit)),
+                .. points,
+                .. after.Select(p => (p.Time + seconds, p.Value, p.Hit)),
+            ];
         }
         var curve = new Engine.Curve();
         for (int i = 0; i < points.Count; i++)
         {
-            float into = i > 0 ? Slope(points[i - 1], points[i]) : 0, on = i + 1 < points.Count ? Slope(points[i], points[i + 1]) : 0;
+            float into = i > 0 ? Slope(points[i - 1], points[i]) : 0,
+                on = i + 1 < points.Count ? Slope(points[i], points[i + 1]) : 0;
             // Level where the movement turns, else between both slopes: no swing beyond what was posed.
             float slope = into * on <= 0 ? 0 : 2 * into * on / (into + on);
             curve.Keys.Add(new(points[i].Time, points[i].Value, points[i].Hit ? 2 * into : slope, slope));
         }
         return curve;
 
-        static float Slope((float Time, float Value, bool) a, (float Time, float Value, bool) b) => (b.Value - a.Value) / MathF.Max(1e-4f, b.Time - a.Time);
+        static float Slope((float Time, float Value, bool) a, (float Time, float Value, bool) b) =>
+            (b.Value - a.Value) / MathF.Max(1e-4f, b.Time - a.Time);
     }
 
-    static float Part(Pose.Joint joint, int part) => part < 3 ? joint.Angles[part] : part < 6 ? joint.Shift[part - 3] : joint.Stretch[part - 6];
+    static float Part(Pose.Joint joint, int part) =>
+        part < 3 ? joint.Angles[part]
+        : part < 6 ? joint.Shift[part - 3]
+        : joint.Stretch[part - 6];
 
     /// <summary>The weight at the tip of a loose bone, on a spring.</summary>
     sealed class Swing(LooseBone loose)
     {
-        Vector3 _tip, _speed;
+        Vector3 _tip,
+            _speed;
         bool _ready;
 
         public void Step(float seconds, Vector3 wind)
@@ -178,19 +213,26 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
             bone.LocalRotation = Quaternion.Identity;
             // Light things fly farther than heavy ones.
             var rest = bone.ToWorld(loose.Tip) + wind * (loose.Limit / 60);
-            if (!_ready) (_tip, _ready) = (rest, true);
+            if (!_ready)
+                (_tip, _ready) = (rest, true);
             const int parts = 8;
-            float pull = loose.Stiffness * MathF.Tau, step = seconds / parts;
+            float pull = loose.Stiffness * MathF.Tau,
+                step = seconds / parts;
             for (int i = 0; i < parts; i++)
             {
                 _speed += ((rest - _tip) * pull * pull - _speed * 2 * loose.Damping * pull) * step;
                 _tip += _speed * step;
             }
-            Vector3 from = Vector3.Normalize(loose.Tip), to = Space.Unit(bone.ToLocal(_tip));
+            Vector3 from = Vector3.Normalize(loose.Tip),
+                to = Space.Unit(bone.ToLocal(_tip));
             float angle = MathF.Acos(Math.Clamp(Vector3.Dot(from, to), -1, 1));
-            if (angle < 1e-3f) return;
+            if (angle < 1e-3f)
+                return;
             float limit = float.DegreesToRadians(loose.Limit);
-            bone.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.Normalize(Vector3.Cross(from, to)), limit * MathF.Tanh(angle / limit));
+            bone.LocalRotation = Quaternion.CreateFromAxisAngle(
+                Vector3.Normalize(Vector3.Cross(from, to)),
+                limit * MathF.Tanh(angle / limit)
+            );
         }
     }
 }

@@ -71,16 +71,29 @@ public sealed class Pose
     {
         float out_ = side == Side.Left ? -1 : 1;
         string name = side == Side.Left ? "L " : "R ";
-        return Turn(name + "Thigh", -forward, out_ * turn, out_ * aside).Turn(name + "Calf", knee).Turn(name + "Foot", toe + forward - knee, 0, -out_ * aside);
+        return Turn(name + "Thigh", -forward, out_ * turn, out_ * aside)
+            .Turn(name + "Calf", knee)
+            .Turn(name + "Foot", toe + forward - knee, 0, -out_ * aside);
     }
 
     public Pose Legs(float forward, float knee, float toe = 0, float aside = 3, float turn = 0) =>
         Leg(Side.Left, forward, knee, toe, aside, turn).Leg(Side.Right, forward, knee, toe, aside, turn);
 
     /// <summary>The same pose seen in a mirror.</summary>
-    public Pose Mirror() => new(_joints.ToDictionary(
-        j => j.Key.StartsWith("L ") ? "R " + j.Key[2..] : j.Key.StartsWith("R ") ? "L " + j.Key[2..] : j.Key,
-        j => j.Value with { Angles = j.Value.Angles * new Vector3(1, -1, -1), Shift = j.Value.Shift * new Vector3(-1, 1, 1) }));
+    public Pose Mirror() =>
+        new(
+            _joints.ToDictionary(
+                j =>
+                    j.Key.StartsWith("L ") ? "R " + j.Key[2..]
+                    : j.Key.StartsWith("R ") ? "L " + j.Key[2..]
+                    : j.Key,
+                j => j.Value with { Angles = j.Value.Angles * new Vector3(1, -1, -1), Shift = j.Value.Shift * new Vector3(-1, 1, 1) }
+            )
+        );
 }
 
-public enum Side { Left, Right }
+public enum Side
+{
+    Left,
+    Right,
+}

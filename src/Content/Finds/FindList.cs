@@ -6,60 +6,153 @@ namespace Content;
 /// </summary>
 public static class FindList
 {
-    const int ThingsPerCategory = 4, CategoriesPerPage = 3;
+    const int ThingsPerCategory = 4,
+        CategoriesPerPage = 3;
+
     /// <summary>Weights in a draw, and coins for one that is sold, from the common to the rare.</summary>
     static readonly (int Weight, int Coins)[] _rarities = [(100, 50), (70, 100), (40, 200), (15, 500)];
 
-    static readonly (string Name, string Title, string Phrase, int Hat, (string Title, string Description, Func<Carver, Shape> Shape)[] Things)[] _all =
+    static readonly (
+        string Name,
+        string Title,
+        string Phrase,
+        int Hat,
+        (string Title, string Description, Func<Carver, Shape> Shape)[] Things
+    )[] _all =
     [
-        ("Tea", "茶席", "茶香里的旧时光", 1,
-        [
-            ("粗陶茶杯", "杯底还留着一圈茶渍", TeaThings.Cup), ("竹茶筅", "一百二十根竹丝，一根也不少", TeaThings.Whisk), ("紫砂壶", "壶嘴缺了一角，茶却更香", TeaThings.Pot), ("百年茶饼", "据说泡一次要等三代人", TeaThings.Cake),
-        ]),
-        ("Kitchen", "灶台", "哪里有烟火，哪里就有好吃的", 5,
-        [
-            ("红辣椒", "越小的越厉害", KitchenThings.Chili), ("包子", "还冒着热气，谁刚走？", KitchenThings.Bun), ("铜锅", "锅底照得见人影", KitchenThings.Pan), ("金饺子", "过年才包的那一只", KitchenThings.Dumpling),
-        ]),
-        ("Sea", "海礁", "山里怎么会有海的东西？", 8,
-        [
-            ("扇贝", "贴在耳边能听见浪", SeaThings.Shell), ("海星", "它也走了很远的路", SeaThings.Starfish), ("旧船锚", "船呢？", SeaThings.Anchor), ("黑珍珠", "月亮照不亮的那一颗", SeaThings.Pearl),
-        ]),
-        ("Music", "古乐", "风一吹，就有声音", 2,
-        [
-            ("竹笛", "少了一个孔，反而好听", MusicThings.Flute), ("羊皮鼓", "敲一下，山谷回三下", MusicThings.Drum), ("铜铃", "骆驼丢了，铃还在", MusicThings.Bell), ("金锣", "一响，全村都醒了", MusicThings.Gong),
-        ]),
-        ("Stars", "星象", "抬头走路的人留下的", 10,
-        [
-            ("罗盘", "指的不是北，是家", StarThings.Compass), ("沙漏", "每一粒都是一步", StarThings.Hourglass), ("望远镜", "能看见追你的异兽在打哈欠", StarThings.Telescope), ("月亮石", "十五的晚上会发光", StarThings.Moonstone),
-        ]),
-        ("Beasts", "异兽", "小心，它们会来要回去", 11,
-        [
-            ("断角", "长得很快，不必担心", BeastThings.Horn), ("大牙", "它一定很怕甜食", BeastThings.Tooth), ("爪印石", "踩下去的时候石头还是软的", BeastThings.Footprint), ("异兽蛋", "好像动了一下", BeastThings.Egg),
-        ]),
+        (
+            "Tea",
+            "茶席",
+            "茶香里的旧时光",
+            1,
+            [
+                ("粗陶茶杯", "杯底还留着一圈茶渍", TeaThings.Cup),
+                ("竹茶筅", "一百二十根竹丝，一根也不少", TeaThings.Whisk),
+                ("紫砂壶", "壶嘴缺了一角，茶却更香", TeaThings.Pot),
+                ("百年茶饼", "据说泡一次要等三代人", TeaThings.Cake),
+            ]
+        ),
+        (
+            "Kitchen",
+            "灶台",
+            "哪里有烟火，哪里就有好吃的",
+            5,
+            [
+                ("红辣椒", "越小的越厉害", KitchenThings.Chili),
+                ("包子", "还冒着热气，谁刚走？", KitchenThings.Bun),
+                ("铜锅", "锅底照得见人影", KitchenThings.Pan),
+                ("金饺子", "过年才包的那一只", KitchenThings.Dumpling),
+            ]
+        ),
+        (
+            "Sea",
+            "海礁",
+            "山里怎么会有海的东西？",
+            8,
+            [
+                ("扇贝", "贴在耳边能听见浪", SeaThings.Shell),
+                ("海星", "它也走了很远的路", SeaThings.Starfish),
+                ("旧船锚", "船呢？", SeaThings.Anchor),
+                ("黑珍珠", "月亮照不亮的那一颗", SeaThings.Pearl),
+            ]
+        ),
+        (
+            "Music",
+            "古乐",
+            "风一吹，就有声音",
+            2,
+            [
+                ("竹笛", "少了一个孔，反而好听", MusicThings.Flute),
+                ("羊皮鼓", "敲一下，山谷回三下", MusicThings.Drum),
+                ("铜铃", "骆驼丢了，铃还在", MusicThings.Bell),
+                ("金锣", "一响，全村都醒了", MusicThings.Gong),
+            ]
+        ),
+        (
+            "Stars",
+            "星象",
+            "抬头走路的人留下的",
+            10,
+            [
+                ("罗盘", "指的不是北，是家", StarThings.Compass),
+                ("沙漏", "每一粒都是一步", StarThings.Hourglass),
+                ("望远镜", "能看见追你的异兽在打哈欠", StarThings.Telescope),
+                ("月亮石", "十五的晚上会发光", StarThings.Moonstone),
+            ]
+        ),
+        (
+            "Beasts",
+            "异兽",
+            "小心，它们会来要回去",
+            11,
+            [
+                ("断角", "长得很快，不必担心", BeastThings.Horn),
+                ("大牙", "它一定很怕甜食", BeastThings.Tooth),
+                ("爪印石", "踩下去的时候石头还是软的", BeastThings.Footprint),
+                ("异兽蛋", "好像动了一下", BeastThings.Egg),
+            ]
+        ),
     ];
 
-    static readonly CollectablesBundleInfo _definitions = new() { ID = 0, BundleName = "collectablesdefinition", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 };
+    static readonly CollectablesBundleInfo _definitions = new()
+    {
+        ID = 0,
+        BundleName = "collectablesdefinition",
+        BundleLocation = AssetBundleLocation.Shipped,
+        BundleVersion = 1,
+    };
 
     public static readonly Recipe Definitions = new(_definitions, static () =>
-        [("Collectables", new TextAsset { Name = "Collectables", Text = CollectablesManager.Write(Things(), Categories(), Pages()) })]);
+        [("Collectables", new TextAsset { Name = "Collectables", Text = CollectablesManager.Write(Things(), Categories(), Pages()) })]
+    );
 
     static IEnumerable<CollectableData> Things() =>
         from category in _all.Index()
         from thing in category.Item.Things.Index()
         select new CollectableData
         {
-            Id = category.Index * ThingsPerCategory + thing.Index, Title = thing.Item.Title, Description = thing.Item.Description, IconName = NameOf(thing.Item.Shape),
-            RarityChance = _rarities[thing.Index].Weight, RarityChanceSpecial = _rarities[thing.Index].Weight, RewardType = CollectableRewardType.Coins, RewardAmount = _rarities[thing.Index].Coins,
+            Id = category.Index * ThingsPerCategory + thing.Index,
+            Title = thing.Item.Title,
+            Description = thing.Item.Description,
+            IconName = NameOf(thing.Item.Shape),
+            RarityChance = _rarities[thing.Index].Weight,
+            RarityChanceSpecial = _rarities[thing.Index].Weight,
+            RewardType = CollectableRewardType.Coins,
+            RewardAmount = _rarities[thing.Index].Coins,
         };
 
-    static IEnumerable<CollectableCategory> Categories() => _all.Select((category, i) => new CollectableCategory
-    {
-        Id = i, Name = category.Name, DisplayName = category.Title, CollectPhrase = category.Phrase, IconName = NameOf(category.Things[^1].Shape), AttachmentId = category.Hat,
-        AttachUnlockDesc = "集齐就送一顶帽子", AttachCongratsTitle = "集齐了！", AttachCongratsDesc = $"{category.Title}集齐，帽子归你了", AttachCongratsQuestion = "现在就戴上吗？",
-        CollectableIdList = [.. Enumerable.Range(i * ThingsPerCategory, category.Things.Length)],
-    });
+    static IEnumerable<CollectableCategory> Categories() =>
+        _all.Select(
+            (category, i) =>
+                new CollectableCategory
+                {
+                    Id = i,
+                    Name = category.Name,
+                    DisplayName = category.Title,
+                    CollectPhrase = category.Phrase,
+                    IconName = NameOf(category.Things[^1].Shape),
+                    AttachmentId = category.Hat,
+                    AttachUnlockDesc = "集齐就送一顶帽子",
+                    AttachCongratsTitle = "集齐了！",
+                    AttachCongratsDesc = $"{category.Title}集齐，帽子归你了",
+                    AttachCongratsQuestion = "现在就戴上吗？",
+                    CollectableIdList = [.. Enumerable.Range(i * ThingsPerCategory, category.Things.Length)],
+                }
+        );
 
-    static IEnumerable<CollectableCategoryPage> Pages() => Enumerable.Range(0, _all.Length).Chunk(CategoriesPerPage).Select((ids, i) => new CollectableCategoryPage { ID = i, DisplayName = $"收集册 {i + 1}", CategoryIds = [.. ids] });
+    static IEnumerable<CollectableCategoryPage> Pages() =>
+        Enumerable
+            .Range(0, _all.Length)
+            .Chunk(CategoriesPerPage)
+            .Select(
+                (ids, i) =>
+                    new CollectableCategoryPage
+                    {
+                        ID = i,
+                        DisplayName = $"收集册 {i + 1}",
+                        CategoryIds = [.. ids],
+                    }
+            );
 
     static string NameOf(Func<Carver, Shape> shape) => shape.Method.Name;
 
@@ -67,24 +160,76 @@ public static class FindList
 
     const float ShadeReach = 0.3f;
 
-    static CollectablesBundleInfo Bundle(int id, string name) => new() { ID = id, BundleName = name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 };
+    static CollectablesBundleInfo Bundle(int id, string name) =>
+        new()
+        {
+            ID = id,
+            BundleName = name,
+            BundleLocation = AssetBundleLocation.Shipped,
+            BundleVersion = 1,
+        };
 
-    static Recipe Pictures(CollectablesBundleInfo info, IEnumerable<Func<Carver, Shape>> shapes) => new(info, () =>
+    static Recipe Pictures(CollectablesBundleInfo info, IEnumerable<Func<Carver, Shape>> shapes) =>
+        new(info, () =>
+            [
+                (
+                    info.BundleName,
+                    new SpriteAtlas
+                    {
+                        Name = info.BundleName,
+                        Sprites =
+                        [
+                            .. shapes.Select(shape =>
+                                Sprite.Of(
+                                    Portrait.Draw(
+                                        NameOf(shape),
+                                        shape(new(7) { Unevenness = 0.01f }).ToModel(NameOf(shape), ShadeReach),
+                                        turn: 28
+                                    )
+                                )
+                            ),
+                        ],
+                    }
+                ),
+            ]
+        );
+
+    public static readonly Recipe[] CategoryPictures =
     [
-        (info.BundleName, new SpriteAtlas { Name = info.BundleName, Sprites = [.. shapes.Select(shape => Sprite.Of(Portrait.Draw(NameOf(shape), shape(new(7) { Unevenness = 0.01f }).ToModel(NameOf(shape), ShadeReach), turn: 28)))] }),
-    ]);
+        .. _all.Select((category, i) => Pictures(Bundle(i, category.Name), category.Things.Select(t => t.Shape))),
+    ];
 
-    public static readonly Recipe[] CategoryPictures = [.. _all.Select((category, i) => Pictures(Bundle(i, category.Name), category.Things.Select(t => t.Shape)))];
     /// <summary>The most precious thing of each category stands for it.</summary>
-    public static readonly Recipe[] PagePictures = [.. _all.Chunk(CategoriesPerPage).Select((page, i) => Pictures(Bundle(i, "CategoryPage" + i), page.Select(category => category.Things[^1].Shape)))];
+    public static readonly Recipe[] PagePictures =
+    [
+        .. _all.Chunk(CategoriesPerPage)
+            .Select((page, i) => Pictures(Bundle(i, "CategoryPage" + i), page.Select(category => category.Things[^1].Shape))),
+    ];
 
     public static IEnumerable<ConfigData> Lines =>
-    [
-        WorldLines.Line<CollectablesDefinitionBundleConfigData>(_definitions),
-        .. CategoryPictures.Select(recipe => WorldLines.Line<CollectablesCategoryBundleConfigData>(recipe.Info!)),
-        .. PagePictures.Select(recipe => WorldLines.Line<CollectablesCategoryPageBundleConfigData>(recipe.Info!)),
-        new CollectablesSystemDropRateOverrideConfigData { SystemDropRates = new() { [DropRateTypes.Normal] = 50, [DropRateTypes.Special] = 80 } },
-        // What is missing comes more often, yet the last things take some weeks.
-        new CollectablesDuplicateRarityOverrideConfigData { NormalDuplicateRarities = new() { [0] = 8, [1] = 2, [2] = 1 }, SpecialDuplicateRarities = new() { [0] = 8, [1] = 2, [2] = 1 } },
-    ];
+        [
+            WorldLines.Line<CollectablesDefinitionBundleConfigData>(_definitions),
+            .. CategoryPictures.Select(recipe => WorldLines.Line<CollectablesCategoryBundleConfigData>(recipe.Info!)),
+            .. PagePictures.Select(recipe => WorldLines.Line<CollectablesCategoryPageBundleConfigData>(recipe.Info!)),
+            new CollectablesSystemDropRateOverrideConfigData
+            {
+                SystemDropRates = new() { [DropRateTypes.Normal] = 50, [DropRateTypes.Special] = 80 },
+            },
+            // What is missing comes more often, yet the last things take some weeks.
+            new CollectablesDuplicateRarityOverrideConfigData
+            {
+                NormalDuplicateRarities = new()
+                {
+                    [0] = 8,
+                    [1] = 2,
+                    [2] = 1,
+                },
+                SpecialDuplicateRarities = new()
+                {
+                    [0] = 8,
+                    [1] = 2,
+                    [2] = 1,
+                },
+            },
+        ];
 }

@@ -5,7 +5,10 @@ namespace Content;
 /// <summary>What winter and old guards have left across the wall. Dark, red or burning, so that it stands out from the snow.</summary>
 static class FrostObstacles
 {
-    static readonly Color _timber = Color.Hex("4E3440"), _red = Color.Hex("D2302A"), _iron = Color.Hex("343A52"), _rim = Color.Hex("F0F4FF").Fade(0.7f);
+    static readonly Color _timber = Color.Hex("4E3440"),
+        _red = Color.Hex("D2302A"),
+        _iron = Color.Hex("343A52"),
+        _rim = Color.Hex("F0F4FF").Fade(0.7f);
 
     // To jump over
 
@@ -16,7 +19,16 @@ static class FrostObstacles
         piece.Add(carver.Limb(new(-2.6f, 0.42f, 0), new(2.6f, 0.42f, 0), 0.1f, 0.1f, 6).Paint(_timber), 0, 0, At);
         for (int i = 0; i < 7; i++)
             foreach (int lean in (int[])[-1, 1])
-                piece.Add(carver.Revolve(5, (0.09f, 0), (0.09f, 0.9f), (0.01f, 1.15f)).Turn(0, lean * 42).Move(0, 0, lean * -0.35f).Paint((middle, _, _) => middle.Y > 0.62f ? _red : carver.Tint(_timber)), -2.25f + i * 0.75f, 0, At);
+                piece.Add(
+                    carver
+                        .Revolve(5, (0.09f, 0), (0.09f, 0.9f), (0.01f, 1.15f))
+                        .Turn(0, lean * 42)
+                        .Move(0, 0, lean * -0.35f)
+                        .Paint((middle, _, _) => middle.Y > 0.62f ? _red : carver.Tint(_timber)),
+                    -2.25f + i * 0.75f,
+                    0,
+                    At
+                );
         Stop(piece, 0.8f, 0.9f, DeathTypes.SceneryTree);
     }
 
@@ -25,8 +37,24 @@ static class FrostObstacles
     {
         var carver = piece.Carver;
         for (int i = 0; i < 5; i++)
-            piece.Add(carver.Block(0.95f, carver.Between(0.65f, 0.8f), 0.8f, 0.1f).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "E6FAFF" : "2F86C8", 0.08f)).Glow(0.25f), -2 + i, 0, At + carver.Between(-0.12f, 0.12f), carver.Between(-12f, 12));
-        foreach (int side in (int[])[-1, 1]) piece.Add(carver.Prism(5, 0.05f, 1.1f).Paint(_timber) + carver.Slab(0.5f, 0.3f, 0.04f, 0.01f).Move(0.28f, 0.78f, 0).Paint(_red).Sway(0.04f), side * 2.2f, 0, At - 0.5f);
+            piece.Add(
+                carver
+                    .Block(0.95f, carver.Between(0.65f, 0.8f), 0.8f, 0.1f)
+                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "E6FAFF" : "2F86C8", 0.08f))
+                    .Glow(0.25f),
+                -2 + i,
+                0,
+                At + carver.Between(-0.12f, 0.12f),
+                carver.Between(-12f, 12)
+            );
+        foreach (int side in (int[])[-1, 1])
+            piece.Add(
+                carver.Prism(5, 0.05f, 1.1f).Paint(_timber)
+                    + carver.Slab(0.5f, 0.3f, 0.04f, 0.01f).Move(0.28f, 0.78f, 0).Paint(_red).Sway(0.04f),
+                side * 2.2f,
+                0,
+                At - 0.5f
+            );
         Stop(piece, 0.8f, 0.95f, DeathTypes.SceneryRock);
     }
 
@@ -34,7 +62,8 @@ static class FrostObstacles
     public static void Fire(PieceMaker piece)
     {
         var carver = piece.Carver;
-        foreach (int edge in (int[])[-1, 1]) piece.Add(carver.Slab(5.2f, 0.34f, 0.24f, 0.05f).Paint(carver.Tint(_iron)), 0, -0.04f, At + edge * 0.7f);
+        foreach (int edge in (int[])[-1, 1])
+            piece.Add(carver.Slab(5.2f, 0.34f, 0.24f, 0.05f).Paint(carver.Tint(_iron)), 0, -0.04f, At + edge * 0.7f);
         piece.Add(carver.Slab(5, 0.1f, 1.25f, 0.02f).Paint("FF7A24").Glow(0.85f), 0, 0, At);
         Flames.Trench(piece, At);
         Stop(piece, 0.7f, 1.45f, DeathTypes.Fire);
@@ -47,8 +76,15 @@ static class FrostObstacles
     {
         var carver = piece.Carver;
         Arch(piece, At, 4.4f);
-        for (int i = 0; i < 8; i++) piece.Add(carver.Revolve(4, (0.01f, 0), (0.11f, 0.3f), (0.11f, 3)).Paint((middle, _, _) => middle.Y < 0.3f ? _red : _iron), -2.3f + i * 0.66f, 0.87f, At);
-        for (int i = 0; i < 3; i++) piece.Add(carver.Block(5.4f, 0.16f, 0.2f, 0.03f).Paint(_iron), 0, 1.4f + i * 0.75f, At);
+        for (int i = 0; i < 8; i++)
+            piece.Add(
+                carver.Revolve(4, (0.01f, 0), (0.11f, 0.3f), (0.11f, 3)).Paint((middle, _, _) => middle.Y < 0.3f ? _red : _iron),
+                -2.3f + i * 0.66f,
+                0.87f,
+                At
+            );
+        for (int i = 0; i < 3; i++)
+            piece.Add(carver.Block(5.4f, 0.16f, 0.2f, 0.03f).Paint(_iron), 0, 1.4f + i * 0.75f, At);
         Hang(piece, 0.9f, DeathTypes.SceneryTree);
     }
 
@@ -56,9 +92,11 @@ static class FrostObstacles
     public static void Icicles(PieceMaker piece)
     {
         var carver = piece.Carver;
-        foreach (int side in (int[])[-1, 1]) Masonry.Deep(piece, carver.Slab(0.6f, 7, 0.6f, 0.08f), _timber, side * 2.95f, 2.9f, At);
+        foreach (int side in (int[])[-1, 1])
+            Masonry.Deep(piece, carver.Slab(0.6f, 7, 0.6f, 0.08f), _timber, side * 2.95f, 2.9f, At);
         piece.Add(Snow.On(carver.Block(6.9f, 0.5f, 0.7f, 0.08f).Paint(_timber), carver), 0, 2.3f, At);
-        foreach (float row in (float[])[-0.2f, 0.2f]) Snow.Icicles(piece, -2.5f, 2.5f, 2.34f, At + row, 1.45f);
+        foreach (float row in (float[])[-0.2f, 0.2f])
+            Snow.Icicles(piece, -2.5f, 2.5f, 2.34f, At + row, 1.45f);
         piece.Add(carver.Slab(5, 0.12f, 0.3f, 0.02f).Paint(_red), 0, 2.22f, At);
         Hang(piece, 1, DeathTypes.SceneryTree);
     }
@@ -67,10 +105,24 @@ static class FrostObstacles
     public static void Banners(PieceMaker piece)
     {
         var carver = piece.Carver;
-        foreach (int side in (int[])[-1, 1]) Masonry.Deep(piece, carver.Prism(6, 0.17f, 8, 0.14f), _timber, side * 2.9f, 3.4f, At);
+        foreach (int side in (int[])[-1, 1])
+            Masonry.Deep(piece, carver.Prism(6, 0.17f, 8, 0.14f), _timber, side * 2.9f, 3.4f, At);
         piece.Add(carver.Limb(new(-2.9f, 3.1f, 0), new(2.9f, 3.1f, 0), 0.08f, 0.08f, 5).Paint(_timber), 0, 0, At);
         for (int i = 0; i < 4; i++)
-            piece.Add(carver.Slab(1.2f, 2.1f, 0.07f, 0.01f).Paint((middle, _, _) => middle.Y < 0.3f ? Palette.Gold : i % 2 == 0 ? _red : Color.Hex("B02440")).Sway(p => p.Y < 0.3f ? 0.07f : 0), -1.95f + i * 1.3f, 0.95f, At);
+            piece.Add(
+                carver
+                    .Slab(1.2f, 2.1f, 0.07f, 0.01f)
+                    .Paint(
+                        (middle, _, _) =>
+                            middle.Y < 0.3f ? Palette.Gold
+                            : i % 2 == 0 ? _red
+                            : Color.Hex("B02440")
+                    )
+                    .Sway(p => p.Y < 0.3f ? 0.07f : 0),
+                -1.95f + i * 1.3f,
+                0.95f,
+                At
+            );
         Hang(piece, 0.8f, DeathTypes.SceneryTree);
     }
 
@@ -85,10 +137,26 @@ static class FrostObstacles
         {
             // Two of them still stand in the snow, their faces to whoever comes.
             bool stands = i is 1 or 4;
-            var shield = carver.Revolve(9, (0.5f, 0), (0.39f, 0.08f), (0.1f, 0.16f)).Paint((middle, normal, _) => middle.Y > 0.14f ? Palette.Gold : middle.Y < 0.06f && normal.Y > 0 ? _rim : i % 2 == 0 ? _red : Color.Hex("3F5FA0"));
+            var shield = carver
+                .Revolve(9, (0.5f, 0), (0.39f, 0.08f), (0.1f, 0.16f))
+                .Paint(
+                    (middle, normal, _) =>
+                        middle.Y > 0.14f ? Palette.Gold
+                        : middle.Y < 0.06f && normal.Y > 0 ? _rim
+                        : i % 2 == 0 ? _red
+                        : Color.Hex("3F5FA0")
+                );
             var way = new Vector3(carver.Between(-2.4f, 2.4f), 0, carver.Between(2f, 6));
-            heap.Add($"Shield{i}", shield, new(-2 + i * 0.8f, stands ? 0.26f : 0.06f, At + (i % 2 - 0.5f) * 0.9f), null,
-                new(0, default, new(carver.Between(-12f, 12) - (stands ? 62 : 0), 0, 0)), new(0.35f, way * 0.4f + Vector3.UnitY * 1.1f, new(170, 60, 30)), new(0.75f, way * 0.8f, new(330, 160, 10)), new(1.1f, way, new(360, 260, 0)));
+            heap.Add(
+                $"Shield{i}",
+                shield,
+                new(-2 + i * 0.8f, stands ? 0.26f : 0.06f, At + (i % 2 - 0.5f) * 0.9f),
+                null,
+                new(0, default, new(carver.Between(-12f, 12) - (stands ? 62 : 0), 0, 0)),
+                new(0.35f, way * 0.4f + Vector3.UnitY * 1.1f, new(170, 60, 30)),
+                new(0.75f, way * 0.8f, new(330, 160, 10)),
+                new(1.1f, way, new(360, 260, 0))
+            );
         }
     }
 
@@ -103,7 +171,14 @@ static class FrostObstacles
             piece.Add(carver.Slab(0.1f, 0.9f, 0.5f, 0.02f).Paint("FFB04A").Glow(0.8f), side * 3.08f, 2.2f, z - 0.2f, 0, Detail.Medium);
         }
         piece.Add(carver.Block(9.4f, 1.2f, 1.9f, 0.1f).Paint(carver.Tint("8490AC")), 0, height - 0.2f, z);
-        for (int i = 0; i < 6; i++) piece.Add(carver.Block(0.9f, 0.7f, 0.6f, 0.06f).Paint(carver.Tint("7C88A6")) + carver.Slab(1, 0.16f, 0.7f, 0.06f).Move(0, 0.68f, 0).Paint(Snow.White), -3.9f + i * 1.56f, height + 0.95f, z - 0.6f);
+        for (int i = 0; i < 6; i++)
+            piece.Add(
+                carver.Block(0.9f, 0.7f, 0.6f, 0.06f).Paint(carver.Tint("7C88A6"))
+                    + carver.Slab(1, 0.16f, 0.7f, 0.06f).Move(0, 0.68f, 0).Paint(Snow.White),
+                -3.9f + i * 1.56f,
+                height + 0.95f,
+                z - 0.6f
+            );
         Snow.Icicles(piece, -2.8f, 2.8f, height - 0.15f, z - 0.8f, 0.7f, Detail.Medium);
     }
 }

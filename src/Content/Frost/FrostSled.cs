@@ -18,8 +18,17 @@ public static class FrostSled
     /// <summary>The clips that runners have for their feet, and those that take their place on a sled.</summary>
     static readonly (CoreAnims Movement, string Clip)[] _clips =
     [
-        (CoreAnims.Default, "Sled"), (CoreAnims.IdleAlt, "Sled"), (CoreAnims.IdleAlt2, "Sled"), (CoreAnims.IdleAlt3, "Sled"), (CoreAnims.LeanLeft, "SledLeft"), (CoreAnims.LeanRight, "SledRight"),
-        (CoreAnims.Enter, "SledHop"), (CoreAnims.Jump, "SledJump"), (CoreAnims.JumpAlt, "SledJump"), (CoreAnims.JumpAlt1, "SledJump"), (CoreAnims.SlideDuckStart, "SledDuck"),
+        (CoreAnims.Default, "Sled"),
+        (CoreAnims.IdleAlt, "Sled"),
+        (CoreAnims.IdleAlt2, "Sled"),
+        (CoreAnims.IdleAlt3, "Sled"),
+        (CoreAnims.LeanLeft, "SledLeft"),
+        (CoreAnims.LeanRight, "SledRight"),
+        (CoreAnims.Enter, "SledHop"),
+        (CoreAnims.Jump, "SledJump"),
+        (CoreAnims.JumpAlt, "SledJump"),
+        (CoreAnims.JumpAlt1, "SledJump"),
+        (CoreAnims.SlideDuckStart, "SledDuck"),
     ];
 
     public static SceneObject Make(bool bakes = true)
@@ -30,37 +39,94 @@ public static class FrostSled
         zone.Kind(2, "Run-out", new() { CategoryType = Category.ZoneExitTransition });
         zone.Look("Finish", Finish);
         zone.Kind(Plain, "Ice channel", new());
-        zone.Look("Firs", Road.Between(Firs, Slope)).Look("FirsRight", Road.Between(Slope, Firs)).Look("Ravine", Road.Between(IceFall, IceFall)).Look("Open", Road.Between(Slope, Slope)).Look("Cave", Road.Between(IceFall, IceFall, Cave));
+        zone.Look("Firs", Road.Between(Firs, Slope))
+            .Look("FirsRight", Road.Between(Slope, Firs))
+            .Look("Ravine", Road.Between(IceFall, IceFall))
+            .Look("Open", Road.Between(Slope, Slope))
+            .Look("Cave", Road.Between(IceFall, IceFall, Cave));
         zone.Kind(9, "Ice bend left", new() { IsCurveLeft = true, SelectionOdds = 0.5f });
         zone.Look("BendLeft", Road.Bend(-30, Slope, IceFall));
         zone.Kind(10, "Ice bend right", new() { IsCurveRight = true, SelectionOdds = 0.5f });
         zone.Look("BendRight", Road.Bend(30, IceFall, Slope));
         zone.Kind(11, "Sled jump", ToJump());
-        zone.Look("Blocks", Road.Between(Slope, Firs, FrostObstacles.IceBlocks)).Look("Stakes", Road.Between(Firs, Slope, FrostObstacles.Stakes));
+        zone.Look("Blocks", Road.Between(Slope, Firs, FrostObstacles.IceBlocks))
+            .Look("Stakes", Road.Between(Firs, Slope, FrostObstacles.Stakes));
         zone.Kind(13, "Fire on the ice", ToJump());
         zone.Look("Fire", Road.Between(Slope, Firs, FrostObstacles.Fire));
         zone.Kind(12, "Sled duck", ToSlide());
-        zone.Look("Icicles", Road.Between(Firs, Firs, FrostObstacles.Icicles)).Look("Banners", Road.Between(Slope, IceFall, FrostObstacles.Banners));
+        zone.Look("Icicles", Road.Between(Firs, Firs, FrostObstacles.Icicles))
+            .Look("Banners", Road.Between(Slope, IceFall, FrostObstacles.Banners));
         zone.Kind(14, "Gate over the ice", ToSlide());
         zone.Look("Portcullis", Road.Between(IceFall, Slope, FrostObstacles.Portcullis));
         zone.Kind(17, "Snowmen on the right", ToPass());
         zone.Look("SnowmenRight", Road.Between(Slope, Firs, Snowmen(-1)), TrackPieceDefinition.CoinPlacement.Left);
         zone.Kind(18, "Snowmen on the left", ToPass());
         zone.Look("SnowmenLeft", Road.Between(Firs, Slope, Snowmen(1)), TrackPieceDefinition.CoinPlacement.Right);
-        var made = zone.Build(new RegionZoneInfo { AllowObstacleDuringFastTurn = true, Gameplay = ZPGameRunnerGameplay.Luge, VehiclePrefab = Sled(bakes), TiltRatePercentModifier = 1.2f, Sunlight = 0.8f }, bakes);
-        made.Add(new RunnerAnimations { ZPAnimationClips = [.. _clips.Select(c => new ZPAnimationClip { CoreAnim = c.Movement, Name = c.Clip })] });
-        made.Add(new CameraSettings { Transition = new() { PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 1.5f, FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.2f } });
+        var made = zone.Build(
+            new RegionZoneInfo
+            {
+                AllowObstacleDuringFastTurn = true,
+                Gameplay = ZPGameRunnerGameplay.Luge,
+                VehiclePrefab = Sled(bakes),
+                TiltRatePercentModifier = 1.2f,
+                Sunlight = 0.8f,
+            },
+            bakes
+        );
+        made.Add(
+            new RunnerAnimations
+            {
+                ZPAnimationClips = [.. _clips.Select(c => new ZPAnimationClip { CoreAnim = c.Movement, Name = c.Clip })],
+            }
+        );
+        made.Add(
+            new CameraSettings
+            {
+                Transition = new()
+                {
+                    PitchHeightSettings = CameraSettingsType.Custom,
+                    CameraPitchHeight = 1.5f,
+                    FollowDistanceSettings = CameraSettingsType.Custom,
+                    CameraFollowDistance = 6.2f,
+                },
+            }
+        );
         var lessons = new Lessons(FrostRegion.ID, Zone);
-        made.Add(Lessons.OnTheWay("Sled", lessons.Past("Jump", "跳过去!", thing: 11, jump: true), lessons.Past("Duck", "躺平!", thing: 12, jump: false), lessons.Aside("避开雪人!", 17, 18)));
+        made.Add(
+            Lessons.OnTheWay(
+                "Sled",
+                lessons.Past("Jump", "跳过去!", thing: 11, jump: true),
+                lessons.Past("Duck", "躺平!", thing: 12, jump: false),
+                lessons.Aside("避开雪人!", 17, 18)
+            )
+        );
         return made;
     }
 
     static Shape SledBody()
     {
         var carver = new Carver(9);
-        var skid = carver.Tube([new(0.3f, 0.04f, -0.75f), new(0.3f, 0.03f, 0.3f), new(0.3f, 0.05f, 0.75f), new(0.3f, 0.2f, 1), new(0.29f, 0.42f, 1.02f)], _ => 0.04f, 5).Paint(Palette.Gold).Twice();
-        var deck = Shape.Join(Enumerable.Range(0, 5).Select(i => carver.Slab(0.13f, 0.05f, 1.5f, 0.01f).Paint(carver.Tint(i % 2 == 0 ? "D2302A" : "F0DCC0", 0.04f)).Move((i - 2) * 0.145f, 0.13f, 0)));
-        var struts = Shape.Join(((float[])[-0.5f, 0, 0.5f]).Select(z => carver.Block(0.66f, 0.09f, 0.08f, 0.01f).Move(0, 0.085f, z).Paint("6A4030")));
+        var skid = carver
+            .Tube(
+                [new(0.3f, 0.04f, -0.75f), new(0.3f, 0.03f, 0.3f), new(0.3f, 0.05f, 0.75f), new(0.3f, 0.2f, 1), new(0.29f, 0.42f, 1.02f)],
+                _ => 0.04f,
+                5
+            )
+            .Paint(Palette.Gold)
+            .Twice();
+        var deck = Shape.Join(
+            Enumerable
+                .Range(0, 5)
+                .Select(i =>
+                    carver
+                        .Slab(0.13f, 0.05f, 1.5f, 0.01f)
+                        .Paint(carver.Tint(i % 2 == 0 ? "D2302A" : "F0DCC0", 0.04f))
+                        .Move((i - 2) * 0.145f, 0.13f, 0)
+                )
+        );
+        var struts = Shape.Join(
+            ((float[])[-0.5f, 0, 0.5f]).Select(z => carver.Block(0.66f, 0.09f, 0.08f, 0.01f).Move(0, 0.085f, z).Paint("6A4030"))
+        );
         return skid + deck + struts + carver.Limb(new(-0.3f, 0.4f, 1), new(0.3f, 0.4f, 1), 0.03f, 0.03f, 5).Paint("6A4030");
     }
 
@@ -68,29 +134,76 @@ public static class FrostSled
     {
         var sled = new SceneObject("Sled");
         var wood = PieceMaker.Child(sled, "Wood");
-        if (bakes) wood.Add(new MeshRenderer { Mesh = SledBody().ToMesh("sled"), SharedMaterial = Materials.Solid });
-        Track Turned(params (float Time, Vector3 Angles)[] keys) => new() { Bone = "Wood", Channel = Channel.Rotation, Times = [.. keys.Select(k => k.Time)], Values = [.. keys.Select(k => Space.FromAngles(k.Angles).AsVector4())] };
-        sled.Add(new AnimationPlayer
-        {
-            Clips =
-            [
-                new Clip { Name = "Glide", Length = 0.5f, Wrap = Wrap.Loop, Tracks = [Turned((0, new(-0.8f, -1, 0)), (0.25f, new(0.8f, 1, 0)), (0.5f, new(-0.8f, -1, 0)))] },
-                new Clip { Name = "Leap", Length = 0.6f, Tracks = [Turned((0, new(-14, 0, 0)), (0.35f, new(-6, 0, 0)), (0.6f, new(5, 0, 0)))] },
-            ],
-        });
-        sled.Add(new VehicleAnimations { VehicleAnimationOverrides = [new() { VehicleAnim = VehicleAnims.Default, Name = "Glide" }, new() { VehicleAnim = VehicleAnims.Jump, Name = "Leap" }] });
+        if (bakes)
+            wood.Add(new MeshRenderer { Mesh = SledBody().ToMesh("sled"), SharedMaterial = Materials.Solid });
+        Track Turned(params (float Time, Vector3 Angles)[] keys) =>
+            new()
+            {
+                Bone = "Wood",
+                Channel = Channel.Rotation,
+                Times = [.. keys.Select(k => k.Time)],
+                Values = [.. keys.Select(k => Space.FromAngles(k.Angles).AsVector4())],
+            };
+        sled.Add(
+            new AnimationPlayer
+            {
+                Clips =
+                [
+                    new Clip
+                    {
+                        Name = "Glide",
+                        Length = 0.5f,
+                        Wrap = Wrap.Loop,
+                        Tracks = [Turned((0, new(-0.8f, -1, 0)), (0.25f, new(0.8f, 1, 0)), (0.5f, new(-0.8f, -1, 0)))],
+                    },
+                    new Clip
+                    {
+                        Name = "Leap",
+                        Length = 0.6f,
+                        Tracks = [Turned((0, new(-14, 0, 0)), (0.35f, new(-6, 0, 0)), (0.6f, new(5, 0, 0)))],
+                    },
+                ],
+            }
+        );
+        sled.Add(
+            new VehicleAnimations
+            {
+                VehicleAnimationOverrides =
+                [
+                    new() { VehicleAnim = VehicleAnims.Default, Name = "Glide" },
+                    new() { VehicleAnim = VehicleAnims.Jump, Name = "Leap" },
+                ],
+            }
+        );
         Sound? Heard(string name) => bakes ? SoundLibrary.Make(RunSounds.All.First(s => s.Name == name)) : null;
-        sled.Add(new ZPVehicle { LoopSound = Heard("lugeLoop"), JumpSound = Heard("wooosh"), LandSound = Heard("lugeJumpLand") });
+        sled.Add(
+            new ZPVehicle
+            {
+                LoopSound = Heard("lugeLoop"),
+                JumpSound = Heard("wooosh"),
+                LandSound = Heard("lugeJumpLand"),
+            }
+        );
         return sled;
     }
 
     /// <summary>Curtains of light that stay, in place of those that only flare up now and then.</summary>
-    static Material Lights(float strength) => new() { Name = "Sky", Shader = "Sky", RenderQueue = 3000, DoubleSided = true, Color = Color.White.Fade(strength) };
+    static Material Lights(float strength) =>
+        new()
+        {
+            Name = "Sky",
+            Shader = "Sky",
+            RenderQueue = 3000,
+            DoubleSided = true,
+            Color = Color.White.Fade(strength),
+        };
 
     /// <summary>The wall ends at a hut; its sleds stand before the mouth of the channel.</summary>
     static void Station(PieceMaker piece)
     {
-        const float wall = 8, length = 30, fall = 4;
+        const float wall = 8,
+            length = 30,
+            fall = 4;
         var carver = piece.Carver;
         piece.Line((0, 0), (4, 0), (wall + 3, 0), (18, -1.6f), (24, -2.8f), (length, -fall));
         piece.Hollow = static (x, z) => z < wall ? 0 : Flume.Height(x) * MathF.Min(1, (z - wall) / 2);
@@ -108,7 +221,15 @@ public static class FrostSled
             Slope(piece, side, 0, 12);
             IceFall(piece, side, 12, 21);
             Firs(piece, side, 21, length);
-            piece.Add(carver.Rock(2.6f, 4.4f, 2.4f, 9).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "E6FAFF" : "2F86C8", 0.08f)).Glow(0.2f), side * 4.4f, -0.8f, wall + 0.6f);
+            piece.Add(
+                carver
+                    .Rock(2.6f, 4.4f, 2.4f, 9)
+                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "E6FAFF" : "2F86C8", 0.08f))
+                    .Glow(0.2f),
+                side * 4.4f,
+                -0.8f,
+                wall + 0.6f
+            );
         }
         piece.Sky(() => Lights(0.99f));
         piece.Trigger(TrackTrigger.ZoneStart, new(0, 0, wall + 1), new(8, 6, 1));
@@ -117,7 +238,8 @@ public static class FrostSled
     /// <summary>The channel grows shallow before the next piece of the wall.</summary>
     static void Finish(PieceMaker piece)
     {
-        const float ice = 15, length = 30;
+        const float ice = 15,
+            length = 30;
         piece.Line((0, 0), (6, -0.9f), (12, -1.2f), (18, -1.2f), (24, -1.2f), (length, -1.2f));
         piece.Hollow = static (x, z) => z > ice ? 0 : Flume.Height(x) * MathF.Min(1, (ice - z) / 3);
         Road.Road(piece, 0, ice);
@@ -142,25 +264,46 @@ public static class FrostSled
         piece.Daylight(11);
         for (float z = 2.2f; z < 11; z += 3)
         {
-            piece.Add(carver.Rock(11, 3.4f, 4.4f, 9).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? Snow.White : Color.Hex("3A78B8"), 0.06f)).Glow(0.12f), 0, 5.6f, z);
-            foreach (int side in (int[])[-1, 1]) Snow.Crystals(piece, side * carver.Between(3.2f, 3.5f), 1, z - 0.6f, 1.1f);
+            piece.Add(
+                carver
+                    .Rock(11, 3.4f, 4.4f, 9)
+                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? Snow.White : Color.Hex("3A78B8"), 0.06f))
+                    .Glow(0.12f),
+                0,
+                5.6f,
+                z
+            );
+            foreach (int side in (int[])[-1, 1])
+                Snow.Crystals(piece, side * carver.Between(3.2f, 3.5f), 1, z - 0.6f, 1.1f);
             Snow.Icicles(piece, -2.4f, 2.4f, 5.9f, z, 1.1f, Detail.Medium);
         }
     }
 
     /// <summary>Somebody has built them where they are most in the way.</summary>
-    static Action<PieceMaker> Snowmen(int free) => piece =>
-    {
-        var carver = piece.Carver;
-        for (int i = 0; i < 3; i++)
+    static Action<PieceMaker> Snowmen(int free) =>
+        piece =>
         {
-            float x = -free * (0.45f + i * 0.78f), size = 0.86f + i % 2 * 0.16f;
-            Shape Ball(float width, float up) => carver.Ball(width, width * 0.92f, width, 1, 0.05f).Move(0, up, 0).Paint((_, normal, _) => Color.Lerp(Snow.Shade, Snow.White, 0.5f + normal.Y / 2));
-            var man = Ball(1, -0.05f) + Ball(0.7f, 0.68f) + Ball(0.48f, 1.2f) + carver.Prism(5, 0.06f, 0.34f, 0.01f, 0).Turn(0, -90).Move(0, 1.42f, -0.2f).Paint("FF8A1E")
-                + carver.Prism(8, 0.34f, 0.05f).Move(0, 1.58f, 0).Paint("2A2438") + carver.Prism(8, 0.22f, 0.3f, 0.2f).Move(0, 1.6f, 0).Paint(i == 1 ? "2F7FE0" : "D2302A") + carver.Prism(8, 0.3f, 0.14f).Move(0, 1.14f, 0).Paint(i == 1 ? "E8B23A" : "D2302A")
-                + carver.Ball(0.07f, 0.07f, 0.05f, 0).Move(0.09f, 1.5f, -0.22f).Paint("1A1626").Twice();
-            piece.Add(man.Scale(size).Turn(carver.Between(-16f, 16f)), x, Flume.Height(x) - 0.05f, At + (i % 2 - 0.5f) * 0.4f);
-        }
-        Bar(piece, free, 1, DeathTypes.SceneryRock);
-    };
+            var carver = piece.Carver;
+            for (int i = 0; i < 3; i++)
+            {
+                float x = -free * (0.45f + i * 0.78f),
+                    size = 0.86f + i % 2 * 0.16f;
+                Shape Ball(float width, float up) =>
+                    carver
+                        .Ball(width, width * 0.92f, width, 1, 0.05f)
+                        .Move(0, up, 0)
+                        .Paint((_, normal, _) => Color.Lerp(Snow.Shade, Snow.White, 0.5f + normal.Y / 2));
+                var man =
+                    Ball(1, -0.05f)
+                    + Ball(0.7f, 0.68f)
+                    + Ball(0.48f, 1.2f)
+                    + carver.Prism(5, 0.06f, 0.34f, 0.01f, 0).Turn(0, -90).Move(0, 1.42f, -0.2f).Paint("FF8A1E")
+                    + carver.Prism(8, 0.34f, 0.05f).Move(0, 1.58f, 0).Paint("2A2438")
+                    + carver.Prism(8, 0.22f, 0.3f, 0.2f).Move(0, 1.6f, 0).Paint(i == 1 ? "2F7FE0" : "D2302A")
+                    + carver.Prism(8, 0.3f, 0.14f).Move(0, 1.14f, 0).Paint(i == 1 ? "E8B23A" : "D2302A")
+                    + carver.Ball(0.07f, 0.07f, 0.05f, 0).Move(0.09f, 1.5f, -0.22f).Paint("1A1626").Twice();
+                piece.Add(man.Scale(size).Turn(carver.Between(-16f, 16f)), x, Flume.Height(x) - 0.05f, At + (i % 2 - 0.5f) * 0.4f);
+            }
+            Bar(piece, free, 1, DeathTypes.SceneryRock);
+        };
 }

@@ -9,24 +9,60 @@ sealed class Piste : Rampart
     {
         var carver = piece.Carver;
         int rows = Math.Max(2, (int)MathF.Round((to - from) / 1.5f));
-        var sheet = carver.Sheet(right - left + 0.2f, to - from + 0.02f, Math.Max(2, (int)((right - left) / 0.8f)), rows, (_, z) => MathF.Abs(z) > (to - from) / 2 - 0.1f ? 0 : carver.Between(-0.05f, 0.02f), 0.12f);
+        var sheet = carver.Sheet(
+            right - left + 0.2f,
+            to - from + 0.02f,
+            Math.Max(2, (int)((right - left) / 0.8f)),
+            rows,
+            (_, z) => MathF.Abs(z) > (to - from) / 2 - 0.1f ? 0 : carver.Between(-0.05f, 0.02f),
+            0.12f
+        );
         // Boards have worn lanes into it.
-        piece.Add(sheet.Paint((middle, _, _) => carver.Tint(Color.Lerp(Snow.White, Snow.Shade, MathF.Abs(MathF.Sin(middle.X * 3.6f)) * 0.65f), 0.025f)), (left + right) / 2, 0, (from + to) / 2);
+        piece.Add(
+            sheet.Paint(
+                (middle, _, _) => carver.Tint(Color.Lerp(Snow.White, Snow.Shade, MathF.Abs(MathF.Sin(middle.X * 3.6f)) * 0.65f), 0.025f)
+            ),
+            (left + right) / 2,
+            0,
+            (from + to) / 2
+        );
         Carry(piece, left, right, from, to);
     }
 
     public override void Carry(PieceMaker piece, float left, float right, float from, float to) =>
-        Masonry.Deep(piece, piece.Carver.Slab(right - left + 1.6f, Depth, to - from + 0.2f, 0.1f), Snow.Shade, (left + right) / 2, -0.12f, (from + to) / 2);
+        Masonry.Deep(
+            piece,
+            piece.Carver.Slab(right - left + 1.6f, Depth, to - from + 0.2f, 0.1f),
+            Snow.Shade,
+            (left + right) / 2,
+            -0.12f,
+            (from + to) / 2
+        );
 
     public override void Rim(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
-        for (float z = from + 0.8f; z < to; z += 1.7f) Snow.Drift(piece, side * carver.Between(2.95f, 3.2f), 0, z, carver.Between(1.5f, 2f), carver.Between(0.35f, 0.6f));
+        for (float z = from + 0.8f; z < to; z += 1.7f)
+            Snow.Drift(piece, side * carver.Between(2.95f, 3.2f), 0, z, carver.Between(1.5f, 2f), carver.Between(0.35f, 0.6f));
         for (float z = from + 1.5f; z < to; z += 3)
         {
             var color = side < 0 ? Color.Hex("E0382C") : Color.Hex("2F7FE0");
-            Vector3 a = new(0, 1.7f, 0), b = new(0, 1.25f, 0), tip = new(side * 0.65f, 1.5f, 0);
-            piece.Add(carver.Prism(5, 0.05f, 1.8f, 0.04f).Paint(color) + Shape.Of([[a, b, tip], [b, a, tip]]).Paint(color).Sway(p => p == tip ? 0.1f : 0), side * 2.65f, 0, z);
+            Vector3 a = new(0, 1.7f, 0),
+                b = new(0, 1.25f, 0),
+                tip = new(side * 0.65f, 1.5f, 0);
+            piece.Add(
+                carver.Prism(5, 0.05f, 1.8f, 0.04f).Paint(color)
+                    + Shape
+                        .Of([
+                            [a, b, tip],
+                            [b, a, tip],
+                        ])
+                        .Paint(color)
+                        .Sway(p => p == tip ? 0.1f : 0),
+                side * 2.65f,
+                0,
+                z
+            );
         }
     }
 

@@ -3,9 +3,11 @@ namespace Content;
 /// <summary>The crown of a great wall that runs over the mountains.</summary>
 class Rampart : RoadKit
 {
-    const float Brick = 1.5f, Merlon = 1.7f;
+    const float Brick = 1.5f,
+        Merlon = 1.7f;
     static readonly Color[] _bricks = [Color.Hex("8E9AB6"), Color.Hex("8490AC"), Color.Hex("99A4BE"), Color.Hex("7C88A6")];
-    static readonly Color _wall = Color.Hex("646F8E"), _red = Color.Hex("D2302A");
+    static readonly Color _wall = Color.Hex("646F8E"),
+        _red = Color.Hex("D2302A");
 
     public override void Floor(PieceMaker piece, float left, float right, float from, float to)
     {
@@ -17,8 +19,14 @@ class Rampart : RoadKit
             // Every second row begins with half a brick.
             for (float x = left, width = row % 2 == 0 ? Brick : Brick / 2; x < right - 0.05f; x += width, width = Brick)
             {
-                if (x + width > right - 0.3f) width = right - x;
-                piece.Add(carver.Slab(width - 0.04f, 0.4f, depth - 0.04f, 0.05f).Paint(carver.Tint(carver.Pick<Color>(_bricks), 0.04f)), x + width / 2, -0.4f - carver.Between(0f, 0.03f), from + (row + 0.5f) * depth);
+                if (x + width > right - 0.3f)
+                    width = right - x;
+                piece.Add(
+                    carver.Slab(width - 0.04f, 0.4f, depth - 0.04f, 0.05f).Paint(carver.Tint(carver.Pick<Color>(_bricks), 0.04f)),
+                    x + width / 2,
+                    -0.4f - carver.Between(0f, 0.03f),
+                    from + (row + 0.5f) * depth
+                );
             }
         }
         Carry(piece, left, right, from, to);
@@ -30,7 +38,14 @@ class Rampart : RoadKit
         int blocks = Math.Max(1, (int)MathF.Round((to - from) / 4));
         float length = (to - from) / blocks;
         for (int i = 0; i < blocks; i++)
-            Masonry.Deep(piece, carver.Slab(right - left + 1.3f, Depth, length, 0.1f), carver.Tint(_wall, 0.04f), (left + right) / 2, -0.36f, from + (i + 0.5f) * length);
+            Masonry.Deep(
+                piece,
+                carver.Slab(right - left + 1.3f, Depth, length, 0.1f),
+                carver.Tint(_wall, 0.04f),
+                (left + right) / 2,
+                -0.36f,
+                from + (i + 0.5f) * length
+            );
     }
 
     /// <summary>Battlements, each tooth with a cap of snow.</summary>
@@ -43,7 +58,8 @@ class Rampart : RoadKit
         float step = (to - from) / teeth;
         for (int i = 0; i < teeth; i++)
         {
-            float z = from + (i + 0.5f) * step, height = carver.Between(0.6f, 0.68f);
+            float z = from + (i + 0.5f) * step,
+                height = carver.Between(0.6f, 0.68f);
             piece.Add(carver.Slab(0.64f, height, step * 0.56f, 0.05f).Paint(carver.Tint(_bricks[i % 4])), x, 0.36f, z);
             piece.Add(carver.Slab(0.74f, 0.16f, step * 0.64f, 0.07f).Paint(carver.Tint(Snow.White, 0.03f)), x, 0.36f + height - 0.03f, z);
         }
@@ -61,7 +77,16 @@ class Rampart : RoadKit
         var carver = piece.Carver;
         foreach (int side in (int[])[-1, 1])
             for (float z = from + 0.8f; z < to; z += 1.5f)
-                if (carver.Chance(share * 1.8f)) Snow.Drift(piece, side * carver.Between(2.15f, 2.5f), 0, z, carver.Between(0.8f, 1.7f), carver.Between(0.08f, 0.26f), Detail.Medium);
+                if (carver.Chance(share * 1.8f))
+                    Snow.Drift(
+                        piece,
+                        side * carver.Between(2.15f, 2.5f),
+                        0,
+                        z,
+                        carver.Between(0.8f, 1.7f),
+                        carver.Between(0.08f, 0.26f),
+                        Detail.Medium
+                    );
     }
 
     public override void Brink(PieceMaker piece, float left, float right, float z)
@@ -69,7 +94,12 @@ class Rampart : RoadKit
         int stones = (int)MathF.Round((right - left) / 0.8f);
         float width = (right - left) / stones;
         for (int i = 0; i < stones; i++)
-            piece.Add(piece.Carver.Slab(width - 0.04f, 0.3f, 0.5f, 0.06f).Paint(i % 2 == 0 ? _red : Color.Hex("FFE3B0")).Glow(0.15f), left + (i + 0.5f) * width, -0.22f, z);
+            piece.Add(
+                piece.Carver.Slab(width - 0.04f, 0.3f, 0.5f, 0.06f).Paint(i % 2 == 0 ? _red : Color.Hex("FFE3B0")).Glow(0.15f),
+                left + (i + 0.5f) * width,
+                -0.22f,
+                z
+            );
     }
 
     public override void Flag(PieceMaker piece, int side, float z) => Masonry.Flag(piece, side, z);
@@ -78,7 +108,12 @@ class Rampart : RoadKit
     {
         var carver = piece.Carver;
         for (float x = -2.4f; x < 2.5f; x += carver.Between(0.7f, 1.1f))
-            piece.Add(carver.Rock(carver.Between(0.5f, 1f), carver.Between(0.7f, 1.4f), 0.8f, 7).Paint(carver.Tint("3E4660")), x, comes ? -1.2f : -1.4f, z);
+            piece.Add(
+                carver.Rock(carver.Between(0.5f, 1f), carver.Between(0.7f, 1.4f), 0.8f, 7).Paint(carver.Tint("3E4660")),
+                x,
+                comes ? -1.2f : -1.4f,
+                z
+            );
         piece.Add(carver.Slab(5.9f, 3, 0.3f, 0.05f).Paint("2E3550"), 0, -3.5f, comes ? z + 0.02f : z - 0.02f);
     }
 
@@ -86,25 +121,46 @@ class Rampart : RoadKit
     {
         var carver = piece.Carver;
         for (float z = from + 0.4f; z < to; z += carver.Between(0.7f, 1.3f))
-            piece.Add(carver.Rock(carver.Between(0.3f, 0.75f), 0.8f, carver.Between(0.5f, 0.9f), 7).Paint(carver.Tint("4C5672")), side * 0.15f, -0.8f, z);
+            piece.Add(
+                carver.Rock(carver.Between(0.3f, 0.75f), 0.8f, carver.Between(0.5f, 0.9f), 7).Paint(carver.Tint("4C5672")),
+                side * 0.15f,
+                -0.8f,
+                z
+            );
     }
 
     /// <summary>A basket of fire on a pole.</summary>
     public override void Lamp(PieceMaker piece, float x, float ground, float z)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Prism(6, 0.1f, 1.5f).Paint("3A3444") + carver.Revolve(6, (0.14f, 0), (0.42f, 0.4f), (0.36f, 0.4f)).Move(0, 1.4f, 0).Paint("4A3A3E"), x, ground, z);
+        piece.Add(
+            carver.Prism(6, 0.1f, 1.5f).Paint("3A3444")
+                + carver.Revolve(6, (0.14f, 0), (0.42f, 0.4f), (0.36f, 0.4f)).Move(0, 1.4f, 0).Paint("4A3A3E"),
+            x,
+            ground,
+            z
+        );
         piece.Add(Flames.Fire(carver, 0.4f, 0.3f, 0.95f, 4), x, ground + 1.62f, z);
     }
 
     public override Color[] Round => [Color.Hex("E8B23A"), _red, _bricks[2], _bricks[0]];
+
     public override void Open(PieceMaker piece, int side, float from, float to) => FrostSides.Slope(piece, side, from, to);
 
     public override void Crook(PieceMaker piece, int side, float from, float to, float reach)
     {
-        float width = reach - 3.2f, middle = side * (3.2f + width / 2);
+        float width = reach - 3.2f,
+            middle = side * (3.2f + width / 2);
         Masonry.Deep(piece, piece.Carver.Slab(width, Depth, to - from, 0.2f), Snow.Shade, middle, -0.2f, (from + to) / 2);
-        for (int i = 0; i < 4; i++) Snow.Drift(piece, middle + piece.Carver.Between(-0.35f, 0.35f) * width, -0.2f, piece.Carver.Between(from + 1, to - 1), 2.4f, 0.45f);
+        for (int i = 0; i < 4; i++)
+            Snow.Drift(
+                piece,
+                middle + piece.Carver.Between(-0.35f, 0.35f) * width,
+                -0.2f,
+                piece.Carver.Between(from + 1, to - 1),
+                2.4f,
+                0.45f
+            );
     }
 
     public override void Beyond(PieceMaker piece, float way)
@@ -113,9 +169,12 @@ class Rampart : RoadKit
         foreach (int side in (int[])[-1, 1])
             for (int i = 0; i < 3; i++)
             {
-                float x = side * (5.8f + 3.6f * i), top = carver.Between(-2f, 0.5f) + i, z = way + carver.Between(-1f, 3);
+                float x = side * (5.8f + 3.6f * i),
+                    top = carver.Between(-2f, 0.5f) + i,
+                    z = way + carver.Between(-1f, 3);
                 Snow.Crag(piece, x, top, z, 5.5f);
-                if (i < 2) Snow.Fir(piece, x, top - 0.6f, z, 0.85f, i == 0 ? Detail.Always : Detail.Medium);
+                if (i < 2)
+                    Snow.Fir(piece, x, top - 0.6f, z, 0.85f, i == 0 ? Detail.Always : Detail.Medium);
             }
     }
 }

@@ -3,51 +3,113 @@ namespace Content;
 /// <summary>What winter has made: snow on everything, ice, and trees that carry both.</summary>
 static class Snow
 {
-    public static readonly Color White = Color.Hex("DCE7F6"), Shade = Color.Hex("AFC0E0"), Ice = Color.Hex("79D2EE"), Rock = Color.Hex("5C6684"), Ember = Color.Hex("FF8A35");
+    public static readonly Color White = Color.Hex("DCE7F6"),
+        Shade = Color.Hex("AFC0E0"),
+        Ice = Color.Hex("79D2EE"),
+        Rock = Color.Hex("5C6684"),
+        Ember = Color.Hex("FF8A35");
 
-    static readonly PerGame<Mesh> _powder = new(() => new Carver(2).Ball(2, 2, 2, 0, 0.16f).Centre().Paint("EDF3FF").Glow(0.3f).ToMesh("powder"));
+    static readonly PerGame<Mesh> _powder = new(() =>
+        new Carver(2).Ball(2, 2, 2, 0, 0.16f).Centre().Paint("EDF3FF").Glow(0.3f).ToMesh("powder")
+    );
 
     /// <summary>What slides off a branch when the ground trembles.</summary>
-    public static ParticleSystem Load() => new()
-    {
-        Loops = false, PlaysOnStart = false, Rate = 0, Bursts = [new(0, 14), new(0.25f, 8)], Most = 22, Duration = 0.6f, Life = new(0.7f, 1.5f), StartSpeed = 0.5f, StartSize = new(0.06f, 0.2f),
-        Emitter = Emitter.Box, EmitterSize = new(0.8f, 0.3f, 1.2f), Gravity = 0.45f, Drag = 0.5f, Spin = new(-90, 90), SizeOverLife = [0.5f, 1, 1, 0], Mesh = _powder.Value,
-    };
+    public static ParticleSystem Load() =>
+        new()
+        {
+            Loops = false,
+            PlaysOnStart = false,
+            Rate = 0,
+            Bursts = [new(0, 14), new(0.25f, 8)],
+            Most = 22,
+            Duration = 0.6f,
+            Life = new(0.7f, 1.5f),
+            StartSpeed = 0.5f,
+            StartSize = new(0.06f, 0.2f),
+            Emitter = Emitter.Box,
+            EmitterSize = new(0.8f, 0.3f, 1.2f),
+            Gravity = 0.45f,
+            Drag = 0.5f,
+            Spin = new(-90, 90),
+            SizeOverLife = [0.5f, 1, 1, 0],
+            Mesh = _powder.Value,
+        };
 
     /// <summary>Snow lies on whatever looks up.</summary>
-    public static Shape On(Shape solid, Carver carver, float steepness = 0.55f) => solid.Paint((_, normal, old) => normal.Y > steepness ? carver.Tint(White, 0.03f) : old);
+    public static Shape On(Shape solid, Carver carver, float steepness = 0.55f) =>
+        solid.Paint((_, normal, old) => normal.Y > steepness ? carver.Tint(White, 0.03f) : old);
 
     /// <summary>A fir under its load.</summary>
     public static void Fir(PieceMaker piece, float x, float ground, float z, float size = 1, Detail from = Detail.Always)
     {
         var carver = piece.Carver;
-        float height = carver.Between(5.5f, 7.5f) * size, width = height * 0.3f, lean = carver.Between(-3f, 3);
+        float height = carver.Between(5.5f, 7.5f) * size,
+            width = height * 0.3f,
+            lean = carver.Between(-3f, 3);
         var parts = new List<Shape> { carver.Prism(5, 0.18f * size, height * 0.3f).Paint("4A3440").Move(0, -0.6f, 0) };
         for (int i = 0; i < 3; i++)
         {
-            float share = i / 3f, radius = width * (1 - share * 0.62f), low = height * (0.14f + 0.26f * i), high = height * 0.42f;
-            var branches = Carver.Rings([Ring(_ => radius * 0.55f, _ => 0), Ring(_ => radius, _ => 0.1f * high), Ring(_ => 0.04f, _ => high)]).Paint((middle, _, _) => carver.Tint(middle.Y < high * 0.12f ? "173B4A" : "2C5E68", 0.08f));
+            float share = i / 3f,
+                radius = width * (1 - share * 0.62f),
+                low = height * (0.14f + 0.26f * i),
+                high = height * 0.42f;
+            var branches = Carver
+                .Rings([Ring(_ => radius * 0.55f, _ => 0), Ring(_ => radius, _ => 0.1f * high), Ring(_ => 0.04f, _ => high)])
+                .Paint((middle, _, _) => carver.Tint(middle.Y < high * 0.12f ? "173B4A" : "2C5E68", 0.08f));
             // The load follows the branches, a little wider than they are, down to a jagged hem.
-            var load = Carver.Rings([Ring(k => radius * (1.16f - Hem(k)), k => Hem(k) * high), Ring(_ => 0.07f, _ => high * 1.05f)]).Paint((_, _, _) => carver.Tint(White, 0.04f));
+            var load = Carver
+                .Rings([Ring(k => radius * (1.16f - Hem(k)), k => Hem(k) * high), Ring(_ => 0.07f, _ => high * 1.05f)])
+                .Paint((_, _, _) => carver.Tint(White, 0.04f));
             parts.Add(carver.Uneven(branches + load).Move(0, low, 0));
         }
         piece.Add(Shape.Join(parts).Turn(carver.Between(0f, 360f), 0, lean).Sway(p => 0.03f * p.Y / height), x, ground, z, 0, from);
 
         static float Hem(int corner) => corner % 2 == 0 ? 0.2f : 0.42f;
         static Vector3[] Ring(Func<int, float> radius, Func<int, float> height) =>
-            [.. Enumerable.Range(0, 6).Select(k => new Vector3(-MathF.Sin(k * MathF.Tau / 6) * radius(k), height(k), MathF.Cos(k * MathF.Tau / 6) * radius(k)))];
+            [
+                .. Enumerable
+                    .Range(0, 6)
+                    .Select(k => new Vector3(
+                        -MathF.Sin(k * MathF.Tau / 6) * radius(k),
+                        height(k),
+                        MathF.Cos(k * MathF.Tau / 6) * radius(k)
+                    )),
+            ];
     }
 
     /// <summary>A soft heap.</summary>
     public static void Drift(PieceMaker piece, float x, float ground, float z, float width, float height, Detail from = Detail.Always) =>
-        piece.Add(piece.Carver.Ball(width, height * 2, width * piece.Carver.Between(0.8f, 1.3f)).Centre().Trim(default, -Vector3.UnitY).Paint((_, normal, _) => Color.Lerp(Shade, White, 0.3f + 0.7f * normal.Y)), x, ground - 0.05f, z, piece.Carver.Between(0f, 360f), from);
+        piece.Add(
+            piece
+                .Carver.Ball(width, height * 2, width * piece.Carver.Between(0.8f, 1.3f))
+                .Centre()
+                .Trim(default, -Vector3.UnitY)
+                .Paint((_, normal, _) => Color.Lerp(Shade, White, 0.3f + 0.7f * normal.Y)),
+            x,
+            ground - 0.05f,
+            z,
+            piece.Carver.Between(0f, 360f),
+            from
+        );
 
     /// <summary>Clear spikes in which the last light is caught.</summary>
     public static void Crystals(PieceMaker piece, float x, float ground, float z, float size, Detail from = Detail.Always)
     {
         var carver = piece.Carver;
         for (int i = 0; i < 4; i++)
-            piece.Add(carver.Revolve(5, (0.22f, -0.3f), (0.27f, 0.7f), (0.02f, 1.5f)).Scale(size * carver.Between(0.6f, 1.1f)).Turn(i * 90, carver.Between(8f, 32f)).Paint(carver.Tint("3F8FD0"), carver.Tint("B4F2FF")).Glow(0.45f), x, ground, z, carver.Between(0f, 60), from);
+            piece.Add(
+                carver
+                    .Revolve(5, (0.22f, -0.3f), (0.27f, 0.7f), (0.02f, 1.5f))
+                    .Scale(size * carver.Between(0.6f, 1.1f))
+                    .Turn(i * 90, carver.Between(8f, 32f))
+                    .Paint(carver.Tint("3F8FD0"), carver.Tint("B4F2FF"))
+                    .Glow(0.45f),
+                x,
+                ground,
+                z,
+                carver.Between(0f, 60),
+                from
+            );
     }
 
     /// <summary>A row of spikes that hangs from an edge.</summary>
@@ -55,7 +117,14 @@ static class Snow
     {
         var carver = piece.Carver;
         for (float x = left + 0.15f; x < right; x += 0.32f)
-            piece.Add(carver.Revolve(4, (0.005f, -carver.Between(0.35f, 1) * longest), (0.11f, 0)).Paint("7CCBEF", "D8F8FF").Glow(0.35f), x, top, z, 0, from);
+            piece.Add(
+                carver.Revolve(4, (0.005f, -carver.Between(0.35f, 1) * longest), (0.11f, 0)).Paint("7CCBEF", "D8F8FF").Glow(0.35f),
+                x,
+                top,
+                z,
+                0,
+                from
+            );
     }
 
     static Shape Paint(this Shape shape, string low, string high) => shape.Paint(Color.Hex(low), Color.Hex(high));
@@ -64,8 +133,16 @@ static class Snow
     public static void Crag(PieceMaker piece, float x, float top, float z, float size, Detail from = Detail.Always)
     {
         var carver = piece.Carver;
-        float height = top + RoadKit.Depth, tone = carver.Between(0.88f, 1.12f);
+        float height = top + RoadKit.Depth,
+            tone = carver.Between(0.88f, 1.12f);
         var rock = carver.Rock(size, MathF.Min(height, 14), size, 9);
-        piece.Add(On(rock.Paint((_, _, _) => carver.Tint(Rock * tone, 0.06f)), carver, 0.5f), x, top - MathF.Min(height, 14), z, carver.Between(0f, 60), from);
+        piece.Add(
+            On(rock.Paint((_, _, _) => carver.Tint(Rock * tone, 0.06f)), carver, 0.5f),
+            x,
+            top - MathF.Min(height, 14),
+            z,
+            carver.Between(0f, 60),
+            from
+        );
     }
 }

@@ -5,10 +5,18 @@ static class ChallengeList
 {
     /// <summary>Numbers stay what they are, for saves know the challenges by them: new kinds and steps go to the end.</summary>
     const int IdsPerKind = 10;
+
     /// <summary>The easiest objective is what a run reminds of; the challenges of the day come behind it.</summary>
     const int Difficulty = 10_000;
 
-    readonly record struct Kind(ObjectiveType Counts, ObjectiveTimeType Time, string Title, string Text, (int Target, int Coins)[] Steps, ObjectiveFilterType Without = ObjectiveFilterType.None);
+    readonly record struct Kind(
+        ObjectiveType Counts,
+        ObjectiveTimeType Time,
+        string Title,
+        string Text,
+        (int Target, int Coins)[] Steps,
+        ObjectiveFilterType Without = ObjectiveFilterType.None
+    );
 
     static readonly Kind[] _kinds =
     [
@@ -21,7 +29,14 @@ static class ChallengeList
         new(ObjectiveType.CollectPowerups, ObjectiveTimeType.OverTime, "路边好物", "拾取{0}个道具", [(3, 100), (6, 200), (10, 300)]),
         new(ObjectiveType.Stumbles, ObjectiveTimeType.OverTime, "磕磕绊绊", "绊倒{0}次也不放弃", [(3, 100), (6, 150)]),
         new(ObjectiveType.CollectSpecialCurrency, ObjectiveTimeType.OverTime, "闪亮发现", "拾取{0}颗钻石", [(1, 150), (2, 250)]),
-        new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "过眼云烟", "单局不碰金币跑出{0}米", [(250, 150), (500, 250)], ObjectiveFilterType.WithoutCoins),
+        new(
+            ObjectiveType.Distance,
+            ObjectiveTimeType.PerRun,
+            "过眼云烟",
+            "单局不碰金币跑出{0}米",
+            [(250, 150), (500, 250)],
+            ObjectiveFilterType.WithoutCoins
+        ),
         new(ObjectiveType.CollectCoins, ObjectiveTimeType.PerRun, "一次捡个够", "单局收集{0}枚金币", [(150, 100), (300, 200)]),
     ];
 
@@ -31,8 +46,15 @@ static class ChallengeList
         let text = string.Format(kind.Is.Text, step.Is.Target)
         select new NewChallengeData
         {
-            ID = kind.Number * IdsPerKind + step.Number, Difficulty = Difficulty + step.Number, Title = kind.Is.Title, DescriptionPreEarned = text, DescriptionEarned = "已完成: " + text,
-            ObjType = kind.Is.Counts, TimeType = kind.Is.Time, FilterType = kind.Is.Without, StatValue = step.Is.Target,
+            ID = kind.Number * IdsPerKind + step.Number,
+            Difficulty = Difficulty + step.Number,
+            Title = kind.Is.Title,
+            DescriptionPreEarned = text,
+            DescriptionEarned = "已完成: " + text,
+            ObjType = kind.Is.Counts,
+            TimeType = kind.Is.Time,
+            FilterType = kind.Is.Without,
+            StatValue = step.Is.Target,
             ObjectiveRewardData = new() { Type = RewardType.Coins, Value = step.Is.Coins },
         };
 }

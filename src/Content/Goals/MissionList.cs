@@ -23,9 +23,20 @@ static class MissionList
     /// <summary>Behind the challenges of the day, where a run reminds of the easiest.</summary>
     const int Difficulty = 20_000;
 
-    public static IEnumerable<MissionData> All => _all.Select((mission, number) => new MissionData
-    {
-        ID = number, Difficulty = Difficulty + number, Title = mission.Title, DescriptionPreEarned = string.Format(mission.Text, mission.Target), DescriptionEarned = "已完成: " + string.Format(mission.Text, mission.Target),
-        ObjType = mission.Counts, TimeType = mission.Time, StatValue = mission.Target, ObjectiveRewardData = new() { Type = RewardType.Coins, Value = mission.Coins },
-    });
+    public static IEnumerable<MissionData> All =>
+        _all.Select(
+            (mission, number) =>
+                new MissionData
+                {
+                    ID = number,
+                    Difficulty = Difficulty + number,
+                    Title = mission.Title,
+                    DescriptionPreEarned = string.Format(mission.Text, mission.Target),
+                    DescriptionEarned = "已完成: " + string.Format(mission.Text, mission.Target),
+                    ObjType = mission.Counts,
+                    TimeType = mission.Time,
+                    StatValue = mission.Target,
+                    ObjectiveRewardData = new() { Type = RewardType.Coins, Value = mission.Coins },
+                }
+        );
 }

@@ -7,43 +7,183 @@ namespace Content;
 static class ObjectiveList
 {
     /// <summary>Numbers stay what they are for good, for saves know completed objectives by them: new families and steps go to the end.</summary>
-    const int IdsPerFamily = 10, DifficultyPerStep = 100;
+    const int IdsPerFamily = 10,
+        DifficultyPerStep = 100;
     const int FirstReward = 300;
 
     /// <param name="Text">With {0} for the target.</param>
     /// <param name="From">Its first step comes with these steps of the others.</param>
-    readonly record struct Family(ObjectiveType Counts, ObjectiveTimeType Time, string Text, (string Title, int Target)[] Steps, ObjectiveFilterType Without = ObjectiveFilterType.None, int From = 0);
+    readonly record struct Family(
+        ObjectiveType Counts,
+        ObjectiveTimeType Time,
+        string Text,
+        (string Title, int Target)[] Steps,
+        ObjectiveFilterType Without = ObjectiveFilterType.None,
+        int From = 0
+    );
 
     static readonly Family[] _families =
     [
-        new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局跑出{0}米", [("初次上路", 300), ("穿林而过", 1000), ("越跑越远", 2500), ("千里之行", 5000), ("与风同行", 10_000)]),
-        new(ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, "收集{0}枚金币", [("攒钱罐", 150), ("鼓鼓的口袋", 1500), ("叮当作响", 3500), ("小富翁", 12_000), ("金山银山", 50_000)]),
-        new(ObjectiveType.Jumps, ObjectiveTimeType.OverTime, "跳跃{0}次", [("轻轻一跃", 20), ("蹦蹦跳跳", 150), ("身轻如燕", 250), ("弹簧腿", 700), ("踏云而行", 3000)]),
-        new(ObjectiveType.Ducks, ObjectiveTimeType.OverTime, "滑行{0}次", [("低头过桥", 10), ("贴地而行", 80), ("滑溜泥鳅", 140), ("石缝来客", 350), ("一道影子", 1500)]),
-        new(ObjectiveType.UsedPowerMeter, ObjectiveTimeType.OverTime, "使用{0}次技能", [("初露锋芒", 1), ("得心应手", 15), ("火力全开", 30), ("能量满满", 90), ("永不熄灭", 300)]),
-        new(ObjectiveType.Score, ObjectiveTimeType.PerRun, "单局获得{0}分", [("开门红", 10_000), ("节节高", 50_000), ("光芒四射", 200_000), ("鼎鼎大名", 600_000), ("活着的传说", 2_000_000)]),
-        new(ObjectiveType.CollectPowerups, ObjectiveTimeType.OverTime, "拾取{0}个道具", [("顺手牵羊", 2), ("见一个拿一个", 20), ("满载而归", 45), ("百宝袋", 130), ("什么都要", 500)]),
-        new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局不碰金币跑出{0}米", [("不为所动", 150), ("两袖清风", 400), ("视金如土", 800), ("清心寡欲", 1400), ("无欲则刚", 2200)], ObjectiveFilterType.WithoutCoins),
-        new(ObjectiveType.CollectCoins, ObjectiveTimeType.PerRun, "单局收集{0}枚金币", [("手快有", 80), ("金光小道", 250), ("一路捡到底", 600), ("贪心一点", 1200), ("大丰收", 2500)]),
-        new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局不磕绊跑出{0}米", [("脚下留神", 400), ("步步为营", 1200), ("行云流水", 2500), ("稳如磐石", 4500), ("滴水不漏", 7500)], ObjectiveFilterType.WithoutStumble),
-        new(ObjectiveType.Runs, ObjectiveTimeType.LifeTime, "奔跑{0}次", [("再来一次", 5), ("停不下来", 25), ("老朋友", 75), ("风雨无阻", 200), ("以此为家", 500)]),
-        new(ObjectiveType.CollectSpecialCurrency, ObjectiveTimeType.OverTime, "拾取{0}颗钻石", [("闪光的石头", 1), ("好眼力", 5), ("寻宝人", 12), ("宝石匠", 35), ("璀璨之夜", 120)]),
-        new(ObjectiveType.Distance, ObjectiveTimeType.LifeTime, "总共跑出{0}米", [("磨破鞋底", 5000), ("一场马拉松", 42_195), ("翻山越岭", 150_000), ("走遍天下", 500_000), ("绕地而行", 2_000_000)]),
-        new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局不用技能和道具跑出{0}米", [("全凭双腿", 500), ("赤手空拳", 1200), ("真本事", 2500), ("返璞归真", 4500), ("无招胜有招", 8000)], ObjectiveFilterType.WithoutPowerups),
+        new(
+            ObjectiveType.Distance,
+            ObjectiveTimeType.PerRun,
+            "单局跑出{0}米",
+            [("初次上路", 300), ("穿林而过", 1000), ("越跑越远", 2500), ("千里之行", 5000), ("与风同行", 10_000)]
+        ),
+        new(
+            ObjectiveType.CollectCoins,
+            ObjectiveTimeType.OverTime,
+            "收集{0}枚金币",
+            [("攒钱罐", 150), ("鼓鼓的口袋", 1500), ("叮当作响", 3500), ("小富翁", 12_000), ("金山银山", 50_000)]
+        ),
+        new(
+            ObjectiveType.Jumps,
+            ObjectiveTimeType.OverTime,
+            "跳跃{0}次",
+            [("轻轻一跃", 20), ("蹦蹦跳跳", 150), ("身轻如燕", 250), ("弹簧腿", 700), ("踏云而行", 3000)]
+        ),
+        new(
+            ObjectiveType.Ducks,
+            ObjectiveTimeType.OverTime,
+            "滑行{0}次",
+            [("低头过桥", 10), ("贴地而行", 80), ("滑溜泥鳅", 140), ("石缝来客", 350), ("一道影子", 1500)]
+        ),
+        new(
+            ObjectiveType.UsedPowerMeter,
+            ObjectiveTimeType.OverTime,
+            "使用{0}次技能",
+            [("初露锋芒", 1), ("得心应手", 15), ("火力全开", 30), ("能量满满", 90), ("永不熄灭", 300)]
+        ),
+        new(
+            ObjectiveType.Score,
+            ObjectiveTimeType.PerRun,
+            "单局获得{0}分",
+            [("开门红", 10_000), ("节节高", 50_000), ("光芒四射", 200_000), ("鼎鼎大名", 600_000), ("活着的传说", 2_000_000)]
+        ),
+        new(
+            ObjectiveType.CollectPowerups,
+            ObjectiveTimeType.OverTime,
+            "拾取{0}个道具",
+            [("顺手牵羊", 2), ("见一个拿一个", 20), ("满载而归", 45), ("百宝袋", 130), ("什么都要", 500)]
+        ),
+        new(
+            ObjectiveType.Distance,
+            ObjectiveTimeType.PerRun,
+            "单局不碰金币跑出{0}米",
+            [("不为所动", 150), ("两袖清风", 400), ("视金如土", 800), ("清心寡欲", 1400), ("无欲则刚", 2200)],
+            ObjectiveFilterType.WithoutCoins
+        ),
+        new(
+            ObjectiveType.CollectCoins,
+            ObjectiveTimeType.PerRun,
+            "单局收集{0}枚金币",
+            [("手快有", 80), ("金光小道", 250), ("一路捡到底", 600), ("贪心一点", 1200), ("大丰收", 2500)]
+        ),
+        new(
+            ObjectiveType.Distance,
+            ObjectiveTimeType.PerRun,
+            "单局不磕绊跑出{0}米",
+            [("脚下留神", 400), ("步步为营", 1200), ("行云流水", 2500), ("稳如磐石", 4500), ("滴水不漏", 7500)],
+            ObjectiveFilterType.WithoutStumble
+        ),
+        new(
+            ObjectiveType.Runs,
+            ObjectiveTimeType.LifeTime,
+            "奔跑{0}次",
+            [("再来一次", 5), ("停不下来", 25), ("老朋友", 75), ("风雨无阻", 200), ("以此为家", 500)]
+        ),
+        new(
+            ObjectiveType.CollectSpecialCurrency,
+            ObjectiveTimeType.OverTime,
+            "拾取{0}颗钻石",
+            [("闪光的石头", 1), ("好眼力", 5), ("寻宝人", 12), ("宝石匠", 35), ("璀璨之夜", 120)]
+        ),
+        new(
+            ObjectiveType.Distance,
+            ObjectiveTimeType.LifeTime,
+            "总共跑出{0}米",
+            [("磨破鞋底", 5000), ("一场马拉松", 42_195), ("翻山越岭", 150_000), ("走遍天下", 500_000), ("绕地而行", 2_000_000)]
+        ),
+        new(
+            ObjectiveType.Distance,
+            ObjectiveTimeType.PerRun,
+            "单局不用技能和道具跑出{0}米",
+            [("全凭双腿", 500), ("赤手空拳", 1200), ("真本事", 2500), ("返璞归真", 4500), ("无招胜有招", 8000)],
+            ObjectiveFilterType.WithoutPowerups
+        ),
         new(ObjectiveType.UnlockPowerups, ObjectiveTimeType.LifeTime, "拥有{0}种技能", [("新把戏", 2), ("多才多艺", 3), ("样样精通", 4)]),
-        new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "单局不复活跑出{0}米", [("一口气", 1500), ("一条命", 3000), ("一往无前", 6000), ("一气呵成", 10_000)], ObjectiveFilterType.WithoutSaveMe),
-        new(ObjectiveType.DailyChallengesTotal, ObjectiveTimeType.OverTime, "完成{0}个每日挑战", [("每日一练", 1), ("持之以恒", 5), ("天天向上", 12), ("从不缺席", 50)]),
+        new(
+            ObjectiveType.Distance,
+            ObjectiveTimeType.PerRun,
+            "单局不复活跑出{0}米",
+            [("一口气", 1500), ("一条命", 3000), ("一往无前", 6000), ("一气呵成", 10_000)],
+            ObjectiveFilterType.WithoutSaveMe
+        ),
+        new(
+            ObjectiveType.DailyChallengesTotal,
+            ObjectiveTimeType.OverTime,
+            "完成{0}个每日挑战",
+            [("每日一练", 1), ("持之以恒", 5), ("天天向上", 12), ("从不缺席", 50)]
+        ),
         // What grows with the player's belongings, for the weeks in which single runs hardly get better.
         // All tokens that there are make the last step.
-        new(ObjectiveType.CollectTokens, ObjectiveTimeType.LifeTime, "得到{0}个碎片", [("拼图一角", 10), ("拼拼凑凑", 20), ("拼图高手", 30), ("缺一不可", 40), ("完整的画", 52)], From: 1),
-        new(ObjectiveType.WeeklyChallengesTotal, ObjectiveTimeType.OverTime, "完成{0}个每周挑战", [("周末愉快", 1), ("一周又一周", 3), ("月月如此", 8), ("四季常在", 30)], From: 1),
-        new(ObjectiveType.CollectablesTotal, ObjectiveTimeType.LifeTime, "找到{0}件收藏", [("小小收藏家", 12), ("满满一架", 25), ("好东西太多", 40), ("博物馆长", 70), ("历史的主人", 120)], From: 2),
-        new(ObjectiveType.UnlockArtifacts, ObjectiveTimeType.LifeTime, "学会{0}种能力", [("勤学苦练", 20), ("身手不凡", 30), ("一代宗师", 40)], From: 2),
+        new(
+            ObjectiveType.CollectTokens,
+            ObjectiveTimeType.LifeTime,
+            "得到{0}个碎片",
+            [("拼图一角", 10), ("拼拼凑凑", 20), ("拼图高手", 30), ("缺一不可", 40), ("完整的画", 52)],
+            From: 1
+        ),
+        new(
+            ObjectiveType.WeeklyChallengesTotal,
+            ObjectiveTimeType.OverTime,
+            "完成{0}个每周挑战",
+            [("周末愉快", 1), ("一周又一周", 3), ("月月如此", 8), ("四季常在", 30)],
+            From: 1
+        ),
+        new(
+            ObjectiveType.CollectablesTotal,
+            ObjectiveTimeType.LifeTime,
+            "找到{0}件收藏",
+            [("小小收藏家", 12), ("满满一架", 25), ("好东西太多", 40), ("博物馆长", 70), ("历史的主人", 120)],
+            From: 2
+        ),
+        new(
+            ObjectiveType.UnlockArtifacts,
+            ObjectiveTimeType.LifeTime,
+            "学会{0}种能力",
+            [("勤学苦练", 20), ("身手不凡", 30), ("一代宗师", 40)],
+            From: 2
+        ),
         new(ObjectiveType.NumHats, ObjectiveTimeType.LifeTime, "拥有{0}顶帽子", [("换着戴", 3), ("帽子戏法", 6), ("帽匠", 9)], From: 2),
-        new(ObjectiveType.Runs, ObjectiveTimeType.OverTime, "再奔跑{0}次", [("脚步不停", 15), ("路上见", 20), ("天天出门", 30), ("老路新走", 50), ("跑者之心", 100)], From: 2),
-        new(ObjectiveType.CollectCoins, ObjectiveTimeType.OverTime, "再收集{0}枚金币", [("又一袋", 3000), ("再一车", 5000), ("整间库房", 12_000), ("金色河流", 40_000)], From: 2),
-        new(ObjectiveType.Distance, ObjectiveTimeType.OverTime, "再跑出{0}米", [("下一座山", 15_000), ("山外有山", 25_000), ("没有尽头", 50_000), ("大地之环", 120_000)], From: 2),
-        new(ObjectiveType.RegionChallenges, ObjectiveTimeType.LifeTime, "参加{0}次全球挑战", [("四海为家", 1), ("常客", 4), ("周游列国", 10)], From: 2),
+        new(
+            ObjectiveType.Runs,
+            ObjectiveTimeType.OverTime,
+            "再奔跑{0}次",
+            [("脚步不停", 15), ("路上见", 20), ("天天出门", 30), ("老路新走", 50), ("跑者之心", 100)],
+            From: 2
+        ),
+        new(
+            ObjectiveType.CollectCoins,
+            ObjectiveTimeType.OverTime,
+            "再收集{0}枚金币",
+            [("又一袋", 3000), ("再一车", 5000), ("整间库房", 12_000), ("金色河流", 40_000)],
+            From: 2
+        ),
+        new(
+            ObjectiveType.Distance,
+            ObjectiveTimeType.OverTime,
+            "再跑出{0}米",
+            [("下一座山", 15_000), ("山外有山", 25_000), ("没有尽头", 50_000), ("大地之环", 120_000)],
+            From: 2
+        ),
+        new(
+            ObjectiveType.RegionChallenges,
+            ObjectiveTimeType.LifeTime,
+            "参加{0}次全球挑战",
+            [("四海为家", 1), ("常客", 4), ("周游列国", 10)],
+            From: 2
+        ),
     ];
 
     public static IEnumerable<ObjectiveProtoData> All =>
@@ -53,9 +193,17 @@ static class ObjectiveList
         let text = string.Format(family.Is.Text, step.Is.Target)
         select new ObjectiveProtoData
         {
-            ID = id, Difficulty = (step.Number + family.Is.From) * DifficultyPerStep + family.Number, Title = step.Is.Title, DescriptionPreEarned = text, DescriptionEarned = "已完成: " + text,
-            ObjType = family.Is.Counts, TimeType = family.Is.Time, FilterType = family.Is.Without, StatValue = step.Is.Target,
+            ID = id,
+            Difficulty = (step.Number + family.Is.From) * DifficultyPerStep + family.Number,
+            Title = step.Is.Title,
+            DescriptionPreEarned = text,
+            DescriptionEarned = "已完成: " + text,
+            ObjType = family.Is.Counts,
+            TimeType = family.Is.Time,
+            FilterType = family.Is.Without,
+            StatValue = step.Is.Target,
             // The very first one shows what coins are good for.
-            ObjectiveRewardData = id == 0 ? new() { Type = RewardType.Coins, Value = FirstReward } : new() { Type = RewardType.ScoreMultiplier, Value = 1 },
+            ObjectiveRewardData =
+                id == 0 ? new() { Type = RewardType.Coins, Value = FirstReward } : new() { Type = RewardType.ScoreMultiplier, Value = 1 },
         };
 }

@@ -3,8 +3,10 @@ namespace Content;
 /// <summary>The landscapes of the gorge: the river with its rocks, and the walls out of which water falls.</summary>
 static class GorgeSides
 {
-    const float Near = 2.9f, Width = 13;
-    static readonly Color _low = Color.Hex("46586C"), _high = Color.Hex("9FA9A4");
+    const float Near = 2.9f,
+        Width = 13;
+    static readonly Color _low = Color.Hex("46586C"),
+        _high = Color.Hex("9FA9A4");
 
     /// <summary>A wall close to the way, overhung with green.</summary>
     public static void Wall(PieceMaker piece, int side, float from, float to)
@@ -16,9 +18,12 @@ static class GorgeSides
             Rock(piece, side * carver.Between(5.6f, 6.1f), carver.Between(1.6f, 3.4f), z, 4.4f);
             Rock(piece, side * carver.Between(7.8f, 8.6f), carver.Between(5.5f, 8.5f), z + carver.Between(-0.6f, 0.6f), 5);
             Rock(piece, side * carver.Between(11f, 12f), carver.Between(10f, 14f), z + carver.Between(-0.8f, 0.8f), 5.6f);
-            if (carver.Chance(0.6f)) Greenery.Vine(piece, side * 6.6f, carver.Between(4.5f, 6.5f), z, carver.Between(1.2f, 2.6f));
-            if (carver.Chance(0.5f)) Greenery.Bush(piece, side * 5.2f, carver.Between(1.6f, 2.6f), z, 0.6f, Detail.Always);
-            if (carver.Chance(0.35f)) Greenery.Tree(piece, side * 9.3f, 6, z, 0.62f, Detail.Medium);
+            if (carver.Chance(0.6f))
+                Greenery.Vine(piece, side * 6.6f, carver.Between(4.5f, 6.5f), z, carver.Between(1.2f, 2.6f));
+            if (carver.Chance(0.5f))
+                Greenery.Bush(piece, side * 5.2f, carver.Between(1.6f, 2.6f), z, 0.6f, Detail.Always);
+            if (carver.Chance(0.35f))
+                Greenery.Tree(piece, side * 9.3f, 6, z, 0.62f, Detail.Medium);
         }
     }
 
@@ -27,11 +32,13 @@ static class GorgeSides
     {
         var carver = piece.Carver;
         Water(piece, side, from, to, Width);
-        for (float z = from + 1.2f; z < to; z += carver.Between(2.2f, 3.6f)) Boulder(piece, side * carver.Between(4.2f, 9.5f), z, carver.Between(0.8f, 2f));
+        for (float z = from + 1.2f; z < to; z += carver.Between(2.2f, 3.6f))
+            Boulder(piece, side * carver.Between(4.2f, 9.5f), z, carver.Between(0.8f, 2f));
         for (float z = from + 2; z < to; z += 4)
         {
             Rock(piece, side * carver.Between(12.6f, 13.6f), carver.Between(-1.6f, 0.2f), z, 5);
-            if (carver.Chance(0.7f)) Greenery.Tree(piece, side * 13.2f, -1, z, 0.85f, blooms: carver.Chance(0.3f));
+            if (carver.Chance(0.7f))
+                Greenery.Tree(piece, side * 13.2f, -1, z, 0.85f, blooms: carver.Chance(0.3f));
         }
     }
 
@@ -50,7 +57,8 @@ static class GorgeSides
         Greenery.Tree(piece, side * 9.2f, 7.6f, middle + 2.8f, 0.7f);
         Greenery.Tree(piece, side * 11.5f, 6.4f, middle - 3.5f, 0.7f, Detail.Medium);
         Waters.Fall(piece, new(side * 7.2f, 7.2f, middle - 0.9f), side * 32, 2.9f, Boardwalk.River);
-        for (int i = 0; i < 4; i++) Boulder(piece, side * carver.Between(5f, 8.6f), middle - 2.6f + carver.Between(-0.8f, 0.6f), carver.Between(0.7f, 1.2f));
+        for (int i = 0; i < 4; i++)
+            Boulder(piece, side * carver.Between(5f, 8.6f), middle - 2.6f + carver.Between(-0.8f, 0.6f), carver.Between(0.7f, 1.2f));
     }
 
     /// <summary>Huts on stilts above the water.</summary>
@@ -58,11 +66,17 @@ static class GorgeSides
     {
         var carver = piece.Carver;
         River(piece, side, from, to);
-        float z = (from + to) / 2, x = side * 6.6f;
-        foreach (var (dx, dz) in ((float, float)[])[(-1.5f, -1.4f), (1.5f, -1.4f), (-1.5f, 1.4f), (1.5f, 1.4f)]) Masonry.Deep(piece, carver.Prism(5, 0.16f, 6), Palette.Wood, x + dx, 0, z + dz);
+        float z = (from + to) / 2,
+            x = side * 6.6f;
+        foreach (var (dx, dz) in ((float, float)[])[(-1.5f, -1.4f), (1.5f, -1.4f), (-1.5f, 1.4f), (1.5f, 1.4f)])
+            Masonry.Deep(piece, carver.Prism(5, 0.16f, 6), Palette.Wood, x + dx, 0, z + dz);
         piece.Add(carver.Slab(4.3f, 0.2f, 4, 0.04f).Paint("A97C4C"), x, -0.2f, z);
         Ruins.Hut(piece, x + side * 0.3f, 0, z, side * 90);
-        piece.Add(carver.Limb(new(side * (RoadKit.Half + 0.2f), -0.1f, z), new(x - side * 2, -0.1f, z), 0.12f, 0.12f, 5).Paint(Palette.Wood * 0.8f));
+        piece.Add(
+            carver
+                .Limb(new(side * (RoadKit.Half + 0.2f), -0.1f, z), new(x - side * 2, -0.1f, z), 0.12f, 0.12f, 5)
+                .Paint(Palette.Wood * 0.8f)
+        );
     }
 
     /// <summary>Moving water beside and half below the way.</summary>
@@ -70,7 +84,17 @@ static class GorgeSides
     {
         piece.Water(side < 0 ? -reach : 0, side < 0 ? 0 : reach, Boardwalk.River, from, to);
         for (float z = from + 0.5f; z < to - 4; z += 3.4f)
-            piece.Foam(Waters.Streak(piece.Carver, side * piece.Carver.Between(2.4f, MathF.Min(reach, 7)), piece.Carver.Between(1.6f, 3), piece.Carver.Between(0.25f, 0.5f), _ => Boardwalk.River).Move(0, 0, z));
+            piece.Foam(
+                Waters
+                    .Streak(
+                        piece.Carver,
+                        side * piece.Carver.Between(2.4f, MathF.Min(reach, 7)),
+                        piece.Carver.Between(1.6f, 3),
+                        piece.Carver.Between(0.25f, 0.5f),
+                        _ => Boardwalk.River
+                    )
+                    .Move(0, 0, z)
+            );
     }
 
     /// <summary>A column of the wall with its foot in the water.</summary>
@@ -80,13 +104,29 @@ static class GorgeSides
         float height = top - Boardwalk.River + 1.5f;
         var rock = carver.Rock(size, height, size * carver.Between(0.85f, 1.1f), 9).Trim(new(0, 1, 0), -Vector3.UnitY);
         var tone = carver.Between(0.9f, 1.08f);
-        piece.AddInWater(rock.Paint((middle, normal, _) => carver.Tint(normal.Y > 0.55f ? Color.Hex("7FA545") : Color.Lerp(_low, _high, middle.Y / 13) * tone, 0.05f)), Boardwalk.River, x, top - height, z, carver.Between(-20f, 20));
+        piece.AddInWater(
+            rock.Paint(
+                (middle, normal, _) =>
+                    carver.Tint(normal.Y > 0.55f ? Color.Hex("7FA545") : Color.Lerp(_low, _high, middle.Y / 13) * tone, 0.05f)
+            ),
+            Boardwalk.River,
+            x,
+            top - height,
+            z,
+            carver.Between(-20f, 20)
+        );
     }
 
     /// <summary>A wet stone in the river.</summary>
     public static void Boulder(PieceMaker piece, float x, float z, float size)
     {
         var carver = piece.Carver;
-        piece.AddInWater(carver.Rock(size, size * 0.9f, size, 7).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "9AA39A" : "66727A", 0.05f)), Boardwalk.River, x, Boardwalk.River - size * 0.35f, z);
+        piece.AddInWater(
+            carver.Rock(size, size * 0.9f, size, 7).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "9AA39A" : "66727A", 0.05f)),
+            Boardwalk.River,
+            x,
+            Boardwalk.River - size * 0.35f,
+            z
+        );
     }
 }

@@ -7,21 +7,36 @@ static class Passages
     const float Drop = 8;
 
     /// <summary>Where the runner must have jumped, where he lets go, and where the piece ends.</summary>
-    const float Cable = 16, LetGo = 58, LineEnd = 72;
-    const float StairsLength = 38, Foot = 3, Head = 30;
+    const float Cable = 16,
+        LetGo = 58,
+        LineEnd = 72;
+    const float StairsLength = 38,
+        Foot = 3,
+        Head = 30;
 
     /// <summary>From above the cable, down into the gorge.</summary>
     static readonly CameraTransition _fromAbove = new()
     {
-        FocusOffsetSettings = CameraSettingsType.Custom, CameraFocusOffset = new(0.8f, 2.9f, 0), PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 3.2f,
-        FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.5f, FocusDistanceSettings = CameraSettingsType.Custom, CameraFocusDistance = 6.2f, ChangeRateSettings = CameraSettingsType.Custom, CameraChangeRate = 0.12f,
+        FocusOffsetSettings = CameraSettingsType.Custom,
+        CameraFocusOffset = new(0.8f, 2.9f, 0),
+        PitchHeightSettings = CameraSettingsType.Custom,
+        CameraPitchHeight = 3.2f,
+        FollowDistanceSettings = CameraSettingsType.Custom,
+        CameraFollowDistance = 6.5f,
+        FocusDistanceSettings = CameraSettingsType.Custom,
+        CameraFocusDistance = 6.2f,
+        ChangeRateSettings = CameraSettingsType.Custom,
+        CameraChangeRate = 0.12f,
     };
 
     /// <summary>The road ends high above the river; a cable leads on, for whoever jumps.</summary>
     public static void ZipLineDown(PieceMaker piece)
     {
         var carver = piece.Carver;
-        (float, float)[] cable = [.. Enumerable.Range(1, 14).Select(i => i / 14f).Select(t => (float.Lerp(Cable, LetGo, t), -Drop * MathF.Sin(t * MathF.PI / 2)))];
+        (float, float)[] cable =
+        [
+            .. Enumerable.Range(1, 14).Select(i => i / 14f).Select(t => (float.Lerp(Cable, LetGo, t), -Drop * MathF.Sin(t * MathF.PI / 2))),
+        ];
         piece.Line([(0, 0), (6, 0), (12, 0), (Cable, 0), .. cable, (62, -Drop), (65, -Drop), (68, -Drop), (LineEnd, -Drop)]);
 
         TerraceBase.Road.Road(piece, 0, Cable - 0.4f);
@@ -33,11 +48,45 @@ static class Passages
             Roadsides.Valley(piece, side, 0, Cable - 4);
         }
         // The cable, its two towers and the sign.
-        piece.Add(carver.Tube([.. Enumerable.Range(0, 17).Select(i => new Vector3(0, ZipLine.CableHeight + LastProps.TrolleyHeight, float.Lerp(Cable - 2, LetGo + 5, i / 16f)))], _ => 0.035f, 4).Paint("F0D79A").Glow(0.15f));
+        piece.Add(
+            carver
+                .Tube(
+                    [
+                        .. Enumerable
+                            .Range(0, 17)
+                            .Select(i => new Vector3(
+                                0,
+                                ZipLine.CableHeight + LastProps.TrolleyHeight,
+                                float.Lerp(Cable - 2, LetGo + 5, i / 16f)
+                            )),
+                    ],
+                    _ => 0.035f,
+                    4
+                )
+                .Paint("F0D79A")
+                .Glow(0.15f)
+        );
         Tower(piece, Cable - 2, Palette.OldStone);
         Tower(piece, LetGo + 5, Palette.Wood);
         for (int i = 0; i < 3; i++)
-            piece.Add(carver.Extrude(0.14f, 0.03f, new(-0.75f, 0), new(0, 0.62f), new(0.75f, 0), new(0.75f, -0.28f), new(0, 0.34f), new(-0.75f, -0.28f)).Paint(Palette.Gold).Glow(0.7f), 0, 4.7f + i * 0.5f, Cable - 2.2f);
+            piece.Add(
+                carver
+                    .Extrude(
+                        0.14f,
+                        0.03f,
+                        new(-0.75f, 0),
+                        new(0, 0.62f),
+                        new(0.75f, 0),
+                        new(0.75f, -0.28f),
+                        new(0, 0.34f),
+                        new(-0.75f, -0.28f)
+                    )
+                    .Paint(Palette.Gold)
+                    .Glow(0.7f),
+                0,
+                4.7f + i * 0.5f,
+                Cable - 2.2f
+            );
 
         var walk = TerraceGorge.Road;
         walk.Road(piece, LetGo - 1, LineEnd);
@@ -68,14 +117,22 @@ static class Passages
 
     static void Stairs(PieceMaker piece, float climb)
     {
-        piece.Line((0, 0), (Foot, 0), ((Foot + Head) / 2, climb / 2), (Head, climb), ((Head + StairsLength) / 2, climb), (StairsLength, climb));
+        piece.Line(
+            (0, 0),
+            (Foot, 0),
+            ((Foot + Head) / 2, climb / 2),
+            (Head, climb),
+            ((Head + StairsLength) / 2, climb),
+            (StairsLength, climb)
+        );
         var slope = piece.Course;
         var (low, high) = (TerraceGorge.Road, TerraceBase.Road);
         var (first, last) = climb < 0 ? (high, low) : (low, high);
         const int steps = 27;
         const float depth = (Head - Foot) / steps;
         piece.Course = static place => place;
-        for (int i = 0; i < steps; i++) piece.Add((i < steps / 2 ? first : last).Step(piece, i, depth), 0, climb * (i + 0.5f) / steps, Foot + (i + 0.5f) * depth);
+        for (int i = 0; i < steps; i++)
+            piece.Add((i < steps / 2 ? first : last).Step(piece, i, depth), 0, climb * (i + 0.5f) / steps, Foot + (i + 0.5f) * depth);
         piece.Course = slope;
         first.Road(piece, 0, Foot);
         last.Road(piece, Head, StairsLength);
@@ -83,7 +140,8 @@ static class Passages
         foreach (var (kit, from, to) in ((RoadKit, float, float)[])[(first, Foot, middle), (last, middle, Head)])
         {
             kit.Carry(piece, -RoadKit.Half, RoadKit.Half, from, to);
-            foreach (int side in (int[])[-1, 1]) kit.Rim(piece, side, from, to);
+            foreach (int side in (int[])[-1, 1])
+                kit.Rim(piece, side, from, to);
         }
         Walls(piece, 0, StairsLength, MathF.Min(0, climb), z => MathF.Max(0, climb) + 1.5f);
     }
@@ -103,7 +161,8 @@ static class Passages
                 float height = top(z) - planks;
                 GorgeSides.Rock(piece, side * carver.Between(7f, 7.8f), height * carver.Between(0.25f, 0.6f), z, 5);
                 GorgeSides.Rock(piece, side * carver.Between(10.4f, 11.4f), height + carver.Between(-1f, 2.5f), z, 6);
-                if (carver.Chance(0.5f)) Greenery.Tree(piece, side * 10.8f, height, z, 0.8f, Detail.Medium);
+                if (carver.Chance(0.5f))
+                    Greenery.Tree(piece, side * 10.8f, height, z, 0.8f, Detail.Medium);
             }
             float fall = float.Lerp(from, to, side < 0 ? 0.45f : 0.75f);
             GorgeSides.Rock(piece, side * 8, top(fall) - planks - 0.6f, fall + 3, 6);

@@ -5,7 +5,9 @@ namespace Content;
 /// <summary>What the river and its people have left on the planks.</summary>
 static class RiverObstacles
 {
-    static readonly Color _red = Color.Hex("D8381E"), _cream = Color.Hex("F6E6C0"), _bark = Color.Hex("6A4228");
+    static readonly Color _red = Color.Hex("D8381E"),
+        _cream = Color.Hex("F6E6C0"),
+        _bark = Color.Hex("6A4228");
 
     // To jump over
 
@@ -14,7 +16,11 @@ static class RiverObstacles
         var carver = piece.Carver;
         for (int i = 0; i < 4; i++)
         {
-            var barrel = carver.Revolve(9, (0.3f, 0), (0.4f, 0.45f), (0.3f, 0.9f)).Turn(0, 0, 90).Move(0.45f, 0.4f, 0).Paint((middle, _, _) => MathF.Abs(middle.X) > 0.3f ? _red : carver.Tint(middle.X < 0 ? _red : _cream, 0.05f));
+            var barrel = carver
+                .Revolve(9, (0.3f, 0), (0.4f, 0.45f), (0.3f, 0.9f))
+                .Turn(0, 0, 90)
+                .Move(0.45f, 0.4f, 0)
+                .Paint((middle, _, _) => MathF.Abs(middle.X) > 0.3f ? _red : carver.Tint(middle.X < 0 ? _red : _cream, 0.05f));
             piece.Add(barrel, -1.65f + i * 1.1f, 0, At + carver.Between(-0.08f, 0.08f), carver.Between(-4f, 4));
         }
         Stop(piece, 0.8f, 0.9f, DeathTypes.SceneryTree);
@@ -25,9 +31,27 @@ static class RiverObstacles
     {
         var carver = piece.Carver;
         for (int i = 0; i < 5; i++)
-            piece.Add(carver.Limb(new(-2.9f + carver.Between(-0.4f, 0.4f), 0.25f + i % 2 * 0.28f, carver.Between(-0.3f, 0.3f)), new(2.9f, 0.22f + i / 2 * 0.2f, carver.Between(-0.3f, 0.3f)), carver.Between(0.14f, 0.22f), 0.1f, 6)
-                .Paint((_, normal, _) => carver.Tint(i % 2 == 0 ? _red : _cream, 0.06f)), 0, 0, At);
-        foreach (int side in (int[])[-1, 1]) piece.Add(carver.Prism(6, 0.1f, 1).Paint("F2E2BC") + carver.Prism(6, 0.11f, 0.3f).Move(0, 0.55f, 0).Paint(_red), side * 2.1f, 0, At);
+            piece.Add(
+                carver
+                    .Limb(
+                        new(-2.9f + carver.Between(-0.4f, 0.4f), 0.25f + i % 2 * 0.28f, carver.Between(-0.3f, 0.3f)),
+                        new(2.9f, 0.22f + i / 2 * 0.2f, carver.Between(-0.3f, 0.3f)),
+                        carver.Between(0.14f, 0.22f),
+                        0.1f,
+                        6
+                    )
+                    .Paint((_, normal, _) => carver.Tint(i % 2 == 0 ? _red : _cream, 0.06f)),
+                0,
+                0,
+                At
+            );
+        foreach (int side in (int[])[-1, 1])
+            piece.Add(
+                carver.Prism(6, 0.1f, 1).Paint("F2E2BC") + carver.Prism(6, 0.11f, 0.3f).Move(0, 0.55f, 0).Paint(_red),
+                side * 2.1f,
+                0,
+                At
+            );
         Stop(piece, 0.8f, 0.9f, DeathTypes.SceneryTree);
     }
 
@@ -37,14 +61,21 @@ static class RiverObstacles
     public static void Flume(PieceMaker piece)
     {
         var carver = piece.Carver;
-        foreach (int side in (int[])[-1, 1]) Masonry.Deep(piece, carver.Slab(0.5f, 6, 0.5f, 0.07f), _bark, side * 3.1f, 2.2f, At);
+        foreach (int side in (int[])[-1, 1])
+            Masonry.Deep(piece, carver.Slab(0.5f, 6, 0.5f, 0.07f), _bark, side * 3.1f, 2.2f, At);
         piece.Add(carver.Slab(9.4f, 0.16f, 1.3f, 0.03f).Paint(_red), 0, 1.12f, At);
-        foreach (int edge in (int[])[-1, 1]) piece.Add(carver.Slab(9.4f, 0.75f, 0.16f, 0.04f).Paint(carver.Tint("9A6A3E")), 0, 1.16f, At + edge * 0.62f);
+        foreach (int edge in (int[])[-1, 1])
+            piece.Add(carver.Slab(9.4f, 0.75f, 0.16f, 0.04f).Paint(carver.Tint("9A6A3E")), 0, 1.16f, At + edge * 0.62f);
         piece.Water(-4.7f, 4.7f, 1.72f, At - 0.56f, At + 0.56f);
         for (int i = 0; i < 9; i++)
         {
             float x = -2.2f + i * 0.55f;
-            piece.Add(carver.Revolve(5, (0.01f, 0), (0.07f, 0.12f), (0.01f, 0.34f)).Paint("DDF8F4").Glow(0.5f).Sway(0.05f), x, 0.84f, At + carver.Between(-0.5f, 0.5f));
+            piece.Add(
+                carver.Revolve(5, (0.01f, 0), (0.07f, 0.12f), (0.01f, 0.34f)).Paint("DDF8F4").Glow(0.5f).Sway(0.05f),
+                x,
+                0.84f,
+                At + carver.Between(-0.5f, 0.5f)
+            );
         }
         Hang(piece, 1.3f, DeathTypes.SceneryTree);
     }
@@ -53,13 +84,25 @@ static class RiverObstacles
     public static void Lanterns(PieceMaker piece)
     {
         var carver = piece.Carver;
-        foreach (int side in (int[])[-1, 1]) Masonry.Deep(piece, carver.Prism(6, 0.18f, 8, 0.14f), _bark, side * 2.9f, 3, At);
+        foreach (int side in (int[])[-1, 1])
+            Masonry.Deep(piece, carver.Prism(6, 0.18f, 8, 0.14f), _bark, side * 2.9f, 3, At);
         piece.Add(carver.Limb(new(-3, 2.75f, 0), new(3, 2.75f, 0), 0.1f, 0.1f, 5).Paint(_bark), 0, 0, At);
         for (int i = 0; i < 6; i++)
         {
-            float x = -2.25f + i * 0.9f, low = i % 2 == 0 ? 0.88f : 1.25f;
-            piece.Add(carver.Limb(new(x, low + 0.6f, 0), new(x, 2.7f, 0), 0.025f, 0.025f, 3).Paint("E6CF9A")
-                + carver.Revolve(8, (0.16f, 0), (0.42f, 0.22f), (0.42f, 0.58f), (0.16f, 0.8f)).Move(x, low, 0).Paint(i % 2 == 0 ? "FF5A2E" : "FFB03A").Glow(0.75f).Sway(0.05f), 0, 0, At);
+            float x = -2.25f + i * 0.9f,
+                low = i % 2 == 0 ? 0.88f : 1.25f;
+            piece.Add(
+                carver.Limb(new(x, low + 0.6f, 0), new(x, 2.7f, 0), 0.025f, 0.025f, 3).Paint("E6CF9A")
+                    + carver
+                        .Revolve(8, (0.16f, 0), (0.42f, 0.22f), (0.42f, 0.58f), (0.16f, 0.8f))
+                        .Move(x, low, 0)
+                        .Paint(i % 2 == 0 ? "FF5A2E" : "FFB03A")
+                        .Glow(0.75f)
+                        .Sway(0.05f),
+                0,
+                0,
+                At
+            );
         }
         piece.Add(carver.Slab(5.6f, 0.5f, 0.08f, 0.01f).Paint("C22E1C").Sway(0.04f), 0, 2.15f, At + 0.1f);
         Hang(piece, 0.9f, DeathTypes.SceneryTree);
@@ -74,9 +117,17 @@ static class RiverObstacles
         var heap = piece.Stumble(new(0, 0, At), new(4.6f, 0.35f, 2), "Planks", 1);
         for (int i = 0; i < 4; i++)
         {
-            float turn = carver.Between(-14f, 14), aside = carver.Between(-2f, 2);
-            heap.Add($"Plank{i}", carver.Slab(4.3f, 0.12f, 0.42f, 0.03f).Paint(carver.Tint(i % 2 == 0 ? _red : _cream, 0.05f)), new(0, 0.1f + i % 2 * 0.1f, At + (i - 1.5f) * 0.6f), null,
-                new(0, default, new(0, turn, carver.Between(-5f, 5))), new(0.35f, new(aside * 0.6f, 1.5f, 1), new(160, turn, 20)), new(1, new(aside * 2, -3.5f, 4), new(420, turn, 60)));
+            float turn = carver.Between(-14f, 14),
+                aside = carver.Between(-2f, 2);
+            heap.Add(
+                $"Plank{i}",
+                carver.Slab(4.3f, 0.12f, 0.42f, 0.03f).Paint(carver.Tint(i % 2 == 0 ? _red : _cream, 0.05f)),
+                new(0, 0.1f + i % 2 * 0.1f, At + (i - 1.5f) * 0.6f),
+                null,
+                new(0, default, new(0, turn, carver.Between(-5f, 5))),
+                new(0.35f, new(aside * 0.6f, 1.5f, 1), new(160, turn, 20)),
+                new(1, new(aside * 2, -3.5f, 4), new(420, turn, 60))
+            );
         }
     }
 }

@@ -20,16 +20,47 @@ public static class TerraceGorge
         var calm = zone.Calm();
 
         // Nobody shall fly from a jump straight to the edge.
-        zone.Kind(0, "Zip line", new() { CategoryType = Category.ZoneEntranceTransition, IsZipLine = true, PrePieces = [new() { ID = new(0, 1, 1), Hint = Lessons.Say(ZP2TutorialTrackPacing.DisplayType.SwipeUpInstruction, "跳起来,抓住缆绳!") }], PostPieces = calm });
+        zone.Kind(
+            0,
+            "Zip line",
+            new()
+            {
+                CategoryType = Category.ZoneEntranceTransition,
+                IsZipLine = true,
+                PrePieces =
+                [
+                    new()
+                    {
+                        ID = new(0, 1, 1),
+                        Hint = Lessons.Say(ZP2TutorialTrackPacing.DisplayType.SwipeUpInstruction, "跳起来,抓住缆绳!"),
+                    },
+                ],
+                PostPieces = calm,
+            }
+        );
         zone.Look("ZipLine", Passages.ZipLineDown, TrackPieceDefinition.CoinPlacement.LeftOrRight);
-        zone.Kind(2, "Stairs to the river", new() { CategoryType = Category.ZoneEntranceTransition, IsStairs = true, PostPieces = calm });
+        zone.Kind(
+            2,
+            "Stairs to the river",
+            new()
+            {
+                CategoryType = Category.ZoneEntranceTransition,
+                IsStairs = true,
+                PostPieces = calm,
+            }
+        );
         zone.Look("StairsDown", Passages.StairsDown);
         zone.Kind(3, "Stairs to the road", new() { CategoryType = Category.ZoneExitTransition, IsStairs = true });
         zone.Look("StairsUp", Passages.StairsUp);
 
         zone.Kind(Plain, "Planks", new());
-        zone.Look("WallLeft", Road.Between(Wall, River)).Look("WallRight", Road.Between(River, Wall)).Look("FallsLeft", Road.Between(Falls, River)).Look("FallsRight", Road.Between(River, Falls));
-        zone.Look("Cleft", Road.Between(Wall, Falls, piece => Ruins.Flags(piece, 7, 5))).Look("Stilts", Road.Between(Stilts, Wall)).Look("Lamps", Road.Between(River, River, Lamps));
+        zone.Look("WallLeft", Road.Between(Wall, River))
+            .Look("WallRight", Road.Between(River, Wall))
+            .Look("FallsLeft", Road.Between(Falls, River))
+            .Look("FallsRight", Road.Between(River, Falls));
+        zone.Look("Cleft", Road.Between(Wall, Falls, piece => Ruins.Flags(piece, 7, 5)))
+            .Look("Stilts", Road.Between(Stilts, Wall))
+            .Look("Lamps", Road.Between(River, River, Lamps));
         zone.Kind(4, "River bend left", new() { IsCurveLeft = true, SelectionOdds = 0.4f });
         zone.Look("BendLeft", Road.Bend(-30, River, Wall));
         zone.Kind(5, "River bend right", new() { IsCurveRight = true, SelectionOdds = 0.4f });
@@ -43,9 +74,11 @@ public static class TerraceGorge
         zone.Kind(8, "Planks gone", ToJump());
         zone.Look("Hole", Road.Broken(River, Wall)).Look("HoleByFalls", Road.Broken(Falls, River));
         zone.Kind(9, "River jump", ToJump());
-        zone.Look("Barrels", Road.Between(Wall, River, RiverObstacles.Barrels)).Look("Driftwood", Road.Between(River, Falls, RiverObstacles.Driftwood));
+        zone.Look("Barrels", Road.Between(Wall, River, RiverObstacles.Barrels))
+            .Look("Driftwood", Road.Between(River, Falls, RiverObstacles.Driftwood));
         zone.Kind(10, "River slide", ToSlide());
-        zone.Look("Flume", Road.Between(River, Wall, RiverObstacles.Flume)).Look("Lanterns", Road.Between(Wall, River, RiverObstacles.Lanterns));
+        zone.Look("Flume", Road.Between(River, Wall, RiverObstacles.Flume))
+            .Look("Lanterns", Road.Between(Wall, River, RiverObstacles.Lanterns));
         zone.Kind(11, "Loose planks", ToStumble());
         zone.Look("LoosePlanks", Road.Between(River, River, RiverObstacles.LoosePlanks));
         zone.Kind(12, "Half planks left", Half(-1));
@@ -54,7 +87,16 @@ public static class TerraceGorge
         zone.Look("HalfRight", Road.Ledge(1, Wall, River));
         // Coins keep to where their piece wants them: on the cable they ask for a swing to one side.
         CoinPlacementSettings coins = new() { SmartPlacement = true };
-        var made = zone.Build(new RegionZoneInfo { AllowObstacleDuringFastTurn = true, Gameplay = ZPGameRunnerGameplay.Run, Sunlight = 0.88f, CoinSettings = coins }, bakes);
+        var made = zone.Build(
+            new RegionZoneInfo
+            {
+                AllowObstacleDuringFastTurn = true,
+                Gameplay = ZPGameRunnerGameplay.Run,
+                Sunlight = 0.88f,
+                CoinSettings = coins,
+            },
+            bakes
+        );
         made.Add(new RunnerEffectsMapping { Step = Noise.stepPlank });
         return made;
     }
@@ -62,6 +104,7 @@ public static class TerraceGorge
     static void Lamps(PieceMaker piece)
     {
         foreach (int side in (int[])[-1, 1])
-            for (int i = 0; i < 2; i++) Road.Lamp(piece, side * 2.75f, 0, 3 + i * 6);
+            for (int i = 0; i < 2; i++)
+                Road.Lamp(piece, side * 2.75f, 0, 3 + i * 6);
     }
 }

@@ -34,18 +34,32 @@ static class HudMaker
         Put(medal, "Ring", art.Medal, Frame.Fill());
         var icon = Put(medal, "Power", null, Frame.At(Frame.Middle, 0, 1, 58, 58));
         icon.KeepsAspect = true;
-        for (int i = 0; i < Sparks; i++) Put(flash, "Spark" + i, art.Spark, Frame.At(Frame.Middle, 0, 0, 40, 40));
+        for (int i = 0; i < Sparks; i++)
+            Put(flash, "Spark" + i, art.Spark, Frame.At(Frame.Middle, 0, 0, 40, 40));
 
         var holder = Put(medal, "Uses", null, Frame.At(Frame.Bottom, 26, -12, 62, 36));
         var count = Node(holder.Object, "Count", Frame.Fill(4, 2, 4, 2)).Add(new Label { Size = 28, Look = Kit.Light });
 
         var stored = Node(medal, "Stored", Frame.At(Frame.Bottom, 0, -40, 90, 48)).Add(new Label { Size = 42, Look = Kit.Gold });
 
-        canvas.Add(new UGUIHUDTheme
-        {
-            ID = id, ScoreBGSpriteName = plate, PowerProgressBar = fill, PowerGlow = glow, PowerSurface = surface.Object.Area, PowerIcon = icon, PowerCountHolder = holder, PowerCount = count, MultimeterPowerText = stored, StoredFill = art.StoredFill,
-            PowerBarFullAnimation = flash.Add(new AnimationPlayer { Clips = [Flash()] }), PauseButtonMeshObject = pause, PauseContainer = pause,
-        });
+        canvas.Add(
+            new UGUIHUDTheme
+            {
+                ID = id,
+                ScoreBGSpriteName = plate,
+                PowerProgressBar = fill,
+                PowerGlow = glow,
+                PowerSurface = surface.Object.Area,
+                PowerIcon = icon,
+                PowerCountHolder = holder,
+                PowerCount = count,
+                MultimeterPowerText = stored,
+                StoredFill = art.StoredFill,
+                PowerBarFullAnimation = flash.Add(new AnimationPlayer { Clips = [Flash()] }),
+                PauseButtonMeshObject = pause,
+                PauseContainer = pause,
+            }
+        );
         return canvas;
     }
 
@@ -55,18 +69,42 @@ static class HudMaker
         float[] times = [0, FlashLength * 0.25f, FlashLength * 0.6f, FlashLength];
         var clip = new Clip { Name = "Flash", Length = FlashLength };
         Scale("Rays", 0, 1, 0.9f, 0);
-        clip.Tracks.Add(new() { Bone = "Rays", Channel = Channel.Rotation, Times = [0, FlashLength], Values = [Space.FromAngles(0, 0, 0).AsVector4(), Space.FromAngles(0, 0, 80).AsVector4()] });
+        clip.Tracks.Add(
+            new()
+            {
+                Bone = "Rays",
+                Channel = Channel.Rotation,
+                Times = [0, FlashLength],
+                Values = [Space.FromAngles(0, 0, 0).AsVector4(), Space.FromAngles(0, 0, 80).AsVector4()],
+            }
+        );
         for (int i = 0; i < Sparks; i++)
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * (i + 0.3f) / Sparks);
             var way = new Vector4(sin, cos, 0, 0) * (75 + i % 3 * 22);
-            clip.Tracks.Add(new() { Bone = "Spark" + i, Channel = Channel.Position, Times = times, Values = [way * 0.35f, way * 0.75f, way * 0.95f, way * 1.05f] });
+            clip.Tracks.Add(
+                new()
+                {
+                    Bone = "Spark" + i,
+                    Channel = Channel.Position,
+                    Times = times,
+                    Values = [way * 0.35f, way * 0.75f, way * 0.95f, way * 1.05f],
+                }
+            );
             Scale("Spark" + i, 0, 1, 0.7f, 0);
         }
         return clip;
 
         void Scale(string bone, params float[] sizes) =>
-            clip.Tracks.Add(new() { Bone = bone, Channel = Channel.Scale, Times = times, Values = Array.ConvertAll(sizes, s => new Vector4(s, s, 1, 0)) });
+            clip.Tracks.Add(
+                new()
+                {
+                    Bone = bone,
+                    Channel = Channel.Scale,
+                    Times = times,
+                    Values = Array.ConvertAll(sizes, s => new Vector4(s, s, 1, 0)),
+                }
+            );
     }
 
     static SceneObject Node(SceneObject parent, string name, Frame frame)
@@ -77,5 +115,6 @@ static class HudMaker
         return node;
     }
 
-    static Picture Put(SceneObject parent, string name, Sprite? sprite, Frame frame) => Node(parent, name, frame).Add(new Picture { Sprite = sprite, CatchesTouches = false });
+    static Picture Put(SceneObject parent, string name, Sprite? sprite, Frame frame) =>
+        Node(parent, name, frame).Add(new Picture { Sprite = sprite, CatchesTouches = false });
 }

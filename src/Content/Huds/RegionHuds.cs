@@ -5,7 +5,8 @@ namespace Content;
 /// <summary>The looks of the display during a run, one for each region that has its own.</summary>
 static class RegionHuds
 {
-    public const int Frost = 1, Lagoon = 2;
+    public const int Frost = 1,
+        Lagoon = 2;
 
     public static readonly Recipe[] Recipes =
     [
@@ -19,7 +20,13 @@ static class RegionHuds
 
     static Recipe Theme(int id, string name, Colours colours, string light)
     {
-        var info = new HUDBundleInfo { HUDId = id, BundleName = "HUD_" + name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 };
+        var info = new HUDBundleInfo
+        {
+            HUDId = id,
+            BundleName = "HUD_" + name,
+            BundleLocation = AssetBundleLocation.Shipped,
+            BundleVersion = 1,
+        };
         return new(info, () => [("HUDs/" + name, HudMaker.Make(id, colours, Color.Hex(light), "Plate_Counter"))]);
     }
 }

@@ -8,8 +8,11 @@ namespace Content;
 /// </summary>
 sealed class Brush(SKCanvas canvas)
 {
-    public const string Ink = "3E1F0C", Cream = "FFF3CF", Sand = "F2C873";
-    const float Outline = 4.5f, Edge = 3;
+    public const string Ink = "3E1F0C",
+        Cream = "FFF3CF",
+        Sand = "F2C873";
+    const float Outline = 4.5f,
+        Edge = 3;
 
     public SKCanvas Canvas => canvas;
 
@@ -24,7 +27,16 @@ sealed class Brush(SKCanvas canvas)
     public void Fill(SKPath shape, string upper, string lower)
     {
         var bounds = shape.TightBounds;
-        using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, bounds.Top), new(0, bounds.Bottom), [Of(upper), Of(lower)], SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(
+                new(0, bounds.Top),
+                new(0, bounds.Bottom),
+                [Of(upper), Of(lower)],
+                SKShaderTileMode.Clamp
+            ),
+        };
         canvas.DrawPath(shape, paint);
         canvas.Save();
         canvas.ClipPath(shape, antialias: true);
@@ -37,7 +49,13 @@ sealed class Brush(SKCanvas canvas)
     /// <summary>Outline and shadow, under what is painted next.</summary>
     public void Rim(SKPath shape, float outline = Outline, string ink = Ink)
     {
-        using var paint = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = outline * 2, StrokeJoin = SKStrokeJoin.Round };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = outline * 2,
+            StrokeJoin = SKStrokeJoin.Round,
+        };
         paint.Color = Of("1A0A0455");
         paint.MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 1.2f);
         canvas.Save();
@@ -69,6 +87,7 @@ sealed class Brush(SKCanvas canvas)
     }
 
     public static SKPath Path(string drawing) => SKPath.ParseSvgPathData(drawing) ?? throw new FormatException($"'{drawing}' is no path");
+
     public static SKPath Disc(float x, float y, float radius) => Oval(x, y, radius, radius);
 
     public static SKPath Oval(float x, float y, float across, float down)
@@ -102,14 +121,18 @@ sealed class Brush(SKCanvas canvas)
     public static SKPath Union(params ReadOnlySpan<SKPath> parts)
     {
         var whole = new SKPath();
-        foreach (var part in parts) whole = whole.Op(part, SKPathOp.Union)!;
+        foreach (var part in parts)
+            whole = whole.Op(part, SKPathOp.Union)!;
         return whole;
     }
 
     public static SKPath Without(SKPath shape, SKPath hole) => shape.Op(hole, SKPathOp.Difference)!;
 
-    public static SKPath Turn(SKPath shape, float degrees, float x = 0, float y = 0) => Changed(shape, SKMatrix.CreateRotationDegrees(degrees, x, y));
+    public static SKPath Turn(SKPath shape, float degrees, float x = 0, float y = 0) =>
+        Changed(shape, SKMatrix.CreateRotationDegrees(degrees, x, y));
+
     public static SKPath Move(SKPath shape, float x, float y) => Changed(shape, SKMatrix.CreateTranslation(x, y));
+
     public static SKPath Mirror(SKPath shape) => Changed(shape, SKMatrix.CreateScale(-1, 1));
 
     public static SKColor Of(string hex)
@@ -144,13 +167,14 @@ sealed class Brush(SKCanvas canvas)
         return copy;
     }
 
-    static SKPaint Pen(string color, float width) => new()
-    {
-        IsAntialias = true,
-        Style = SKPaintStyle.Stroke,
-        StrokeWidth = width,
-        StrokeCap = SKStrokeCap.Round,
-        StrokeJoin = SKStrokeJoin.Round,
-        Color = Of(color),
-    };
+    static SKPaint Pen(string color, float width) =>
+        new()
+        {
+            IsAntialias = true,
+            Style = SKPaintStyle.Stroke,
+            StrokeWidth = width,
+            StrokeCap = SKStrokeCap.Round,
+            StrokeJoin = SKStrokeJoin.Round,
+            Color = Of(color),
+        };
 }

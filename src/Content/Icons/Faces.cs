@@ -6,19 +6,20 @@ namespace Content;
 static class Faces
 {
     /// <param name="cover">What sits on the head, from the hair up.</param>
-    public static Action<Brush> Face(string skin, string hair, string shirt, Action<Brush>? cover = null) => b =>
-    {
-        b.Solid(Path("M-40,46 C-36,20 36,20 40,46Z"), shirt, shirt);
-        b.Solid(Box(-29, -34, 29, 28, 18), skin, skin);
-        b.Fill(Path("M-30,-10 C-34,-48 34,-48 30,-10 C20,-22 -20,-22 -30,-10Z"), hair, hair);
-        foreach (int x in (int[])[-12, 12])
+    public static Action<Brush> Face(string skin, string hair, string shirt, Action<Brush>? cover = null) =>
+        b =>
         {
-            b.Flat(Oval(x, -1, 6.5f, 8), "FFFFFF");
-            b.Flat(Disc(x + 1.5f, 0, 4), Ink);
-        }
-        b.Line(Path("M-9,15 C-4,20 4,20 9,15"), "8A3A20", 4);
-        cover?.Invoke(b);
-    };
+            b.Solid(Path("M-40,46 C-36,20 36,20 40,46Z"), shirt, shirt);
+            b.Solid(Box(-29, -34, 29, 28, 18), skin, skin);
+            b.Fill(Path("M-30,-10 C-34,-48 34,-48 30,-10 C20,-22 -20,-22 -30,-10Z"), hair, hair);
+            foreach (int x in (int[])[-12, 12])
+            {
+                b.Flat(Oval(x, -1, 6.5f, 8), "FFFFFF");
+                b.Flat(Disc(x + 1.5f, 0, 4), Ink);
+            }
+            b.Line(Path("M-9,15 C-4,20 4,20 9,15"), "8A3A20", 4);
+            cover?.Invoke(b);
+        };
 
     public static void Cap(Brush b)
     {
@@ -31,8 +32,9 @@ static class Faces
     public static void Crown(Brush b) => b.Solid(Path("M-36,26 L-44,-22 L-20,-2 L0,-34 L20,-2 L44,-22 L36,26Z"), "FFF0A0", "EE9A1C");
 
     /// <summary>A frame around a portrait.</summary>
-    public static Action<Brush> Frame(string light, string dark) => b =>
-    {
-        b.Solid(Without(Box(-46, -46, 46, 46, 15), Box(-35, -35, 35, 35, 9)), light, dark, 3);
-    };
+    public static Action<Brush> Frame(string light, string dark) =>
+        b =>
+        {
+            b.Solid(Without(Box(-46, -46, 46, 46, 15), Box(-35, -35, 35, 35, 9)), light, dark, 3);
+        };
 }

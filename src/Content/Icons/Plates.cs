@@ -16,7 +16,14 @@ static class Plates
 
     /// <param name="Width">In units, as its height and its border, which is not stretched.</param>
     /// <param name="Paint">Gets half the width and half the height.</param>
-    public sealed record Plate(string Name, float Width, float Height, float Border, Action<Brush, float, float> Paint, bool IsShaded = false);
+    public sealed record Plate(
+        string Name,
+        float Width,
+        float Height,
+        float Border,
+        Action<Brush, float, float> Paint,
+        bool IsShaded = false
+    );
 
     public static readonly Plate[] All =
     [
@@ -56,43 +63,85 @@ static class Plates
         new("White", 4, 4, 0, static (b, r, _) => b.Flat(Box(-r - 2, -r - 2, r + 2, r + 2, 0), "FFFFFF")),
     ];
 
-    static Plate Raised(string name, float corner, string upper, string lower, string ink) => new(name, corner * 2 + 12, corner * 2 + 12, corner + 4, (b, w, h) =>
-    {
-        var outer = Box(1 - w, 1 - h, w - 1, h - 4, corner);
-        var inner = Box(4.5f - w, 4.5f - h, w - 4.5f, h - 7.5f, corner - 3.5f);
-        b.Flat(Move(outer, 0, 3), "1A0A0460");
-        b.Flat(outer, ink);
-        b.Fill(inner, upper, lower);
-        // A second, softer light inside the rim makes the plate look thick.
-        b.Line(Box(8 - w, 8 - h, w - 8, h - 11, corner - 7), "FFFFFF1E", 2);
-    }, IsShaded: true);
+    static Plate Raised(string name, float corner, string upper, string lower, string ink) =>
+        new(
+            name,
+            corner * 2 + 12,
+            corner * 2 + 12,
+            corner + 4,
+            (b, w, h) =>
+            {
+                var outer = Box(1 - w, 1 - h, w - 1, h - 4, corner);
+                var inner = Box(4.5f - w, 4.5f - h, w - 4.5f, h - 7.5f, corner - 3.5f);
+                b.Flat(Move(outer, 0, 3), "1A0A0460");
+                b.Flat(outer, ink);
+                b.Fill(inner, upper, lower);
+                // A second, softer light inside the rim makes the plate look thick.
+                b.Line(Box(8 - w, 8 - h, w - 8, h - 11, corner - 7), "FFFFFF1E", 2);
+            },
+            IsShaded: true
+        );
 
-    static Plate Sunk(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, corner * 2 + 4, corner + 2, (b, w, h) =>
-    {
-        var hole = Box(1 - w, 1 - h, w - 1, h - 1, corner);
-        Shade(b, hole, upper, lower);
-        b.Canvas.Save();
-        b.Canvas.ClipPath(hole, antialias: true);
-        b.Line(Move(hole, 0, 1), "1A0A0440", 4);
-        b.Canvas.Restore();
-    }, IsShaded: true);
+    static Plate Sunk(string name, float corner, string upper, string lower) =>
+        new(
+            name,
+            corner * 2 + 8,
+            corner * 2 + 4,
+            corner + 2,
+            (b, w, h) =>
+            {
+                var hole = Box(1 - w, 1 - h, w - 1, h - 1, corner);
+                Shade(b, hole, upper, lower);
+                b.Canvas.Save();
+                b.Canvas.ClipPath(hole, antialias: true);
+                b.Line(Move(hole, 0, 1), "1A0A0440", 4);
+                b.Canvas.Restore();
+            },
+            IsShaded: true
+        );
 
-    static Plate Glossy(string name, float corner, string upper, string lower) => new(name, corner * 2 + 8, corner * 2 + 4, corner + 2, (b, w, h) =>
-    {
-        b.Fill(Box(1 - w, 1 - h, w - 1, h - 1, corner), upper, lower);
-        b.Line(Box(5 - w, 5 - h, w - 5, h - 5, corner - 4), "FFFFFF38", 3);
-    }, IsShaded: true);
+    static Plate Glossy(string name, float corner, string upper, string lower) =>
+        new(
+            name,
+            corner * 2 + 8,
+            corner * 2 + 4,
+            corner + 2,
+            (b, w, h) =>
+            {
+                b.Fill(Box(1 - w, 1 - h, w - 1, h - 1, corner), upper, lower);
+                b.Line(Box(5 - w, 5 - h, w - 5, h - 5, corner - 4), "FFFFFF38", 3);
+            },
+            IsShaded: true
+        );
 
     static void Shade(Brush b, SKPath shape, string upper, string lower)
     {
         var bounds = shape.TightBounds;
-        using var paint = new SKPaint { IsAntialias = true, Shader = SKShader.CreateLinearGradient(new(0, bounds.Top), new(0, bounds.Bottom), [Of(upper), Of(lower)], SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Shader = SKShader.CreateLinearGradient(
+                new(0, bounds.Top),
+                new(0, bounds.Bottom),
+                [Of(upper), Of(lower)],
+                SKShaderTileMode.Clamp
+            ),
+        };
         b.Canvas.DrawPath(shape, paint);
     }
 
     static void Soft(Brush b, float radius)
     {
-        using var paint = new SKPaint { Shader = SKShader.CreateRadialGradient(new(0, 0), radius, [Of("FFFFFF"), Of("FFFFFF60"), Of("FFFFFF00")], [0, 0.45f, 1], SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint
+        {
+            Shader = SKShader.CreateRadialGradient(
+                new(0, 0),
+                radius,
+                [Of("FFFFFF"), Of("FFFFFF60"), Of("FFFFFF00")],
+                [0, 0.45f, 1],
+                SKShaderTileMode.Clamp
+            ),
+        };
         b.Canvas.DrawCircle(0, 0, radius, paint);
     }
 }

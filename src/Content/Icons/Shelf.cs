@@ -12,7 +12,9 @@ sealed class Shelf(int width, int height)
     const int Gap = 6;
 
     readonly List<(Sprite Place, float Scale, Action<Brush> Paint)> _pictures = [];
-    int _x = Gap, _y = Gap, _row;
+    int _x = Gap,
+        _y = Gap,
+        _row;
 
     /// <summary>All that has been painted, each with its texture.</summary>
     public List<Sprite> Sprites { get; } = [];
@@ -21,11 +23,23 @@ sealed class Shelf(int width, int height)
     /// <param name="density">Pixels for each unit of the interface, and <paramref name="scale"/> for each of the painter.</param>
     public Sprite Add(string names, int wide, int high, float density, float scale, Action<Brush> paint)
     {
-        if (_x + wide + Gap > width) (_x, _y, _row) = (Gap, _y + _row + Gap, 0);
-        if (_y + high + Gap > height) Finish();
+        if (_x + wide + Gap > width)
+            (_x, _y, _row) = (Gap, _y + _row + Gap, 0);
+        if (_y + high + Gap > height)
+            Finish();
         foreach (string name in names.Split('|'))
         {
-            Sprites.Add(new() { Name = name, X = _x, Y = _y, Width = wide, Height = high, Density = density });
+            Sprites.Add(
+                new()
+                {
+                    Name = name,
+                    X = _x,
+                    Y = _y,
+                    Width = wide,
+                    Height = high,
+                    Density = density,
+                }
+            );
             _pictures.Add((Sprites[^1], scale, paint));
         }
         _row = Math.Max(_row, high);
@@ -50,8 +64,15 @@ sealed class Shelf(int width, int height)
         }
         canvas.Flush();
         using var file = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-        var texture = new Texture { Name = "icons", Width = bitmap.Width, Height = bitmap.Height, File = file.ToArray() };
-        foreach (var (place, _, _) in _pictures) place.Texture = texture;
+        var texture = new Texture
+        {
+            Name = "icons",
+            Width = bitmap.Width,
+            Height = bitmap.Height,
+            File = file.ToArray(),
+        };
+        foreach (var (place, _, _) in _pictures)
+            place.Texture = texture;
         _pictures.Clear();
         (_x, _y, _row) = (Gap, Gap, 0);
     }

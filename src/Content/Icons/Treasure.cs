@@ -6,7 +6,9 @@ namespace Content;
 static class Treasure
 {
     public static void Coin(Brush b) => Coin(b, "FFE9A0", "EE9A1C", "F6B93A");
+
     public static void RedCoin(Brush b) => Coin(b, "FFB49A", "C9301A", "E65A3A");
+
     public static void BlueCoin(Brush b) => Coin(b, "B6E4FF", "2A6FC4", "4E9BE6");
 
     static void Coin(Brush b, string light, string dark, string middle)
@@ -34,26 +36,49 @@ static class Treasure
     }
 
     /// <summary>A heap that grows with what is in it.</summary>
-    public static Action<Brush> Heap(Action<Brush> one, int count) => b =>
-    {
-        (float X, float Y, float Size, float Turn)[] places =
-        [
-            (-22, 6, 0.5f, -14), (22, 4, 0.5f, 12), (0, -20, 0.5f, 4), (-34, -18, 0.34f, 20), (34, -20, 0.34f, -16), (0, -38, 0.3f, 8),
-            (-30, 28, 0.46f, 10), (30, 28, 0.46f, -8), (0, 24, 0.56f, 0),
-        ];
-        int[] picks = count switch { 1 => [8], 2 => [0, 1], 3 => [2, 6, 7], 4 => [0, 1, 2, 8], 5 => [0, 1, 2, 6, 7, 8], _ => [3, 4, 5, 0, 1, 2, 6, 7, 8] };
-        foreach (int pick in picks)
+    public static Action<Brush> Heap(Action<Brush> one, int count) =>
+        b =>
         {
-            var (x, y, size, turn) = places[pick];
-            b.Within(x, y, count < 3 ? size * 1.25f : size, one, turn);
-        }
-    };
+            (float X, float Y, float Size, float Turn)[] places =
+            [
+                (-22, 6, 0.5f, -14),
+                (22, 4, 0.5f, 12),
+                (0, -20, 0.5f, 4),
+                (-34, -18, 0.34f, 20),
+                (34, -20, 0.34f, -16),
+                (0, -38, 0.3f, 8),
+                (-30, 28, 0.46f, 10),
+                (30, 28, 0.46f, -8),
+                (0, 24, 0.56f, 0),
+            ];
+            int[] picks = count switch
+            {
+                1 => [8],
+                2 => [0, 1],
+                3 => [2, 6, 7],
+                4 => [0, 1, 2, 8],
+                5 => [0, 1, 2, 6, 7, 8],
+                _ => [3, 4, 5, 0, 1, 2, 6, 7, 8],
+            };
+            foreach (int pick in picks)
+            {
+                var (x, y, size, turn) = places[pick];
+                b.Within(x, y, count < 3 ? size * 1.25f : size, one, turn);
+            }
+        };
 
-    public static void Key(Brush b) => b.Within(0, 0, 1, static b =>
-    {
-        var bow = Without(Disc(0, -20, 21), Disc(0, -20, 9));
-        b.Solid(Union(bow, Box(-5.5f, -2, 5.5f, 42, 2), Box(0, 14, 18, 23, 2), Box(0, 29, 14, 38, 2)), "FFE9A0", "E4901C");
-    }, 35);
+    public static void Key(Brush b) =>
+        b.Within(
+            0,
+            0,
+            1,
+            static b =>
+            {
+                var bow = Without(Disc(0, -20, 21), Disc(0, -20, 9));
+                b.Solid(Union(bow, Box(-5.5f, -2, 5.5f, 42, 2), Box(0, 14, 18, 23, 2), Box(0, 29, 14, 38, 2)), "FFE9A0", "E4901C");
+            },
+            35
+        );
 
     /// <summary>A shard of a painted mask: many of them make somebody whole.</summary>
     public static void Token(Brush b)
@@ -68,7 +93,8 @@ static class Treasure
     public static void Scroll(Brush b)
     {
         b.Solid(Box(-27, -34, 27, 34, 3), "FFF2CF", "E2BF7E");
-        foreach (int y in (int[])[-18, -6, 6, 18]) b.Line(Path($"M-16,{y} L{(y == 18 ? 4 : 16)},{y}"), "A9763F", 4);
+        foreach (int y in (int[])[-18, -6, 6, 18])
+            b.Line(Path($"M-16,{y} L{(y == 18 ? 4 : 16)},{y}"), "A9763F", 4);
         b.Solid(Box(-36, -42, 36, -29, 6.5f), "FFE3A6", "C28F46");
         b.Solid(Box(-36, 29, 36, 42, 6.5f), "FFE3A6", "C28F46");
     }
@@ -83,27 +109,29 @@ static class Treasure
         b.Flat(Brush.Star(0, -16, 11, 5), "FFF8D8");
     }
 
-    public static Action<Brush> Medal(string light, string dark) => b =>
-    {
-        b.Solid(Path("M-24,-44 L-4,-44 L10,-6 L-10,-4Z"), "FF7A5A", "B52A1C");
-        b.Solid(Path("M24,-44 L4,-44 L-10,-6 L10,-4Z"), "FF8F6A", "C93A26");
-        b.Solid(Disc(0, 16, 27), light, dark);
-        b.Solid(Brush.Star(0, 17, 15, 7), "FFFDF0", light, 2, dark);
-    };
-
-    public static Action<Brush> Chest(string wood, string darkWood, string metal, string darkMetal) => b =>
-    {
-        b.Rim(Union(Path("M-42,-6 C-42,-40 42,-40 42,-6Z"), Box(-42, -8, 42, 36, 5)));
-        b.Fill(Path("M-42,-6 C-42,-40 42,-40 42,-6Z"), wood, darkWood);
-        b.Fill(Box(-42, -2, 42, 36, 5), wood, darkWood);
-        foreach (int x in (int[])[-30, 22])
+    public static Action<Brush> Medal(string light, string dark) =>
+        b =>
         {
-            b.Fill(Path($"M{x},-28 L{x + 8},{(x < 0 ? -31 : -27)} L{x + 8},36 L{x},36Z"), metal, darkMetal);
-        }
-        b.Fill(Box(-44, -8, 44, 2, 2), metal, darkMetal);
-        b.Solid(Box(-11, -12, 11, 14, 5), metal, darkMetal, 2.5f);
-        b.Flat(Union(Disc(0, -2, 4), Path("M-2,-2 L2,-2 L3.5,8 L-3.5,8Z")), Ink);
-    };
+            b.Solid(Path("M-24,-44 L-4,-44 L10,-6 L-10,-4Z"), "FF7A5A", "B52A1C");
+            b.Solid(Path("M24,-44 L4,-44 L-10,-6 L10,-4Z"), "FF8F6A", "C93A26");
+            b.Solid(Disc(0, 16, 27), light, dark);
+            b.Solid(Brush.Star(0, 17, 15, 7), "FFFDF0", light, 2, dark);
+        };
+
+    public static Action<Brush> Chest(string wood, string darkWood, string metal, string darkMetal) =>
+        b =>
+        {
+            b.Rim(Union(Path("M-42,-6 C-42,-40 42,-40 42,-6Z"), Box(-42, -8, 42, 36, 5)));
+            b.Fill(Path("M-42,-6 C-42,-40 42,-40 42,-6Z"), wood, darkWood);
+            b.Fill(Box(-42, -2, 42, 36, 5), wood, darkWood);
+            foreach (int x in (int[])[-30, 22])
+            {
+                b.Fill(Path($"M{x},-28 L{x + 8},{(x < 0 ? -31 : -27)} L{x + 8},36 L{x},36Z"), metal, darkMetal);
+            }
+            b.Fill(Box(-44, -8, 44, 2, 2), metal, darkMetal);
+            b.Solid(Box(-11, -12, 11, 14, 5), metal, darkMetal, 2.5f);
+            b.Flat(Union(Disc(0, -2, 4), Path("M-2,-2 L2,-2 L3.5,8 L-3.5,8Z")), Ink);
+        };
 
     /// <summary>An open chest that shines.</summary>
     public static void OpenChest(Brush b)

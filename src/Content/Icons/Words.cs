@@ -11,26 +11,32 @@ static class Words
     /// <summary>The typeface that was found: what is painted with another one has to be painted again.</summary>
     public static string Typeface => _font.Typeface.FamilyName;
 
-
     /// <summary>A text as large as an icon allows.</summary>
-    public static Action<Brush> Word(string text, string light = "FFF6D0", string dark = "FFB52C") => b =>
-    {
-        // Recipes run side by side, a font serves one at a time.
-        SKPath shape;
-        lock (_font) shape = _font.GetTextPath(text, SKPoint.Empty);
-        var bounds = shape.TightBounds;
-        float scale = MathF.Min(88 / bounds.Width, 84 / bounds.Height);
-        shape.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY));
-        shape.Transform(SKMatrix.CreateScale(scale, scale));
-        b.Solid(shape, light, dark, 5);
-    };
+    public static Action<Brush> Word(string text, string light = "FFF6D0", string dark = "FFB52C") =>
+        b =>
+        {
+            // Recipes run side by side, a font serves one at a time.
+            SKPath shape;
+            lock (_font)
+                shape = _font.GetTextPath(text, SKPoint.Empty);
+            var bounds = shape.TightBounds;
+            float scale = MathF.Min(88 / bounds.Width, 84 / bounds.Height);
+            shape.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY));
+            shape.Transform(SKMatrix.CreateScale(scale, scale));
+            b.Solid(shape, light, dark, 5);
+        };
 
     public static void Gift(Brush b)
     {
         b.Solid(Box(-36, -10, 36, 42, 4), "FF8A6A", "C2301C");
         b.Solid(Box(-42, -24, 42, -4, 4), "FFA488", "D8402A");
         b.Fill(Box(-8, -24, 8, 42, 1), "FFF0A0", "EE9A1C");
-        b.Solid(Thick(Path("M0,-26 C-30,-28 -34,-50 -18,-46 C-8,-44 0,-32 0,-26 C0,-32 8,-44 18,-46 C34,-50 30,-28 0,-26Z"), 6), "FFF0A0", "EE9A1C", 3);
+        b.Solid(
+            Thick(Path("M0,-26 C-30,-28 -34,-50 -18,-46 C-8,-44 0,-32 0,-26 C0,-32 8,-44 18,-46 C34,-50 30,-28 0,-26Z"), 6),
+            "FFF0A0",
+            "EE9A1C",
+            3
+        );
     }
 
     public static void Shirt(Brush b)
@@ -40,15 +46,17 @@ static class Words
     }
 
     /// <summary>Something crossed out.</summary>
-    public static Action<Brush> No(Action<Brush> what) => b =>
-    {
-        b.Within(0, 0, 0.72f, what);
-        b.Solid(Thick(Path("M-30,30 L30,-30 M-41,0 C-41,-55 41,-55 41,0 C41,55 -41,55 -41,0"), 9), "FF8A6A", "C2301C", 3);
-    };
+    public static Action<Brush> No(Action<Brush> what) =>
+        b =>
+        {
+            b.Within(0, 0, 0.72f, what);
+            b.Solid(Thick(Path("M-30,30 L30,-30 M-41,0 C-41,-55 41,-55 41,0 C41,55 -41,55 -41,0"), 9), "FF8A6A", "C2301C", 3);
+        };
 
-    public static Action<Brush, float, float> Switch(bool isOn) => (b, w, h) =>
-    {
-        b.Solid(Box(5 - w, 5 - h, w - 5, h - 6, h - 6), isOn ? "8BE04A" : "8A7A6A", isOn ? "3E9A1E" : "5A4A3E", 3);
-        b.Solid(Disc(isOn ? w - h : h - w, -0.5f, h - 9), "FFFFFF", "E4D8C0", 2);
-    };
+    public static Action<Brush, float, float> Switch(bool isOn) =>
+        (b, w, h) =>
+        {
+            b.Solid(Box(5 - w, 5 - h, w - 5, h - 6, h - 6), isOn ? "8BE04A" : "8A7A6A", isOn ? "3E9A1E" : "5A4A3E", 3);
+            b.Solid(Disc(isOn ? w - h : h - w, -0.5f, h - 9), "FFFFFF", "E4D8C0", 2);
+        };
 }

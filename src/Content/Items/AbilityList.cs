@@ -21,8 +21,16 @@ static class AbilityList
         [
             new()
             {
-                id = CoinDoubler, title = "金币翻倍", iconName = "powerup_coin_bonus", description = "每枚金币都算两枚", buffDescription = "金币 x2", cost = 100, costType = CostType.Special,
-                statType = StatType.CoinMultiplier, statValueType = StatValueType.Absolute, statValue = 2,
+                id = CoinDoubler,
+                title = "金币翻倍",
+                iconName = "powerup_coin_bonus",
+                description = "每枚金币都算两枚",
+                buffDescription = "金币 x2",
+                cost = 100,
+                costType = CostType.Special,
+                statType = StatType.CoinMultiplier,
+                statValueType = StatValueType.Absolute,
+                statValue = 2,
             },
         ],
     ];
@@ -31,18 +39,29 @@ static class AbilityList
     static ArtifactProtoData[] Coins(int number, string title, string description, StatType stat, int[] metres)
     {
         var levels = Ability(number, title, "Icon_Coin", description, stat, 0);
-        foreach (var (level, from) in levels.Zip(metres)) (level.statValueType, level.statValue, level.buffDescription) = (StatValueType.Absolute, from, $"{from}米");
+        foreach (var (level, from) in levels.Zip(metres))
+            (level.statValueType, level.statValue, level.buffDescription) = (StatValueType.Absolute, from, $"{from}米");
         return levels;
     }
 
     /// <param name="share">What each level adds to the usual value.</param>
     static ArtifactProtoData[] Ability(int number, string title, string icon, string description, StatType stat, double share) =>
-    [
-        .. _prices.Select((price, level) => new ArtifactProtoData
-        {
-            id = number * LevelsOfNumbers + level, title = title, iconName = icon, description = description, cost = price, statType = stat, statValue = share,
-            buffDescription = $"{(share > 0 ? "+" : "-")}{Math.Round(Math.Abs(share) * (level + 1) * 100)}%",
-            nextArtifactIDInProgression = level + 1 < _prices.Length ? number * LevelsOfNumbers + level + 1 : ArtifactProtoData.None,
-        }),
-    ];
+        [
+            .. _prices.Select(
+                (price, level) =>
+                    new ArtifactProtoData
+                    {
+                        id = number * LevelsOfNumbers + level,
+                        title = title,
+                        iconName = icon,
+                        description = description,
+                        cost = price,
+                        statType = stat,
+                        statValue = share,
+                        buffDescription = $"{(share > 0 ? "+" : "-")}{Math.Round(Math.Abs(share) * (level + 1) * 100)}%",
+                        nextArtifactIDInProgression =
+                            level + 1 < _prices.Length ? number * LevelsOfNumbers + level + 1 : ArtifactProtoData.None,
+                    }
+            ),
+        ];
 }

@@ -18,10 +18,36 @@ public static class PowerList
     ];
 
     /// <param name="value">Seconds, metres or a number of things, as the power has it.</param>
-    static BasePower Power(int id, string type, string title, double value, string description, string icon, UnlockType unlock, int unlockValue = -1, int cost = 0) => new()
-    {
-        PowerID = id, Type = type, Title = title, Duration = value, Description = description, IconName = icon, Unlock = unlock, UnlockValue = unlockValue, Cost = cost,
-        BuffDescription = "用宝石让它更强", SlowPowerMeterMultiplier = type is "InstaGemBonus" or "InstaBoltPower" ? 1.5f : 1,
-        ProtoBuff = new() { itemID = id, cost = BuffCost, statValueType = StatValueType.Percent, statValue = 1.5 },
-    };
+    static BasePower Power(
+        int id,
+        string type,
+        string title,
+        double value,
+        string description,
+        string icon,
+        UnlockType unlock,
+        int unlockValue = -1,
+        int cost = 0
+    ) =>
+        new()
+        {
+            PowerID = id,
+            Type = type,
+            Title = title,
+            Duration = value,
+            Description = description,
+            IconName = icon,
+            Unlock = unlock,
+            UnlockValue = unlockValue,
+            Cost = cost,
+            BuffDescription = "用宝石让它更强",
+            SlowPowerMeterMultiplier = type is "InstaGemBonus" or "InstaBoltPower" ? 1.5f : 1,
+            ProtoBuff = new()
+            {
+                itemID = id,
+                cost = BuffCost,
+                statValueType = StatValueType.Percent,
+                statValue = 1.5,
+            },
+        };
 }

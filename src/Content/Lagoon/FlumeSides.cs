@@ -11,12 +11,15 @@ static class FlumeSides
         var carver = piece.Carver;
         for (float z = from + 1.9f; z < to; z += 3.8f)
         {
-            float low = carver.Between(0.8f, 2.2f), high = carver.Between(5, 7.5f);
+            float low = carver.Between(0.8f, 2.2f),
+                high = carver.Between(5, 7.5f);
             Reef.Rock(piece, side * carver.Between(5.5f, 5.9f), low, z, 4.3f, sea: Deep);
             Reef.Rock(piece, side * carver.Between(8.8f, 9.6f), high, z + carver.Between(-0.6f, 0.6f), 5.4f, sea: Deep);
             Reef.Blossom(piece, side * 4.4f, low - 0.5f, z + 1.5f, carver.Between(0.7f, 1));
-            if (carver.Chance(0.7f)) Reef.Palm(piece, side * 6.6f, low - 0.3f, z, 0.75f);
-            if (carver.Chance(0.6f)) Flower(piece, side * 4.6f, low - 0.2f, z - 0.4f, carver.Between(1, 1.4f));
+            if (carver.Chance(0.7f))
+                Reef.Palm(piece, side * 6.6f, low - 0.3f, z, 0.75f);
+            if (carver.Chance(0.6f))
+                Flower(piece, side * 4.6f, low - 0.2f, z - 0.4f, carver.Between(1, 1.4f));
         }
     }
 
@@ -26,10 +29,12 @@ static class FlumeSides
         var carver = piece.Carver;
         for (float z = from + 2; z < to; z += 4)
         {
-            float x = side * carver.Between(6f, 8.5f), top = carver.Between(-6.5f, -5);
+            float x = side * carver.Between(6f, 8.5f),
+                top = carver.Between(-6.5f, -5);
             Reef.Rock(piece, x, top, z, 4.4f, sea: Deep);
             Reef.Palm(piece, x, top - 0.3f, z, 0.9f);
-            if (carver.Chance(0.5f)) Reef.Rock(piece, side * carver.Between(11f, 13), carver.Between(-4f, -1.5f), z + 1, 4.6f, sea: Deep);
+            if (carver.Chance(0.5f))
+                Reef.Rock(piece, side * carver.Between(11f, 13), carver.Between(-4f, -1.5f), z + 1, 4.6f, sea: Deep);
         }
     }
 
@@ -53,10 +58,21 @@ static class FlumeSides
     {
         var carver = piece.Carver;
         var (low, high) = carver.Pick(("F2701E", "FFD85A"), ("C81E7A", "FFB0D8"), ("6A3ED8", "D8B8FF"));
-        var petal = Shape.Of([[new(0, 0, 0.1f), new(-0.34f, 0.42f, 0.42f), new(0, 0.62f, 0.95f), new(0.34f, 0.42f, 0.42f)], [new(0.34f, 0.42f, 0.42f), new(0, 0.62f, 0.95f), new(-0.34f, 0.42f, 0.42f), new(0, 0, 0.1f)]]);
-        var head = Shape.Join(Enumerable.Range(0, 6).Select(i => petal.Turn(i * 60))).Paint(Color.Hex(low), Color.Hex(high)).Glow(0.12f) + carver.Prism(5, 0.07f, 0.6f, 0.11f).Paint("FFE27A").Glow(0.4f);
-        var leaf = Shape.Of([[new(0, 0.2f, 0), new(-0.22f, 0.6f, 0.5f), new(0, 0.5f, 1.1f), new(0.22f, 0.6f, 0.5f)], [new(0.22f, 0.6f, 0.5f), new(0, 0.5f, 1.1f), new(-0.22f, 0.6f, 0.5f), new(0, 0.2f, 0)]]);
-        var plant = carver.Limb(new(0, -0.3f, 0), new(0.08f, 1.3f, 0), 0.07f, 0.05f, 5).Paint("3E8A3A") + Shape.Join(Enumerable.Range(0, 4).Select(i => leaf.Turn(i * 90 + 30))).Paint("4FA844") + head.Turn(0, -22).Move(0.08f, 1.25f, 0);
+        var petal = Shape.Of([
+            [new(0, 0, 0.1f), new(-0.34f, 0.42f, 0.42f), new(0, 0.62f, 0.95f), new(0.34f, 0.42f, 0.42f)],
+            [new(0.34f, 0.42f, 0.42f), new(0, 0.62f, 0.95f), new(-0.34f, 0.42f, 0.42f), new(0, 0, 0.1f)],
+        ]);
+        var head =
+            Shape.Join(Enumerable.Range(0, 6).Select(i => petal.Turn(i * 60))).Paint(Color.Hex(low), Color.Hex(high)).Glow(0.12f)
+            + carver.Prism(5, 0.07f, 0.6f, 0.11f).Paint("FFE27A").Glow(0.4f);
+        var leaf = Shape.Of([
+            [new(0, 0.2f, 0), new(-0.22f, 0.6f, 0.5f), new(0, 0.5f, 1.1f), new(0.22f, 0.6f, 0.5f)],
+            [new(0.22f, 0.6f, 0.5f), new(0, 0.5f, 1.1f), new(-0.22f, 0.6f, 0.5f), new(0, 0.2f, 0)],
+        ]);
+        var plant =
+            carver.Limb(new(0, -0.3f, 0), new(0.08f, 1.3f, 0), 0.07f, 0.05f, 5).Paint("3E8A3A")
+            + Shape.Join(Enumerable.Range(0, 4).Select(i => leaf.Turn(i * 90 + 30))).Paint("4FA844")
+            + head.Turn(0, -22).Move(0.08f, 1.25f, 0);
         piece.Add(plant.Scale(size).Sway(p => 0.03f * p.Y), x, ground, z, carver.Between(-40f, 40f));
     }
 }

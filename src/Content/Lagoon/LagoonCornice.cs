@@ -11,8 +11,12 @@ namespace Content;
 /// </summary>
 public static class LagoonCornice
 {
-    const int Number = 3, Left = Plain, Right = 3;
-    const float Length = Stretches.Length, Half = RoadKit.Half, Inner = 0.1f;
+    const int Number = 3,
+        Left = Plain,
+        Right = 3;
+    const float Length = Stretches.Length,
+        Half = RoadKit.Half,
+        Inner = 0.1f;
 
     internal static readonly RoadKit Road = new Cornice();
 
@@ -25,13 +29,29 @@ public static class LagoonCornice
         var zone = new ZoneMaker(LagoonRegion.ID, Number, "Cornice");
         List<TrackPieceDefinition.ExtraPieceDefinition> Then(int piece) => [new() { ID = zone.Id(piece) }];
 
-        zone.Kind(0, "Up to the cliffs", new()
-        {
-            CategoryType = Category.ZoneEntranceTransition, IsStairs = true, IsLedgeLeft = true,
-            PostPieces = [new() { ID = zone.Id(Left), Hint = Lessons.Say(ZP2TutorialTrackPacing.DisplayType.TiltLeft, "靠向山壁!") }],
-        });
+        zone.Kind(
+            0,
+            "Up to the cliffs",
+            new()
+            {
+                CategoryType = Category.ZoneEntranceTransition,
+                IsStairs = true,
+                IsLedgeLeft = true,
+                PostPieces = [new() { ID = zone.Id(Left), Hint = Lessons.Say(ZP2TutorialTrackPacing.DisplayType.TiltLeft, "靠向山壁!") }],
+            }
+        );
         zone.Look("Ascent", Ascent);
-        zone.Kind(2, "Down to the causeway", new() { CategoryType = Category.ZoneExitTransition, IsStairs = true, IsLedgeLeft = true, IsLedgeRight = true });
+        zone.Kind(
+            2,
+            "Down to the causeway",
+            new()
+            {
+                CategoryType = Category.ZoneExitTransition,
+                IsStairs = true,
+                IsLedgeLeft = true,
+                IsLedgeRight = true,
+            }
+        );
         zone.Look("Descent", Descent);
 
         foreach (var (side, path, name) in ((int, int, string)[])[(-1, Left, "Left"), (1, Right, "Right")])
@@ -43,9 +63,22 @@ public static class LagoonCornice
             }
             int further = side < 0 ? 0 : 1;
             zone.Kind(path, "Path " + name, Along(new()));
-            zone.Look("Rock" + name, Road.Ledge(side, Face, LagoonSides.Lookout)).Look("Garden" + name, Road.Ledge(side, Garden, LagoonSides.Lookout))
-                .Look("Sails" + name, Road.Ledge(side, Face, Sails)).Look("Nests" + name, Road.Ledge(side, Nests, LagoonSides.Lookout));
-            zone.Kind(4 + further, "Headland " + name, Along(new() { IsTurnLeft = side < 0, IsTurnRight = side > 0, PostPieces = Then(path) }));
+            zone.Look("Rock" + name, Road.Ledge(side, Face, LagoonSides.Lookout))
+                .Look("Garden" + name, Road.Ledge(side, Garden, LagoonSides.Lookout))
+                .Look("Sails" + name, Road.Ledge(side, Face, Sails))
+                .Look("Nests" + name, Road.Ledge(side, Nests, LagoonSides.Lookout));
+            zone.Kind(
+                4 + further,
+                "Headland " + name,
+                Along(
+                    new()
+                    {
+                        IsTurnLeft = side < 0,
+                        IsTurnRight = side > 0,
+                        PostPieces = Then(path),
+                    }
+                )
+            );
             zone.Look("Headland" + name, Headland(side));
             // Told by the side on which it ends.
             var crossing = side < 0 ? Transition.RightToLeft : Transition.LeftToRight;
@@ -57,33 +90,50 @@ public static class LagoonCornice
             zone.Look("Palm" + name, Road.Ledge(side, Face, LagoonSides.Lookout).And(Palm(side)));
         }
         // From either side; the transition lets the runner cross.
-        zone.Kind(8, "Parting of the path", new()
-        {
-            IsYJunction = true, IsTurnLeft = true, IsTurnRight = true, SelectionOdds = 0.35f,
-            IsLedgeLeft = true, LedgeZoneTransitionType = Transition.RightToLeft,
-            JunctionPostPieces = [new() { PathPostPieces = Then(Left) }, new() { PathPostPieces = Then(Right) }],
-        });
+        zone.Kind(
+            8,
+            "Parting of the path",
+            new()
+            {
+                IsYJunction = true,
+                IsTurnLeft = true,
+                IsTurnRight = true,
+                SelectionOdds = 0.35f,
+                IsLedgeLeft = true,
+                LedgeZoneTransitionType = Transition.RightToLeft,
+                JunctionPostPieces = [new() { PathPostPieces = Then(Left) }, new() { PathPostPieces = Then(Right) }],
+            }
+        );
         zone.Look("Parting", Road.Parting(Sign));
 
-        var made = zone.Build(new RegionZoneInfo
-        {
-            Gameplay = ZPGameRunnerGameplay.Run, IsLedgeZone = true, UseTiltForTurn = true, TiltRatePercentModifier = 1.2f,
-            CoinSettings = new() { MaxHorizontalOffset = 1 },
-        }, bakes);
+        var made = zone.Build(
+            new RegionZoneInfo
+            {
+                Gameplay = ZPGameRunnerGameplay.Run,
+                IsLedgeZone = true,
+                UseTiltForTurn = true,
+                TiltRatePercentModifier = 1.2f,
+                CoinSettings = new() { MaxHorizontalOffset = 1 },
+            },
+            bakes
+        );
         CameraTransition view = new()
         {
-            PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 1.3f,
-            FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.2f,
+            PitchHeightSettings = CameraSettingsType.Custom,
+            CameraPitchHeight = 1.3f,
+            FollowDistanceSettings = CameraSettingsType.Custom,
+            CameraFollowDistance = 6.2f,
         };
         made.Add(new CameraSettings { Transition = view });
         return made;
     }
 
-    static Action<PieceMaker> And(this Action<PieceMaker> first, Action<PieceMaker> then) => piece =>
-    {
-        first(piece);
-        then(piece);
-    };
+    static Action<PieceMaker> And(this Action<PieceMaker> first, Action<PieceMaker> then) =>
+        piece =>
+        {
+            first(piece);
+            then(piece);
+        };
 
     // The rock beside the path, and what is seen on the other side
 
@@ -93,12 +143,15 @@ public static class LagoonCornice
         var carver = piece.Carver;
         for (float z = from + 1.7f; z < to; z += 3.4f)
         {
-            float low = carver.Between(1.4f, 3), high = carver.Between(4.8f, 7);
+            float low = carver.Between(1.4f, 3),
+                high = carver.Between(4.8f, 7);
             Reef.Rock(piece, side * carver.Between(5f, 5.3f), low, z, 4.1f, sea: Deep);
             Reef.Rock(piece, side * carver.Between(8.4f, 9), high, z + carver.Between(-0.6f, 0.6f), 5.4f, sea: Deep);
             Reef.Blossom(piece, side * 3.6f, carver.Between(0.4f, 1.2f), z + 1.5f, carver.Between(0.5f, 0.8f));
-            if (carver.Chance(0.6f)) Reef.Palm(piece, side * 5.4f, low - 0.3f, z, 0.62f);
-            if (carver.Chance(0.5f)) Reef.Palm(piece, side * 8.6f, high - 0.4f, z, 0.8f, Detail.Medium);
+            if (carver.Chance(0.6f))
+                Reef.Palm(piece, side * 5.4f, low - 0.3f, z, 0.62f);
+            if (carver.Chance(0.5f))
+                Reef.Palm(piece, side * 8.6f, high - 0.4f, z, 0.8f, Detail.Medium);
         }
     }
 
@@ -111,7 +164,8 @@ public static class LagoonCornice
         LagoonSides.Ledges(piece, side, from, to);
         float z = (from + to) / 2;
         piece.Add(carver.Slab(1.2f, 6, 1.5f, 0.1f).Paint(carver.Tint(Reef.White)), side * 3.5f, -5.6f, z);
-        var shrine = carver.Slab(0.8f, 0.9f, 1, 0.06f).Paint(carver.Tint("B0242C"))
+        var shrine =
+            carver.Slab(0.8f, 0.9f, 1, 0.06f).Paint(carver.Tint("B0242C"))
             + carver.Slab(0.1f, 0.6f, 0.5f, 0.02f).Move(-side * 0.4f, 0.08f, 0).Paint("FFC86A").Glow(0.8f)
             + carver.Roof(1.3f, 0.5f, 1.5f, 0.12f).Turn(90).Move(0, 0.85f, 0).Paint(Reef.Blue);
         piece.Add(shrine, side * 3.5f, 0.4f, z);
@@ -131,17 +185,38 @@ public static class LagoonCornice
         for (int i = 0; i < 3; i++)
         {
             float z = from + 2.2f + i * 3.6f;
-            piece.Add(carver.Revolve(8, (0.2f, 0), (0.5f, 0.16f), (0.42f, 0.26f), (0.1f, 0.12f)).Paint(carver.Tint("A87A48", 0.1f))
-                + carver.Ball(0.34f, 0.36f, 0.6f, 0, 0.04f).Move(0, 0.14f, 0).Paint("FFFFFF")
-                + carver.Ball(0.22f, 0.22f, 0.24f, 0, 0.03f).Move(0, 0.42f, -0.24f).Paint("FFFFFF")
-                + carver.Revolve(4, (0.05f, 0), (0.005f, 0.2f)).Turn(0, -90).Move(0, 0.5f, -0.36f).Paint("FF9A2A"), side * 3.05f, 0.75f, z, side * 40);
+            piece.Add(
+                carver.Revolve(8, (0.2f, 0), (0.5f, 0.16f), (0.42f, 0.26f), (0.1f, 0.12f)).Paint(carver.Tint("A87A48", 0.1f))
+                    + carver.Ball(0.34f, 0.36f, 0.6f, 0, 0.04f).Move(0, 0.14f, 0).Paint("FFFFFF")
+                    + carver.Ball(0.22f, 0.22f, 0.24f, 0, 0.03f).Move(0, 0.42f, -0.24f).Paint("FFFFFF")
+                    + carver.Revolve(4, (0.05f, 0), (0.005f, 0.2f)).Turn(0, -90).Move(0, 0.5f, -0.36f).Paint("FF9A2A"),
+                side * 3.05f,
+                0.75f,
+                z,
+                side * 40
+            );
             piece.Add(carver.Slab(0.9f, 0.2f, 1, 0.06f).Paint(carver.Tint("D9806A")), side * 3.2f, 0.56f, z);
         }
         var wing = carver.Extrude(0.05f, 0.01f, new(0, -0.2f), new(0, 0.2f), new(1, 0.05f)).Turn(0, 90).Paint("FFFFFF");
         var bird = carver.Ball(0.3f, 0.26f, 0.8f, 0, 0.04f).Centre().Paint("FFFFFF") + wing.Twice();
-        piece.Moving("Gull", 5).Add("Bird", bird, new(-side * 4.5f, 1.6f, from + 6), null,
-            [.. Enumerable.Range(0, 13).Select(i => i / 12f).Select(t => new Mover.Key(t * 5,
-                new(MathF.Cos(t * MathF.Tau) * 2.6f, 0.5f * MathF.Sin(t * MathF.Tau * 2), MathF.Sin(t * MathF.Tau) * 4), new(0, -t * 360, 18)))]);
+        piece
+            .Moving("Gull", 5)
+            .Add(
+                "Bird",
+                bird,
+                new(-side * 4.5f, 1.6f, from + 6),
+                null,
+                [
+                    .. Enumerable
+                        .Range(0, 13)
+                        .Select(i => i / 12f)
+                        .Select(t => new Mover.Key(
+                            t * 5,
+                            new(MathF.Cos(t * MathF.Tau) * 2.6f, 0.5f * MathF.Sin(t * MathF.Tau * 2), MathF.Sin(t * MathF.Tau) * 4),
+                            new(0, -t * 360, 18)
+                        )),
+                ]
+            );
     }
 
     /// <summary>Fishing boats far below.</summary>
@@ -152,94 +227,152 @@ public static class LagoonCornice
         for (int i = 0; i < 2; i++)
         {
             float phase = i * 0.9f;
-            piece.Moving("Boat" + i, 3.4f).Add("Hull", LagoonSides.Boat(carver, i == 0 ? Reef.Coral : Reef.Blue).Scale(1.3f),
-                new(side * (9.6f + i * 3), Cornice.Sea, from + 3.4f + i * 5), null,
-                [.. Enumerable.Range(0, 9).Select(k => k * 0.425f).Select(t => new Mover.Key(t, new(0, 0.08f * MathF.Sin(t / 3.4f * MathF.Tau + phase), 0),
-                    new(4 * MathF.Cos(t / 3.4f * MathF.Tau + phase), side * 30 + i * 50, 6 * MathF.Sin(t / 3.4f * MathF.Tau + phase))))]);
+            piece
+                .Moving("Boat" + i, 3.4f)
+                .Add(
+                    "Hull",
+                    LagoonSides.Boat(carver, i == 0 ? Reef.Coral : Reef.Blue).Scale(1.3f),
+                    new(side * (9.6f + i * 3), Cornice.Sea, from + 3.4f + i * 5),
+                    null,
+                    [
+                        .. Enumerable
+                            .Range(0, 9)
+                            .Select(k => k * 0.425f)
+                            .Select(t => new Mover.Key(
+                                t,
+                                new(0, 0.08f * MathF.Sin(t / 3.4f * MathF.Tau + phase), 0),
+                                new(
+                                    4 * MathF.Cos(t / 3.4f * MathF.Tau + phase),
+                                    side * 30 + i * 50,
+                                    6 * MathF.Sin(t / 3.4f * MathF.Tau + phase)
+                                )
+                            )),
+                    ]
+                );
         }
     }
 
     // Where the path does more than lead on
 
     /// <summary>Around a corner of the cliff, on its own side.</summary>
-    static Action<PieceMaker> Headland(int side) => piece =>
-    {
-        const float arm = 9;
-        var carver = piece.Carver;
-        float near = MathF.Min(-side * Inner, side * Half), far = MathF.Max(-side * Inner, side * Half);
-        piece.Corner(arm, arm, side);
-        Road.Floor(piece, near, far, 0, arm + 0.8f);
-        Road.Rim(piece, side, 0, arm - Half - 0.4f);
-        Road.Tear(piece, -side, 0, arm + 0.8f);
-        for (int i = 0; i < 2; i++)
+    static Action<PieceMaker> Headland(int side) =>
+        piece =>
         {
-            Reef.Rock(piece, side * (5.2f + i * 3.4f), carver.Between(-0.3f, 0.3f) + i * 1.2f, 2.2f - i * 0.5f, 4, sea: Deep);
-            Reef.Blossom(piece, side * (3.6f + i * 2.4f), 0.1f, 4.3f, 0.8f);
-        }
-        Reef.Palm(piece, side * 5.4f, -0.2f, 2, 0.7f);
-        LagoonSides.Lookout(piece, -side, 0, arm);
-        piece.Course = place => new(side * place.Z, place.Y, arm - side * place.X);
-        Road.Floor(piece, near, far, Half, arm);
-        Road.Tear(piece, -side, 1, arm);
-        piece.Course = static place => place;
-        Road.Under(piece, -16, 16, arm, arm + 18);
-        Sign(piece, arm + 16, [side]);
-        piece.Trigger(TrackTrigger.MissedTurn, new(0, -1.6f, arm + 5.5f), new(9, 2, 4), DeathTypes.Fall);
-    };
+            const float arm = 9;
+            var carver = piece.Carver;
+            float near = MathF.Min(-side * Inner, side * Half),
+                far = MathF.Max(-side * Inner, side * Half);
+            piece.Corner(arm, arm, side);
+            Road.Floor(piece, near, far, 0, arm + 0.8f);
+            Road.Rim(piece, side, 0, arm - Half - 0.4f);
+            Road.Tear(piece, -side, 0, arm + 0.8f);
+            for (int i = 0; i < 2; i++)
+            {
+                Reef.Rock(piece, side * (5.2f + i * 3.4f), carver.Between(-0.3f, 0.3f) + i * 1.2f, 2.2f - i * 0.5f, 4, sea: Deep);
+                Reef.Blossom(piece, side * (3.6f + i * 2.4f), 0.1f, 4.3f, 0.8f);
+            }
+            Reef.Palm(piece, side * 5.4f, -0.2f, 2, 0.7f);
+            LagoonSides.Lookout(piece, -side, 0, arm);
+            piece.Course = place => new(side * place.Z, place.Y, arm - side * place.X);
+            Road.Floor(piece, near, far, Half, arm);
+            Road.Tear(piece, -side, 1, arm);
+            piece.Course = static place => place;
+            Road.Under(piece, -16, 16, arm, arm + 18);
+            Sign(piece, arm + 16, [side]);
+            piece.Trigger(TrackTrigger.MissedTurn, new(0, -1.6f, arm + 5.5f), new(9, 2, 4), DeathTypes.Fall);
+        };
 
     /// <summary>The path crosses a saddle of the cliff to its other side; arrows of shells on the ground say so.</summary>
-    static Action<PieceMaker> Over(int side) => piece =>
-    {
-        const float length = Length * 1.5f, narrow = 2.5f;
-        var carver = piece.Carver;
-        piece.Straight(length);
-        Road.Floor(piece, -Half, Half, 0, length);
-        Face(piece, -side, 0, length / 2 - 1);
-        Face(piece, side, length / 2 + 1, length);
-        LagoonSides.Lookout(piece, side, 0, length / 2);
-        LagoonSides.Lookout(piece, -side, length / 2, length);
-        Road.Rim(piece, side, narrow, length / 2);
-        Road.Rim(piece, -side, length / 2, length - narrow);
-        for (int i = 0; i < 3; i++)
-            piece.Add(Signposts.Arrow(carver, [side]).Scale(0.62f, 0.62f, 0.3f).Turn(0, 90), side * (i - 1) * 0.75f, 0.03f, 3 + i * 3.2f);
-    };
+    static Action<PieceMaker> Over(int side) =>
+        piece =>
+        {
+            const float length = Length * 1.5f,
+                narrow = 2.5f;
+            var carver = piece.Carver;
+            piece.Straight(length);
+            Road.Floor(piece, -Half, Half, 0, length);
+            Face(piece, -side, 0, length / 2 - 1);
+            Face(piece, side, length / 2 + 1, length);
+            LagoonSides.Lookout(piece, side, 0, length / 2);
+            LagoonSides.Lookout(piece, -side, length / 2, length);
+            Road.Rim(piece, side, narrow, length / 2);
+            Road.Rim(piece, -side, length / 2, length - narrow);
+            for (int i = 0; i < 3; i++)
+                piece.Add(
+                    Signposts.Arrow(carver, [side]).Scale(0.62f, 0.62f, 0.3f).Turn(0, 90),
+                    side * (i - 1) * 0.75f,
+                    0.03f,
+                    3 + i * 3.2f
+                );
+        };
 
     /// <summary>A piece of the path lies in the lagoon.</summary>
-    static Action<PieceMaker> Fallen(int side) => piece =>
-    {
-        const float from = 4.8f, to = 8.8f;
-        var carver = piece.Carver;
-        float near = MathF.Min(-side * Inner, side * Half), far = MathF.Max(-side * Inner, side * Half);
-        piece.Straight(Length);
-        foreach (var (start, end) in ((float, float)[])[(0, from), (to, Length)])
+    static Action<PieceMaker> Fallen(int side) =>
+        piece =>
         {
-            Road.Floor(piece, near, far, start, end);
-            Road.Tear(piece, -side, start, end);
-        }
-        Road.Brink(piece, near, far, from - 0.32f);
-        Masonry.Flag(piece, -side, from - 0.35f);
-        for (int i = 0; i < 4; i++) piece.Add(carver.Rock(carver.Between(0.6f, 1), carver.Between(0.6f, 1), 0.8f, 7).Paint(carver.Tint("E2BC96")),
-            side * carver.Between(0.4f, 2.2f), Cornice.Sea - 0.3f, carver.Between(from, to));
-        piece.Heard("draught", new(0, -1, to), 1);
-        Face(piece, side, 0, Length);
-        LagoonSides.Lookout(piece, -side, 0, Length);
-        piece.Trigger(TrackTrigger.MissedTurn, new(0, -1.6f, (from + to) / 2), new(6, 2, to - from - 1.4f), DeathTypes.Fall);
-    };
+            const float from = 4.8f,
+                to = 8.8f;
+            var carver = piece.Carver;
+            float near = MathF.Min(-side * Inner, side * Half),
+                far = MathF.Max(-side * Inner, side * Half);
+            piece.Straight(Length);
+            foreach (var (start, end) in ((float, float)[])[(0, from), (to, Length)])
+            {
+                Road.Floor(piece, near, far, start, end);
+                Road.Tear(piece, -side, start, end);
+            }
+            Road.Brink(piece, near, far, from - 0.32f);
+            Masonry.Flag(piece, -side, from - 0.35f);
+            for (int i = 0; i < 4; i++)
+                piece.Add(
+                    carver.Rock(carver.Between(0.6f, 1), carver.Between(0.6f, 1), 0.8f, 7).Paint(carver.Tint("E2BC96")),
+                    side * carver.Between(0.4f, 2.2f),
+                    Cornice.Sea - 0.3f,
+                    carver.Between(from, to)
+                );
+            piece.Heard("draught", new(0, -1, to), 1);
+            Face(piece, side, 0, Length);
+            LagoonSides.Lookout(piece, -side, 0, Length);
+            piece.Trigger(TrackTrigger.MissedTurn, new(0, -1.6f, (from + to) / 2), new(6, 2, to - from - 1.4f), DeathTypes.Fall);
+        };
 
     /// <summary>An old palm leans out of the rock, low over the path.</summary>
-    static Action<PieceMaker> Palm(int side) => piece =>
-    {
-        var carver = piece.Carver;
-        var trunk = carver.Tube([new(side * 4.2f, 0.5f, 0.3f), new(side * 3, 1.15f, 0.1f), new(side * 1.2f, 1.3f, 0), new(-side * 0.4f, 1.42f, 0),
-            new(-side * 1.6f, 2.2f, 0)], t => 0.34f - 0.16f * t, 7);
-        piece.Add(trunk.Paint((middle, _, _) => (int)MathF.Floor(middle.X * 1.6f) % 2 == 0 ? Color.Hex("E8321E") : carver.Tint("8E6A46")), 0, 0, At);
-        for (int i = 0; i < 7; i++)
+    static Action<PieceMaker> Palm(int side) =>
+        piece =>
         {
-            var frond = carver.Extrude(0.06f, 0.01f, new(0, -0.2f), new(0.9f, -0.05f), new(1.9f, -0.8f), new(0.9f, 0.22f), new(0, 0.2f));
-            piece.Add(frond.Paint(carver.Tint(i % 2 == 0 ? "2A8A3C" : "7FC83C")).Turn(i * 51).Sway(0.05f), -side * 1.6f, 2.2f, At);
-        }
-        Hang(piece, 0.9f, DeathTypes.SceneryTree);
-    };
+            var carver = piece.Carver;
+            var trunk = carver.Tube(
+                [
+                    new(side * 4.2f, 0.5f, 0.3f),
+                    new(side * 3, 1.15f, 0.1f),
+                    new(side * 1.2f, 1.3f, 0),
+                    new(-side * 0.4f, 1.42f, 0),
+                    new(-side * 1.6f, 2.2f, 0),
+                ],
+                t => 0.34f - 0.16f * t,
+                7
+            );
+            piece.Add(
+                trunk.Paint((middle, _, _) => (int)MathF.Floor(middle.X * 1.6f) % 2 == 0 ? Color.Hex("E8321E") : carver.Tint("8E6A46")),
+                0,
+                0,
+                At
+            );
+            for (int i = 0; i < 7; i++)
+            {
+                var frond = carver.Extrude(
+                    0.06f,
+                    0.01f,
+                    new(0, -0.2f),
+                    new(0.9f, -0.05f),
+                    new(1.9f, -0.8f),
+                    new(0.9f, 0.22f),
+                    new(0, 0.2f)
+                );
+                piece.Add(frond.Paint(carver.Tint(i % 2 == 0 ? "2A8A3C" : "7FC83C")).Turn(i * 51).Sway(0.05f), -side * 1.6f, 2.2f, At);
+            }
+            Hang(piece, 0.9f, DeathTypes.SceneryTree);
+        };
 
     /// <summary>A shell as large as a house on a rock in the lagoon, with the way on it.</summary>
     static void Sign(PieceMaker piece, float z, int[] sides)
@@ -257,7 +390,8 @@ public static class LagoonCornice
         const float length = 30;
         Stairs(piece, LagoonSides.Climb, length);
         piece.Ambience("wind");
-        foreach (int side in (int[])[-1, 1]) LagoonBase.Road.Lamp(piece, side * 2.75f, 0.3f, 3);
+        foreach (int side in (int[])[-1, 1])
+            LagoonBase.Road.Lamp(piece, side * 2.75f, 0.3f, 3);
         piece.Add(Signposts.Arrow(piece.Carver, [-1]).Scale(0.9f, 0.9f, 0.4f).Turn(0, 90), -0.4f, 0.03f, 24);
         piece.Trigger(TrackTrigger.ZoneStart, new(0, 0, 22), new(8, 6, 1));
     }
@@ -272,7 +406,8 @@ public static class LagoonCornice
 
     static void Stairs(PieceMaker piece, float climb, float length)
     {
-        const float foot = 4, head = 20;
+        const float foot = 4,
+            head = 20;
         const int steps = 16;
         var (low, high) = (LagoonBase.Road, Road);
         var (first, last) = climb > 0 ? (low, high) : (high, low);
@@ -280,7 +415,8 @@ public static class LagoonCornice
         var slope = piece.Course;
         piece.Course = static place => place;
         const float depth = (head - foot) / steps;
-        for (int i = 0; i < steps; i++) piece.Add(low.Step(piece, i, depth), 0, climb * (i + 0.5f) / steps, foot + (i + 0.5f) * depth);
+        for (int i = 0; i < steps; i++)
+            piece.Add(low.Step(piece, i, depth), 0, climb * (i + 0.5f) / steps, foot + (i + 0.5f) * depth);
         piece.Course = slope;
         low.Carry(piece, -Half, Half, foot, head);
         first.Floor(piece, -Half, Half, 0, foot);

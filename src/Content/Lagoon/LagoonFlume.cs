@@ -15,21 +15,58 @@ public static class LagoonFlume
     public static readonly Recipe Recipe = new(Info, () => [("Zones/Lagoon/Flume", Make())]);
 
     /// <summary>The clips that runners have for their feet, and those that take their place in the water.</summary>
-    static readonly (CoreAnims Movement, string Clip)[] _clips = [(CoreAnims.Default, "Flume"), (CoreAnims.Enter, "FlumeHop"), (CoreAnims.SlideDuckStart, "FlumeDive"), (CoreAnims.SlideDuckIdle, "FlumeDived")];
+    static readonly (CoreAnims Movement, string Clip)[] _clips =
+    [
+        (CoreAnims.Default, "Flume"),
+        (CoreAnims.Enter, "FlumeHop"),
+        (CoreAnims.SlideDuckStart, "FlumeDive"),
+        (CoreAnims.SlideDuckIdle, "FlumeDived"),
+    ];
 
     public static SceneObject Make(bool bakes = true)
     {
         var zone = new ZoneMaker(LagoonRegion.ID, 2, "Flume");
-        zone.Kind(0, "Mouth", new() { IsWaterSlide = true, CategoryType = Category.ZoneEntranceTransition, PostPieces = zone.Calm() });
+        zone.Kind(
+            0,
+            "Mouth",
+            new()
+            {
+                IsWaterSlide = true,
+                CategoryType = Category.ZoneEntranceTransition,
+                PostPieces = zone.Calm(),
+            }
+        );
         zone.Look("Mouth", Mouth);
         zone.Kind(2, "Basin", new() { IsWaterSlide = true, CategoryType = Category.ZoneExitTransition });
         zone.Look("Basin", Basin);
         zone.Kind(Plain, "Channel", new() { IsWaterSlide = true });
-        zone.Look("Gardens", Road.Between(Wall, Gulf)).Look("GardensRight", Road.Between(Gulf, Wall)).Look("Ravine", Road.Between(Wall, Wall)).Look("Falls", Road.Between(Falls, Gulf)).Look("FallsRight", Road.Between(Wall, Falls));
+        zone.Look("Gardens", Road.Between(Wall, Gulf))
+            .Look("GardensRight", Road.Between(Gulf, Wall))
+            .Look("Ravine", Road.Between(Wall, Wall))
+            .Look("Falls", Road.Between(Falls, Gulf))
+            .Look("FallsRight", Road.Between(Wall, Falls));
         zone.Look("Jets", Road.Between(Gulf, Gulf, Jets)).Look("Grotto", Road.Between(Wall, Wall, Grotto));
-        zone.Kind(3, "Channel left", new() { IsWaterSlide = true, IsCurveLeft = true, SelectionOdds = 0.5f });
+        zone.Kind(
+            3,
+            "Channel left",
+            new()
+            {
+                IsWaterSlide = true,
+                IsCurveLeft = true,
+                SelectionOdds = 0.5f,
+            }
+        );
         zone.Look("BendLeft", Road.Bend(-30, Gulf, Wall));
-        zone.Kind(4, "Channel right", new() { IsWaterSlide = true, IsCurveRight = true, SelectionOdds = 0.5f });
+        zone.Kind(
+            4,
+            "Channel right",
+            new()
+            {
+                IsWaterSlide = true,
+                IsCurveRight = true,
+                SelectionOdds = 0.5f,
+            }
+        );
         zone.Look("BendRight", Road.Bend(30, Wall, Gulf));
         zone.Kind(12, "Dive", Wet(ToSlide()));
         zone.Look("Sluice", Road.Between(Wall, Gulf, Sluice)).Look("Jaws", Road.Between(Wall, Wall, Jaws));
@@ -45,10 +82,35 @@ public static class LagoonFlume
         zone.Look("HalfLeft", Road.Ledge(-1, Wall, Gulf));
         zone.Kind(16, "Half channel right", Wet(Half(1)));
         zone.Look("HalfRight", Road.Ledge(1, Wall, Gulf));
-        var made = zone.Build(new RegionZoneInfo { AllowObstacleDuringFastTurn = true, Gameplay = ZPGameRunnerGameplay.WaterSlide, TiltRatePercentModifier = 1.2f }, bakes);
-        made.Add(new RunnerAnimations { ZPAnimationClips = [.. _clips.Select(c => new ZPAnimationClip { CoreAnim = c.Movement, Name = c.Clip })] });
-        made.Add(new CameraSettings { Transition = new() { PitchHeightSettings = CameraSettingsType.Custom, CameraPitchHeight = 1.5f, FollowDistanceSettings = CameraSettingsType.Custom, CameraFollowDistance = 6.4f } });
-        if (bakes) made.Add(EffectLibrary.Watery);
+        var made = zone.Build(
+            new RegionZoneInfo
+            {
+                AllowObstacleDuringFastTurn = true,
+                Gameplay = ZPGameRunnerGameplay.WaterSlide,
+                TiltRatePercentModifier = 1.2f,
+            },
+            bakes
+        );
+        made.Add(
+            new RunnerAnimations
+            {
+                ZPAnimationClips = [.. _clips.Select(c => new ZPAnimationClip { CoreAnim = c.Movement, Name = c.Clip })],
+            }
+        );
+        made.Add(
+            new CameraSettings
+            {
+                Transition = new()
+                {
+                    PitchHeightSettings = CameraSettingsType.Custom,
+                    CameraPitchHeight = 1.5f,
+                    FollowDistanceSettings = CameraSettingsType.Custom,
+                    CameraFollowDistance = 6.4f,
+                },
+            }
+        );
+        if (bakes)
+            made.Add(EffectLibrary.Watery);
         var lessons = new Lessons(LagoonRegion.ID, 2);
         made.Add(Lessons.OnTheWay("Flume", lessons.Past("Dive", "潜下去!", thing: 12, jump: false), lessons.Aside("避开礁石!", 17, 18)));
         return made;
@@ -63,7 +125,9 @@ public static class LagoonFlume
     /// <summary>The causeway ends in the mouth of a great fish of stone; behind it the water takes hold.</summary>
     static void Mouth(PieceMaker piece)
     {
-        const float road = 9, length = 30, fall = 4.6f;
+        const float road = 9,
+            length = 30,
+            fall = 4.6f;
         var carver = piece.Carver;
         piece.Line((0, 0), (5, 0), (road + 1, 0), (17, -1.6f), (24, -3.4f), (length, -fall));
         piece.Hollow = static (x, z) => z < road ? 0 : Flume.Height(x) * MathF.Min(1, (z - road) / 1.5f);
@@ -73,12 +137,41 @@ public static class LagoonFlume
         {
             LagoonSides.Cliff(piece, side, 0, road - 2);
             Wall(piece, side, road, length);
-            piece.Add(carver.Ball(2.1f, 2.1f, 1.3f, 1, 0.04f).Centre().Paint("FFF6DA") + carver.Ball(1.15f, 1.15f, 0.7f, 1, 0.03f).Centre().Move(0, 0, -0.5f).Paint(Palette.Gold).Glow(0.4f) + carver.Ball(0.55f, 0.8f, 0.4f).Centre().Move(0, 0, -0.85f).Paint("14303E"), side * 3.3f, 7.6f, road - 2.3f);
-            piece.Add(carver.Rock(4.4f, 9.6f, 5, 10).Paint((middle, _, _) => carver.Tint(middle.Y < 4 ? "22867E" : "2FB0A4")), side * 4.9f, -3, road + 0.6f);
-            piece.Add(carver.Extrude(0.5f, 0.08f, new(0, 0), new(2.6f, 1.6f), new(2.2f, 0.2f), new(3, -0.8f)).Paint(Reef.Coral), side * 6.2f, 4.2f, road, side < 0 ? 180 : 0);
+            piece.Add(
+                carver.Ball(2.1f, 2.1f, 1.3f, 1, 0.04f).Centre().Paint("FFF6DA")
+                    + carver.Ball(1.15f, 1.15f, 0.7f, 1, 0.03f).Centre().Move(0, 0, -0.5f).Paint(Palette.Gold).Glow(0.4f)
+                    + carver.Ball(0.55f, 0.8f, 0.4f).Centre().Move(0, 0, -0.85f).Paint("14303E"),
+                side * 3.3f,
+                7.6f,
+                road - 2.3f
+            );
+            piece.Add(
+                carver.Rock(4.4f, 9.6f, 5, 10).Paint((middle, _, _) => carver.Tint(middle.Y < 4 ? "22867E" : "2FB0A4")),
+                side * 4.9f,
+                -3,
+                road + 0.6f
+            );
+            piece.Add(
+                carver.Extrude(0.5f, 0.08f, new(0, 0), new(2.6f, 1.6f), new(2.2f, 0.2f), new(3, -0.8f)).Paint(Reef.Coral),
+                side * 6.2f,
+                4.2f,
+                road,
+                side < 0 ? 180 : 0
+            );
         }
-        piece.Add(carver.Rock(12.5f, 4.4f, 6, 12).Paint((middle, _, _) => carver.Tint(middle.Y < 0.9f ? "FF8A6A" : "2FB0A4")), 0, 5, road + 0.6f);
-        for (int i = 0; i < 7; i++) piece.Add(carver.Revolve(5, (0.01f, -carver.Between(0.7f, 1)), (0.26f, 0)).Paint("FFFDF0"), (i - 3) * 0.78f, 5.35f, road - 1.9f);
+        piece.Add(
+            carver.Rock(12.5f, 4.4f, 6, 12).Paint((middle, _, _) => carver.Tint(middle.Y < 0.9f ? "FF8A6A" : "2FB0A4")),
+            0,
+            5,
+            road + 0.6f
+        );
+        for (int i = 0; i < 7; i++)
+            piece.Add(
+                carver.Revolve(5, (0.01f, -carver.Between(0.7f, 1)), (0.26f, 0)).Paint("FFFDF0"),
+                (i - 3) * 0.78f,
+                5.35f,
+                road - 1.9f
+            );
         piece.Ambience("waterfall");
         piece.Trigger(TrackTrigger.ZoneStart, new(0, 0, road - 0.2f), new(8, 6, 1));
     }
@@ -86,7 +179,8 @@ public static class LagoonFlume
     /// <summary>The channel ends in a wide basin, out of which steps lead back to the causeway.</summary>
     static void Basin(PieceMaker piece)
     {
-        const float water = 15, length = 30;
+        const float water = 15,
+            length = 30;
         var carver = piece.Carver;
         piece.Line((0, 0), (5, -1.1f), (10, -1.6f), (water, -1.6f), (22, -1.6f), (length, -1.6f));
         piece.Hollow = static (x, z) => z > water ? 0 : Flume.Height(x) * MathF.Min(1, (water - z) / 3);
@@ -98,7 +192,13 @@ public static class LagoonFlume
         {
             Wall(piece, side, 0, 11);
             LagoonSides.Garden(piece, side, water, length);
-            for (int i = 0; i < 5; i++) piece.Add(carver.Ball(carver.Between(0.9f, 1.5f), carver.Between(0.4f, 0.8f), 1).Paint("F2FFFD").Glow(0.35f), side * carver.Between(0.4f, 2.2f), -0.12f, water + carver.Between(-0.5f, 0.3f));
+            for (int i = 0; i < 5; i++)
+                piece.Add(
+                    carver.Ball(carver.Between(0.9f, 1.5f), carver.Between(0.4f, 0.8f), 1).Paint("F2FFFD").Glow(0.35f),
+                    side * carver.Between(0.4f, 2.2f),
+                    -0.12f,
+                    water + carver.Between(-0.5f, 0.3f)
+                );
             piece.Add(LagoonSides.Fish(carver).Scale(1.2f), side * 4.2f, 0.1f, water - 0.6f, side * 20);
             piece.Add(carver.Slab(1.9f, 5, 1.9f, 0.1f).Paint(carver.Tint(Reef.White)), side * 4.2f, -4.9f, water - 0.6f);
         }
@@ -115,7 +215,25 @@ public static class LagoonFlume
             int side = i % 2 == 0 ? -1 : 1;
             float z = 1.8f + i * 2.8f;
             piece.Add(carver.Revolve(7, (0.3f, 0), (0.45f, 0.3f), (0.2f, 0.75f)).Paint(Palette.Gold), side * 2.75f, 1.15f, z);
-            piece.Add(carver.Tube([.. Enumerable.Range(0, 9).Select(k => k / 8f).Select(t => new Vector3(side * (2.75f - 5.5f * t), 1.8f + 11 * t * (1 - t) - 0.5f * t, 0))], t => 0.08f + 0.1f * t, 5).Paint(Color.Hex("8FE6EA"), Color.Hex("F8FFFF")).Glow(0.35f).Sway(0.04f), 0, 0, z);
+            piece.Add(
+                carver
+                    .Tube(
+                        [
+                            .. Enumerable
+                                .Range(0, 9)
+                                .Select(k => k / 8f)
+                                .Select(t => new Vector3(side * (2.75f - 5.5f * t), 1.8f + 11 * t * (1 - t) - 0.5f * t, 0)),
+                        ],
+                        t => 0.08f + 0.1f * t,
+                        5
+                    )
+                    .Paint(Color.Hex("8FE6EA"), Color.Hex("F8FFFF"))
+                    .Glow(0.35f)
+                    .Sway(0.04f),
+                0,
+                0,
+                z
+            );
         }
     }
 
@@ -128,36 +246,73 @@ public static class LagoonFlume
         piece.Daylight(11);
         for (float z = 2.2f; z < 11; z += 3)
         {
-            piece.Add(carver.Rock(11, 3.6f, 4.6f, 9).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? Color.Hex("63B548") : Color.Hex("7A6A9A"), 0.06f)), 0, 5.6f, z);
+            piece.Add(
+                carver
+                    .Rock(11, 3.6f, 4.6f, 9)
+                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? Color.Hex("63B548") : Color.Hex("7A6A9A"), 0.06f)),
+                0,
+                5.6f,
+                z
+            );
             foreach (int side in (int[])[-1, 1])
             {
                 piece.Add(carver.Rock(2.8f, 9, 3.9f, 8).Paint(carver.Tint("8A78A6")), side * 4.4f, -2, z);
-                piece.Add(Reef.Branches(carver, 1.4f, Color.Hex(carver.Pick("2AF0D0", "F06AE8", "FFB83A"))).Glow(0.7f), side * carver.Between(2.9f, 3.2f), carver.Between(1, 2.2f), z - 0.6f, carver.Between(0f, 90));
+                piece.Add(
+                    Reef.Branches(carver, 1.4f, Color.Hex(carver.Pick("2AF0D0", "F06AE8", "FFB83A"))).Glow(0.7f),
+                    side * carver.Between(2.9f, 3.2f),
+                    carver.Between(1, 2.2f),
+                    z - 0.6f,
+                    carver.Between(0f, 90)
+                );
             }
-            piece.Add(Reef.Branches(carver, 1.3f, Color.Hex(carver.Pick("2AF0D0", "F06AE8"))).Turn(0, 180).Glow(0.7f), carver.Between(-1.6f, 1.6f), 5.9f, z, 0, Detail.Medium);
+            piece.Add(
+                Reef.Branches(carver, 1.3f, Color.Hex(carver.Pick("2AF0D0", "F06AE8"))).Turn(0, 180).Glow(0.7f),
+                carver.Between(-1.6f, 1.6f),
+                5.9f,
+                z,
+                0,
+                Detail.Medium
+            );
         }
     }
 
     // To get past
 
     /// <summary>Rocks that the water breaks on; buoys lead to the side that is free.</summary>
-    static Action<PieceMaker> Shoal(int free) => piece =>
-    {
-        var carver = piece.Carver;
-        for (int i = 0; i < 3; i++)
+    static Action<PieceMaker> Shoal(int free) =>
+        piece =>
         {
-            float x = -free * (0.45f + i * 0.75f), ground = Flume.Height(x);
-            piece.Add(carver.Rock(1.1f, 1.3f + i * 0.35f, 1.2f, 8).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "FF8A6A" : "7A4E6E", 0.07f)), x, ground - 0.3f, At + (i % 2 - 0.5f) * 0.5f, carver.Between(0f, 90));
-            piece.Add(Reef.Branches(carver, 0.8f, Reef.Coral), x, ground + 0.8f + i * 0.3f, At, carver.Between(0f, 90));
-            piece.Add(carver.Ball(1.3f, 0.3f, 0.7f).Paint("F2FFFD").Glow(0.35f), x, ground, At - 0.9f);
-        }
-        for (int i = 0; i < 3; i++)
-        {
-            float x = -free * (2 - i * 0.75f), ground = Flume.Height(x);
-            piece.Add(carver.Prism(7, 0.2f, 0.34f, 0.2f).Paint("FFF0D8") + carver.Prism(7, 0.21f, 0.3f, 0.06f).Move(0, 0.34f, 0).Paint("E8321E"), x, ground + 0.02f, 2.6f + i * 1.1f);
-        }
-        Bar(piece, free, 1.2f, DeathTypes.SceneryRock);
-    };
+            var carver = piece.Carver;
+            for (int i = 0; i < 3; i++)
+            {
+                float x = -free * (0.45f + i * 0.75f),
+                    ground = Flume.Height(x);
+                piece.Add(
+                    carver
+                        .Rock(1.1f, 1.3f + i * 0.35f, 1.2f, 8)
+                        .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "FF8A6A" : "7A4E6E", 0.07f)),
+                    x,
+                    ground - 0.3f,
+                    At + (i % 2 - 0.5f) * 0.5f,
+                    carver.Between(0f, 90)
+                );
+                piece.Add(Reef.Branches(carver, 0.8f, Reef.Coral), x, ground + 0.8f + i * 0.3f, At, carver.Between(0f, 90));
+                piece.Add(carver.Ball(1.3f, 0.3f, 0.7f).Paint("F2FFFD").Glow(0.35f), x, ground, At - 0.9f);
+            }
+            for (int i = 0; i < 3; i++)
+            {
+                float x = -free * (2 - i * 0.75f),
+                    ground = Flume.Height(x);
+                piece.Add(
+                    carver.Prism(7, 0.2f, 0.34f, 0.2f).Paint("FFF0D8")
+                        + carver.Prism(7, 0.21f, 0.3f, 0.06f).Move(0, 0.34f, 0).Paint("E8321E"),
+                    x,
+                    ground + 0.02f,
+                    2.6f + i * 1.1f
+                );
+            }
+            Bar(piece, free, 1.2f, DeathTypes.SceneryRock);
+        };
 
     // To dive under
 
@@ -165,10 +320,27 @@ public static class LagoonFlume
     static void Jaws(PieceMaker piece)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Rock(7.4f, 3.2f, 2.6f, 11).Paint((middle, _, _) => carver.Tint(middle.Y < 0.7f ? "FF8A6A" : "2FB0A4")), 0, 1.25f, At + 0.4f);
-        for (int i = 0; i < 7; i++) piece.Add(carver.Revolve(5, (0.01f, -carver.Between(0.55f, 0.72f)), (0.22f, 0)).Paint("FFFDF0"), (i - 3) * 0.66f, 1.45f, At - 0.5f);
+        piece.Add(
+            carver.Rock(7.4f, 3.2f, 2.6f, 11).Paint((middle, _, _) => carver.Tint(middle.Y < 0.7f ? "FF8A6A" : "2FB0A4")),
+            0,
+            1.25f,
+            At + 0.4f
+        );
+        for (int i = 0; i < 7; i++)
+            piece.Add(
+                carver.Revolve(5, (0.01f, -carver.Between(0.55f, 0.72f)), (0.22f, 0)).Paint("FFFDF0"),
+                (i - 3) * 0.66f,
+                1.45f,
+                At - 0.5f
+            );
         foreach (int side in (int[])[-1, 1])
-            piece.Add(carver.Ball(1, 1, 0.7f, 1, 0.04f).Centre().Paint("FFF6DA") + carver.Ball(0.5f, 0.6f, 0.3f).Centre().Move(0, 0, -0.32f).Paint("14303E"), side * 1.7f, 3.2f, At - 0.8f);
+            piece.Add(
+                carver.Ball(1, 1, 0.7f, 1, 0.04f).Centre().Paint("FFF6DA")
+                    + carver.Ball(0.5f, 0.6f, 0.3f).Centre().Move(0, 0, -0.32f).Paint("14303E"),
+                side * 1.7f,
+                3.2f,
+                At - 0.8f
+            );
         Skim(piece, 0.8f, DeathTypes.MineDuck);
     }
 
@@ -183,10 +355,24 @@ public static class LagoonFlume
     static void Sluice(PieceMaker piece)
     {
         var carver = piece.Carver;
-        foreach (int side in (int[])[-1, 1]) piece.Add(carver.Slab(0.7f, 6, 0.8f, 0.08f).Paint(carver.Tint(Reef.White)) + carver.Slab(0.9f, 0.3f, 1, 0.08f).Move(0, 6, 0).Paint(Reef.Coral), side * 2.9f, -2.6f, At);
+        foreach (int side in (int[])[-1, 1])
+            piece.Add(
+                carver.Slab(0.7f, 6, 0.8f, 0.08f).Paint(carver.Tint(Reef.White))
+                    + carver.Slab(0.9f, 0.3f, 1, 0.08f).Move(0, 6, 0).Paint(Reef.Coral),
+                side * 2.9f,
+                -2.6f,
+                At
+            );
         piece.Add(carver.Block(6.4f, 0.3f, 0.4f, 0.06f).Paint(carver.Tint("6E4630")), 0, 3.1f, At);
-        foreach (int side in (int[])[-1, 1]) piece.Add(carver.Slab(0.14f, 1.8f, 0.1f, 0.02f).Paint("3A4A56"), side * 1.7f, 1.4f, At);
-        for (int i = 0; i < 2; i++) piece.Add(carver.Slab(5.2f, 0.46f, 0.2f, 0.03f).Paint(i % 2 == 0 ? Color.Hex("E8321E") : Color.Hex("FFF0D8")), 0, 0.62f + i * 0.47f, At);
+        foreach (int side in (int[])[-1, 1])
+            piece.Add(carver.Slab(0.14f, 1.8f, 0.1f, 0.02f).Paint("3A4A56"), side * 1.7f, 1.4f, At);
+        for (int i = 0; i < 2; i++)
+            piece.Add(
+                carver.Slab(5.2f, 0.46f, 0.2f, 0.03f).Paint(i % 2 == 0 ? Color.Hex("E8321E") : Color.Hex("FFF0D8")),
+                0,
+                0.62f + i * 0.47f,
+                At
+            );
         Skim(piece, 0.7f, DeathTypes.MineDuck);
     }
 
@@ -194,9 +380,29 @@ public static class LagoonFlume
     static void Log(PieceMaker piece)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Limb(new(-4.4f, 1.5f, 0.2f), new(4.4f, 1.2f, -0.2f), 0.46f, 0.36f, 8).Paint((middle, normal, _) => MathF.Abs(middle.X) < 1.8f && (int)((middle.X + 9) * 1.4f) % 2 == 0 ? Color.Hex("E8321E") : carver.Tint(normal.Y > 0.7f ? "5FA83E" : "5A3A28")), 0, 0.05f, At);
+        piece.Add(
+            carver
+                .Limb(new(-4.4f, 1.5f, 0.2f), new(4.4f, 1.2f, -0.2f), 0.46f, 0.36f, 8)
+                .Paint(
+                    (middle, normal, _) =>
+                        MathF.Abs(middle.X) < 1.8f && (int)((middle.X + 9) * 1.4f) % 2 == 0
+                            ? Color.Hex("E8321E")
+                            : carver.Tint(normal.Y > 0.7f ? "5FA83E" : "5A3A28")
+                ),
+            0,
+            0.05f,
+            At
+        );
         for (int i = 0; i < 8; i++)
-            piece.Add(carver.Revolve(5, (0.02f, -carver.Between(0.35f, 0.5f)), (0.2f, 0.1f), (0.1f, 0.5f)).Paint(i % 2 == 0 ? "E8308C" : "3E8A34").Sway(0.05f), -2 + i * 0.57f, 1.08f, At + carver.Between(-0.15f, 0.15f));
+            piece.Add(
+                carver
+                    .Revolve(5, (0.02f, -carver.Between(0.35f, 0.5f)), (0.2f, 0.1f), (0.1f, 0.5f))
+                    .Paint(i % 2 == 0 ? "E8308C" : "3E8A34")
+                    .Sway(0.05f),
+                -2 + i * 0.57f,
+                1.08f,
+                At + carver.Between(-0.15f, 0.15f)
+            );
         Reef.Blossom(piece, -1.6f, 1.7f, At, 0.6f);
         Reef.Blossom(piece, 1.9f, 1.55f, At, 0.5f);
         Skim(piece, 0.8f, DeathTypes.MineDuck);

@@ -10,10 +10,33 @@ public static class LagoonRegion
 
     public static readonly Recipe Recipe = new(Info, () => [("Regions/" + Name, Make())]);
 
-    static SceneObject Make() => RegionMaker.Make(Info, LagoonHorizon.Make(), new()
-    {
-        Sun = new Color(2.9f, 2.2f, 1.35f), SkyLight = new(0.3f, 0.5f, 0.66f), GroundLight = new(0.14f, 0.33f, 0.36f),
-        MiddleSky = new(0.24f, 0.66f, 0.86f), HighSky = new(0.01f, 0.22f, 0.6f), DeepAir = new(0.03f, 0.5f, 0.56f),
-    }, sun: new(0.66f, 0.68f, -0.3f), air: new(0.66f, 0.92f, 0.9f), EffectLibrary.Sandy, light: new(1.05f, 1.02f, 0.96f), shadow: "8FC4D8", glow: "08D8B8",
-        new() { MenuMusic = LagoonMusic.Menu(), GameMusic = LagoonMusic.Run(), SecondGameMusic = ShantyMusic.Run() }, clear: 38, lost: 130, Flights.OverWater());
+    static SceneObject Make() =>
+        RegionMaker.Make(
+            Info,
+            LagoonHorizon.Make(),
+            new()
+            {
+                Sun = new Color(2.9f, 2.2f, 1.35f),
+                SkyLight = new(0.3f, 0.5f, 0.66f),
+                GroundLight = new(0.14f, 0.33f, 0.36f),
+                MiddleSky = new(0.24f, 0.66f, 0.86f),
+                HighSky = new(0.01f, 0.22f, 0.6f),
+                DeepAir = new(0.03f, 0.5f, 0.56f),
+            },
+            sun: new(0.66f, 0.68f, -0.3f),
+            air: new(0.66f, 0.92f, 0.9f),
+            EffectLibrary.Sandy,
+            light: new(1.05f, 1.02f, 0.96f),
+            shadow: "8FC4D8",
+            glow: "08D8B8",
+            new()
+            {
+                MenuMusic = LagoonMusic.Menu(),
+                GameMusic = LagoonMusic.Run(),
+                SecondGameMusic = ShantyMusic.Run(),
+            },
+            clear: 38,
+            lost: 130,
+            Flights.OverWater()
+        );
 }

@@ -14,9 +14,18 @@ static class LagoonSides
         {
             float x = side * carver.Between(4.6f, 9.5f);
             Reef.Rock(piece, x, Reef.Sea + carver.Between(0.15f, 0.7f), z, carver.Between(1, 2), grows: false);
-            if (carver.Chance(0.75f)) Reef.Branches(piece, x + carver.Between(-0.4f, 0.4f), level + 0.1f, z, carver.Between(0.8f, 1.5f), MathF.Abs(x) < 7 ? Detail.Always : Detail.Medium);
+            if (carver.Chance(0.75f))
+                Reef.Branches(
+                    piece,
+                    x + carver.Between(-0.4f, 0.4f),
+                    level + 0.1f,
+                    z,
+                    carver.Between(0.8f, 1.5f),
+                    MathF.Abs(x) < 7 ? Detail.Always : Detail.Medium
+                );
         }
-        if (carver.Chance(0.6f)) Islet(piece, side * carver.Between(11.5f, 13.5f), (from + to) / 2 + carver.Between(-2f, 2));
+        if (carver.Chance(0.6f))
+            Islet(piece, side * carver.Between(11.5f, 13.5f), (from + to) / 2 + carver.Between(-2f, 2));
     }
 
     static void Islet(PieceMaker piece, float x, float z)
@@ -33,12 +42,16 @@ static class LagoonSides
         Reef.Water(piece, side, from, to, 6);
         for (float z = from + 1.9f; z < to; z += 3.8f)
         {
-            float low = carver.Between(0.2f, 1.6f), high = carver.Between(3.6f, 6);
+            float low = carver.Between(0.2f, 1.6f),
+                high = carver.Between(3.6f, 6);
             Reef.Rock(piece, side * carver.Between(5.7f, 6.2f), low, z, 4.4f);
             Reef.Rock(piece, side * carver.Between(9.2f, 10), high, z + carver.Between(-0.7f, 0.7f), 5.4f);
-            if (carver.Chance(0.65f)) Reef.Palm(piece, side * 6.4f, low - 0.3f, z, 0.72f);
-            else Reef.Blossom(piece, side * 5.2f, low - 0.15f, z, 0.8f);
-            if (carver.Chance(0.6f)) Reef.Palm(piece, side * 9.6f, high - 0.4f, z, 0.85f, Detail.Medium);
+            if (carver.Chance(0.65f))
+                Reef.Palm(piece, side * 6.4f, low - 0.3f, z, 0.72f);
+            else
+                Reef.Blossom(piece, side * 5.2f, low - 0.15f, z, 0.8f);
+            if (carver.Chance(0.6f))
+                Reef.Palm(piece, side * 9.6f, high - 0.4f, z, 0.85f, Detail.Medium);
             Reef.Blossom(piece, side * 7.9f, high - 0.9f, z + 1.2f, 0.9f, Detail.Medium);
         }
     }
@@ -52,7 +65,8 @@ static class LagoonSides
         var carver = piece.Carver;
         for (float z = from + 1.9f; z < to; z += 3.8f)
         {
-            float low = carver.Between(-0.9f, 0.1f), high = carver.Between(1.8f, 4);
+            float low = carver.Between(-0.9f, 0.1f),
+                high = carver.Between(1.8f, 4);
             Reef.Rock(piece, side * carver.Between(5.7f, 6.1f), low, z, 4.5f, sea: Deep);
             Reef.Rock(piece, side * carver.Between(9.4f, 10), high, z, 5.6f, sea: Deep);
             Reef.Palm(piece, side * carver.Between(5.6f, 6.8f), low - 0.3f, z, 0.7f);
@@ -70,10 +84,13 @@ static class LagoonSides
         float level = Reef.Water(piece, side, from, to, Reach, Reef.Sea - Climb);
         for (float z = from + 2; z < to; z += 4)
         {
-            float x = side * carver.Between(5.4f, 6.6f), top = carver.Between(-3.6f, -2.6f);
+            float x = side * carver.Between(5.4f, 6.6f),
+                top = carver.Between(-3.6f, -2.6f);
             Reef.Rock(piece, x, top, z, 4.2f, sea: level);
-            if (carver.Chance(0.7f)) Reef.Palm(piece, x + side, top - 0.3f, z, 0.8f);
-            else Reef.Blossom(piece, x, top, z, 1);
+            if (carver.Chance(0.7f))
+                Reef.Palm(piece, x + side, top - 0.3f, z, 0.8f);
+            else
+                Reef.Blossom(piece, x, top, z, 1);
             Reef.Branches(piece, side * carver.Between(9.5f, 12), level - 0.2f, z + 1, 1.6f, Detail.Medium);
         }
     }
@@ -82,14 +99,27 @@ static class LagoonSides
     public static void Garden(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
-        float level = Reef.Water(piece, side, from, to, Reach), x = side * 6.4f;
+        float level = Reef.Water(piece, side, from, to, Reach),
+            x = side * 6.4f;
         for (int i = 0; i < 2; i++)
         {
             float z = from + 3 + i * 6;
             foreach (int edge in (int[])[-1, 1])
             {
-                piece.AddInWater(carver.Slab(5.6f, 1.4f, 0.5f, 0.07f).Paint(carver.Tint(Reef.White, 0.04f)), level, x, level - 0.7f, z + edge * 2.5f);
-                piece.AddInWater(carver.Slab(0.5f, 1.4f, 5.4f, 0.07f).Paint(carver.Tint(Reef.White, 0.04f)), level, x + edge * 2.6f, level - 0.7f, z);
+                piece.AddInWater(
+                    carver.Slab(5.6f, 1.4f, 0.5f, 0.07f).Paint(carver.Tint(Reef.White, 0.04f)),
+                    level,
+                    x,
+                    level - 0.7f,
+                    z + edge * 2.5f
+                );
+                piece.AddInWater(
+                    carver.Slab(0.5f, 1.4f, 5.4f, 0.07f).Paint(carver.Tint(Reef.White, 0.04f)),
+                    level,
+                    x + edge * 2.6f,
+                    level - 0.7f,
+                    z
+                );
             }
             Reef.Lilies(piece, x, level, z, 1.9f, 8);
             Reef.Blossom(piece, x + side * 2.6f, level + 0.6f, z - 2.4f, 0.7f);
@@ -106,16 +136,31 @@ static class LagoonSides
         var carver = piece.Carver;
         float level = Reef.Water(piece, side, from, to, Reach);
         for (int row = 0; row < 2; row++)
-            for (int i = 0; i < 3; i++)
-            {
-                float z = from + 2 + i * 4, x = side * (4.6f + row * 4.2f), top = i == 1 && row == 0 ? carver.Between(0.3f, 1.2f) : 3.9f;
-                var shaft = carver.Prism(9, 0.5f, top - level + 0.5f, 0.42f, 0.04f);
-                if (top < 3) shaft = shaft.Cut(new(0, top - level, 0), new(carver.Between(-0.5f, 0.5f), 1, carver.Between(-0.5f, 0.5f)));
-                piece.Add(shaft.Paint((middle, _, _) => carver.Tint(middle.Y < 1.1f ? Color.Hex("7FB0A8") : Reef.White, 0.04f)), x, level - 0.5f, z);
-                piece.AddInWater(carver.Slab(1.5f, 0.5f, 1.5f, 0.1f).Paint(carver.Tint(Reef.Shade)), level, x, level - 0.15f, z);
-                if (top > 3) piece.Add(carver.Slab(1.25f, 0.35f, 1.25f, 0.08f).Paint(Reef.Blue), x, top - 0.02f, z);
-            }
-        piece.Add(carver.Block(1.1f, 0.7f, 9.4f, 0.1f).Paint(carver.Tint(Reef.White)) + carver.Block(1.4f, 0.25f, 9.8f, 0.06f).Move(0, 0.7f, 0).Paint(Reef.Coral), side * 8.8f, 4.2f, from + 6);
+        for (int i = 0; i < 3; i++)
+        {
+            float z = from + 2 + i * 4,
+                x = side * (4.6f + row * 4.2f),
+                top = i == 1 && row == 0 ? carver.Between(0.3f, 1.2f) : 3.9f;
+            var shaft = carver.Prism(9, 0.5f, top - level + 0.5f, 0.42f, 0.04f);
+            if (top < 3)
+                shaft = shaft.Cut(new(0, top - level, 0), new(carver.Between(-0.5f, 0.5f), 1, carver.Between(-0.5f, 0.5f)));
+            piece.Add(
+                shaft.Paint((middle, _, _) => carver.Tint(middle.Y < 1.1f ? Color.Hex("7FB0A8") : Reef.White, 0.04f)),
+                x,
+                level - 0.5f,
+                z
+            );
+            piece.AddInWater(carver.Slab(1.5f, 0.5f, 1.5f, 0.1f).Paint(carver.Tint(Reef.Shade)), level, x, level - 0.15f, z);
+            if (top > 3)
+                piece.Add(carver.Slab(1.25f, 0.35f, 1.25f, 0.08f).Paint(Reef.Blue), x, top - 0.02f, z);
+        }
+        piece.Add(
+            carver.Block(1.1f, 0.7f, 9.4f, 0.1f).Paint(carver.Tint(Reef.White))
+                + carver.Block(1.4f, 0.25f, 9.8f, 0.06f).Move(0, 0.7f, 0).Paint(Reef.Coral),
+            side * 8.8f,
+            4.2f,
+            from + 6
+        );
         Reef.Blossom(piece, side * 8.6f, 4.8f, from + 4, 1);
         Reef.Branches(piece, side * 6.6f, level - 0.2f, from + 6, 1.5f);
     }
@@ -125,7 +170,8 @@ static class LagoonSides
     {
         var carver = piece.Carver;
         Reef.Water(piece, side, from, to, 6);
-        for (float z = from + 2; z < to; z += 4) Reef.Rock(piece, side * 8, carver.Between(-0.4f, 0.1f), z, 6.2f, grows: false);
+        for (float z = from + 2; z < to; z += 4)
+            Reef.Rock(piece, side * 8, carver.Between(-0.4f, 0.1f), z, 6.2f, grows: false);
         House(piece, side, side * 6.4f, 0, from + 2.9f, 3, dome: true);
         House(piece, side, side * 9.2f, 0.4f, from + 6, 4.6f, dome: false);
         House(piece, side, side * 6.8f, -0.1f, to - 2.6f, 2.5f, dome: false);
@@ -136,10 +182,24 @@ static class LagoonSides
     static void House(PieceMaker piece, int side, float x, float ground, float z, float height, bool dome)
     {
         var carver = piece.Carver;
-        var house = carver.Slab(3, height + 1, 3, 0.12f).Move(0, -1, 0).Paint(carver.Tint(Reef.White, 0.03f)) + carver.Slab(0.9f, 1.6f, 0.1f, 0.04f).Move(0, 0, -1.5f).Paint(Reef.Blue)
-            + (carver.Slab(0.5f, 0.6f, 0.1f, 0.02f).Paint("FFC86A").Glow(0.6f) + carver.Slab(0.24f, 0.66f, 0.14f, 0.02f).Move(0.38f, -0.03f, 0).Twice().Paint(Reef.Teal)).Move(0, height - 1, -1.5f);
-        if (dome) house += carver.Revolve(9, (1.3f, 0), (1.24f, 0.6f), (0.85f, 1.15f), (0.1f, 1.45f)).Move(0, height - 0.05f, 0).Paint((_, _, _) => carver.Tint(Reef.Blue, 0.05f)) + carver.Prism(5, 0.07f, 0.6f).Move(0, height + 1.35f, 0).Paint(Palette.Gold);
-        else house += (carver.Slab(3.1f, 0.35f, 0.25f, 0.04f).Move(0, 0, 1.45f) + carver.Slab(3.1f, 0.35f, 0.25f, 0.04f).Move(0, 0, -1.45f)).Move(0, height - 0.02f, 0).Paint(Reef.White);
+        var house =
+            carver.Slab(3, height + 1, 3, 0.12f).Move(0, -1, 0).Paint(carver.Tint(Reef.White, 0.03f))
+            + carver.Slab(0.9f, 1.6f, 0.1f, 0.04f).Move(0, 0, -1.5f).Paint(Reef.Blue)
+            + (
+                carver.Slab(0.5f, 0.6f, 0.1f, 0.02f).Paint("FFC86A").Glow(0.6f)
+                + carver.Slab(0.24f, 0.66f, 0.14f, 0.02f).Move(0.38f, -0.03f, 0).Twice().Paint(Reef.Teal)
+            ).Move(0, height - 1, -1.5f);
+        if (dome)
+            house +=
+                carver
+                    .Revolve(9, (1.3f, 0), (1.24f, 0.6f), (0.85f, 1.15f), (0.1f, 1.45f))
+                    .Move(0, height - 0.05f, 0)
+                    .Paint((_, _, _) => carver.Tint(Reef.Blue, 0.05f))
+                + carver.Prism(5, 0.07f, 0.6f).Move(0, height + 1.35f, 0).Paint(Palette.Gold);
+        else
+            house += (carver.Slab(3.1f, 0.35f, 0.25f, 0.04f).Move(0, 0, 1.45f) + carver.Slab(3.1f, 0.35f, 0.25f, 0.04f).Move(0, 0, -1.45f))
+                .Move(0, height - 0.02f, 0)
+                .Paint(Reef.White);
         piece.Add(house, x, ground, z, side * 62);
     }
 
@@ -147,15 +207,45 @@ static class LagoonSides
     public static void Harbour(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
-        float level = Reef.Water(piece, side, from, to, Reach), z = (from + to) / 2;
-        for (int i = 0; i < 9; i++) piece.Add(carver.Slab(0.85f, 0.14f, 1.5f, 0.03f).Paint(carver.Tint("C79A63", 0.08f)), side * (3.6f + i * 0.9f), -0.9f, z);
+        float level = Reef.Water(piece, side, from, to, Reach),
+            z = (from + to) / 2;
+        for (int i = 0; i < 9; i++)
+            piece.Add(carver.Slab(0.85f, 0.14f, 1.5f, 0.03f).Paint(carver.Tint("C79A63", 0.08f)), side * (3.6f + i * 0.9f), -0.9f, z);
         for (int i = 0; i < 3; i++)
-            foreach (int edge in (int[])[-1, 1]) piece.Add(carver.Prism(6, 0.14f, 3).Paint(carver.Tint("8A6240")) + carver.Prism(6, 0.17f, 0.2f).Move(0, 2.95f, 0).Paint(Reef.Coral), side * (5 + i * 3.2f), level - 0.9f, z + edge * 0.8f);
+            foreach (int edge in (int[])[-1, 1])
+                piece.Add(
+                    carver.Prism(6, 0.14f, 3).Paint(carver.Tint("8A6240"))
+                        + carver.Prism(6, 0.17f, 0.2f).Move(0, 2.95f, 0).Paint(Reef.Coral),
+                    side * (5 + i * 3.2f),
+                    level - 0.9f,
+                    z + edge * 0.8f
+                );
         for (int i = 0; i < 2; i++)
         {
-            float at = z + (i == 0 ? -3 : 3), phase = i * 0.8f;
-            piece.Moving("Boat" + i, 3.2f).Add("Hull", Boat(carver, i == 0 ? Reef.Coral : Reef.Teal), new(side * (6.4f + i * 1.8f), level, at), null,
-                [.. Enumerable.Range(0, 9).Select(k => k * 0.4f).Select(t => new Mover.Key(t, new(0, 0.07f * MathF.Sin(t / 3.2f * MathF.Tau + phase), 0), new(3 * MathF.Cos(t / 3.2f * MathF.Tau + phase), side * (20 + i * 40), 6 * MathF.Sin(t / 3.2f * MathF.Tau + phase))))]);
+            float at = z + (i == 0 ? -3 : 3),
+                phase = i * 0.8f;
+            piece
+                .Moving("Boat" + i, 3.2f)
+                .Add(
+                    "Hull",
+                    Boat(carver, i == 0 ? Reef.Coral : Reef.Teal),
+                    new(side * (6.4f + i * 1.8f), level, at),
+                    null,
+                    [
+                        .. Enumerable
+                            .Range(0, 9)
+                            .Select(k => k * 0.4f)
+                            .Select(t => new Mover.Key(
+                                t,
+                                new(0, 0.07f * MathF.Sin(t / 3.2f * MathF.Tau + phase), 0),
+                                new(
+                                    3 * MathF.Cos(t / 3.2f * MathF.Tau + phase),
+                                    side * (20 + i * 40),
+                                    6 * MathF.Sin(t / 3.2f * MathF.Tau + phase)
+                                )
+                            )),
+                    ]
+                );
         }
         Reef.Branches(piece, side * 12.5f, level - 0.2f, from + 2, 1.4f);
     }
@@ -163,24 +253,50 @@ static class LagoonSides
     /// <summary>A little boat with its sail half up, on the water at the origin.</summary>
     public static Shape Boat(Carver carver, Color color)
     {
-        Vector3 foot = new(0, 0.9f, 0.05f), peak = new(0, 3.5f, 0.05f), back = new(0.25f, 1.1f, -1.7f);
-        var sail = Shape.Of([[foot, peak, back], [back, peak, foot]]).Paint(Color.Lerp(color, Color.White, 0.25f)).Sway(p => p == back ? 0.08f : 0);
+        Vector3 foot = new(0, 0.9f, 0.05f),
+            peak = new(0, 3.5f, 0.05f),
+            back = new(0.25f, 1.1f, -1.7f);
+        var sail = Shape
+            .Of([
+                [foot, peak, back],
+                [back, peak, foot],
+            ])
+            .Paint(Color.Lerp(color, Color.White, 0.25f))
+            .Sway(p => p == back ? 0.08f : 0);
         return Hull(carver, color, Color.White) + carver.Prism(5, 0.06f, 3.4f, 0.04f).Move(0, 0.3f, 0.15f).Paint("B98A54") + sail;
     }
 
     /// <summary>The body of a boat, its bow ahead.</summary>
     public static Shape Hull(Carver carver, Color color, Color rail)
     {
-        Vector2[] plan = [new(0, 1.9f), new(0.62f, 0.9f), new(0.7f, -0.8f), new(0.45f, -1.6f), new(-0.45f, -1.6f), new(-0.7f, -0.8f), new(-0.62f, 0.9f)];
-        Vector3[] Ring(float y, float share) => [.. plan.Select(p => new Vector3(p.X * share, y + (p.Y > 1 ? 0.22f * share : 0), p.Y * (0.8f + 0.2f * share)))];
-        return Carver.Rings([Ring(-0.3f, 0.5f), Ring(0.15f, 0.9f), Ring(0.5f, 1)]).Paint((middle, normal, _) => normal.Y > 0.7f ? Color.Hex("8A5C38") : middle.Y > 0.25f ? rail : color);
+        Vector2[] plan =
+        [
+            new(0, 1.9f),
+            new(0.62f, 0.9f),
+            new(0.7f, -0.8f),
+            new(0.45f, -1.6f),
+            new(-0.45f, -1.6f),
+            new(-0.7f, -0.8f),
+            new(-0.62f, 0.9f),
+        ];
+        Vector3[] Ring(float y, float share) =>
+            [.. plan.Select(p => new Vector3(p.X * share, y + (p.Y > 1 ? 0.22f * share : 0), p.Y * (0.8f + 0.2f * share)))];
+        return Carver
+            .Rings([Ring(-0.3f, 0.5f), Ring(0.15f, 0.9f), Ring(0.5f, 1)])
+            .Paint(
+                (middle, normal, _) =>
+                    normal.Y > 0.7f ? Color.Hex("8A5C38")
+                    : middle.Y > 0.25f ? rail
+                    : color
+            );
     }
 
     /// <summary>Water that falls from a high garden into the lagoon.</summary>
     public static void Falls(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
-        float level = Reef.Water(piece, side, from, to, Reach), middle = (from + to) / 2 + 1;
+        float level = Reef.Water(piece, side, from, to, Reach),
+            middle = (from + to) / 2 + 1;
         Reef.Rock(piece, side * 8.8f, 6.4f, middle + 2.7f, 6.4f);
         Reef.Rock(piece, side * 6.4f, 1.8f, to - 1, 3.8f);
         Reef.Rock(piece, side * 12.4f, 8.4f, middle + 1, 6.2f);
@@ -200,12 +316,29 @@ static class LagoonSides
         float level = Reef.Water(piece, side, from, to, Reach);
         for (int i = 0; i < 2; i++)
         {
-            float x = side * 4.7f, z = from + 3 + i * 6;
-            piece.Add(carver.Slab(1.7f, 0.7f - level + 1, 1.7f, 0.12f).Paint((middle, _, _) => carver.Tint(middle.Y < 1.6f ? Color.Hex("7FA6A8") : Reef.White, 0.03f)), x, level - 1, z);
+            float x = side * 4.7f,
+                z = from + 3 + i * 6;
+            piece.Add(
+                carver
+                    .Slab(1.7f, 0.7f - level + 1, 1.7f, 0.12f)
+                    .Paint((middle, _, _) => carver.Tint(middle.Y < 1.6f ? Color.Hex("7FA6A8") : Reef.White, 0.03f)),
+                x,
+                level - 1,
+                z
+            );
             piece.Add(Fish(carver).Scale(1.15f), x, 0.7f, z, side * 24);
             // Its jet runs out over the water.
             Vector3 Jet(float t) => new(side * t * 2.6f, 0.9f * t * 1.4f - 3.6f * t * t, 0);
-            piece.Add(carver.Tube([.. Enumerable.Range(0, 6).Select(k => Jet(k / 5f))], t => 0.09f + 0.1f * t, 5).Paint(Color.Hex("7FDCE4"), Color.Hex("F4FFFF")).Glow(0.3f).Sway(p => 0.02f * MathF.Abs(p.X)), x + side * 0.4f, 2.3f, z);
+            piece.Add(
+                carver
+                    .Tube([.. Enumerable.Range(0, 6).Select(k => Jet(k / 5f))], t => 0.09f + 0.1f * t, 5)
+                    .Paint(Color.Hex("7FDCE4"), Color.Hex("F4FFFF"))
+                    .Glow(0.3f)
+                    .Sway(p => 0.02f * MathF.Abs(p.X)),
+                x + side * 0.4f,
+                2.3f,
+                z
+            );
             piece.Foam(Waters.Ring(carver, 0.8f).Move(x + side * 3.1f, level, z));
         }
         Reef.Branches(piece, side * 10, level - 0.1f, from + 6, 1.6f);
@@ -216,10 +349,17 @@ static class LagoonSides
     /// <summary>A carved fish that stands on its belly with its tail up.</summary>
     public static Shape Fish(Carver carver)
     {
-        var body = carver.Tube([new(0, 0.5f, -0.75f), new(0, 0.55f, -0.2f), new(0, 0.6f, 0.4f), new(0, 1.3f, 0.75f), new(0, 2f, 0.45f)], t => 0.5f * (1.05f - t) + 0.08f, 7);
+        var body = carver.Tube(
+            [new(0, 0.5f, -0.75f), new(0, 0.55f, -0.2f), new(0, 0.6f, 0.4f), new(0, 1.3f, 0.75f), new(0, 2f, 0.45f)],
+            t => 0.5f * (1.05f - t) + 0.08f,
+            7
+        );
         var tail = carver.Extrude(0.14f, 0.03f, new(0, 0), new(0.65f, 0.75f), new(0, 0.4f), new(-0.65f, 0.75f)).Move(0, 1.9f, 0.45f);
         var fin = carver.Extrude(0.1f, 0.02f, new(0, 0), new(0.75f, 0.3f), new(0.4f, -0.3f)).Move(0.35f, 0.6f, 0).Twice();
         var eye = carver.Ball(0.2f, 0.2f, 0.2f).Centre().Move(0.42f, 0.78f, -0.62f).Paint(Palette.Gold).Twice();
-        return body.Paint((middle, _, _) => carver.Tint(middle.Y < 0.4f ? Reef.White : Reef.Teal, 0.06f)) + (tail + fin).Paint(Reef.Coral) + eye + carver.Prism(7, 0.28f, 0.16f).Turn(0, 90).Move(0, 0.5f, -1.25f).Paint(Palette.Gold);
+        return body.Paint((middle, _, _) => carver.Tint(middle.Y < 0.4f ? Reef.White : Reef.Teal, 0.06f))
+            + (tail + fin).Paint(Reef.Coral)
+            + eye
+            + carver.Prism(7, 0.28f, 0.16f).Turn(0, 90).Move(0, 0.5f, -1.25f).Paint(Palette.Gold);
     }
 }

@@ -3,7 +3,9 @@ namespace Content;
 /// <summary>The diggings: red rock cut open for what shines in it.</summary>
 static class MineSides
 {
-    static readonly Color _low = Color.Hex("7A3E30"), _high = Color.Hex("D88A4A"), _timber = Color.Hex("8A5630");
+    static readonly Color _low = Color.Hex("7A3E30"),
+        _high = Color.Hex("D88A4A"),
+        _timber = Color.Hex("8A5630");
 
     /// <summary>The open pit with steps cut into its far side.</summary>
     public static void Pit(PieceMaker piece, int side, float from, float to)
@@ -13,8 +15,10 @@ static class MineSides
         {
             Rock(piece, side * carver.Between(7.5f, 8.5f), carver.Between(-6.5f, -5), z, 5.5f);
             Rock(piece, side * carver.Between(11.5f, 13), carver.Between(-4f, -2), z, 6);
-            if (carver.Chance(0.5f)) Greenery.Tree(piece, side * 12.5f, -3, z, 0.8f, Detail.Medium, blooms: false);
-            if (carver.Chance(0.35f)) Gems(piece, side * carver.Between(6.6f, 8), -5.2f, z, 1.2f);
+            if (carver.Chance(0.5f))
+                Greenery.Tree(piece, side * 12.5f, -3, z, 0.8f, Detail.Medium, blooms: false);
+            if (carver.Chance(0.35f))
+                Gems(piece, side * carver.Between(6.6f, 8), -5.2f, z, 1.2f);
         }
     }
 
@@ -27,7 +31,8 @@ static class MineSides
             Rock(piece, side * carver.Between(5.2f, 5.7f), carver.Between(1.4f, 3.2f), z, 4.4f);
             Rock(piece, side * carver.Between(8.2f, 9), carver.Between(5f, 8), z + carver.Between(-0.5f, 0.5f), 5.2f);
             piece.Add(carver.Slab(0.26f, 7, 0.26f, 0.04f).Paint(carver.Tint(_timber)), side * 3.1f, -3, z + 1.6f);
-            if (carver.Chance(0.7f)) Gems(piece, side * 3.5f, carver.Between(-0.4f, 1.2f), z, carver.Between(0.7f, 1.2f), side * 55);
+            if (carver.Chance(0.7f))
+                Gems(piece, side * 3.5f, carver.Between(-0.4f, 1.2f), z, carver.Between(0.7f, 1.2f), side * 55);
         }
         piece.Add(carver.Slab(0.24f, 0.3f, to - from, 0.04f).Paint(carver.Tint(_timber)), side * 3.1f, 3.7f, (from + to) / 2);
     }
@@ -37,30 +42,78 @@ static class MineSides
     {
         var carver = piece.Carver;
         Pit(piece, side, from, to);
-        float z = (from + to) / 2, x = side * 6.4f;
+        float z = (from + to) / 2,
+            x = side * 6.4f;
         foreach (var (dx, dz) in ((float, float)[])[(-1.3f, -1.3f), (1.3f, -1.3f), (-1.3f, 1.3f), (1.3f, 1.3f)])
-            piece.Add(carver.Limb(new(dx * 1.5f, -9, dz * 1.5f), new(dx * 0.6f, 5, dz * 0.6f), 0.2f, 0.16f, 5).Paint(carver.Tint(_timber)), x, 0, z);
-        for (int i = 0; i < 3; i++) piece.Add(carver.Block(2.6f - i * 0.4f, 0.2f, 2.6f - i * 0.4f, 0.04f).Paint(_timber * 0.8f), x, -1 + i * 2.4f, z);
+            piece.Add(
+                carver.Limb(new(dx * 1.5f, -9, dz * 1.5f), new(dx * 0.6f, 5, dz * 0.6f), 0.2f, 0.16f, 5).Paint(carver.Tint(_timber)),
+                x,
+                0,
+                z
+            );
+        for (int i = 0; i < 3; i++)
+            piece.Add(carver.Block(2.6f - i * 0.4f, 0.2f, 2.6f - i * 0.4f, 0.04f).Paint(_timber * 0.8f), x, -1 + i * 2.4f, z);
         piece.Add(carver.Slab(2.6f, 0.16f, 2.6f, 0.04f).Paint("B8432C"), x, 6.2f, z);
-        var wheel = Shape.Join(Enumerable.Range(0, 8).Select(i => (carver.Slab(0.12f, 1.05f, 0.1f, 0).Paint("E2B14A") + carver.Slab(0.2f, 0.14f, 0.86f, 0.02f).Move(0, 1, 0).Paint("C8402E")).Turn(0, i * 45, 0)));
-        piece.Moving("Wheel", 4).Add("Wheel", wheel, new(x, 5.1f, z), null, [.. Enumerable.Range(0, 5).Select(i => new Mover.Key(i, default, new(i * 90, 0, 0)))]);
+        var wheel = Shape.Join(
+            Enumerable
+                .Range(0, 8)
+                .Select(i =>
+                    (
+                        carver.Slab(0.12f, 1.05f, 0.1f, 0).Paint("E2B14A")
+                        + carver.Slab(0.2f, 0.14f, 0.86f, 0.02f).Move(0, 1, 0).Paint("C8402E")
+                    ).Turn(0, i * 45, 0)
+                )
+        );
+        piece
+            .Moving("Wheel", 4)
+            .Add(
+                "Wheel",
+                wheel,
+                new(x, 5.1f, z),
+                null,
+                [.. Enumerable.Range(0, 5).Select(i => new Mover.Key(i, default, new(i * 90, 0, 0)))]
+            );
         piece.Heard("machine", new(x, 3, z));
         Ruins.Lantern(piece, side * 4.9f, 1.5f, z);
     }
 
     /// <summary>What trickles from a roof when a cart rattles below it.</summary>
-    public static ParticleSystem Dust() => new()
-    {
-        Loops = false, PlaysOnStart = false, Rate = 0, Bursts = [new(0, 16), new(0.3f, 10)], Most = 26, Duration = 1, Life = new(0.5f, 1.1f), StartSpeed = 0.3f, StartSize = new(0.04f, 0.16f),
-        Emitter = Emitter.Box, EmitterSize = new(2, 0.1f, 3), Gravity = 0.5f, Spin = new(-180, 180), SizeOverLife = [1, 1, 0.6f, 0], Mesh = Crashes.Puff,
-    };
+    public static ParticleSystem Dust() =>
+        new()
+        {
+            Loops = false,
+            PlaysOnStart = false,
+            Rate = 0,
+            Bursts = [new(0, 16), new(0.3f, 10)],
+            Most = 26,
+            Duration = 1,
+            Life = new(0.5f, 1.1f),
+            StartSpeed = 0.3f,
+            StartSize = new(0.04f, 0.16f),
+            Emitter = Emitter.Box,
+            EmitterSize = new(2, 0.1f, 3),
+            Gravity = 0.5f,
+            Spin = new(-180, 180),
+            SizeOverLife = [1, 1, 0.6f, 0],
+            Mesh = Crashes.Puff,
+        };
 
     public static void Rock(PieceMaker piece, float x, float top, float z, float size)
     {
         var carver = piece.Carver;
-        float height = MathF.Min(top + RoadKit.Depth, 15), tone = carver.Between(0.9f, 1.1f);
+        float height = MathF.Min(top + RoadKit.Depth, 15),
+            tone = carver.Between(0.9f, 1.1f);
         var rock = carver.Rock(size, height, size, 9);
-        piece.Add(rock.Paint((middle, normal, _) => carver.Tint(normal.Y > 0.6f ? Color.Hex("E2A45C") : Color.Lerp(_low, _high, middle.Y / height) * tone, 0.07f)), x, top - height, z, carver.Between(0f, 60));
+        piece.Add(
+            rock.Paint(
+                (middle, normal, _) =>
+                    carver.Tint(normal.Y > 0.6f ? Color.Hex("E2A45C") : Color.Lerp(_low, _high, middle.Y / height) * tone, 0.07f)
+            ),
+            x,
+            top - height,
+            z,
+            carver.Between(0f, 60)
+        );
     }
 
     /// <summary>Crystals that shine from within.</summary>
@@ -69,6 +122,17 @@ static class MineSides
         var carver = piece.Carver;
         var (low, high) = carver.Pick(("1F9FA8", "9CFFE8"), ("7A3FD0", "E0B0FF"));
         for (int i = 0; i < 3; i++)
-            piece.Add(carver.Revolve(5, (0.2f, -0.3f), (0.26f, 0.6f), (0.02f, 1.25f)).Scale(size * carver.Between(0.65f, 1.1f)).Turn(i * 120, carver.Between(10f, 35f)).Turn(0, 0, lean).Paint(Color.Hex(low), Color.Hex(high)).Glow(0.6f), x, ground, z);
+            piece.Add(
+                carver
+                    .Revolve(5, (0.2f, -0.3f), (0.26f, 0.6f), (0.02f, 1.25f))
+                    .Scale(size * carver.Between(0.65f, 1.1f))
+                    .Turn(i * 120, carver.Between(10f, 35f))
+                    .Turn(0, 0, lean)
+                    .Paint(Color.Hex(low), Color.Hex(high))
+                    .Glow(0.6f),
+                x,
+                ground,
+                z
+            );
     }
 }

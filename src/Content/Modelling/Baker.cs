@@ -1,4 +1,3 @@
-
 namespace Content;
 
 /// <summary>
@@ -7,14 +6,24 @@ namespace Content;
 /// </summary>
 static class Baker
 {
-    const float FaceTone = 0.035f, TriangleTone = 0.015f, UpwardLight = 0.07f, CornerShade = 0.62f;
+    const float FaceTone = 0.035f,
+        TriangleTone = 0.015f,
+        UpwardLight = 0.07f,
+        CornerShade = 0.62f;
 
-    static readonly Vector3[] _rays = [.. Enumerable.Range(0, Fan.Count).Select(i =>
-    {
-        // Evenly over the half sphere about +y, denser near its pole, as light counts there.
-        float share = (i + 0.5f) / Fan.Count, turn = i * 2.399963f, flat = MathF.Sqrt(share * 0.96f);
-        return new Vector3(flat * MathF.Cos(turn), MathF.Sqrt(1 - flat * flat), flat * MathF.Sin(turn));
-    })];
+    static readonly Vector3[] _rays =
+    [
+        .. Enumerable
+            .Range(0, Fan.Count)
+            .Select(i =>
+            {
+                // Evenly over the half sphere about +y, denser near its pole, as light counts there.
+                float share = (i + 0.5f) / Fan.Count,
+                    turn = i * 2.399963f,
+                    flat = MathF.Sqrt(share * 0.96f);
+                return new Vector3(flat * MathF.Cos(turn), MathF.Sqrt(1 - flat * flat), flat * MathF.Sin(turn));
+            }),
+    ];
 
     /// <param name="toBones">For figures: from the space of the shape to that of each bone.</param>
     /// <param name="among">Solids of another mesh that stand around it: they shade and bury, but are not in the mesh.</param>
@@ -23,7 +32,8 @@ static class Baker
         var solids = new Occluders(among is null ? shape : shape + among, static _ => true);
         // What another bone carries may move away: only the solids of a face's own bone bury it for good.
         var rigid = new Dictionary<int, Occluders>();
-        if (toBones is null) rigid[0] = solids;
+        if (toBones is null)
+            rigid[0] = solids;
         var chance = new Random(shape.Faces.Length);
         var (positions, normals) = (new List<Vector3>(), new List<Vector3>());
         var (colors, sways, bones) = (new List<uint>(), new List<Vector2>(), new List<byte>());
@@ -32,18 +42,24 @@ static class Baker
         {
             float tone = 1 + (chance.NextSingle() * 2 - 1) * FaceTone;
             var normal = shape.NormalOf(face);
-            if (normal == Vector3.Zero) continue;
+            if (normal == Vector3.Zero)
+                continue;
             int bone = shape.BoneOf(face);
-            if (bone >= 0 && !rigid.ContainsKey(bone)) rigid[bone] = new(shape, f => shape.BoneOf(f) == bone);
-            if (Shade(shape, face, normal, reach, solids, rigid.GetValueOrDefault(bone), shades)) continue;
+            if (bone >= 0 && !rigid.ContainsKey(bone))
+                rigid[bone] = new(shape, f => shape.BoneOf(f) == bone);
+            if (Shade(shape, face, normal, reach, solids, rigid.GetValueOrDefault(bone), shades))
+                continue;
             tone *= 1 + normal.Y * UpwardLight;
             for (int i = 2; i < face.Count; i++)
             {
                 float part = tone * (1 + (chance.NextSingle() * 2 - 1) * TriangleTone);
                 ReadOnlySpan<int> order = [0, i - 1, i];
-                Vector3 a = shape.Corners[face.First].At, ab = shape.Corners[face.First + i - 1].At - a, ac = shape.Corners[face.First + i].At - a;
+                Vector3 a = shape.Corners[face.First].At,
+                    ab = shape.Corners[face.First + i - 1].At - a,
+                    ac = shape.Corners[face.First + i].At - a;
                 var across = Vector3.Cross(ab, ac);
-                if (across.LengthSquared() < 1e-13f) continue;
+                if (across.LengthSquared() < 1e-13f)
+                    continue;
                 across = Vector3.Normalize(across);
                 foreach (int at in order)
                 {
@@ -74,17 +90,22 @@ static class Baker
     /// <summary>Finds how much light reaches each corner; true when no part of the face can be seen.</summary>
     static bool Shade(Shape shape, Shape.Face face, Vector3 normal, float reach, Occluders solids, Occluders? buriers, Span<float> shades)
     {
-        if (face.Count > shades.Length) throw new ArgumentException($"a face has {face.Count} corners: {shades.Length} are the most");
+        if (face.Count > shades.Length)
+            throw new ArgumentException($"a face has {face.Count} corners: {shades.Length} are the most");
         var middle = shape.MiddleOf(face);
-        var turn = Matrix4x4.CreateFromQuaternion(Space.Look(MathF.Abs(normal.Y) > 0.99f ? Vector3.UnitX : Vector3.Cross(normal, Vector3.UnitY), normal));
+        var turn = Matrix4x4.CreateFromQuaternion(
+            Space.Look(MathF.Abs(normal.Y) > 0.99f ? Vector3.UnitX : Vector3.Cross(normal, Vector3.UnitY), normal)
+        );
         var lift = normal * MathF.Max(1e-4f, reach * 2e-3f);
         bool hidden = buriers?.IsInside(middle + lift) ?? false;
         // Half way too: a wide face may vanish in the solids at its ends and in one before its middle, and still show.
         for (int i = 0; hidden && i < face.Count; i++)
             hidden = buriers!.IsInside(Inwards(i)) && buriers.IsInside((shape.Corners[face.First + i].At + middle) / 2 + lift);
-        if (hidden) return true;
+        if (hidden)
+            return true;
         var rays = new Fan(_rays, turn);
-        for (int i = 0; i < face.Count; i++) shades[i] = 1 - CornerShade * (1 - solids.Free(Inwards(i), rays, reach) / reach);
+        for (int i = 0; i < face.Count; i++)
+            shades[i] = 1 - CornerShade * (1 - solids.Free(Inwards(i), rays, reach) / reach);
         return false;
 
         // The corner itself often lies in the next stone.

@@ -6,15 +6,20 @@ namespace Content;
 readonly struct Fan
 {
     public const int Count = 16;
+
     /// <summary>A way exactly along a side of a box would make no number there.</summary>
     const float Slant = 1e-12f;
 
-    public readonly Vector512<float> X, Y, Z;
+    public readonly Vector512<float> X,
+        Y,
+        Z;
 
     /// <param name="turn">Brings the ways to where they are needed.</param>
     public Fan(ReadOnlySpan<Vector3> ways, in Matrix4x4 turn)
     {
-        Span<float> x = stackalloc float[Count], y = stackalloc float[Count], z = stackalloc float[Count];
+        Span<float> x = stackalloc float[Count],
+            y = stackalloc float[Count],
+            z = stackalloc float[Count];
         for (int i = 0; i < Count; i++)
         {
             var way = Vector3.TransformNormal(ways[i], turn);

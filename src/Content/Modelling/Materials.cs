@@ -1,12 +1,30 @@
-
 namespace Content;
 
 /// <summary>Materials that many models share, so that they are drawn together.</summary>
 public static class Materials
 {
-    static readonly PerGame<Material> _solid = new(() => new() { Name = "Solid" }), _melting = new(() => Melt(new() { Name = "Melting" })), _water = new(() => new() { Name = "Water", Shader = "Water" }),
-        _unharmed = new(() => new() { Name = "Unharmed", RenderQueue = 3000, Color = new(1.3f, 1.2f, 0.95f, 0.62f) }),
-        _light = new(() => new() { Name = "Light", Shader = "Light", DoubleSided = true }), _blob = new(() => new() { Name = "Blob", Shader = "Blob" });
+    static readonly PerGame<Material> _solid = new(() => new() { Name = "Solid" }),
+        _melting = new(() => Melt(new() { Name = "Melting" })),
+        _water = new(() => new() { Name = "Water", Shader = "Water" }),
+        _unharmed =
+            new(() =>
+                new()
+                {
+                    Name = "Unharmed",
+                    RenderQueue = 3000,
+                    Color = new(1.3f, 1.2f, 0.95f, 0.62f),
+                }
+            ),
+        _light =
+            new(() =>
+                new()
+                {
+                    Name = "Light",
+                    Shader = "Light",
+                    DoubleSided = true,
+                }
+            ),
+        _blob = new(() => new() { Name = "Blob", Shader = "Blob" });
 
     /// <summary>Lit by sun and sky, coloured by the mesh alone.</summary>
     public static Material Solid => _solid.Value;
@@ -17,11 +35,23 @@ public static class Materials
     /// <summary>Lets whoever wears solid colours choose among these materials.</summary>
     public static SceneObject Dress(this SceneObject figure)
     {
-        figure.Add(new ZPMaterialGroups
-        {
-            Groups = [.. figure.AllBelow<MeshRenderer>(inactive: true).Where(r => r.SharedMaterial == Solid).Select(r =>
-                new ZPMaterialGroups.ZPMaterialGroup { ObjRenderer = r, DefaultMaterial = Solid, TransparentMaterial = Unharmed })],
-        });
+        figure.Add(
+            new ZPMaterialGroups
+            {
+                Groups =
+                [
+                    .. figure
+                        .AllBelow<MeshRenderer>(inactive: true)
+                        .Where(r => r.SharedMaterial == Solid)
+                        .Select(r => new ZPMaterialGroups.ZPMaterialGroup
+                        {
+                            ObjRenderer = r,
+                            DefaultMaterial = Solid,
+                            TransparentMaterial = Unharmed,
+                        }),
+                ],
+            }
+        );
         return figure;
     }
 
@@ -30,8 +60,10 @@ public static class Materials
 
     /// <summary>Waves that mirror the sky, for sheets of many small triangles.</summary>
     public static Material Water => _water.Value;
+
     /// <summary>Beams and halos: adds its colours to what is behind; their alpha tells how much.</summary>
     public static Material Light => _light.Value;
+
     /// <summary>The soft round shadow under figures, for a square whose Uvs go from -1 to 1.</summary>
     public static Material Blob => _blob.Value;
 

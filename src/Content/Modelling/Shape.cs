@@ -1,4 +1,3 @@
-
 namespace Content;
 
 /// <summary>
@@ -26,7 +25,8 @@ public sealed class Shape
         foreach (var face in faces)
         {
             made.Add(new(corners.Count, face.Length, Color.White));
-            foreach (var corner in face) corners.Add(new(corner));
+            foreach (var corner in face)
+                corners.Add(new(corner));
         }
         return new([.. corners], [.. made]);
     }
@@ -37,13 +37,15 @@ public sealed class Shape
         var all = faces.ToList();
         var middle = Average(all.SelectMany(f => f));
         foreach (var face in all)
-            if (Vector3.Dot(Across(face), Average(face) - middle) < 0) Array.Reverse(face);
+            if (Vector3.Dot(Across(face), Average(face) - middle) < 0)
+                Array.Reverse(face);
         return Of(all);
 
         static Vector3 Average(IEnumerable<Vector3> points)
         {
             var (sum, count) = (Vector3.Zero, 0);
-            foreach (var point in points) (sum, count) = (sum + point, count + 1);
+            foreach (var point in points)
+                (sum, count) = (sum + point, count + 1);
             return sum / Math.Max(1, count);
         }
     }
@@ -53,11 +55,13 @@ public sealed class Shape
         var parts = shapes.ToList();
         var corners = new Corner[parts.Sum(p => p.Corners.Length)];
         var faces = new Face[parts.Sum(p => p.Faces.Length)];
-        int corner = 0, face = 0;
+        int corner = 0,
+            face = 0;
         foreach (var part in parts)
         {
             part.Corners.CopyTo(corners, corner);
-            foreach (var one in part.Faces) faces[face++] = one with { First = one.First + corner };
+            foreach (var one in part.Faces)
+                faces[face++] = one with { First = one.First + corner };
             corner += part.Corners.Length;
         }
         return new(corners, faces);
@@ -72,7 +76,8 @@ public sealed class Shape
     {
         foreach (var face in Faces)
             for (int i = 2; i < face.Count; i++)
-                foreach (int at in (int[])[0, i - 1, i]) yield return Corners[face.First + at].At;
+                foreach (int at in (int[])[0, i - 1, i])
+                    yield return Corners[face.First + at].At;
     }
 
     public int TriangleCount => Faces.Sum(f => f.Count - 2);
@@ -81,9 +86,11 @@ public sealed class Shape
     {
         get
         {
-            if (Corners.Length == 0) return default;
+            if (Corners.Length == 0)
+                return default;
             var (min, max) = (Corners[0].At, Corners[0].At);
-            foreach (var corner in Corners) (min, max) = (Vector3.Min(min, corner.At), Vector3.Max(max, corner.At));
+            foreach (var corner in Corners)
+                (min, max) = (Vector3.Min(min, corner.At), Vector3.Max(max, corner.At));
             return (min, max);
         }
     }
@@ -91,6 +98,7 @@ public sealed class Shape
     // Placing
 
     public Shape Move(float x, float y, float z) => Move(new(x, y, z));
+
     public Shape Move(Vector3 by) => Transform(Matrix4x4.CreateTranslation(by));
 
     /// <summary>Turns about the origin, in degrees; a positive yaw turns to the right.</summary>
@@ -98,10 +106,12 @@ public sealed class Shape
         Transform(Matrix4x4.CreateFromQuaternion(Space.FromAngles(pitch, yaw, roll)));
 
     public Shape Scale(float by) => Scale(by, by, by);
+
     public Shape Scale(float x, float y, float z) => Transform(Matrix4x4.CreateScale(x, y, z));
 
     /// <summary>The left half's right twin, or the reverse.</summary>
     public Shape Mirror() => Scale(-1, 1, 1);
+
     /// <summary>The shape with its mirror image beside it.</summary>
     public Shape Twice() => this + Mirror();
 
@@ -125,7 +135,8 @@ public sealed class Shape
     public Shape Flip()
     {
         var corners = (Corner[])Corners.Clone();
-        foreach (var face in Faces) Array.Reverse(corners, face.First, face.Count);
+        foreach (var face in Faces)
+            Array.Reverse(corners, face.First, face.Count);
         return new(corners, Faces);
     }
 
@@ -150,16 +161,22 @@ public sealed class Shape
             int first = corners.Count;
             for (int i = 0; i < face.Count; i++)
             {
-                Corner a = Corners[face.First + i], b = Corners[face.First + (i + 1) % face.Count];
-                float over = Vector3.Dot(a.At - point, outward), next = Vector3.Dot(b.At - point, outward);
-                if (over <= 1e-5f) corners.Add(a);
-                if (over > 1e-5f == next > 1e-5f) continue;
+                Corner a = Corners[face.First + i],
+                    b = Corners[face.First + (i + 1) % face.Count];
+                float over = Vector3.Dot(a.At - point, outward),
+                    next = Vector3.Dot(b.At - point, outward);
+                if (over <= 1e-5f)
+                    corners.Add(a);
+                if (over > 1e-5f == next > 1e-5f)
+                    continue;
                 var edge = a with { At = Vector3.Lerp(a.At, b.At, over / (over - next)) };
                 corners.Add(edge);
                 rim.Add(edge);
             }
-            if (corners.Count - first >= 3) faces.Add(face with { First = first, Count = corners.Count - first });
-            else corners.RemoveRange(first, corners.Count - first);
+            if (corners.Count - first >= 3)
+                faces.Add(face with { First = first, Count = corners.Count - first });
+            else
+                corners.RemoveRange(first, corners.Count - first);
         }
         if (close && rim.Count >= 3)
         {
@@ -168,7 +185,8 @@ public sealed class Shape
             var ahead = Vector3.Cross(outward, side);
             var ordered = new List<Corner>();
             foreach (var corner in rim.OrderBy(c => MathF.Atan2(Vector3.Dot(c.At - middle, ahead), Vector3.Dot(c.At - middle, side))))
-                if (ordered.Count == 0 || (ordered[^1].At - corner.At).LengthSquared() > 1e-8f) ordered.Add(corner);
+                if (ordered.Count == 0 || (ordered[^1].At - corner.At).LengthSquared() > 1e-8f)
+                    ordered.Add(corner);
             if (ordered.Count >= 3)
             {
                 faces.Add(new(corners.Count, ordered.Count, Faces[0].Color));
@@ -188,6 +206,7 @@ public sealed class Shape
     // Painting
 
     public Shape Paint(Color color) => Paint((_, _, _) => color);
+
     public Shape Paint(string hex) => Paint(Color.Hex(hex));
 
     /// <summary>Paints by the middle of each face, the way it looks and its colour so far.</summary>
@@ -209,10 +228,12 @@ public sealed class Shape
 
     /// <summary>How far wind moves each corner, in metres.</summary>
     public Shape Sway(Func<Vector3, float> rule) => new(Array.ConvertAll(Corners, c => c with { Sway = rule(c.At) }), Faces);
+
     public Shape Sway(float metres) => Sway(_ => metres);
 
     /// <summary>Hangs the corners on bones of a figure.</summary>
     public Shape Hang(Func<Vector3, int> rule) => new(Array.ConvertAll(Corners, c => c with { Bone = (byte)rule(c.At) }), Faces);
+
     public Shape Hang(int bone) => Hang(_ => bone);
 
     /// <summary>Bakes the colours, the shade of near surfaces and the triangles; see <see cref="Baker"/>.</summary>
@@ -231,7 +252,8 @@ public sealed class Shape
     internal Vector3 MiddleOf(Face face)
     {
         var sum = Vector3.Zero;
-        for (int i = 0; i < face.Count; i++) sum += Corners[face.First + i].At;
+        for (int i = 0; i < face.Count; i++)
+            sum += Corners[face.First + i].At;
         return sum / face.Count;
     }
 
@@ -249,14 +271,16 @@ public sealed class Shape
     {
         byte bone = Corners[face.First].Bone;
         for (int i = 1; i < face.Count; i++)
-            if (Corners[face.First + i].Bone != bone) return -1;
+            if (Corners[face.First + i].Bone != bone)
+                return -1;
         return bone;
     }
 
     static Vector3 Across(Vector3[] face)
     {
         var across = Vector3.Zero;
-        for (int i = 2; i < face.Length; i++) across += Vector3.Cross(face[i - 1] - face[0], face[i] - face[0]);
+        for (int i = 2; i < face.Length; i++)
+            across += Vector3.Cross(face[i - 1] - face[0], face[i] - face[0]);
         return across;
     }
 }

@@ -25,9 +25,16 @@ sealed class Cast(SKCanvas canvas, int width, int height)
     {
         int size = (int)(place.Size * height);
         using var figure = SKImage.FromBitmap(Portrait.Paint(model, Space.FromAngles(pitch, turn, 0), size));
-        float x = place.X * width, foot = place.Foot * height;
-        using var shadow = new SKPaint { IsAntialias = true, Color = new(40, 26, 34, 110), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size * 0.02f) };
-        if (!hovers) canvas.DrawOval(x, foot - size * 0.02f, size * 0.27f, size * 0.05f, shadow);
+        float x = place.X * width,
+            foot = place.Foot * height;
+        using var shadow = new SKPaint
+        {
+            IsAntialias = true,
+            Color = new(40, 26, 34, 110),
+            MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, size * 0.02f),
+        };
+        if (!hovers)
+            canvas.DrawOval(x, foot - size * 0.02f, size * 0.27f, size * 0.05f, shadow);
         canvas.DrawImage(figure, x - size / 2f, foot - size, new SKSamplingOptions(SKFilterMode.Linear));
     }
 }

@@ -12,11 +12,26 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
 
     public void Sky(Color high, Color middle, Color low, Vector2 sun, Color glow)
     {
-        using var paint = new SKPaint { Shader = SKShader.CreateLinearGradient(new(0, 0), new(0, height * 0.46f), [Of(high), Of(middle), Of(low)], [0, 0.55f, 1], SKShaderTileMode.Clamp) };
+        using var paint = new SKPaint
+        {
+            Shader = SKShader.CreateLinearGradient(
+                new(0, 0),
+                new(0, height * 0.46f),
+                [Of(high), Of(middle), Of(low)],
+                [0, 0.55f, 1],
+                SKShaderTileMode.Clamp
+            ),
+        };
         canvas.DrawRect(0, 0, width, height, paint);
         using var light = new SKPaint
         {
-            Shader = SKShader.CreateRadialGradient(At(sun), width * 0.5f, [Of(Color.White), Of(glow), Of(glow with { A = 0.35f }), Of(glow with { A = 0 })], [0.05f, 0.08f, 0.3f, 1], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateRadialGradient(
+                At(sun),
+                width * 0.5f,
+                [Of(Color.White), Of(glow), Of(glow with { A = 0.35f }), Of(glow with { A = 0 })],
+                [0.05f, 0.08f, 0.3f, 1],
+                SKShaderTileMode.Clamp
+            ),
         };
         canvas.DrawRect(0, 0, width, height, light);
     }
@@ -30,23 +45,27 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
         var points = new Vector2[columns + 1, rows + 1];
         for (int x = 0; x <= columns; x++)
         {
-            float across = (float)x / columns, crest = Along(line, across) + Shake(rough);
+            float across = (float)x / columns,
+                crest = Along(line, across) + Shake(rough);
             for (int y = 0; y <= rows; y++)
             {
                 bool isEdge = x == 0 || x == columns;
-                points[x, y] = new(across + (isEdge ? 0 : Shake(0.4f / columns)), float.Lerp(crest, 1.02f, MathF.Pow((float)y / rows, 1.3f)) + (y == 0 ? 0 : Shake(0.012f)));
+                points[x, y] = new(
+                    across + (isEdge ? 0 : Shake(0.4f / columns)),
+                    float.Lerp(crest, 1.02f, MathF.Pow((float)y / rows, 1.3f)) + (y == 0 ? 0 : Shake(0.012f))
+                );
             }
         }
         for (int y = 0; y < rows; y++)
-            for (int x = 0; x < columns; x++)
-            {
-                var (a, b, c, d) = (points[x, y], points[x + 1, y], points[x, y + 1], points[x + 1, y + 1]);
-                // The sun stands on the left: what falls to the right lies in the shade.
-                float shade = Math.Clamp((a.Y - b.Y) * columns * 0.22f, -0.16f, 0.16f);
-                var tone = Color.Lerp(color, foot, (float)y / rows);
-                Facets(tone, shade, a, b, c);
-                Facets(tone, shade * 0.6f, b, d, c);
-            }
+        for (int x = 0; x < columns; x++)
+        {
+            var (a, b, c, d) = (points[x, y], points[x + 1, y], points[x, y + 1], points[x + 1, y + 1]);
+            // The sun stands on the left: what falls to the right lies in the shade.
+            float shade = Math.Clamp((a.Y - b.Y) * columns * 0.22f, -0.16f, 0.16f);
+            var tone = Color.Lerp(color, foot, (float)y / rows);
+            Facets(tone, shade, a, b, c);
+            Facets(tone, shade * 0.6f, b, d, c);
+        }
     }
 
     /// <summary>A step of a hillside: its green wall, and on it a field under water.</summary>
@@ -55,7 +74,8 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
         const int pieces = 14;
         Vector2 On(int i, float down)
         {
-            float across = (float)i / pieces, x = float.Lerp(left, right, across);
+            float across = (float)i / pieces,
+                x = float.Lerp(left, right, across);
             // Towards its ends the step runs out into the hillside.
             down *= MathF.Min(1, 4 * MathF.Min(across, 1 - across) + 0.1f);
             return new(x, top + down + bend * MathF.Sin(across * MathF.PI) + 0.004f * MathF.Sin(x * 37 + top * 50));
@@ -78,47 +98,65 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
     {
         const int slabs = 5;
         for (int i = 0; i + 1 < way.Length; i++)
-            for (int part = 0; part < slabs; part++)
+        for (int part = 0; part < slabs; part++)
+        {
+            Vector2 Edge(float share, float side)
             {
-                Vector2 Edge(float share, float side)
-                {
-                    var (a, b) = (way[i], way[i + 1]);
-                    float along = (part + share) / slabs;
-                    return new(float.Lerp(a.X, b.X, along) + side * float.Lerp(a.Half, b.Half, along), float.Lerp(a.Y, b.Y, along));
-                }
-                // The joints between the slabs.
-                Draw(Shaded(stone, -0.3f), Edge(0, -1), Edge(0, 1), Edge(1, 1), Edge(1, -1));
-                float middle = Shake(0.3f);
-                Four(stone, Edge(0.06f, -0.86f), Edge(0.06f, middle), Edge(0.96f, middle), Edge(0.96f, -0.86f));
-                Four(stone, Edge(0.06f, middle + 0.08f), Edge(0.06f, 0.86f), Edge(0.96f, 0.86f), Edge(0.96f, middle + 0.08f));
-                Four(Shaded(stone, 0.12f), Edge(0, -1), Edge(0, -0.88f), Edge(0.97f, -0.88f), Edge(0.97f, -1));
-                Four(Shaded(stone, -0.14f), Edge(0, 0.88f), Edge(0, 1), Edge(0.97f, 1), Edge(0.97f, 0.88f));
+                var (a, b) = (way[i], way[i + 1]);
+                float along = (part + share) / slabs;
+                return new(float.Lerp(a.X, b.X, along) + side * float.Lerp(a.Half, b.Half, along), float.Lerp(a.Y, b.Y, along));
             }
+            // The joints between the slabs.
+            Draw(Shaded(stone, -0.3f), Edge(0, -1), Edge(0, 1), Edge(1, 1), Edge(1, -1));
+            float middle = Shake(0.3f);
+            Four(stone, Edge(0.06f, -0.86f), Edge(0.06f, middle), Edge(0.96f, middle), Edge(0.96f, -0.86f));
+            Four(stone, Edge(0.06f, middle + 0.08f), Edge(0.06f, 0.86f), Edge(0.96f, 0.86f), Edge(0.96f, middle + 0.08f));
+            Four(Shaded(stone, 0.12f), Edge(0, -1), Edge(0, -0.88f), Edge(0.97f, -0.88f), Edge(0.97f, -1));
+            Four(Shaded(stone, -0.14f), Edge(0, 0.88f), Edge(0, 1), Edge(0.97f, 1), Edge(0.97f, 0.88f));
+        }
     }
 
     /// <summary>A tree as a heap of leaves.</summary>
     public void Tree(float x, float y, float size, Color leaf)
     {
-        Four(Palette.Wood, new(x - size * 0.06f, y - size * 0.6f), new(x + size * 0.06f, y - size * 0.6f), new(x + size * 0.09f, y), new(x - size * 0.09f, y));
-        foreach (var (across, up, part) in ((float, float, float)[])[(-0.25f, 0.6f, 0.32f), (0.28f, 0.65f, 0.3f), (0, 0.95f, 0.4f)]) Heap(x + across * size, y - up * size, part * size, leaf);
+        Four(
+            Palette.Wood,
+            new(x - size * 0.06f, y - size * 0.6f),
+            new(x + size * 0.06f, y - size * 0.6f),
+            new(x + size * 0.09f, y),
+            new(x - size * 0.09f, y)
+        );
+        foreach (var (across, up, part) in ((float, float, float)[])[(-0.25f, 0.6f, 0.32f), (0.28f, 0.65f, 0.3f), (0, 0.95f, 0.4f)])
+            Heap(x + across * size, y - up * size, part * size, leaf);
     }
 
     /// <summary>A heap of leaves or flowers on the ground.</summary>
     public void Bush(float x, float y, float size, Color color)
     {
-        foreach (var (across, up, part) in ((float, float, float)[])[(-0.3f, 0.25f, 0.34f), (0.32f, 0.2f, 0.32f), (0, 0.45f, 0.38f)]) Heap(x + across * size, y - up * size, part * size, color);
+        foreach (var (across, up, part) in ((float, float, float)[])[(-0.3f, 0.25f, 0.34f), (0.32f, 0.2f, 0.32f), (0, 0.45f, 0.38f)])
+            Heap(x + across * size, y - up * size, part * size, color);
     }
 
     /// <summary>A palm with its foot at a place.</summary>
     public void Palm(float x, float y, float size, Color leaf)
     {
-        float wide = (float)height / width, top = y - size;
+        float wide = (float)height / width,
+            top = y - size;
         Vector2 head = new(x + size * 0.12f, top);
-        Four(Palette.Wood, new(x - size * 0.03f, y), head + new Vector2(-size * 0.016f, 0), head + new Vector2(size * 0.016f, 0), new(x + size * 0.03f, y));
+        Four(
+            Palette.Wood,
+            new(x - size * 0.03f, y),
+            head + new Vector2(-size * 0.016f, 0),
+            head + new Vector2(size * 0.016f, 0),
+            new(x + size * 0.03f, y)
+        );
         for (int i = 0; i < 8; i++)
         {
-            float turn = MathF.PI * (1.12f - i * 0.177f), reach = size * 0.5f;
-            Vector2 way = new(MathF.Cos(turn) * wide, -MathF.Sin(turn) * 0.7f), bend = head + way * reach * 0.6f, tip = head + way * reach + new Vector2(0, size * 0.2f);
+            float turn = MathF.PI * (1.12f - i * 0.177f),
+                reach = size * 0.5f;
+            Vector2 way = new(MathF.Cos(turn) * wide, -MathF.Sin(turn) * 0.7f),
+                bend = head + way * reach * 0.6f,
+                tip = head + way * reach + new Vector2(0, size * 0.2f);
             Facets(leaf, 0.1f, head, bend + new Vector2(0, -size * 0.05f), tip);
             Facets(leaf, -0.12f, head, tip, bend + new Vector2(0, size * 0.05f));
         }
@@ -128,15 +166,37 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
     public void Dome(float x, float foot, float size, Color wall, Color roof)
     {
         const int sides = 8;
-        float wide = (float)height / width, half = size * 0.42f * wide, top = foot - size * 0.5f;
+        float wide = (float)height / width,
+            half = size * 0.42f * wide,
+            top = foot - size * 0.5f;
         for (int i = 0; i < sides; i++)
         {
-            float a = -MathF.Cos(i * MathF.PI / sides), b = -MathF.Cos((i + 1) * MathF.PI / sides), shade = 0.14f - 0.3f * i / sides;
+            float a = -MathF.Cos(i * MathF.PI / sides),
+                b = -MathF.Cos((i + 1) * MathF.PI / sides),
+                shade = 0.14f - 0.3f * i / sides;
             Facets(wall, shade, new(x + a * half, top), new(x + b * half, top), new(x + a * half, foot));
             Facets(wall, shade, new(x + b * half, top), new(x + b * half, foot), new(x + a * half, foot));
-            Facets(roof, shade, new(x + a * half * 1.08f, top), new(x + a * half * 0.75f, top - size * 0.28f), new(x + b * half * 1.08f, top));
-            Facets(roof, shade, new(x + a * half * 0.75f, top - size * 0.28f), new(x + b * half * 0.75f, top - size * 0.28f), new(x + b * half * 1.08f, top));
-            Facets(roof, shade + 0.04f, new(x + a * half * 0.75f, top - size * 0.28f), new(x, top - size * 0.5f), new(x + b * half * 0.75f, top - size * 0.28f));
+            Facets(
+                roof,
+                shade,
+                new(x + a * half * 1.08f, top),
+                new(x + a * half * 0.75f, top - size * 0.28f),
+                new(x + b * half * 1.08f, top)
+            );
+            Facets(
+                roof,
+                shade,
+                new(x + a * half * 0.75f, top - size * 0.28f),
+                new(x + b * half * 0.75f, top - size * 0.28f),
+                new(x + b * half * 1.08f, top)
+            );
+            Facets(
+                roof,
+                shade + 0.04f,
+                new(x + a * half * 0.75f, top - size * 0.28f),
+                new(x, top - size * 0.5f),
+                new(x + b * half * 0.75f, top - size * 0.28f)
+            );
         }
     }
 
@@ -146,7 +206,11 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
         const int columns = 7;
         for (int i = 0; i < columns; i++)
         {
-            float a = float.Lerp(left, right, (float)i / columns), b = float.Lerp(left, right, (i + 1f) / columns), up = top + Shake(0.02f), down = foot - MathF.Abs(i - 3) * 0.02f, middle = float.Lerp(up, down, 0.5f);
+            float a = float.Lerp(left, right, (float)i / columns),
+                b = float.Lerp(left, right, (i + 1f) / columns),
+                up = top + Shake(0.02f),
+                down = foot - MathF.Abs(i - 3) * 0.02f,
+                middle = float.Lerp(up, down, 0.5f);
             Facets(rock, Shake(0.12f), new(a, up), new(b, up), new(a, middle));
             Facets(rock, Shake(0.12f), new(b, up), new(b, middle), new(a, middle));
             Facets(rock, -0.1f + Shake(0.1f), new(a, middle), new(b, middle), new(a, down));
@@ -164,7 +228,14 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
             var (sin, cos) = MathF.SinCos(i % sides * MathF.Tau / sides);
             return new(x + cos * size * wide, y + sin * size * 0.85f);
         }
-        for (int i = 0; i < sides; i++) Facets(color, -0.16f * MathF.Sin((i + 0.5f) * MathF.Tau / sides) - 0.1f * MathF.Cos((i + 0.5f) * MathF.Tau / sides), new(x - size * 0.12f, y - size * 0.15f), Corner(i), Corner(i + 1));
+        for (int i = 0; i < sides; i++)
+            Facets(
+                color,
+                -0.16f * MathF.Sin((i + 0.5f) * MathF.Tau / sides) - 0.1f * MathF.Cos((i + 0.5f) * MathF.Tau / sides),
+                new(x - size * 0.12f, y - size * 0.15f),
+                Corner(i),
+                Corner(i + 1)
+            );
     }
 
     /// <summary>A pillar of cut stone.</summary>
@@ -173,7 +244,13 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
         float half = size * 0.12f;
         Four(Shaded(stone, 0.1f), new(x - half, foot - size), new(x, foot - size), new(x, foot), new(x - half, foot));
         Four(Shaded(stone, -0.14f), new(x, foot - size), new(x + half, foot - size), new(x + half, foot), new(x, foot));
-        Four(Shaded(stone, 0.16f), new(x - half * 1.5f, foot - size * 1.14f), new(x + half * 1.5f, foot - size * 1.14f), new(x + half * 1.3f, foot - size), new(x - half * 1.3f, foot - size));
+        Four(
+            Shaded(stone, 0.16f),
+            new(x - half * 1.5f, foot - size * 1.14f),
+            new(x + half * 1.5f, foot - size * 1.14f),
+            new(x + half * 1.3f, foot - size),
+            new(x - half * 1.3f, foot - size)
+        );
     }
 
     /// <summary>Light air that lies between near and far.</summary>
@@ -181,7 +258,12 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
     {
         using var paint = new SKPaint
         {
-            Shader = SKShader.CreateLinearGradient(new(0, (y - high) * height), new(0, (y + high) * height), [Of(color with { A = 0 }), Of(color), Of(color with { A = 0 })], SKShaderTileMode.Clamp),
+            Shader = SKShader.CreateLinearGradient(
+                new(0, (y - high) * height),
+                new(0, (y + high) * height),
+                [Of(color with { A = 0 }), Of(color), Of(color with { A = 0 })],
+                SKShaderTileMode.Clamp
+            ),
         };
         canvas.DrawRect(0, (y - high) * height, width, high * 2 * height, paint);
     }
@@ -197,20 +279,34 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
     void Draw(Color color, params ReadOnlySpan<Vector2> corners)
     {
         var points = new SKPoint[corners.Length];
-        for (int i = 0; i < points.Length; i++) points[i] = At(corners[i]);
+        for (int i = 0; i < points.Length; i++)
+            points[i] = At(corners[i]);
         using var builder = new SKPathBuilder();
         builder.AddPoly(points, true);
         using var path = builder.Detach();
         // A thin rim in the same colour closes the seams between neighbours.
-        using var paint = new SKPaint { IsAntialias = true, Color = Of(color), Style = SKPaintStyle.StrokeAndFill, StrokeWidth = 0.8f };
+        using var paint = new SKPaint
+        {
+            IsAntialias = true,
+            Color = Of(color),
+            Style = SKPaintStyle.StrokeAndFill,
+            StrokeWidth = 0.8f,
+        };
         canvas.DrawPath(path, paint);
     }
 
     static Color Shaded(Color color, float by) =>
-        new(Math.Clamp(color.R * (1 + by * 1.6f), 0, 1), Math.Clamp(color.G * (1 + by * 1.5f), 0, 1), Math.Clamp(color.B * (1 + by * 1.2f), 0, 1), color.A);
+        new(
+            Math.Clamp(color.R * (1 + by * 1.6f), 0, 1),
+            Math.Clamp(color.G * (1 + by * 1.5f), 0, 1),
+            Math.Clamp(color.B * (1 + by * 1.2f), 0, 1),
+            color.A
+        );
 
     float Shake(float by) => (_random.NextSingle() * 2 - 1) * by;
+
     SKPoint At(Vector2 place) => new(place.X * width, place.Y * height);
+
     static SKColor Of(Color color) => new((byte)(color.R * 255), (byte)(color.G * 255), (byte)(color.B * 255), (byte)(color.A * 255));
 
     static float Along(float[] line, float share)

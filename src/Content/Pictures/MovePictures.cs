@@ -1,7 +1,13 @@
 namespace Content;
 
 /// <summary>What a player does who plays by moving.</summary>
-enum Moves { Hop, Squat, Turn, Lean }
+enum Moves
+{
+    Hop,
+    Squat,
+    Turn,
+    Lean,
+}
 
 /// <summary>A runner in headphones shows each move.</summary>
 static class MovePictures
@@ -10,16 +16,27 @@ static class MovePictures
 
     public static string NameOf(Moves move) => $"{Folder}/move_{move.ToString().ToLowerInvariant()}.png";
 
-    public static IEnumerable<Recipe> All => Enum.GetValues<Moves>().Select(move =>
-        Portrait.Of(Folder, Path.GetFileNameWithoutExtension(NameOf(move)), () => Show(move), turn: 28));
+    public static IEnumerable<Recipe> All =>
+        Enum.GetValues<Moves>()
+            .Select(move => Portrait.Of(Folder, Path.GetFileNameWithoutExtension(NameOf(move)), () => Show(move), turn: 28));
 
     static SceneObject Show(Moves move)
     {
         var runner = Mei.Build();
         var carver = new Carver(9);
         // Wider than the ears, and over all the hair.
-        var cup = (carver.Revolve(9, (0.135f, 0), (0.135f, 0.06f), (0.09f, 0.095f)).Paint("FF4A2A") + carver.Revolve(9, (0.07f, 0.08f), (0.05f, 0.11f)).Paint("FFF6E0").Glow(0.3f)).Turn(0, 0, -90).Move(0.232f, 0.17f, 0);
-        var band = carver.Revolve(14, (0.29f, -0.035f), (0.29f, 0.035f)).Turn(0, 90).Cut(default, -Vector3.UnitY).Move(0, 0.17f, -0.01f).Paint("F4F7FF");
+        var cup = (
+            carver.Revolve(9, (0.135f, 0), (0.135f, 0.06f), (0.09f, 0.095f)).Paint("FF4A2A")
+            + carver.Revolve(9, (0.07f, 0.08f), (0.05f, 0.11f)).Paint("FFF6E0").Glow(0.3f)
+        )
+            .Turn(0, 0, -90)
+            .Move(0.232f, 0.17f, 0);
+        var band = carver
+            .Revolve(14, (0.29f, -0.035f), (0.29f, 0.035f))
+            .Turn(0, 90)
+            .Cut(default, -Vector3.UnitY)
+            .Move(0, 0.17f, -0.01f)
+            .Paint("F4F7FF");
         var headphones = (cup.Twice() + band).ToModel("headphones", 0.25f);
         headphones.SetParent(runner["Head"], keepWorld: false);
         var pose = move switch

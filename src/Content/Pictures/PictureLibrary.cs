@@ -9,20 +9,35 @@ static class PictureLibrary
 
     public static readonly Recipe[] All =
     [
-        .. Region("terrace", 7, RegionPictures.Terrace), .. Region("frost", 3, RegionPictures.Frost), .. Region("lagoon", 5, RegionPictures.Lagoon),
+        .. Region("terrace", 7, RegionPictures.Terrace),
+        .. Region("frost", 3, RegionPictures.Frost),
+        .. Region("lagoon", 5, RegionPictures.Lagoon),
         Make("journey", JourneyMap.Width, JourneyMap.Height, canvas => new JourneyPainter(canvas).Paint()),
-        .. SponsorPictures.All, .. Runners.Portraits, .. Hats.Portraits, .. Pets.Portraits, .. Totems.Portraits, .. MovePictures.All,
+        .. SponsorPictures.All,
+        .. Runners.Portraits,
+        .. Hats.Portraits,
+        .. Pets.Portraits,
+        .. Totems.Portraits,
+        .. MovePictures.All,
     ];
 
     /// <summary>How a region looks on the map, and the coin that stands for it; its name follows from that of the picture.</summary>
     static Recipe[] Region(string name, int seed, Action<Landscape> paint) =>
-        [Make(name, 640, 448, canvas => paint(new(canvas, 640, 448, seed))), Make(name + "_token", TokenSize, TokenSize, canvas => PaintToken(canvas, paint))];
+        [
+            Make(name, 640, 448, canvas => paint(new(canvas, 640, 448, seed))),
+            Make(name + "_token", TokenSize, TokenSize, canvas => PaintToken(canvas, paint)),
+        ];
 
     internal static Recipe Make(string name, int width, int height, Action<SKCanvas> paint)
     {
         WebTextureBundleInfo info = new()
         {
-            BundleName = name, TextureName = name + ".png", TextureWidth = width, TextureHeight = height, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
+            BundleName = name,
+            TextureName = name + ".png",
+            TextureWidth = width,
+            TextureHeight = height,
+            BundleLocation = AssetBundleLocation.Shipped,
+            BundleVersion = 1,
         };
         return new(info, () =>
         {
@@ -32,7 +47,19 @@ static class PictureLibrary
             paint(canvas);
             canvas.Flush();
             using var file = bitmap.Encode(SKEncodedImageFormat.Png, 100);
-            return [(name, new Texture { Name = name, Width = width, Height = height, File = file.ToArray() })];
+            return
+            [
+                (
+                    name,
+                    new Texture
+                    {
+                        Name = name,
+                        Width = width,
+                        Height = height,
+                        File = file.ToArray(),
+                    }
+                ),
+            ];
         });
     }
 

@@ -6,14 +6,28 @@ namespace Content;
 /// <summary>What the sponsors of the game's world praise: one picture for each of their cards.</summary>
 static class SponsorPictures
 {
-    const int Width = 640, Height = 560;
+    const int Width = 640,
+        Height = 560;
 
-    static readonly Color _gold = new(1, 0.76f, 0.5f), _haze = new(0.99f, 0.84f, 0.66f), _deep = new(0.14f, 0.42f, 0.7f), _pale = new(0.62f, 0.78f, 0.8f), _snow = Color.Hex("DCE7F6");
+    static readonly Color _gold = new(1, 0.76f, 0.5f),
+        _haze = new(0.99f, 0.84f, 0.66f),
+        _deep = new(0.14f, 0.42f, 0.7f),
+        _pale = new(0.62f, 0.78f, 0.8f),
+        _snow = Color.Hex("DCE7F6");
 
-    public static IEnumerable<Recipe> All => [Of("shampoo", PaintShampoo), Of("noodles", PaintNoodles), Of("zipline", PaintZipline), Of("insurance", PaintInsurance), Of("houses", PaintHouses)];
+    public static IEnumerable<Recipe> All =>
+        [
+            Of("shampoo", PaintShampoo),
+            Of("noodles", PaintNoodles),
+            Of("zipline", PaintZipline),
+            Of("insurance", PaintInsurance),
+            Of("houses", PaintHouses),
+        ];
 
     static Recipe Of(string name, Action<SKCanvas, Landscape, Cast> paint) =>
-        PictureLibrary.Make("sponsor_" + name, Width, Height, canvas => paint(canvas, new(canvas, Width, Height, seed: name.Length), new(canvas, Width, Height)));
+        PictureLibrary.Make("sponsor_" + name, Width, Height, canvas =>
+            paint(canvas, new(canvas, Width, Height, seed: name.Length), new(canvas, Width, Height))
+        );
 
     /// <summary>The leader of the pack, never so well groomed.</summary>
     static void PaintShampoo(SKCanvas canvas, Landscape land, Cast cast)
@@ -25,13 +39,31 @@ static class SponsorPictures
         Bubbles(canvas, 14, 40, 0.1f, 0.95f);
         cast.Put(new(0.44f, 0.99f, 0.94f), Cast.Pose(Izodod.MakePack(), "Idle01", 0.3f).Find("Leader")!, -14, 4);
         Bubbles(canvas, 26, 26, 0.5f, 0.95f);
-        new Brush(canvas).Within(Width * 0.85f, Height * 0.76f, 2.1f, static b =>
-        {
-            b.Solid(Union(Box(-9, -50, 9, -30, 3), Box(-22, -54, 9, -44, 3)), "FFE48A", "D98212");
-            b.Solid(Path("M-12,-32 L12,-32 C26,-28 28,-16 28,-8 L28,44 C28,50 24,52 18,52 L-18,52 C-24,52 -28,50 -28,44 L-28,-8 C-28,-16 -26,-28 -12,-32Z"), "FF9AC8", "C8418A");
-            b.Fill(Box(-21, -4, 21, 36, 5), "FFF8E6", "F2D8B0");
-            b.Within(0, 16, 0.34f, static label => label.Solid(Path("M-40,-8 C-34,-34 -20,-44 -4,-46 C-10,-34 6,-30 14,-44 C34,-36 42,-14 38,10 C30,40 -30,42 -38,12Z"), "8A5A78", "4A2E50"));
-        }, 8);
+        new Brush(canvas).Within(
+            Width * 0.85f,
+            Height * 0.76f,
+            2.1f,
+            static b =>
+            {
+                b.Solid(Union(Box(-9, -50, 9, -30, 3), Box(-22, -54, 9, -44, 3)), "FFE48A", "D98212");
+                b.Solid(
+                    Path(
+                        "M-12,-32 L12,-32 C26,-28 28,-16 28,-8 L28,44 C28,50 24,52 18,52 L-18,52 C-24,52 -28,50 -28,44 L-28,-8 C-28,-16 -26,-28 -12,-32Z"
+                    ),
+                    "FF9AC8",
+                    "C8418A"
+                );
+                b.Fill(Box(-21, -4, 21, 36, 5), "FFF8E6", "F2D8B0");
+                b.Within(0, 16, 0.34f, static label =>
+                    label.Solid(
+                        Path("M-40,-8 C-34,-34 -20,-44 -4,-46 C-10,-34 6,-30 14,-44 C34,-36 42,-14 38,10 C30,40 -30,42 -38,12Z"),
+                        "8A5A78",
+                        "4A2E50"
+                    )
+                );
+            },
+            8
+        );
     }
 
     static void Bubbles(SKCanvas canvas, int count, float largest, float from, float to)
@@ -39,8 +71,20 @@ static class SponsorPictures
         var random = new Random(count);
         for (int i = 0; i < count; i++)
         {
-            float size = largest * (0.3f + 0.7f * random.NextSingle()), x = random.NextSingle() * Width, y = float.Lerp(from, to, random.NextSingle()) * Height;
-            using var skin = new SKPaint { IsAntialias = true, Shader = SKShader.CreateRadialGradient(new(x, y), size, [new(255, 255, 255, 20), new(200, 240, 255, 60), new(255, 255, 255, 190)], [0, 0.75f, 1], SKShaderTileMode.Clamp) };
+            float size = largest * (0.3f + 0.7f * random.NextSingle()),
+                x = random.NextSingle() * Width,
+                y = float.Lerp(from, to, random.NextSingle()) * Height;
+            using var skin = new SKPaint
+            {
+                IsAntialias = true,
+                Shader = SKShader.CreateRadialGradient(
+                    new(x, y),
+                    size,
+                    [new(255, 255, 255, 20), new(200, 240, 255, 60), new(255, 255, 255, 190)],
+                    [0, 0.75f, 1],
+                    SKShaderTileMode.Clamp
+                ),
+            };
             canvas.DrawCircle(x, y, size, skin);
             using var shine = new SKPaint { IsAntialias = true, Color = new(255, 255, 255, 230) };
             canvas.DrawOval(x - size * 0.4f, y - size * 0.45f, size * 0.2f, size * 0.13f, shine);
@@ -53,7 +97,8 @@ static class SponsorPictures
         land.Sky(new(0.32f, 0.2f, 0.42f), new(0.86f, 0.48f, 0.42f), _gold, new(0.7f, 0.28f), new(1, 0.8f, 0.5f));
         land.Mountains([0.5f, 0.34f, 0.46f, 0.3f, 0.48f, 0.4f], Color.Hex("8A5A78"), Color.Hex("F0B080"), 0.02f, 18);
         land.Mist(0.56f, 0.12f, new(1, 0.8f, 0.6f, 0.7f));
-        foreach (float x in (ReadOnlySpan<float>)[0.08f, 0.92f]) land.Pillar(x, 0.92f, 0.62f, Palette.Stone);
+        foreach (float x in (ReadOnlySpan<float>)[0.08f, 0.92f])
+            land.Pillar(x, 0.92f, 0.62f, Palette.Stone);
         land.Mountains([0.82f, 0.83f, 0.82f, 0.83f], Palette.Wood, Color.Hex("4A2E1A"), 0.004f, 14);
         cast.Put(new(0.5f, 0.9f, 0.78f), Cast.Pose(Runners.Finish(Po.Build()), "Idle", 0.2f), 8, 4);
         var brush = new Brush(canvas);
@@ -70,7 +115,13 @@ static class SponsorPictures
             b.Solid(Path("M-62,-10 L62,-10 C58,22 34,38 24,40 L-24,40 C-34,38 -58,22 -62,-10Z"), "5AD8E8", "156A90");
             b.Solid(Oval(0, -10, 62, 15), "FFF6DC", "F0CE90", 3);
             b.Fill(Oval(0, -9, 54, 11), "F2A84A", "C8702A");
-            b.Line(Path("M-44,-10 C-34,-22 -22,0 -10,-12 C2,-24 12,-2 24,-12 C32,-18 40,-8 46,-8 M-38,-4 C-24,-14 -14,4 2,-6 C14,-14 24,4 38,-5 M-30,-14 C-18,-8 -8,-18 6,-14 C18,-10 26,-18 34,-14"), "FFE9A8", 4.5f);
+            b.Line(
+                Path(
+                    "M-44,-10 C-34,-22 -22,0 -10,-12 C2,-24 12,-2 24,-12 C32,-18 40,-8 46,-8 M-38,-4 C-24,-14 -14,4 2,-6 C14,-14 24,4 38,-5 M-30,-14 C-18,-8 -8,-18 6,-14 C18,-10 26,-18 34,-14"
+                ),
+                "FFE9A8",
+                4.5f
+            );
             b.Solid(Disc(-16, -12, 9), "FFFFFF", "F4E4C8", 2);
             b.Flat(Disc(-16, -12, 4.5f), "FFA82A");
             b.Line(Path("M18,-12 L60,-62 M26,-10 L70,-56"), "7A3A1C", 5);
@@ -78,8 +129,17 @@ static class SponsorPictures
         });
         for (int i = 0; i < 5; i++)
         {
-            using var steam = new SKPaint { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = 16, StrokeCap = SKStrokeCap.Round, Color = new(255, 250, 236, 96), MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7) };
-            float x = Width * (0.32f + 0.09f * i), y = Height * 0.68f;
+            using var steam = new SKPaint
+            {
+                IsAntialias = true,
+                Style = SKPaintStyle.Stroke,
+                StrokeWidth = 16,
+                StrokeCap = SKStrokeCap.Round,
+                Color = new(255, 250, 236, 96),
+                MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7),
+            };
+            float x = Width * (0.32f + 0.09f * i),
+                y = Height * 0.68f;
             using var way = Path(FormattableString.Invariant($"M{x},{y} c-22,-30 22,-44 0,-76 c-18,-26 14,-40 4,-62"));
             canvas.DrawPath(way, steam);
         }
@@ -119,12 +179,21 @@ static class SponsorPictures
         brush.Within(Width * 0.5f, Height * 0.5f, 5.2f, static b =>
         {
             var wing = Path("M3,14 C6,-20 22,-40 48,-42 C48,-30 44,-24 46,-22 C46,-10 40,-6 41,-3 C39,8 32,10 33,12 C27,24 12,26 3,14Z");
-            foreach (var side in (SKPath[])[wing, Mirror(wing)]) b.Solid(side, "FFE9A0", "F2742A", 1.1f);
+            foreach (var side in (SKPath[])[wing, Mirror(wing)])
+                b.Solid(side, "FFE9A0", "F2742A", 1.1f);
             var feathers = Path("M10,12 C16,-6 30,-20 45,-25 M10,13 C20,4 30,-2 40,-5 M11,15 C18,13 24,12 31,12");
-            foreach (var side in (SKPath[])[feathers, Mirror(feathers)]) b.Line(side, "FFF8DCB0", 1.6f);
+            foreach (var side in (SKPath[])[feathers, Mirror(feathers)])
+                b.Line(side, "FFF8DCB0", 1.6f);
         });
         cast.Put(new(0.5f, 0.93f, 0.76f), Cast.Pose(Runners.Finish(Mei.Build()), "Celebrate", 0.45f), -8, -4, hovers: true);
-        for (int i = 0; i < 9; i++) brush.Within(Width * (0.08f + i * 0.105f), Height * (0.12f + 0.09f * (i * 5 % 4)), 0.26f + 0.08f * (i % 3), i % 2 == 0 ? Treasure.Coin : static b => b.Flat(Star(0, 0, 46, 9, 4), "FFFFFFD0"), i * 40);
+        for (int i = 0; i < 9; i++)
+            brush.Within(
+                Width * (0.08f + i * 0.105f),
+                Height * (0.12f + 0.09f * (i * 5 % 4)),
+                0.26f + 0.08f * (i % 3),
+                i % 2 == 0 ? Treasure.Coin : static b => b.Flat(Star(0, 0, 46, 9, 4), "FFFFFFD0"),
+                i * 40
+            );
     }
 
     /// <summary>A quiet place in the snow, with neighbours.</summary>
@@ -136,7 +205,8 @@ static class SponsorPictures
         land.Mountains([0.66f, 0.7f, 0.68f, 0.72f, 0.66f], _snow, Color.Hex("AFC0E0"), 0.01f, 14);
         var pack = Cast.Pose(Izodod.MakePack(), "Taunt01", 0.4f);
         cast.Put(new(0.1f, 0.76f, 0.34f), pack.Find("Third")!, 24, 4);
-        foreach (var (x, y, size) in ((float, float, float)[])[(0.2f, 0.74f, 0.2f), (0.93f, 0.76f, 0.26f)]) land.Tree(x, y, size, Color.Hex("2C5E68"));
+        foreach (var (x, y, size) in ((float, float, float)[])[(0.2f, 0.74f, 0.2f), (0.93f, 0.76f, 0.26f)])
+            land.Tree(x, y, size, Color.Hex("2C5E68"));
         var brush = new Brush(canvas);
         brush.Within(Width * 0.55f, Height * 0.58f, 2.4f, static b =>
         {
@@ -154,6 +224,7 @@ static class SponsorPictures
         cast.Put(new(0.25f, 0.98f, 0.5f), Cast.Pose(Runners.Finish(Rook.Winter()), "Celebrate", 0.45f), 16, 4);
         var random = new Random(2);
         using var flake = new SKPaint { IsAntialias = true, Color = new(255, 255, 255, 220) };
-        for (int i = 0; i < 70; i++) canvas.DrawCircle(random.NextSingle() * Width, random.NextSingle() * Height, 1.5f + 3 * random.NextSingle(), flake);
+        for (int i = 0; i < 70; i++)
+            canvas.DrawCircle(random.NextSingle() * Width, random.NextSingle() * Height, 1.5f + 3 * random.NextSingle(), flake);
     }
 }

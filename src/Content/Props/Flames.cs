@@ -3,7 +3,10 @@ namespace Content;
 /// <summary>Fire: red tongues of uneven height, before each gap a bright heart, and sparks that rise from it.</summary>
 static class Flames
 {
-    static readonly Color _low = Color.Hex("E8280C"), _high = Color.Hex("FF9A24"), _heart = Color.Hex("FFFBD8"), _glow = Color.Hex("FFD23E");
+    static readonly Color _low = Color.Hex("E8280C"),
+        _high = Color.Hex("FF9A24"),
+        _heart = Color.Hex("FFFBD8"),
+        _glow = Color.Hex("FFD23E");
 
     /// <summary>A fire that burns on the ground at the origin, its hearts towards whoever comes.</summary>
     /// <param name="height">Of its highest tongue.</param>
@@ -13,10 +16,24 @@ static class Flames
         for (int i = 0; i < tongues; i++)
         {
             bool heart = i % 2 == 1;
-            float high = height * (heart ? carver.Between(0.53f, 0.7f) : i % 4 == 0 ? carver.Between(0.6f, 0.75f) : carver.Between(0.82f, 1f)), wide = height * 0.25f;
-            var tongue = heart ? carver.Revolve(4, (wide * 0.5f, 0), (wide * 0.87f, high * 0.4f), (0.01f, high)).Paint(_heart, _glow)
+            float high =
+                    height
+                    * (
+                        heart ? carver.Between(0.53f, 0.7f)
+                        : i % 4 == 0 ? carver.Between(0.6f, 0.75f)
+                        : carver.Between(0.82f, 1f)
+                    ),
+                wide = height * 0.25f;
+            var tongue = heart
+                ? carver.Revolve(4, (wide * 0.5f, 0), (wide * 0.87f, high * 0.4f), (0.01f, high)).Paint(_heart, _glow)
                 : carver.Revolve(5, (wide * 0.6f, 0), (wide, high * 0.28f), (0.01f, high)).Paint(_low, _high);
-            parts.Add(tongue.Move(((i + 0.5f) / tongues - 0.5f) * width, 0, depth * (heart ? carver.Between(-0.5f, -0.3f) : carver.Between(-0.1f, 0.5f))));
+            parts.Add(
+                tongue.Move(
+                    ((i + 0.5f) / tongues - 0.5f) * width,
+                    0,
+                    depth * (heart ? carver.Between(-0.5f, -0.3f) : carver.Between(-0.1f, 0.5f))
+                )
+            );
         }
         return Shape.Join(parts).Glow(0.95f).Sway(p => 0.22f * p.Y);
     }
@@ -28,9 +45,22 @@ static class Flames
         piece.Flurry(new(0, 0.4f, z), Sparks, chance: 1, ahead: 16);
     }
 
-    static ParticleSystem Sparks() => new()
-    {
-        Loops = false, PlaysOnStart = false, Rate = 16, Most = 24, Duration = 3.5f, Shines = true, Life = new(0.6f, 1.3f), StartSpeed = 0.4f, StartSize = new(0.02f, 0.045f),
-        Emitter = Emitter.Box, EmitterSize = new(2.2f, 0.1f, 0.5f), Colors = [Color.Hex("FFE9A0"), Color.Hex("FF9A32"), Color.Hex("F0401A00")], Drag = 0.6f, Wind = new(0.4f, 2.2f, 0.2f),
-    };
+    static ParticleSystem Sparks() =>
+        new()
+        {
+            Loops = false,
+            PlaysOnStart = false,
+            Rate = 16,
+            Most = 24,
+            Duration = 3.5f,
+            Shines = true,
+            Life = new(0.6f, 1.3f),
+            StartSpeed = 0.4f,
+            StartSize = new(0.02f, 0.045f),
+            Emitter = Emitter.Box,
+            EmitterSize = new(2.2f, 0.1f, 0.5f),
+            Colors = [Color.Hex("FFE9A0"), Color.Hex("FF9A32"), Color.Hex("F0401A00")],
+            Drag = 0.6f,
+            Wind = new(0.4f, 2.2f, 0.2f),
+        };
 }

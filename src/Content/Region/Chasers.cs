@@ -12,15 +12,33 @@ static class Chasers
         model.SetParent(pack, keepWorld: false);
         pack.Add(new ZPChaserPawn { ChaseModel = model });
         var step = pack.Add(new AudioSource { Clip = SoundLibrary.Make(RunSounds.All.First(s => s.Name == "izododStep")) });
-        var breath = pack.Add(new AudioSource { Clip = SoundLibrary.Make(VoiceSounds.All.First(s => s.Name == "izododBreath")), Loop = true });
-        model.Add(new PackFormation { NearPlaces = [new(0.95f, 0, 0), new(-1.15f, 0, -0.2f), new(0.1f, 0, -2.6f)], CatchHeadings = [180, 165, -160], Step = step, Breath = breath });
+        var breath = pack.Add(
+            new AudioSource { Clip = SoundLibrary.Make(VoiceSounds.All.First(s => s.Name == "izododBreath")), Loop = true }
+        );
+        model.Add(
+            new PackFormation
+            {
+                NearPlaces = [new(0.95f, 0, 0), new(-1.15f, 0, -0.2f), new(0.1f, 0, -2.6f)],
+                CatchHeadings = [180, 165, -160],
+                Step = step,
+                Breath = breath,
+            }
+        );
         // Whether they are seen is a matter of quality.
         foreach (var member in model.Children)
         {
-            if (member.Below<SkinnedRenderer>(inactive: true) is null) continue;
+            if (member.Below<SkinnedRenderer>(inactive: true) is null)
+                continue;
             var shadow = new SceneObject("Shadow") { LocalPosition = new(0, ShadowHeight, 0) };
             shadow.SetParent(member, keepWorld: false);
-            shadow.Add(new MeshRenderer { Mesh = Prefabs.Blob(1), SharedMaterial = Materials.Blob, CastsShadow = false });
+            shadow.Add(
+                new MeshRenderer
+                {
+                    Mesh = Prefabs.Blob(1),
+                    SharedMaterial = Materials.Blob,
+                    CastsShadow = false,
+                }
+            );
         }
         return pack;
     }

@@ -4,6 +4,7 @@ namespace Content;
 static class Flights
 {
     const float Rate = 30;
+
     /// <summary>Metres a second at which a run begins.</summary>
     const float StartSpeed = 10;
 
@@ -12,27 +13,36 @@ static class Flights
 
     /// <summary>Before the runner's face, where the game waits for its player.</summary>
     static readonly Stop _before = new(8.4f, new(0, 3.2f, 8), new(0, 1.79f, 0));
+
     /// <summary>Seconds after which birds cross the first flight.</summary>
     const float BirdsAt = 1.3f;
 
     /// <summary>From over the trees, along the road and down to the relic at its beginning.</summary>
-    public static Clip Arrival() => Fly("Arrival", "StopFlyIN",
-        new(0, new(19, 15, -24), new(-4, 5, -78)),
-        new(2.2f, new(19, 15, -7), new(-4, 4, -56)),
-        new(4.4f, new(18.5f, 16, 11), new(-1, 3, -30)),
-        new(6, new(13.5f, 14, 19), new(0, 2, -14)),
-        new(7.4f, new(3, 6.6f, 12), new(0, 1.6f, -5)),
-        _before);
+    public static Clip Arrival() =>
+        Fly(
+            "Arrival",
+            "StopFlyIN",
+            new(0, new(19, 15, -24), new(-4, 5, -78)),
+            new(2.2f, new(19, 15, -7), new(-4, 4, -56)),
+            new(4.4f, new(18.5f, 16, 11), new(-1, 3, -30)),
+            new(6, new(13.5f, 14, 19), new(0, 2, -14)),
+            new(7.4f, new(3, 6.6f, 12), new(0, 1.6f, -5)),
+            _before
+        );
 
     /// <summary>Low over the sea towards the causeway, up over its first gate, and round to the court where it begins.</summary>
-    public static Clip OverWater() => Fly("OverWater", "StopFlyIN",
-        new(0, new(-120, 5, -150), new(0, 16, -420)),
-        new(2.2f, new(-66, 3.4f, -112), new(20, 6, -150)),
-        new(4, new(-19, 7, -70), new(4, 1, -36)),
-        new(5.4f, new(10, 15, -34), new(0, 2, -8)),
-        new(6.8f, new(13, 8, -1), new(0, 1.8f, -4)),
-        new(7.7f, new(5, 4.6f, 9.5f), new(0, 1.7f, -3)),
-        _before);
+    public static Clip OverWater() =>
+        Fly(
+            "OverWater",
+            "StopFlyIN",
+            new(0, new(-120, 5, -150), new(0, 16, -420)),
+            new(2.2f, new(-66, 3.4f, -112), new(20, 6, -150)),
+            new(4, new(-19, 7, -70), new(4, 1, -36)),
+            new(5.4f, new(10, 15, -34), new(0, 2, -8)),
+            new(6.8f, new(13, 8, -1), new(0, 1.8f, -4)),
+            new(7.7f, new(5, 4.6f, 9.5f), new(0, 1.7f, -3)),
+            _before
+        );
 
     /// <summary>
     /// At the start of a run: before the runner, who has the pack at his heels, then round to his back. What it looks at is up
@@ -40,8 +50,17 @@ static class Flights
     /// </summary>
     public static Clip SetOff()
     {
-        Stop Beside(float time, float aside, float up, float behind) => new(time, new(aside, up, behind - StartSpeed * time), new(0, 1, -StartSpeed * time));
-        return Fly("SetOff", "StartFlyoutEndingPhase", Beside(0, -0.9f, 0.9f, -5), Beside(0.55f, -1.4f, 1.3f, -4.6f), Beside(0.95f, -2.3f, 3.1f, -1.8f), Beside(1.3f, -2, 4.1f, 3), Beside(1.6f, -0.4f, 4, 5.7f));
+        Stop Beside(float time, float aside, float up, float behind) =>
+            new(time, new(aside, up, behind - StartSpeed * time), new(0, 1, -StartSpeed * time));
+        return Fly(
+            "SetOff",
+            "StartFlyoutEndingPhase",
+            Beside(0, -0.9f, 0.9f, -5),
+            Beside(0.55f, -1.4f, 1.3f, -4.6f),
+            Beside(0.95f, -2.3f, 3.1f, -1.8f),
+            Beside(1.3f, -2, 4.1f, 3),
+            Beside(1.6f, -0.4f, 4, 5.7f)
+        );
     }
 
     /// <param name="atEnd">What the game is told when the flight has done its part.</param>
@@ -54,11 +73,27 @@ static class Flights
         var turns = times.Select((t, i) => Space.Look(Smooth(stops, t, s => s.Aim) - places[i]).AsVector4());
         var clip = new Clip
         {
-            Name = name, Length = length,
-            Tracks = [new() { Channel = Channel.Position, Times = times, Values = Array.ConvertAll(places, p => new Vector4(p, 0)) }, new() { Channel = Channel.Rotation, Times = times, Values = [.. turns] }],
+            Name = name,
+            Length = length,
+            Tracks =
+            [
+                new()
+                {
+                    Channel = Channel.Position,
+                    Times = times,
+                    Values = Array.ConvertAll(places, p => new Vector4(p, 0)),
+                },
+                new()
+                {
+                    Channel = Channel.Rotation,
+                    Times = times,
+                    Values = [.. turns],
+                },
+            ],
         };
         clip.Mark(length, atEnd);
-        if (stops[^1] == _before) clip.Mark(BirdsAt, "Flock");
+        if (stops[^1] == _before)
+            clip.Mark(BirdsAt, "Flock");
         return clip;
     }
 
@@ -66,11 +101,19 @@ static class Flights
     static Vector3 Smooth(Stop[] stops, float time, Func<Stop, Vector3> part)
     {
         int next = Math.Clamp(Array.FindIndex(stops, s => s.Time > time), 1, stops.Length - 1);
-        if (time >= stops[^1].Time) return part(stops[^1]);
-        float span = stops[next].Time - stops[next - 1].Time, t = (time - stops[next - 1].Time) / span;
+        if (time >= stops[^1].Time)
+            return part(stops[^1]);
+        float span = stops[next].Time - stops[next - 1].Time,
+            t = (time - stops[next - 1].Time) / span;
         Vector3 Slope(int i) =>
-            i == 0 || i == stops.Length - 1 ? Vector3.Zero : (part(stops[i + 1]) - part(stops[i - 1])) / (stops[i + 1].Time - stops[i - 1].Time) * span;
-        float t2 = t * t, t3 = t2 * t;
-        return part(stops[next - 1]) * (2 * t3 - 3 * t2 + 1) + Slope(next - 1) * (t3 - 2 * t2 + t) + part(stops[next]) * (3 * t2 - 2 * t3) + Slope(next) * (t3 - t2);
+            i == 0 || i == stops.Length - 1
+                ? Vector3.Zero
+                : (part(stops[i + 1]) - part(stops[i - 1])) / (stops[i + 1].Time - stops[i - 1].Time) * span;
+        float t2 = t * t,
+            t3 = t2 * t;
+        return part(stops[next - 1]) * (2 * t3 - 3 * t2 + 1)
+            + Slope(next - 1) * (t3 - 2 * t2 + t)
+            + part(stops[next]) * (3 * t2 - 2 * t3)
+            + Slope(next) * (t3 - t2);
     }
 }

@@ -4,23 +4,62 @@ namespace Content;
 static class RegionPacing
 {
     const int Base = 1;
+
     /// <summary>Plain pieces behind the start.</summary>
     const int Lead = 3;
+
     /// <summary>Metres of track that the runner at least spends on the road before it leads elsewhere.</summary>
     const float RoadLength = 350;
+
     /// <summary>Zones into which the road of each region leads now and then, with the metres that they at least take.</summary>
-    static readonly (int Zone, float Length)[][] _zones = [[(2, 160), (3, 160)], [(2, 220), (3, 220)], [(2, 220), (3, 220)]];
+    static readonly (int Zone, float Length)[][] _zones =
+    [
+        [(2, 160), (3, 160)],
+        [(2, 220), (3, 220)],
+        [(2, 220), (3, 220)],
+    ];
+
     /// <summary>Metres without coins between two rows, throughout the run.</summary>
     const float CoinGap = 30;
 
     /// <summary>Where the rules of the track change, in metres of the run.</summary>
     static List<MilestoneData> Milestones =>
-    [
-        new() { Distance = 0, AllowObstacles = true, AllowOptionalTurns = false, MinDistanceBetweenObstacles = 30, MaxDistanceBetweenObstacles = 55 },
-        new() { Distance = 110, AllowObstacles = true, MaxTrackPieceDifficulty = 1, MinDistanceBetweenObstacles = 30, MaxDistanceBetweenObstacles = 55 },
-        new() { Distance = 1000, AllowObstacles = true, MaxTrackPieceDifficulty = 2, MinDistanceBetweenObstacles = 24, MaxDistanceBetweenObstacles = 42 },
-        new() { Distance = 3000, AllowObstacles = true, MaxTrackPieceDifficulty = 3, MinDistanceBetweenObstacles = 20, MaxDistanceBetweenObstacles = 34, DoubleObstaclePercent = 0.15f, MaxBackToBackObstacles = 2 },
-    ];
+        [
+            new()
+            {
+                Distance = 0,
+                AllowObstacles = true,
+                AllowOptionalTurns = false,
+                MinDistanceBetweenObstacles = 30,
+                MaxDistanceBetweenObstacles = 55,
+            },
+            new()
+            {
+                Distance = 110,
+                AllowObstacles = true,
+                MaxTrackPieceDifficulty = 1,
+                MinDistanceBetweenObstacles = 30,
+                MaxDistanceBetweenObstacles = 55,
+            },
+            new()
+            {
+                Distance = 1000,
+                AllowObstacles = true,
+                MaxTrackPieceDifficulty = 2,
+                MinDistanceBetweenObstacles = 24,
+                MaxDistanceBetweenObstacles = 42,
+            },
+            new()
+            {
+                Distance = 3000,
+                AllowObstacles = true,
+                MaxTrackPieceDifficulty = 3,
+                MinDistanceBetweenObstacles = 20,
+                MaxDistanceBetweenObstacles = 34,
+                DoubleObstaclePercent = 0.15f,
+                MaxBackToBackObstacles = 2,
+            },
+        ];
 
     /// <summary>The push at shares of the greatest speed: brisk first, then ever gentler.</summary>
     static readonly (float Share, float Force)[] _speeds = [(0.6f, 3), (0.75f, 1.5f), (0.9f, 0.8f), (1, 0.4f)];
@@ -52,11 +91,27 @@ static class RegionPacing
             StartingSection = StartingSection(region),
             MinDistanceBetweenBaseZoneChange = RoadLength,
             Milestones = Milestones,
-            ZonePacing = [new() { RegionID = region, ZoneID = Base, MinLength = RoadLength }, .. _zones[region].Select(o => new ZonePacingData { RegionID = region, ZoneID = o.Zone, MinLength = o.Length })],
+            ZonePacing =
+            [
+                new()
+                {
+                    RegionID = region,
+                    ZoneID = Base,
+                    MinLength = RoadLength,
+                },
+                .. _zones[region]
+                    .Select(o => new ZonePacingData
+                    {
+                        RegionID = region,
+                        ZoneID = o.Zone,
+                        MinLength = o.Length,
+                    }),
+            ],
             RunnerSpeed = [.. _speeds.Select(s => new RunnerSpeedData { PercentageOfMaxSpeed = s.Share, ForceToAdd = s.Force })],
             RunnerSpeedAfterResurrect = [new() { PercentageOfMaxSpeed = 1, ForceToAdd = 10 }],
         };
-        foreach (var milestone in settings.Milestones) milestone.MinDistanceBetweenCoinRuns = coinGap;
+        foreach (var milestone in settings.Milestones)
+            milestone.MinDistanceBetweenCoinRuns = coinGap;
         return settings;
     }
 
@@ -64,7 +119,8 @@ static class RegionPacing
     {
         var section = new TrackSection();
         section.Pieces.Add(new() { ID = new(region, Base, UsualKinds.Start) });
-        for (int i = 0; i < Lead; i++) section.Pieces.Add(new() { ID = new(region, Base, UsualKinds.Plain) });
+        for (int i = 0; i < Lead; i++)
+            section.Pieces.Add(new() { ID = new(region, Base, UsualKinds.Plain) });
         return section;
     }
 }

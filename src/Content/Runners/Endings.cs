@@ -4,7 +4,12 @@ namespace Content;
 static class Endings
 {
     /// <summary>A clip, and the share of it at which the picture is taken.</summary>
-    static readonly (string Name, string Clip, float Share, float Turn)[] _pictures = [("Flat", "DeathSplat", 0.5f, 35), ("Falling", "DeathFall", 0.4f, 30), ("Dizzy", "Stumble", 0.35f, 25)];
+    static readonly (string Name, string Clip, float Share, float Turn)[] _pictures =
+    [
+        ("Flat", "DeathSplat", 0.5f, 35),
+        ("Falling", "DeathFall", 0.4f, 30),
+        ("Dizzy", "Stumble", 0.35f, 25),
+    ];
 
     static readonly (DeathTypes Type, string Picture, string[] Messages)[] _all =
     [
@@ -40,7 +45,15 @@ static class Endings
         return new()
         {
             DeathPortraitSpriteAtlas = new() { Name = template.Name, Sprites = pictures },
-            DeathDataList = [.. _all.Select(e => new DeathData { DeathType = e.Type, SpriteName = e.Picture, MessageChoices = [.. e.Messages] })],
+            DeathDataList =
+            [
+                .. _all.Select(e => new DeathData
+                {
+                    DeathType = e.Type,
+                    SpriteName = e.Picture,
+                    MessageChoices = [.. e.Messages],
+                }),
+            ],
         };
     }
 }

@@ -14,13 +14,43 @@ public sealed record Clothes(string Skin, string Hair, string Shirt, string Trou
 /// </summary>
 public sealed class Person
 {
-    static readonly Figure.Frame _usual = new(Hips: 0.635f, Back: 0.1f, Chest: 0.13f, Neck: new(0.01f, 0.26f), Collar: new(0.06f, 0.18f), Shoulder: 0.135f,
-        UpperArm: 0.21f, Forearm: 0.19f, HipWidth: 0.095f, Thigh: 0.26f, Calf: 0.25f);
+    static readonly Figure.Frame _usual = new(
+        Hips: 0.635f,
+        Back: 0.1f,
+        Chest: 0.13f,
+        Neck: new(0.01f, 0.26f),
+        Collar: new(0.06f, 0.18f),
+        Shoulder: 0.135f,
+        UpperArm: 0.21f,
+        Forearm: 0.19f,
+        HipWidth: 0.095f,
+        Thigh: 0.26f,
+        Calf: 0.25f
+    );
 
     /// <summary>The right foot seen from above, a little wider than the shoe.</summary>
-    static readonly Vector2[] _sole = [new(-0.04f, -0.094f), new(-0.068f, -0.062f), new(-0.074f, 0.152f), new(-0.042f, 0.188f), new(0.042f, 0.188f), new(0.074f, 0.152f), new(0.068f, -0.062f), new(0.04f, -0.094f)];
+    static readonly Vector2[] _sole =
+    [
+        new(-0.04f, -0.094f),
+        new(-0.068f, -0.062f),
+        new(-0.074f, 0.152f),
+        new(-0.042f, 0.188f),
+        new(0.042f, 0.188f),
+        new(0.074f, 0.152f),
+        new(0.068f, -0.062f),
+        new(0.04f, -0.094f),
+    ];
 
-    readonly Color _skin, _hair, _shirt, _sleeves, _trousers, _cuffs, _boots, _soles, _belt, _gloves;
+    readonly Color _skin,
+        _hair,
+        _shirt,
+        _sleeves,
+        _trousers,
+        _cuffs,
+        _boots,
+        _soles,
+        _belt,
+        _gloves;
     readonly float _girth;
 
     public Figure Figure { get; }
@@ -29,8 +59,20 @@ public sealed class Person
     /// <param name="girth">How wide trunk and limbs are.</param>
     public Person(string name, int seed, Clothes clothes, float girth = 1)
     {
-        (_skin, _hair, _shirt, _sleeves, _trousers) = (Color.Hex(clothes.Skin), Color.Hex(clothes.Hair), Color.Hex(clothes.Shirt), Color.Hex(clothes.Sleeves), Color.Hex(clothes.Trousers));
-        (_cuffs, _boots, _soles, _belt, _gloves) = (Color.Hex(clothes.Cuffs), Color.Hex(clothes.Boots), Color.Hex(clothes.Soles), Color.Hex(clothes.Belt), Color.Hex(clothes.Gloves));
+        (_skin, _hair, _shirt, _sleeves, _trousers) = (
+            Color.Hex(clothes.Skin),
+            Color.Hex(clothes.Hair),
+            Color.Hex(clothes.Shirt),
+            Color.Hex(clothes.Sleeves),
+            Color.Hex(clothes.Trousers)
+        );
+        (_cuffs, _boots, _soles, _belt, _gloves) = (
+            Color.Hex(clothes.Cuffs),
+            Color.Hex(clothes.Boots),
+            Color.Hex(clothes.Soles),
+            Color.Hex(clothes.Belt),
+            Color.Hex(clothes.Gloves)
+        );
         _girth = girth;
         Carver = new(seed) { Unevenness = 0.015f };
         Figure = new(name);
@@ -39,47 +81,102 @@ public sealed class Person
         Figure.Bone("Lids", "Head", 0, 0.205f, 0.12f);
     }
 
-    Figure.Ring Ring(string bone, float x, float y, float z, float width, float depth) => new(bone, x, y, z, width * _girth, depth * _girth);
+    Figure.Ring Ring(string bone, float x, float y, float z, float width, float depth) =>
+        new(bone, x, y, z, width * _girth, depth * _girth);
 
     public void Trunk()
     {
-        Figure.Skin(_trousers, 8, Ring("Pelvis", 0, -0.1f, 0, 0.2f, 0.17f), Ring("Pelvis", 0, -0.03f, 0, 0.31f, 0.24f), Ring("Pelvis", 0, 0.08f, 0, 0.31f, 0.23f));
+        Figure.Skin(
+            _trousers,
+            8,
+            Ring("Pelvis", 0, -0.1f, 0, 0.2f, 0.17f),
+            Ring("Pelvis", 0, -0.03f, 0, 0.31f, 0.24f),
+            Ring("Pelvis", 0, 0.08f, 0, 0.31f, 0.23f)
+        );
         Figure.Skin(_belt, 8, Ring("Pelvis", 0, 0.06f, 0, 0.325f, 0.245f), Ring("Pelvis", 0, 0.1f, 0, 0.325f, 0.245f));
-        Figure.Skin(_shirt, 8, Ring("Pelvis", 0, 0.075f, 0, 0.34f, 0.26f), Ring("Spine", 0, 0.05f, 0, 0.33f, 0.25f), Ring("Spine1", 0, 0.03f, 0, 0.38f, 0.26f),
-            Ring("Spine1", 0, 0.15f, 0, 0.4f, 0.26f), Ring("Spine1", 0, 0.23f, 0, 0.2f, 0.18f));
+        Figure.Skin(
+            _shirt,
+            8,
+            Ring("Pelvis", 0, 0.075f, 0, 0.34f, 0.26f),
+            Ring("Spine", 0, 0.05f, 0, 0.33f, 0.25f),
+            Ring("Spine1", 0, 0.03f, 0, 0.38f, 0.26f),
+            Ring("Spine1", 0, 0.15f, 0, 0.4f, 0.26f),
+            Ring("Spine1", 0, 0.23f, 0, 0.2f, 0.18f)
+        );
     }
 
     public void Limbs()
     {
-        Figure.SkinBoth(_sleeves, 6, Ring("Clavicle", 0.07f, 0.01f, 0, 0.13f, 0.13f), Ring("UpperArm", 0.005f, -0.01f, 0, 0.145f, 0.15f), Ring("UpperArm", 0, -0.16f, 0, 0.115f, 0.12f),
-            Ring("Forearm", 0, -0.045f, 0, 0.115f, 0.12f), Ring("Forearm", 0, -0.08f, 0, 0.125f, 0.13f));
+        Figure.SkinBoth(
+            _sleeves,
+            6,
+            Ring("Clavicle", 0.07f, 0.01f, 0, 0.13f, 0.13f),
+            Ring("UpperArm", 0.005f, -0.01f, 0, 0.145f, 0.15f),
+            Ring("UpperArm", 0, -0.16f, 0, 0.115f, 0.12f),
+            Ring("Forearm", 0, -0.045f, 0, 0.115f, 0.12f),
+            Ring("Forearm", 0, -0.08f, 0, 0.125f, 0.13f)
+        );
         Figure.SkinBoth(_skin, 6, Ring("Forearm", 0, -0.06f, 0, 0.085f, 0.085f), Ring("Forearm", 0, -0.185f, 0, 0.075f, 0.075f));
-        Figure.PutBoth("UpperArm", Carver.Ball(0.155f, 0.13f, 0.165f, 0, 0.02f).Move(0, -0.088f, 0).Scale(_girth, 1, _girth).Paint(_sleeves));
-        Figure.PutBoth("Hand", Carver.Block(0.075f, 0.1f, 0.105f, 0.025f).Move(0, -0.09f, 0.005f).Paint(_gloves)
-            + Carver.Block(0.035f, 0.065f, 0.04f, 0.012f).Turn(0, -25).Move(-0.015f, -0.065f, 0.06f).Paint(_gloves));
+        Figure.PutBoth(
+            "UpperArm",
+            Carver.Ball(0.155f, 0.13f, 0.165f, 0, 0.02f).Move(0, -0.088f, 0).Scale(_girth, 1, _girth).Paint(_sleeves)
+        );
+        Figure.PutBoth(
+            "Hand",
+            Carver.Block(0.075f, 0.1f, 0.105f, 0.025f).Move(0, -0.09f, 0.005f).Paint(_gloves)
+                + Carver.Block(0.035f, 0.065f, 0.04f, 0.012f).Turn(0, -25).Move(-0.015f, -0.065f, 0.06f).Paint(_gloves)
+        );
 
-        Figure.SkinBoth(_trousers, 6, Ring("Pelvis", 0.085f, -0.015f, 0, 0.16f, 0.19f), Ring("Thigh", 0, -0.06f, 0, 0.165f, 0.18f), Ring("Thigh", 0, -0.21f, 0, 0.135f, 0.145f),
-            Ring("Calf", 0, -0.05f, 0, 0.13f, 0.14f), Ring("Calf", 0, -0.16f, 0, 0.135f, 0.145f));
+        Figure.SkinBoth(
+            _trousers,
+            6,
+            Ring("Pelvis", 0.085f, -0.015f, 0, 0.16f, 0.19f),
+            Ring("Thigh", 0, -0.06f, 0, 0.165f, 0.18f),
+            Ring("Thigh", 0, -0.21f, 0, 0.135f, 0.145f),
+            Ring("Calf", 0, -0.05f, 0, 0.13f, 0.14f),
+            Ring("Calf", 0, -0.16f, 0, 0.135f, 0.145f)
+        );
         Figure.SkinBoth(_cuffs, 6, Ring("Calf", 0, -0.13f, 0, 0.155f, 0.165f), Ring("Calf", 0, -0.175f, 0, 0.16f, 0.17f));
         Figure.SkinBoth(_boots, 6, Ring("Calf", 0, -0.15f, 0, 0.11f, 0.12f), Ring("Foot", 0, 0.01f, 0, 0.12f, 0.13f));
-        Figure.PutBoth("Foot", Carver.Block(0.13f, 0.1f, 0.2f, 0.035f).Move(0, -0.075f, 0.01f).Paint(_boots)
-            + Carver.Block(0.14f, 0.08f, 0.13f, 0.035f).Move(0, -0.075f, 0.12f).Paint(_boots)
-            + Carver.Extrude(0.022f, 0, _sole).Turn(0, 90).Move(0, -0.082f, 0).Paint(_soles));
+        Figure.PutBoth(
+            "Foot",
+            Carver.Block(0.13f, 0.1f, 0.2f, 0.035f).Move(0, -0.075f, 0.01f).Paint(_boots)
+                + Carver.Block(0.14f, 0.08f, 0.13f, 0.035f).Move(0, -0.075f, 0.12f).Paint(_boots)
+                + Carver.Extrude(0.022f, 0, _sole).Turn(0, 90).Move(0, -0.082f, 0).Paint(_soles)
+        );
     }
 
     /// <summary>The head with its short hair, as it is below every hat.</summary>
     /// <param name="lashes">Long ones, over larger eyes.</param>
     public void Head(bool lashes = false, string iris = "2B1A12")
     {
-        var skull = Carver.Revolve(8, (0.1f, 0), (0.175f, 0.05f), (0.222f, 0.16f), (0.222f, 0.3f), (0.15f, 0.4f)).Scale(1.02f, 1, 0.95f).Paint(_skin);
+        var skull = Carver
+            .Revolve(8, (0.1f, 0), (0.175f, 0.05f), (0.222f, 0.16f), (0.222f, 0.3f), (0.15f, 0.4f))
+            .Scale(1.02f, 1, 0.95f)
+            .Paint(_skin);
         var blush = Color.Lerp(_skin, Color.Hex("E8603A"), 0.3f);
         var nose = Carver.Block(0.06f, 0.055f, 0.06f, 0.02f).Scale(lashes ? 0.7f : 1).Move(0, 0.135f, 0.205f).Paint(blush);
-        var mouth = Carver.Extrude(0.02f, 0, new(-0.065f, 0.02f), new(-0.03f, -0.005f), new(0.03f, -0.005f), new(0.065f, 0.02f), new(0.03f, 0.012f), new(-0.03f, 0.012f))
-            .Turn(0, 12).Move(0, 0.082f, 0.186f).Paint("8A3322");
-        var eye = Carver.Block(0.088f, 0.115f, 0.03f, 0.014f).Paint("FFF8EA")
+        var mouth = Carver
+            .Extrude(
+                0.02f,
+                0,
+                new(-0.065f, 0.02f),
+                new(-0.03f, -0.005f),
+                new(0.03f, -0.005f),
+                new(0.065f, 0.02f),
+                new(0.03f, 0.012f),
+                new(-0.03f, 0.012f)
+            )
+            .Turn(0, 12)
+            .Move(0, 0.082f, 0.186f)
+            .Paint("8A3322");
+        var eye =
+            Carver.Block(0.088f, 0.115f, 0.03f, 0.014f).Paint("FFF8EA")
             + Carver.Block(0.05f, 0.075f, 0.02f, 0).Move(-0.008f, 0.02f, 0.014f).Paint(iris)
             + Carver.Block(0.017f, 0.02f, 0.01f, 0).Move(0.005f, 0.068f, 0.022f).Paint(Color.White).Glow(0.6f);
-        var brow = lashes ? Carver.Block(0.11f, 0.018f, 0.035f, 0).Move(0.008f, 0.108f, 0.006f).Paint("2A1810") + Carver.Block(0.035f, 0.016f, 0.03f, 0).Turn(0, 0, 35).Move(0.065f, 0.115f, 0).Paint("2A1810")
+        var brow = lashes
+            ? Carver.Block(0.11f, 0.018f, 0.035f, 0).Move(0.008f, 0.108f, 0.006f).Paint("2A1810")
+                + Carver.Block(0.035f, 0.016f, 0.03f, 0).Turn(0, 0, 35).Move(0.065f, 0.115f, 0).Paint("2A1810")
             : Carver.Block(0.095f, 0.022f, 0.035f, 0).Turn(0, 0, -5).Move(0.004f, 0.137f, 0.006f).Paint(_hair);
         var ear = Carver.Block(0.045f, 0.1f, 0.075f, 0.02f).Move(0.222f, 0.11f, -0.005f).Paint(_skin);
         Figure.Put("Head", skull + nose + mouth + (eye + brow).Turn(8).Move(0.083f, 0.15f, 0.193f).Twice() + ear.Twice());
@@ -93,7 +190,10 @@ public sealed class Person
     /// <param name="low">How far it reaches down behind.</param>
     public void Hair(float low = 0.06f)
     {
-        var shock = Carver.Revolve(8, (0.17f, low), (0.228f, low + 0.06f), (0.237f, 0.3f)).Scale(1.02f, 1, 0.97f).Cut(new(0, 0, 0.02f), new(0, 0.15f, 1));
+        var shock = Carver
+            .Revolve(8, (0.17f, low), (0.228f, low + 0.06f), (0.237f, 0.3f))
+            .Scale(1.02f, 1, 0.97f)
+            .Cut(new(0, 0, 0.02f), new(0, 0.15f, 1));
         var crown = Carver.Revolve(8, (0.236f, 0.27f), (0.238f, 0.32f), (0.165f, 0.415f)).Scale(1.02f, 1, 0.97f);
         Figure.Put("Head", (shock + crown).Paint(_hair));
     }

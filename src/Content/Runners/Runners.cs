@@ -27,31 +27,71 @@ public static class Runners
         var (info, build, voice) = runner;
         var (model, record) = (Finish(build()), new SceneObject(info.EditorResourceFolderName));
         Auras.Give(record.Name, model);
-        record.Add(new CharacterData
-        {
-            GameDataPrefab = model, MenuDataPrefab = model, DefaultMaterial = Materials.Solid, TransMaterial = Materials.Unharmed,
-            SoundFrequencyMult = 1 / voice.Size, IsFemale = voice.IsFemale, Voice = VoiceSounds.Of(voice),
-        });
+        record.Add(
+            new CharacterData
+            {
+                GameDataPrefab = model,
+                MenuDataPrefab = model,
+                DefaultMaterial = Materials.Solid,
+                TransMaterial = Materials.Unharmed,
+                SoundFrequencyMult = 1 / voice.Size,
+                IsFemale = voice.IsFemale,
+                Voice = VoiceSounds.Of(voice),
+            }
+        );
         record.Add(Endings.Of(model));
         return [("Characters/" + record.Name, record), ("Models/" + record.Name, model)];
     }));
 
     /// <summary>Their heads, for menus and lists.</summary>
     internal static IEnumerable<Recipe> Portraits =>
-        _all.Select(r => Portrait.Of("Characters", Path.GetFileNameWithoutExtension(r.Info.PortraitURL!), () => r.Build().Model, from: LowestOfPortrait));
+        _all.Select(r =>
+            Portrait.Of("Characters", Path.GetFileNameWithoutExtension(r.Info.PortraitURL!), () => r.Build().Model, from: LowestOfPortrait)
+        );
 
-    static (CharacterDataBundleInfo, Func<Figure>, Speaker) Runner(int id, string displayName, string description, CostType currency, int price, Func<Figure> build, Speaker voice)
+    static (CharacterDataBundleInfo, Func<Figure>, Speaker) Runner(
+        int id,
+        string displayName,
+        string description,
+        CostType currency,
+        int price,
+        Func<Figure> build,
+        Speaker voice
+    )
     {
         string name = build.Method.Name == nameof(Rook.Build) ? build.Method.DeclaringType!.Name : build.Method.Name;
-        return (new()
-        {
-            CharacterID = id, DisplayName = displayName, DisplayDescription = description, PurchaseCostType = currency, Price = price, ScrollPrice = currency == CostType.Scroll ? price : 0, PortraitURL = name.ToLowerInvariant() + ".png",
-            EditorResourceFolderName = name, BundleName = "Char_" + name, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
-        }, build, voice);
+        return (
+            new()
+            {
+                CharacterID = id,
+                DisplayName = displayName,
+                DisplayDescription = description,
+                PurchaseCostType = currency,
+                Price = price,
+                ScrollPrice = currency == CostType.Scroll ? price : 0,
+                PortraitURL = name.ToLowerInvariant() + ".png",
+                EditorResourceFolderName = name,
+                BundleName = "Char_" + name,
+                BundleLocation = AssetBundleLocation.Shipped,
+                BundleVersion = 1,
+            },
+            build,
+            voice
+        );
     }
 
     /// <summary>A character in other clothes.</summary>
-    static (CharacterDataBundleInfo, Func<Figure>, Speaker) Outfit(int id, int character, string displayName, string costume, string description, CostType currency, int price, Func<Figure> build, Speaker voice)
+    static (CharacterDataBundleInfo, Func<Figure>, Speaker) Outfit(
+        int id,
+        int character,
+        string displayName,
+        string costume,
+        string description,
+        CostType currency,
+        int price,
+        Func<Figure> build,
+        Speaker voice
+    )
     {
         var outfit = Runner(id, displayName, description, currency, price, build, voice);
         (outfit.Item1.ParentID, outfit.Item1.CostumeName) = (character, costume);

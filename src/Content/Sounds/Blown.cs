@@ -8,8 +8,7 @@ public sealed record Blown(float Attack, float Release, (float Soft, float Hard)
 {
     const int MostPartials = 40;
 
-    public static readonly Blown
-        Flute = new(0.05f, 0.09f, (450, 1100), 0.006f, 0.18f, 1),
+    public static readonly Blown Flute = new(0.05f, 0.09f, (450, 1100), 0.006f, 0.18f, 1),
         Horns = new(0.07f, 0.12f, (350, 2100), 0.0015f, 0.02f, 3),
         // Two reeds a little apart.
         Reeds = new(0.025f, 0.05f, (1100, 3000), 0, 0, 2);
@@ -35,13 +34,17 @@ public sealed record Blown(float Attack, float Release, (float Soft, float Hard)
     void Sing(float[] into, float hertz, float force, Contour loudness, Random dice)
     {
         const int stretch = 32;
-        float phase = dice.NextSingle() * MathF.Tau, late = dice.NextSingle() * 0.02f, sway = dice.NextSingle() * MathF.Tau;
+        float phase = dice.NextSingle() * MathF.Tau,
+            late = dice.NextSingle() * 0.02f,
+            sway = dice.NextSingle() * MathF.Tau;
         float speed = 4.9f + 0.6f * dice.NextSingle();
-        Span<float> levels = stackalloc float[MostPartials], steps = stackalloc float[MostPartials];
+        Span<float> levels = stackalloc float[MostPartials],
+            steps = stackalloc float[MostPartials];
         levels.Clear();
         for (int start = 0; start < into.Length; start += stretch)
         {
-            float time = (float)start / Take.Rate, loud = loudness.At(time - late);
+            float time = (float)start / Take.Rate,
+                loud = loudness.At(time - late);
             float fade = Brightness.Soft + (Brightness.Hard - Brightness.Soft) * force * loud;
             float deep = Vibrato * Math.Clamp((time - 0.2f) / 0.4f, 0, 1);
             // The pitch slides up to its place in the first moments.
@@ -53,7 +56,10 @@ public sealed record Blown(float Attack, float Release, (float Soft, float Hard)
             for (int i = 0; i < count; i++)
             {
                 // Each partial follows from the two before: sin(k+1)p = 2 cos p sin kp - sin (k-1)p.
-                float sin = MathF.Sin(phase), twice = 2 * MathF.Cos(phase), before = 0, sum = 0;
+                float sin = MathF.Sin(phase),
+                    twice = 2 * MathF.Cos(phase),
+                    before = 0,
+                    sum = 0;
                 for (int k = 0; k < partials; k++)
                 {
                     levels[k] += steps[k];
@@ -62,7 +68,8 @@ public sealed record Blown(float Attack, float Release, (float Soft, float Hard)
                 }
                 into[start + i] += sum;
                 phase += MathF.Tau * pitch / Take.Rate;
-                if (phase > MathF.Tau) phase -= MathF.Tau;
+                if (phase > MathF.Tau)
+                    phase -= MathF.Tau;
             }
         }
     }

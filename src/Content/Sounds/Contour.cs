@@ -10,10 +10,12 @@ public readonly struct Contour(params float[] points)
     public float At(float time)
     {
         var points = _points;
-        if (points.Length == 2 || time <= points[0]) return points[1];
+        if (points.Length == 2 || time <= points[0])
+            return points[1];
         for (int i = 2; i < points.Length; i += 2)
         {
-            if (time >= points[i]) continue;
+            if (time >= points[i])
+                continue;
             float share = (time - points[i - 2]) / (points[i] - points[i - 2]);
             return points[i - 1] + (points[i + 1] - points[i - 1]) * share;
         }

@@ -9,14 +9,19 @@ static class Foley
 
     /// <summary>Something heavy comes to rest on the ground.</summary>
     public static Take Thud(Random dice, float hertz, float hardness = 500) =>
-        Struck.Skin.Hit(hertz, dice, hardness, 0.6f).Decay(0.5f).Even()
+        Struck
+            .Skin.Hit(hertz, dice, hardness, 0.6f)
+            .Decay(0.5f)
+            .Even()
             .Add(Take.Noise(0.12f, dice).Low(hardness * 1.5f).Decay(0.1f).Even(), 0, 0.35f);
 
     /// <summary>A bubble or drop: a short tone that rises as the hollow in the water closes.</summary>
     public static Take Bubble(Random dice, float hertz)
     {
         var take = Take.Silence(40 / hertz + 0.015f);
-        float phase = 0, pitch = hertz, level = 1;
+        float phase = 0,
+            pitch = hertz,
+            level = 1;
         for (int i = 0; i < take.Samples.Length; i++)
         {
             take.Samples[i] = MathF.Sin(phase) * level * Math.Min(1, i / 40f);
@@ -65,7 +70,8 @@ static class Foley
     public static Take Row(float every, params ReadOnlySpan<Take> takes)
     {
         var all = Take.Silence(0);
-        for (int i = 0; i < takes.Length; i++) all.Add(takes[i], i * every);
+        for (int i = 0; i < takes.Length; i++)
+            all.Add(takes[i], i * every);
         return all;
     }
 }

@@ -15,9 +15,11 @@ public sealed class Hall(float size, float decay, float level, float brightness 
     {
         var sent = new float[take.Samples.Length + (int)(decay * 0.8f * Take.Rate)];
         take.Samples.CopyTo(sent, 0);
-        float[] left = new float[sent.Length], right = new float[sent.Length];
+        float[] left = new float[sent.Length],
+            right = new float[sent.Length];
         Echo(sent, left, right);
-        for (int i = 0; i < sent.Length; i++) sent[i] += (left[i] + right[i]) * 0.7f;
+        for (int i = 0; i < sent.Length; i++)
+            sent[i] += (left[i] + right[i]) * 0.7f;
         return new(sent);
     }
 
@@ -48,7 +50,8 @@ public sealed class Hall(float size, float decay, float level, float brightness 
             for (int i = 0; i < count; i++)
             {
                 lines[i][at[i]] = heard[i] - sum + sent[n];
-                if (++at[i] == lines[i].Length) at[i] = 0;
+                if (++at[i] == lines[i].Length)
+                    at[i] = 0;
             }
         }
     }

@@ -8,8 +8,7 @@ namespace Content;
 /// <param name="Body">The wooden body's strongest tone in hertz.</param>
 public sealed record Plucked(float Ring, float Softness, float Place, float Release, float Body)
 {
-    public static readonly Plucked
-        Lute = new(2.2f, 0.35f, 0.18f, 0.16f, 240),
+    public static readonly Plucked Lute = new(2.2f, 0.35f, 0.18f, 0.16f, 240),
         Harp = new(3.6f, 0.42f, 0.33f, 1.1f, 320),
         Bass = new(2.6f, 0.48f, 0.24f, 0.1f, 110);
 
@@ -20,26 +19,34 @@ public sealed record Plucked(float Ring, float Softness, float Place, float Rele
         var take = Take.Silence(Math.Min(seconds + Release, ring * 1.2f));
         float period = Take.Rate / hertz - Softness;
         int length = (int)(period - 0.3f);
-        float rest = period - length, fraction = (1 - rest) / (1 + rest);
+        float rest = period - length,
+            fraction = (1 - rest) / (1 + rest);
 
         var burst = Take.Noise((length + 1f) / Take.Rate, dice).Low(700 + 7000 * force * force, 0.6f).Samples;
         var loop = new float[length];
         int back = Math.Max(1, (int)(length * Place));
-        for (int i = 0; i < length; i++) loop[i] = burst[i] - burst[(i + length - back) % length];
-        for (int partial = 1; partial <= 2; partial++) Firm(loop, partial);
+        for (int i = 0; i < length; i++)
+            loop[i] = burst[i] - burst[(i + length - back) % length];
+        for (int partial = 1; partial <= 2; partial++)
+            Firm(loop, partial);
 
-        float keep = MathF.Pow(0.001f, 1 / (ring * hertz)), last = 0, input = 0, tuned = 0;
+        float keep = MathF.Pow(0.001f, 1 / (ring * hertz)),
+            last = 0,
+            input = 0,
+            tuned = 0;
         var samples = take.Samples;
         for (int i = 0, at = 0; i < samples.Length; i++)
         {
-            float now = loop[at], soft = keep * ((1 - Softness) * now + Softness * last);
+            float now = loop[at],
+                soft = keep * ((1 - Softness) * now + Softness * last);
             last = now;
             // An all-pass filter lends the loop the missing part of a sample, so that the note is in tune.
             tuned = fraction * (soft - tuned) + input;
             input = soft;
             loop[at] = tuned;
             samples[i] = now;
-            if (++at == length) at = 0;
+            if (++at == length)
+                at = 0;
         }
         take.Even().Colour(Body, 2.5f, 1.8f).Colour(Body * 2.3f, 3, 1.4f).High(60);
         return take.Level(new(0, 0, 0.0015f, force, take.Seconds - Release, force, take.Seconds, 0));
@@ -48,7 +55,10 @@ public sealed record Plucked(float Ring, float Softness, float Place, float Rele
     /// <summary>Gives a partial its due: by chance a burst may lack the very one that makes the note.</summary>
     static void Firm(float[] wave, int partial)
     {
-        float along = 0, across = 0, power = 0, step = MathF.Tau * partial / wave.Length;
+        float along = 0,
+            across = 0,
+            power = 0,
+            step = MathF.Tau * partial / wave.Length;
         for (int i = 0; i < wave.Length; i++)
         {
             along += wave[i] * MathF.Cos(i * step);
@@ -56,8 +66,10 @@ public sealed record Plucked(float Ring, float Softness, float Place, float Rele
             power += wave[i] * wave[i];
         }
         // Four times what each partial of plain noise has.
-        float has = 2 * MathF.Sqrt(along * along + across * across) / wave.Length, due = 8 * MathF.Sqrt(power) / wave.Length,
+        float has = 2 * MathF.Sqrt(along * along + across * across) / wave.Length,
+            due = 8 * MathF.Sqrt(power) / wave.Length,
             missing = has > 0 ? (due - has) / has : 0;
-        for (int i = 0; i < wave.Length; i++) wave[i] += missing * 2 / wave.Length * (along * MathF.Cos(i * step) + across * MathF.Sin(i * step));
+        for (int i = 0; i < wave.Length; i++)
+            wave[i] += missing * 2 / wave.Length * (along * MathF.Cos(i * step) + across * MathF.Sin(i * step));
     }
 }

@@ -11,9 +11,11 @@ public static class SoundLibrary
     public static readonly Recipe Recipe = new("Sounds", () =>
         from sound in All()
         from folder in sound.Name.Contains('/') ? [""] : _folders
-        select (folder + sound.Name, (Thing)sound));
+        select (folder + sound.Name, (Thing)sound)
+    );
 
-    public static IEnumerable<SoundRecipe> Effects => [.. PickupSounds.All, .. RunSounds.All, .. RunSounds.Body, .. VoiceSounds.All, .. PlaceSounds.All];
+    public static IEnumerable<SoundRecipe> Effects =>
+        [.. PickupSounds.All, .. RunSounds.All, .. RunSounds.Body, .. VoiceSounds.All, .. PlaceSounds.All];
 
     /// <summary>What is only heard at some places comes with these; water also carries the runner.</summary>
     static bool IsForAll(SoundRecipe effect) => effect.Name == "waterLoopC" || !PlaceSounds.All.Contains(effect);
@@ -21,7 +23,13 @@ public static class SoundLibrary
     /// <summary>All sounds and music that are asked for by name, made side by side on all cores.</summary>
     public static IEnumerable<Sound> All()
     {
-        Func<Sound>[] all = [Music.Run, Music.Menu, Music.Jingle, .. Effects.Where(IsForAll).Select<SoundRecipe, Func<Sound>>(e => () => Make(e))];
+        Func<Sound>[] all =
+        [
+            Music.Run,
+            Music.Menu,
+            Music.Jingle,
+            .. Effects.Where(IsForAll).Select<SoundRecipe, Func<Sound>>(e => () => Make(e)),
+        ];
         return all.AsParallel().AsOrdered().Select(make => make());
     }
 

@@ -1,7 +1,13 @@
 namespace Content;
 
 /// <summary>How loud an effect stands among the others, in decibels of its loudest moment as the ear weighs it.</summary>
-public enum Presence { Front = -19, Middle = -22, Back = -26, Ground = -29 }
+public enum Presence
+{
+    Front = -19,
+    Middle = -22,
+    Back = -26,
+    Ground = -29,
+}
 
 /// <summary>One line of the list of effects.</summary>
 /// <param name="Loop">

@@ -10,8 +10,7 @@ namespace Content;
 /// <param name="Knock">Loudness of the contact itself, a short noise.</param>
 public sealed record Struck(float[] Ratios, float Ring, float Damping, float Knock)
 {
-    public static readonly Struck
-        Wood = new([1, 2.57f, 4.65f, 7.1f, 9.8f], 0.30f, 0.9f, 0.35f),
+    public static readonly Struck Wood = new([1, 2.57f, 4.65f, 7.1f, 9.8f], 0.30f, 0.9f, 0.35f),
         Bar = new([1, 3.95f, 9.2f, 16.2f], 1.1f, 1.0f, 0.12f),
         Stone = new([1, 1.48f, 2.09f, 2.71f, 3.42f, 4.36f, 5.9f], 0.14f, 0.7f, 0.7f),
         Metal = new([1, 1.006f, 2.76f, 2.78f, 5.40f, 8.93f, 13.3f], 2.4f, 0.55f, 0.1f),
@@ -28,7 +27,8 @@ public sealed record Struck(float[] Ratios, float Ring, float Damping, float Kno
         foreach (float ratio in Ratios)
         {
             float pitch = hertz * ratio * (ratio == 1 ? 1 : 1 + 0.012f * (dice.NextSingle() - 0.5f));
-            if (pitch > Take.Rate * 0.45f) continue;
+            if (pitch > Take.Rate * 0.45f)
+                continue;
             float level = (0.8f + 0.4f * dice.NextSingle()) * MathF.Exp(-pitch / hardness) / MathF.Sqrt(ratio);
             Sine(take.Samples, pitch, level, RingOf(pitch), fall);
         }
@@ -44,7 +44,9 @@ public sealed record Struck(float[] Ratios, float Ring, float Damping, float Kno
 
     static void Sine(float[] into, float hertz, float level, float ring, float fall)
     {
-        float phase = 0, loss = MathF.Pow(0.001f, 1 / (ring * Take.Rate)), bend = fall;
+        float phase = 0,
+            loss = MathF.Pow(0.001f, 1 / (ring * Take.Rate)),
+            bend = fall;
         int count = Math.Min(into.Length, (int)(ring * 1.2f * Take.Rate));
         // The first moments rise quickly instead of at once: a blow has a width.
         int rise = Math.Max(2, (int)(Take.Rate * 0.25f / hertz));

@@ -15,7 +15,8 @@ public sealed class Take(float[] samples)
     public static Take Noise(float seconds, Random dice)
     {
         var take = Silence(seconds);
-        foreach (ref float sample in take.Samples.AsSpan()) sample = dice.NextSingle() * 2 - 1;
+        foreach (ref float sample in take.Samples.AsSpan())
+            sample = dice.NextSingle() * 2 - 1;
         return take;
     }
 
@@ -39,31 +40,39 @@ public sealed class Take(float[] samples)
             Samples.CopyTo(longer, 0);
             Samples = longer;
         }
-        for (int i = 0; i < other.Samples.Length; i++) Samples[start + i] += other.Samples[i] * level;
+        for (int i = 0; i < other.Samples.Length; i++)
+            Samples[start + i] += other.Samples[i] * level;
         return this;
     }
 
     public Take Level(Contour level)
     {
-        for (int i = 0; i < Samples.Length; i++) Samples[i] *= level.At((float)i / Rate);
+        for (int i = 0; i < Samples.Length; i++)
+            Samples[i] *= level.At((float)i / Rate);
         return this;
     }
 
     /// <summary>Dies away by 60 decibels in so many seconds.</summary>
     public Take Decay(float seconds)
     {
-        float level = 1, step = MathF.Pow(0.001f, 1 / (seconds * Rate));
-        foreach (ref float sample in Samples.AsSpan()) sample *= level *= step;
+        float level = 1,
+            step = MathF.Pow(0.001f, 1 / (seconds * Rate));
+        foreach (ref float sample in Samples.AsSpan())
+            sample *= level *= step;
         return this;
     }
 
     /// <summary>Loudness that wavers at random around 1, so many times a second.</summary>
     public Take Waver(float hertz, float depth, Random dice)
     {
-        float from = 1, to = 1, share = 1, step = hertz / Rate;
+        float from = 1,
+            to = 1,
+            share = 1,
+            step = hertz / Rate;
         foreach (ref float sample in Samples.AsSpan())
         {
-            if ((share += step) >= 1) (from, to, share) = (to, 1 + depth * (dice.NextSingle() * 2 - 1), 0);
+            if ((share += step) >= 1)
+                (from, to, share) = (to, 1 + depth * (dice.NextSingle() * 2 - 1), 0);
             sample *= from + (to - from) * share * share * (3 - 2 * share);
         }
         return this;
@@ -72,14 +81,17 @@ public sealed class Take(float[] samples)
     /// <summary>Pushes it into soft saturation: 0 leaves it, 1 warms, 5 roars.</summary>
     public Take Drive(float amount)
     {
-        if (amount <= 0) return this;
+        if (amount <= 0)
+            return this;
         float peak = Peak();
         if (peak > 0)
-            foreach (ref float sample in Samples.AsSpan()) sample = MathF.Tanh(sample / peak * amount) / MathF.Tanh(amount);
+            foreach (ref float sample in Samples.AsSpan())
+                sample = MathF.Tanh(sample / peak * amount) / MathF.Tanh(amount);
         return this;
     }
 
     public Take Low(Contour hertz, float q = 0.7f) => Filter(hertz, q, static (low, _, _) => low);
+
     public Take High(Contour hertz, float q = 0.7f) => Filter(hertz, q, static (_, _, high) => high);
 
     /// <summary>Keeps a band and cuts the rest steeply enough that no hiss is left beside it.</summary>
@@ -104,7 +116,8 @@ public sealed class Take(float[] samples)
     public float Peak()
     {
         float peak = 0;
-        foreach (float sample in Samples) peak = Math.Max(peak, Math.Abs(sample));
+        foreach (float sample in Samples)
+            peak = Math.Max(peak, Math.Abs(sample));
         return peak;
     }
 
@@ -119,7 +132,9 @@ public sealed class Take(float[] samples)
     Take Filter(Contour hertz, float q, Func<float, float, float, float> pick)
     {
         const int step = 16;
-        float first = 0, second = 0, damp = 1 / q;
+        float first = 0,
+            second = 0,
+            damp = 1 / q;
         for (int start = 0; start < Samples.Length; start += step)
         {
             float g = MathF.Tan(MathF.PI * Math.Clamp(hertz.At((float)start / Rate), 10, Rate * 0.45f) / Rate);
@@ -127,7 +142,8 @@ public sealed class Take(float[] samples)
             for (int i = start; i < Math.Min(start + step, Samples.Length); i++)
             {
                 float rest = Samples[i] - second;
-                float band = a * first + g * a * rest, low = second + g * band;
+                float band = a * first + g * a * rest,
+                    low = second + g * band;
                 (first, second) = (2 * band - first, 2 * low - second);
                 Samples[i] = pick(low, band * damp, Samples[i] - damp * band - low);
             }

@@ -3,29 +3,84 @@ namespace Content;
 /// <summary>What grows on the mountain.</summary>
 static class Greenery
 {
-    static readonly PerGame<Mesh> _leaf = new(() => Shape.Of([[new(-0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)], [new(0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)], [new(-0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)], [new(0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)]]).Paint("E8A838").ToMesh("leaf"));
+    static readonly PerGame<Mesh> _leaf = new(() =>
+        Shape
+            .Of([
+                [new(-0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)],
+                [new(0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)],
+                [new(-0.5f, 0, 0), new(0, 0, -1), new(0, 0.12f, 1)],
+                [new(0.5f, 0, 0), new(0, 0.12f, 1), new(0, 0, -1)],
+            ])
+            .Paint("E8A838")
+            .ToMesh("leaf")
+    );
 
     /// <summary>A gust that shakes the crowns over the road.</summary>
-    public static ParticleSystem Leaves() => new()
-    {
-        Loops = false, PlaysOnStart = false, Rate = 14, Most = 28, Duration = 1.6f, Life = new(2, 3.4f), StartSpeed = 0.4f, StartSize = new(0.07f, 0.13f),
-        Emitter = Emitter.Box, EmitterSize = new(2.5f, 0.8f, 5), Gravity = 0.09f, Drag = 0.7f, Wind = new(0.8f, -0.3f, 0.5f), Spin = new(-200, 200), SizeOverLife = [0, 1, 1, 1, 1, 0], Mesh = _leaf.Value,
-    };
+    public static ParticleSystem Leaves() =>
+        new()
+        {
+            Loops = false,
+            PlaysOnStart = false,
+            Rate = 14,
+            Most = 28,
+            Duration = 1.6f,
+            Life = new(2, 3.4f),
+            StartSpeed = 0.4f,
+            StartSize = new(0.07f, 0.13f),
+            Emitter = Emitter.Box,
+            EmitterSize = new(2.5f, 0.8f, 5),
+            Gravity = 0.09f,
+            Drag = 0.7f,
+            Wind = new(0.8f, -0.3f, 0.5f),
+            Spin = new(-200, 200),
+            SizeOverLife = [0, 1, 1, 1, 1, 0],
+            Mesh = _leaf.Value,
+        };
 
     static readonly (Color Low, Color High)[] _crowns =
-        [(Color.Hex("2E6B28"), Color.Hex("9CC22C")), (Color.Hex("2A6330"), Color.Hex("7FAE2E")), (Palette.DarkLeaf, Palette.Leaf), (Color.Hex("3A7424"), Color.Hex("B4C83A"))];
+    [
+        (Color.Hex("2E6B28"), Color.Hex("9CC22C")),
+        (Color.Hex("2A6330"), Color.Hex("7FAE2E")),
+        (Palette.DarkLeaf, Palette.Leaf),
+        (Color.Hex("3A7424"), Color.Hex("B4C83A")),
+    ];
     static readonly (Color Low, Color High) _blossom = (Color.Hex("B8486E"), Color.Hex("FFB4C4"));
     static readonly string[] _flowers = ["F27BA8", "FFD35C", "F4EAD0", "E85A4A"];
 
     /// <summary>A tree with its roots at a height; one that stands lower than the haze shows ends there.</summary>
-    public static void Tree(PieceMaker piece, float x, float ground, float z, float size = 1, Detail from = Detail.Always, bool blooms = false, float roots = 1)
+    public static void Tree(
+        PieceMaker piece,
+        float x,
+        float ground,
+        float z,
+        float size = 1,
+        Detail from = Detail.Always,
+        bool blooms = false,
+        float roots = 1
+    )
     {
         var carver = piece.Carver;
-        float height = carver.Between(5f, 7.5f) * size, width = carver.Between(4.2f, 5.8f) * size, lean = carver.Between(-0.5f, 0.5f);
+        float height = carver.Between(5f, 7.5f) * size,
+            width = carver.Between(4.2f, 5.8f) * size,
+            lean = carver.Between(-0.5f, 0.5f);
         var (low, high) = blooms ? _blossom : carver.Pick<(Color, Color)>(_crowns);
-        piece.Add(carver.Limb(new(0, -roots, 0), new(lean, height, 0), 0.42f * size, 0.24f * size, 5).Paint(carver.Tint(Palette.Wood)), x, ground, z, 0, from);
+        piece.Add(
+            carver.Limb(new(0, -roots, 0), new(lean, height, 0), 0.42f * size, 0.24f * size, 5).Paint(carver.Tint(Palette.Wood)),
+            x,
+            ground,
+            z,
+            0,
+            from
+        );
         piece.Add(carver.Leaves(width, width * 0.78f, width, 6, low, high, 0, 0.08f), x + lean, ground + height - 1.4f * size, z, 0, from);
-        piece.Add(carver.Leaves(width * 1.06f, width * 0.74f, width * 1.06f, 4, low, high, 1, 0.08f), x + lean, ground + height - 1.3f * size, z, 0, Later(from));
+        piece.Add(
+            carver.Leaves(width * 1.06f, width * 0.74f, width * 1.06f, 4, low, high, 1, 0.08f),
+            x + lean,
+            ground + height - 1.3f * size,
+            z,
+            0,
+            Later(from)
+        );
     }
 
     /// <summary>A slim dark tree of the heights.</summary>
@@ -34,16 +89,37 @@ static class Greenery
         var carver = piece.Carver;
         float height = carver.Between(4.5f, 6.5f) * size;
         var tree = carver.Revolve(6, (0.25f, 0.4f), (0.85f, 1.1f), (0.7f, 0.45f * height), (0.08f, height)).Scale(size, 1, size);
-        piece.Add(tree.Paint(Color.Hex("1F5230"), Color.Hex("5F9A34")).Sway(p => 0.05f * p.Y / height), x, ground, z, carver.Between(0f, 60), from);
+        piece.Add(
+            tree.Paint(Color.Hex("1F5230"), Color.Hex("5F9A34")).Sway(p => 0.05f * p.Y / height),
+            x,
+            ground,
+            z,
+            carver.Between(0f, 60),
+            from
+        );
         piece.Add(carver.Prism(5, 0.14f, 0.8f).Paint(Palette.Wood), x, ground - 0.3f, z, 0, from);
     }
 
     public static void Bush(PieceMaker piece, float x, float ground, float z, float size = 0.35f, Detail from = Detail.Medium)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Leaves(size * 2.4f, size * 1.5f, size * 2.6f, 3, Color.Hex("3F7A24"), Color.Hex("8FC22F"), sway: 0.02f), x, ground, z, 0, from);
+        piece.Add(
+            carver.Leaves(size * 2.4f, size * 1.5f, size * 2.6f, 3, Color.Hex("3F7A24"), Color.Hex("8FC22F"), sway: 0.02f),
+            x,
+            ground,
+            z,
+            0,
+            from
+        );
         for (int i = 0; i < 4; i++)
-            piece.Add(carver.Ball(0.09f, 0.09f, 0.09f).Paint(carver.Pick<string>(_flowers)), x + carver.Between(-0.9f, 0.9f) * size, ground + size * 1.25f, z + carver.Between(-1f, 1) * size, 0, Later(from));
+            piece.Add(
+                carver.Ball(0.09f, 0.09f, 0.09f).Paint(carver.Pick<string>(_flowers)),
+                x + carver.Between(-0.9f, 0.9f) * size,
+                ground + size * 1.25f,
+                z + carver.Between(-1f, 1) * size,
+                0,
+                Later(from)
+            );
     }
 
     /// <summary>Some blades of grass.</summary>
@@ -52,10 +128,25 @@ static class Greenery
         var carver = piece.Carver;
         for (int i = 0; i < 4; i++)
         {
-            float turn = i * 1.9f + carver.Between(0f, 1), lean = carver.Between(0.3f, 0.7f) * size;
+            float turn = i * 1.9f + carver.Between(0f, 1),
+                lean = carver.Between(0.3f, 0.7f) * size;
             var tip = new Vector3(MathF.Cos(turn) * lean, size * carver.Between(0.8f, 1.2f), MathF.Sin(turn) * lean);
-            Vector3 side = new Vector3(-MathF.Sin(turn), 0, MathF.Cos(turn)) * size * 0.16f, foot = tip with { Y = 0 } * 0.3f;
-            piece.Add(Shape.Of([[foot - side, tip, foot + side], [foot + side, tip, foot - side]]).Paint(carver.Tint("86B02E", 0.15f)).Sway(p => p.Y * 0.1f), x, ground, z, 0, from);
+            Vector3 side = new Vector3(-MathF.Sin(turn), 0, MathF.Cos(turn)) * size * 0.16f,
+                foot = tip with { Y = 0 } * 0.3f;
+            piece.Add(
+                Shape
+                    .Of([
+                        [foot - side, tip, foot + side],
+                        [foot + side, tip, foot - side],
+                    ])
+                    .Paint(carver.Tint("86B02E", 0.15f))
+                    .Sway(p => p.Y * 0.1f),
+                x,
+                ground,
+                z,
+                0,
+                from
+            );
         }
     }
 
@@ -64,7 +155,14 @@ static class Greenery
     {
         var carver = piece.Carver;
         for (float y = 0; y < length; y += 0.32f)
-            piece.Add(carver.Ball(0.3f, 0.36f, 0.2f).Paint(carver.Tint(y < length * 0.6f ? "4F8A26" : "8FBE36", 0.12f)).Sway(0.03f * y), x + carver.Between(-0.07f, 0.07f), top - y - 0.3f, z, 0, from);
+            piece.Add(
+                carver.Ball(0.3f, 0.36f, 0.2f).Paint(carver.Tint(y < length * 0.6f ? "4F8A26" : "8FBE36", 0.12f)).Sway(0.03f * y),
+                x + carver.Between(-0.07f, 0.07f),
+                top - y - 0.3f,
+                z,
+                0,
+                from
+            );
     }
 
     static Detail Later(Detail detail) => detail == Detail.Always ? Detail.Medium : Detail.High;

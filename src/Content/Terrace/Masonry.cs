@@ -3,9 +3,12 @@ namespace Content;
 /// <summary>The old stone road: its paving, the rims beside it and the wall that carries it up from the depth.</summary>
 static class Masonry
 {
-    public const float HalfRoad = RoadKit.Half, Depth = RoadKit.Depth;
+    public const float HalfRoad = RoadKit.Half,
+        Depth = RoadKit.Depth;
     public const float RimMiddle = 2.75f;
-    const float RimWidth = 0.62f, RowLength = 2.4f, ColumnWidth = 1.6f;
+    const float RimWidth = 0.62f,
+        RowLength = 2.4f,
+        ColumnWidth = 1.6f;
 
     public static readonly Color[] Paving = [Color.Hex("C6B08A"), Color.Hex("BDA885"), Color.Hex("B49E7B"), Color.Hex("C2A982")];
     static readonly Color _foot = Color.Hex("3E3A38");
@@ -15,18 +18,36 @@ static class Masonry
     {
         Pave(piece, -HalfRoad, HalfRoad, from, to);
         Carry(piece, -HalfRoad - RimWidth, HalfRoad + RimWidth, from, to);
-        foreach (int side in (int[])[-1, 1]) (rim ?? Rims.Wall)(piece, side, from, to);
+        foreach (int side in (int[])[-1, 1])
+            (rim ?? Rims.Wall)(piece, side, from, to);
     }
 
     /// <summary>Trodden earth with flat stones, as farmers make it.</summary>
     public static void Track(PieceMaker piece, float from, float to)
     {
         var carver = piece.Carver;
-        var ground = carver.Sheet(HalfRoad * 2 + 0.1f, to - from, 4, (int)(to - from), (x, z) => MathF.Abs(z) > (to - from) / 2 - 0.1f ? -0.03f : carver.Between(-0.08f, 0));
-        piece.Add(ground.Paint((middle, _, _) => carver.Tint(MathF.Abs(middle.X) > 1.7f ? "A5A248" : "CFA56C", 0.04f)), 0, 0, (from + to) / 2);
+        var ground = carver.Sheet(HalfRoad * 2 + 0.1f, to - from, 4, (int)(to - from), (x, z) =>
+            MathF.Abs(z) > (to - from) / 2 - 0.1f ? -0.03f : carver.Between(-0.08f, 0)
+        );
+        piece.Add(
+            ground.Paint((middle, _, _) => carver.Tint(MathF.Abs(middle.X) > 1.7f ? "A5A248" : "CFA56C", 0.04f)),
+            0,
+            0,
+            (from + to) / 2
+        );
         for (float z = from + 0.5f; z < to; z += 1.1f)
-            piece.Add(carver.Prism(6, carver.Between(0.45f, 0.7f), 0.16f, cut: 0.05f).Scale(1.2f, 1, 0.8f).Paint(carver.Tint(carver.Pick<Color>(Paving), 0.05f)), carver.Between(-1.3f, 1.3f), -0.1f, z, carver.Between(0f, 60));
-        for (int i = 0; i < 10; i++) Greenery.Tuft(piece, carver.Pick(-1, 1) * carver.Between(1.8f, 2.3f), -0.02f, carver.Between(from, to));
+            piece.Add(
+                carver
+                    .Prism(6, carver.Between(0.45f, 0.7f), 0.16f, cut: 0.05f)
+                    .Scale(1.2f, 1, 0.8f)
+                    .Paint(carver.Tint(carver.Pick<Color>(Paving), 0.05f)),
+                carver.Between(-1.3f, 1.3f),
+                -0.1f,
+                z,
+                carver.Between(0f, 60)
+            );
+        for (int i = 0; i < 10; i++)
+            Greenery.Tuft(piece, carver.Pick(-1, 1) * carver.Between(1.8f, 2.3f), -0.02f, carver.Between(from, to));
         Carry(piece, -HalfRoad - RimWidth, HalfRoad + RimWidth, from, to);
     }
 
@@ -35,11 +56,29 @@ static class Masonry
     {
         var carver = piece.Carver;
         void Ring(float radius, float height, string color, int sides = 12) =>
-            piece.Add(carver.Prism(sides, radius, 0.03f, radius, 0).Without(-Vector3.UnitY).Paint((_, _, _) => carver.Tint(color, 0.05f)), 0, height, z, 0, Detail.Medium);
+            piece.Add(
+                carver.Prism(sides, radius, 0.03f, radius, 0).Without(-Vector3.UnitY).Paint((_, _, _) => carver.Tint(color, 0.05f)),
+                0,
+                height,
+                z,
+                0,
+                Detail.Medium
+            );
         Ring(1.95f, 0f, "8A4A30");
         Ring(1.75f, 0.006f, "E2C58E");
         for (int i = 0; i < 8; i++)
-            piece.Add(Shape.Of([[new(-0.3f, 0.045f, 0.85f), new(0, 0.045f, 1.6f), new(0.3f, 0.045f, 0.85f)]]).Paint(i % 2 == 0 ? "D8902C" : "2E9C94"), 0, 0, z, i * 45, Detail.Medium);
+            piece.Add(
+                Shape
+                    .Of([
+                        [new(-0.3f, 0.045f, 0.85f), new(0, 0.045f, 1.6f), new(0.3f, 0.045f, 0.85f)],
+                    ])
+                    .Paint(i % 2 == 0 ? "D8902C" : "2E9C94"),
+                0,
+                0,
+                z,
+                i * 45,
+                Detail.Medium
+            );
         Ring(0.8f, 0.02f, "F0B93A", 8);
     }
 
@@ -47,16 +86,27 @@ static class Masonry
     public static void Pave(PieceMaker piece, float left, float right, float from, float to)
     {
         var carver = piece.Carver;
-        int rows = Math.Max(1, (int)MathF.Round((to - from) / RowLength)), columns = Math.Max(1, (int)MathF.Round((right - left) / ColumnWidth));
-        float length = (to - from) / rows, width = (right - left) / columns;
+        int rows = Math.Max(1, (int)MathF.Round((to - from) / RowLength)),
+            columns = Math.Max(1, (int)MathF.Round((right - left) / ColumnWidth));
+        float length = (to - from) / rows,
+            width = (right - left) / columns;
         for (int row = 0; row < rows; row++)
-            for (int column = 0; column < columns; column++)
-            {
-                bool sunken = carver.Chance(0.14f), mossy = carver.Chance(0.12f);
-                var stone = carver.Slab(width - 0.04f, 0.5f, length - 0.04f, 0.07f).Paint(carver.Tint(carver.Pick<Color>(Paving) * (sunken ? 0.86f : 1), 0.05f));
-                if (mossy) stone = stone.Paint((_, normal, old) => normal.Y is > 0.3f and < 0.95f ? Color.Lerp(old, Palette.Moss, 0.6f) : old);
-                piece.Add(stone, left + (column + 0.5f) * width, -0.5f - (sunken ? 0.06f : carver.Between(0, 0.025f)), from + (row + 0.5f) * length);
-            }
+        for (int column = 0; column < columns; column++)
+        {
+            bool sunken = carver.Chance(0.14f),
+                mossy = carver.Chance(0.12f);
+            var stone = carver
+                .Slab(width - 0.04f, 0.5f, length - 0.04f, 0.07f)
+                .Paint(carver.Tint(carver.Pick<Color>(Paving) * (sunken ? 0.86f : 1), 0.05f));
+            if (mossy)
+                stone = stone.Paint((_, normal, old) => normal.Y is > 0.3f and < 0.95f ? Color.Lerp(old, Palette.Moss, 0.6f) : old);
+            piece.Add(
+                stone,
+                left + (column + 0.5f) * width,
+                -0.5f - (sunken ? 0.06f : carver.Between(0, 0.025f)),
+                from + (row + 0.5f) * length
+            );
+        }
     }
 
     /// <summary>Red stones across the way: all over the mountain they mean that the road ends behind them.</summary>
@@ -65,15 +115,34 @@ static class Masonry
         int stones = (int)MathF.Round((right - left) / 0.8f);
         float width = (right - left) / stones;
         for (int i = 0; i < stones; i++)
-            piece.Add(piece.Carver.Slab(width - 0.05f, 0.3f, 0.55f, 0.06f).Paint(piece.Carver.Tint(i % 2 == 0 ? "C23A22" : "E2C08A", 0.05f)), left + (i + 0.5f) * width, -0.22f, z);
+            piece.Add(
+                piece.Carver.Slab(width - 0.05f, 0.3f, 0.55f, 0.06f).Paint(piece.Carver.Tint(i % 2 == 0 ? "C23A22" : "E2C08A", 0.05f)),
+                left + (i + 0.5f) * width,
+                -0.22f,
+                z
+            );
     }
 
     /// <summary>A red flag on a pole beside the road, seen from far away.</summary>
     public static void Flag(PieceMaker piece, int side, float z)
     {
         piece.Add(piece.Carver.Prism(6, 0.09f, 2.4f).Paint(Palette.Wood), side * RimMiddle, 0.4f, z);
-        Vector3 a = new(0, 2.75f, 0), b = new(0, 1.9f, 0), tip = new(side * 1.15f, 2.3f, 0);
-        piece.Add(Shape.Of([[a, b, tip], [b, a, tip]]).Paint("E0341E").Glow(0.25f).Sway(p => p == tip ? 0.2f : 0), side * RimMiddle, 0, z);
+        Vector3 a = new(0, 2.75f, 0),
+            b = new(0, 1.9f, 0),
+            tip = new(side * 1.15f, 2.3f, 0);
+        piece.Add(
+            Shape
+                .Of([
+                    [a, b, tip],
+                    [b, a, tip],
+                ])
+                .Paint("E0341E")
+                .Glow(0.25f)
+                .Sway(p => p == tip ? 0.2f : 0),
+            side * RimMiddle,
+            0,
+            z
+        );
     }
 
     /// <summary>The wall under the road, down into the haze.</summary>
@@ -83,11 +152,27 @@ static class Masonry
         int blocks = Math.Max(1, (int)MathF.Round((to - from) / 4));
         float length = (to - from) / blocks;
         for (int i = 0; i < blocks; i++)
-            Deep(piece, carver.Slab(right - left + carver.Between(-0.1f, 0.15f), Depth, length, 0.1f), carver.Tint(Palette.OldStone), (left + right) / 2, -0.42f, from + (i + 0.5f) * length);
+            Deep(
+                piece,
+                carver.Slab(right - left + carver.Between(-0.1f, 0.15f), Depth, length, 0.1f),
+                carver.Tint(Palette.OldStone),
+                (left + right) / 2,
+                -0.42f,
+                from + (i + 0.5f) * length
+            );
     }
 
     /// <summary>Something tall whose top is at a height and whose foot is lost in the haze.</summary>
-    public static void Deep(PieceMaker piece, Shape solid, Color color, float x, float top, float z, float turn = 0, Detail from = Detail.Always)
+    public static void Deep(
+        PieceMaker piece,
+        Shape solid,
+        Color color,
+        float x,
+        float top,
+        float z,
+        float turn = 0,
+        Detail from = Detail.Always
+    )
     {
         var (min, max) = solid.Bounds;
         var placed = solid.Move(0, top - max.Y, 0).Trim(new(0, -Depth, 0), -Vector3.UnitY);
@@ -113,8 +198,10 @@ static class Masonry
         foreach (int side in (int[])[-1, 1])
             for (float z = from + 0.7f; z < to; z += 1.3f)
             {
-                if (carver.Chance(share)) Greenery.Bush(piece, side * 2.85f, 0.6f, z, carver.Between(0.25f, 0.38f));
-                if (carver.Chance(share)) Greenery.Tuft(piece, side * carver.Between(2.25f, 2.35f), 0, z);
+                if (carver.Chance(share))
+                    Greenery.Bush(piece, side * 2.85f, 0.6f, z, carver.Between(0.25f, 0.38f));
+                if (carver.Chance(share))
+                    Greenery.Tuft(piece, side * carver.Between(2.25f, 2.35f), 0, z);
             }
     }
 }

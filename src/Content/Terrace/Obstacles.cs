@@ -5,17 +5,36 @@ namespace Content;
 /// <summary>What lies, hangs and grows across the road. Dark and red against the bright stones, so that it is seen in time.</summary>
 static class Obstacles
 {
-    static readonly Color _bark = Color.Hex("5A3520"), _pale = Color.Hex("A4704A"), _cut = Color.Hex("E0B070"), _dark = Color.Hex("4E4038"), _red = Color.Hex("C23A22");
+    static readonly Color _bark = Color.Hex("5A3520"),
+        _pale = Color.Hex("A4704A"),
+        _cut = Color.Hex("E0B070"),
+        _dark = Color.Hex("4E4038"),
+        _red = Color.Hex("C23A22");
 
     // To jump over: at most 0.9 high
 
     public static void Trunk(PieceMaker piece)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Limb(new(-3.9f, 0.42f, 0.25f), new(3.9f, 0.36f, -0.2f), 0.42f, 0.34f, 8).Paint((_, normal, _) => normal.Y > 0.75f ? Palette.Moss : carver.Tint(_pale)), 0, 0, At);
-        foreach (int side in (int[])[-1, 1]) piece.Add(carver.Prism(8, 0.3f, 0.12f).Turn(0, 0, 90).Paint(_cut), side * 4.15f, 0.4f, At + side * -0.2f);
-        piece.Add(carver.Limb(new(-1.4f, 0.5f, 0), new(-1.7f, 0.95f, -0.3f), 0.12f, 0.07f, 5).Paint(_pale) + carver.Limb(new(1.9f, 0.4f, 0), new(2.2f, 0.85f, 0.2f), 0.1f, 0.05f, 5).Paint(_pale), 0, 0, At);
-        for (int i = 0; i < 5; i++) Mushroom(piece, (i - 2) * 0.85f + carver.Between(-0.2f, 0.2f), 0.74f, At - 0.1f + carver.Between(-0.08f, 0.08f));
+        piece.Add(
+            carver
+                .Limb(new(-3.9f, 0.42f, 0.25f), new(3.9f, 0.36f, -0.2f), 0.42f, 0.34f, 8)
+                .Paint((_, normal, _) => normal.Y > 0.75f ? Palette.Moss : carver.Tint(_pale)),
+            0,
+            0,
+            At
+        );
+        foreach (int side in (int[])[-1, 1])
+            piece.Add(carver.Prism(8, 0.3f, 0.12f).Turn(0, 0, 90).Paint(_cut), side * 4.15f, 0.4f, At + side * -0.2f);
+        piece.Add(
+            carver.Limb(new(-1.4f, 0.5f, 0), new(-1.7f, 0.95f, -0.3f), 0.12f, 0.07f, 5).Paint(_pale)
+                + carver.Limb(new(1.9f, 0.4f, 0), new(2.2f, 0.85f, 0.2f), 0.1f, 0.05f, 5).Paint(_pale),
+            0,
+            0,
+            At
+        );
+        for (int i = 0; i < 5; i++)
+            Mushroom(piece, (i - 2) * 0.85f + carver.Between(-0.2f, 0.2f), 0.74f, At - 0.1f + carver.Between(-0.08f, 0.08f));
         Greenery.Bush(piece, 3.3f, 0.3f, At + 0.3f, 0.6f, Detail.Always);
         Stop(piece, 0.8f, 0.9f, DeathTypes.SceneryTree);
     }
@@ -26,7 +45,13 @@ static class Obstacles
         for (float x = -2.5f; x < 2.4f; x += 0.84f)
         {
             piece.Add(carver.Block(0.82f, 0.5f, 0.8f, 0.07f).Paint(carver.Tint(_dark)), x + 0.42f, -0.05f, At);
-            piece.Add(carver.Slab(0.8f, 0.38f, 0.7f, 0.08f).Paint(carver.Tint(_red * 0.9f)), x + 0.42f + carver.Between(-0.03f, 0.03f), 0.43f, At, carver.Between(-4f, 4));
+            piece.Add(
+                carver.Slab(0.8f, 0.38f, 0.7f, 0.08f).Paint(carver.Tint(_red * 0.9f)),
+                x + 0.42f + carver.Between(-0.03f, 0.03f),
+                0.43f,
+                At,
+                carver.Between(-4f, 4)
+            );
         }
         Stop(piece, 0.85f, 0.8f, DeathTypes.SceneryRock);
     }
@@ -37,7 +62,9 @@ static class Obstacles
         piece.Add(carver.Limb(new(-2.7f, 0.3f, 0), new(2.7f, 0.3f, 0), 0.12f, 0.12f, 6).Paint(_bark), 0, 0, At);
         for (float x = -2.15f; x <= 2.2f; x += 0.61f)
         {
-            var stake = carver.Revolve(5, (0.17f, -0.3f), (0.17f, 0.7f), (0.01f, 1.15f)).Paint((middle, _, _) => middle.Y > 0.7f ? _cut : carver.Tint(_bark));
+            var stake = carver
+                .Revolve(5, (0.17f, -0.3f), (0.17f, 0.7f), (0.01f, 1.15f))
+                .Paint((middle, _, _) => middle.Y > 0.7f ? _cut : carver.Tint(_bark));
             piece.Add(stake.Turn(0, -38, carver.Between(-5f, 5)), x, 0, At + 0.2f);
             piece.Add(carver.Slab(0.4f, 0.2f, 0.36f, 0.04f).Paint(_red), x, 0.2f, At);
         }
@@ -47,7 +74,8 @@ static class Obstacles
     public static void Embers(PieceMaker piece)
     {
         var carver = piece.Carver;
-        foreach (int edge in (int[])[-1, 1]) piece.Add(carver.Slab(5.2f, 0.34f, 0.26f, 0.05f).Paint(carver.Tint(_dark)), 0, -0.04f, At + edge * 0.72f);
+        foreach (int edge in (int[])[-1, 1])
+            piece.Add(carver.Slab(5.2f, 0.34f, 0.26f, 0.05f).Paint(carver.Tint(_dark)), 0, -0.04f, At + edge * 0.72f);
         piece.Add(carver.Slab(5, 0.12f, 1.3f, 0.02f).Paint("FF6A1E").Glow(0.8f), 0, 0, At);
         Flames.Trench(piece, At);
         Stop(piece, 0.7f, 1.5f, DeathTypes.Fire);
@@ -56,20 +84,67 @@ static class Obstacles
     /// <summary>Wheels of carts on one shaft; they roll to and fro across the whole way.</summary>
     public static void Wheels(PieceMaker piece)
     {
-        const float radius = 0.43f, way = 0.3f, seconds = 2.4f;
+        const float radius = 0.43f,
+            way = 0.3f,
+            seconds = 2.4f;
         var carver = piece.Carver;
-        var rim = carver.Tube([.. Enumerable.Range(0, 13).Select(i => i * MathF.Tau / 12).Select(a => new Vector3(MathF.Cos(a), MathF.Sin(a), 0) * (radius - 0.07f))], _ => 0.08f, 5).Scale(1, 1, 1.7f);
-        var wheel = rim.Paint(_red) + Shape.Join(Enumerable.Range(0, 3).Select(i => carver.Block(0.1f, radius * 1.7f, 0.12f, 0.02f).Centre().Turn(0, 0, i * 60))).Paint(_cut);
-        Mover.Key[] Rolling(float turn) => [.. Enumerable.Range(0, 17).Select(k => k / 16f).Select(t => (Time: t * seconds, Aside: way * MathF.Sin(t * MathF.Tau))).Select(p => new Mover.Key(p.Time, new(p.Aside, 0, 0), new(0, 0, p.Aside * turn)))];
-        var row = piece.Moving("Wheels", seconds).Add("Shaft", carver.Limb(new(-2.6f, 0, 0), new(2.6f, 0, 0), 0.12f, 0.12f, 6).Paint(_bark), new(0, radius, At - 0.16f), null, Rolling(0));
-        for (int i = 0; i < 5; i++) row.Add("Wheel" + i, wheel, new((i - 2) * 0.96f, radius, At), null, Rolling(-float.RadiansToDegrees(1 / radius)));
+        var rim = carver
+            .Tube(
+                [
+                    .. Enumerable
+                        .Range(0, 13)
+                        .Select(i => i * MathF.Tau / 12)
+                        .Select(a => new Vector3(MathF.Cos(a), MathF.Sin(a), 0) * (radius - 0.07f)),
+                ],
+                _ => 0.08f,
+                5
+            )
+            .Scale(1, 1, 1.7f);
+        var wheel =
+            rim.Paint(_red)
+            + Shape
+                .Join(Enumerable.Range(0, 3).Select(i => carver.Block(0.1f, radius * 1.7f, 0.12f, 0.02f).Centre().Turn(0, 0, i * 60)))
+                .Paint(_cut);
+        Mover.Key[] Rolling(float turn) =>
+            [
+                .. Enumerable
+                    .Range(0, 17)
+                    .Select(k => k / 16f)
+                    .Select(t => (Time: t * seconds, Aside: way * MathF.Sin(t * MathF.Tau)))
+                    .Select(p => new Mover.Key(p.Time, new(p.Aside, 0, 0), new(0, 0, p.Aside * turn))),
+            ];
+        var row = piece
+            .Moving("Wheels", seconds)
+            .Add(
+                "Shaft",
+                carver.Limb(new(-2.6f, 0, 0), new(2.6f, 0, 0), 0.12f, 0.12f, 6).Paint(_bark),
+                new(0, radius, At - 0.16f),
+                null,
+                Rolling(0)
+            );
+        for (int i = 0; i < 5; i++)
+            row.Add("Wheel" + i, wheel, new((i - 2) * 0.96f, radius, At), null, Rolling(-float.RadiansToDegrees(1 / radius)));
         // What is left of the cart lies on the rim.
-        piece.Add(carver.Slab(1.3f, 0.12f, 1.9f, 0.03f).Turn(0, 0, -34).Paint(carver.Tint(_pale)) + carver.Block(0.12f, 0.5f, 1.9f, 0.03f).Turn(0, 0, -34).Move(0.5f, 0.3f, 0).Paint(carver.Tint(_bark)), 3.1f, 0.55f, At + 0.3f);
+        piece.Add(
+            carver.Slab(1.3f, 0.12f, 1.9f, 0.03f).Turn(0, 0, -34).Paint(carver.Tint(_pale))
+                + carver.Block(0.12f, 0.5f, 1.9f, 0.03f).Turn(0, 0, -34).Move(0.5f, 0.3f, 0).Paint(carver.Tint(_bark)),
+            3.1f,
+            0.55f,
+            At + 0.3f
+        );
         Stop(piece, 0.85f, 0.6f, DeathTypes.Wheel);
     }
 
     static void Mushroom(PieceMaker piece, float x, float ground, float z) =>
-        piece.Add(piece.Carver.Prism(4, 0.05f, 0.1f).Paint("E8D8B4") + piece.Carver.Prism(6, 0.17f, 0.12f, 0.06f, 0).Move(0, 0.08f, 0).Paint("FFF8E6"), x, ground, z, 0, Detail.Medium);
+        piece.Add(
+            piece.Carver.Prism(4, 0.05f, 0.1f).Paint("E8D8B4")
+                + piece.Carver.Prism(6, 0.17f, 0.12f, 0.06f, 0).Move(0, 0.08f, 0).Paint("FFF8E6"),
+            x,
+            ground,
+            z,
+            0,
+            Detail.Medium
+        );
 
     // To slide under: from 0.85 up, too high for any jump, yet low enough that the camera soon sees the runner again
 
@@ -77,13 +152,39 @@ static class Obstacles
     public static void Barrier(PieceMaker piece)
     {
         var carver = piece.Carver;
-        foreach (int side in (int[])[-1, 1]) Masonry.Deep(piece, carver.Slab(0.6f, 6, 0.6f, 0.08f), _bark, side * 2.9f, 2.75f, At);
-        for (int i = 0; i < 2; i++) piece.Add(carver.Block(5.9f, 0.58f, 0.22f, 0.05f).Paint(carver.Tint(i == 1 ? _red : _bark * 1.25f)), 0, 1.2f + i * 0.62f, At);
-        piece.Add(carver.Extrude(0.14f, 0.03f, [.. Enumerable.Range(0, 8).Select(i => i * MathF.Tau / 8).Select(a => new Vector2(MathF.Cos(a), MathF.Sin(a)) * 0.6f)]).Paint(Palette.Gold), 0, 1.82f, At - 0.18f);
+        foreach (int side in (int[])[-1, 1])
+            Masonry.Deep(piece, carver.Slab(0.6f, 6, 0.6f, 0.08f), _bark, side * 2.9f, 2.75f, At);
+        for (int i = 0; i < 2; i++)
+            piece.Add(carver.Block(5.9f, 0.58f, 0.22f, 0.05f).Paint(carver.Tint(i == 1 ? _red : _bark * 1.25f)), 0, 1.2f + i * 0.62f, At);
+        piece.Add(
+            carver
+                .Extrude(
+                    0.14f,
+                    0.03f,
+                    [.. Enumerable.Range(0, 8).Select(i => i * MathF.Tau / 8).Select(a => new Vector2(MathF.Cos(a), MathF.Sin(a)) * 0.6f)]
+                )
+                .Paint(Palette.Gold),
+            0,
+            1.82f,
+            At - 0.18f
+        );
         for (float x = -2.4f; x < 2.4f; x += 0.4f)
         {
-            Vector3 a = new(x, 1.24f, 0), b = new(x + 0.4f, 1.24f, 0), tip = new(x + 0.2f, 0.86f, 0);
-            piece.Add(Shape.Of([[a, b, tip], [b, a, tip]]).Paint(carver.Tint(_red)).Sway(p => p == tip ? 0.1f : 0), 0, 0, At - 0.05f);
+            Vector3 a = new(x, 1.24f, 0),
+                b = new(x + 0.4f, 1.24f, 0),
+                tip = new(x + 0.2f, 0.86f, 0);
+            piece.Add(
+                Shape
+                    .Of([
+                        [a, b, tip],
+                        [b, a, tip],
+                    ])
+                    .Paint(carver.Tint(_red))
+                    .Sway(p => p == tip ? 0.1f : 0),
+                0,
+                0,
+                At - 0.05f
+            );
         }
         Hang(piece, 0.9f, DeathTypes.SceneryTree);
     }
@@ -96,13 +197,25 @@ static class Obstacles
         foreach (int side in (int[])[-1, 1])
         {
             Masonry.Deep(piece, carver.Slab(1.3f, 5, 1.6f, 0.14f), stone, side * 3.2f, 1.4f, At);
-            piece.Add(carver.Slab(0.9f, 0.5f, 0.24f, 0.05f).Paint("1E2A2E") + carver.Slab(0.6f, 0.3f, 0.3f, 0.04f).Move(0, 0.1f, 0).Paint(Palette.Magic).Glow(), side * 1.4f, 1.75f, At - 0.85f);
+            piece.Add(
+                carver.Slab(0.9f, 0.5f, 0.24f, 0.05f).Paint("1E2A2E")
+                    + carver.Slab(0.6f, 0.3f, 0.3f, 0.04f).Move(0, 0.1f, 0).Paint(Palette.Magic).Glow(),
+                side * 1.4f,
+                1.75f,
+                At - 0.85f
+            );
             piece.Add(carver.Block(1.4f, 0.3f, 0.6f, 0.08f).Turn(0, 0, side * 14).Paint(_red), side * 1.4f, 2.25f, At - 0.8f);
             piece.Add(carver.Slab(0.9f, 1.2f, 1.1f, 0.14f).Paint(stone), side * 3.6f, 1.7f, At);
         }
-        piece.Add(carver.Block(6.6f, 1.5f, 1.6f, 0.2f).Paint((_, normal, _) => normal.Y > 0.8f ? Palette.Moss : carver.Tint(stone, 0.03f)), 0, 1.15f, At);
+        piece.Add(
+            carver.Block(6.6f, 1.5f, 1.6f, 0.2f).Paint((_, normal, _) => normal.Y > 0.8f ? Palette.Moss : carver.Tint(stone, 0.03f)),
+            0,
+            1.15f,
+            At
+        );
         piece.Add(carver.Block(1f, 0.6f, 0.6f, 0.12f).Paint(stone * 0.85f), 0, 1.35f, At - 0.85f);
-        for (int i = 0; i < 6; i++) piece.Add(carver.Prism(4, 0.05f, 0.36f, 0.26f, 0).Paint("F4E6C4"), -2.1f + i * 0.84f, 0.86f, At - 0.55f);
+        for (int i = 0; i < 6; i++)
+            piece.Add(carver.Prism(4, 0.05f, 0.36f, 0.26f, 0).Paint("F4E6C4"), -2.1f + i * 0.84f, 0.86f, At - 0.55f);
         Hang(piece, 1.4f, DeathTypes.SceneryRock);
     }
 
@@ -110,9 +223,39 @@ static class Obstacles
     public static void Bough(PieceMaker piece)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Tube([new(-4.2f, -2, 0.3f), new(-3.8f, 0.8f, 0.2f), new(-2.6f, 1.6f, 0), new(0, 1.55f, 0), new(2.6f, 1.7f, 0.1f), new(4, 2.6f, 0.2f)], t => 0.5f - 0.22f * t, 7).Paint((_, normal, _) => normal.Y > 0.7f ? Palette.Moss : carver.Tint(_bark)), 0, 0, At);
-        for (int i = 0; i < 4; i++) piece.Add(carver.Leaves(2.3f, 1.5f, 1.8f, 3, Color.Hex("6E2A1E"), Color.Hex("E8742E"), 0, 0.05f), -2.4f + i * 1.7f, 1.75f + carver.Between(0f, 0.4f), At + carver.Between(-0.2f, 0.2f));
-        for (int i = 0; i < 7; i++) piece.Add(carver.Ball(0.3f, 0.5f, 0.26f).Paint(carver.Tint("D85A28", 0.12f)).Sway(0.06f), -2.2f + i * 0.74f, 0.9f + carver.Between(0f, 0.15f), At);
+        piece.Add(
+            carver
+                .Tube(
+                    [
+                        new(-4.2f, -2, 0.3f),
+                        new(-3.8f, 0.8f, 0.2f),
+                        new(-2.6f, 1.6f, 0),
+                        new(0, 1.55f, 0),
+                        new(2.6f, 1.7f, 0.1f),
+                        new(4, 2.6f, 0.2f),
+                    ],
+                    t => 0.5f - 0.22f * t,
+                    7
+                )
+                .Paint((_, normal, _) => normal.Y > 0.7f ? Palette.Moss : carver.Tint(_bark)),
+            0,
+            0,
+            At
+        );
+        for (int i = 0; i < 4; i++)
+            piece.Add(
+                carver.Leaves(2.3f, 1.5f, 1.8f, 3, Color.Hex("6E2A1E"), Color.Hex("E8742E"), 0, 0.05f),
+                -2.4f + i * 1.7f,
+                1.75f + carver.Between(0f, 0.4f),
+                At + carver.Between(-0.2f, 0.2f)
+            );
+        for (int i = 0; i < 7; i++)
+            piece.Add(
+                carver.Ball(0.3f, 0.5f, 0.26f).Paint(carver.Tint("D85A28", 0.12f)).Sway(0.06f),
+                -2.2f + i * 0.74f,
+                0.9f + carver.Between(0f, 0.15f),
+                At
+            );
         Hang(piece, 1.2f, DeathTypes.SceneryTree);
     }
 
@@ -124,10 +267,25 @@ static class Obstacles
         // They come from both sides, so that they read as roots and not as a trunk.
         for (int i = 0; i < 5; i++)
         {
-            float side = i % 2 == 0 ? -1 : 1, z = At + (i - 2) * 0.62f, ahead = carver.Between(-0.5f, 0.5f);
-            Vector3[] line = [new(3f, 0.7f, z), new(2.3f, 0.12f, z), new(1.4f, 0.2f, z + ahead * 0.4f), new(0.4f, 0.05f, z + ahead * 0.2f), new(-0.7f, 0.17f, z + ahead), new(-1.7f, -0.1f, z + ahead * 1.6f)];
-            piece.Add(carver.Tube([.. line.Select(p => p with { X = p.X * side })], t => 0.24f - 0.17f * t, 5).Paint((_, normal, _) => carver.Tint(normal.Y > 0.8f ? Color.Hex("D89A62") : _pale)));
-            if (i % 2 == 0) Mushroom(piece, side * 1.4f, 0.36f, z + ahead * 0.4f);
+            float side = i % 2 == 0 ? -1 : 1,
+                z = At + (i - 2) * 0.62f,
+                ahead = carver.Between(-0.5f, 0.5f);
+            Vector3[] line =
+            [
+                new(3f, 0.7f, z),
+                new(2.3f, 0.12f, z),
+                new(1.4f, 0.2f, z + ahead * 0.4f),
+                new(0.4f, 0.05f, z + ahead * 0.2f),
+                new(-0.7f, 0.17f, z + ahead),
+                new(-1.7f, -0.1f, z + ahead * 1.6f),
+            ];
+            piece.Add(
+                carver
+                    .Tube([.. line.Select(p => p with { X = p.X * side })], t => 0.24f - 0.17f * t, 5)
+                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.8f ? Color.Hex("D89A62") : _pale))
+            );
+            if (i % 2 == 0)
+                Mushroom(piece, side * 1.4f, 0.36f, z + ahead * 0.4f);
         }
         Trip(piece, 0, 5.4f, 2.4f);
     }
@@ -136,8 +294,22 @@ static class Obstacles
     public static void Bar(PieceMaker piece)
     {
         var carver = piece.Carver;
-        foreach (int side in (int[])[-1, 1]) piece.Add(carver.Slab(0.6f, 1.5f, 0.6f, 0.1f).Paint(_dark) + carver.Block(0.7f, 0.28f, 0.7f, 0.06f).Move(0, 1.1f, 0).Paint(_red) + carver.Block(0.42f, 0.34f, 0.42f, 0.08f).Move(0, 1.46f, 0).Paint(Palette.Gold), side * 2.25f, 0, At);
-        for (int i = 0; i < 7; i++) piece.Add(carver.Prism(8, 0.14f, 0.62f, 0.14f, 0.01f).Turn(0, 0, 90).Paint(i % 2 == 0 ? _red : _cut), -1.86f + i * 0.62f + 0.31f, 0.98f, At);
+        foreach (int side in (int[])[-1, 1])
+            piece.Add(
+                carver.Slab(0.6f, 1.5f, 0.6f, 0.1f).Paint(_dark)
+                    + carver.Block(0.7f, 0.28f, 0.7f, 0.06f).Move(0, 1.1f, 0).Paint(_red)
+                    + carver.Block(0.42f, 0.34f, 0.42f, 0.08f).Move(0, 1.46f, 0).Paint(Palette.Gold),
+                side * 2.25f,
+                0,
+                At
+            );
+        for (int i = 0; i < 7; i++)
+            piece.Add(
+                carver.Prism(8, 0.14f, 0.62f, 0.14f, 0.01f).Turn(0, 0, 90).Paint(i % 2 == 0 ? _red : _cut),
+                -1.86f + i * 0.62f + 0.31f,
+                0.98f,
+                At
+            );
         Either(piece);
     }
 }

@@ -10,14 +10,22 @@ static class Rims
     public static void Wall(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
-        for (float z = from; z < to - 0.01f;)
+        for (float z = from; z < to - 0.01f; )
         {
-            float length = carver.Between(0.9f, 1.6f), height = carver.Between(0.55f, 0.85f);
-            if (z + length > to - 0.5f) length = to - z;
-            piece.Add(carver.Slab(0.62f, height + 0.6f, length - 0.04f, 0.08f).Paint(carver.Tint(carver.Pick<Color>(_stones), 0.08f)), side * Middle, -0.6f, z + length / 2);
+            float length = carver.Between(0.9f, 1.6f),
+                height = carver.Between(0.55f, 0.85f);
+            if (z + length > to - 0.5f)
+                length = to - z;
+            piece.Add(
+                carver.Slab(0.62f, height + 0.6f, length - 0.04f, 0.08f).Paint(carver.Tint(carver.Pick<Color>(_stones), 0.08f)),
+                side * Middle,
+                -0.6f,
+                z + length / 2
+            );
             z += length;
         }
-        for (float z = from + 3; z < to - 1; z += 6) Post(piece, side, z, 1.45f);
+        for (float z = from + 3; z < to - 1; z += 6)
+            Post(piece, side, z, 1.45f);
     }
 
     /// <summary>A light railing of little columns.</summary>
@@ -33,7 +41,15 @@ static class Rims
             float z = from + i * step;
             Post(piece, side, z + 0.3f, 1.2f);
             piece.Add(carver.Slab(0.42f, 0.2f, step, 0.05f).Paint(carver.Tint(light)), side * Middle, 0.78f, z + step / 2);
-            for (int k = 1; k <= 4; k++) piece.Add(carver.Prism(5, 0.13f, 0.7f, 0.1f, 0).Paint(carver.Tint(light)), side * Middle, 0.12f, z + 0.3f + k * step / 5, 0, k % 2 == 0 ? Detail.Medium : Detail.Always);
+            for (int k = 1; k <= 4; k++)
+                piece.Add(
+                    carver.Prism(5, 0.13f, 0.7f, 0.1f, 0).Paint(carver.Tint(light)),
+                    side * Middle,
+                    0.12f,
+                    z + 0.3f + k * step / 5,
+                    0,
+                    k % 2 == 0 ? Detail.Medium : Detail.Always
+                );
         }
     }
 
@@ -47,9 +63,27 @@ static class Rims
         for (int i = 0; i < fields; i++)
         {
             float z = from + i * step;
-            piece.Add(carver.Prism(5, 0.12f, 1.25f, 0.1f).Turn(0, 0, carver.Between(-5f, 5)).Paint(carver.Tint(Palette.Wood)), side * Middle, 0, z + 0.3f);
+            piece.Add(
+                carver.Prism(5, 0.12f, 1.25f, 0.1f).Turn(0, 0, carver.Between(-5f, 5)).Paint(carver.Tint(Palette.Wood)),
+                side * Middle,
+                0,
+                z + 0.3f
+            );
             foreach (float height in (float[])[0.5f, 0.95f])
-                piece.Add(carver.Limb(new(0, height + carver.Between(-0.07f, 0.07f), 0), new(0, height + carver.Between(-0.07f, 0.07f), step), 0.06f, 0.05f, 4).Paint(carver.Tint("A9784A")), side * Middle, 0, z + 0.3f);
+                piece.Add(
+                    carver
+                        .Limb(
+                            new(0, height + carver.Between(-0.07f, 0.07f), 0),
+                            new(0, height + carver.Between(-0.07f, 0.07f), step),
+                            0.06f,
+                            0.05f,
+                            4
+                        )
+                        .Paint(carver.Tint("A9784A")),
+                    side * Middle,
+                    0,
+                    z + 0.3f
+                );
         }
     }
 
@@ -60,9 +94,27 @@ static class Rims
         piece.Add(carver.Slab(0.62f, 0.6f, to - from, 0.08f).Paint(carver.Tint(Palette.OldStone)), side * Middle, -0.4f, (from + to) / 2);
         for (float z = from; z < to - 0.1f; z += 1.2f)
         {
-            float length = MathF.Min(1.25f, to - z), height = carver.Between(0.75f, 0.95f);
-            piece.Add(carver.Block(0.62f, height, length, 0.16f).Paint((_, normal, _) => carver.Tint(Color.Lerp(Color.Hex("3B7026"), Color.Hex("8DBB34"), 0.5f + 0.5f * normal.Y), 0.08f)), side * Middle, 0.1f, z + length / 2);
-            for (int i = 0; i < 4; i++) piece.Add(carver.Ball(0.12f, 0.12f, 0.12f).Paint(carver.Pick("F27BA8", "F4EAD0", "FFD35C")), side * (Middle - 0.1f) + carver.Between(-0.15f, 0.15f), height + 0.05f, z + carver.Between(0f, length), 0, Detail.Medium);
+            float length = MathF.Min(1.25f, to - z),
+                height = carver.Between(0.75f, 0.95f);
+            piece.Add(
+                carver
+                    .Block(0.62f, height, length, 0.16f)
+                    .Paint(
+                        (_, normal, _) => carver.Tint(Color.Lerp(Color.Hex("3B7026"), Color.Hex("8DBB34"), 0.5f + 0.5f * normal.Y), 0.08f)
+                    ),
+                side * Middle,
+                0.1f,
+                z + length / 2
+            );
+            for (int i = 0; i < 4; i++)
+                piece.Add(
+                    carver.Ball(0.12f, 0.12f, 0.12f).Paint(carver.Pick("F27BA8", "F4EAD0", "FFD35C")),
+                    side * (Middle - 0.1f) + carver.Between(-0.15f, 0.15f),
+                    height + 0.05f,
+                    z + carver.Between(0f, length),
+                    0,
+                    Detail.Medium
+                );
         }
     }
 

@@ -5,6 +5,7 @@ static class Roadsides
 {
     /// <summary>Where a field or wood may begin, seen from the middle of the road.</summary>
     const float Near = 3.15f;
+
     /// <summary>Metres of the water in a field above its ground: its waves must never bare the grass.</summary>
     const float FieldWater = 0.26f;
 
@@ -15,7 +16,8 @@ static class Roadsides
     public static void Valley(PieceMaker piece, int side, float from, float to) => Steps(piece, side, from, to, -2f, -2.4f, 2, 0);
 
     /// <summary>What lies below the broad court of a temple.</summary>
-    public static void Foothill(PieceMaker piece, int side, float from, float to) => Steps(piece, side, from, to, -0.9f, -1.8f, 2, 0.6f, near: 6.3f);
+    public static void Foothill(PieceMaker piece, int side, float from, float to) =>
+        Steps(piece, side, from, to, -0.9f, -1.8f, 2, 0.6f, near: 6.3f);
 
     public static void Village(PieceMaker piece, int side, float from, float to)
     {
@@ -32,7 +34,15 @@ static class Roadsides
         for (float z = from + 1.5f; z < to; z += 4)
         {
             Greenery.Tree(piece, side * piece.Carver.Between(7f, 8.5f), -4.5f, z + piece.Carver.Between(-0.7f, 0.7f), 1.25f, roots: 8);
-            Greenery.Tree(piece, side * piece.Carver.Between(11f, 14), -3, z + piece.Carver.Between(-1f, 2), 1.4f, z < from + 4 ? Detail.Always : Detail.Medium, roots: 9);
+            Greenery.Tree(
+                piece,
+                side * piece.Carver.Between(11f, 14),
+                -3,
+                z + piece.Carver.Between(-1f, 2),
+                1.4f,
+                z < from + 4 ? Detail.Always : Detail.Medium,
+                roots: 9
+            );
         }
     }
 
@@ -56,10 +66,12 @@ static class Roadsides
     {
         var carver = piece.Carver;
         Steps(piece, side, from, to, -0.3f, -1.6f, 2, 0.3f);
-        for (float z = from + 1.5f; z < to; z += 3) Ruins.Column(piece, side * 4.3f, z < from + 8 ? 4.4f : carver.Between(1.8f, 3), z, broken: z > from + 8);
+        for (float z = from + 1.5f; z < to; z += 3)
+            Ruins.Column(piece, side * 4.3f, z < from + 8 ? 4.4f : carver.Between(1.8f, 3), z, broken: z > from + 8);
         piece.Add(carver.Block(1.2f, 0.7f, 7.6f, 0.1f).Paint(carver.Tint("A08D70")), side * 4.3f, 4.76f, from + 4.5f);
         piece.Add(carver.Block(1.5f, 0.35f, 8f, 0.08f).Paint(carver.Tint(Palette.OldStone)), side * 4.3f, 5.4f, from + 4.5f);
-        for (int i = 0; i < 3; i++) Greenery.Vine(piece, side * 3.7f, 4.8f, from + 2.6f + i * 2.4f, carver.Between(0.8f, 1.7f));
+        for (int i = 0; i < 3; i++)
+            Greenery.Vine(piece, side * 3.7f, 4.8f, from + 2.6f + i * 2.4f, carver.Between(0.8f, 1.7f));
     }
 
     /// <summary>The bare rock of the mountain.</summary>
@@ -67,25 +79,50 @@ static class Roadsides
     {
         var carver = piece.Carver;
         for (float z = from; z < to - 0.1f; z += 3)
-            for (int row = 0; row < 3; row++)
-            {
-                float top = row * 3.2f + carver.Between(1.2f, 3f), width = 3.4f;
-                var rock = carver.Rock(width + 1.5f, 9, 4.6f, 8).Paint((_, normal, _) => carver.Tint(normal.Y > 0.55f ? "7C9A3C" : "8F7A62", 0.06f));
-                piece.Add(rock.Trim(new(0, 1, 0), -Vector3.UnitY), side * (Near + 2.2f + row * 2.4f), top - 9, z + 1.5f + carver.Between(-0.4f, 0.4f));
-                if (carver.Chance(0.3f)) Greenery.Cypress(piece, side * (Near + 1.8f + row * 2.4f), top - 0.6f, z + 1.5f, 0.7f, Detail.Medium);
-            }
-        Masonry.Deep(piece, carver.Slab(3, Masonry.Depth, to - from, 0.3f), Color.Hex("7A684F"), side * (Near + 1.4f), -0.3f, (from + to) / 2);
+        for (int row = 0; row < 3; row++)
+        {
+            float top = row * 3.2f + carver.Between(1.2f, 3f),
+                width = 3.4f;
+            var rock = carver
+                .Rock(width + 1.5f, 9, 4.6f, 8)
+                .Paint((_, normal, _) => carver.Tint(normal.Y > 0.55f ? "7C9A3C" : "8F7A62", 0.06f));
+            piece.Add(
+                rock.Trim(new(0, 1, 0), -Vector3.UnitY),
+                side * (Near + 2.2f + row * 2.4f),
+                top - 9,
+                z + 1.5f + carver.Between(-0.4f, 0.4f)
+            );
+            if (carver.Chance(0.3f))
+                Greenery.Cypress(piece, side * (Near + 1.8f + row * 2.4f), top - 0.6f, z + 1.5f, 0.7f, Detail.Medium);
+        }
+        Masonry.Deep(
+            piece,
+            carver.Slab(3, Masonry.Depth, to - from, 0.3f),
+            Color.Hex("7A684F"),
+            side * (Near + 1.4f),
+            -0.3f,
+            (from + to) / 2
+        );
     }
 
     /// <summary>A low plot in the crook of a corner; nothing there hides the way.</summary>
     public static void Garden(PieceMaker piece, int side, float from, float to, float reach)
     {
         var carver = piece.Carver;
-        float width = reach - Near, middle = side * (Near + width / 2);
+        float width = reach - Near,
+            middle = side * (Near + width / 2);
         Masonry.Deep(piece, carver.Slab(width, Masonry.Depth, to - from, 0.2f), carver.Tint("8E7557"), middle, 0, (from + to) / 2);
         piece.Add(carver.Slab(width - 0.2f, 0.25f, to - from - 0.2f, 0.12f).Paint(carver.Tint("7DA03A")), middle, -0.1f, (from + to) / 2);
-        for (int i = 0; i < 5; i++) Greenery.Bush(piece, middle + carver.Between(-0.4f, 0.4f) * width, 0.1f, carver.Between(from + 0.6f, to - 0.6f), carver.Between(0.3f, 0.5f));
-        for (int i = 0; i < 6; i++) Greenery.Tuft(piece, middle + carver.Between(-0.45f, 0.45f) * width, 0.12f, carver.Between(from, to), 0.4f);
+        for (int i = 0; i < 5; i++)
+            Greenery.Bush(
+                piece,
+                middle + carver.Between(-0.4f, 0.4f) * width,
+                0.1f,
+                carver.Between(from + 0.6f, to - 0.6f),
+                carver.Between(0.3f, 0.5f)
+            );
+        for (int i = 0; i < 6; i++)
+            Greenery.Tuft(piece, middle + carver.Between(-0.45f, 0.45f) * width, 0.12f, carver.Between(from, to), 0.4f);
     }
 
     /// <summary>A field under water, in which young rice stands.</summary>
@@ -102,7 +139,14 @@ static class Roadsides
     {
         string crop = piece.Carver.Pick("D8B23A", "4E8A2C", "C8702E");
         for (int i = 0; i < 4; i++)
-            piece.Add(piece.Carver.Slab(0.42f, 0.4f, length, 0.14f).Paint(piece.Carver.Tint(crop, 0.1f)).Sway(p => p.Y * 0.06f), x + (i - 1.5f) * width / 4, ground, z, 0, Detail.Medium);
+            piece.Add(
+                piece.Carver.Slab(0.42f, 0.4f, length, 0.14f).Paint(piece.Carver.Tint(crop, 0.1f)).Sway(p => p.Y * 0.06f),
+                x + (i - 1.5f) * width / 4,
+                ground,
+                z,
+                0,
+                Detail.Medium
+            );
     }
 
     /// <summary>Walled fields in steps. A rise above 0 climbs, one below falls.</summary>
@@ -112,13 +156,29 @@ static class Roadsides
         for (int step = 0; step < steps; step++)
         {
             float width = carver.Between(3f, 4.2f);
-            for (float z = from; z < to - 0.01f;)
+            for (float z = from; z < to - 0.01f; )
             {
                 float length = carver.Between(3.5f, 6.5f);
-                if (z + length > to - 2.5f) length = to - z;
-                float height = top + carver.Between(-0.25f, 0.25f), middle = near + width / 2 + carver.Between(0f, 0.2f);
-                Masonry.Deep(piece, carver.Slab(width + 0.3f, Masonry.Depth + height, length + 0.1f, 0.18f), carver.Tint("8E7557"), side * middle, height, z + length / 2);
-                piece.Add(carver.Slab(width + 0.1f, 0.25f, length - 0.1f, 0.12f).Paint(carver.Tint(carver.Pick("7DA03A", "8FAE3E", "6F9636"), 0.08f)), side * middle, height - 0.1f, z + length / 2);
+                if (z + length > to - 2.5f)
+                    length = to - z;
+                float height = top + carver.Between(-0.25f, 0.25f),
+                    middle = near + width / 2 + carver.Between(0f, 0.2f);
+                Masonry.Deep(
+                    piece,
+                    carver.Slab(width + 0.3f, Masonry.Depth + height, length + 0.1f, 0.18f),
+                    carver.Tint("8E7557"),
+                    side * middle,
+                    height,
+                    z + length / 2
+                );
+                piece.Add(
+                    carver
+                        .Slab(width + 0.1f, 0.25f, length - 0.1f, 0.12f)
+                        .Paint(carver.Tint(carver.Pick("7DA03A", "8FAE3E", "6F9636"), 0.08f)),
+                    side * middle,
+                    height - 0.1f,
+                    z + length / 2
+                );
                 float along = z + length * carver.Between(0.25f, 0.75f);
                 if (step > 0 || rise < 0)
                 {
@@ -128,11 +188,28 @@ static class Roadsides
                         z += length;
                         continue;
                     }
-                    if (carver.Chance(0.4f)) Rows(piece, side * middle, height + 0.1f, z + length / 2, width - 0.6f, length - 0.9f);
+                    if (carver.Chance(0.4f))
+                        Rows(piece, side * middle, height + 0.1f, z + length / 2, width - 0.6f, length - 0.9f);
                 }
-                if (carver.Chance(trees)) Greenery.Tree(piece, side * (middle + (step == 0 ? 1.2f : 0) + carver.Between(-0.2f, 0.6f)), height, along, step == 0 ? 0.75f : 1, blooms: carver.Chance(0.15f));
-                else Greenery.Bush(piece, side * (middle + carver.Between(-1f, 1)), height + 0.1f, along, carver.Between(0.35f, 0.65f));
-                for (int i = 0; i < 3; i++) Greenery.Tuft(piece, side * (middle + carver.Between(-0.45f, 0.45f) * width), height + 0.12f, z + length * carver.Between(0.05f, 0.95f), 0.4f);
+                if (carver.Chance(trees))
+                    Greenery.Tree(
+                        piece,
+                        side * (middle + (step == 0 ? 1.2f : 0) + carver.Between(-0.2f, 0.6f)),
+                        height,
+                        along,
+                        step == 0 ? 0.75f : 1,
+                        blooms: carver.Chance(0.15f)
+                    );
+                else
+                    Greenery.Bush(piece, side * (middle + carver.Between(-1f, 1)), height + 0.1f, along, carver.Between(0.35f, 0.65f));
+                for (int i = 0; i < 3; i++)
+                    Greenery.Tuft(
+                        piece,
+                        side * (middle + carver.Between(-0.45f, 0.45f) * width),
+                        height + 0.12f,
+                        z + length * carver.Between(0.05f, 0.95f),
+                        0.4f
+                    );
                 z += length;
             }
             near += width;

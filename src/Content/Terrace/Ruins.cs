@@ -3,7 +3,8 @@ namespace Content;
 /// <summary>What the builders of the road left: guardians, columns, gates, lanterns and huts.</summary>
 static class Ruins
 {
-    static readonly Color _light = Color.Hex("B9A27D"), _grey = Color.Hex("9C8F78");
+    static readonly Color _light = Color.Hex("B9A27D"),
+        _grey = Color.Hex("9C8F78");
 
     /// <summary>A guardian of stone who looks down the road at whoever comes.</summary>
     public static void Guardian(PieceMaker piece, int side, float z, float ground = 0)
@@ -12,9 +13,20 @@ static class Ruins
         float x = side * 4.7f;
         Masonry.Deep(piece, carver.Slab(2f, Masonry.Depth, 1.9f, 0.14f), carver.Tint(Palette.OldStone), x, ground + 0.9f, z);
         var eye = carver.Slab(0.26f, 0.17f, 0.1f, 0.02f).Paint(Palette.Magic).Glow();
-        var body = carver.Slab(1.35f, 1.6f, 1f, 0.16f).Move(0, 0.9f, 0) + carver.Slab(0.4f, 1.25f, 0.55f, 0.1f).Move(0.75f, 1f, -0.1f).Twice() + carver.Slab(1.15f, 1.05f, 1f, 0.18f).Move(0, 2.5f, 0)
-            + carver.Slab(0.5f, 0.3f, 0.4f, 0.08f).Move(0, 2.7f, -0.5f) + carver.Slab(0.24f, 0.6f, 0.5f, 0.06f).Move(0.62f, 2.75f, 0).Twice();
-        piece.Add(body.Paint((_, normal, _) => normal.Y > 0.9f ? Color.Lerp(_grey, Palette.Moss, 0.45f) : _grey) + eye.Move(0.28f, 3.05f, -0.5f).Twice(), x, ground, z, side * 14);
+        var body =
+            carver.Slab(1.35f, 1.6f, 1f, 0.16f).Move(0, 0.9f, 0)
+            + carver.Slab(0.4f, 1.25f, 0.55f, 0.1f).Move(0.75f, 1f, -0.1f).Twice()
+            + carver.Slab(1.15f, 1.05f, 1f, 0.18f).Move(0, 2.5f, 0)
+            + carver.Slab(0.5f, 0.3f, 0.4f, 0.08f).Move(0, 2.7f, -0.5f)
+            + carver.Slab(0.24f, 0.6f, 0.5f, 0.06f).Move(0.62f, 2.75f, 0).Twice();
+        piece.Add(
+            body.Paint((_, normal, _) => normal.Y > 0.9f ? Color.Lerp(_grey, Palette.Moss, 0.45f) : _grey)
+                + eye.Move(0.28f, 3.05f, -0.5f).Twice(),
+            x,
+            ground,
+            z,
+            side * 14
+        );
         piece.Add(carver.Slab(1.3f, 0.25f, 1.15f, 0.08f).Paint(Palette.Gold), x, ground + 3.5f, z, side * 14, Detail.Medium);
     }
 
@@ -23,9 +35,11 @@ static class Ruins
     {
         var carver = piece.Carver;
         var shaft = carver.Prism(8, radius, 8, radius * 0.9f, 0.05f);
-        if (broken) shaft = shaft.Cut(new(0, 7.5f, 0), new(carver.Between(-0.6f, 0.6f), 1, carver.Between(-0.6f, 0.6f)));
+        if (broken)
+            shaft = shaft.Cut(new(0, 7.5f, 0), new(carver.Between(-0.6f, 0.6f), 1, carver.Between(-0.6f, 0.6f)));
         Masonry.Deep(piece, shaft, carver.Tint(_light), x, top, z);
-        if (!broken) piece.Add(carver.Slab(radius * 2.7f, 0.4f, radius * 2.7f, 0.1f).Paint(carver.Tint(Palette.OldStone)), x, top - 0.02f, z);
+        if (!broken)
+            piece.Add(carver.Slab(radius * 2.7f, 0.4f, radius * 2.7f, 0.1f).Paint(carver.Tint(Palette.OldStone)), x, top - 0.02f, z);
         piece.Add(carver.Prism(8, radius * 1.2f, 0.25f).Paint(carver.Tint(_grey)), x, MathF.Min(0.9f, top - 1), z, 0, Detail.Medium);
     }
 
@@ -42,25 +56,47 @@ static class Ruins
         }
         piece.Add(carver.Block(9.8f, 0.95f, 1.3f, 0.12f).Paint(carver.Tint("A08D70")), 0, height + 0.38f, z);
         piece.Add(carver.Block(2f, 0.7f, 1, 0.12f).Paint("C79A3A"), 0, height + 1.3f, z);
-        piece.Add(carver.Extrude(0.16f, 0.03f, new(-0.5f, 0), new(0, 0.42f), new(0.5f, 0), new(0, -0.42f)).Paint(Palette.Magic).Glow(0.7f), 0, height + 0.85f, z - 0.68f, 0, Detail.Medium);
+        piece.Add(
+            carver.Extrude(0.16f, 0.03f, new(-0.5f, 0), new(0, 0.42f), new(0.5f, 0), new(0, -0.42f)).Paint(Palette.Magic).Glow(0.7f),
+            0,
+            height + 0.85f,
+            z - 0.68f,
+            0,
+            Detail.Medium
+        );
     }
 
     /// <summary>A stone lamp with a warm light in it.</summary>
     public static void Lantern(PieceMaker piece, float x, float ground, float z)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Prism(6, 0.2f, 1.1f, 0.15f).Paint(carver.Tint(_grey)) + carver.Slab(0.62f, 0.16f, 0.62f, 0.05f).Move(0, 1.05f, 0).Paint(Palette.OldStone)
-            + carver.Block(0.36f, 0.4f, 0.36f, 0.03f).Move(0, 1.2f, 0).Paint("FFC15A").Glow(0.85f) + carver.Prism(4, 0.66f, 0.42f, 0.12f, 0).Move(0, 1.58f, 0).Paint(carver.Tint(Palette.OldStone)), x, ground, z);
+        piece.Add(
+            carver.Prism(6, 0.2f, 1.1f, 0.15f).Paint(carver.Tint(_grey))
+                + carver.Slab(0.62f, 0.16f, 0.62f, 0.05f).Move(0, 1.05f, 0).Paint(Palette.OldStone)
+                + carver.Block(0.36f, 0.4f, 0.36f, 0.03f).Move(0, 1.2f, 0).Paint("FFC15A").Glow(0.85f)
+                + carver.Prism(4, 0.66f, 0.42f, 0.12f, 0).Move(0, 1.58f, 0).Paint(carver.Tint(Palette.OldStone)),
+            x,
+            ground,
+            z
+        );
     }
 
     /// <summary>A farmer's hut on a field.</summary>
     public static void Hut(PieceMaker piece, float x, float ground, float z, float turn)
     {
         var carver = piece.Carver;
-        var door = carver.Slab(0.8f, 1.4f, 0.1f, 0.03f).Paint("4A2F1E").Move(0, 0.1f, -1.32f) + carver.Slab(1.05f, 0.16f, 0.2f, 0.03f).Paint(Palette.Wood).Move(0, 1.5f, -1.35f);
+        var door =
+            carver.Slab(0.8f, 1.4f, 0.1f, 0.03f).Paint("4A2F1E").Move(0, 0.1f, -1.32f)
+            + carver.Slab(1.05f, 0.16f, 0.2f, 0.03f).Paint(Palette.Wood).Move(0, 1.5f, -1.35f);
         var window = carver.Slab(0.5f, 0.5f, 0.1f, 0.02f).Paint("FFB84A").Glow(0.7f).Move(0.95f, 0.9f, -1.31f);
         piece.Add(carver.Slab(3.1f, 2.4f, 2.6f, 0.1f).Paint(carver.Tint("D9C39A")) + door + window, x, ground, z, turn);
-        piece.Add(carver.Prism(4, 2.9f, 1.9f, 0.5f, 0).Scale(1, 1, 0.85f).Paint(Color.Hex("8A4A26"), Color.Hex("D98A3C")), x, ground + 2.2f, z, turn);
+        piece.Add(
+            carver.Prism(4, 2.9f, 1.9f, 0.5f, 0).Scale(1, 1, 0.85f).Paint(Color.Hex("8A4A26"), Color.Hex("D98A3C")),
+            x,
+            ground + 2.2f,
+            z,
+            turn
+        );
         piece.Add(carver.Prism(4, 0.72f, 0.4f, 0.3f).Scale(1, 1, 0.85f).Paint(Palette.Gold), x, ground + 4.05f, z, turn, Detail.Medium);
     }
 
@@ -72,8 +108,21 @@ static class Ruins
         piece.Add(piece.Carver.Tube([.. Enumerable.Range(0, 7).Select(i => On(i / 6f))], _ => 0.025f, 3).Paint("4A3524"), 0, 0, z);
         for (int i = 0; i < 11; i++)
         {
-            Vector3 a = On((i + 0.6f) / 12), b = On((i + 1.35f) / 12), tip = (a + b) / 2 - new Vector3(0, 0.55f, 0);
-            piece.Add(Shape.Of([[a, b, tip], [b, a, tip]]).Paint(colors[i % colors.Length]).Sway(p => p == tip ? 0.16f : 0), 0, 0, z);
+            Vector3 a = On((i + 0.6f) / 12),
+                b = On((i + 1.35f) / 12),
+                tip = (a + b) / 2 - new Vector3(0, 0.55f, 0);
+            piece.Add(
+                Shape
+                    .Of([
+                        [a, b, tip],
+                        [b, a, tip],
+                    ])
+                    .Paint(colors[i % colors.Length])
+                    .Sway(p => p == tip ? 0.16f : 0),
+                0,
+                0,
+                z
+            );
         }
     }
 }

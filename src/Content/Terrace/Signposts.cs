@@ -41,15 +41,43 @@ static class Signposts
             piece.Add(carver.Block(0.5f, 0.5f, 0.5f, 0.12f).Paint(Palette.Gold), side * 2.9f, 6.5f, z);
         }
         piece.Add(carver.Limb(new(-3.2f, 5.9f, 0), new(3.2f, 5.9f, 0), 0.12f, 0.12f, 6).Paint(Palette.Wood), 0, 0, z);
-        piece.Add(carver.Block(5.2f, 3.9f, 0.12f, 0.03f).Paint("B8321F") + carver.Block(5.25f, 0.35f, 0.16f, 0.03f).Move(0, 0.2f, 0).Paint(Palette.Gold), 0, 1.9f, z);
+        piece.Add(
+            carver.Block(5.2f, 3.9f, 0.12f, 0.03f).Paint("B8321F")
+                + carver.Block(5.25f, 0.35f, 0.16f, 0.03f).Move(0, 0.2f, 0).Paint(Palette.Gold),
+            0,
+            1.9f,
+            z
+        );
         piece.Add(Arrow(carver, sides), 0, 4, z - 0.22f);
     }
 
     public static Shape Arrow(Carver carver, int[] sides)
     {
-        Vector2[] outline = sides.Length == 1
-            ? [new(2f, 0), new(0.75f, 1.15f), new(0.75f, 0.45f), new(-1.5f, 0.45f), new(-1.5f, -0.45f), new(0.75f, -0.45f), new(0.75f, -1.15f)]
-            : [new(2f, 0), new(1f, 1.05f), new(1f, 0.4f), new(-1f, 0.4f), new(-1f, 1.05f), new(-2f, 0), new(-1f, -1.05f), new(-1f, -0.4f), new(1f, -0.4f), new(1f, -1.05f)];
+        Vector2[] outline =
+            sides.Length == 1
+                ?
+                [
+                    new(2f, 0),
+                    new(0.75f, 1.15f),
+                    new(0.75f, 0.45f),
+                    new(-1.5f, 0.45f),
+                    new(-1.5f, -0.45f),
+                    new(0.75f, -0.45f),
+                    new(0.75f, -1.15f),
+                ]
+                :
+                [
+                    new(2f, 0),
+                    new(1f, 1.05f),
+                    new(1f, 0.4f),
+                    new(-1f, 0.4f),
+                    new(-1f, 1.05f),
+                    new(-2f, 0),
+                    new(-1f, -1.05f),
+                    new(-1f, -0.4f),
+                    new(1f, -0.4f),
+                    new(1f, -1.05f),
+                ];
         var arrow = carver.Extrude(0.3f, 0.06f, outline).Paint(Palette.Gold).Glow(0.5f);
         return sides is [-1] ? arrow.Mirror() : arrow;
     }

@@ -18,7 +18,18 @@ public static class TerraceBase
         var zone = new ZoneMaker(0, 1, "Terrace");
         Free(zone);
         zone.Turns(Road, Fields, ("", Signposts.Slab), ("Giant", Signposts.Giant), ("Banner", Signposts.Banner));
-        zone.Hill(Road, "Ridge", 3, up: 7, on: 27, down: 20, Fields, Valley, ToEither(), Road.Between(Valley, Valley, Obstacles.Bar, Rims.Balustrade));
+        zone.Hill(
+            Road,
+            "Ridge",
+            3,
+            up: 7,
+            on: 27,
+            down: 20,
+            Fields,
+            Valley,
+            ToEither(),
+            Road.Between(Valley, Valley, Obstacles.Bar, Rims.Balustrade)
+        );
         zone.Hill(Road, "Dale", -3, up: 8, on: 28, down: 21, Fields, Valley, ToJump(), Gaps.Bridge(whole: false));
         Obstructions(zone);
         Abysses(zone);
@@ -35,12 +46,17 @@ public static class TerraceBase
         zone.Kind(Plain, "Straight", new());
         zone.Look("Fields", Road.Between(Fields, Valley)).Look("FieldsRight", Road.Between(Valley, Fields, rim: Rims.Hedge));
         zone.Look("Cliff", Road.Between(Cliff, Valley)).Look("CliffRight", Road.Between(Valley, Cliff, rim: Rims.Balustrade));
-        zone.Look("Posts", Road.Between(Posts, Posts)).Look("Avenue", Road.Between(Guardians, Guardians, piece => Masonry.Mosaic(piece, 6)));
-        zone.Look("Temple", Road.Between(Columns, Valley, rim: Rims.Balustrade)).Look("Colonnade", Road.Between(Columns, Columns, piece => Masonry.Mosaic(piece, 6), Rims.Balustrade));
-        zone.Look("Village", Road.Between(Village, Valley, piece => Ruins.Flags(piece, 3, 5), Rims.Hedge)).Look("Farm", Country(Fields, Village));
+        zone.Look("Posts", Road.Between(Posts, Posts))
+            .Look("Avenue", Road.Between(Guardians, Guardians, piece => Masonry.Mosaic(piece, 6)));
+        zone.Look("Temple", Road.Between(Columns, Valley, rim: Rims.Balustrade))
+            .Look("Colonnade", Road.Between(Columns, Columns, piece => Masonry.Mosaic(piece, 6), Rims.Balustrade));
+        zone.Look("Village", Road.Between(Village, Valley, piece => Ruins.Flags(piece, 3, 5), Rims.Hedge))
+            .Look("Farm", Country(Fields, Village));
         zone.Look("Gate", Road.Between(Woods, Woods, piece => Ruins.Gate(piece, 6))).Look("Bridge", Gaps.Bridge(whole: true));
         zone.Look("Birds", Road.Between(Valley, Valley, Living.Birds)).Look("Mill", Country(Living.Mill, Valley));
-        zone.Look("Ox", Road.Between(Valley, Countryside.Ox)).Look("TeaHouse", Road.Between(Countryside.TeaHouse, Valley)).Look("Kite", Road.Between(Valley, Countryside.Kite));
+        zone.Look("Ox", Road.Between(Valley, Countryside.Ox))
+            .Look("TeaHouse", Road.Between(Countryside.TeaHouse, Valley))
+            .Look("Kite", Road.Between(Valley, Countryside.Kite));
 
         zone.Bends(Road, Fields, Valley);
     }
@@ -49,7 +65,9 @@ public static class TerraceBase
     {
         zone.Kind(11, "Jump", ToJump());
         zone.Look("Trunk", Road.Between(Woods, Fields, Obstacles.Trunk)).Look("Wall", Road.Between(Valley, Fields, Obstacles.Wall));
-        zone.Look("Stakes", Road.Between(Cliff, Valley, Obstacles.Stakes)).Look("Embers", Road.Between(Columns, Valley, Obstacles.Embers)).Look("Wheels", Road.Between(Fields, Valley, Obstacles.Wheels));
+        zone.Look("Stakes", Road.Between(Cliff, Valley, Obstacles.Stakes))
+            .Look("Embers", Road.Between(Columns, Valley, Obstacles.Embers))
+            .Look("Wheels", Road.Between(Fields, Valley, Obstacles.Wheels));
         zone.Kind(18, "Falling column", ToJump(2, 0.7f));
         zone.Look("FallingColumn", Road.Falling(Woods, Woods, Living.Column));
 
@@ -68,7 +86,9 @@ public static class TerraceBase
     static void Abysses(ZoneMaker zone)
     {
         zone.Kind(14, "Gap", ToJump());
-        zone.Look("Broken", Road.Broken(Woods, Valley)).Look("Brook", Gaps.Brook(Fields, Valley)).Look("HoleInBridge", Gaps.Bridge(whole: false));
+        zone.Look("Broken", Road.Broken(Woods, Valley))
+            .Look("Brook", Gaps.Brook(Fields, Valley))
+            .Look("HoleInBridge", Gaps.Bridge(whole: false));
         zone.Kind(15, "Ledge left", Half(-1));
         zone.Look("LedgeLeft", Road.Ledge(-1, Cliff, Woods));
         zone.Kind(16, "Ledge right", Half(1));

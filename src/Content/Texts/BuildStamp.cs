@@ -12,6 +12,15 @@ public static class BuildStamp
     public static TextAsset Make()
     {
         var version = ApplicationVersionInfo.FromString(GameProfile.BuildVersion);
-        return new() { Text = new BuildInfo { Version = version, AppVersion = version, BuildVersion = version, BuildTag = Tag }.ToJSONString() };
+        return new()
+        {
+            Text = new BuildInfo
+            {
+                Version = version,
+                AppVersion = version,
+                BuildVersion = version,
+                BuildTag = Tag,
+            }.ToJSONString(),
+        };
     }
 }

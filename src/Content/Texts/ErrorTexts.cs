@@ -60,16 +60,31 @@ public static class ErrorTexts
         (ShippedConfigWriteCachePermissionsError, "游戏不能写入自己的文件夹。请检查权限。"),
     ];
 
-    public static readonly Recipe Recipe = new("Texts", () =>
-    [
-        ("Config/ErrorCodes", Make()), ("Config/credits", Credits.Make()), (BuildInfo.ResourcePath, BuildStamp.Make()), (Strings.StringsFile, GameWords.Make()),
-        (KorvexRateAppManager.StringsConfigFilePath, GameWords.MakeRequests()), .. LegalPages.Make(), .. AdLines.Files,
-        // Machines whose maker gave them no name have ordinary screens.
-        (DeviceConfigManager.DeviceMapResourceFilePath, new TextAsset { Name = "DeviceMap", Text = $$"""{"":"{{DeviceConfigManager.EditorDeviceConfigFileName}}"}""" }),
-    ]);
+    public static readonly Recipe Recipe = new("Texts", () => [
+            ("Config/ErrorCodes", Make()),
+            ("Config/credits", Credits.Make()),
+            (BuildInfo.ResourcePath, BuildStamp.Make()),
+            (Strings.StringsFile, GameWords.Make()),
+            (KorvexRateAppManager.StringsConfigFilePath, GameWords.MakeRequests()),
+            .. LegalPages.Make(),
+            .. AdLines.Files,
+            // Machines whose maker gave them no name have ordinary screens.
+            (
+                DeviceConfigManager.DeviceMapResourceFilePath,
+                new TextAsset { Name = "DeviceMap", Text = $$"""{"":"{{DeviceConfigManager.EditorDeviceConfigFileName}}"}""" }
+            ),
+        ]);
 
-    public static TextAsset Make() => new()
-    {
-        Text = string.Join('\n', [.. _kinds.Select(k => $"{k.Kind / 100}: {k.Title}"), .. _kinds.Select(k => $"{k.Kind}: {k.Text}"), .. _own.Select(o => $"{o.Code}: {o.Text}")]),
-    };
+    public static TextAsset Make() =>
+        new()
+        {
+            Text = string.Join(
+                '\n',
+                [
+                    .. _kinds.Select(k => $"{k.Kind / 100}: {k.Title}"),
+                    .. _kinds.Select(k => $"{k.Kind}: {k.Text}"),
+                    .. _own.Select(o => $"{o.Code}: {o.Text}"),
+                ]
+            ),
+        };
 }

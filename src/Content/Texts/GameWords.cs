@@ -8,27 +8,108 @@ public static class GameWords
 {
     static readonly (string Key, string Text)[] _buttons =
     [
-        ("OK", "好的"), ("Ok", "好的"), ("OK!", "好的"), ("Ok!", "好的"), ("Okay", "好的"), ("Yes", "是"), ("No", "否"),
-        ("Close", "关闭"), ("Cancel", "取消"), ("Back", "返回"), ("Dismiss", "知道了"), ("Skip", "跳过"), ("Save Me", "救我"), ("Previous", "上一页"), ("Next", "下一页"),
-        ("CONTINUE", "继续"), ("Continue", "继续"), ("START", "开始"), ("Start", "开始"), ("NORMAL", "普通"), ("CHALLENGE", "挑战"),
-        ("Claim", "领取"), ("Convert", "兑换"), ("Collect", "收集"), ("Buy!", "购买"), ("Free", "免费"), ("FREE", "免费"), ("BONUS", "奖励"),
-        ("Update", "更新"), ("Update Now", "立即更新"), ("Change!", "更换！"), ("Not Now", "以后再说"), ("Later", "以后"),
-        ("No Thanks", "不用了"), ("No thanks", "不用了"), ("See Deal!", "去看看！"), ("Thanks!", "谢谢！"), ("Enjoy!", "玩得开心！"),
-        ("Skip All Tutorials", "跳过所有教程"), ("Loading...", "加载中…"), ("Enter text...", "请输入…"), ("Retry", "重试"), ("Ready", "准备好了"),
-        ("on", "开"), ("off", "关"), ("ON", "开"), ("OFF", "关"), ("Low", "低"), ("Medium", "中"), ("High", "高"), ("Best", "最佳"),
+        ("OK", "好的"),
+        ("Ok", "好的"),
+        ("OK!", "好的"),
+        ("Ok!", "好的"),
+        ("Okay", "好的"),
+        ("Yes", "是"),
+        ("No", "否"),
+        ("Close", "关闭"),
+        ("Cancel", "取消"),
+        ("Back", "返回"),
+        ("Dismiss", "知道了"),
+        ("Skip", "跳过"),
+        ("Save Me", "救我"),
+        ("Previous", "上一页"),
+        ("Next", "下一页"),
+        ("CONTINUE", "继续"),
+        ("Continue", "继续"),
+        ("START", "开始"),
+        ("Start", "开始"),
+        ("NORMAL", "普通"),
+        ("CHALLENGE", "挑战"),
+        ("Claim", "领取"),
+        ("Convert", "兑换"),
+        ("Collect", "收集"),
+        ("Buy!", "购买"),
+        ("Free", "免费"),
+        ("FREE", "免费"),
+        ("BONUS", "奖励"),
+        ("Update", "更新"),
+        ("Update Now", "立即更新"),
+        ("Change!", "更换！"),
+        ("Not Now", "以后再说"),
+        ("Later", "以后"),
+        ("No Thanks", "不用了"),
+        ("No thanks", "不用了"),
+        ("See Deal!", "去看看！"),
+        ("Thanks!", "谢谢！"),
+        ("Enjoy!", "玩得开心！"),
+        ("Skip All Tutorials", "跳过所有教程"),
+        ("Loading...", "加载中…"),
+        ("Enter text...", "请输入…"),
+        ("Retry", "重试"),
+        ("Ready", "准备好了"),
+        ("on", "开"),
+        ("off", "关"),
+        ("ON", "开"),
+        ("OFF", "关"),
+        ("Low", "低"),
+        ("Medium", "中"),
+        ("High", "高"),
+        ("Best", "最佳"),
     ];
 
     static readonly (string Key, string Text)[] _things =
     [
-        ("Coin", "金币"), ("Coins", "金币"), ("Gem", "钻石"), ("Gems", "钻石"), ("Chest", "宝箱"), ("Power", "技能"), ("Pet", "宠物"), ("Hat", "帽子"),
-        ("{0} Coin", "{0} 金币"), ("{0} Coins", "{0} 金币"), ("{0} Gem", "{0} 钻石"), ("{0} Gems", "{0} 钻石"), ("FREE {0}", "免费 {0}"), ("{0} FREE {1}", "{0} {1}"),
-        ("Artifact: {0}", "宝物：{0}"), ("Map: {0}", "地图：{0}"), ("Character: {0}", "角色：{0}"), ("Hat: {0}", "帽子：{0}"), ("Power: {0}", "技能：{0}"), ("Pet: {0}", "宠物：{0}"),
-        ("Random Artifact", "随机宝物"), ("Unique Artifact From Category: {0}", "“{0}”中的新宝物"), ("Map Token For {0}", "{0}地图碎片"), ("Character Token For {0}", "{0}角色碎片"),
-        ("Random Character Token", "随机角色碎片"), ("Random Character Tokens", "随机角色碎片"), ("{0} Random Character Token(s)", "{0} 个随机角色碎片"),
-        ("Daily Quest Key", "每日任务钥匙"), ("Daily Quest Keys", "每日任务钥匙"), ("{0} Daily Quest Key(s)", "{0} 把每日任务钥匙"),
-        ("Starter Pack", "新手礼包"), ("Coin Doubler", "双倍金币"), ("Handful of Coins", "一把金币"), ("Bag of Coins", "一袋金币"), ("Pile of Coins", "一堆金币"),
-        ("Mountain of Coins", "金币山"), ("Handful of Gems", "一把钻石"), ("Bag of Gems", "一袋钻石"), ("Chest of Gems", "一箱钻石"), ("Pile of Gems", "一堆钻石"),
-        ("Totems", "图腾"), ("Hats", "帽子"), ("Pets", "宠物"), ("Artifacts", "宝物"), ("Perks", "药水"), ("Character Tokens", "角色碎片"), ("Longest Streak", "最长连续天数"),
+        ("Coin", "金币"),
+        ("Coins", "金币"),
+        ("Gem", "钻石"),
+        ("Gems", "钻石"),
+        ("Chest", "宝箱"),
+        ("Power", "技能"),
+        ("Pet", "宠物"),
+        ("Hat", "帽子"),
+        ("{0} Coin", "{0} 金币"),
+        ("{0} Coins", "{0} 金币"),
+        ("{0} Gem", "{0} 钻石"),
+        ("{0} Gems", "{0} 钻石"),
+        ("FREE {0}", "免费 {0}"),
+        ("{0} FREE {1}", "{0} {1}"),
+        ("Artifact: {0}", "宝物：{0}"),
+        ("Map: {0}", "地图：{0}"),
+        ("Character: {0}", "角色：{0}"),
+        ("Hat: {0}", "帽子：{0}"),
+        ("Power: {0}", "技能：{0}"),
+        ("Pet: {0}", "宠物：{0}"),
+        ("Random Artifact", "随机宝物"),
+        ("Unique Artifact From Category: {0}", "“{0}”中的新宝物"),
+        ("Map Token For {0}", "{0}地图碎片"),
+        ("Character Token For {0}", "{0}角色碎片"),
+        ("Random Character Token", "随机角色碎片"),
+        ("Random Character Tokens", "随机角色碎片"),
+        ("{0} Random Character Token(s)", "{0} 个随机角色碎片"),
+        ("Daily Quest Key", "每日任务钥匙"),
+        ("Daily Quest Keys", "每日任务钥匙"),
+        ("{0} Daily Quest Key(s)", "{0} 把每日任务钥匙"),
+        ("Starter Pack", "新手礼包"),
+        ("Coin Doubler", "双倍金币"),
+        ("Handful of Coins", "一把金币"),
+        ("Bag of Coins", "一袋金币"),
+        ("Pile of Coins", "一堆金币"),
+        ("Mountain of Coins", "金币山"),
+        ("Handful of Gems", "一把钻石"),
+        ("Bag of Gems", "一袋钻石"),
+        ("Chest of Gems", "一箱钻石"),
+        ("Pile of Gems", "一堆钻石"),
+        ("Totems", "图腾"),
+        ("Hats", "帽子"),
+        ("Pets", "宠物"),
+        ("Artifacts", "宝物"),
+        ("Perks", "药水"),
+        ("Character Tokens", "角色碎片"),
+        ("Longest Streak", "最长连续天数"),
     ];
 
     static readonly (string Key, string Text)[] _goals =
@@ -42,82 +123,176 @@ public static class GameWords
         ("Just {0} run(s) to unlock Totems! Boosts & runners await!", "再跑 {0} 次就能解锁图腾！增益和新角色在等着你！"),
         ("Only {0} run(s) to unlock Perks! Spend Perks to boost your run!", "再跑 {0} 次就能解锁药水！用药水让你跑得更远！"),
         ("Powerful Perks are almost here! Just {0} run(s) left!", "强力药水就在眼前！只差 {0} 次！"),
-        ("Weekly Challenge", "每周挑战"), ("Daily Challenge", "每日挑战"), ("Daily Challenge Rewards", "每日挑战奖励"), ("Mega Chest", "连胜大奖"), ("Daily Challenges", "每日挑战"),
-        ("Today", "今天"), ("Day {0}", "第{0}天"), ("Day {0}!", "第{0}天！"), ("Day\n{0}", "第\n{0}天"), ("Ad {0}", "第{0}条"), ("Ad\n{0}", "第\n{0}条"),
-        ("EXPIRES IN {0}", "{0}后结束"), ("{0} left", "剩余 {0}"), ("{0} Left", "剩余 {0}"), ("{0} Run Left", "剩余 {0} 次"), ("{0} Runs Left", "剩余 {0} 次"), ("Expired", "已到期"),
+        ("Weekly Challenge", "每周挑战"),
+        ("Daily Challenge", "每日挑战"),
+        ("Daily Challenge Rewards", "每日挑战奖励"),
+        ("Mega Chest", "连胜大奖"),
+        ("Daily Challenges", "每日挑战"),
+        ("Today", "今天"),
+        ("Day {0}", "第{0}天"),
+        ("Day {0}!", "第{0}天！"),
+        ("Day\n{0}", "第\n{0}天"),
+        ("Ad {0}", "第{0}条"),
+        ("Ad\n{0}", "第\n{0}条"),
+        ("EXPIRES IN {0}", "{0}后结束"),
+        ("{0} left", "剩余 {0}"),
+        ("{0} Left", "剩余 {0}"),
+        ("{0} Run Left", "剩余 {0} 次"),
+        ("{0} Runs Left", "剩余 {0} 次"),
+        ("Expired", "已到期"),
         ("Collect all {0} tokens to unlock {1}!", "集齐 {0} 个碎片即可解锁{1}！"),
         ("Congratulations, you collected all {0} tokens to unlock {1}!", "恭喜！你集齐了 {0} 个碎片，解锁了{1}！"),
         ("You need {0} more key(s) to open the daily quest chest!", "还差 {0} 把钥匙就能打开每日任务宝箱！"),
         ("You have enough keys to open the daily quest chest!", "钥匙够了，快去打开每日任务宝箱！"),
-        ("Global Challenge Participation Reward!", "全球挑战参与奖励！"), ("Global Challenge Tier {0} Reward!", "全球挑战第 {0} 级奖励！"),
+        ("Global Challenge Participation Reward!", "全球挑战参与奖励！"),
+        ("Global Challenge Tier {0} Reward!", "全球挑战第 {0} 级奖励！"),
         ("You need to update the app to play this challenge.", "请先更新游戏，再来参加这个挑战。"),
     ];
 
     static readonly (string Key, string Text)[] _offers =
     [
-        ("NEW REWARDS!", "新奖励！"), ("Rewards from your previous Watch Ads have been added to your Inventory.", "之前观看短片得到的奖励已放入你的背包。"),
-        ("New Deal Available!", "新优惠！"), ("Check out the store to see your new deal!", "去商店看看你的新优惠吧！"),
-        ("{0}% OFF !!!", "立减 {0}%！"), ("Boost", "加成"), ("Rewarded Boost!", "金币加成！"), ("Congratulations!", "恭喜！"),
-        ("You get a Rewarded Boost!\nCoins you collect will be multiplied temporarily!", "你得到了金币加成！\n接下来收集的金币会成倍增加！"),
+        ("NEW REWARDS!", "新奖励！"),
+        ("Rewards from your previous Watch Ads have been added to your Inventory.", "之前观看短片得到的奖励已放入你的背包。"),
+        ("New Deal Available!", "新优惠！"),
+        ("Check out the store to see your new deal!", "去商店看看你的新优惠吧！"),
+        ("{0}% OFF !!!", "立减 {0}%！"),
+        ("Boost", "加成"),
+        ("Rewarded Boost!", "金币加成！"),
+        ("Congratulations!", "恭喜！"),
+        (
+            "You get a Rewarded Boost!\nCoins you collect will be multiplied temporarily!",
+            "你得到了金币加成！\n接下来收集的金币会成倍增加！"
+        ),
         ("Free! Multiply the number of coins you collect for {0} runs!", "免费！接下来 {0} 次奔跑的金币成倍增加！"),
         ("Free! Multiply the number of coins you collect for {0}!", "免费！接下来 {0}内金币成倍增加！"),
-        ("Watch a short video to multiply the number of coins you collect for {0} runs!", "观看一段短片，接下来 {0} 次奔跑的金币成倍增加！"),
+        (
+            "Watch a short video to multiply the number of coins you collect for {0} runs!",
+            "观看一段短片，接下来 {0} 次奔跑的金币成倍增加！"
+        ),
         ("Watch a short video to multiply the number of coins you collect for {0}!", "观看一段短片，接下来 {0}内金币成倍增加！"),
-        ("{0} minutes", "{0} 分钟"), ("{0} Run(s) Left", "还剩 {0} 次奔跑"), ("{0} Left", "还剩 {0}"), ("{0} runs", "{0} 次奔跑"), ("Add more Coins", "获取更多金币"), ("Add more Gems", "获取更多钻石"),
-        ("Offerwall Rewards", "任务墙奖励"), ("OfferWall Reward", "任务墙奖励"), ("Item unlocked", "已解锁物品"), ("Items Unlocked", "已解锁物品"),
-        ("Duplicate Items Found", "发现重复物品"), ("You already own {0}", "你已经拥有{0}"),
+        ("{0} minutes", "{0} 分钟"),
+        ("{0} Run(s) Left", "还剩 {0} 次奔跑"),
+        ("{0} Left", "还剩 {0}"),
+        ("{0} runs", "{0} 次奔跑"),
+        ("Add more Coins", "获取更多金币"),
+        ("Add more Gems", "获取更多钻石"),
+        ("Offerwall Rewards", "任务墙奖励"),
+        ("OfferWall Reward", "任务墙奖励"),
+        ("Item unlocked", "已解锁物品"),
+        ("Items Unlocked", "已解锁物品"),
+        ("Duplicate Items Found", "发现重复物品"),
+        ("You already own {0}", "你已经拥有{0}"),
         ("our gift to you for coming back! tap on the icons for more information", "欢迎回来，这是送你的礼物！点按图标了解详情"),
-        ("FREE Coins!", "免费金币！"), ("You've been gifted {0} coins!", "送你 {0} 金币！"), ("Added {0} coins!", "已加入 {0} 金币！"),
+        ("FREE Coins!", "免费金币！"),
+        ("You've been gifted {0} coins!", "送你 {0} 金币！"),
+        ("Added {0} coins!", "已加入 {0} 金币！"),
         ("Powers Unlocked!", "解锁技能！"),
-        ("You've acquired the\nfollowing new powerups:\n{0}.\nTry changing your powerup\nto score even higher!", "你得到了新技能：\n{0}。\n换上它，得分更高！"),
+        (
+            "You've acquired the\nfollowing new powerups:\n{0}.\nTry changing your powerup\nto score even higher!",
+            "你得到了新技能：\n{0}。\n换上它，得分更高！"
+        ),
     ];
 
     static readonly (string Key, string Text)[] _notices =
     [
-        ("Connection Lost", "连接丢失"), ("Please check your internet connection (Error code: {0})", "请检查网络连接（错误代码：{0}）"), ("No network connection", "没有网络连接"),
-        ("Request Failed", "请求失败"), ("{0}/{1}  {2}", "{0}/{1}  {2}"), ("Unable to perform request at this time please try again later", "暂时无法完成请求，请稍后再试"),
-        ("File Access Problem", "无法保存"), ("Caution, unable to write files.  This means your game progress can't be saved!\nReason: {0}", "注意：游戏不能写文件，这次的成绩留不下来！\n原因：{0}"),
-        ("CS_VideoReward_ERROR_1", "没有网络，请连接后再试！"), ("CS_VideoReward_ERROR_2", "稍后再试!"),
-        ("Changing Visual Quality...", "正在更改画质…"), ("{0}\n\nError Code: {1}", "{0}\n\n错误代码：{1}"),
-        ("Please Enter Your Support Code", "请输入支持代码"), ("Support Request", "客服请求"), ("Zephyrine 2 Support", "Zephyrine 2 客服"),
+        ("Connection Lost", "连接丢失"),
+        ("Please check your internet connection (Error code: {0})", "请检查网络连接（错误代码：{0}）"),
+        ("No network connection", "没有网络连接"),
+        ("Request Failed", "请求失败"),
+        ("{0}/{1}  {2}", "{0}/{1}  {2}"),
+        ("Unable to perform request at this time please try again later", "暂时无法完成请求，请稍后再试"),
+        ("File Access Problem", "无法保存"),
+        (
+            "Caution, unable to write files.  This means your game progress can't be saved!\nReason: {0}",
+            "注意：游戏不能写文件，这次的成绩留不下来！\n原因：{0}"
+        ),
+        ("CS_VideoReward_ERROR_1", "没有网络，请连接后再试！"),
+        ("CS_VideoReward_ERROR_2", "稍后再试!"),
+        ("Changing Visual Quality...", "正在更改画质…"),
+        ("{0}\n\nError Code: {1}", "{0}\n\n错误代码：{1}"),
+        ("Please Enter Your Support Code", "请输入支持代码"),
+        ("Support Request", "客服请求"),
+        ("Zephyrine 2 Support", "Zephyrine 2 客服"),
         ("Reimbursements applied. Thank you for contacting Korvex Support!", "补偿已发放。感谢联系客服！"),
     ];
 
     /// <summary>Texts that the game knows by a name only.</summary>
     static readonly (string Key, string Text)[] _named =
     [
-        ("NoNetwork", "没有网络连接，请稍后再试。"), ("UI_time_day", "{0}天"),
-        ("UI_Email", "邮箱"), ("UI_noMail", "没有邮件"), ("UI_Sender", "发件人: "), ("UI_System", "系统"), ("UI_User", "玩家"),
-        ("UI_Receive", "领取"), ("UI_Received", "已领取"), ("UI_Expired", "已过期"), ("UI_MailJumpUrl", "查看"), ("UI_MailJumpUrlWithBonus", "领取并查看"),
-        ("UI_AddQQGroup", "加入群聊"), ("UI_FreePlayerLotteryButton_2", "好的"), ("UI_DialogScreen_yes", "好的"), ("CS_gift_buy_Price", "¥{0} 购买"),
-        ("UI_LoginFinalReward_Failed", "领取失败"), ("UI_RankScreen_NetWork_Error", "暂时连不上服务器，请稍后再试。"), ("UI_ACITVITYTASK_TIME", "活动时间: "),
-        ("RedeemWaiting", "正在兑换，请稍候…"), ("RedeemSucess", "兑换成功！"), ("RedeemErrorUnkonwError", "暂时无法兑换，请稍后再试。"),
-        ("RedeemErrorStatus1", "礼包码服务没有接受请求，请稍后再试。"), ("RedeemErrorStatus2", "礼包码无效或已被使用。"), ("RedeemErrorStatus3", "这个礼包码里没有礼物。"),
-        ("UI_Banding_Warning_Title", "备份失败"), ("UI_Banding_Failed_Text_EX", "服务器没有接受这份进度。\n进度仍保存在这台设备上，请联系客服。"), ("UI_Banding_SureButton", "知道了"),
-        ("UI_Banding_LevelUp_Tip_Text_Title", "温馨提示"), ("UI_SHIMING_TITLE", "实名认证"), ("UI_NVX_CHILD_MANAGE_Tip_Text_Title", "家长守护"),
-        ("UI_SHIMING_YESBTN_REST", "休息一下"), ("UI_SHIMING_YESBTN_OK", "知道了"), ("UI_SHIMING_YESBTN_SHIMINGANDGET", "实名并领取"),
+        ("NoNetwork", "没有网络连接，请稍后再试。"),
+        ("UI_time_day", "{0}天"),
+        ("UI_Email", "邮箱"),
+        ("UI_noMail", "没有邮件"),
+        ("UI_Sender", "发件人: "),
+        ("UI_System", "系统"),
+        ("UI_User", "玩家"),
+        ("UI_Receive", "领取"),
+        ("UI_Received", "已领取"),
+        ("UI_Expired", "已过期"),
+        ("UI_MailJumpUrl", "查看"),
+        ("UI_MailJumpUrlWithBonus", "领取并查看"),
+        ("UI_AddQQGroup", "加入群聊"),
+        ("UI_FreePlayerLotteryButton_2", "好的"),
+        ("UI_DialogScreen_yes", "好的"),
+        ("CS_gift_buy_Price", "¥{0} 购买"),
+        ("UI_LoginFinalReward_Failed", "领取失败"),
+        ("UI_RankScreen_NetWork_Error", "暂时连不上服务器，请稍后再试。"),
+        ("UI_ACITVITYTASK_TIME", "活动时间: "),
+        ("RedeemWaiting", "正在兑换，请稍候…"),
+        ("RedeemSucess", "兑换成功！"),
+        ("RedeemErrorUnkonwError", "暂时无法兑换，请稍后再试。"),
+        ("RedeemErrorStatus1", "礼包码服务没有接受请求，请稍后再试。"),
+        ("RedeemErrorStatus2", "礼包码无效或已被使用。"),
+        ("RedeemErrorStatus3", "这个礼包码里没有礼物。"),
+        ("UI_Banding_Warning_Title", "备份失败"),
+        ("UI_Banding_Failed_Text_EX", "服务器没有接受这份进度。\n进度仍保存在这台设备上，请联系客服。"),
+        ("UI_Banding_SureButton", "知道了"),
+        ("UI_Banding_LevelUp_Tip_Text_Title", "温馨提示"),
+        ("UI_SHIMING_TITLE", "实名认证"),
+        ("UI_NVX_CHILD_MANAGE_Tip_Text_Title", "家长守护"),
+        ("UI_SHIMING_YESBTN_REST", "休息一下"),
+        ("UI_SHIMING_YESBTN_OK", "知道了"),
+        ("UI_SHIMING_YESBTN_SHIMINGANDGET", "实名并领取"),
         ("UI_SHIMING_POLICY_MINORS_PLAYTIMELIMIT", "今天的游戏时间已经用完了。\n好好休息，明天再来奔跑吧！"),
         ("UI_SHIMING_POLICY_NO_AUTH_PLAYTIMELIMIT", "未实名的游戏时间已经用完。\n完成实名认证后可以继续游戏。"),
-        ("UI_SHIMING_POLICY_NO_AUTH_PAYMENTLIMIT", "完成实名认证后才能购买商品。"), ("UI_SHIMING_MINORS_CURFEWLIMIT", "现在不是未成年人的游戏时间。\n早点休息，我们改天见！"),
-        ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_8", "未满8周岁的玩家不能购买商品。"), ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_16", "8至15周岁的玩家，单次消费不超过50元，每月不超过200元。"),
-        ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_18", "16至17周岁的玩家，单次消费不超过100元，每月不超过400元。"), ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT", "已达到未成年人的消费上限。"),
-        ("UI_NVX_CHILD_MANAGE_PAY_TIME_LIMIT_Tip_Text", "家长设定的游戏时间已经用完了。"), ("UI_NVX_CHILD_MANAGE_PAYMENT_LIMIT_Tip_Text", "已达到家长设定的消费上限。"),
+        ("UI_SHIMING_POLICY_NO_AUTH_PAYMENTLIMIT", "完成实名认证后才能购买商品。"),
+        ("UI_SHIMING_MINORS_CURFEWLIMIT", "现在不是未成年人的游戏时间。\n早点休息，我们改天见！"),
+        ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_8", "未满8周岁的玩家不能购买商品。"),
+        ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_16", "8至15周岁的玩家，单次消费不超过50元，每月不超过200元。"),
+        ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_18", "16至17周岁的玩家，单次消费不超过100元，每月不超过400元。"),
+        ("UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT", "已达到未成年人的消费上限。"),
+        ("UI_NVX_CHILD_MANAGE_PAY_TIME_LIMIT_Tip_Text", "家长设定的游戏时间已经用完了。"),
+        ("UI_NVX_CHILD_MANAGE_PAYMENT_LIMIT_Tip_Text", "已达到家长设定的消费上限。"),
     ];
 
     /// <summary>The words that ask for a review.</summary>
-    public static StringsTable MakeRequests() => new()
-    {
-        StringMap = [new() { Key = KorvexRateAppManager.TitleKey, Value = "喜欢《Zephyrine 2》吗？" }, new() { Key = KorvexRateAppManager.BodyKey, Value = "去商店写几句评价吧，一分钟就好！" }],
-    };
+    public static StringsTable MakeRequests() =>
+        new()
+        {
+            StringMap =
+            [
+                new() { Key = KorvexRateAppManager.TitleKey, Value = "喜欢《Zephyrine 2》吗？" },
+                new() { Key = KorvexRateAppManager.BodyKey, Value = "去商店写几句评价吧，一分钟就好！" },
+            ],
+        };
 
-    public static TextAsset Make() => new()
-    {
-        Text = string.Join('\n', ((IEnumerable<(string Key, string Text)>)[.. _buttons, .. _things, .. _goals, .. _offers, .. _notices, .. _named, .. ConsentWords.InGame])
-            .SelectMany(static word => word.Key.Contains("(s)")
-                ? [(word.Key.Replace("(s)", ""), word.Text), (word.Key.Replace("(s)", "s"), word.Text)]
-                : ((string Key, string Text)[])[word])
-            .Select(static word => $"{Escape(word.Key)} = \"{Escape(word.Text)}\"")),
-    };
+    public static TextAsset Make() =>
+        new()
+        {
+            Text = string.Join(
+                '\n',
+                (
+                    (IEnumerable<(string Key, string Text)>)
+                        [.. _buttons, .. _things, .. _goals, .. _offers, .. _notices, .. _named, .. ConsentWords.InGame]
+                )
+                    .SelectMany(static word =>
+                        word.Key.Contains("(s)")
+                            ? [(word.Key.Replace("(s)", ""), word.Text), (word.Key.Replace("(s)", "s"), word.Text)]
+                            : ((string Key, string Text)[])[word]
+                    )
+                    .Select(static word => $"{Escape(word.Key)} = \"{Escape(word.Text)}\"")
+            ),
+        };
 
     static string Escape(string text) => text.Replace("\n", "\\n");
 }

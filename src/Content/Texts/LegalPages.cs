@@ -5,7 +5,9 @@ static class LegalPages
 {
     static readonly (string Path, string Text)[] _pages =
     [
-        (NuvexManager.UserAgreement, """
+        (
+            NuvexManager.UserAgreement,
+            """
             用户协议
             欢迎来到《Zephyrine 2》！开始游戏，就表示你同意下面这些约定。
             一、你可以做什么：在自己的设备上游玩、录像、截图，并把它们分享给朋友。
@@ -15,8 +17,11 @@ static class LegalPages
             五、未成年人请在家长同意后游玩。家长可以在“设置 — 家长守护”里限定每天的游戏时间，时间用完后不能再开始奔跑。
             六、我们会认真保存你的进度，但设备损坏或文件被删除时，没有备份的进度无法找回。“设置”里可以随时手动备份。
             七、你可以随时在“设置 — 用户中心”里退出登录，或删除账号和全部数据。
-            """),
-        (NuvexManager.UserPrivacy, """
+            """
+        ),
+        (
+            NuvexManager.UserPrivacy,
+            """
             隐私政策
             不联网也能完整游玩。没有设置服务器时，游戏不会把任何信息发到你的设备之外。
             一、保存在设备上：你的进度、设置和运行日志。它们都在游戏自己的数据文件夹里。
@@ -25,8 +30,11 @@ static class LegalPages
             四、我们不读取你的通讯录、位置、照片、麦克风或摄像头，也不知道你的姓名。
             五、保存多久：直到你删除账号。运行日志只留最近两次。
             六、想看清单，请打开“个人信息收集清单”和“第三方共享清单”；想全部删除，请在“用户中心”选择“删除账号”。
-            """),
-        (NuvexManager.CollectedInfo, """
+            """
+        ),
+        (
+            NuvexManager.CollectedInfo,
+            """
             个人信息收集清单
             存档 — 角色、金币、纪录、任务和收到的礼物。用途：让你接着玩。存放在本机；设置了账号服务器时，那里有一份备份。
             设置 — 音量、画质、教程、隐私选择和已读邮件。用途：记住你的习惯。只存放在本机。
@@ -35,22 +43,30 @@ static class LegalPages
             游戏时间 — 今天玩了多久。用途：家长设定的时间限制。只存放在本机；家长设了限制时，删除账号后仍会保留。
             运行日志 — 游戏出错时的记录。用途：查找问题。只存放在本机，留最近两次。
             游玩统计 — 跑了多远、用了什么道具。只有你同意后才会收集。
-            """),
-        (NuvexManager.SharedInfo, """
+            """
+        ),
+        (
+            NuvexManager.SharedInfo,
+            """
             第三方共享清单
             目前没有。游戏里不含任何第三方的广告、统计或登录组件。
             短片 — 由游戏自己播放，不会告诉任何人你看了什么。
             网页链接 — 点开后由你的浏览器打开，游戏不会附上你的信息。
             分享成绩 — 图片存进你的图片文件夹，发给谁由你决定。
-            """),
-        (NuvexManager.AgeTips, """
+            """
+        ),
+        (
+            NuvexManager.AgeTips,
+            """
             适龄提示
             本游戏适合 8 周岁以上的玩家。未满 8 周岁的孩子请在家长陪同下游玩。
             这是一款奔跑躲避类游戏：画面为卡通风格，有异兽追逐和滑稽的跌倒，没有血腥和恐怖内容。
             游戏里没有玩家之间的聊天，也不收取真实货币。
             建议每玩 30 分钟就休息一下。家长可以在“设置 — 家长守护”里限定每天的游戏时间。
-            """),
+            """
+        ),
     ];
 
-    public static IEnumerable<(string Path, Thing Thing)> Make() => _pages.Select(static page => (page.Path, (Thing)new TextAsset { Text = page.Text }));
+    public static IEnumerable<(string Path, Thing Thing)> Make() =>
+        _pages.Select(static page => (page.Path, (Thing)new TextAsset { Text = page.Text }));
 }

@@ -1,4 +1,9 @@
 namespace Content;
 
 /// <summary>From which quality of track pieces on a solid is shown.</summary>
-public enum Detail { Always, Medium, High }
+public enum Detail
+{
+    Always,
+    Medium,
+    High,
+}

@@ -56,26 +56,57 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
 
     internal void Bake()
     {
-        foreach (var part in _parts) part.Mesh = part.Solid.ToMesh($"{name} {part.Name}");
+        foreach (var part in _parts)
+            part.Mesh = part.Solid.ToMesh($"{name} {part.Name}");
     }
 
     internal void Assemble(SceneObject node, TrackPieceInfo info)
     {
-        var clip = new Clip { Name = name, Length = length, Wrap = wrap };
+        var clip = new Clip
+        {
+            Name = name,
+            Length = length,
+            Wrap = wrap,
+        };
         var made = new Dictionary<string, SceneObject>();
         foreach (var part in _parts)
         {
             var bone = made[part.Name] = PieceMaker.Child(part.On is null ? node : made[part.On], part.Name);
             bone.LocalPosition = part.Middle;
             info.Renderers.Add(bone.Add(new MeshRenderer { Mesh = part.Mesh, SharedMaterial = Materials.Melting }));
-            if (part.Keys.Length == 0) continue;
+            if (part.Keys.Length == 0)
+                continue;
             float[] times = [.. part.Keys.Select(k => k.Time)];
             if (part.Keys.Any(k => k.Move != default))
-                clip.Tracks.Add(new() { Bone = part.Name, Channel = Channel.Position, Times = times, Values = [.. part.Keys.Select(k => new Vector4(part.Middle + k.Move, 0))] });
+                clip.Tracks.Add(
+                    new()
+                    {
+                        Bone = part.Name,
+                        Channel = Channel.Position,
+                        Times = times,
+                        Values = [.. part.Keys.Select(k => new Vector4(part.Middle + k.Move, 0))],
+                    }
+                );
             if (part.Keys.Any(k => k.Height != 1))
-                clip.Tracks.Add(new() { Bone = part.Name, Channel = Channel.Scale, Times = times, Values = [.. part.Keys.Select(k => new Vector4(1, k.Height, 1, 0))] });
+                clip.Tracks.Add(
+                    new()
+                    {
+                        Bone = part.Name,
+                        Channel = Channel.Scale,
+                        Times = times,
+                        Values = [.. part.Keys.Select(k => new Vector4(1, k.Height, 1, 0))],
+                    }
+                );
             if (part.Keys.Any(k => k.Turn != default))
-                clip.Tracks.Add(new() { Bone = part.Name, Channel = Channel.Rotation, Times = times, Values = [.. part.Keys.Select(k => Space.FromAngles(k.Turn)).Select(q => new Vector4(q.X, q.Y, q.Z, q.W))] });
+                clip.Tracks.Add(
+                    new()
+                    {
+                        Bone = part.Name,
+                        Channel = Channel.Rotation,
+                        Times = times,
+                        Values = [.. part.Keys.Select(k => Space.FromAngles(k.Turn)).Select(q => new Vector4(q.X, q.Y, q.Z, q.W))],
+                    }
+                );
         }
         node.Add(new AnimationPlayer { Clips = [clip] });
         var animation = node.Add(new TrackPieceAnimation());
@@ -83,17 +114,58 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
         {
             var cloud = PieceMaker.Child(node, "Dust");
             (cloud.LocalPosition, cloud.LocalAngles) = (place, new(-90, 0, 0));
-            var dust = cloud.Add(new ParticleSystem
-            {
-                Loops = false, PlaysOnStart = false, Rate = 0, Bursts = [new(0, 14)], Most = 14, Duration = 1, Life = new(0.4f, 0.9f), StartSpeed = new(1, 3.5f), StartSize = new(0.25f, 0.6f), Spread = 75,
-                Emitter = Emitter.Box, EmitterSize = new(size, 0.2f, 0.2f), Drag = 0.8f, Spin = new(-90, 90), SizeOverLife = [0.3f, 1, 0.8f, 0], Mesh = Crashes.Puff,
-            });
+            var dust = cloud.Add(
+                new ParticleSystem
+                {
+                    Loops = false,
+                    PlaysOnStart = false,
+                    Rate = 0,
+                    Bursts = [new(0, 14)],
+                    Most = 14,
+                    Duration = 1,
+                    Life = new(0.4f, 0.9f),
+                    StartSpeed = new(1, 3.5f),
+                    StartSize = new(0.25f, 0.6f),
+                    Spread = 75,
+                    Emitter = Emitter.Box,
+                    EmitterSize = new(size, 0.2f, 0.2f),
+                    Drag = 0.8f,
+                    Spin = new(-90, 90),
+                    SizeOverLife = [0.3f, 1, 0.8f, 0],
+                    Mesh = Crashes.Puff,
+                }
+            );
             animation.AnimParticleEvents.Add(new() { Time = time, ParticleSystems = [dust] });
-            animation.AnimCameraShakeEvents.Add(new() { Time = time, ShakeParams = new() { Magnitude = 0.12f, Duration = 0.4f } });
+            animation.AnimCameraShakeEvents.Add(
+                new()
+                {
+                    Time = time,
+                    ShakeParams = new() { Magnitude = 0.12f, Duration = 0.4f },
+                }
+            );
         }
-        foreach (var (time, sound) in _sounds) animation.AnimSoundEvents.Add(new() { Time = time, SoundAudioClip = PieceMaker.SoundOf(sound), AudioMinDistance = 6 });
-        if (Ahead is { } metres) info.Triggers.Add(node.Add(new TrackTriggerAnimation { AnimationPlayback = TrackTriggerAnimation.PlaybackType.ScaleLegacy, Animations = [animation], TriggerDistance = metres }));
-        if (start == TrackTrigger.None || Ahead is not null) return;
+        foreach (var (time, sound) in _sounds)
+            animation.AnimSoundEvents.Add(
+                new()
+                {
+                    Time = time,
+                    SoundAudioClip = PieceMaker.SoundOf(sound),
+                    AudioMinDistance = 6,
+                }
+            );
+        if (Ahead is { } metres)
+            info.Triggers.Add(
+                node.Add(
+                    new TrackTriggerAnimation
+                    {
+                        AnimationPlayback = TrackTriggerAnimation.PlaybackType.ScaleLegacy,
+                        Animations = [animation],
+                        TriggerDistance = metres,
+                    }
+                )
+            );
+        if (start == TrackTrigger.None || Ahead is not null)
+            return;
         node.Add(new BoxCollider { Center = Box.Middle, Size = Box.Size });
         node.Add(new TrackPieceCollisionInfo { Trigger = start });
     }

@@ -6,30 +6,54 @@ namespace Content;
 /// </summary>
 public sealed class PieceMaker(string name)
 {
-    const float PathStep = 3, ShadeReach = 1.6f, AmbienceVolume = 0.7f;
+    const float PathStep = 3,
+        ShadeReach = 1.6f,
+        AmbienceVolume = 0.7f;
+
     /// <summary>Metres by which foam lies above the water, so that no wave between two corners covers it.</summary>
     const float FoamLift = 0.06f;
+
     /// <summary>Metres that sounds carry: those of the land, and those of what is in the way, which must be heard a second ahead at any speed.</summary>
-    const float Carries = 26, Warns = 42;
+    const float Carries = 26,
+        Warns = 42;
+
     /// <summary>A sound starts so many metres before it can be heard.</summary>
     const float Earlier = 4;
+
     /// <summary>The layer of the ground that slides follow: nothing else may stop the look down to it.</summary>
     const int GroundLayer = 4;
 
-    readonly List<Shape>[] _solids = [[], [], []];
+    readonly List<Shape>[] _solids =
+    [
+        [],
+        [],
+        [],
+    ];
     readonly List<TrackPieceInfo.PathInfo> _paths = [];
     readonly List<Volume> _volumes = [];
-    readonly List<Shape> _waters = [], _foams = [];
+    readonly List<Shape> _waters = [],
+        _foams = [];
     readonly List<Mover> _movers = [];
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
     readonly List<(string Name, Vector3 Place, Func<SceneObject, TrackPieceTrigger> Make)> _events = [];
     readonly List<(Shape Solid, Vector3 Place)> _waiting = [];
     string? _ambience;
     float _waterLevel = float.NegativeInfinity;
-    Mesh?[] _meshes = [], _overheads = [];
-    Mesh? _waitingMesh, _water, _glow, _loose;
+    Mesh?[] _meshes = [],
+        _overheads = [];
+    Mesh? _waitingMesh,
+        _water,
+        _glow,
+        _loose;
 
-    sealed record Volume(TrackTrigger Trigger, Vector3 Middle, Vector3 Size, DeathTypes Death = DeathTypes.None, bool Shakes = false, CameraTransition? View = null);
+    sealed record Volume(
+        TrackTrigger Trigger,
+        Vector3 Middle,
+        Vector3 Size,
+        DeathTypes Death = DeathTypes.None,
+        bool Shakes = false,
+        CameraTransition? View = null
+    );
 
     /// <summary>Carves the same stones each time that this piece is built.</summary>
     public Carver Carver { get; } = new(name.Aggregate(17, (sum, letter) => sum * 31 + letter));
@@ -47,7 +71,8 @@ public sealed class PieceMaker(string name)
     {
         int steps = Math.Max(2, (int)MathF.Round(length / PathStep));
         Way(0, [.. Enumerable.Range(0, steps + 1).Select(i => new Vector3(0, climb, length) * (i / (float)steps))]);
-        if (climb != 0) Course = place => place + new Vector3(0, climb * Math.Clamp(place.Z / length, 0, 1), 0);
+        if (climb != 0)
+            Course = place => place + new Vector3(0, climb * Math.Clamp(place.Z / length, 0, 1), 0);
     }
 
     /// <summary>Straight on, as high as the line through some places; all that stands here follows it.</summary>
@@ -58,7 +83,8 @@ public sealed class PieceMaker(string name)
         Course = place =>
         {
             int next = 1;
-            while (next < line.Length - 1 && line[next].Z < place.Z) next++;
+            while (next < line.Length - 1 && line[next].Z < place.Z)
+                next++;
             var (from, to) = (line[next - 1], line[next]);
             return place + new Vector3(0, Space.Lerp(from.Height, to.Height, (place.Z - from.Z) / (to.Z - from.Z)), 0);
         };
@@ -67,10 +93,13 @@ public sealed class PieceMaker(string name)
     /// <summary>A bend that the runner takes without a turn; positive degrees lead to the right.</summary>
     public void Curve(float length, float degrees)
     {
-        float angle = float.DegreesToRadians(degrees), radius = length / angle;
+        float angle = float.DegreesToRadians(degrees),
+            radius = length / angle;
         Course = place =>
         {
-            float on = Math.Clamp(place.Z, 0, length), past = place.Z - on, turn = on / radius;
+            float on = Math.Clamp(place.Z, 0, length),
+                past = place.Z - on,
+                turn = on / radius;
             var (sin, cos) = MathF.SinCos(turn);
             return new(radius - (radius - place.X) * cos + past * sin, place.Y, (radius - place.X) * sin + past * cos);
         };
@@ -89,15 +118,25 @@ public sealed class PieceMaker(string name)
     public void Parting(float before, float after, float degrees)
     {
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
-        foreach (int side in (int[])[-1, 1]) Way(side * degrees, [Vector3.Zero, new(0, 0, before), new(side * sin * after, 0, before + cos * after)]);
+        foreach (int side in (int[])[-1, 1])
+            Way(side * degrees, [Vector3.Zero, new(0, 0, before), new(side * sin * after, 0, before + cos * after)]);
     }
 
     void Way(float degrees, List<Vector3> points)
     {
         var path = points.ConvertAll(ToTrack);
         float length = 0;
-        for (int i = 1; i < path.Count; i++) length += Vector3.Distance(path[i - 1], path[i]);
-        _paths.Add(new() { SourcePath = path, GeneratedPath = [.. path], EstimatedPathLength = length, SourceLastYRot = degrees });
+        for (int i = 1; i < path.Count; i++)
+            length += Vector3.Distance(path[i - 1], path[i]);
+        _paths.Add(
+            new()
+            {
+                SourcePath = path,
+                GeneratedPath = [.. path],
+                EstimatedPathLength = length,
+                SourceLastYRot = degrees,
+            }
+        );
     }
 
     // What stands there
@@ -113,7 +152,8 @@ public sealed class PieceMaker(string name)
     {
         Water(left, right, from, to, field, _ => height);
         // What runs above the road is nothing to fall into.
-        if (left <= 0 && right >= 0 && height < 0) _waterLevel = MathF.Max(_waterLevel, height);
+        if (left <= 0 && right >= 0 && height < 0)
+            _waterLevel = MathF.Max(_waterLevel, height);
     }
 
     /// <summary>Whoever runs here splashes up to that height.</summary>
@@ -125,7 +165,8 @@ public sealed class PieceMaker(string name)
     public void Water(float left, float right, float from, float to, float field, Func<float, float> height)
     {
         float middle = (left + right) / 2;
-        int columns = (int)MathF.Ceiling((right - left) / field), rows = (int)MathF.Ceiling((to - from) / field);
+        int columns = (int)MathF.Ceiling((right - left) / field),
+            rows = (int)MathF.Ceiling((to - from) / field);
         var sheet = Carver.Sheet(right - left, to - from, columns, rows, (x, _) => height(x + middle)).Paint(Palette.Magic);
         _waters.Add(sheet.Move(middle, 0, (from + to) / 2).Bend(Course).Turn(180));
     }
@@ -138,7 +179,8 @@ public sealed class PieceMaker(string name)
     {
         var placed = solid.Turn(turn).Move(x, y, z);
         Add(placed, from);
-        if (Waters.Around(Carver, placed, level) is { } foam) Foam(foam);
+        if (Waters.Around(Carver, placed, level) is { } foam)
+            Foam(foam);
     }
 
     // What happens there
@@ -156,12 +198,20 @@ public sealed class PieceMaker(string name)
     public void Ambience(string sound) => _ambience = sound;
 
     /// <summary>Under a roof runner, beasts and cart darken. Thin roofs count as a little deeper, or nobody would see it.</summary>
-    public void Shade(float from, float to) => _volumes.Add(new(TrackTrigger.Shadow, Course(new(0, 2, (from + to) / 2)), new(9, 6, MathF.Max(to - from, 2.4f))));
+    public void Shade(float from, float to) =>
+        _volumes.Add(new(TrackTrigger.Shadow, Course(new(0, 2, (from + to) / 2)), new(9, 6, MathF.Max(to - from, 2.4f))));
 
     /// <summary>From a place on the sky shines less, or again as it does in the whole zone.</summary>
-    public void Daylight(float from, float? share = null) => When("Daylight", new(0, 0, from), -from, _ => share is { } value
-        ? new TrackTriggerSetSkyboxSunlight { SetSunlight = TrackTriggerSetSkyboxSunlight.SetSunlightType.CustomValue, CustomSunlightValue = value }
-        : new TrackTriggerSetSkyboxSunlight());
+    public void Daylight(float from, float? share = null) =>
+        When("Daylight", new(0, 0, from), -from, _ =>
+            share is { } value
+                ? new TrackTriggerSetSkyboxSunlight
+                {
+                    SetSunlight = TrackTriggerSetSkyboxSunlight.SetSunlightType.CustomValue,
+                    CustomSunlightValue = value,
+                }
+                : new TrackTriggerSetSkyboxSunlight()
+        );
 
     /// <summary>Something that is heard as the runner passes.</summary>
     /// <param name="sound">One of the sounds of places.</param>
@@ -172,54 +222,81 @@ public sealed class PieceMaker(string name)
     public void Warn(string sound, Vector3 place) => Heard(sound, place, 1, Warns);
 
     void Heard(string sound, Vector3 place, float volume, float carries) => When("Sound", place, carries + Earlier, spot =>
-    {
-        var clip = Speaker(spot, sound, carries);
-        return new TrackTriggerAmbientSoundAlpha { SoundType = TrackTriggerAmbient.Type.Start, Sound = clip, Volume = volume };
-    });
+        {
+            var clip = Speaker(spot, sound, carries);
+            return new TrackTriggerAmbientSoundAlpha
+            {
+                SoundType = TrackTriggerAmbient.Type.Start,
+                Sound = clip,
+                Volume = volume,
+            };
+        });
 
     /// <summary>Water that falls or leaps at a place.</summary>
     public void Rushing(Vector3 place, float volume = 0.7f) => When("Water", place, Carries + Earlier, spot =>
-    {
-        Speaker(spot, "waterfall", Carries);
-        return new TrackTriggerAmbientWaterAlpha { SoundType = TrackTriggerAmbient.Type.Start, Volume = volume };
-    });
+        {
+            Speaker(spot, "waterfall", Carries);
+            return new TrackTriggerAmbientWaterAlpha { SoundType = TrackTriggerAmbient.Type.Start, Volume = volume };
+        });
 
     static readonly PerGame<Dictionary<string, Sound>> _sounds = new(() => []);
 
     /// <summary>Made once, so that a zone carries it once.</summary>
     internal static Sound SoundOf(string place)
     {
-        if (!_sounds.Value.TryGetValue(place, out var sound)) _sounds.Value[place] = sound = SoundLibrary.Make(PlaceSounds.All.First(s => s.Name == place));
+        if (!_sounds.Value.TryGetValue(place, out var sound))
+            _sounds.Value[place] = sound = SoundLibrary.Make(PlaceSounds.All.First(s => s.Name == place));
         return sound;
     }
 
     static Sound Speaker(SceneObject spot, string sound, float carries)
     {
         var clip = SoundOf(sound);
-        spot.Add(new AudioSource { Clip = clip, Loop = true, PlayOnStart = false, SpatialBlend = 1, MinDistance = carries / 6, MaxDistance = carries });
+        spot.Add(
+            new AudioSource
+            {
+                Clip = clip,
+                Loop = true,
+                PlayOnStart = false,
+                SpatialBlend = 1,
+                MinDistance = carries / 6,
+                MaxDistance = carries,
+            }
+        );
         return clip;
     }
 
     /// <summary>Something light comes loose when the runner is near, now and then.</summary>
     /// <param name="ahead">Metres before the piece.</param>
-    public void Flurry(Vector3 place, Func<ParticleSystem> what, float chance = 0.6f, float ahead = 10) => When("Flurry", place, ahead, spot =>
-        new TrackTriggerActivateParticles { ParticleSystemInfos = [new() { ChanceToActivate = chance, ParticleSys = spot.Add(what()) }] });
+    public void Flurry(Vector3 place, Func<ParticleSystem> what, float chance = 0.6f, float ahead = 10) =>
+        When("Flurry", place, ahead, spot => new TrackTriggerActivateParticles
+        {
+            ParticleSystemInfos = [new() { ChanceToActivate = chance, ParticleSys = spot.Add(what()) }],
+        });
 
     /// <summary>Gives the sky another look as the runner passes the beginning of the piece.</summary>
     public void Sky(Func<Material> look) => When("Sky", default, 0, spot =>
-    {
-        var sky = Child(spot, "Look");
-        sky.Add(new MeshRenderer { SharedMaterial = look(), CastsShadow = false, Mesh = new() });
-        return new TrackTriggerSetSkyboxTexture { zoneSkybox = sky };
-    });
+        {
+            var sky = Child(spot, "Look");
+            sky.Add(
+                new MeshRenderer
+                {
+                    SharedMaterial = look(),
+                    CastsShadow = false,
+                    Mesh = new(),
+                }
+            );
+            return new TrackTriggerSetSkyboxTexture { zoneSkybox = sky };
+        });
 
     /// <param name="ahead">Metres before the beginning of the piece; negative ones lie on it.</param>
-    void When(string name, Vector3 place, float ahead, Func<SceneObject, TrackPieceTrigger> make) => _events.Add((name, Course(place), spot =>
-    {
-        var trigger = make(spot);
-        trigger.TriggerDistance = ahead;
-        return trigger;
-    }));
+    void When(string name, Vector3 place, float ahead, Func<SceneObject, TrackPieceTrigger> make) =>
+        _events.Add((name, Course(place), spot =>
+            {
+                var trigger = make(spot);
+                trigger.TriggerDistance = ahead;
+                return trigger;
+            }));
 
     /// <summary>Stands ready for the runner, who takes it along when he enters the zone.</summary>
     public void Waiting(Shape solid, Vector3 place) => _waiting.Add((solid, Course(place)));
@@ -235,7 +312,8 @@ public sealed class PieceMaker(string name)
         Keep(new(part, seconds, Wrap.Once, TrackTrigger.AnimationStart) { Box = (new(0, 3, place), new(8, 8, 1)) });
 
     /// <summary>Something that moves once, when the runner is still some metres before the piece.</summary>
-    public Mover MovingBefore(float ahead, string part, float seconds) => Keep(new(part, seconds, Wrap.Once, TrackTrigger.AnimationStart) { Ahead = ahead });
+    public Mover MovingBefore(float ahead, string part, float seconds) =>
+        Keep(new(part, seconds, Wrap.Once, TrackTrigger.AnimationStart) { Ahead = ahead });
 
     /// <summary>Something that the runner stumbles on, and that gives way.</summary>
     public Mover Stumble(Vector3 bottom, Vector3 size, string part, float seconds) =>
@@ -256,26 +334,38 @@ public sealed class PieceMaker(string name)
         Shape? among = null;
         for (int i = 0; i < _solids.Length; i++)
         {
-            if (_solids[i].Count == 0) continue;
+            if (_solids[i].Count == 0)
+                continue;
             var solid = Shape.Join(_solids[i]).Turn(180);
             _meshes[i] = solid.ToMesh($"{name} {(Detail)i}", ShadeReach, among);
             among = among is null ? solid : among + solid;
         }
         _overheads = Array.ConvertAll(_meshes, mesh => mesh is null ? null : Sightline.TakeOverhead(mesh, _paths));
-        var obstacles = _volumes.Where(v => v.Trigger == TrackTrigger.Obstacle).Select(v => (Middle: ToTrack(v.Middle), Half: v.Size / 2)).Select(v => (v.Middle - v.Half, v.Middle + v.Half)).ToList();
-        if (_meshes[0] is { } always) _loose = Loose.Take(always, obstacles);
-        foreach (var mover in _movers) mover.Bake();
-        if (_waters.Count > 0) _water = Shape.Join(_waters).ToMesh(name + " Water");
+        var obstacles = _volumes
+            .Where(v => v.Trigger == TrackTrigger.Obstacle)
+            .Select(v => (Middle: ToTrack(v.Middle), Half: v.Size / 2))
+            .Select(v => (v.Middle - v.Half, v.Middle + v.Half))
+            .ToList();
+        if (_meshes[0] is { } always)
+            _loose = Loose.Take(always, obstacles);
+        foreach (var mover in _movers)
+            mover.Bake();
+        if (_waters.Count > 0)
+            _water = Shape.Join(_waters).ToMesh(name + " Water");
         // Baked apart: what lies on the water must not shade it.
-        if (_foams.Count > 0) _water?.Add(Shape.Join(_foams).ToMesh(name + " foam", reach: 0.01f));
-        if (_waiting.Count > 0) _waitingMesh = Shape.Join(_waiting.Select(w => w.Solid.Move(w.Place))).Turn(180).ToMesh(name + " waiting");
+        if (_foams.Count > 0)
+            _water?.Add(Shape.Join(_foams).ToMesh(name + " foam", reach: 0.01f));
+        if (_waiting.Count > 0)
+            _waitingMesh = Shape.Join(_waiting.Select(w => w.Solid.Move(w.Place))).Turn(180).ToMesh(name + " waiting");
         _glow = RoadOfLight.Make(name, _paths, Hollow);
     }
 
     /// <summary>Where the finished piece would cover the player's view.</summary>
     public IEnumerable<string> ViewFaults() => Sightline.Faults(name, _paths, _meshes.Append(_loose).OfType<Mesh>());
 
-    public int TriangleCount(Detail upTo) => _meshes.Take((int)upTo + 1).Concat(_overheads.Take((int)upTo + 1)).Append(_loose).Append(_water).Sum(m => m?.TriangleCount ?? 0) + _movers.Sum(m => m.TriangleCount);
+    public int TriangleCount(Detail upTo) =>
+        _meshes.Take((int)upTo + 1).Concat(_overheads.Take((int)upTo + 1)).Append(_loose).Append(_water).Sum(m => m?.TriangleCount ?? 0)
+        + _movers.Sum(m => m.TriangleCount);
 
     /// <summary>The template, made of what <see cref="Bake"/> left.</summary>
     public SceneObject Assemble()
@@ -284,20 +374,43 @@ public sealed class PieceMaker(string name)
         var info = piece.Add(new TrackPieceInfo { Paths = _paths, WaterLevel = _waterLevel });
         for (int i = 0; i < _meshes.Length; i++)
         {
-            if (_meshes[i] is not { } mesh) continue;
+            if (_meshes[i] is not { } mesh)
+                continue;
             var shown = Child(piece, ((Detail)i).ToString());
             info.Renderers.Add(shown.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = Materials.Solid }));
-            if (_overheads[i] is { } overhead) info.Renderers.Add(Child(shown, "Overhead").Add(new MeshRenderer { Mesh = overhead, SharedMaterial = Materials.Melting }));
-            if (i == (int)Detail.Medium) info.MediumQualityObjects.Add(shown);
-            if (i == (int)Detail.High) info.HighQualityObjects.Add(shown);
+            if (_overheads[i] is { } overhead)
+                info.Renderers.Add(Child(shown, "Overhead").Add(new MeshRenderer { Mesh = overhead, SharedMaterial = Materials.Melting }));
+            if (i == (int)Detail.Medium)
+                info.MediumQualityObjects.Add(shown);
+            if (i == (int)Detail.High)
+                info.HighQualityObjects.Add(shown);
         }
-        if (_loose is not null) info.Renderers.Add(Child(piece, "Loose").Add(new MeshRenderer { Mesh = _loose, SharedMaterial = Materials.Solid }));
-        if (_water is not null) info.Renderers.Add(Child(piece, "Water").Add(new MeshRenderer { Mesh = _water, SharedMaterial = Materials.Water, CastsShadow = false }));
+        if (_loose is not null)
+            info.Renderers.Add(Child(piece, "Loose").Add(new MeshRenderer { Mesh = _loose, SharedMaterial = Materials.Solid }));
+        if (_water is not null)
+            info.Renderers.Add(
+                Child(piece, "Water")
+                    .Add(
+                        new MeshRenderer
+                        {
+                            Mesh = _water,
+                            SharedMaterial = Materials.Water,
+                            CastsShadow = false,
+                        }
+                    )
+            );
         if (_glow is not null)
         {
             var road = Child(piece, "Light");
             road.Active = false;
-            road.Add(new MeshRenderer { Mesh = _glow, SharedMaterial = Materials.Solid, CastsShadow = false });
+            road.Add(
+                new MeshRenderer
+                {
+                    Mesh = _glow,
+                    SharedMaterial = Materials.Solid,
+                    CastsShadow = false,
+                }
+            );
             info.InvincibleObjects.Add(road);
         }
         if (_waitingMesh is not null)
@@ -315,13 +428,20 @@ public sealed class PieceMaker(string name)
         if (_ambience is not null)
         {
             var sound = _ambience.Length > 0 ? SoundOf(_ambience) : null;
-            info.Triggers.Add(piece.Add(new TrackTriggerAmbientPersistent
-            {
-                // Also where a run begins the runner must first come past it.
-                TriggerDistance = -2,
-                SoundType = sound is null ? TrackTriggerAmbient.Type.Stop : TrackTriggerAmbient.Type.Start, Sound = sound, Loop = true,
-                FadeTime = 1.5f, Volume = AmbienceVolume,
-            }));
+            info.Triggers.Add(
+                piece.Add(
+                    new TrackTriggerAmbientPersistent
+                    {
+                        // Also where a run begins the runner must first come past it.
+                        TriggerDistance = -2,
+                        SoundType = sound is null ? TrackTriggerAmbient.Type.Stop : TrackTriggerAmbient.Type.Start,
+                        Sound = sound,
+                        Loop = true,
+                        FadeTime = 1.5f,
+                        Volume = AmbienceVolume,
+                    }
+                )
+            );
         }
         foreach (var (what, place, make) in _events)
         {
@@ -345,7 +465,15 @@ public sealed class PieceMaker(string name)
             var box = Child(piece, volume.Trigger.ToString());
             box.LocalPosition = ToTrack(volume.Middle);
             box.Add(new BoxCollider { Size = volume.Size });
-            box.Add(new TrackPieceCollisionInfo { Trigger = volume.Trigger, DeathType = volume.Death, ShakeCamera = volume.Shakes, Transition = volume.View });
+            box.Add(
+                new TrackPieceCollisionInfo
+                {
+                    Trigger = volume.Trigger,
+                    DeathType = volume.Death,
+                    ShakeCamera = volume.Shakes,
+                    Transition = volume.View,
+                }
+            );
         }
         return piece;
     }
@@ -353,11 +481,20 @@ public sealed class PieceMaker(string name)
     /// <summary>Reaches a little beyond the piece, so that nobody falls between two.</summary>
     Mesh Ground(Func<float, float, float> height)
     {
-        const float half = 3, beyond = 1;
+        const float half = 3,
+            beyond = 1;
         float length = _paths[0].EstimatedPathLength + 2 * beyond;
-        var sheet = Carver.Sheet(half * 2, length, 12, (int)MathF.Ceiling(length), (x, z) => height(x, z + length / 2 - beyond), 0).Move(0, 0, length / 2 - beyond);
+        var sheet = Carver
+            .Sheet(half * 2, length, 12, (int)MathF.Ceiling(length), (x, z) => height(x, z + length / 2 - beyond), 0)
+            .Move(0, 0, length / 2 - beyond);
         Vector3[] corners = [.. sheet.Bend(Course).Turn(180).Triangles()];
-        Mesh ground = new() { Name = name + " Ground", Positions = corners, Normals = new Vector3[corners.Length], Colors = new uint[corners.Length] };
+        Mesh ground = new()
+        {
+            Name = name + " Ground",
+            Positions = corners,
+            Normals = new Vector3[corners.Length],
+            Colors = new uint[corners.Length],
+        };
         ground.Measure();
         return ground;
     }

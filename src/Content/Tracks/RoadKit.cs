@@ -7,19 +7,24 @@ delegate void Roadside(PieceMaker piece, int side, float from, float to);
 abstract class RoadKit
 {
     /// <summary>Metres from the middle of the road to its rims, and how deep all that stands beside it reaches.</summary>
-    public const float Half = 2.4f, Depth = 13;
+    public const float Half = 2.4f,
+        Depth = 13;
 
     /// <summary>Metres by which the road falls on each stretch.</summary>
     public virtual float Fall => 0;
 
     /// <summary>Ground to run on, with whatever carries it.</summary>
     public abstract void Floor(PieceMaker piece, float left, float right, float from, float to);
+
     /// <summary>What carries the ground, where that is made apart.</summary>
     public abstract void Carry(PieceMaker piece, float left, float right, float from, float to);
+
     /// <summary>What keeps the runner on the road.</summary>
     public abstract void Rim(PieceMaker piece, int side, float from, float to);
+
     /// <summary>A step of a stair, with its upper side at 0 and its middle at the origin.</summary>
     public abstract Shape Step(PieceMaker piece, int number, float depth);
+
     /// <summary>Little things on a finished stretch.</summary>
     /// <param name="share">How many, from 0 to 1.</param>
     public virtual void Dress(PieceMaker piece, float from, float to, float share = 0.35f) { }
@@ -28,10 +33,13 @@ abstract class RoadKit
 
     /// <summary>A warning across the way, just before the edge.</summary>
     public abstract void Brink(PieceMaker piece, float left, float right, float z);
+
     /// <summary>A warning beside the way, seen from far off.</summary>
     public abstract void Flag(PieceMaker piece, int side, float z);
+
     /// <summary>A broken end of the road; the runner comes to it, or lands behind it.</summary>
     public abstract void Break(PieceMaker piece, float z, bool comes);
+
     /// <summary>A ragged edge along the middle of the road, whose other half is gone.</summary>
     public abstract void Tear(PieceMaker piece, int side, float from, float to);
 
@@ -39,14 +47,18 @@ abstract class RoadKit
 
     /// <summary>Colours of the round place where a road parts, from its middle to its rim.</summary>
     public virtual Color[] Round => [Palette.Gold, Color.Hex("2E9C94"), Color.Hex("E2C58E"), Color.Hex("C2A982")];
+
     /// <summary>What lies deep below a place that no landscape fits.</summary>
     public virtual void Under(PieceMaker piece, float left, float right, float from, float to) { }
 
     public abstract void Lamp(PieceMaker piece, float x, float ground, float z);
+
     /// <summary>Land beside a corner, that hides nothing of what comes.</summary>
     public abstract void Open(PieceMaker piece, int side, float from, float to);
+
     /// <summary>Low ground in the crook of a corner.</summary>
     public abstract void Crook(PieceMaker piece, int side, float from, float to, float reach);
+
     /// <summary>What is seen beyond the abyss behind a corner, beside the sign.</summary>
     public abstract void Beyond(PieceMaker piece, float z);
 
@@ -54,6 +66,7 @@ abstract class RoadKit
     public void Road(PieceMaker piece, float from, float to, Roadside? rim = null)
     {
         Floor(piece, -Half, Half, from, to);
-        foreach (int side in (int[])[-1, 1]) (rim ?? Rim)(piece, side, from, to);
+        foreach (int side in (int[])[-1, 1])
+            (rim ?? Rim)(piece, side, from, to);
     }
 }

@@ -8,32 +8,51 @@ public static class Sightline
 {
     /// <summary>Metres behind and above the runner's feet: usually, and where the road falls steeply.</summary>
     static readonly (float Behind, float Above)[] _eyes = [(5.8f, 4), (6, 5.5f)];
+
     /// <summary>The room over the road that the camera looks through: half its width, and its heights.</summary>
-    const float HalfWidth = 2.1f, Bottom = 1.1f, Top = 6.4f;
+    const float HalfWidth = 2.1f,
+        Bottom = 1.1f,
+        Top = 6.4f;
+
     /// <summary>From this height on the camera, which swings aside, meets more.</summary>
-    const float Aloft = 3, HalfWidthAloft = 3.1f;
+    const float Aloft = 3,
+        HalfWidthAloft = 3.1f;
+
     /// <summary>Something flat may hang exactly where two parts of the way meet.</summary>
     const float Overlap = 0.02f;
+
     /// <summary>Metres that somebody who misses a corner goes straight on, and how deep he may be seen to fall.</summary>
-    const float PastCorner = 22, Abyss = -30;
+    const float PastCorner = 22,
+        Abyss = -30;
+
     /// <summary>Nearer than this nothing solid may cover more than a share of the picture.</summary>
-    const float Near = 4.2f, MostCovered = 0.15f;
+    const float Near = 4.2f,
+        MostCovered = 0.15f;
     const float DownwardLook = 0.3f;
 
     /// <summary>Ways into the picture, evenly over it.</summary>
-    static readonly Vector3[] _looks = [.. Enumerable.Range(0, Fan.Count).Select(i => Space.Unit(new((i % 4 - 1.5f) * 0.2f, (i / 4 - 1.5f) * 0.35f, 1)))];
+    static readonly Vector3[] _looks =
+    [
+        .. Enumerable.Range(0, Fan.Count).Select(i => Space.Unit(new((i % 4 - 1.5f) * 0.2f, (i / 4 - 1.5f) * 0.35f, 1))),
+    ];
 
     /// <summary>Takes the triangles that hang in the view out of a mesh; null when there are none.</summary>
     public static Mesh? TakeOverhead(Mesh mesh, List<TrackPieceInfo.PathInfo> paths)
     {
-        bool[] hangs = [.. Enumerable.Range(0, mesh.TriangleCount).Select(i => paths.Exists(p => IsInView(mesh.Positions.AsSpan(i * 3, 3), p.SourcePath)))];
+        bool[] hangs =
+        [
+            .. Enumerable
+                .Range(0, mesh.TriangleCount)
+                .Select(i => paths.Exists(p => IsInView(mesh.Positions.AsSpan(i * 3, 3), p.SourcePath))),
+        ];
         return Take(mesh, " overhead", hangs);
     }
 
     /// <summary>Moves some triangles of a mesh to one of their own; null when there are none.</summary>
     internal static Mesh? Take(Mesh mesh, string name, bool[] taken)
     {
-        if (!taken.Contains(true)) return null;
+        if (!taken.Contains(true))
+            return null;
         var part = Part(mesh, mesh.Name + name, i => taken[i / 3]);
         var left = Part(mesh, mesh.Name, i => !taken[i / 3]);
         (mesh.Positions, mesh.Normals, mesh.Colors, mesh.Uvs) = (left.Positions, left.Normals, left.Colors, left.Uvs);
@@ -45,8 +64,11 @@ public static class Sightline
     {
         var part = new Mesh
         {
-            Name = name, Positions = [.. mesh.Positions.Where((_, i) => belongs(i))], Normals = [.. mesh.Normals.Where((_, i) => belongs(i))],
-            Colors = [.. mesh.Colors.Where((_, i) => belongs(i))], Uvs = mesh.Uvs?.Where((_, i) => belongs(i)).ToArray(),
+            Name = name,
+            Positions = [.. mesh.Positions.Where((_, i) => belongs(i))],
+            Normals = [.. mesh.Normals.Where((_, i) => belongs(i))],
+            Colors = [.. mesh.Colors.Where((_, i) => belongs(i))],
+            Uvs = mesh.Uvs?.Where((_, i) => belongs(i)).ToArray(),
         };
         part.Measure();
         return part;
@@ -56,20 +78,37 @@ public static class Sightline
     {
         for (int i = 1; i < path.Count; i++)
         {
-            Vector3 from = path[i - 1], way = path[i] - from, ahead = Space.Unit(way with { Y = 0 }), aside = new(ahead.Z, 0, -ahead.X);
+            Vector3 from = path[i - 1],
+                way = path[i] - from,
+                ahead = Space.Unit(way with { Y = 0 }),
+                aside = new(ahead.Z, 0, -ahead.X);
             float length = (way with { Y = 0 }).Length();
             var (low, high) = (new Vector3(float.MaxValue), new Vector3(float.MinValue));
             foreach (var corner in corners)
             {
                 float along = Vector3.Dot(corner - from, ahead);
-                var at = new Vector3(Vector3.Dot(corner - from, aside), corner.Y - from.Y - way.Y * Math.Clamp(along / length, 0, 1), along);
+                var at = new Vector3(
+                    Vector3.Dot(corner - from, aside),
+                    corner.Y - from.Y - way.Y * Math.Clamp(along / length, 0, 1),
+                    along
+                );
                 (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
             }
             float half = low.Y >= Aloft ? HalfWidthAloft : HalfWidth;
-            if (low.X >= half || high.X <= -half || low.Y >= Top || high.Z <= -Overlap) continue;
-            if (high.Y > Bottom && low.Z < length) return true;
+            if (low.X >= half || high.X <= -half || low.Y >= Top || high.Z <= -Overlap)
+                continue;
+            if (high.Y > Bottom && low.Z < length)
+                return true;
             // A corner piece has one point between its ends.
-            if (i == 1 && path.Count == 3 && path[2].X != 0 && high.Y > Abyss && low.Z > length + HalfWidth * 2 && low.Z < length + PastCorner) return true;
+            if (
+                i == 1
+                && path.Count == 3
+                && path[2].X != 0
+                && high.Y > Abyss
+                && low.Z > length + HalfWidth * 2
+                && low.Z < length + PastCorner
+            )
+                return true;
         }
         return false;
     }
@@ -79,20 +118,25 @@ public static class Sightline
     {
         var walls = new Occluders(Shape.Of(solids.SelectMany(m => m.Positions.Chunk(3))), static _ => true);
         foreach (var path in paths.Select(p => p.SourcePath))
-            foreach (var (behind, above) in _eyes)
-                for (int i = 1; i < path.Count; i++)
+        foreach (var (behind, above) in _eyes)
+            for (int i = 1; i < path.Count; i++)
+            {
+                Vector3 way = path[i] - path[i - 1],
+                    ahead = Space.Unit(way with { Y = 0 });
+                var look = new Fan(_looks, Matrix4x4.CreateFromQuaternion(Space.Look(ahead - Vector3.UnitY * DownwardLook)));
+                // When the runner has left the piece, the camera still has its last metres before it.
+                float length = way.Length() + (i == path.Count - 1 ? behind : 0),
+                    covered = 0,
+                    at = 0;
+                for (float on = 0; on < length; on += 0.7f)
                 {
-                    Vector3 way = path[i] - path[i - 1], ahead = Space.Unit(way with { Y = 0 });
-                    var look = new Fan(_looks, Matrix4x4.CreateFromQuaternion(Space.Look(ahead - Vector3.UnitY * DownwardLook)));
-                    // When the runner has left the piece, the camera still has its last metres before it.
-                    float length = way.Length() + (i == path.Count - 1 ? behind : 0), covered = 0, at = 0;
-                    for (float on = 0; on < length; on += 0.7f)
-                    {
-                        var eye = path[i - 1] + Space.Unit(way) * on - ahead * behind + new Vector3(0, above, 0);
-                        float now = 1 - walls.Free(eye, look, Near) / Near;
-                        if (now > covered) (covered, at) = (now, on);
-                    }
-                    if (covered > MostCovered) yield return $"{piece} covers {covered:P0} of the picture when the runner is {at:0.0} m past point {i - 1} and the camera {above} m above";
+                    var eye = path[i - 1] + Space.Unit(way) * on - ahead * behind + new Vector3(0, above, 0);
+                    float now = 1 - walls.Free(eye, look, Near) / Near;
+                    if (now > covered)
+                        (covered, at) = (now, on);
                 }
+                if (covered > MostCovered)
+                    yield return $"{piece} covers {covered:P0} of the picture when the runner is {at:0.0} m past point {i - 1} and the camera {above} m above";
+            }
     }
 }

@@ -9,10 +9,17 @@ public sealed class ZoneMaker(int region, int id, string name)
     sealed record Draft(PieceMaker Piece, Action<PieceMaker> Author, TrackPieceDefinition.VariationDefinition Variation);
 
     /// <summary>The bundle of a zone, named after its region and itself.</summary>
-    public static ZoneBundleInfo Bundle(string region, int id, string zone) => new()
-    {
-        Region = region, ZoneID = id, PrefabName = $"Zone{region}{zone}", BundleName = $"Zone{region}{zone}", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, ParentVersion = 1,
-    };
+    public static ZoneBundleInfo Bundle(string region, int id, string zone) =>
+        new()
+        {
+            Region = region,
+            ZoneID = id,
+            PrefabName = $"Zone{region}{zone}",
+            BundleName = $"Zone{region}{zone}",
+            BundleLocation = AssetBundleLocation.Shipped,
+            BundleVersion = 1,
+            ParentVersion = 1,
+        };
 
     public TrackID Id(int number) => new(region, id, number);
 
@@ -26,12 +33,24 @@ public sealed class ZoneMaker(int region, int id, string name)
     }
 
     /// <param name="coins">Where there is room for them.</param>
-    public ZoneMaker Look(string title, Action<PieceMaker> author, TrackPieceDefinition.CoinPlacement coins = TrackPieceDefinition.CoinPlacement.Any)
+    public ZoneMaker Look(
+        string title,
+        Action<PieceMaker> author,
+        TrackPieceDefinition.CoinPlacement coins = TrackPieceDefinition.CoinPlacement.Any
+    )
     {
-        var variation = new TrackPieceDefinition.VariationDefinition { PieceName = name + title, CoinPlacement = coins, CanSpawnPowerup = true, CanSpawnTotem = true, TotemFrequency = 50 };
+        var variation = new TrackPieceDefinition.VariationDefinition
+        {
+            PieceName = name + title,
+            CoinPlacement = coins,
+            CanSpawnPowerup = true,
+            CanSpawnTotem = true,
+            TotemFrequency = 50,
+        };
         // On a ledge coins lie where there is ground.
         if (_kinds[^1] is { IsLedge: true } ledge)
-            variation.CoinPlacement = ledge.IsLedgeLeft ? TrackPieceDefinition.CoinPlacement.Left
+            variation.CoinPlacement =
+                ledge.IsLedgeLeft ? TrackPieceDefinition.CoinPlacement.Left
                 : ledge.IsLedgeRight ? TrackPieceDefinition.CoinPlacement.Right
                 : TrackPieceDefinition.CoinPlacement.Center;
         _looks.Add(new(new(variation.PieceName), author, variation));
@@ -46,16 +65,22 @@ public sealed class ZoneMaker(int region, int id, string name)
         Parallel.ForEach(_looks, look =>
         {
             look.Author(look.Piece);
-            if (bakes) look.Piece.Bake();
+            if (bakes)
+                look.Piece.Bake();
         });
-        foreach (var (piece, _, variation) in _looks) variation.Prefab = piece.Assemble();
-        if (bakes) Report();
+        foreach (var (piece, _, variation) in _looks)
+            variation.Prefab = piece.Assemble();
+        if (bakes)
+            Report();
         (zone.Name, zone.ID, zone.Definitions) = (name, id, _kinds);
         zone.ZoneCommonFadeMaterials = [Fading(Materials.Solid), Fading(Materials.Melting), Fading(Materials.Water)];
-        foreach (var kind in _kinds) kind.LedgeLeftOrRightIsObstacle = !zone.IsLedgeZone;
+        foreach (var kind in _kinds)
+            kind.LedgeLeftOrRightIsObstacle = !zone.IsLedgeZone;
         var faults = TrackRules.Violations(new RegionInfo { ID = region }, [zone]);
-        if (bakes) faults.AddRange(_looks.AsParallel().AsOrdered().SelectMany(l => l.Piece.ViewFaults()));
-        if (faults.Count > 0) throw new InvalidDataException($"zone '{name}' breaks the rules of the track:\n" + string.Join("\n", faults));
+        if (bakes)
+            faults.AddRange(_looks.AsParallel().AsOrdered().SelectMany(l => l.Piece.ViewFaults()));
+        if (faults.Count > 0)
+            throw new InvalidDataException($"zone '{name}' breaks the rules of the track:\n" + string.Join("\n", faults));
         var made = new SceneObject(name);
         made.Add(zone);
         return made;
@@ -72,7 +97,10 @@ public sealed class ZoneMaker(int region, int id, string name)
 
     void Report()
     {
-        string[] counts = [.. Enum.GetValues<Detail>().Select(detail => $"{detail} {_looks.Average(l => l.Piece.TriangleCount(detail)):0}")];
+        string[] counts =
+        [
+            .. Enum.GetValues<Detail>().Select(detail => $"{detail} {_looks.Average(l => l.Piece.TriangleCount(detail)):0}"),
+        ];
         Console.WriteLine($"content: zone {name}, {_looks.Count} looks, triangles of each on average: {string.Join(", ", counts)}");
     }
 }

@@ -6,17 +6,120 @@ public static class Hats
     const float ShadeReach = 0.25f;
     static readonly (AttachmentBundleInfo Info, Func<Carver, Shape> Shape)[] _all =
     [
-        Hat(1, "草帽", "每跳跃15次，送你一面护盾", HatShapes.Straw, new() { PerkType = Perks.Jump, PowerType_Jump = Jump.ShieldJumper, perkFactorPrimary = 15 }),
+        Hat(
+            1,
+            "草帽",
+            "每跳跃15次，送你一面护盾",
+            HatShapes.Straw,
+            new()
+            {
+                PerkType = Perks.Jump,
+                PowerType_Jump = Jump.ShieldJumper,
+                perkFactorPrimary = 15,
+            }
+        ),
         Hat(2, "花环", "护盾多撑两成时间", HatShapes.Flowers, Stronger(PowerUp.Shield, 20)),
-        Hat(3, "毛线帽", "每滑过8道障碍，能量槽补满三成", HatShapes.Woolly, new() { PerkType = Perks.Sliding, PowerType_Sliding = Sliding.SlidingUnder, perkFactorPrimary = 8, perkFactorSecondary = 30 }),
-        Hat(4, "蘑菇帽", "每跳跃15次，磁石为你吸来金币", HatShapes.Mushroom, new() { PerkType = Perks.Jump, PowerType_Jump = Jump.MagneticJumper, perkFactorPrimary = 15 }),
-        Hat(5, "厨师帽", "600米不捡金币，能量槽补满一半", HatShapes.Chef, new() { PerkType = Perks.Running, PowerType_Running = Running.NoCoinPowerBar, perkFactorPrimary = 600, perkFactorSecondary = 50 }),
-        Hat(6, "游侠帽", "绕过6个绊脚石，能量槽补满四成", HatShapes.Ranger, new() { PerkType = Perks.Running, PowerType_Running = Running.Trickster, perkFactorPrimary = 6, perkFactorSecondary = 40 }),
-        Hat(7, "小黄鸭", "每滑过10道障碍，送你一面护盾", HatShapes.Duck, new() { PerkType = Perks.Sliding, PowerType_Sliding = Sliding.ShieldedSlide, perkFactorPrimary = 10 }),
+        Hat(
+            3,
+            "毛线帽",
+            "每滑过8道障碍，能量槽补满三成",
+            HatShapes.Woolly,
+            new()
+            {
+                PerkType = Perks.Sliding,
+                PowerType_Sliding = Sliding.SlidingUnder,
+                perkFactorPrimary = 8,
+                perkFactorSecondary = 30,
+            }
+        ),
+        Hat(
+            4,
+            "蘑菇帽",
+            "每跳跃15次，磁石为你吸来金币",
+            HatShapes.Mushroom,
+            new()
+            {
+                PerkType = Perks.Jump,
+                PowerType_Jump = Jump.MagneticJumper,
+                perkFactorPrimary = 15,
+            }
+        ),
+        Hat(
+            5,
+            "厨师帽",
+            "600米不捡金币，能量槽补满一半",
+            HatShapes.Chef,
+            new()
+            {
+                PerkType = Perks.Running,
+                PowerType_Running = Running.NoCoinPowerBar,
+                perkFactorPrimary = 600,
+                perkFactorSecondary = 50,
+            }
+        ),
+        Hat(
+            6,
+            "游侠帽",
+            "绕过6个绊脚石，能量槽补满四成",
+            HatShapes.Ranger,
+            new()
+            {
+                PerkType = Perks.Running,
+                PowerType_Running = Running.Trickster,
+                perkFactorPrimary = 6,
+                perkFactorSecondary = 40,
+            }
+        ),
+        Hat(
+            7,
+            "小黄鸭",
+            "每滑过10道障碍，送你一面护盾",
+            HatShapes.Duck,
+            new()
+            {
+                PerkType = Perks.Sliding,
+                PowerType_Sliding = Sliding.ShieldedSlide,
+                perkFactorPrimary = 10,
+            }
+        ),
         Hat(8, "海盗帽", "磁石多吸两成时间", HatShapes.Pirate, Stronger(PowerUp.CoinMagnet, 20)),
-        Hat(9, "红灯笼", "1000米不磕绊，送你一个惊喜", HatShapes.Lantern, new() { PerkType = Perks.Running, PowerType_Running = Running.ChaosRunner, perkFactorPrimary = 1000 }),
-        Hat(10, "巫师帽", "带着护盾技能，能量槽涨得快一成半", HatShapes.Wizard, new() { PerkType = Perks.PowerUpBar, BoostType = Boost.FillSpeed, PowerType = PowerUp.Shield, perkFactorPrimary = 15 }),
-        Hat(11, "龙角", "每跳跃20次，冲刺一段", HatShapes.Horns, new() { PerkType = Perks.Jump, PowerType_Jump = Jump.BoostJumper, perkFactorPrimary = 20 }),
+        Hat(
+            9,
+            "红灯笼",
+            "1000米不磕绊，送你一个惊喜",
+            HatShapes.Lantern,
+            new()
+            {
+                PerkType = Perks.Running,
+                PowerType_Running = Running.ChaosRunner,
+                perkFactorPrimary = 1000,
+            }
+        ),
+        Hat(
+            10,
+            "巫师帽",
+            "带着护盾技能，能量槽涨得快一成半",
+            HatShapes.Wizard,
+            new()
+            {
+                PerkType = Perks.PowerUpBar,
+                BoostType = Boost.FillSpeed,
+                PowerType = PowerUp.Shield,
+                perkFactorPrimary = 15,
+            }
+        ),
+        Hat(
+            11,
+            "龙角",
+            "每跳跃20次，冲刺一段",
+            HatShapes.Horns,
+            new()
+            {
+                PerkType = Perks.Jump,
+                PowerType_Jump = Jump.BoostJumper,
+                perkFactorPrimary = 20,
+            }
+        ),
         Hat(12, "王冠", "冲刺多跑四分之一的路", HatShapes.Crown, Stronger(PowerUp.Boost, 25)),
     ];
 
@@ -32,19 +135,55 @@ public static class Hats
 
     /// <summary>How they sit on everybody: heads are alike, but for one of tin.</summary>
     public static readonly Recipe Placements = new("Hats", static () =>
-    [
-        (AttachmentManager.PlacementResource, new TextAsset
+        [
+            (
+                AttachmentManager.PlacementResource,
+                new TextAsset
+                {
+                    Name = "AttachmentData",
+                    Text = AttachmentManager.WritePlacements(
+                        _all.ToDictionary(
+                            h => h.Info.AttachmentId,
+                            _ =>
+                                Runners
+                                    .Recipes.Select(r => (CharacterDataBundleInfo)r.Info!)
+                                    .Select(r => new SpecificCharacterAttachmentData
+                                    {
+                                        CharacterId = r.CharacterID,
+                                        Scale = r.BundleName == "Char_Clank" ? 1.08f : 1,
+                                    })
+                                    .ToList()
+                        )
+                    ),
+                }
+            ),
+        ]
+    );
+
+    static AttachmentBundleInfo Stronger(PowerUp power, int percent) =>
+        new()
         {
-            Name = "AttachmentData", Text = AttachmentManager.WritePlacements(_all.ToDictionary(h => h.Info.AttachmentId, _ => Runners.Recipes.Select(r => (CharacterDataBundleInfo)r.Info!)
-                .Select(r => new SpecificCharacterAttachmentData { CharacterId = r.CharacterID, Scale = r.BundleName == "Char_Clank" ? 1.08f : 1 }).ToList())),
-        }),
-    ]);
+            PerkType = Perks.PowerUpBar,
+            BoostType = Boost.Duration,
+            PowerType = power,
+            perkFactorPrimary = percent,
+        };
 
-    static AttachmentBundleInfo Stronger(PowerUp power, int percent) => new() { PerkType = Perks.PowerUpBar, BoostType = Boost.Duration, PowerType = power, perkFactorPrimary = percent };
-
-    static (AttachmentBundleInfo, Func<Carver, Shape>) Hat(int id, string name, string perk, Func<Carver, Shape> shape, AttachmentBundleInfo info)
+    static (AttachmentBundleInfo, Func<Carver, Shape>) Hat(
+        int id,
+        string name,
+        string perk,
+        Func<Carver, Shape> shape,
+        AttachmentBundleInfo info
+    )
     {
-        (info.AttachmentId, info.DisplayName, info.PowerDescription, info.BundleName, info.PortraitURL) = (id, name, perk, "Hat_" + shape.Method.Name, $"{shape.Method.Name.ToLowerInvariant()}_hat.png");
+        (info.AttachmentId, info.DisplayName, info.PowerDescription, info.BundleName, info.PortraitURL) = (
+            id,
+            name,
+            perk,
+            "Hat_" + shape.Method.Name,
+            $"{shape.Method.Name.ToLowerInvariant()}_hat.png"
+        );
         (info.BundleLocation, info.BundleVersion) = (AssetBundleLocation.Shipped, 1);
         return (info, shape);
     }

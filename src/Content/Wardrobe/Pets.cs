@@ -8,14 +8,107 @@ public static class Pets
 
     static readonly (PetBundleInfo Info, Func<SceneObject> Make)[] _all =
     [
-        Pet(1, "纸鹤", "500米不摇摆，能量槽补满三成", PetFigures.Crane, new() { PerkType = Perks.Running, PowerType_Running = Running.FocussedRunner, perkFactorPrimary = 500, perkFactorSecondary = 30 }),
-        Pet(2, "跳跳蛙", "每跳跃12次，送你一面护盾", PetFigures.Frog, new() { PerkType = Perks.Jump, PowerType_Jump = Jump.ShieldJumper, perkFactorPrimary = 12 }),
-        Pet(3, "小异兽", "800米不磕绊，送你一个惊喜", PetFigures.Cub, new() { PerkType = Perks.Running, PowerType_Running = Running.ChaosRunner, perkFactorPrimary = 800 }),
-        Pet(4, "飞天猪", "每滑过8道障碍，磁石为你吸来金币", PetFigures.Piglet, new() { CharacterId = GrannyPo, PerkType = Perks.Sliding, PowerType_Sliding = Sliding.MagneticSlide, perkFactorPrimary = 8 }),
-        Pet(5, "萤火虫", "护盾多撑两成时间", PetFigures.Firefly, new() { PerkType = Perks.PowerUpBar, BoostType = Boost.Duration, PowerType = PowerUp.Shield, perkFactorPrimary = 20 }),
-        Pet(6, "小松鼠", "带着护盾技能，能量槽涨得快一成", PetFigures.Squirrel, new() { PerkType = Perks.PowerUpBar, BoostType = Boost.FillSpeed, PowerType = PowerUp.Shield, perkFactorPrimary = 10 }),
-        Pet(7, "小金龙", "冲刺多跑两成的路", PetFigures.Dragon, new() { PerkType = Perks.PowerUpBar, BoostType = Boost.Duration, PowerType = PowerUp.Boost, perkFactorPrimary = 20 }),
-        Pet(8, "小石灵", "每跳跃12次，磁石为你吸来金币", PetFigures.Golem, new() { PerkType = Perks.Jump, PowerType_Jump = Jump.MagneticJumper, perkFactorPrimary = 12 }),
+        Pet(
+            1,
+            "纸鹤",
+            "500米不摇摆，能量槽补满三成",
+            PetFigures.Crane,
+            new()
+            {
+                PerkType = Perks.Running,
+                PowerType_Running = Running.FocussedRunner,
+                perkFactorPrimary = 500,
+                perkFactorSecondary = 30,
+            }
+        ),
+        Pet(
+            2,
+            "跳跳蛙",
+            "每跳跃12次，送你一面护盾",
+            PetFigures.Frog,
+            new()
+            {
+                PerkType = Perks.Jump,
+                PowerType_Jump = Jump.ShieldJumper,
+                perkFactorPrimary = 12,
+            }
+        ),
+        Pet(
+            3,
+            "小异兽",
+            "800米不磕绊，送你一个惊喜",
+            PetFigures.Cub,
+            new()
+            {
+                PerkType = Perks.Running,
+                PowerType_Running = Running.ChaosRunner,
+                perkFactorPrimary = 800,
+            }
+        ),
+        Pet(
+            4,
+            "飞天猪",
+            "每滑过8道障碍，磁石为你吸来金币",
+            PetFigures.Piglet,
+            new()
+            {
+                CharacterId = GrannyPo,
+                PerkType = Perks.Sliding,
+                PowerType_Sliding = Sliding.MagneticSlide,
+                perkFactorPrimary = 8,
+            }
+        ),
+        Pet(
+            5,
+            "萤火虫",
+            "护盾多撑两成时间",
+            PetFigures.Firefly,
+            new()
+            {
+                PerkType = Perks.PowerUpBar,
+                BoostType = Boost.Duration,
+                PowerType = PowerUp.Shield,
+                perkFactorPrimary = 20,
+            }
+        ),
+        Pet(
+            6,
+            "小松鼠",
+            "带着护盾技能，能量槽涨得快一成",
+            PetFigures.Squirrel,
+            new()
+            {
+                PerkType = Perks.PowerUpBar,
+                BoostType = Boost.FillSpeed,
+                PowerType = PowerUp.Shield,
+                perkFactorPrimary = 10,
+            }
+        ),
+        Pet(
+            7,
+            "小金龙",
+            "冲刺多跑两成的路",
+            PetFigures.Dragon,
+            new()
+            {
+                PerkType = Perks.PowerUpBar,
+                BoostType = Boost.Duration,
+                PowerType = PowerUp.Boost,
+                perkFactorPrimary = 20,
+            }
+        ),
+        Pet(
+            8,
+            "小石灵",
+            "每跳跃12次，磁石为你吸来金币",
+            PetFigures.Golem,
+            new()
+            {
+                PerkType = Perks.Jump,
+                PowerType_Jump = Jump.MagneticJumper,
+                perkFactorPrimary = 12,
+            }
+        ),
     ];
 
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, pet => new Recipe(pet.Info, () =>
@@ -25,11 +118,18 @@ public static class Pets
         return [("Pets/" + record.Name, record), ("Pets/Models/" + record.Name, model)];
     }));
 
-    internal static IEnumerable<Recipe> Portraits => _all.Select(p => Portrait.Of("Pets", Path.GetFileNameWithoutExtension(p.Info.PortraitURL!), p.Make, turn: 32));
+    internal static IEnumerable<Recipe> Portraits =>
+        _all.Select(p => Portrait.Of("Pets", Path.GetFileNameWithoutExtension(p.Info.PortraitURL!), p.Make, turn: 32));
 
     static (PetBundleInfo, Func<SceneObject>) Pet(int id, string name, string perk, Func<SceneObject> make, PetBundleInfo info)
     {
-        (info.PetId, info.DisplayName, info.PowerDescription, info.BundleName, info.PortraitURL) = (id, name, perk, "Pet_" + make.Method.Name, make.Method.Name.ToLowerInvariant() + ".png");
+        (info.PetId, info.DisplayName, info.PowerDescription, info.BundleName, info.PortraitURL) = (
+            id,
+            name,
+            perk,
+            "Pet_" + make.Method.Name,
+            make.Method.Name.ToLowerInvariant() + ".png"
+        );
         (info.BundleLocation, info.BundleVersion) = (AssetBundleLocation.Shipped, 1);
         return (info, make);
     }

@@ -4,7 +4,8 @@ namespace Desktop;
 public sealed unsafe class CardBatch : IDisposable
 {
     Vertex[] _corners = new Vertex[3 * 256];
-    uint _array, _buffer;
+    uint _array,
+        _buffer;
     int _room;
 
     public int Count { get; private set; }
@@ -14,14 +15,16 @@ public sealed unsafe class CardBatch : IDisposable
     /// <summary>Room for some more corners, to be written before the next call.</summary>
     public Span<Vertex> Add(int corners)
     {
-        if (Count + corners > _corners.Length) Array.Resize(ref _corners, Math.Max(Count + corners, _corners.Length * 2));
+        if (Count + corners > _corners.Length)
+            Array.Resize(ref _corners, Math.Max(Count + corners, _corners.Length * 2));
         Count += corners;
         return _corners.AsSpan(Count - corners, corners);
     }
 
     public void Draw()
     {
-        if (Count == 0) return;
+        if (Count == 0)
+            return;
         Load();
         Draw(0, Count);
     }
@@ -36,7 +39,8 @@ public sealed unsafe class CardBatch : IDisposable
             (_array, _buffer) = CardMesh.Load(_corners, dynamic: true);
         }
         else
-            fixed (Vertex* first = _corners) Rlgl.UpdateVertexBuffer(_buffer, first, Count * sizeof(Vertex), 0);
+            fixed (Vertex* first = _corners)
+                Rlgl.UpdateVertexBuffer(_buffer, first, Count * sizeof(Vertex), 0);
         Rlgl.EnableVertexArray(_array);
     }
 
@@ -44,7 +48,8 @@ public sealed unsafe class CardBatch : IDisposable
 
     public void Dispose()
     {
-        if (_room == 0) return;
+        if (_room == 0)
+            return;
         Rlgl.UnloadVertexArray(_array);
         Rlgl.UnloadVertexBuffer(_buffer);
         _room = 0;

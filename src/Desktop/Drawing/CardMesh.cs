@@ -19,7 +19,10 @@ public readonly record struct Vertex(Vector3 Position, uint Normal, uint Color, 
 public sealed unsafe class CardMesh : IDisposable
 {
     const float FigureSize = 5;
-    const int Float = 0x1406, SignedByte = 0x1400, UnsignedByte = 0x1401;
+    const int Float = 0x1406,
+        SignedByte = 0x1400,
+        UnsignedByte = 0x1401;
+
     /// <summary>Corners among which an equal one is looked for: triangles of one face follow each other.</summary>
     const int Nearby = 8;
 
@@ -32,18 +35,29 @@ public sealed unsafe class CardMesh : IDisposable
     {
         var vertices = new Vertex[mesh.Positions.Length];
         for (int i = 0; i < vertices.Length; i++)
-            vertices[i] = new(mesh.Positions[i], Vertex.Pack(mesh.Normals[i]), mesh.Colors[i], mesh.Uvs?[i] ?? default, mesh.Bones?[i] ?? 0u);
-        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
-        foreach (var position in mesh.Positions) (low, high) = (Vector3.Min(low, position), Vector3.Max(high, position));
-        if (vertices.Length > 0) (Middle, Radius) = ((low + high) / 2, (high - low).Length() / 2);
+            vertices[i] = new(
+                mesh.Positions[i],
+                Vertex.Pack(mesh.Normals[i]),
+                mesh.Colors[i],
+                mesh.Uvs?[i] ?? default,
+                mesh.Bones?[i] ?? 0u
+            );
+        Vector3 low = new(float.MaxValue),
+            high = new(float.MinValue);
+        foreach (var position in mesh.Positions)
+            (low, high) = (Vector3.Min(low, position), Vector3.Max(high, position));
+        if (vertices.Length > 0)
+            (Middle, Radius) = ((low + high) / 2, (high - low).Length() / 2);
 
         var kept = new List<Vertex>(vertices.Length);
         var order = new uint[vertices.Length];
         for (int i = 0; i < order.Length; i++)
         {
             var corner = vertices[From(mesh, i)];
-            int at = kept.Count - 1, last = Math.Max(0, kept.Count - Nearby);
-            while (at >= last && kept[at] != corner) at--;
+            int at = kept.Count - 1,
+                last = Math.Max(0, kept.Count - Nearby);
+            while (at >= last && kept[at] != corner)
+                at--;
             if (at < last)
             {
                 at = kept.Count;
@@ -52,7 +66,8 @@ public sealed unsafe class CardMesh : IDisposable
             order[i] = (uint)at;
         }
         _faces = new(CollectionsMarshal.AsSpan(kept), order);
-        if (Gl.IsSoftware && mesh.Bones is null) _facets = new(mesh);
+        if (Gl.IsSoftware && mesh.Bones is null)
+            _facets = new(mesh);
         IsSmall = mesh.Bones is null && order.Length <= CardTriangles.MostToRepeat;
     }
 
@@ -65,7 +80,8 @@ public sealed unsafe class CardMesh : IDisposable
     public (Vector3 Middle, float Radius) BallOf(MeshRenderer renderer)
     {
         // Corners of a figure stand in the space of their bones: take a generous ball around its root.
-        if (renderer is SkinnedRenderer) return (renderer.Object.Position, FigureSize * renderer.Object.Scale.Y);
+        if (renderer is SkinnedRenderer)
+            return (renderer.Object.Position, FigureSize * renderer.Object.Scale.Y);
         var scale = Vector3.Abs(renderer.Object.Scale);
         return (renderer.Object.ToWorld(Middle), Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
     }
@@ -116,7 +132,8 @@ public sealed unsafe class CardMesh : IDisposable
         // Whichever way round a triangle was written, its normal tells which side shows. The corners of a figure stand in
         // several spaces, so only their own order can tell.
         int first = i - i % 3;
-        if (i == first || mesh.Bones is not null) return i;
+        if (i == first || mesh.Bones is not null)
+            return i;
         var at = mesh.Positions;
         var across = Vector3.Cross(at[first + 1] - at[first], at[first + 2] - at[first]);
         return Vector3.Dot(across, mesh.Normals[first]) < 0 ? 2 * first + 3 - i : i;
@@ -144,9 +161,11 @@ public sealed unsafe class CardMesh : IDisposable
     /// <summary>Puts vertices on the card and tells it how to read them.</summary>
     public static (uint Array, uint Buffer) Load(ReadOnlySpan<Vertex> vertices, bool dynamic)
     {
-        uint array = Rlgl.LoadVertexArray(), buffer;
+        uint array = Rlgl.LoadVertexArray(),
+            buffer;
         Rlgl.EnableVertexArray(array);
-        fixed (Vertex* first = vertices) buffer = Rlgl.LoadVertexBuffer(first, vertices.Length * sizeof(Vertex), dynamic);
+        fixed (Vertex* first = vertices)
+            buffer = Rlgl.LoadVertexBuffer(first, vertices.Length * sizeof(Vertex), dynamic);
         Attribute(0, 3, Float, false, 0);
         Attribute(1, 3, SignedByte, true, 12);
         Attribute(2, 4, UnsignedByte, true, 16);

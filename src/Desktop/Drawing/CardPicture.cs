@@ -26,16 +26,20 @@ public sealed class CardPicture
     {
         if (texture.Pixels is { } pixels && pixels.Length == texture.Width * texture.Height)
         {
-            if (alpha == SKAlphaType.Unpremul) return new(MemoryMarshal.AsBytes(pixels.AsSpan()), texture.Width, texture.Height);
+            if (alpha == SKAlphaType.Unpremul)
+                return new(MemoryMarshal.AsBytes(pixels.AsSpan()), texture.Width, texture.Height);
             using var mixed = new SKBitmap(new SKImageInfo(texture.Width, texture.Height, SKColorType.Rgba8888, alpha));
             fixed (uint* first = pixels)
-            using (var given = new SKPixmap(mixed.Info.WithAlphaType(SKAlphaType.Unpremul), (nint)first, mixed.RowBytes)) given.ReadPixels(mixed.Info, mixed.GetPixels(), mixed.RowBytes);
+                using (var given = new SKPixmap(mixed.Info.WithAlphaType(SKAlphaType.Unpremul), (nint)first, mixed.RowBytes))
+                    given.ReadPixels(mixed.Info, mixed.GetPixels(), mixed.RowBytes);
             return new(mixed.GetPixelSpan(), mixed.Width, mixed.Height);
         }
         using var read = texture.File is null ? null : SKBitmap.Decode(texture.File);
-        if (read is null) return null;
+        if (read is null)
+            return null;
         using var plain = new SKBitmap(new SKImageInfo(read.Width, read.Height, SKColorType.Rgba8888, alpha));
-        using (var from = read.PeekPixels()) from.ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
+        using (var from = read.PeekPixels())
+            from.ReadPixels(plain.Info, plain.GetPixels(), plain.RowBytes);
         return new(plain.GetPixelSpan(), plain.Width, plain.Height);
     }
 
@@ -46,11 +50,15 @@ public sealed class CardPicture
         int steps = 1;
         for (int from = 0, to = width * height; width > 1 || height > 1; steps++)
         {
-            int right = width > 1 ? 1 : 0, below = height > 1 ? width : 0, nextWidth = Math.Max(1, width / 2), nextHeight = Math.Max(1, height / 2);
+            int right = width > 1 ? 1 : 0,
+                below = height > 1 ? width : 0,
+                nextWidth = Math.Max(1, width / 2),
+                nextHeight = Math.Max(1, height / 2);
             for (int y = 0; y < nextHeight; y++)
             {
                 int at = from + y * 2 * width;
-                for (int x = 0; x < nextWidth; x++, at += 2) all[to + y * nextWidth + x] = Mean(all[at], all[at + right], all[at + below], all[at + below + right]);
+                for (int x = 0; x < nextWidth; x++, at += 2)
+                    all[to + y * nextWidth + x] = Mean(all[at], all[at + right], all[at + below], all[at + below + right]);
             }
             (from, to, width, height) = (to, to + nextWidth * nextHeight, nextWidth, nextHeight);
         }
@@ -61,7 +69,8 @@ public sealed class CardPicture
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static uint Mean(uint a, uint b, uint c, uint d)
     {
-        const uint even = 0x00FF00FF, half = 0x00020002;
+        const uint even = 0x00FF00FF,
+            half = 0x00020002;
         uint low = (a & even) + (b & even) + (c & even) + (d & even) + half;
         uint high = (a >> 8 & even) + (b >> 8 & even) + (c >> 8 & even) + (d >> 8 & even) + half;
         return low >> 2 & even | (high >> 2 & even) << 8;

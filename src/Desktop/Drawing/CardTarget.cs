@@ -3,7 +3,9 @@ namespace Desktop;
 /// <summary>A picture on the graphics card that can be drawn into.</summary>
 public sealed unsafe class CardTarget : IDisposable
 {
-    readonly uint _frame, _samples, _sampledColor;
+    readonly uint _frame,
+        _samples,
+        _sampledColor;
 
     /// <param name="samples">How often each point is looked at, for smooth edges; 1 is plain.</param>
     public CardTarget(int width, int height, int samples = 1, bool depth = true)
@@ -23,7 +25,13 @@ public sealed unsafe class CardTarget : IDisposable
             Gl.AttachSamples(_samples, depth: true, samples, width, height);
         }
         else if (depth)
-            Rlgl.FramebufferAttach(_frame, Rlgl.LoadTextureDepth(width, height, true), FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            Rlgl.FramebufferAttach(
+                _frame,
+                Rlgl.LoadTextureDepth(width, height, true),
+                FramebufferAttachType.Depth,
+                FramebufferAttachTextureType.Renderbuffer,
+                0
+            );
     }
 
     public int Width { get; }
@@ -40,7 +48,8 @@ public sealed unsafe class CardTarget : IDisposable
     /// <summary>Makes the texture show what was drawn.</summary>
     public void Finish()
     {
-        if (_samples > 0) Gl.Copy(_samples, _frame, Width, Height);
+        if (_samples > 0)
+            Gl.Copy(_samples, _frame, Width, Height);
     }
 
     public void Dispose()
@@ -48,7 +57,8 @@ public sealed unsafe class CardTarget : IDisposable
         Rlgl.UnloadTexture(Texture);
         // Each takes its attached depth with it.
         Rlgl.UnloadFramebuffer(_frame);
-        if (_samples == 0) return;
+        if (_samples == 0)
+            return;
         Rlgl.UnloadFramebuffer(_samples);
         Gl.Delete(_sampledColor);
     }

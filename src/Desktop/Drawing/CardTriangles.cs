@@ -9,7 +9,9 @@ public sealed unsafe class CardTriangles : IDisposable
     /// <summary>Corners that are kept in mind to be copied.</summary>
     public const int MostToRepeat = 1200;
 
-    readonly uint _array, _buffer, _order;
+    readonly uint _array,
+        _buffer,
+        _order;
     readonly int _count;
     readonly Vertex[]? _vertices;
     readonly uint[] _corners;
@@ -18,11 +20,13 @@ public sealed unsafe class CardTriangles : IDisposable
     public CardTriangles(ReadOnlySpan<Vertex> vertices, uint[] order)
     {
         (_count, _corners) = (order.Length, order);
-        if (_count <= MostToRepeat) _vertices = vertices.ToArray();
+        if (_count <= MostToRepeat)
+            _vertices = vertices.ToArray();
         Corners = vertices.Length;
         (_array, _buffer) = CardMesh.Load(vertices, dynamic: false);
         Rlgl.EnableVertexArray(_array);
-        fixed (uint* first = order) _order = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(uint), false);
+        fixed (uint* first = order)
+            _order = Rlgl.LoadVertexBufferElement(first, order.Length * sizeof(uint), false);
         Rlgl.DisableVertexArray();
     }
 
@@ -38,16 +42,20 @@ public sealed unsafe class CardTriangles : IDisposable
 
     public void Open(int copies)
     {
-        if (copies > 1) (_copies ??= Repeat(_vertices!, _corners)).Open(1);
-        else Rlgl.EnableVertexArray(_array);
+        if (copies > 1)
+            (_copies ??= Repeat(_vertices!, _corners)).Open(1);
+        else
+            Rlgl.EnableVertexArray(_array);
     }
 
     static CardTriangles Repeat(Vertex[] vertices, uint[] order)
     {
         var all = new Vertex[vertices.Length * Motion.MostBones];
         var corners = new uint[order.Length * Motion.MostBones];
-        for (int i = 0; i < all.Length; i++) all[i] = vertices[i % vertices.Length] with { Bone = (uint)(i / vertices.Length) };
-        for (int i = 0; i < corners.Length; i++) corners[i] = order[i % order.Length] + (uint)(i / order.Length * vertices.Length);
+        for (int i = 0; i < all.Length; i++)
+            all[i] = vertices[i % vertices.Length] with { Bone = (uint)(i / vertices.Length) };
+        for (int i = 0; i < corners.Length; i++)
+            corners[i] = order[i % order.Length] + (uint)(i / order.Length * vertices.Length);
         return new(all, corners);
     }
 

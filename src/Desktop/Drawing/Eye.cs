@@ -1,4 +1,3 @@
-
 namespace Desktop;
 
 /// <summary>What a camera, or the sun, sees: its place, its axes and the way onto the picture.</summary>
@@ -12,13 +11,21 @@ public readonly record struct Eye(Vector3 Place, Vector3 Right, Vector3 Up, Vect
     {
         var place = stand.Translation;
         var turn = Space.Look(new(stand.M31, stand.M32, stand.M33), new(stand.M21, stand.M22, stand.M23));
-        float near = camera.Near, far = camera.Far, high = camera.HalfHeight(1, aspect);
-        float x = 1 / (high * aspect), y = (flipped ? -1 : 1) / high;
+        float near = camera.Near,
+            far = camera.Far,
+            high = camera.HalfHeight(1, aspect);
+        float x = 1 / (high * aspect),
+            y = (flipped ? -1 : 1) / high;
         // The game's world is left-handed; looking along +z with x to the right mirrors it into OpenGL's.
-        var picture = camera.FlatSize > 0
-            ? new Matrix4x4(x, 0, 0, 0, 0, y, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1)
-            : new Matrix4x4(x, 0, 0, 0, 0, y, 0, 0, 0, 0, (far + near) / (far - near), 1, 0, 0, -2 * far * near / (far - near), 0);
-        return Of(place, turn, picture) with { Right = Vector3.Transform(Vector3.UnitX, turn) / x, Up = Vector3.Transform(Vector3.UnitY, turn) / y };
+        var picture =
+            camera.FlatSize > 0
+                ? new Matrix4x4(x, 0, 0, 0, 0, y, 0, 0, 0, 0, 2 / (far - near), 0, 0, 0, -(far + near) / (far - near), 1)
+                : new Matrix4x4(x, 0, 0, 0, 0, y, 0, 0, 0, 0, (far + near) / (far - near), 1, 0, 0, -2 * far * near / (far - near), 0);
+        return Of(place, turn, picture) with
+        {
+            Right = Vector3.Transform(Vector3.UnitX, turn) / x,
+            Up = Vector3.Transform(Vector3.UnitY, turn) / y,
+        };
     }
 
     /// <summary>The sun's view of a round piece of land, moved in whole points of its map, so that edges stand still.</summary>
@@ -33,7 +40,8 @@ public readonly record struct Eye(Vector3 Place, Vector3 Right, Vector3 Up, Vect
     }
 
     /// <summary>Whether a ball may be in the picture.</summary>
-    public bool Sees(Vector3 middle, float radius) => SeesWay(middle, radius)
+    public bool Sees(Vector3 middle, float radius) =>
+        SeesWay(middle, radius)
         && Inside(Clip.M14 + Clip.M13, Clip.M24 + Clip.M23, Clip.M34 + Clip.M33, Clip.M44 + Clip.M43, middle, radius)
         && Inside(Clip.M14 - Clip.M13, Clip.M24 - Clip.M23, Clip.M34 - Clip.M33, Clip.M44 - Clip.M43, middle, radius);
 
@@ -50,6 +58,12 @@ public readonly record struct Eye(Vector3 Place, Vector3 Right, Vector3 Up, Vect
     static bool Inside(float x, float y, float z, float w, Vector3 middle, float radius) =>
         x * middle.X + y * middle.Y + z * middle.Z + w > -radius * MathF.Sqrt(x * x + y * y + z * z);
 
-    static Eye Of(Vector3 place, Quaternion turn, in Matrix4x4 picture) => new(place, Vector3.UnitX, Vector3.UnitY, Vector3.Transform(Vector3.UnitZ, turn),
-        Matrix4x4.CreateTranslation(-place) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(turn)) * picture);
+    static Eye Of(Vector3 place, Quaternion turn, in Matrix4x4 picture) =>
+        new(
+            place,
+            Vector3.UnitX,
+            Vector3.UnitY,
+            Vector3.Transform(Vector3.UnitZ, turn),
+            Matrix4x4.CreateTranslation(-place) * Matrix4x4.CreateFromQuaternion(Quaternion.Inverse(turn)) * picture
+        );
 }

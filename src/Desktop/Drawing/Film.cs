@@ -8,11 +8,15 @@ public sealed class Film : IDisposable
 {
     /// <summary>The most points that a processor can paint in time.</summary>
     const float MostPoints = 900_000;
-    const int Samples = 4, GlowShrink = 4, BlurShrink = 3;
+    const int Samples = 4,
+        GlowShrink = 4,
+        BlurShrink = 3;
 
     readonly CardMesh _sheet = Sheet();
     readonly Dictionary<string, CardProgram> _programs = [];
-    CardTarget? _picture, _glow, _spread;
+    CardTarget? _picture,
+        _glow,
+        _spread;
     Quality _quality;
     bool _isBlurred;
 
@@ -38,8 +42,13 @@ public sealed class Film : IDisposable
             Free();
             (_quality, _isBlurred) = (quality, isBlurred);
             _picture = new(width, height, quality >= Quality.High && !isBlurred ? Samples : 1);
-            if (isBlurred) _spread = new(width, height, depth: false);
-            else if (quality >= Quality.Full) (_glow, _spread) = (new(width / GlowShrink, height / GlowShrink, depth: false), new(width / GlowShrink, height / GlowShrink, depth: false));
+            if (isBlurred)
+                _spread = new(width, height, depth: false);
+            else if (quality >= Quality.Full)
+                (_glow, _spread) = (
+                    new(width / GlowShrink, height / GlowShrink, depth: false),
+                    new(width / GlowShrink, height / GlowShrink, depth: false)
+                );
         }
         _picture.Open();
     }
@@ -47,7 +56,8 @@ public sealed class Film : IDisposable
     /// <summary>Finishes what the cameras have drawn.</summary>
     public void Develop()
     {
-        if (_picture is null) return;
+        if (_picture is null)
+            return;
         _picture.Finish();
         Lay();
         if (_glow is not null && _spread is not null)
@@ -69,12 +79,20 @@ public sealed class Film : IDisposable
     /// <summary>Brings the finished picture into the window.</summary>
     public void Show(int width, int height)
     {
-        if (_picture is null) return;
+        if (_picture is null)
+            return;
         Lay();
         Rlgl.DisableFramebuffer();
         Rlgl.Viewport(0, 0, width, height);
-        var program = Use(_glow is not null ? "GLOW" : _quality == Quality.Medium && !_isBlurred ? "SMOOTH" : "PLAIN", "Show", _picture);
-        if (_glow is not null) program.SetTexture("glow", _glow.Texture, 2);
+        var program = Use(
+            _glow is not null ? "GLOW"
+                : _quality == Quality.Medium && !_isBlurred ? "SMOOTH"
+                : "PLAIN",
+            "Show",
+            _picture
+        );
+        if (_glow is not null)
+            program.SetTexture("glow", _glow.Texture, 2);
         _sheet.Draw();
         Rlgl.EnableColorBlend();
     }
@@ -96,7 +114,8 @@ public sealed class Film : IDisposable
 
     CardProgram Use(string feature, string name, CardTarget from)
     {
-        if (!_programs.TryGetValue(name + feature, out var program)) _programs[name + feature] = program = new(name, feature);
+        if (!_programs.TryGetValue(name + feature, out var program))
+            _programs[name + feature] = program = new(name, feature);
         program.Use();
         program.SetTexture("source", from.Texture, 1);
         program.Set("point", new Vector2(1f / from.Width, 1f / from.Height));
@@ -107,7 +126,14 @@ public sealed class Film : IDisposable
     {
         // One triangle that reaches beyond the picture covers it without a seam.
         Vector3[] corners = [new(-1, -1, 0), new(3, -1, 0), new(-1, 3, 0)];
-        return new(new Mesh { Positions = corners, Normals = new Vector3[3], Colors = new uint[3] });
+        return new(
+            new Mesh
+            {
+                Positions = corners,
+                Normals = new Vector3[3],
+                Colors = new uint[3],
+            }
+        );
     }
 
     void Free()
@@ -121,7 +147,8 @@ public sealed class Film : IDisposable
     public void Dispose()
     {
         Free();
-        foreach (var program in _programs.Values) program.Dispose();
+        foreach (var program in _programs.Values)
+            program.Dispose();
         _sheet.Dispose();
     }
 }

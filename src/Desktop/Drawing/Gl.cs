@@ -6,9 +6,27 @@ namespace Desktop;
 /// <summary>The few functions of OpenGL that the drawing library keeps to itself.</summary>
 static unsafe class Gl
 {
-    const int Texture2D = 0x0DE1, Renderbuffer = 0x8D41, Framebuffer = 0x8D40, ReadFramebuffer = 0x8CA8, DrawFramebuffer = 0x8CA9,
-        ColorAttachment = 0x8CE0, DepthAttachment = 0x8D00, Rgba8 = 0x8058, Depth24 = 0x81A6, CompareMode = 0x884C, CompareToTexture = 0x884E,
-        ColorBit = 0x4000, Nearest = 0x2600, Rgba = 0x1908, UnsignedByte = 0x1401, MinFilter = 0x2801, MagFilter = 0x2800, LastSize = 0x813D, Renderer = 0x1F01, Triangles = 0x0004, UnsignedInt = 0x1405;
+    const int Texture2D = 0x0DE1,
+        Renderbuffer = 0x8D41,
+        Framebuffer = 0x8D40,
+        ReadFramebuffer = 0x8CA8,
+        DrawFramebuffer = 0x8CA9,
+        ColorAttachment = 0x8CE0,
+        DepthAttachment = 0x8D00,
+        Rgba8 = 0x8058,
+        Depth24 = 0x81A6,
+        CompareMode = 0x884C,
+        CompareToTexture = 0x884E,
+        ColorBit = 0x4000,
+        Nearest = 0x2600,
+        Rgba = 0x1908,
+        UnsignedByte = 0x1401,
+        MinFilter = 0x2801,
+        MagFilter = 0x2800,
+        LastSize = 0x813D,
+        Renderer = 0x1F01,
+        Triangles = 0x0004,
+        UnsignedInt = 0x1405;
 
     static delegate* unmanaged<int, int, int, void> _textureParameter;
     static delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> _textureImage;
@@ -16,8 +34,10 @@ static unsafe class Gl
     static delegate* unmanaged<int, void> _drawBuffer;
     static delegate* unmanaged<void> _flush;
     static delegate* unmanaged<int, int, int, void*, void> _drawElements;
-    static delegate* unmanaged<int, uint*, void> _makeBuffers, _deleteBuffers;
-    static delegate* unmanaged<int, uint, void> _bindBuffer, _bindFrame;
+    static delegate* unmanaged<int, uint*, void> _makeBuffers,
+        _deleteBuffers;
+    static delegate* unmanaged<int, uint, void> _bindBuffer,
+        _bindFrame;
     static delegate* unmanaged<int, int, int, int, int, void> _storeSamples;
     static delegate* unmanaged<int, int, int, uint, void> _attachBuffer;
     static delegate* unmanaged<int, int, int, int, int, int, int, int, int, int, void> _copyFrame;
@@ -113,12 +133,17 @@ static unsafe class Gl
 
     static void* Find(string name)
     {
-        var library = NativeLibrary.Load(OperatingSystem.IsWindows() ? "opengl32.dll"
-            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1");
+        var library = NativeLibrary.Load(
+            OperatingSystem.IsWindows() ? "opengl32.dll"
+            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL"
+            : "libGL.so.1"
+        );
         // Windows exports only the oldest functions by name, the others are asked for.
-        if (NativeLibrary.TryGetExport(library, name, out nint found)) return (void*)found;
-        var ask = (delegate* unmanaged<byte*, void*>)NativeLibrary.GetExport(library,
-            OperatingSystem.IsWindows() ? "wglGetProcAddress" : "glXGetProcAddressARB");
-        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0')) return ask(text);
+        if (NativeLibrary.TryGetExport(library, name, out nint found))
+            return (void*)found;
+        var ask = (delegate* unmanaged<byte*, void*>)
+            NativeLibrary.GetExport(library, OperatingSystem.IsWindows() ? "wglGetProcAddress" : "glXGetProcAddressARB");
+        fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
+            return ask(text);
     }
 }

@@ -5,24 +5,34 @@ namespace Desktop;
 enum Look
 {
     Plain = 0,
+
     /// <summary>Corners hang on the bones of a figure.</summary>
     Bones = 1,
     Texture = 2,
+
     /// <summary>Comes into being far away.</summary>
     Fade = 4,
-    Shadows = 8, Soft = 16,
+    Shadows = 8,
+    Soft = 16,
+
     /// <summary>Tells how bright each point shines by itself.</summary>
     Glow = 32,
+
     /// <summary>Waves that mirror the sky.</summary>
     Water = 64,
+
     /// <summary>Adds light to what is behind: beams, halos, ghosts.</summary>
     Light = 128,
+
     /// <summary>Clouds, mountains and stars, behind everything and without air before them.</summary>
     Sky = 256,
+
     /// <summary>A soft shadow on the ground, where a figure casts no real one.</summary>
     Blob = 512,
+
     /// <summary>All sides in the same light.</summary>
     Unlit = 1024,
+
     /// <summary>So near that shadows of moving things may fall on it.</summary>
     Near = 2048,
     Blended = Light | Sky | Blob,
@@ -31,13 +41,14 @@ enum Look
 static class Looks
 {
     /// <summary>The look that a material's program name asks for; all others are plain.</summary>
-    public static Look Of(Material material) => material.Shader switch
-    {
-        "Solid" => Look.Plain,
-        "Water" => Look.Water,
-        "Light" => Look.Light,
-        "Sky" => Look.Sky,
-        "Blob" => Look.Blob,
-        var other => other.Contains("Additive") ? Look.Light : Look.Plain,
-    };
+    public static Look Of(Material material) =>
+        material.Shader switch
+        {
+            "Solid" => Look.Plain,
+            "Water" => Look.Water,
+            "Light" => Look.Light,
+            "Sky" => Look.Sky,
+            "Blob" => Look.Blob,
+            var other => other.Contains("Additive") ? Look.Light : Look.Plain,
+        };
 }

@@ -5,8 +5,10 @@ public sealed class Motion
 {
     /// <summary>Whatever goes farther within a tick has jumped, and is shown where it arrived.</summary>
     const float Jump = 3;
+
     /// <summary>Metres that a thing at rest may sway in a tick.</summary>
     const float Still = 0.003f;
+
     /// <summary>Places that a drawing program knows at once.</summary>
     public const int MostBones = 64;
 
@@ -20,12 +22,15 @@ public sealed class Motion
     public void Remember()
     {
         _before.Clear();
-        foreach (var camera in Camera.All) Keep(camera.Object);
+        foreach (var camera in Camera.All)
+            Keep(camera.Object);
         foreach (var renderer in MeshRenderer.All)
         {
             Keep(renderer.Object);
-            if (renderer is not SkinnedRenderer figure) continue;
-            foreach (var bone in figure.Bones) Keep(bone);
+            if (renderer is not SkinnedRenderer figure)
+                continue;
+            foreach (var bone in figure.Bones)
+                Keep(bone);
         }
 
         void Keep(SceneObject thing) => _before[thing] = thing.Matrix;
@@ -38,7 +43,12 @@ public sealed class Motion
     public Matrix4x4 Of(SceneObject thing)
     {
         ref readonly var now = ref thing.Matrix;
-        if (Share >= 1 || !_before.TryGetValue(thing, out var before) || (before.Translation - now.Translation).LengthSquared() > Jump * Jump) return now;
+        if (
+            Share >= 1
+            || !_before.TryGetValue(thing, out var before)
+            || (before.Translation - now.Translation).LengthSquared() > Jump * Jump
+        )
+            return now;
         return Matrix4x4.Lerp(before, now, Share);
     }
 
@@ -51,7 +61,8 @@ public sealed class Motion
             return;
         }
         int count = Math.Min(figure.Bones.Count, MostBones);
-        for (int i = 0; i < count; i++) Gather(i, figure.Bones[i]);
+        for (int i = 0; i < count; i++)
+            Gather(i, figure.Bones[i]);
         PlaceAll(program, count);
     }
 

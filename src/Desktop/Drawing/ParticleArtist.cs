@@ -27,7 +27,8 @@ public sealed class ParticleArtist : IDisposable
         Solids.Clear();
         _sparks.Clear();
         foreach (var system in ParticleSystem.All)
-            if (system.Count > 0 && (layers & 1 << system.Object.Layer) != 0 && Far(system) < farthest) _systems.Add(system);
+            if (system.Count > 0 && (layers & 1 << system.Object.Layer) != 0 && Far(system) < farthest)
+                _systems.Add(system);
         _systems.Sort(_fromFar);
         foreach (var system in _systems)
         {
@@ -35,19 +36,24 @@ public sealed class ParticleArtist : IDisposable
             float scale = system.StaysBehind ? 1 : system.Object.Scale.X;
             foreach (ref readonly var one in system.Flying)
             {
-                float age = one.Age / one.Life, size = one.Size * scale * Along(system.SizeOverLife, age);
+                float age = one.Age / one.Life,
+                    size = one.Size * scale * Along(system.SizeOverLife, age);
                 var place = Vector3.Transform(one.Position, matrix);
-                if (!_sight.Eye.Sees(place, size)) continue;
+                if (!_sight.Eye.Sees(place, size))
+                    continue;
                 var color = Along(system.Colors, age);
-                if (system.Mesh.Live() is { } mesh) AddSolid(mesh, one, place, size * MathF.Min(1, (place - _sight.Eye.Place).Length() / Near), color);
-                else AddSpark(system, one, place, size, color);
+                if (system.Mesh.Live() is { } mesh)
+                    AddSolid(mesh, one, place, size * MathF.Min(1, (place - _sight.Eye.Place).Length() / Near), color);
+                else
+                    AddSpark(system, one, place, size, color);
             }
         }
     }
 
     public void DrawSparks()
     {
-        if (_sparks.Count == 0) return;
+        if (_sparks.Count == 0)
+            return;
         _sight.Blend(covers: true, isMixed: true);
         _sight.Use(_program);
         Rlgl.DisableBackfaceCulling();
@@ -66,8 +72,13 @@ public sealed class ParticleArtist : IDisposable
         {
             uint own = mesh.Colors[i];
             var mixed = new Vector4(own & 255, own >> 8 & 255, own >> 16 & 255, own >> 24) * Vector4.Min(paint, Vector4.One);
-            corners[i] = new(place + Vector3.Transform(mesh.Positions[i], turn) * size, Vertex.Pack(Vector3.Transform(mesh.Normals[i], turn)),
-                (uint)mixed.X | (uint)mixed.Y << 8 | (uint)mixed.Z << 16 | (uint)mixed.W << 24, default, 0);
+            corners[i] = new(
+                place + Vector3.Transform(mesh.Positions[i], turn) * size,
+                Vertex.Pack(Vector3.Transform(mesh.Normals[i], turn)),
+                (uint)mixed.X | (uint)mixed.Y << 8 | (uint)mixed.Z << 16 | (uint)mixed.W << 24,
+                default,
+                0
+            );
         }
     }
 
@@ -75,15 +86,19 @@ public sealed class ParticleArtist : IDisposable
     {
         // As far before its place as it is large, and that much smaller: so the ground does not cut through a glow.
         var way = _sight.Eye.Place - place;
-        float far = way.Length(), nearer = MathF.Min(size, far / 2) / MathF.Max(far, 1e-3f);
+        float far = way.Length(),
+            nearer = MathF.Min(size, far / 2) / MathF.Max(far, 1e-3f);
         place += way * nearer;
         size *= 1 - nearer;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(one.Angle));
-        Vector3 right = Space.Unit(_sight.Eye.Right) * size, up = Space.Unit(_sight.Eye.Up) * size;
+        Vector3 right = Space.Unit(_sight.Eye.Right) * size,
+            up = Space.Unit(_sight.Eye.Up) * size;
         (right, up) = (right * cos + up * sin, up * cos - right * sin);
         if (system.Stretch > 0)
         {
-            var flight = system.StaysBehind ? one.Velocity + system.Wind : Vector3.TransformNormal(one.Velocity + system.Wind, system.Object.Matrix);
+            var flight = system.StaysBehind
+                ? one.Velocity + system.Wind
+                : Vector3.TransformNormal(one.Velocity + system.Wind, system.Object.Matrix);
             right = Space.Unit(Vector3.Cross(place - _sight.Eye.Place, flight)) * size;
             up = Space.Unit(flight) * size + flight * (system.Stretch / 2);
         }

@@ -8,21 +8,25 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
 {
     /// <summary>Draw queues from here on are see-through.</summary>
     const int SeeThrough = 3000;
+
     /// <summary>Half the size over the distance below which nobody misses a thing.</summary>
     const float LeastSize = 0.0016f;
 
     readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far, float Near)
     {
         /// <summary>Brings small equal things together; 0 for the others.</summary>
-        public int Kind { get; } = Mesh.IsSmall
-            ? HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), RuntimeHelpers.GetHashCode(Material), Look) & int.MaxValue | 1 : 0;
+        public int Kind { get; } =
+            Mesh.IsSmall
+                ? HashCode.Combine(RuntimeHelpers.GetHashCode(Mesh), RuntimeHelpers.GetHashCode(Material), Look) & int.MaxValue | 1
+                : 0;
 
         public bool IsLike(in Item other) =>
             Mesh.IsSmall && ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Look == other.Look;
     }
 
     readonly Dictionary<Look, CardProgram> _programs = [];
-    readonly List<Item> _solid = [], _seeThrough = [];
+    readonly List<Item> _solid = [],
+        _seeThrough = [];
     readonly Sieve? _sieve = Gl.IsSoftware ? new() : null;
 
     public CardStore<Mesh, CardMesh> Meshes { get; } = new(static m => new(m));
@@ -30,7 +34,12 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     public static bool IsSeeThrough(Material material) =>
         material.RenderQueue >= SeeThrough || material.Color.A < 1 || (Looks.Of(material) & Look.Blended) != 0;
 
-    public static bool IsSeen(MeshRenderer renderer, int layers, [NotNullWhen(true)] out Mesh? mesh, [NotNullWhen(true)] out Material? material)
+    public static bool IsSeen(
+        MeshRenderer renderer,
+        int layers,
+        [NotNullWhen(true)] out Mesh? mesh,
+        [NotNullWhen(true)] out Material? material
+    )
     {
         (mesh, material) = (renderer.Mesh.Live(), renderer.Shown.Live());
         return mesh is not null && material is not null && renderer.IsEnabled && (layers & 1 << renderer.Object.Layer) != 0;
@@ -45,32 +54,44 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         _solid.Clear();
         _seeThrough.Clear();
         var light = sight.Light;
-        float least = LeastSize / MathF.Sqrt(light.DetailBias), farthest = light.FogStrength >= 1 ? light.FogEnd : float.MaxValue;
+        float least = LeastSize / MathF.Sqrt(light.DetailBias),
+            farthest = light.FogStrength >= 1 ? light.FogEnd : float.MaxValue;
         foreach (var renderer in MeshRenderer.All)
         {
-            if (!IsSeen(renderer, layers, out var mesh, out var material)) continue;
+            if (!IsSeen(renderer, layers, out var mesh, out var material))
+                continue;
             var look = Looks.Of(material);
             var card = Meshes.Of(mesh);
             var (middle, radius) = card.BallOf(renderer);
             float far = (middle - sight.Eye.Place).Length();
-            if (look == Look.Sky
-                ? !sight.Eye.SeesWay(middle, radius)
-                : far - radius > farthest || radius < far * least || !sight.Eye.Sees(middle, radius)) continue;
-            if (renderer is SkinnedRenderer) look |= Look.Bones;
-            if (material.Texture.IsAlive()) look |= Look.Texture;
-            if (!renderer.IsLit) look |= Look.Unlit;
-            if (IsMelting(material, far - radius) || material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"]) look |= Look.Fade;
+            if (
+                look == Look.Sky
+                    ? !sight.Eye.SeesWay(middle, radius)
+                    : far - radius > farthest || radius < far * least || !sight.Eye.Sees(middle, radius)
+            )
+                continue;
+            if (renderer is SkinnedRenderer)
+                look |= Look.Bones;
+            if (material.Texture.IsAlive())
+                look |= Look.Texture;
+            if (!renderer.IsLit)
+                look |= Look.Unlit;
+            if (IsMelting(material, far - radius) || material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"])
+                look |= Look.Fade;
             if (sight.Shadows is not null && (look & Look.Blended) == 0 && !material.Has("_Sunlit"))
                 look |= Look.Shadows | (isSoft ? Look.Soft : 0) | (sight.Shadows.Near.Holds(middle, radius) ? Look.Near : 0);
             bool seeThrough = IsSeeThrough(material);
-            if (!seeThrough && glows) look |= Look.Glow;
+            if (!seeThrough && glows)
+                look |= Look.Glow;
             (seeThrough ? _seeThrough : _solid).Add(new(renderer, material, card, look, far, far - radius));
         }
         _solid.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : a.Far.CompareTo(b.Far));
-        _seeThrough.Sort(static (a, b) => a.Material.RenderQueue != b.Material.RenderQueue
-            ? a.Material.RenderQueue - b.Material.RenderQueue
-            : b.Far.CompareTo(a.Far));
-        if (_sieve is null) return;
+        _seeThrough.Sort(
+            static (a, b) =>
+                a.Material.RenderQueue != b.Material.RenderQueue ? a.Material.RenderQueue - b.Material.RenderQueue : b.Far.CompareTo(a.Far)
+        );
+        if (_sieve is null)
+            return;
         _sieve.Clear();
         Sift(_sieve, _solid);
         Sift(_sieve, _seeThrough);
@@ -79,27 +100,31 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
 
     void Sift(Sieve sieve, List<Item> items)
     {
-        for (int i = 0; i < items.Count;)
+        for (int i = 0; i < items.Count; )
         {
             int end = i + Together(items, i);
-            for (int copy = 0; i < end; i++, copy++) items[i].Mesh.Sift(sieve, copy, motion.Of(items[i].Renderer.Object), sight.Eye, items[i].Material.DoubleSided);
+            for (int copy = 0; i < end; i++, copy++)
+                items[i].Mesh.Sift(sieve, copy, motion.Of(items[i].Renderer.Object), sight.Eye, items[i].Material.DoubleSided);
             sieve.EndPart();
         }
     }
 
     public void DrawSolid()
     {
-        for (int i = 0; i < _solid.Count;) i += Draw(_solid, i);
+        for (int i = 0; i < _solid.Count; )
+            i += Draw(_solid, i);
     }
 
     public void DrawSeeThrough()
     {
         bool? covers = null;
-        for (int i = 0; i < _seeThrough.Count;)
+        for (int i = 0; i < _seeThrough.Count; )
         {
             bool own = (_seeThrough[i].Look & Look.Light) == 0;
-            if (covers != own) sight.Blend((covers = own).Value);
-            if ((_seeThrough[i].Look & (Look.Blended | Look.Texture)) == 0) DrawDepth(i);
+            if (covers != own)
+                sight.Blend((covers = own).Value);
+            if ((_seeThrough[i].Look & (Look.Blended | Look.Texture)) == 0)
+                DrawDepth(i);
             i += Draw(_seeThrough, i);
         }
     }
@@ -118,7 +143,8 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>Draws triangles that stand in the world already, as other solid things are drawn.</summary>
     public void Draw(CardBatch batch, bool isSoft, bool glows)
     {
-        if (batch.Count == 0) return;
+        if (batch.Count == 0)
+            return;
         var program = Use((sight.Shadows is null ? 0 : Look.Shadows | (isSoft ? Look.Soft : 0)) | (glows ? Look.Glow : 0));
         program.Set("tint", Vector4.One);
         Motion.Place(program, Matrix4x4.Identity);
@@ -131,7 +157,8 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     static int Together(List<Item> items, int first)
     {
         int count = 1;
-        while (first + count < items.Count && count < Motion.MostBones && items[first].IsLike(items[first + count])) count++;
+        while (first + count < items.Count && count < Motion.MostBones && items[first].IsLike(items[first + count]))
+            count++;
         return count;
     }
 
@@ -140,14 +167,17 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     {
         var item = items[first];
         int count = Together(items, first);
-        if (_sieve?.HasNext() == false) return count;
+        if (_sieve?.HasNext() == false)
+            return count;
         var (material, program) = (item.Material, Use(count > 1 ? item.Look | Look.Bones : item.Look));
         var color = material.Color;
         if (material.Has("_AMultiplier"))
-            color = (item.Look & Look.Light) != 0 || color.A < 1
-                ? color.Fade(color.A * material["_AMultiplier"])
-                : (color * material["_AMultiplier"]).Fade(color.A);
-        if ((item.Look & Look.Sky) != 0) color = (color * sight.Light.Daylight).Fade(color.A);
+            color =
+                (item.Look & Look.Light) != 0 || color.A < 1
+                    ? color.Fade(color.A * material["_AMultiplier"])
+                    : (color * material["_AMultiplier"]).Fade(color.A);
+        if ((item.Look & Look.Sky) != 0)
+            color = (color * sight.Light.Daylight).Fade(color.A);
         program.Set("tint", color);
         if ((item.Look & Look.Texture) != 0)
         {
@@ -155,19 +185,28 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             program.Set("textureOffset", material.TextureOffset);
         }
         if ((item.Look & Look.Fade) != 0)
-            program.Set("fade", IsMelting(material, item.Near)
-                ? new(material["_MeltDistFar"], material["_MeltDistNear"])
-                : new Vector2(material["_FadeOutDistNear"], material["_FadeOutDistFar"]));
-        if (count == 1) motion.Place(program, item.Renderer);
+            program.Set(
+                "fade",
+                IsMelting(material, item.Near)
+                    ? new(material["_MeltDistFar"], material["_MeltDistNear"])
+                    : new Vector2(material["_FadeOutDistNear"], material["_FadeOutDistFar"])
+            );
+        if (count == 1)
+            motion.Place(program, item.Renderer);
         else
         {
-            for (int i = 0; i < count; i++) motion.Gather(i, items[first + i].Renderer.Object);
+            for (int i = 0; i < count; i++)
+                motion.Gather(i, items[first + i].Renderer.Object);
             motion.PlaceAll(program, count);
         }
-        if (material.DoubleSided) Rlgl.DisableBackfaceCulling();
-        if (_sieve is null) item.Mesh.Draw(count);
-        else item.Mesh.DrawNext(_sieve, count);
-        if (material.DoubleSided) Rlgl.EnableBackfaceCulling();
+        if (material.DoubleSided)
+            Rlgl.DisableBackfaceCulling();
+        if (_sieve is null)
+            item.Mesh.Draw(count);
+        else
+            item.Mesh.DrawNext(_sieve, count);
+        if (material.DoubleSided)
+            Rlgl.EnableBackfaceCulling();
         return count;
     }
 
@@ -181,7 +220,8 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
 
     public void Dispose()
     {
-        foreach (var program in _programs.Values) program.Dispose();
+        foreach (var program in _programs.Values)
+            program.Dispose();
         _sieve?.Dispose();
         Meshes.Dispose();
     }

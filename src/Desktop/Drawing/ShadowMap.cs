@@ -10,21 +10,29 @@ public sealed class ShadowMap : IDisposable
 {
     /// <summary>Pictures until all shadows of still things are new.</summary>
     const int Shares = 8;
+
     /// <summary>Metres from the camera down to the path.</summary>
     const float Drop = 4;
+
     /// <summary>How far the wanted middle may leave the kept one, as a share of the radius; after a cut all is drawn at once.</summary>
     const float Slack = 0.35f;
+
     /// <summary>The fine map: points along a side, metres to its edge, and how far ahead figures are looked for.</summary>
     const int FineSize = 512;
-    const float FineRadius = 4, FineReach = 10;
+    const float FineRadius = 4,
+        FineReach = 10;
 
     readonly record struct Caster(MeshRenderer Renderer, CardMesh Mesh);
 
-    readonly CardProgram _solids = new("Shadow"), _figures = new("Shadow", "BONES");
+    readonly CardProgram _solids = new("Shadow"),
+        _figures = new("Shadow", "BONES");
     readonly Sieve? _sieve = Gl.IsSoftware ? new() : null;
-    readonly List<Caster> _still = [], _moving = [], _share = [];
+    readonly List<Caster> _still = [],
+        _moving = [],
+        _share = [];
     SunSheet _next;
-    Vector3 _wanted, _sunWay;
+    Vector3 _wanted,
+        _sunWay;
     int _done;
 
     /// <param name="size">Points along a side.</param>
@@ -38,6 +46,7 @@ public sealed class ShadowMap : IDisposable
 
     /// <summary>The shadows of all that stands still.</summary>
     public SunSheet Land { get; private set; }
+
     /// <summary>Those of what moves near the camera.</summary>
     public SunSheet Near { get; }
 
@@ -52,7 +61,8 @@ public sealed class ShadowMap : IDisposable
         Near.Begin(sunWay, MiddleOfFigures(camera, eye));
         _moving.Clear();
         foreach (var renderer in MeshRenderer.All)
-            if (Moves(renderer, motion) && Casts(renderer, camera.Layers, meshes, Near, out var card)) _moving.Add(new(renderer, card));
+            if (Moves(renderer, motion) && Casts(renderer, camera.Layers, meshes, Near, out var card))
+                _moving.Add(new(renderer, card));
         Draw(Near, _moving, 0, _moving.Count, motion);
 
         var ahead = Space.Unit(camera.Object.Forward with { Y = 0 });
@@ -73,7 +83,8 @@ public sealed class ShadowMap : IDisposable
             return;
         }
         Draw(_next, _still, _still.Count * _done / Shares, _still.Count * (_done + 1) / Shares, motion);
-        if (++_done == Shares) (Land, _next) = (_next, Land);
+        if (++_done == Shares)
+            (Land, _next) = (_next, Land);
     }
 
     void Begin(Camera camera, Vector3 middle, CardStore<Mesh, CardMesh> meshes, Motion motion)
@@ -82,7 +93,10 @@ public sealed class ShadowMap : IDisposable
         _still.Clear();
         _done = 0;
         foreach (var renderer in MeshRenderer.All)
-            if (Casts(renderer, camera.Layers, meshes, _next, out var card) && !(Moves(renderer, motion) && Near.Holds(renderer.Object.Position, 0)))
+            if (
+                Casts(renderer, camera.Layers, meshes, _next, out var card)
+                && !(Moves(renderer, motion) && Near.Holds(renderer.Object.Position, 0))
+            )
                 _still.Add(new(renderer, card));
         // Small equal things come together, to be drawn at once.
         _still.Sort(static (a, b) => RuntimeHelpers.GetHashCode(a.Mesh).CompareTo(RuntimeHelpers.GetHashCode(b.Mesh)));
@@ -93,7 +107,8 @@ public sealed class ShadowMap : IDisposable
     static bool Casts(MeshRenderer renderer, int layers, CardStore<Mesh, CardMesh> meshes, SunSheet sheet, out CardMesh card)
     {
         card = null!;
-        if (!renderer.CastsShadow || !Scenery.IsSeen(renderer, layers, out var mesh, out var material) || Scenery.IsSeeThrough(material)) return false;
+        if (!renderer.CastsShadow || !Scenery.IsSeen(renderer, layers, out var mesh, out var material) || Scenery.IsSeeThrough(material))
+            return false;
         card = meshes.Of(mesh);
         var (middle, radius) = card.BallOf(renderer);
         return sheet.Holds(middle, radius);
@@ -106,9 +121,11 @@ public sealed class ShadowMap : IDisposable
         int count = 0;
         foreach (var renderer in MeshRenderer.All)
         {
-            if (renderer is not SkinnedRenderer || (camera.Layers & 1 << renderer.Object.Layer) == 0) continue;
+            if (renderer is not SkinnedRenderer || (camera.Layers & 1 << renderer.Object.Layer) == 0)
+                continue;
             var place = renderer.Object.Position;
-            if ((place - eye.Place).LengthSquared() > FineReach * FineReach || !eye.Sees(place, 1)) continue;
+            if ((place - eye.Place).LengthSquared() > FineReach * FineReach || !eye.Sees(place, 1))
+                continue;
             sum += place;
             count++;
         }
@@ -121,8 +138,10 @@ public sealed class ShadowMap : IDisposable
         _share.Clear();
         // Since they were chosen, some may have gone.
         for (int i = from; i < to; i++)
-            if (casters[i].Renderer is { IsOn: true, Mesh.IsDestroyed: false }) _share.Add(casters[i]);
-        if (_share.Count == 0) return;
+            if (casters[i].Renderer is { IsOn: true, Mesh.IsDestroyed: false })
+                _share.Add(casters[i]);
+        if (_share.Count == 0)
+            return;
         sheet.Open();
         foreach (var program in (ReadOnlySpan<CardProgram>)[_solids, _figures])
         {
@@ -132,24 +151,28 @@ public sealed class ShadowMap : IDisposable
         if (_sieve is not null)
         {
             _sieve.Clear();
-            for (int i = 0; i < _share.Count;)
+            for (int i = 0; i < _share.Count; )
             {
                 int end = i + Together(i);
-                for (int copy = 0; i < end; i++, copy++) _share[i].Mesh.SiftOutline(_sieve, _share[i].Renderer.Mesh!, copy, motion.Of(_share[i].Renderer.Object), sheet.Sun);
+                for (int copy = 0; i < end; i++, copy++)
+                    _share[i].Mesh.SiftOutline(_sieve, _share[i].Renderer.Mesh!, copy, motion.Of(_share[i].Renderer.Object), sheet.Sun);
                 _sieve.EndPart();
             }
             _sieve.Load();
         }
-        for (int i = 0; i < _share.Count;) i += Draw(i, motion);
+        for (int i = 0; i < _share.Count; )
+            i += Draw(i, motion);
     }
 
     int Together(int first)
     {
         int count = 1;
-        while (_share[first].Mesh.IsSmall
+        while (
+            _share[first].Mesh.IsSmall
             && first + count < _share.Count
             && count < Motion.MostBones
-            && ReferenceEquals(_share[first + count].Mesh, _share[first].Mesh))
+            && ReferenceEquals(_share[first + count].Mesh, _share[first].Mesh)
+        )
         {
             count++;
         }
@@ -161,13 +184,16 @@ public sealed class ShadowMap : IDisposable
     {
         var (renderer, mesh) = _share[first];
         int count = Together(first);
-        if (_sieve?.HasNext() == false) return count;
+        if (_sieve?.HasNext() == false)
+            return count;
         var program = count > 1 || renderer is SkinnedRenderer ? _figures : _solids;
         program.Use();
-        if (count == 1) motion.Place(program, renderer);
+        if (count == 1)
+            motion.Place(program, renderer);
         else
         {
-            for (int i = 0; i < count; i++) motion.Gather(i, _share[first + i].Renderer.Object);
+            for (int i = 0; i < count; i++)
+                motion.Gather(i, _share[first + i].Renderer.Object);
             motion.PlaceAll(program, count);
         }
         mesh.DrawOutline(renderer.Mesh!, count, _sieve);

@@ -12,7 +12,10 @@ public sealed unsafe class Sieve : IDisposable
     readonly List<(int First, int Count)> _parts = [];
     uint[] _corners = new uint[1 << 16];
     uint _buffer;
-    int _count, _room, _next, _waiting;
+    int _count,
+        _room,
+        _next,
+        _waiting;
 
     public void Clear()
     {
@@ -24,9 +27,11 @@ public sealed unsafe class Sieve : IDisposable
     /// <param name="shift">Added to each corner.</param>
     public void Add(Facets? facets, ReadOnlySpan<uint> order, uint shift, in Matrix4x4 place, in Eye eye, bool bothSides)
     {
-        if (_count + order.Length > _corners.Length) Array.Resize(ref _corners, Math.Max(_count + order.Length, _corners.Length * 2));
+        if (_count + order.Length > _corners.Length)
+            Array.Resize(ref _corners, Math.Max(_count + order.Length, _corners.Length * 2));
         var to = _corners.AsSpan(_count);
-        if (facets is not null) _count += facets.Find(place, eye, bothSides, order, shift, to);
+        if (facets is not null)
+            _count += facets.Find(place, eye, bothSides, order, shift, to);
         else
         {
             order.CopyTo(to);
@@ -50,18 +55,21 @@ public sealed unsafe class Sieve : IDisposable
         {
             if (_room < _corners.Length)
             {
-                if (_room > 0) Rlgl.UnloadVertexBuffer(_buffer);
+                if (_room > 0)
+                    Rlgl.UnloadVertexBuffer(_buffer);
                 _room = _corners.Length;
                 _buffer = Rlgl.LoadVertexBufferElement(first, _room * sizeof(uint), true);
             }
-            else if (_count > 0) Rlgl.UpdateVertexBufferElements(_buffer, first, _count * sizeof(uint), 0);
+            else if (_count > 0)
+                Rlgl.UpdateVertexBufferElements(_buffer, first, _count * sizeof(uint), 0);
         }
     }
 
     /// <summary>Whether anything is seen of the next part; if not, it is passed over.</summary>
     public bool HasNext()
     {
-        if (_parts[_next].Count > 0) return true;
+        if (_parts[_next].Count > 0)
+            return true;
         _next++;
         return false;
     }
@@ -72,7 +80,8 @@ public sealed unsafe class Sieve : IDisposable
         var (first, count) = _parts[_next++];
         Rlgl.EnableVertexBufferElement(_buffer);
         Gl.DrawOrdered(count, first);
-        if ((_waiting += count) < CornersBetweenFlushes) return;
+        if ((_waiting += count) < CornersBetweenFlushes)
+            return;
         _waiting = 0;
         Gl.Flush();
     }
@@ -82,7 +91,8 @@ public sealed unsafe class Sieve : IDisposable
 
     public void Dispose()
     {
-        if (_room > 0) Rlgl.UnloadVertexBuffer(_buffer);
+        if (_room > 0)
+            Rlgl.UnloadVertexBuffer(_buffer);
         _room = 0;
     }
 }

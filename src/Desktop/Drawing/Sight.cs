@@ -7,6 +7,7 @@ public sealed class Sight
 
     public Eye Eye { get; private set; }
     public Surroundings Light { get; private set; } = null!;
+
     /// <summary>An upside-down picture that keeps its opacity, for the interface.</summary>
     public bool IsTarget { get; private set; }
 
@@ -22,7 +23,8 @@ public sealed class Sight
     public void Use(CardProgram program)
     {
         program.Use();
-        if (!_ready.Add(program)) return;
+        if (!_ready.Add(program))
+            return;
         var flash = new Vector3(Light.Flash);
         float day = Light.Daylight;
         program.Set("clip", Eye.Clip);
@@ -36,8 +38,12 @@ public sealed class Sight
         program.Set("middleSky", Rgb(Light.MiddleSky) * day + flash * 0.3f);
         program.Set("highSky", Rgb(Light.HighSky) * day + flash * 0.3f);
         program.Set("deepAir", Rgb(Light.DeepAir) * day);
-        program.Set("air", new Vector4(Light.FogStart, 1 / MathF.Max(0.01f, Light.FogEnd - Light.FogStart), Light.GroundHeight, Light.FogStrength));
-        if (Shadows is null) return;
+        program.Set(
+            "air",
+            new Vector4(Light.FogStart, 1 / MathF.Max(0.01f, Light.FogEnd - Light.FogStart), Light.GroundHeight, Light.FogStrength)
+        );
+        if (Shadows is null)
+            return;
         program.Set("shade", Rgb(Light.Shade));
         program.Set("shadowClip", Shadows.Land.Sun.Clip);
         program.SetTexture("shadows", Shadows.Land.Texture, 1);
@@ -54,7 +60,14 @@ public sealed class Sight
     {
         int rest = covers ? Rlgl.ONE_MINUS_SRC_ALPHA : Rlgl.ONE;
         // The picture's own opacity: a target keeps it, elsewhere it tells how bright a point shines by itself.
-        Rlgl.SetBlendFactorsSeparate(isMixed ? Rlgl.ONE : Rlgl.SRC_ALPHA, rest, IsTarget && covers ? Rlgl.ONE : Rlgl.ZERO, rest, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
+        Rlgl.SetBlendFactorsSeparate(
+            isMixed ? Rlgl.ONE : Rlgl.SRC_ALPHA,
+            rest,
+            IsTarget && covers ? Rlgl.ONE : Rlgl.ZERO,
+            rest,
+            Rlgl.FUNC_ADD,
+            Rlgl.FUNC_ADD
+        );
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
     }
 }

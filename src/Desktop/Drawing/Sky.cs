@@ -3,7 +3,8 @@ namespace Desktop;
 /// <summary>Paints the sky behind everything.</summary>
 public sealed class Sky(Sight sight) : IDisposable
 {
-    const int Columns = 12, Rows = 20;
+    const int Columns = 12,
+        Rows = 20;
 
     readonly CardProgram _program = new("Sky");
     readonly CardMesh _net = Net();
@@ -24,10 +25,17 @@ public sealed class Sky(Sight sight) : IDisposable
     {
         var corners = new List<Vector3>();
         for (int row = 0; row < Rows; row++)
-            for (int column = 0; column < Columns; column++)
-                foreach (var (x, y) in ((int, int)[])[(0, 0), (1, 0), (1, 1), (0, 0), (1, 1), (0, 1)])
-                    corners.Add(new((column + x) * 2f / Columns - 1, (row + y) * 2f / Rows - 1, 0));
-        return new(new Mesh { Positions = [.. corners], Normals = new Vector3[corners.Count], Colors = new uint[corners.Count] });
+        for (int column = 0; column < Columns; column++)
+            foreach (var (x, y) in ((int, int)[])[(0, 0), (1, 0), (1, 1), (0, 0), (1, 1), (0, 1)])
+                corners.Add(new((column + x) * 2f / Columns - 1, (row + y) * 2f / Rows - 1, 0));
+        return new(
+            new Mesh
+            {
+                Positions = [.. corners],
+                Normals = new Vector3[corners.Count],
+                Colors = new uint[corners.Count],
+            }
+        );
     }
 
     public void Dispose()

@@ -4,6 +4,7 @@ namespace Desktop;
 public sealed class Stage : IDisposable
 {
     const int PicturesBetweenSweeps = 60;
+
     /// <summary>Nobody sees that a blurred world moves in larger steps.</summary>
     const int PicturesForBlurred = 3;
 
@@ -16,10 +17,14 @@ public sealed class Stage : IDisposable
     readonly ParticleArtist _particles;
     readonly Sky _sky;
     readonly Film _film = new();
+
     /// <summary>Light for models that are shown in the interface, the same in all regions.</summary>
     readonly Surroundings _studio = new()
     {
-        FogStrength = 0, SunDirection = Vector3.Normalize(new(-0.5f, 0.6f, -0.75f)), SkyLight = new(0.55f, 0.62f, 0.72f), GroundLight = new(0.42f, 0.36f, 0.32f),
+        FogStrength = 0,
+        SunDirection = Vector3.Normalize(new(-0.5f, 0.6f, -0.75f)),
+        SkyLight = new(0.55f, 0.62f, 0.72f),
+        GroundLight = new(0.42f, 0.36f, 0.32f),
     };
     ShadowMap? _map;
     (int Size, float Radius, bool IsHard) _mapped;
@@ -36,6 +41,7 @@ public sealed class Stage : IDisposable
 
     public Textures Textures { get; } = new();
     public Motion Motion { get; } = new();
+
     /// <summary>Copies of assets that the graphics card holds.</summary>
     public int Held => _scenery.Meshes.Count + Textures.Count;
 
@@ -54,7 +60,8 @@ public sealed class Stage : IDisposable
         _cameras.Sort(static (a, b) => a.Depth.CompareTo(b.Depth));
         foreach (var camera in _cameras)
         {
-            if (camera.Target.Live() is not { } target) continue;
+            if (camera.Target.Live() is not { } target)
+                continue;
             var card = Textures.Open(target);
             card.Open();
             Draw(camera, card.Width, card.Height, isTarget: true);
@@ -72,7 +79,8 @@ public sealed class Stage : IDisposable
         _film.Show(width, height);
         Close(width, height);
         foreach (var camera in _cameras)
-            if (camera.IsOn && camera.Target is null && camera.Fade.A > 0) Cover(camera.Fade.Packed);
+            if (camera.IsOn && camera.Target is null && camera.Fade.A > 0)
+                Cover(camera.Fade.Packed);
     }
 
     /// <summary>Draws the cameras that stand before the interface.</summary>
@@ -86,14 +94,21 @@ public sealed class Stage : IDisposable
     void DrawInto(int width, int height, bool over)
     {
         foreach (var camera in _cameras)
-            if (camera.IsOn && camera.Target is null && camera.Depth >= Camera.OverInterface == over) Draw(camera, width, height, isTarget: false);
+            if (camera.IsOn && camera.Target is null && camera.Depth >= Camera.OverInterface == over)
+                Draw(camera, width, height, isTarget: false);
     }
 
     void Draw(Camera camera, int width, int height, bool isTarget)
     {
-        bool isWorld = camera.IsOutdoors && !isTarget, isSoft = Surroundings.Current.ShadowEdge == ShadowEdge.Soft, glows = isWorld && _quality >= Quality.Full;
-        _sight.Begin(Eye.Of(camera, Motion.Of(camera.Object), (float)width / height, flipped: isTarget),
-            camera.IsOutdoors ? Surroundings.Current : _studio, isWorld ? _map : null, isTarget);
+        bool isWorld = camera.IsOutdoors && !isTarget,
+            isSoft = Surroundings.Current.ShadowEdge == ShadowEdge.Soft,
+            glows = isWorld && _quality >= Quality.Full;
+        _sight.Begin(
+            Eye.Of(camera, Motion.Of(camera.Object), (float)width / height, flipped: isTarget),
+            camera.IsOutdoors ? Surroundings.Current : _studio,
+            isWorld ? _map : null,
+            isTarget
+        );
         _scenery.Collect(camera.Layers, isSoft, glows);
         _particles.Collect(camera.Layers);
 
@@ -105,7 +120,8 @@ public sealed class Stage : IDisposable
         Rlgl.DisableColorBlend();
         _scenery.DrawSolid();
         _scenery.Draw(_particles.Solids, isSoft, glows);
-        if (camera.IsOutdoors && camera.Background is not null) _sky.Draw();
+        if (camera.IsOutdoors && camera.Background is not null)
+            _sky.Draw();
 
         Rlgl.EnableColorBlend();
         Rlgl.DisableDepthMask();
@@ -125,19 +141,28 @@ public sealed class Stage : IDisposable
             _map?.Dispose();
             (_map, _mapped) = (null, wanted);
         }
-        if (_mapped.Size == 0) return;
+        if (_mapped.Size == 0)
+            return;
         // Even before there is a world: the driver takes its time for so much memory, and the first picture is waited for anyway.
         _map ??= new(_mapped.Size, _mapped.Radius, _mapped.IsHard);
-        if (_cameras.Find(static c => c.IsOutdoors && c.Target is null) is not { } main) return;
+        if (_cameras.Find(static c => c.IsOutdoors && c.Target is null) is not { } main)
+            return;
         _map.Draw(main, Eye.Of(main, Motion.Of(main.Object), aspect, flipped: false), light.SunDirection, _scenery.Meshes, Motion);
     }
 
-    static void Cover(uint color) => Raylib.DrawRectangle(0, 0, Raylib.GetScreenWidth(), Raylib.GetScreenHeight(),
-        new((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24)));
+    static void Cover(uint color) =>
+        Raylib.DrawRectangle(
+            0,
+            0,
+            Raylib.GetScreenWidth(),
+            Raylib.GetScreenHeight(),
+            new((byte)color, (byte)(color >> 8), (byte)(color >> 16), (byte)(color >> 24))
+        );
 
     static void Clear(Color? background, bool isTarget)
     {
-        if (background is null) Rlgl.ColorMask(false, false, false, false);
+        if (background is null)
+            Rlgl.ColorMask(false, false, false, false);
         uint color = (background ?? Color.Clear).Packed;
         Rlgl.ClearColor((byte)color, (byte)(color >> 8), (byte)(color >> 16), isTarget ? (byte)(color >> 24) : (byte)0);
         Rlgl.ClearScreenBuffers();

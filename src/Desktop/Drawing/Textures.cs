@@ -7,7 +7,8 @@ namespace Desktop;
 /// <summary>The game's pictures on the graphics card. All stand with their first row at v = 0.</summary>
 public sealed class Textures : IDisposable
 {
-    readonly CardStore<Texture, CardTexture> _textures = new(static t => Load(t, SKAlphaType.Unpremul)), _flat = new(static t => Load(t, SKAlphaType.Premul));
+    readonly CardStore<Texture, CardTexture> _textures = new(static t => Load(t, SKAlphaType.Unpremul)),
+        _flat = new(static t => Load(t, SKAlphaType.Premul));
     readonly CardStore<RenderTarget, CardTarget> _targets = new(static t => new(t.Width, t.Height));
 
     /// <summary>Points from which on a picture is readied before anybody asks for it.</summary>
@@ -15,18 +16,23 @@ public sealed class Textures : IDisposable
 
     /// <summary>What the interface's large pictures hold for the card, made beside the game.</summary>
     static readonly ConditionalWeakTable<Texture, CardPicture> _ready = [];
+
     /// <summary>Those that have not been asked for yet.</summary>
     static readonly ConcurrentQueue<WeakReference<Texture>> _early = [];
 
     /// <summary>Readies the large pictures of a bundle that has just been opened. Any thread may call this.</summary>
     public static void Ready(Bundle bundle)
     {
-        var textures = bundle.Things.Values.SelectMany(static thing => thing is SpriteAtlas atlas
-            ? atlas.Sprites.Select(static sprite => sprite.Texture)
-            : [thing as Texture]);
+        var textures = bundle.Things.Values.SelectMany(static thing =>
+            thing is SpriteAtlas atlas ? atlas.Sprites.Select(static sprite => sprite.Texture) : [thing as Texture]
+        );
         Parallel.ForEach(textures.Distinct(), static texture =>
         {
-            if (texture is not null && texture.Width * texture.Height >= Large && CardPicture.Of(texture, SKAlphaType.Premul) is { } picture)
+            if (
+                texture is not null
+                && texture.Width * texture.Height >= Large
+                && CardPicture.Of(texture, SKAlphaType.Premul) is { } picture
+            )
             {
                 _ready.AddOrUpdate(texture, picture);
                 _early.Enqueue(new(texture));
@@ -49,8 +55,10 @@ public sealed class Textures : IDisposable
 
     /// <summary>The card's number of a picture.</summary>
     public uint Of(Texture texture) => _textures.Of(texture).Id;
+
     /// <summary>As <see cref="Of(Texture)"/>, with colours weakened by their opacity, so that soft edges show no dark rim.</summary>
     public uint ForInterface(Texture texture) => _flat.Of(texture).Id;
+
     public uint Of(RenderTarget target) => _targets.Of(target).Texture;
 
     /// <summary>Where a camera draws that has a target.</summary>
@@ -77,7 +85,8 @@ public sealed class Textures : IDisposable
             _ready.Remove(texture);
             return new(ready);
         }
-        if (CardPicture.Of(texture, alpha) is { } picture) return new(picture);
+        if (CardPicture.Of(texture, alpha) is { } picture)
+            return new(picture);
         Log.Error($"picture '{texture}' cannot be read: it stays white");
         return new(new([255, 255, 255, 255], 1, 1));
     }
@@ -88,5 +97,6 @@ public sealed class CardTexture(CardPicture picture) : IDisposable
 {
     // Mixing two sizes of a picture costs a processor too much.
     public uint Id { get; } = Gl.Store(picture, Gl.IsSoftware ? Rlgl.TEXTURE_FILTER_LINEAR_MIP_NEAREST : Rlgl.TEXTURE_FILTER_MIP_LINEAR);
+
     public void Dispose() => Rlgl.UnloadTexture(Id);
 }

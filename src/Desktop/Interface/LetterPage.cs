@@ -4,12 +4,15 @@ namespace Desktop;
 public sealed unsafe class LetterPage : Asset, IDisposable
 {
     public const int Size = 1024;
-    int _x, _y, _rowHeight;
+    int _x,
+        _y,
+        _rowHeight;
 
     public LetterPage()
     {
         var empty = new byte[Size * Size];
-        fixed (byte* data = empty) Id = Rlgl.LoadTexture(data, Size, Size, PixelFormat.UncompressedGrayscale, 1);
+        fixed (byte* data = empty)
+            Id = Rlgl.LoadTexture(data, Size, Size, PixelFormat.UncompressedGrayscale, 1);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
         Rlgl.TextureParameters(Id, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
     }
@@ -19,9 +22,12 @@ public sealed unsafe class LetterPage : Asset, IDisposable
     /// <summary>Puts an image where there is room; null when the page is full.</summary>
     public Box? Add(byte[] pixels, int width, int height)
     {
-        if (_x + width > Size) (_x, _y, _rowHeight) = (0, _y + _rowHeight, 0);
-        if (_y + height > Size) return null;
-        fixed (byte* data = pixels) Rlgl.UpdateTexture(Id, _x, _y, width, height, PixelFormat.UncompressedGrayscale, data);
+        if (_x + width > Size)
+            (_x, _y, _rowHeight) = (0, _y + _rowHeight, 0);
+        if (_y + height > Size)
+            return null;
+        fixed (byte* data = pixels)
+            Rlgl.UpdateTexture(Id, _x, _y, width, height, PixelFormat.UncompressedGrayscale, data);
         var place = new Box(_x / (float)Size, _y / (float)Size, (_x + width) / (float)Size, (_y + height) / (float)Size);
         _x += width;
         _rowHeight = Math.Max(_rowHeight, height);

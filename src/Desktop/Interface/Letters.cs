@@ -10,10 +10,20 @@ namespace Desktop;
 public sealed class Letters : ILetters, IDisposable
 {
     public const int Margin = 9;
-    const int Size = 56, MostPages = 6;
+    const int Size = 56,
+        MostPages = 6;
+
     /// <summary>Whoever has it has the others too.</summary>
     const char Chinese = '跑';
-    static readonly string[] _faces = ["Smiley Sans", "Noto Sans CJK SC", "Source Han Sans SC", "PingFang SC", "Microsoft YaHei", "WenQuanYi Zen Hei"];
+    static readonly string[] _faces =
+    [
+        "Smiley Sans",
+        "Noto Sans CJK SC",
+        "Source Han Sans SC",
+        "PingFang SC",
+        "Microsoft YaHei",
+        "WenQuanYi Zen Hei",
+    ];
 
     readonly Dictionary<Rune, SKFont> _fonts = [];
     readonly List<SKFont> _open = [];
@@ -26,8 +36,10 @@ public sealed class Letters : ILetters, IDisposable
     public Letters()
     {
         var fonts = SKFontManager.Default;
-        _open.Add(_faces.Select(static name => Open(SKTypeface.FromFamilyName(name))).FirstOrDefault(static f => f.ContainsGlyph(Chinese))
-            ?? Open(fonts.MatchCharacter(Chinese) ?? fonts.MatchCharacter('0') ?? SKTypeface.Default));
+        _open.Add(
+            _faces.Select(static name => Open(SKTypeface.FromFamilyName(name))).FirstOrDefault(static f => f.ContainsGlyph(Chinese))
+                ?? Open(fonts.MatchCharacter(Chinese) ?? fonts.MatchCharacter('0') ?? SKTypeface.Default)
+        );
         var metrics = _open[0].Metrics;
         // The face's own measures leave much air; these are the edges of its large letters.
         (Ascent, Descent) = (MathF.Min(0.88f, -metrics.Ascent / Size), MathF.Min(0.14f, metrics.Descent / Size));
@@ -42,26 +54,32 @@ public sealed class Letters : ILetters, IDisposable
 
     public float Advance(Rune letter)
     {
-        if (!_advances.TryGetValue(letter, out float advance)) _advances[letter] = advance = FontOf(letter).MeasureText(letter.ToString()) / Size;
+        if (!_advances.TryGetValue(letter, out float advance))
+            _advances[letter] = advance = FontOf(letter).MeasureText(letter.ToString()) / Size;
         return advance;
     }
 
     public Letter Draw(Rune letter)
     {
-        if (_letters.TryGetValue(letter, out var known)) return known;
+        if (_letters.TryGetValue(letter, out var known))
+            return known;
         var font = FontOf(letter);
         string text = letter.ToString();
         font.MeasureText(text, out var bounds);
-        if (bounds.IsEmpty || !font.ContainsGlyph(letter.Value)) return _letters[letter] = default;
-        int left = (int)MathF.Floor(bounds.Left) - Margin, top = (int)MathF.Floor(bounds.Top) - Margin;
-        int width = (int)MathF.Ceiling(bounds.Right) + Margin - left, height = (int)MathF.Ceiling(bounds.Bottom) + Margin - top;
+        if (bounds.IsEmpty || !font.ContainsGlyph(letter.Value))
+            return _letters[letter] = default;
+        int left = (int)MathF.Floor(bounds.Left) - Margin,
+            top = (int)MathF.Floor(bounds.Top) - Margin;
+        int width = (int)MathF.Ceiling(bounds.Right) + Margin - left,
+            height = (int)MathF.Ceiling(bounds.Bottom) + Margin - top;
         var (page, uv) = Store(_field.Make(font, text, left, top, width, height), width, height);
         return _letters[letter] = new(page, new Box(left, -top - height, left + width, -top).Times(1f / Size), uv);
     }
 
     (LetterPage, Box) Store(byte[] pixels, int width, int height)
     {
-        if (_pages.Count > 0 && _pages[_filling].Add(pixels, width, height) is { } place) return (_pages[_filling], place);
+        if (_pages.Count > 0 && _pages[_filling].Add(pixels, width, height) is { } place)
+            return (_pages[_filling], place);
         if (_pages.Count < MostPages)
         {
             _filling = _pages.Count;
@@ -73,24 +91,36 @@ public sealed class Letters : ILetters, IDisposable
             var full = _pages[_filling];
             full.Empty();
             foreach (var (letter, drawn) in _letters)
-                if (ReferenceEquals(drawn.Page, full)) _letters.Remove(letter);
+                if (ReferenceEquals(drawn.Page, full))
+                    _letters.Remove(letter);
         }
         return (_pages[_filling], _pages[_filling].Add(pixels, width, height)!.Value);
     }
 
     SKFont FontOf(Rune letter)
     {
-        if (_fonts.TryGetValue(letter, out var known)) return known;
+        if (_fonts.TryGetValue(letter, out var known))
+            return known;
         var font = _open.Find(f => f.ContainsGlyph(letter.Value));
-        if (font is null && SKFontManager.Default.MatchCharacter(letter.Value) is { } other) _open.Add(font = Open(other));
+        if (font is null && SKFontManager.Default.MatchCharacter(letter.Value) is { } other)
+            _open.Add(font = Open(other));
         return _fonts[letter] = font ?? _open[0];
     }
 
-    static SKFont Open(SKTypeface face) => new(face, Size) { Edging = SKFontEdging.Antialias, Hinting = SKFontHinting.None, Subpixel = true, LinearMetrics = true };
+    static SKFont Open(SKTypeface face) =>
+        new(face, Size)
+        {
+            Edging = SKFontEdging.Antialias,
+            Hinting = SKFontHinting.None,
+            Subpixel = true,
+            LinearMetrics = true,
+        };
 
     public void Dispose()
     {
-        foreach (var page in _pages) page.Dispose();
-        foreach (var font in _open) font.Dispose();
+        foreach (var page in _pages)
+            page.Dispose();
+        foreach (var font in _open)
+            font.Dispose();
     }
 }

@@ -3,7 +3,9 @@ namespace Desktop;
 /// <summary>Draws the interface over the world.</summary>
 public sealed class SheetArtist(Textures textures) : IDisposable
 {
-    readonly CardProgram _pictures = new("Widget"), _letters = new("Widget", "LETTERS"), _colors = new("Widget", "PLAIN");
+    readonly CardProgram _pictures = new("Widget"),
+        _letters = new("Widget", "LETTERS"),
+        _colors = new("Widget", "PLAIN");
     readonly CardBatch _batch = new();
 
     public Letters Letters { get; } = new();
@@ -11,7 +13,8 @@ public sealed class SheetArtist(Textures textures) : IDisposable
     public void Draw(Screen screen, int width, int height)
     {
         var sheet = screen.Paint();
-        if (sheet.Runs.IsEmpty) return;
+        if (sheet.Runs.IsEmpty)
+            return;
         _batch.Clear();
         var corners = sheet.Corners;
         var vertices = _batch.Add(corners.Length);
@@ -42,7 +45,8 @@ public sealed class SheetArtist(Textures textures) : IDisposable
                 _ => (_colors, 0u),
             };
             program.Use();
-            if (texture != 0) program.SetTexture("source", texture, 1);
+            if (texture != 0)
+                program.SetTexture("source", texture, 1);
             CardBatch.Draw(run.First, run.Count);
         }
         Rlgl.DisableVertexArray();

@@ -3,7 +3,11 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>Which clips end when another begins.</summary>
-public enum Others { Stop, StopSameLayer }
+public enum Others
+{
+    Stop,
+    StopSameLayer,
+}
 
 /// <summary>
 /// Plays clips by name on the nodes below its object. Several may play at once; each node shares itself among them by
@@ -16,8 +20,10 @@ public sealed class AnimationPlayer : Component
     {
         public SceneObject Node;
         public Channel Channel;
-        public Vector4 Sum, LayerSum;
-        public float Taken, LayerTaken;
+        public Vector4 Sum,
+            LayerSum;
+        public float Taken,
+            LayerTaken;
     }
 
     readonly List<ClipState> _states = [];
@@ -29,6 +35,7 @@ public sealed class AnimationPlayer : Component
 
     /// <summary>The clips that the player holds from the start, under their own names; the first is its default.</summary>
     public List<Clip> Clips = [];
+
     /// <summary>Plays the default clip whenever the player is switched on.</summary>
     public bool PlayAutomatically;
 
@@ -41,12 +48,14 @@ public sealed class AnimationPlayer : Component
         get
         {
             foreach (var state in Ready())
-                if (state.Name == name) return state;
+                if (state.Name == name)
+                    return state;
             return null;
         }
     }
 
     public bool IsPlaying() => Ready().Exists(static s => s.IsPlaying);
+
     public bool IsPlaying(string name) => this[name] is { IsPlaying: true };
 
     /// <summary>Adds a clip, in place of the one that had the name.</summary>
@@ -60,7 +69,8 @@ public sealed class AnimationPlayer : Component
 
     public void Remove(string name)
     {
-        if (this[name] is not { } state) return;
+        if (this[name] is not { } state)
+            return;
         Stop(name);
         _states.Remove(state);
     }
@@ -71,7 +81,8 @@ public sealed class AnimationPlayer : Component
     /// <summary>Brings a clip to full weight over some seconds while the others leave.</summary>
     public bool CrossFade(string name, float seconds = 0.3f, Others others = Others.Stop)
     {
-        if (this[name] is not { } state) return false;
+        if (this[name] is not { } state)
+            return false;
         _queue.Clear();
         Begin(state, seconds, others);
         return true;
@@ -83,7 +94,8 @@ public sealed class AnimationPlayer : Component
     /// <summary>As <see cref="PlayQueued"/>, faded in so that the fade ends with the old clip.</summary>
     public void CrossFadeQueued(string name, float seconds = 0.3f, Others others = Others.Stop)
     {
-        if (this[name] is { } state) _queue.Add((state, seconds, others));
+        if (this[name] is { } state)
+            _queue.Add((state, seconds, others));
     }
 
     /// <summary>Moves the weight of one clip and leaves the others alone; at weight 0 it stops.</summary>
@@ -93,15 +105,18 @@ public sealed class AnimationPlayer : Component
     public void Stop(string? name = null)
     {
         foreach (var state in Ready())
-            if (name is null || state.Name == name) state.Stop();
+            if (name is null || state.Name == name)
+                state.Stop();
         for (int i = _queue.Count - 1; i >= 0; i--)
-            if (name is null || _queue[i].State.Name == name) _queue.RemoveAt(i);
+            if (name is null || _queue[i].State.Name == name)
+                _queue.RemoveAt(i);
     }
 
     public void Rewind(string? name = null)
     {
         foreach (var state in Ready())
-            if (name is null || state.Name == name) state.Time = 0;
+            if (name is null || state.Name == name)
+                state.Time = 0;
     }
 
     /// <summary>Poses the nodes as the clips stand now.</summary>
@@ -110,21 +125,29 @@ public sealed class AnimationPlayer : Component
         _layers.Clear();
         foreach (var state in Ready())
         {
-            if (!state.Enabled || state.Weight <= 0) continue;
-            if (state.Joints is null) Bind(state);
-            int layer = LayerOf(state), place = 0;
-            while (place < _layers.Count && _layers[place] > layer) place++;
-            if (place == _layers.Count || _layers[place] != layer) _layers.Insert(place, layer);
+            if (!state.Enabled || state.Weight <= 0)
+                continue;
+            if (state.Joints is null)
+                Bind(state);
+            int layer = LayerOf(state),
+                place = 0;
+            while (place < _layers.Count && _layers[place] > layer)
+                place++;
+            if (place == _layers.Count || _layers[place] != layer)
+                _layers.Insert(place, layer);
         }
-        if (_layers.Count == 0) return;
+        if (_layers.Count == 0)
+            return;
         var joints = CollectionsMarshal.AsSpan(_joints);
         foreach (int layer in _layers)
         {
             foreach (var state in _states)
-                if (state.Enabled && state.Weight > 0 && LayerOf(state) == layer) Gather(state, joints);
+                if (state.Enabled && state.Weight > 0 && LayerOf(state) == layer)
+                    Gather(state, joints);
             foreach (ref var joint in joints)
             {
-                if (joint.LayerTaken <= 0) continue;
+                if (joint.LayerTaken <= 0)
+                    continue;
                 float share = (1 - joint.Taken) * MathF.Min(1, joint.LayerTaken);
                 joint.Sum += Aligned(joint.LayerSum, joint) * (share / joint.LayerTaken);
                 joint.Taken += share;
@@ -133,7 +156,8 @@ public sealed class AnimationPlayer : Component
         }
         foreach (ref var joint in joints)
         {
-            if (joint.Taken > 0 && !joint.Node.IsDestroyed) Pose(ref joint);
+            if (joint.Taken > 0 && !joint.Node.IsDestroyed)
+                Pose(ref joint);
             (joint.Sum, joint.Taken) = (default, 0);
         }
     }
@@ -141,7 +165,8 @@ public sealed class AnimationPlayer : Component
     protected internal override void Enabled()
     {
         Animations.Current.Players.Add(this);
-        if (!PlayAutomatically || Clips.Count == 0) return;
+        if (!PlayAutomatically || Clips.Count == 0)
+            return;
         Rewind(Clips[0].Name);
         Play(Clips[0].Name);
     }
@@ -154,22 +179,28 @@ public sealed class AnimationPlayer : Component
         bool any = false;
         foreach (var state in _states)
         {
-            if (!state.Enabled) continue;
+            if (!state.Enabled)
+                continue;
             any = true;
             float before = state.Time;
             state.Advance(seconds);
-            if (state.Clip.Marks.Count > 0 && state.Enabled && state.Time > before) Collect(state, before);
+            if (state.Clip.Marks.Count > 0 && state.Enabled && state.Time > before)
+                Collect(state, before);
         }
-        if (!any) return;
+        if (!any)
+            return;
         Sample();
-        if (_due.Count > 0) Tell();
+        if (_due.Count > 0)
+            Tell();
     }
 
     List<ClipState> Ready()
     {
-        if (_ready) return _states;
+        if (_ready)
+            return _states;
         _ready = true;
-        foreach (var clip in Clips) Add(clip);
+        foreach (var clip in Clips)
+            Add(clip);
         return _states;
     }
 
@@ -177,10 +208,17 @@ public sealed class AnimationPlayer : Component
     {
         foreach (var other in _states)
         {
-            if (other == state || !other.Enabled || others == Others.StopSameLayer && other.Layer != state.Layer) continue;
-            if (seconds > 0) other.FadeTo(0, seconds); else other.Stop();
+            if (other == state || !other.Enabled || others == Others.StopSameLayer && other.Layer != state.Layer)
+                continue;
+            if (seconds > 0)
+                other.FadeTo(0, seconds);
+            else
+                other.Stop();
         }
-        if (seconds > 0) state.FadeTo(1, seconds); else state.Start(1);
+        if (seconds > 0)
+            state.FadeTo(1, seconds);
+        else
+            state.Start(1);
     }
 
     void StartQueued()
@@ -189,9 +227,11 @@ public sealed class AnimationPlayer : Component
         {
             var (next, fade, others) = _queue[0];
             foreach (var state in _states)
-                if (state.IsPlaying && !state.IsLeaving && state.Layer == next.Layer && state.Rest > fade + 1e-4f) return;
+                if (state.IsPlaying && !state.IsLeaving && state.Layer == next.Layer && state.Rest > fade + 1e-4f)
+                    return;
             _queue.RemoveAt(0);
-            if (next.Enabled) next.Time = 0;
+            if (next.Enabled)
+                next.Time = 0;
             Begin(next, fade, others);
         }
     }
@@ -205,11 +245,14 @@ public sealed class AnimationPlayer : Component
         var tracks = state.Clip.Tracks;
         for (int i = 0; i < tracks.Count; i++)
         {
-            if (state.Joints![i] < 0) continue;
+            if (state.Joints![i] < 0)
+                continue;
             ref var joint = ref joints[state.Joints[i]];
-            if (joint.Taken >= 1) continue;
+            if (joint.Taken >= 1)
+                continue;
             var value = tracks[i].At(time);
-            if (joint.Channel == Channel.Rotation && Vector4.Dot(value, joint.LayerSum) < 0) value = -value;
+            if (joint.Channel == Channel.Rotation && Vector4.Dot(value, joint.LayerSum) < 0)
+                value = -value;
             joint.LayerSum += value * state.Weight;
             joint.LayerTaken += state.Weight;
         }
@@ -235,9 +278,15 @@ public sealed class AnimationPlayer : Component
         }
         switch (joint.Channel)
         {
-            case Channel.Position: node.LocalPosition = value.AsVector3(); break;
-            case Channel.Scale: node.LocalScale = value.AsVector3(); break;
-            default: node.LocalRotation = Quaternion.Normalize(value.AsQuaternion()); break;
+            case Channel.Position:
+                node.LocalPosition = value.AsVector3();
+                break;
+            case Channel.Scale:
+                node.LocalScale = value.AsVector3();
+                break;
+            default:
+                node.LocalRotation = Quaternion.Normalize(value.AsQuaternion());
+                break;
         }
     }
 
@@ -258,7 +307,8 @@ public sealed class AnimationPlayer : Component
     int JointOf(SceneObject node, Channel channel)
     {
         int known = _joints.FindIndex(j => ReferenceEquals(j.Node, node) && j.Channel == channel);
-        if (known >= 0) return known;
+        if (known >= 0)
+            return known;
         _joints.Add(new() { Node = node, Channel = channel });
         return _joints.Count - 1;
     }
@@ -266,10 +316,13 @@ public sealed class AnimationPlayer : Component
     void Collect(ClipState state, float before)
     {
         // Both ends are computed alike, so that no event falls between two ticks.
-        float from = state.Folded(before), to = state.Folded(state.Time);
-        bool wrapped = state.Wrap == Wrap.Loop && to < from, ends = state.IsFinished;
+        float from = state.Folded(before),
+            to = state.Folded(state.Time);
+        bool wrapped = state.Wrap == Wrap.Loop && to < from,
+            ends = state.IsFinished;
         foreach (var mark in state.Clip.Marks)
-            if (wrapped ? mark.Time >= from || mark.Time < to : mark.Time >= from && (mark.Time < to || ends && mark.Time <= to)) _due.Add(mark);
+            if (wrapped ? mark.Time >= from || mark.Time < to : mark.Time >= from && (mark.Time < to || ends && mark.Time <= to))
+                _due.Add(mark);
     }
 
     void Tell()
@@ -280,9 +333,16 @@ public sealed class AnimationPlayer : Component
             for (int k = 0; k < Object.Components.Count; k++)
             {
                 var component = Object.Components[k];
-                if ((component.Kind.Hooks & Hooks.ClipEvent) == 0) continue;
-                try { component.ClipEvent(mark.Name, mark.Value); }
-                catch (Exception error) { Log.Fault(error, $"{component.GetType().Name}.ClipEvent '{mark.Name}' on '{Object.Name}'"); }
+                if ((component.Kind.Hooks & Hooks.ClipEvent) == 0)
+                    continue;
+                try
+                {
+                    component.ClipEvent(mark.Name, mark.Value);
+                }
+                catch (Exception error)
+                {
+                    Log.Fault(error, $"{component.GetType().Name}.ClipEvent '{mark.Name}' on '{Object.Name}'");
+                }
             }
         }
         _due.Clear();
@@ -302,6 +362,7 @@ sealed class Animations
     void Advance()
     {
         float seconds = Time.Delta;
-        for (int i = 0; i < Players.Count; i++) Players[i].Advance(seconds);
+        for (int i = 0; i < Players.Count; i++)
+            Players[i].Advance(seconds);
     }
 }

@@ -1,10 +1,20 @@
 namespace Engine;
 
 /// <summary>What a clip does at its end: hold the last pose, begin again, or run back and forth.</summary>
-public enum Wrap { Once, Loop, PingPong }
+public enum Wrap
+{
+    Once,
+    Loop,
+    PingPong,
+}
 
 /// <summary>The part of a bone's place that a track moves.</summary>
-public enum Channel { Position, Rotation, Scale }
+public enum Channel
+{
+    Position,
+    Rotation,
+    Scale,
+}
 
 /// <summary>The keys of one bone's position, rotation or scale; between them the value runs straight.</summary>
 public sealed class Track
@@ -12,23 +22,33 @@ public sealed class Track
     /// <summary>Name or path of the bone below the player's object; empty is that object itself.</summary>
     public string Bone = "";
     public Channel Channel;
+
     /// <summary>In seconds, rising.</summary>
     public float[] Times = [];
+
     /// <summary>One value for each time: x, y, z, and w for rotations.</summary>
     public Vector4[] Values = [];
 
     internal Vector4 At(float time)
     {
-        int low = 0, high = Times.Length - 1;
-        if (time <= Times[0]) return Values[0];
-        if (time >= Times[high]) return Values[high];
+        int low = 0,
+            high = Times.Length - 1;
+        if (time <= Times[0])
+            return Values[0];
+        if (time >= Times[high])
+            return Values[high];
         while (high - low > 1)
         {
             int middle = (low + high) / 2;
-            if (Times[middle] <= time) low = middle; else high = middle;
+            if (Times[middle] <= time)
+                low = middle;
+            else
+                high = middle;
         }
-        Vector4 from = Values[low], to = Values[high];
-        if (Channel == Channel.Rotation && Vector4.Dot(from, to) < 0) to = -to;
+        Vector4 from = Values[low],
+            to = Values[high];
+        if (Channel == Channel.Rotation && Vector4.Dot(from, to) < 0)
+            to = -to;
         return Vector4.Lerp(from, to, (time - Times[low]) / (Times[high] - Times[low]));
     }
 }
@@ -47,6 +67,7 @@ public sealed class Clip : Asset
     /// <summary>Adds an event, unless one of that name already stands at that time.</summary>
     public void Mark(float time, string name, int value = 0)
     {
-        if (!Marks.Exists(m => m.Time == time && m.Name == name)) Marks.Add(new(time, name, value));
+        if (!Marks.Exists(m => m.Time == time && m.Name == name))
+            Marks.Add(new(time, name, value));
     }
 }

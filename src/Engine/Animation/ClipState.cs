@@ -4,9 +4,11 @@ namespace Engine;
 public sealed class ClipState
 {
     internal readonly List<SceneObject> Roots = [];
+
     /// <summary>For each track of the clip its place among the player's joints, or -1 when this state leaves it alone.</summary>
     internal int[]? Joints;
-    float _goal, _fade;
+    float _goal,
+        _fade;
 
     internal ClipState(string name, Clip clip) => (Name, Clip, Wrap) = (name, clip, clip.Wrap);
 
@@ -17,9 +19,11 @@ public sealed class ClipState
     /// <summary>Takes part in the pose; a finished clip still does, until something else takes its place.</summary>
     public bool Enabled { get; set; }
     public float Weight { get; set; } = 1;
+
     /// <summary>In seconds; it grows beyond the length while a clip loops.</summary>
     public float Time { get; set; }
     public float Speed { get; set; } = 1;
+
     /// <summary>Higher layers take their weight first, lower ones share what is left.</summary>
     public int Layer { get; set; }
     public Wrap Wrap { get; set; }
@@ -43,12 +47,14 @@ public sealed class ClipState
     }
 
     internal bool IsLeaving => _fade > 0 && _goal <= 0;
+
     /// <summary>Seconds until the end; a loop has none.</summary>
     internal float Rest => Wrap != Wrap.Once || Speed <= 0 ? float.PositiveInfinity : MathF.Max(0, (Length - Time) / Speed);
 
     internal void Start(float weight)
     {
-        if (!Enabled || IsFinished) Time = 0;
+        if (!Enabled || IsFinished)
+            Time = 0;
         (Enabled, Weight, _fade) = (true, weight, 0);
     }
 
@@ -58,40 +64,48 @@ public sealed class ClipState
     {
         if (!Enabled)
         {
-            if (weight <= 0) return;
+            if (weight <= 0)
+                return;
             Start(0);
         }
-        else if (IsFinished && weight > 0) Time = 0;
+        else if (IsFinished && weight > 0)
+            Time = 0;
         (_goal, _fade) = (weight, seconds);
-        if (seconds <= 0) Arrive();
+        if (seconds <= 0)
+            Arrive();
     }
 
     internal void Advance(float seconds)
     {
         if (_fade > 0)
         {
-            if (_fade <= seconds + 1e-5f) Arrive();
+            if (_fade <= seconds + 1e-5f)
+                Arrive();
             else
             {
                 Weight += (_goal - Weight) * seconds / _fade;
                 _fade -= seconds;
             }
         }
-        if (!Enabled || IsFinished) return;
+        if (!Enabled || IsFinished)
+            return;
         Time += seconds * Speed;
-        if (Wrap == Wrap.Once) Time = Math.Clamp(Time, 0, Length);
+        if (Wrap == Wrap.Once)
+            Time = Math.Clamp(Time, 0, Length);
     }
 
     void Arrive()
     {
         (Weight, _fade) = (_goal, 0);
-        if (_goal <= 0) Stop();
+        if (_goal <= 0)
+            Stop();
     }
 
     /// <summary>Where in the clip a time lies.</summary>
     internal float Folded(float time)
     {
-        if (Length <= 0) return 0;
+        if (Length <= 0)
+            return 0;
         return Wrap switch
         {
             Wrap.Loop => Space.Repeat(time, Length),

@@ -10,13 +10,17 @@ namespace Engine;
 public sealed class Bundle
 {
     const int Head = 8 + SHA256.HashSizeInBytes;
+
     /// <summary>Bytes that are not worth unpacking at each start: packing must save more than one part in so many.</summary>
     const int LeastGain = 5;
-    static readonly byte[] _packedMark = "ZEPHYR2\n"u8.ToArray(), _plainMark = "ZEPHYR2="u8.ToArray();
+    static readonly byte[] _packedMark = "ZEPHYR2\n"u8.ToArray(),
+        _plainMark = "ZEPHYR2="u8.ToArray();
 
     public string Name { get; init; } = "";
+
     /// <summary>All things of the bundle by their paths, in the order in which they were put in.</summary>
     public OrderedDictionary<string, Thing> Things { get; } = new(StringComparer.OrdinalIgnoreCase);
+
     /// <summary>The thing that the bundle is about: its first.</summary>
     public Thing? Main => Things.Count > 0 ? Things.GetAt(0).Value : null;
 
@@ -27,7 +31,8 @@ public sealed class Bundle
     {
         using var body = new MemoryStream();
         byte[] plain = PackWriter.Write(this, outside);
-        using (var packed = new BrotliStream(body, CompressionLevel.Fastest, leaveOpen: true)) packed.Write(plain);
+        using (var packed = new BrotliStream(body, CompressionLevel.Fastest, leaveOpen: true))
+            packed.Write(plain);
         bool isPacked = plain.Length - body.Length > plain.Length / LeastGain;
         byte[] content = isPacked ? body.ToArray() : plain;
         return [.. isPacked ? _packedMark : _plainMark, .. SHA256.HashData(content), .. content];
@@ -40,16 +45,22 @@ public sealed class Bundle
         var mark = new byte[_plainMark.Length];
         stream.ReadExactly(mark);
         stream.Position = Head;
-        using var head = new BinaryReader(mark.AsSpan().SequenceEqual(_plainMark) ? stream : new BrotliStream(stream, CompressionMode.Decompress));
+        using var head = new BinaryReader(
+            mark.AsSpan().SequenceEqual(_plainMark) ? stream : new BrotliStream(stream, CompressionMode.Decompress)
+        );
         for (int types = head.ReadInt32(); types > 0; types--)
-            if (TypeNames.Try(head.ReadString()) is not { } type || TypeNames.Shape(type) != head.ReadInt32()) return false;
+            if (TypeNames.Try(head.ReadString()) is not { } type || TypeNames.Shape(type) != head.ReadInt32())
+                return false;
         return true;
     }
 
     /// <summary>The bundle in a file, or null with the reason. Needs no game, so that other threads can open files beside it.</summary>
     public static Bundle? Open(string name, string file, out string? error)
     {
-        try { return Open(name, File.ReadAllBytes(file), null, out error); }
+        try
+        {
+            return Open(name, File.ReadAllBytes(file), null, out error);
+        }
         catch (Exception unreadable) when (unreadable is IOException or UnauthorizedAccessException)
         {
             error = unreadable.Message;
@@ -63,10 +74,12 @@ public sealed class Bundle
     {
         error = null;
         bool isPlain = bytes.AsSpan().StartsWith(_plainMark);
-        if (bytes.Length < Head || !isPlain && !bytes.AsSpan().StartsWith(_packedMark)) error = $"'{name}' is no content bundle";
+        if (bytes.Length < Head || !isPlain && !bytes.AsSpan().StartsWith(_packedMark))
+            error = $"'{name}' is no content bundle";
         else if (!SHA256.HashData(bytes.AsSpan(Head)).AsSpan().SequenceEqual(bytes.AsSpan(8, SHA256.HashSizeInBytes)))
             error = $"bundle '{name}' is damaged or cut short";
-        if (error is not null) return null;
+        if (error is not null)
+            return null;
         try
         {
             var content = bytes.AsSpan(Head);
@@ -81,7 +94,8 @@ public sealed class Bundle
             PackReader.Read(content, bundle, resolve ?? (static _ => null));
             return bundle;
         }
-        catch (Exception fault) when (fault is InvalidDataException or IOException or ArgumentException or IndexOutOfRangeException or InvalidCastException)
+        catch (Exception fault)
+            when (fault is InvalidDataException or IOException or ArgumentException or IndexOutOfRangeException or InvalidCastException)
         {
             error = $"bundle '{name}' was built by another version of the game: {fault.Message}";
             return null;

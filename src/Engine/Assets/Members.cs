@@ -25,8 +25,10 @@ public sealed class Member
 
     public void Set(object owner, object? value)
     {
-        if (_field is not null) _field.SetValue(owner, value);
-        else _property!.SetValue(owner, value);
+        if (_field is not null)
+            _field.SetValue(owner, value);
+        else
+            _property!.SetValue(owner, value);
     }
 
     public static Member[] Of(Type type) => _known.GetOrAdd(type, static t => [.. Find(t)]);
@@ -35,22 +37,30 @@ public sealed class Member
     {
         const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
         if (type.BaseType is { } above && above != typeof(object) && above != typeof(ValueType))
-            foreach (var member in Of(above)) yield return member;
+            foreach (var member in Of(above))
+                yield return member;
         foreach (var field in type.GetFields(own))
             if (field.IsPublic && !field.IsInitOnly && IsStored(field, field.FieldType))
                 yield return new(field.Name, field.FieldType, field, null);
         foreach (var property in type.GetProperties(own))
         {
-            if (property.SetMethod is not { IsPublic: true }
+            if (
+                property.SetMethod is not { IsPublic: true }
                 || property.GetIndexParameters().Length > 0
-                || !IsStored(property, property.PropertyType)) continue;
-            if (property.IsDefined(typeof(AuthoredAttribute))) yield return new(property.Name, property.PropertyType, null, property);
+                || !IsStored(property, property.PropertyType)
+            )
+                continue;
+            if (property.IsDefined(typeof(AuthoredAttribute)))
+                yield return new(property.Name, property.PropertyType, null, property);
             else if (type.GetField($"<{property.Name}>k__BackingField", own) is { } backing)
                 yield return new(property.Name, property.PropertyType, backing, null);
         }
     }
 
     static bool IsStored(MemberInfo member, Type type) =>
-        !member.IsDefined(typeof(LiveAttribute)) && !member.IsDefined(typeof(CompilerGeneratedAttribute))
-        && !typeof(Delegate).IsAssignableFrom(type) && !type.IsPointer && !type.IsByRefLike;
+        !member.IsDefined(typeof(LiveAttribute))
+        && !member.IsDefined(typeof(CompilerGeneratedAttribute))
+        && !typeof(Delegate).IsAssignableFrom(type)
+        && !type.IsPointer
+        && !type.IsByRefLike;
 }

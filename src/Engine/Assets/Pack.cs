@@ -29,7 +29,8 @@ sealed class PackWriter
             writer._out.Write(writer.Number(thing, named: true));
         }
         // Writing a thing may find more of them: the list grows while it is walked.
-        for (int i = 0; i < writer._things.Count; i++) writer.Body(writer._things[i]);
+        for (int i = 0; i < writer._things.Count; i++)
+            writer.Body(writer._things[i]);
         return writer.Finish();
     }
 
@@ -46,31 +47,39 @@ sealed class PackWriter
             head.Write(TypeNames.Shape(type));
         }
         head.Write(kinds.Count);
-        foreach (string kind in kinds) head.Write(kind);
+        foreach (string kind in kinds)
+            head.Write(kind);
         head.Write(_stream.ToArray());
         return whole.ToArray();
     }
 
     readonly HashSet<Thing> _named = [];
 
-    string? Outside(Thing thing) => _named.Contains(thing) || thing is Component or SceneObject { Parent: not null } ? null : _outside?.Invoke(thing);
+    string? Outside(Thing thing) =>
+        _named.Contains(thing) || thing is Component or SceneObject { Parent: not null } ? null : _outside?.Invoke(thing);
 
     int Number(Thing? thing, bool named = false)
     {
-        if (thing is null) return -1;
-        if (named) _named.Add(thing);
-        if (_numbers.TryGetValue(thing, out int known)) return known;
+        if (thing is null)
+            return -1;
+        if (named)
+            _named.Add(thing);
+        if (_numbers.TryGetValue(thing, out int known))
+            return known;
         _numbers[thing] = known = _things.Count;
         _things.Add(thing);
         // A reference into a tree brings the whole tree.
-        if (thing is SceneObject { Parent: not null } node) Number(node.Root);
-        if (thing is Component { Object: { } owner }) Number(owner);
+        if (thing is SceneObject { Parent: not null } node)
+            Number(node.Root);
+        if (thing is Component { Object: { } owner })
+            Number(owner);
         return known;
     }
 
     void Body(Thing thing)
     {
-        if (Outside(thing) is not null) return;
+        if (Outside(thing) is not null)
+            return;
         if (thing is not SceneObject node)
         {
             Members(thing);
@@ -84,15 +93,18 @@ sealed class PackWriter
         Plain<Quaternion>.Put(_out, node.LocalRotation);
         Plain<Vector3>.Put(_out, node.LocalScale);
         _out.Write(node.Components.Count);
-        foreach (var component in node.Components) _out.Write(Number(component));
+        foreach (var component in node.Components)
+            _out.Write(Number(component));
         _out.Write(node.Children.Count);
-        foreach (var child in node.Children) _out.Write(Number(child));
+        foreach (var child in node.Children)
+            _out.Write(Number(child));
     }
 
     void Members(object owner)
     {
         _types.TryAdd(owner.GetType(), 0);
-        foreach (var member in Member.Of(owner.GetType())) Value(member.Type, member.Get(owner));
+        foreach (var member in Member.Of(owner.GetType()))
+            Value(member.Type, member.Get(owner));
     }
 
     void Value(Type declared, object? value)
@@ -107,30 +119,47 @@ sealed class PackWriter
             PlainValue.Of(declared).Write(_out, value!);
             return;
         }
-        if (value is null) { _out.Write((byte)0); return; }
+        if (value is null)
+        {
+            _out.Write((byte)0);
+            return;
+        }
         var type = value.GetType();
         _out.Write((byte)(type == declared ? 1 : 2));
-        if (type != declared) _out.Write(TypeNames.Of(type));
+        if (type != declared)
+            _out.Write(TypeNames.Of(type));
         switch (value)
         {
-            case string text: _out.Write(text); break;
-            case Array array when Copier.IsPlainValue(type.GetElementType()!): PlainValue.Of(type.GetElementType()!).WriteAll(_out, array); break;
+            case string text:
+                _out.Write(text);
+                break;
+            case Array array when Copier.IsPlainValue(type.GetElementType()!):
+                PlainValue.Of(type.GetElementType()!).WriteAll(_out, array);
+                break;
             case Array array:
                 _out.Write(array.Length);
-                foreach (var item in array) Value(type.GetElementType()!, item);
+                foreach (var item in array)
+                    Value(type.GetElementType()!, item);
                 break;
             case IDictionary map:
                 var (key, held) = (type.GetGenericArguments()[0], type.GetGenericArguments()[1]);
                 _out.Write(map.Count);
-                foreach (DictionaryEntry entry in map) { Value(key, entry.Key); Value(held, entry.Value); }
+                foreach (DictionaryEntry entry in map)
+                {
+                    Value(key, entry.Key);
+                    Value(held, entry.Value);
+                }
                 break;
             case IList list:
                 _out.Write(list.Count);
-                foreach (var item in list) Value(type.GetGenericArguments()[0], item);
+                foreach (var item in list)
+                    Value(type.GetGenericArguments()[0], item);
                 break;
             default:
-                if (type.IsValueType && Copier.IsPlainValue(type)) PlainValue.Of(type).Write(_out, value);
-                else Members(value);
+                if (type.IsValueType && Copier.IsPlainValue(type))
+                    PlainValue.Of(type).Write(_out, value);
+                else
+                    Members(value);
                 break;
         }
     }
@@ -148,7 +177,8 @@ ref struct PackReader
         for (int types = reader.Int(); types > 0; types--)
         {
             string name = reader.Text();
-            if (TypeNames.Shape(TypeNames.Find(name)) != reader.Int()) throw new InvalidDataException($"{name} has other fields now");
+            if (TypeNames.Shape(TypeNames.Find(name)) != reader.Int())
+                throw new InvalidDataException($"{name} has other fields now");
         }
         reader._things = new Thing?[reader.Int()];
         var inside = new bool[reader._things.Length];
@@ -156,9 +186,12 @@ ref struct PackReader
         {
             string kind = reader.Text();
             inside[i] = kind[0] != '@';
-            if (!inside[i]) reader._things[i] = resolve(kind[1..]);
-            else if (kind == nameof(SceneObject)) reader._things[i] = new SceneObject("");
-            else reader._things[i] = (Thing)Activator.CreateInstance(TypeNames.Find(kind))!;
+            if (!inside[i])
+                reader._things[i] = resolve(kind[1..]);
+            else if (kind == nameof(SceneObject))
+                reader._things[i] = new SceneObject("");
+            else
+                reader._things[i] = (Thing)Activator.CreateInstance(TypeNames.Find(kind))!;
         }
         for (int named = reader.Int(); named > 0; named--)
         {
@@ -167,9 +200,12 @@ ref struct PackReader
         }
         for (int i = 0; i < reader._things.Length; i++)
         {
-            if (!inside[i]) continue;
-            if (reader._things[i] is SceneObject node) reader.Node(node);
-            else reader.Members(reader._things[i]!);
+            if (!inside[i])
+                continue;
+            if (reader._things[i] is SceneObject node)
+                reader.Node(node);
+            else
+                reader.Members(reader._things[i]!);
         }
     }
 
@@ -182,13 +218,16 @@ ref struct PackReader
         node.LocalPosition = Plain<Vector3>.Get(ref this);
         node.LocalRotation = Plain<Quaternion>.Get(ref this);
         node.LocalScale = Plain<Vector3>.Get(ref this);
-        for (int count = Int(); count > 0; count--) node.Add((Component)_things[Int()]!);
-        for (int count = Int(); count > 0; count--) ((SceneObject)_things[Int()]!).SetParent(node, keepWorld: false);
+        for (int count = Int(); count > 0; count--)
+            node.Add((Component)_things[Int()]!);
+        for (int count = Int(); count > 0; count--)
+            ((SceneObject)_things[Int()]!).SetParent(node, keepWorld: false);
     }
 
     void Members(object owner)
     {
-        foreach (var member in Member.Of(owner.GetType())) member.Set(owner, Value(member.Type));
+        foreach (var member in Member.Of(owner.GetType()))
+            member.Set(owner, Value(member.Type));
     }
 
     object? Value(Type declared)
@@ -196,34 +235,44 @@ ref struct PackReader
         if (typeof(Thing).IsAssignableFrom(declared))
         {
             int number = Int();
-            return number < 0 ? null : declared.IsInstanceOfType(_things[number]) ? _things[number] : null;
+            return number < 0 ? null
+                : declared.IsInstanceOfType(_things[number]) ? _things[number]
+                : null;
         }
         if (declared.IsValueType && Nullable.GetUnderlyingType(declared) is null && Copier.IsPlainValue(declared))
             return PlainValue.Of(declared).Read(ref this);
         byte form = Take(1)[0];
-        if (form == 0) return null;
+        if (form == 0)
+            return null;
         var type = form == 1 ? declared : TypeNames.Find(Text());
-        if (type == typeof(string)) return Text();
+        if (type == typeof(string))
+            return Text();
         if (type.IsArray)
         {
             var element = type.GetElementType()!;
-            if (Copier.IsPlainValue(element)) return PlainValue.Of(element).ReadAll(ref this);
+            if (Copier.IsPlainValue(element))
+                return PlainValue.Of(element).ReadAll(ref this);
             var array = Array.CreateInstance(element, Int());
-            for (int i = 0; i < array.Length; i++) array.SetValue(Value(element), i);
+            for (int i = 0; i < array.Length; i++)
+                array.SetValue(Value(element), i);
             return array;
         }
-        if (type.IsValueType && Copier.IsPlainValue(type)) return PlainValue.Of(type).Read(ref this);
+        if (type.IsValueType && Copier.IsPlainValue(type))
+            return PlainValue.Of(type).Read(ref this);
         var made = Activator.CreateInstance(type)!;
         if (made is IDictionary map)
         {
             var (key, held) = (type.GetGenericArguments()[0], type.GetGenericArguments()[1]);
-            for (int count = Int(); count > 0; count--) map.Add(Value(key)!, Value(held));
+            for (int count = Int(); count > 0; count--)
+                map.Add(Value(key)!, Value(held));
         }
         else if (made is IList list)
         {
-            for (int count = Int(); count > 0; count--) list.Add(Value(type.GetGenericArguments()[0]));
+            for (int count = Int(); count > 0; count--)
+                list.Add(Value(type.GetGenericArguments()[0]));
         }
-        else Members(made);
+        else
+            Members(made);
         return made;
     }
 
@@ -231,7 +280,8 @@ ref struct PackReader
 
     public ReadOnlySpan<byte> Take(int count)
     {
-        if (count < 0 || count > _rest.Length) throw new InvalidDataException("it ends too early");
+        if (count < 0 || count > _rest.Length)
+            throw new InvalidDataException("it ends too early");
         var taken = _rest[..count];
         _rest = _rest[count..];
         return taken;
@@ -239,7 +289,8 @@ ref struct PackReader
 
     string Text()
     {
-        int length = 0, shift = 0;
+        int length = 0,
+            shift = 0;
         byte part;
         do
         {
@@ -256,8 +307,8 @@ abstract class PlainValue
 {
     static readonly ConcurrentDictionary<Type, PlainValue> _known = new();
 
-    public static PlainValue Of(Type type) => _known.GetOrAdd(type, static t =>
-        (PlainValue)Activator.CreateInstance(typeof(Plain<>).MakeGenericType(t))!);
+    public static PlainValue Of(Type type) =>
+        _known.GetOrAdd(type, static t => (PlainValue)Activator.CreateInstance(typeof(Plain<>).MakeGenericType(t))!);
 
     public abstract void Write(BinaryWriter to, object value);
     public abstract void WriteAll(BinaryWriter to, Array values);
@@ -265,26 +316,31 @@ abstract class PlainValue
     public abstract Array ReadAll(ref PackReader from);
 }
 
-sealed class Plain<T> : PlainValue where T : struct
+sealed class Plain<T> : PlainValue
+    where T : struct
 {
     public static void Put(BinaryWriter to, T value) => to.Write(Bytes(ref value));
+
     public static T Get(ref PackReader from) => Unsafe.ReadUnaligned<T>(ref MemoryMarshal.GetReference(from.Take(Unsafe.SizeOf<T>())));
 
     public override void Write(BinaryWriter to, object value) => Put(to, (T)value);
+
     public override object? Read(ref PackReader from) => Get(ref from);
 
     public override void WriteAll(BinaryWriter to, Array values)
     {
         to.Write(values.Length);
         var items = (T[])values;
-        if (items.Length > 0) to.Write(MemoryMarshal.CreateReadOnlySpan(ref Unsafe.As<T, byte>(ref items[0]), items.Length * Unsafe.SizeOf<T>()));
+        if (items.Length > 0)
+            to.Write(MemoryMarshal.CreateReadOnlySpan(ref Unsafe.As<T, byte>(ref items[0]), items.Length * Unsafe.SizeOf<T>()));
     }
 
     public override Array ReadAll(ref PackReader from)
     {
         var items = new T[from.Int()];
         var bytes = from.Take(checked(items.Length * Unsafe.SizeOf<T>()));
-        if (items.Length > 0) bytes.CopyTo(MemoryMarshal.CreateSpan(ref Unsafe.As<T, byte>(ref items[0]), bytes.Length));
+        if (items.Length > 0)
+            bytes.CopyTo(MemoryMarshal.CreateSpan(ref Unsafe.As<T, byte>(ref items[0]), bytes.Length));
         return items;
     }
 
@@ -297,16 +353,19 @@ public static class TypeNames
     static readonly ConcurrentDictionary<string, Type> _found = new();
     static readonly ConcurrentDictionary<Type, int> _shapes = new();
 
-    public static string Of(Type type) => type.IsGenericType
-        ? $"{type.Name}[{string.Join(',', type.GetGenericArguments().Select(Of))}]"
-        : type.IsArray ? Of(type.GetElementType()!) + "*" : type.Namespace == "System" || type.Assembly == typeof(World).Assembly ? type.Name : type.FullName!;
+    public static string Of(Type type) =>
+        type.IsGenericType ? $"{type.Name}[{string.Join(',', type.GetGenericArguments().Select(Of))}]"
+        : type.IsArray ? Of(type.GetElementType()!) + "*"
+        : type.Namespace == "System" || type.Assembly == typeof(World).Assembly ? type.Name
+        : type.FullName!;
 
     /// <summary>The class of that name, with or without its namespace.</summary>
     public static Type Find(string name) => Try(name) ?? throw new InvalidDataException($"there is no class {name}");
 
     public static Type? Try(string name)
     {
-        if (_found.TryGetValue(name, out var known)) return known;
+        if (_found.TryGetValue(name, out var known))
+            return known;
         // Only finds are remembered: an assembly may load later.
         return (Simple(name) ?? Search(name)) is { } type ? _found[name] = type : null;
     }
@@ -315,25 +374,34 @@ public static class TypeNames
     {
         foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
         {
-            if (assembly.IsDynamic || assembly != typeof(World).Assembly && assembly.GetReferencedAssemblies().All(a => a.Name != "Engine")) continue;
+            if (assembly.IsDynamic || assembly != typeof(World).Assembly && assembly.GetReferencedAssemblies().All(a => a.Name != "Engine"))
+                continue;
             foreach (var type in assembly.GetTypes())
-                if (!type.IsAbstract && !type.IsGenericTypeDefinition && (type.FullName == name || type.Name == name)) return type;
+                if (!type.IsAbstract && !type.IsGenericTypeDefinition && (type.FullName == name || type.Name == name))
+                    return type;
         }
         return null;
     }
 
-    static Type? Simple(string name) => name switch
-    {
-        "String" => typeof(string), "Int32" => typeof(int), "Int64" => typeof(long), "Single" => typeof(float),
-        "Double" => typeof(double), "Boolean" => typeof(bool), _ => null,
-    };
+    static Type? Simple(string name) =>
+        name switch
+        {
+            "String" => typeof(string),
+            "Int32" => typeof(int),
+            "Int64" => typeof(long),
+            "Single" => typeof(float),
+            "Double" => typeof(double),
+            "Boolean" => typeof(bool),
+            _ => null,
+        };
 
     /// <summary>A number that changes with the authored fields of a type.</summary>
     public static int Shape(Type type) => _shapes.GetOrAdd(type, static t =>
-    {
-        int shape = 17;
-        foreach (var member in Member.Of(t))
-            foreach (char c in member.Name + ":" + member.Type.Name) shape = unchecked(shape * 31 + c);
-        return shape;
-    });
+        {
+            int shape = 17;
+            foreach (var member in Member.Of(t))
+            foreach (char c in member.Name + ":" + member.Type.Name)
+                shape = unchecked(shape * 31 + c);
+            return shape;
+        });
 }

@@ -17,8 +17,10 @@ public static class Epoch
     public static DateTime Date(double seconds)
     {
         double milliseconds = Math.Round(seconds * 1000, MidpointRounding.AwayFromZero);
-        if (!(milliseconds > (DateTime.MinValue - Start).TotalMilliseconds)) return DateTime.SpecifyKind(DateTime.MinValue, DateTimeKind.Utc);
-        if (milliseconds >= (DateTime.MaxValue - Start).TotalMilliseconds) return DateTime.SpecifyKind(DateTime.MaxValue, DateTimeKind.Utc);
+        if (!(milliseconds > (DateTime.MinValue - Start).TotalMilliseconds))
+            return DateTime.SpecifyKind(DateTime.MinValue, DateTimeKind.Utc);
+        if (milliseconds >= (DateTime.MaxValue - Start).TotalMilliseconds)
+            return DateTime.SpecifyKind(DateTime.MaxValue, DateTimeKind.Utc);
         return Start.AddTicks((long)milliseconds * TimeSpan.TicksPerMillisecond);
     }
 
@@ -32,17 +34,27 @@ public static class Epoch
     /// <summary>Seconds and the letter of the kind: "U" for UTC, "L" for local, "X" for a date of no kind, taken as local.</summary>
     public static string Kinded(DateTime date, DateTimeKind kind)
     {
-        if (kind == DateTimeKind.Unspecified) kind = date.Kind;
-        if (kind == DateTimeKind.Unspecified) Log.Warn("Date Kind not specified assuming local");
-        return kind == DateTimeKind.Utc ? Json.Text(ClockSeconds(date)) + ",U"
+        if (kind == DateTimeKind.Unspecified)
+            kind = date.Kind;
+        if (kind == DateTimeKind.Unspecified)
+            Log.Warn("Date Kind not specified assuming local");
+        return kind == DateTimeKind.Utc
+            ? Json.Text(ClockSeconds(date)) + ",U"
             : Json.Text(Seconds(date)) + (kind == DateTimeKind.Local ? ",L" : ",X");
     }
 
     /// <summary>Reads what <see cref="Kinded"/> wrote; null for any other text and for moments before 1970.</summary>
     public static DateTime? Date(string? kinded)
     {
-        if (kinded?.Split(',') is not [var number, [var letter, ..]]) return null;
-        if (!double.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out double seconds) || !(seconds >= 0)) return null;
-        return letter switch { 'U' => Date(seconds), 'L' or 'X' => LocalDate(seconds), _ => null };
+        if (kinded?.Split(',') is not [var number, [var letter, ..]])
+            return null;
+        if (!double.TryParse(number, NumberStyles.Float, CultureInfo.InvariantCulture, out double seconds) || !(seconds >= 0))
+            return null;
+        return letter switch
+        {
+            'U' => Date(seconds),
+            'L' or 'X' => LocalDate(seconds),
+            _ => null,
+        };
     }
 }

@@ -17,7 +17,8 @@ public static class Json
     /// <summary>The value of a text, or null when the text is no JSON.</summary>
     public static object? Read(string? text)
     {
-        if (text is null) return null;
+        if (text is null)
+            return null;
         var reader = new Reader(text);
         return reader.Value(out var value) && reader.AtEnd ? value : null;
     }
@@ -33,7 +34,8 @@ public static class Json
     public static string Text(double number)
     {
         // Infinite and missing numbers have no JSON form, and a written "-0" would read back as the integer 0.
-        if (double.IsNaN(number) || number == 0) return "0";
+        if (double.IsNaN(number) || number == 0)
+            return "0";
         return Math.Clamp(number, double.MinValue, double.MaxValue).ToString("G15", CultureInfo.InvariantCulture);
     }
 
@@ -45,19 +47,32 @@ public static class Json
     {
         switch (value)
         {
-            case null: text.Append("null"); break;
-            case string s: Quote(text, s); break;
-            case bool b: text.Append(b ? "true" : "false"); break;
-            case Enum member: Quote(text, member.ToString()); break;
-            case double real: text.Append(Text(real)); break;
-            case float real: text.Append(Text(real)); break;
+            case null:
+                text.Append("null");
+                break;
+            case string s:
+                Quote(text, s);
+                break;
+            case bool b:
+                text.Append(b ? "true" : "false");
+                break;
+            case Enum member:
+                Quote(text, member.ToString());
+                break;
+            case double real:
+                text.Append(Text(real));
+                break;
+            case float real:
+                text.Append(Text(real));
+                break;
             case int or long or uint or ulong or short or ushort or byte or sbyte:
                 text.Append(((IFormattable)value).ToString(null, CultureInfo.InvariantCulture));
                 break;
             // An ordered dictionary is a list too, so maps come first.
             case IDictionary map:
                 char before = '{';
-                if (map.Count == 0) text.Append(before);
+                if (map.Count == 0)
+                    text.Append(before);
                 foreach (DictionaryEntry entry in map)
                 {
                     text.Append(before);
@@ -73,12 +88,15 @@ public static class Json
                 int start = text.Length;
                 foreach (var item in list)
                 {
-                    if (text.Length > start) text.Append(',');
+                    if (text.Length > start)
+                        text.Append(',');
                     Write(text, item);
                 }
                 text.Append(']');
                 break;
-            default: Quote(text, Stored.TextOf(value)); break;
+            default:
+                Quote(text, Stored.TextOf(value));
+                break;
         }
     }
 
@@ -89,15 +107,33 @@ public static class Json
         {
             switch (c)
             {
-                case '"': text.Append("\\\""); break;
-                case '\\': text.Append("\\\\"); break;
-                case '\b': text.Append("\\b"); break;
-                case '\f': text.Append("\\f"); break;
-                case '\n': text.Append("\\n"); break;
-                case '\r': text.Append("\\r"); break;
-                case '\t': text.Append("\\t"); break;
-                case >= ' ' and <= '~': text.Append(c); break;
-                default: text.Append("\\u").Append(((int)c).ToString("x4")); break;
+                case '"':
+                    text.Append("\\\"");
+                    break;
+                case '\\':
+                    text.Append("\\\\");
+                    break;
+                case '\b':
+                    text.Append("\\b");
+                    break;
+                case '\f':
+                    text.Append("\\f");
+                    break;
+                case '\n':
+                    text.Append("\\n");
+                    break;
+                case '\r':
+                    text.Append("\\r");
+                    break;
+                case '\t':
+                    text.Append("\\t");
+                    break;
+                case >= ' ' and <= '~':
+                    text.Append(c);
+                    break;
+                default:
+                    text.Append("\\u").Append(((int)c).ToString("x4"));
+                    break;
             }
         }
         text.Append('"');
@@ -105,9 +141,11 @@ public static class Json
 
     ref struct Reader(string text)
     {
-        static readonly SearchValues<char> _endOfNumber = SearchValues.Create(" \t\r\n,:]}[{\""), _endOfPlainText = SearchValues.Create("\"\\");
+        static readonly SearchValues<char> _endOfNumber = SearchValues.Create(" \t\r\n,:]}[{\""),
+            _endOfPlainText = SearchValues.Create("\"\\");
 
-        int _at, _depth;
+        int _at,
+            _depth;
 
         public bool AtEnd => Next() == '\0' && _at >= text.Length;
 
@@ -116,37 +154,50 @@ public static class Json
             value = null;
             switch (Next())
             {
-                case '{': return Object(out value);
-                case '[': return Array(out value);
+                case '{':
+                    return Object(out value);
+                case '[':
+                    return Array(out value);
                 case '"':
                     bool closed = Quoted(out var quoted);
                     value = quoted;
                     return closed;
-                case 't': value = true; return Word("true");
-                case 'f': value = false; return Word("false");
-                case 'n': return Word("null");
-                case '-' or (>= '0' and <= '9'): value = Number(); return true;
-                default: return false;
+                case 't':
+                    value = true;
+                    return Word("true");
+                case 'f':
+                    value = false;
+                    return Word("false");
+                case 'n':
+                    return Word("null");
+                case '-' or (>= '0' and <= '9'):
+                    value = Number();
+                    return true;
+                default:
+                    return false;
             }
         }
 
         /// <summary>The next character that is no white space, without taking it.</summary>
         char Next()
         {
-            while (_at < text.Length && text[_at] is ' ' or '\t' or '\r' or '\n' or '\uFEFF') _at++;
+            while (_at < text.Length && text[_at] is ' ' or '\t' or '\r' or '\n' or '\uFEFF')
+                _at++;
             return _at < text.Length ? text[_at] : '\0';
         }
 
         bool Take(char expected)
         {
-            if (Next() != expected) return false;
+            if (Next() != expected)
+                return false;
             _at++;
             return true;
         }
 
         bool Word(string word)
         {
-            if (string.CompareOrdinal(text, _at, word, 0, word.Length) != 0) return false;
+            if (string.CompareOrdinal(text, _at, word, 0, word.Length) != 0)
+                return false;
             _at += word.Length;
             return true;
         }
@@ -155,17 +206,19 @@ public static class Json
         {
             var dict = new Dict();
             value = dict;
-            if (++_depth > DeepestNesting) return false;
+            if (++_depth > DeepestNesting)
+                return false;
             _at++;
             if (!Take('}'))
             {
                 do
                 {
-                    if (Next() != '"' || !Quoted(out var name) || !Take(':') || !Value(out var member)) return false;
+                    if (Next() != '"' || !Quoted(out var name) || !Take(':') || !Value(out var member))
+                        return false;
                     dict[name] = member;
-                }
-                while (Take(','));
-                if (!Take('}')) return false;
+                } while (Take(','));
+                if (!Take('}'))
+                    return false;
             }
             _depth--;
             return true;
@@ -175,17 +228,19 @@ public static class Json
         {
             var list = new List<object?>();
             value = list;
-            if (++_depth > DeepestNesting) return false;
+            if (++_depth > DeepestNesting)
+                return false;
             _at++;
             if (!Take(']'))
             {
                 do
                 {
-                    if (!Value(out var item)) return false;
+                    if (!Value(out var item))
+                        return false;
                     list.Add(item);
-                }
-                while (Take(','));
-                if (!Take(']')) return false;
+                } while (Take(','));
+                if (!Take(']'))
+                    return false;
             }
             _depth--;
             return true;
@@ -194,12 +249,13 @@ public static class Json
         bool Quoted(out string value)
         {
             StringBuilder? parts = null;
-            for (_at++; ;)
+            for (_at++; ; )
             {
                 var rest = text.AsSpan(_at);
                 int plain = rest.IndexOfAny(_endOfPlainText);
                 value = "";
-                if (plain < 0) return false;
+                if (plain < 0)
+                    return false;
                 _at += plain + 1;
                 if (rest[plain] == '"')
                 {
@@ -208,25 +264,45 @@ public static class Json
                 }
                 parts ??= new();
                 parts.Append(rest[..plain]);
-                if (_at >= text.Length) return false;
+                if (_at >= text.Length)
+                    return false;
                 char escaped = text[_at++];
                 switch (escaped)
                 {
-                    case 'b': parts.Append('\b'); break;
-                    case 'f': parts.Append('\f'); break;
-                    case 'n': parts.Append('\n'); break;
-                    case 'r': parts.Append('\r'); break;
-                    case 't': parts.Append('\t'); break;
+                    case 'b':
+                        parts.Append('\b');
+                        break;
+                    case 'f':
+                        parts.Append('\f');
+                        break;
+                    case 'n':
+                        parts.Append('\n');
+                        break;
+                    case 'r':
+                        parts.Append('\r');
+                        break;
+                    case 't':
+                        parts.Append('\t');
+                        break;
                     case 'u':
-                        if (_at + 4 > text.Length
-                            || !ushort.TryParse(text.AsSpan(_at, 4), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out ushort code))
+                        if (
+                            _at + 4 > text.Length
+                            || !ushort.TryParse(
+                                text.AsSpan(_at, 4),
+                                NumberStyles.AllowHexSpecifier,
+                                CultureInfo.InvariantCulture,
+                                out ushort code
+                            )
+                        )
                         {
                             return false;
                         }
                         parts.Append((char)code);
                         _at += 4;
                         break;
-                    default: parts.Append(escaped); break;
+                    default:
+                        parts.Append(escaped);
+                        break;
                 }
             }
         }
@@ -238,12 +314,15 @@ public static class Json
             _at += token.Length;
             if (token.IndexOfAny('.', 'E', 'e') >= 0)
             {
-                if (double.TryParse(token, NumberStyles.Float, CultureInfo.InvariantCulture, out double real)) return real;
+                if (double.TryParse(token, NumberStyles.Float, CultureInfo.InvariantCulture, out double real))
+                    return real;
                 Log.Error($"Failed to double-type parse number:{token}");
                 return 0.0;
             }
-            if (long.TryParse(token, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long whole)) return whole;
-            if (ulong.TryParse(token, NumberStyles.None, CultureInfo.InvariantCulture, out ulong large)) return large;
+            if (long.TryParse(token, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out long whole))
+                return whole;
+            if (ulong.TryParse(token, NumberStyles.None, CultureInfo.InvariantCulture, out ulong large))
+                return large;
             Log.Error($"Failed to int64 and uint64-type parse number:{token}");
             return 0ul;
         }

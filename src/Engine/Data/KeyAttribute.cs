@@ -5,10 +5,13 @@ public enum DateForm
 {
     /// <summary>Seconds since 1970 of the true moment, read as local time; <see cref="Record.DatesAreLocal"/> makes it LocalSeconds.</summary>
     Seconds,
+
     /// <summary>Seconds since 1970 of what the clock showed, in no time zone.</summary>
     LocalSeconds,
+
     /// <summary>Text of the seconds and the letter of the date's own kind.</summary>
     Kinded,
+
     /// <summary>The same text, of a date that is always in UTC.</summary>
     KindedUtc,
 }
@@ -18,14 +21,19 @@ public enum Merge
 {
     /// <summary>This copy's value stays.</summary>
     Mine,
+
     /// <summary>The larger number or the later date.</summary>
     Max,
+
     /// <summary>The smaller number or the earlier date; a date that was never set does not count.</summary>
     Min,
+
     /// <summary>True when either is; numbers and enumerations join their bits.</summary>
     Or,
+
     /// <summary>List entries that only the other copy has are appended.</summary>
     Union,
+
     /// <summary>The nested records merge.</summary>
     Deep,
 }
@@ -37,7 +45,8 @@ public enum Merge
 [AttributeUsage(AttributeTargets.Field | AttributeTargets.Property)]
 public sealed class KeyAttribute(string name) : Attribute
 {
-    object? _default, _omit;
+    object? _default,
+        _omit;
 
     public string Name => name;
 
@@ -45,10 +54,26 @@ public sealed class KeyAttribute(string name) : Attribute
     public bool Always { get; set; }
 
     /// <summary>The value for a missing key, where a new record holds another one.</summary>
-    public object? Default { get => _default; set { _default = value; HasDefault = true; } }
+    public object? Default
+    {
+        get => _default;
+        set
+        {
+            _default = value;
+            HasDefault = true;
+        }
+    }
 
     /// <summary>The value that is left out of the text, where it is not the default.</summary>
-    public object? Omit { get => _omit; set { _omit = value; HasOmit = true; } }
+    public object? Omit
+    {
+        get => _omit;
+        set
+        {
+            _omit = value;
+            HasOmit = true;
+        }
+    }
 
     /// <summary>A missing key leaves the value as it is.</summary>
     public bool Keep { get; set; }

@@ -19,14 +19,16 @@ public abstract class Record : IParsableJSONListElement
     public virtual Dict ToDict()
     {
         var dict = new Dict();
-        foreach (var member in RecordMember.Of(GetType())) member.Write(this, dict);
+        foreach (var member in RecordMember.Of(GetType()))
+            member.Write(this, dict);
         return dict;
     }
 
     public virtual bool FromDict(Dict dict)
     {
         bool complete = true;
-        foreach (var member in RecordMember.Of(GetType())) complete &= member.Read(this, dict);
+        foreach (var member in RecordMember.Of(GetType()))
+            complete &= member.Read(this, dict);
         return complete;
     }
 
@@ -36,14 +38,16 @@ public abstract class Record : IParsableJSONListElement
     /// <summary>Takes in another copy of this record, each member by its own rule.</summary>
     public virtual void MergeWith(Record other)
     {
-        foreach (var member in RecordMember.Of(GetType())) member.Join(this, other);
+        foreach (var member in RecordMember.Of(GetType()))
+            member.Join(this, other);
     }
 
     /// <summary>Gives every keyed member the value of a new record.</summary>
     public virtual void Reset()
     {
         object fresh = Activator.CreateInstance(GetType(), nonPublic: true)!;
-        foreach (var member in RecordMember.Of(GetType())) member.CopyFrom(fresh, this);
+        foreach (var member in RecordMember.Of(GetType()))
+            member.CopyFrom(fresh, this);
     }
 
     /// <summary>Turns the dates of form <see cref="DateForm.Seconds"/> into clock readings, for records that choose by a member.</summary>

@@ -13,7 +13,8 @@ sealed class RecordMember
     readonly FieldInfo _place;
     readonly KeyAttribute _key;
     readonly StoredForm _form;
-    readonly object? _missing, _omitted;
+    readonly object? _missing,
+        _omitted;
 
     RecordMember(FieldInfo place, KeyAttribute key, object model)
     {
@@ -24,10 +25,10 @@ sealed class RecordMember
     }
 
     public static RecordMember[] Of(Type type) => _known.GetOrAdd(type, static t =>
-    {
-        object model = Activator.CreateInstance(t, nonPublic: true)!;
-        return [.. Find(t).Select(found => new RecordMember(found.Place, found.Key, model))];
-    });
+        {
+            object model = Activator.CreateInstance(t, nonPublic: true)!;
+            return [.. Find(t).Select(found => new RecordMember(found.Place, found.Key, model))];
+        });
 
     static IEnumerable<(FieldInfo Place, KeyAttribute Key)> Find(Type? type)
     {
@@ -37,16 +38,19 @@ sealed class RecordMember
             {
                 // The field behind an auto property is named "<Name>k__BackingField".
                 MemberInfo? named = field.Name[0] == '<' ? type.GetProperty(field.Name[1..field.Name.IndexOf('>')], own) : field;
-                if (named?.GetCustomAttribute<KeyAttribute>() is { } key) yield return (field, key);
+                if (named?.GetCustomAttribute<KeyAttribute>() is { } key)
+                    yield return (field, key);
             }
     }
 
     public void Write(Record record, Dict dict)
     {
         object? value = _place.GetValue(record);
-        if (!_key.Always && (value is DateTime date ? date <= Epoch.Start : Equals(value, _omitted))) return;
+        if (!_key.Always && (value is DateTime date ? date <= Epoch.Start : Equals(value, _omitted)))
+            return;
         object? stored = value is null ? null : _form.Write(value, record);
-        if (!_key.Always && stored is ICollection { Count: 0 }) return;
+        if (!_key.Always && stored is ICollection { Count: 0 })
+            return;
         dict.TryAdd(_key.Name, stored);
     }
 
@@ -57,25 +61,34 @@ sealed class RecordMember
             _place.SetValue(record, _form.Read(stored, _place.GetValue(record), record) ?? Missing());
             return true;
         }
-        if (_key.Warning is not null) record.Warn(_key.Warning);
-        if (!_key.Keep) _place.SetValue(record, Missing());
+        if (_key.Warning is not null)
+            record.Warn(_key.Warning);
+        if (!_key.Keep)
+            _place.SetValue(record, Missing());
         return !_key.Required;
     }
 
     /// <summary>The keys in and below this member that are set without an effect.</summary>
-    public IEnumerable<string> FindIdle(Record record) => _place.GetValue(record) switch
-    {
-        var value when _key.IsIdle => Equals(value, _missing) || value is ICollection { Count: 0 } ? [] : [_key.Name],
-        Record inner => inner.FindIdleKeys(),
-        IEnumerable list and not string => list.OfType<Record>().SelectMany(static inner => inner.FindIdleKeys()),
-        _ => [],
-    };
+    public IEnumerable<string> FindIdle(Record record) =>
+        _place.GetValue(record) switch
+        {
+            var value when _key.IsIdle => Equals(value, _missing) || value is ICollection { Count: 0 } ? [] : [_key.Name],
+            Record inner => inner.FindIdleKeys(),
+            IEnumerable list and not string => list.OfType<Record>().SelectMany(static inner => inner.FindIdleKeys()),
+            _ => [],
+        };
 
     public void Join(Record mine, Record theirs)
     {
-        if (_key.Merge == Merge.Mine) return;
-        object? a = _place.GetValue(mine), b = _place.GetValue(theirs);
-        if (a is null || b is null) { _place.SetValue(mine, a ?? b); return; }
+        if (_key.Merge == Merge.Mine)
+            return;
+        object? a = _place.GetValue(mine),
+            b = _place.GetValue(theirs);
+        if (a is null || b is null)
+        {
+            _place.SetValue(mine, a ?? b);
+            return;
+        }
         switch (_key.Merge)
         {
             case Merge.Max when Comparer.DefaultInvariant.Compare(b, a) > 0:
@@ -84,12 +97,16 @@ sealed class RecordMember
                 break;
             case Merge.Or:
                 long bits = Convert.ToInt64(a) | Convert.ToInt64(b);
-                _place.SetValue(mine, a is Enum ? Enum.ToObject(a.GetType(), bits) : Convert.ChangeType(bits, a.GetType(), CultureInfo.InvariantCulture));
+                _place.SetValue(
+                    mine,
+                    a is Enum ? Enum.ToObject(a.GetType(), bits) : Convert.ChangeType(bits, a.GetType(), CultureInfo.InvariantCulture)
+                );
                 break;
             case Merge.Union:
                 var list = (IList)a;
                 foreach (object? item in (IList)b)
-                    if (!list.Contains(item)) list.Add(item);
+                    if (!list.Contains(item))
+                        list.Add(item);
                 break;
             case Merge.Deep:
                 ((Record)a).MergeWith((Record)b);
@@ -106,6 +123,8 @@ sealed class RecordMember
     object? Fit(object? constant)
     {
         var type = Nullable.GetUnderlyingType(_place.FieldType) ?? _place.FieldType;
-        return constant is null || type.IsInstanceOfType(constant) ? constant : Convert.ChangeType(constant, type, CultureInfo.InvariantCulture);
+        return constant is null || type.IsInstanceOfType(constant)
+            ? constant
+            : Convert.ChangeType(constant, type, CultureInfo.InvariantCulture);
     }
 }

@@ -29,7 +29,8 @@ public static class SafeFile
         {
             File.Delete(part);
             // So the platform calls a file that grows over the account's limit; for whoever writes it, the disk is full.
-            if (fault is ArgumentOutOfRangeException) throw new IOException(fault.Message, NoSpace);
+            if (fault is ArgumentOutOfRangeException)
+                throw new IOException(fault.Message, NoSpace);
             throw;
         }
     }

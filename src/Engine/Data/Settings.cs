@@ -11,35 +11,54 @@ public sealed class Settings(string? path)
     Dict Values => _values ??= Read();
 
     public bool Has(string name) => Values.ContainsKey(name);
+
     public int Int(string name, int missing = 0) => Values.TryGetValue(name, out object? value) ? Stored.Int(value) : missing;
+
     public float Float(string name, float missing = 0) => Values.TryGetValue(name, out object? value) ? Stored.Float(value) : missing;
+
     public string Text(string name, string missing = "") => Values.TryGetValue(name, out object? value) ? Stored.TextOf(value) : missing;
 
     public void Set(string name, int value) => Values[name] = value;
+
     public void Set(string name, float value) => Values[name] = value;
+
     public void Set(string name, string value) => Values[name] = value;
+
     public void Delete(string name) => Values.Remove(name);
+
     /// <summary>Deletes all others.</summary>
     public void Keep(IReadOnlySet<string> names) => _values = new(Values.Where(value => names.Contains(value.Key)));
 
     /// <summary>Makes all values last; they are on the disk when this returns.</summary>
     public void Save()
     {
-        if (path is null) return;
-        try { SafeFile.Write(path, Json.Write(Values)); }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Error($"settings cannot be written, they last until the game ends: {error.Message}"); }
+        if (path is null)
+            return;
+        try
+        {
+            SafeFile.Write(path, Json.Write(Values));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"settings cannot be written, they last until the game ends: {error.Message}");
+        }
     }
 
     Dict Read()
     {
         try
         {
-            if (path is null || !File.Exists(path)) return [];
-            if (Json.Read(File.ReadAllText(path)) is Dict values) return values;
+            if (path is null || !File.Exists(path))
+                return [];
+            if (Json.Read(File.ReadAllText(path)) is Dict values)
+                return values;
             File.Move(path, path + ".damaged", overwrite: true);
             Log.Error($"settings are no JSON: starting with none, the file is kept as '{path}.damaged'");
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { Log.Error($"settings cannot be read, starting with none: {error.Message}"); }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"settings cannot be read, starting with none: {error.Message}");
+        }
         return [];
     }
 }

@@ -7,32 +7,46 @@ public sealed class Camera : Component
 
     /// <summary>A narrower window sees more above and below, so that the way beside the path stays in the picture.</summary>
     const float Narrowest = 0.5f;
+
     /// <summary>Cameras of this depth and above draw before the interface.</summary>
     public const int OverInterface = 100;
 
     /// <summary>Degrees from the lower to the upper edge of a portrait picture.</summary>
     public float FieldOfView = 60;
-    public float Near = 0.1f, Far = 400;
+    public float Near = 0.1f,
+        Far = 400;
+
     /// <summary>Half the height in metres of a picture without perspective; 0 draws with perspective.</summary>
     public float FlatSize;
+
     /// <summary>A bit for each layer that is drawn; at first all but the interface's own.</summary>
     public int Layers = ~(1 << InFront.Layer);
+
     /// <summary>Lower ones draw first.</summary>
     public int Depth;
+
     /// <summary>Painted over the finished picture, under the interface.</summary>
-    [Live] public Color Fade = Color.Clear;
+    [Live]
+    public Color Fade = Color.Clear;
+
     /// <summary>Blurs the whole picture, as behind a menu; it costs less than a sharp one.</summary>
-    [Live] public bool IsBlurred;
+    [Live]
+    public bool IsBlurred;
+
     /// <summary>Where the picture goes instead of the window.</summary>
-    [Live] public RenderTarget? Target;
+    [Live]
+    public RenderTarget? Target;
+
     /// <summary>Null keeps what earlier cameras drew and clears only the depth.</summary>
     public Color? Background;
+
     /// <summary>Sees the sky, the air and the light of the region; others see things as in a studio.</summary>
     public bool IsOutdoors = true;
 
     public static List<Camera> All => _all.Value;
 
     protected internal override void Enabled() => _all.Value.Add(this);
+
     protected internal override void Disabled() => _all.Value.Remove(this);
 
     /// <summary>From the world to the camera's space: +x right, +y up, +z ahead.</summary>
@@ -63,5 +77,6 @@ public sealed class Camera : Component
 /// <summary>A picture that a camera draws into and that the interface shows.</summary>
 public sealed class RenderTarget : Asset
 {
-    public int Width = 512, Height = 512;
+    public int Width = 512,
+        Height = 512;
 }

@@ -8,6 +8,7 @@ public sealed class Material : Asset
     public Texture? Texture;
     public Vector2 TextureOffset;
     public bool DoubleSided;
+
     /// <summary>2000 and above opaque, 3000 and above see-through, drawn from far to near.</summary>
     public int RenderQueue = 2000;
     public Dictionary<string, float> Values = [];

@@ -7,9 +7,11 @@ public class MeshRenderer : Component
     Material? _own;
 
     public Mesh? Mesh;
+
     /// <summary>The material that all users of this template share.</summary>
     public Material? SharedMaterial;
     public bool CastsShadow = true;
+
     /// <summary>Its sides differ in the light. Without that it is one flat colour.</summary>
     public bool IsLit = true;
 
@@ -28,6 +30,7 @@ public class MeshRenderer : Component
     public static List<MeshRenderer> All => _all.Value;
 
     protected internal override void Enabled() => _all.Value.Add(this);
+
     protected internal override void Disabled() => _all.Value.Remove(this);
 }
 

@@ -6,7 +6,9 @@ namespace Engine;
 /// </summary>
 public sealed record Notice(string Text, Color Background, string? Button = null, Action? Pressed = null)
 {
-    const int Margin = 10, ButtonHeight = 64, CharactersPerLine = 20;
+    const int Margin = 10,
+        ButtonHeight = 64,
+        CharactersPerLine = 20;
 
     /// <summary>Where text and button stand, and the size of the letters, in pixels of the usable part of the window.</summary>
     public static (Area Text, Area Button, int LetterSize) Layout(Area safe)

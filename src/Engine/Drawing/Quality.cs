@@ -5,10 +5,13 @@ public enum Quality
 {
     /// <summary>Light at the corners of each face, no shadows but blobs.</summary>
     Low,
+
     /// <summary>Real shadows around the runner.</summary>
     Medium,
+
     /// <summary>Smooth edges, farther shadows.</summary>
     High,
+
     /// <summary>Light and air for each point of the picture, glow around bright things.</summary>
     Full,
 }

@@ -1,6 +1,13 @@
 namespace Engine;
 
-public enum TouchPhase { Began, Moved, Stationary, Ended, Cancelled }
+public enum TouchPhase
+{
+    Began,
+    Moved,
+    Stationary,
+    Ended,
+    Cancelled,
+}
 
 /// <summary>A finger on the screen, or the mouse with its button down, as it stands in this tick.</summary>
 /// <param name="Id">0 is the first finger and the mouse.</param>

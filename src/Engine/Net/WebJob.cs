@@ -11,11 +11,15 @@ public sealed class WebJob : IDisposable
 {
     /// <summary>Seconds without a sign of life from the server.</summary>
     public const float UsualTimeout = 20;
-    const int LargestAnswer = 1 << 30, ChunkSize = 1 << 16;
+    const int LargestAnswer = 1 << 30,
+        ChunkSize = 1 << 16;
+
     /// <summary>Bytes up to which a file is read at once: that takes no time, and its answer comes in the next tick.</summary>
     const int SmallFile = 1 << 18;
 
-    static readonly HttpClient _client = new(new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) })
+    static readonly HttpClient _client = new(
+        new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) }
+    )
     {
         Timeout = Timeout.InfiniteTimeSpan,
     };
@@ -29,8 +33,14 @@ public sealed class WebJob : IDisposable
     bool _released;
 
     /// <param name="done">Called once, unless the job is disposed before.</param>
-    public WebJob(string url, HttpMethod? method = null, HttpContent? body = null, IEnumerable<KeyValuePair<string, string>>? headers = null,
-        float timeout = UsualTimeout, Action<WebJob>? done = null)
+    public WebJob(
+        string url,
+        HttpMethod? method = null,
+        HttpContent? body = null,
+        IEnumerable<KeyValuePair<string, string>>? headers = null,
+        float timeout = UsualTimeout,
+        Action<WebJob>? done = null
+    )
     {
         _done = done;
         _patience = TimeSpan.FromSeconds(timeout > 0 ? timeout : UsualTimeout);
@@ -38,30 +48,39 @@ public sealed class WebJob : IDisposable
         {
             var request = new HttpRequestMessage(method ?? HttpMethod.Get, url) { Content = body };
             foreach (var (name, value) in headers ?? [])
-                if (!request.Headers.TryAddWithoutValidation(name, value)) request.Content?.Headers.TryAddWithoutValidation(name, value);
+                if (!request.Headers.TryAddWithoutValidation(name, value))
+                    request.Content?.Headers.TryAddWithoutValidation(name, value);
             // Not on the game's thread, or each step of the transfer would come back to it.
             Task.Run(() => Send(request));
         }
-        else if (IsLarge(url)) Task.Run(() => Answer(ReadFile(url)));
-        else Answer(ReadFile(url));
+        else if (IsLarge(url))
+            Task.Run(() => Answer(ReadFile(url)));
+        else
+            Answer(ReadFile(url));
     }
 
     /// <summary>A body of JSON text.</summary>
     public static HttpContent Json(object? value) => new StringContent(Engine.Json.Write(value), Encoding.UTF8, "application/json");
 
     public bool IsDone { get; private set; }
+
     /// <summary>Done, with an answer that is no error.</summary>
     public bool IsSuccess => IsDone && Error is null;
+
     /// <summary>The share of the answer that has arrived, 0 while its length is unknown.</summary>
     public float Progress => IsDone ? 1 : Volatile.Read(ref _progress);
+
     /// <summary>Bytes of the answer that have arrived.</summary>
     public long Received => Volatile.Read(ref _received);
+
     /// <summary>The status of the answer; 0 when there was none.</summary>
     public int Code { get; private set; }
     public byte[] Bytes { get; private set; } = [];
     public string Text => Encoding.UTF8.GetString(Bytes);
+
     /// <summary>What went wrong, such as "404 Not Found"; null after a success.</summary>
     public string? Error { get; private set; }
+
     /// <summary>No answer came at all.</summary>
     public bool IsNetworkError => IsDone && Code == 0;
 
@@ -73,12 +92,14 @@ public sealed class WebJob : IDisposable
 
     readonly record struct Reply(int Code, byte[] Bytes, string? Error);
 
-    void Answer(Reply reply) => _world.Post(() =>
-    {
-        if (_released) return;
-        (Code, Bytes, Error, IsDone) = (reply.Code, reply.Bytes, reply.Error, true);
-        _done?.Invoke(this);
-    });
+    void Answer(Reply reply) =>
+        _world.Post(() =>
+        {
+            if (_released)
+                return;
+            (Code, Bytes, Error, IsDone) = (reply.Code, reply.Bytes, reply.Error, true);
+            _done?.Invoke(this);
+        });
 
     async Task Send(HttpRequestMessage request)
     {
@@ -90,41 +111,74 @@ public sealed class WebJob : IDisposable
             using var stream = await response.Content.ReadAsStreamAsync(silence.Token);
             using var bytes = new MemoryStream();
             var chunk = new byte[ChunkSize];
-            for (int read; (read = await stream.ReadAsync(chunk, silence.Token)) > 0;)
+            for (int read; (read = await stream.ReadAsync(chunk, silence.Token)) > 0; )
             {
-                if (bytes.Length + read > LargestAnswer) throw new IOException("The answer is too large");
+                if (bytes.Length + read > LargestAnswer)
+                    throw new IOException("The answer is too large");
                 bytes.Write(chunk, 0, read);
                 silence.CancelAfter(_patience);
                 Volatile.Write(ref _received, bytes.Length);
-                if (response.Content.Headers.ContentLength is > 0 and var length) Volatile.Write(ref _progress, (float)bytes.Length / length);
+                if (response.Content.Headers.ContentLength is > 0 and var length)
+                    Volatile.Write(ref _progress, (float)bytes.Length / length);
             }
-            Answer(new((int)response.StatusCode, bytes.ToArray(), response.IsSuccessStatusCode ? null : $"{(int)response.StatusCode} {response.ReasonPhrase}"));
+            Answer(
+                new(
+                    (int)response.StatusCode,
+                    bytes.ToArray(),
+                    response.IsSuccessStatusCode ? null : $"{(int)response.StatusCode} {response.ReasonPhrase}"
+                )
+            );
         }
-        catch (OperationCanceledException) { Answer(new(0, [], "The request timed out.")); }
-        catch (HttpRequestException error) { Answer(new(0, [], Describe(error))); }
-        catch (IOException error) { Answer(new(0, [], error.Message)); }
-        finally { request.Dispose(); }
+        catch (OperationCanceledException)
+        {
+            Answer(new(0, [], "The request timed out."));
+        }
+        catch (HttpRequestException error)
+        {
+            Answer(new(0, [], Describe(error)));
+        }
+        catch (IOException error)
+        {
+            Answer(new(0, [], error.Message));
+        }
+        finally
+        {
+            request.Dispose();
+        }
     }
 
-    static string Describe(HttpRequestException error) => error.HttpRequestError switch
-    {
-        HttpRequestError.NameResolutionError => "Cannot resolve destination host",
-        HttpRequestError.ConnectionError => "Could not connect to the server.",
-        HttpRequestError.SecureConnectionError => "The certificate for this server is invalid.",
-        _ => error.Message,
-    };
+    static string Describe(HttpRequestException error) =>
+        error.HttpRequestError switch
+        {
+            HttpRequestError.NameResolutionError => "Cannot resolve destination host",
+            HttpRequestError.ConnectionError => "Could not connect to the server.",
+            HttpRequestError.SecureConnectionError => "The certificate for this server is invalid.",
+            _ => error.Message,
+        };
 
     static bool IsLarge(string url)
     {
-        try { return new FileInfo(PathOf(url)) is { Exists: true, Length: > SmallFile }; }
+        try
+        {
+            return new FileInfo(PathOf(url)) is { Exists: true, Length: > SmallFile };
+        }
         // Reading it tells what is wrong.
-        catch (Exception error) when (IsExpected(error)) { return false; }
+        catch (Exception error) when (IsExpected(error))
+        {
+            return false;
+        }
     }
 
     static Reply ReadFile(string url)
     {
-        try { return PathOf(url) is var path && File.Exists(path) ? new(200, File.ReadAllBytes(path), null) : new(404, [], "404 Not Found"); }
-        catch (Exception error) when (IsExpected(error)) { return new(0, [], error.Message); }
+        try
+        {
+            return PathOf(url) is var path && File.Exists(path) ? new(200, File.ReadAllBytes(path), null) : new(404, [], "404 Not Found");
+        }
+        catch (Exception error) when (IsExpected(error))
+        {
+            return new(0, [], error.Message);
+        }
     }
 
     static string PathOf(string url)
@@ -134,5 +188,6 @@ public sealed class WebJob : IDisposable
         return File.Exists(path) ? path : path.Split('?')[0];
     }
 
-    static bool IsExpected(Exception error) => error is IOException or UnauthorizedAccessException or UriFormatException or ArgumentException;
+    static bool IsExpected(Exception error) =>
+        error is IOException or UnauthorizedAccessException or UriFormatException or ArgumentException;
 }

@@ -4,6 +4,7 @@ namespace Engine;
 public abstract class Collider : Component
 {
     protected internal override void Enabled() => Physics.Current.Colliders.Add(this);
+
     protected internal override void Disabled() => Physics.Current.Forget(this);
 
     internal abstract bool Ray(Vector3 from, Vector3 direction, float length, out float distance, out Vector3 normal);
@@ -21,24 +22,31 @@ public class BoxCollider : Collider
         var start = Object.ToLocal(from) - Center;
         var way = Object.ToLocal(from + direction) - Center - start;
         var half = Size / 2;
-        float enter = 0, leave = length;
+        float enter = 0,
+            leave = length;
         int side = -1;
         for (int i = 0; i < 3; i++)
         {
             if (MathF.Abs(way[i]) < 1e-8f)
             {
-                if (MathF.Abs(start[i]) > half[i]) return false;
+                if (MathF.Abs(start[i]) > half[i])
+                    return false;
                 continue;
             }
-            float a = (-half[i] - start[i]) / way[i], b = (half[i] - start[i]) / way[i];
-            if (a > b) (a, b) = (b, a);
-            if (a > enter) (enter, side) = (a, i);
+            float a = (-half[i] - start[i]) / way[i],
+                b = (half[i] - start[i]) / way[i];
+            if (a > b)
+                (a, b) = (b, a);
+            if (a > enter)
+                (enter, side) = (a, i);
             leave = MathF.Min(leave, b);
-            if (enter > leave) return false;
+            if (enter > leave)
+                return false;
         }
         distance = enter;
         var local = Vector3.Zero;
-        if (side >= 0) local[side] = -MathF.Sign(way[side]);
+        if (side >= 0)
+            local[side] = -MathF.Sign(way[side]);
         normal = side < 0 ? -direction : Space.Unit(Vector3.TransformNormal(local, Object.Matrix));
         return true;
     }
@@ -47,14 +55,20 @@ public class BoxCollider : Collider
     internal bool Sweep(Vector3 from, Vector3 to, float radius)
     {
         var scale = Object.Scale;
-        Vector3 a = (Object.ToLocal(from) - Center) * scale, b = (Object.ToLocal(to) - Center) * scale;
+        Vector3 a = (Object.ToLocal(from) - Center) * scale,
+            b = (Object.ToLocal(to) - Center) * scale;
         var half = Vector3.Abs(Size * scale) / 2;
         // The distance to a box along a line has one lowest place: close in on it.
-        float low = 0, high = 1;
+        float low = 0,
+            high = 1;
         for (int i = 0; i < 14; i++)
         {
-            float left = low + (high - low) / 3, right = high - (high - low) / 3;
-            if (Apart(Vector3.Lerp(a, b, left), half) <= Apart(Vector3.Lerp(a, b, right), half)) high = right; else low = left;
+            float left = low + (high - low) / 3,
+                right = high - (high - low) / 3;
+            if (Apart(Vector3.Lerp(a, b, left), half) <= Apart(Vector3.Lerp(a, b, right), half))
+                high = right;
+            else
+                low = left;
         }
         return MathF.Min(Apart(Vector3.Lerp(a, b, (low + high) / 2), half), MathF.Min(Apart(a, half), Apart(b, half))) <= radius * radius;
     }
@@ -70,30 +84,39 @@ public sealed class MeshCollider : Collider
     internal override bool Ray(Vector3 from, Vector3 direction, float length, out float distance, out Vector3 normal)
     {
         (distance, normal) = (length, default);
-        if (Mesh is null) return false;
+        if (Mesh is null)
+            return false;
         var start = Object.ToLocal(from);
         var way = Object.ToLocal(from + direction) - start;
         bool found = false;
         var points = Mesh.Positions;
         for (int i = 0; i + 2 < points.Length; i += 3)
         {
-            Vector3 a = points[i], ab = points[i + 1] - a, ac = points[i + 2] - a;
+            Vector3 a = points[i],
+                ab = points[i + 1] - a,
+                ac = points[i + 2] - a;
             var across = Vector3.Cross(way, ac);
             float area = Vector3.Dot(ab, across);
-            if (MathF.Abs(area) < 1e-9f) continue;
+            if (MathF.Abs(area) < 1e-9f)
+                continue;
             var offset = start - a;
             float u = Vector3.Dot(offset, across) / area;
-            if (u is < 0 or > 1) continue;
+            if (u is < 0 or > 1)
+                continue;
             var turn = Vector3.Cross(offset, ab);
             float v = Vector3.Dot(way, turn) / area;
-            if (v < 0 || u + v > 1) continue;
+            if (v < 0 || u + v > 1)
+                continue;
             float t = Vector3.Dot(ac, turn) / area;
-            if (t < 0 || t > distance) continue;
+            if (t < 0 || t > distance)
+                continue;
             (found, distance, normal) = (true, t, Vector3.Cross(ab, ac));
         }
-        if (!found) return false;
+        if (!found)
+            return false;
         normal = Space.Unit(Vector3.TransformNormal(normal, Object.Matrix));
-        if (Vector3.Dot(normal, direction) > 0) normal = -normal;
+        if (Vector3.Dot(normal, direction) > 0)
+            normal = -normal;
         return true;
     }
 }
@@ -136,19 +159,24 @@ public sealed class SphereCollider : Component
         int known = _inside.Count;
         for (int i = 0; i < colliders.Count; i++)
         {
-            if (colliders[i] is not BoxCollider box || ReferenceEquals(box.Object, Object)) continue;
+            if (colliders[i] is not BoxCollider box || ReferenceEquals(box.Object, Object))
+                continue;
             float size = (box.Size * box.Object.Scale).Length() / 2 + box.Center.Length() * box.Object.Scale.X + reach;
-            if ((box.Object.Position - now).LengthSquared() > size * size || _inside.Contains(box)) continue;
-            if (!box.Sweep(before, now, Radius)) continue;
+            if ((box.Object.Position - now).LengthSquared() > size * size || _inside.Contains(box))
+                continue;
+            if (!box.Sweep(before, now, Radius))
+                continue;
             _inside.Add(box);
             Tell(box, Hooks.TriggerEntered);
         }
         // Only now: the last step out of a box still touches it on its way, and must not count as another visit.
         for (int i = known - 1; i >= 0; i--)
         {
-            if (i >= _inside.Count) continue;
+            if (i >= _inside.Count)
+                continue;
             var box = _inside[i];
-            if (box.Sweep(now, now, Radius)) continue;
+            if (box.Sweep(now, now, Radius))
+                continue;
             _inside.RemoveAt(i);
             Tell(box, Hooks.TriggerLeft);
         }
@@ -159,8 +187,10 @@ public sealed class SphereCollider : Component
         var components = Object.Components;
         for (int i = 0; i < components.Count; i++)
         {
-            if (hook == Hooks.TriggerEntered) components[i].Call(hook, c => c.TriggerEntered(box));
-            else components[i].Call(hook, c => c.TriggerLeft(box));
+            if (hook == Hooks.TriggerEntered)
+                components[i].Call(hook, c => c.TriggerEntered(box));
+            else
+                components[i].Call(hook, c => c.TriggerLeft(box));
         }
     }
 }

@@ -23,13 +23,16 @@ public sealed class Physics
         float nearest = length;
         bool found = false;
         foreach (var collider in Current.Colliders)
-            if ((layers & 1 << collider.Object.Layer) != 0) found |= Try(collider, ref hit);
-        if (alsoInactive.IsAlive() && !alsoInactive.IsOn) found |= Try(alsoInactive, ref hit);
+            if ((layers & 1 << collider.Object.Layer) != 0)
+                found |= Try(collider, ref hit);
+        if (alsoInactive.IsAlive() && !alsoInactive.IsOn)
+            found |= Try(alsoInactive, ref hit);
         return found;
 
         bool Try(Collider collider, ref RayHit hit)
         {
-            if (!collider.Ray(from, direction, nearest, out float distance, out var normal)) return false;
+            if (!collider.Ray(from, direction, nearest, out float distance, out var normal))
+                return false;
             nearest = distance;
             hit = new(collider, from + direction * distance, normal, distance);
             return true;
@@ -39,12 +42,15 @@ public sealed class Physics
     internal void Forget(Collider collider)
     {
         Colliders.Remove(collider);
-        if (collider is not BoxCollider box) return;
-        foreach (var mover in Movers) mover.Forget(box);
+        if (collider is not BoxCollider box)
+            return;
+        foreach (var mover in Movers)
+            mover.Forget(box);
     }
 
     void Meet()
     {
-        for (int i = 0; i < Movers.Count; i++) Movers[i].Meet(Colliders);
+        for (int i = 0; i < Movers.Count; i++)
+            Movers[i].Meet(Colliders);
     }
 }

@@ -7,14 +7,17 @@ namespace Engine;
 public abstract class Component : Thing
 {
     internal Hooks Listed;
-    internal bool IsCreated, IsAwake, HasStarted;
+    internal bool IsCreated,
+        IsAwake,
+        HasStarted;
     internal int Serial;
     internal ComponentType Kind => _kind ??= ComponentType.Of(GetType());
     ComponentType? _kind;
     bool _enabled = true;
 
     /// <summary>The object that carries this component; null while the component stands free.</summary>
-    [Live] public SceneObject Object { get; internal set; } = null!;
+    [Live]
+    public SceneObject Object { get; internal set; } = null!;
 
     /// <summary>The component's own switch; a disabled one misses only Update and LateUpdate.</summary>
     [Authored]
@@ -23,9 +26,11 @@ public abstract class Component : Thing
         get => _enabled;
         set
         {
-            if (_enabled == value) return;
+            if (_enabled == value)
+                return;
             _enabled = value;
-            if (Object is { ActiveInHierarchy: true }) Refresh();
+            if (Object is { ActiveInHierarchy: true })
+                Refresh();
         }
     }
 
@@ -33,23 +38,33 @@ public abstract class Component : Thing
     public bool IsOn => _enabled && !IsDestroyed && Object is { ActiveInHierarchy: true };
 
     protected internal virtual void Created() { }
+
     protected internal virtual void Enabled() { }
+
     protected internal virtual void Started() { }
+
     protected internal virtual void Update() { }
+
     protected internal virtual void LateUpdate() { }
+
     protected internal virtual void Disabled() { }
+
     protected internal virtual void Destroyed() { }
 
     /// <summary>Handed out by a pool, before the caller gets it.</summary>
     protected internal virtual void Spawned() { }
+
     /// <summary>Taken back by a pool.</summary>
     protected internal virtual void Despawned() { }
 
     protected internal virtual void FocusChanged(bool hasFocus) { }
+
     protected internal virtual void PauseChanged(bool paused) { }
+
     protected internal virtual void Quitting() { }
 
     protected internal virtual void TriggerEntered(Collider other) { }
+
     protected internal virtual void TriggerLeft(Collider other) { }
 
     /// <summary>An animation clip on this object passed one of its events.</summary>
@@ -72,8 +87,7 @@ public abstract class Component : Thing
     public void StopSteps(string? name = null) => Object?.World?.Routines.Stop(this, name);
 
     /// <summary>Calls back after some seconds of game time, even if the object is inactive by then.</summary>
-    public void Delay(float seconds, Action call, string? name = null) =>
-        Object.World!.Delays.Add(this, seconds, 0, call, name);
+    public void Delay(float seconds, Action call, string? name = null) => Object.World!.Delays.Add(this, seconds, 0, call, name);
 
     public void Repeat(float first, float every, Action call, string? name = null) =>
         Object.World!.Delays.Add(this, first, every, call, name);
@@ -84,17 +98,24 @@ public abstract class Component : Thing
     /// <summary>Takes this component off its object.</summary>
     public void Destroy()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         IsDestroyed = true;
-        if (IsAwake) Sleep();
+        if (IsAwake)
+            Sleep();
         Object?.Forget(this);
-        if (Object?.World is { } world && IsCreated) world.Bury(this);
+        if (Object?.World is { } world && IsCreated)
+            world.Bury(this);
     }
 
     internal void Refresh()
     {
-        if (IsOn == IsAwake) return;
-        if (IsOn) Wake(); else Sleep();
+        if (IsOn == IsAwake)
+            return;
+        if (IsOn)
+            Wake();
+        else
+            Sleep();
     }
 
     internal void Wake()
@@ -105,7 +126,8 @@ public abstract class Component : Thing
             Call(Hooks.Created, static c => c.Created());
         }
         // The Created hook may have switched this off or destroyed it, or woken it already.
-        if (!IsOn || IsAwake) return;
+        if (!IsOn || IsAwake)
+            return;
         IsAwake = true;
         Object.World!.Join(this);
         Call(Hooks.Enabled, static c => c.Enabled());
@@ -113,15 +135,23 @@ public abstract class Component : Thing
 
     internal void Sleep()
     {
-        if (!IsAwake) return;
+        if (!IsAwake)
+            return;
         IsAwake = false;
         Call(Hooks.Disabled, static c => c.Disabled());
     }
 
     internal void Call(Hooks hook, Action<Component> call)
     {
-        if (hook != 0 && (Kind.Hooks & hook) == 0) return;
-        try { call(this); }
-        catch (Exception error) { Log.Fault(error, $"{GetType().Name}.{hook} on '{Object?.Name}'"); }
+        if (hook != 0 && (Kind.Hooks & hook) == 0)
+            return;
+        try
+        {
+            call(this);
+        }
+        catch (Exception error)
+        {
+            Log.Fault(error, $"{GetType().Name}.{hook} on '{Object?.Name}'");
+        }
     }
 }

@@ -7,9 +7,21 @@ namespace Engine;
 [Flags]
 public enum Hooks
 {
-    Created = 1, Enabled = 2, Started = 4, Update = 8, LateUpdate = 16, Disabled = 32, Destroyed = 64,
-    FocusChanged = 128, PauseChanged = 256, Quitting = 512, Spawned = 1024, Despawned = 2048,
-    TriggerEntered = 4096, TriggerLeft = 8192, ClipEvent = 16384,
+    Created = 1,
+    Enabled = 2,
+    Started = 4,
+    Update = 8,
+    LateUpdate = 16,
+    Disabled = 32,
+    Destroyed = 64,
+    FocusChanged = 128,
+    PauseChanged = 256,
+    Quitting = 512,
+    Spawned = 1024,
+    Despawned = 2048,
+    TriggerEntered = 4096,
+    TriggerLeft = 8192,
+    ClipEvent = 16384,
 }
 
 /// <summary>What the engine knows of a component type: its hooks, its place in a tick and its name.</summary>
@@ -25,7 +37,8 @@ public sealed class ComponentType
         foreach (var hook in Enum.GetValues<Hooks>())
         {
             var method = type.GetMethod(hook.ToString(), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
-            if (method?.DeclaringType != typeof(Component)) Hooks |= hook;
+            if (method?.DeclaringType != typeof(Component))
+                Hooks |= hook;
         }
         Order = type.GetCustomAttribute<OrderAttribute>()?.Order ?? 0;
     }

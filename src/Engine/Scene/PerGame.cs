@@ -13,7 +13,8 @@ public sealed class PerGame<T>(Func<T>? make = null)
         get
         {
             object? held = World.Current.StaticSlot(_slot);
-            if (held is Thing { IsDestroyed: true } && !World.Current.IsEnding) held = null;
+            if (held is Thing { IsDestroyed: true } && !World.Current.IsEnding)
+                held = null;
             // Looked up anew for the answer: what is made may need further values, and their table may move meanwhile.
             if (held is null && make is not null)
             {

@@ -36,19 +36,22 @@ public sealed class Pool
     public SceneObject? Spawn(Vector3? position = null, Quaternion? rotation = null, bool activate = true)
     {
         SceneObject? item = null;
-        while (item is null && _ready.TryDequeue(out var rested)) item = rested.Live();
+        while (item is null && _ready.TryDequeue(out var rested))
+            item = rested.Live();
         if (item is null)
         {
             // Some may have ended together with what carried them.
             _out.RemoveWhere(static one => one.IsDestroyed);
-            if (_limit > 0 && _out.Count >= _limit) return null;
+            if (_limit > 0 && _out.Count >= _limit)
+                return null;
         }
         item ??= Make();
         item.LocalPosition = position ?? Template.LocalPosition;
         item.LocalRotation = rotation ?? Template.LocalRotation;
         item.LocalScale = Template.LocalScale;
         _out.Add(item);
-        if (activate) item.Active = true;
+        if (activate)
+            item.Active = true;
         Tell(item, Hooks.Spawned, static c => c.Spawned());
         return item;
     }
@@ -58,13 +61,17 @@ public sealed class Pool
     {
         if (!_out.Remove(item))
         {
-            Log.Warn($"Tried to return instance to pool:({Template.Name}) which doesn't exist in the in-use list for pool, object is:{item.Name}");
+            Log.Warn(
+                $"Tried to return instance to pool:({Template.Name}) which doesn't exist in the in-use list for pool, object is:{item.Name}"
+            );
             return false;
         }
-        if (item.IsDestroyed) return true;
+        if (item.IsDestroyed)
+            return true;
         Tell(item, Hooks.Despawned, static c => c.Despawned());
         item.Active = false;
-        if (item.Parent != _parent) item.SetParent(_parent, keepWorld: false);
+        if (item.Parent != _parent)
+            item.SetParent(_parent, keepWorld: false);
         _ready.Enqueue(item);
         return true;
     }
@@ -72,8 +79,10 @@ public sealed class Pool
     /// <summary>Destroys every copy, resting or out.</summary>
     public void Clear()
     {
-        foreach (var item in _ready) item.Destroy();
-        foreach (var item in _out.ToArray()) item.Destroy();
+        foreach (var item in _ready)
+            item.Destroy();
+        foreach (var item in _out.ToArray())
+            item.Destroy();
         _ready.Clear();
         _out.Clear();
     }
@@ -88,7 +97,9 @@ public sealed class Pool
     static void Tell(SceneObject item, Hooks hook, Action<Component> call)
     {
         // Plain loops: these lists would make garbage at every use otherwise.
-        for (int i = 0; i < item.Components.Count; i++) item.Components[i].Call(hook, call);
-        for (int i = 0; i < item.Children.Count; i++) Tell(item.Children[i], hook, call);
+        for (int i = 0; i < item.Components.Count; i++)
+            item.Components[i].Call(hook, call);
+        for (int i = 0; i < item.Children.Count; i++)
+            Tell(item.Children[i], hook, call);
     }
 }

@@ -3,11 +3,13 @@ namespace Engine;
 /// <summary>The components that take part in one phase of a tick, by the order of their types, then by age.</summary>
 sealed class Roster(Hooks hooks)
 {
-    readonly List<Component> _items = [], _joining = [];
+    readonly List<Component> _items = [],
+        _joining = [];
 
     public void Add(Component component)
     {
-        if ((component.Kind.Hooks & hooks) == 0 || (component.Listed & hooks) != 0) return;
+        if ((component.Kind.Hooks & hooks) == 0 || (component.Listed & hooks) != 0)
+            return;
         component.Listed |= hooks;
         _joining.Add(component);
     }
@@ -18,12 +20,14 @@ sealed class Roster(Hooks hooks)
         foreach (var component in _joining)
         {
             int place = _items.Count;
-            while (place > 0 && Before(component, _items[place - 1])) place--;
+            while (place > 0 && Before(component, _items[place - 1]))
+                place--;
             _items.Insert(place, component);
         }
         _joining.Clear();
 
-        int kept = 0, count = _items.Count;
+        int kept = 0,
+            count = _items.Count;
         for (int i = 0; i < count; i++)
         {
             var component = _items[i];
@@ -33,13 +37,19 @@ sealed class Roster(Hooks hooks)
                 continue;
             }
             _items[kept++] = component;
-            if (!component.HasStarted) continue;
-            try { call(component); }
-            catch (Exception error) { Log.Fault(error, $"{component.GetType().Name}.{hooks} on '{component.Object.Name}'"); }
+            if (!component.HasStarted)
+                continue;
+            try
+            {
+                call(component);
+            }
+            catch (Exception error)
+            {
+                Log.Fault(error, $"{component.GetType().Name}.{hooks} on '{component.Object.Name}'");
+            }
         }
         _items.RemoveRange(kept, count - kept);
     }
 
-    static bool Before(Component a, Component b) =>
-        a.Kind.Order != b.Kind.Order ? a.Kind.Order < b.Kind.Order : a.Serial < b.Serial;
+    static bool Before(Component a, Component b) => a.Kind.Order != b.Kind.Order ? a.Kind.Order < b.Kind.Order : a.Serial < b.Serial;
 }

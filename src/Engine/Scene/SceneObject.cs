@@ -34,7 +34,8 @@ public sealed partial class SceneObject : Thing
         get => _active;
         set
         {
-            if (_active == value) return;
+            if (_active == value)
+                return;
             _active = value;
             Refresh();
         }
@@ -51,14 +52,16 @@ public sealed partial class SceneObject : Thing
     }
 
     /// <summary>Makes a component on an object of its own that survives the loading of another scene.</summary>
-    public static T CreateKept<T>(string name) where T : Component, new()
+    public static T CreateKept<T>(string name)
+        where T : Component, new()
     {
         var carrier = Create(name);
         carrier.IsKept = true;
         return carrier.Add<T>();
     }
 
-    public static T CreateKept<T>() where T : Component, new() => CreateKept<T>(typeof(T).Name);
+    public static T CreateKept<T>()
+        where T : Component, new() => CreateKept<T>(typeof(T).Name);
 
     /// <summary>
     /// Copies an object with all below it into the running game. Plain records are copied deeply, assets are shared;
@@ -85,7 +88,8 @@ public sealed partial class SceneObject : Thing
     /// <summary>Puts a tree made outside into the running game (or under a template, when the parent is one).</summary>
     public void Enter(SceneObject? parent = null, bool keepWorld = false)
     {
-        if (parent is null) SetWorld(World.Current);
+        if (parent is null)
+            SetWorld(World.Current);
         SetParent(parent, keepWorld);
         Refresh();
     }
@@ -93,17 +97,21 @@ public sealed partial class SceneObject : Thing
     public void SetParent(SceneObject? parent, bool keepWorld = true)
     {
         parent = parent.Live();
-        if (IsDestroyed || parent == this || parent is not null && parent.IsBelow(this)) return;
-        if (parent == Parent && (parent is not null || World is null || World.Roots.Contains(this))) return;
+        if (IsDestroyed || parent == this || parent is not null && parent.IsBelow(this))
+            return;
+        if (parent == Parent && (parent is not null || World is null || World.Roots.Contains(this)))
+            return;
         var (position, rotation, scale) = keepWorld ? (Position, Rotation, Scale) : default;
         Leave();
         Parent = parent;
         if (parent is not null)
         {
             parent._children.Add(this);
-            if (parent.World != World) SetWorld(parent.World);
+            if (parent.World != World)
+                SetWorld(parent.World);
         }
-        else World?.Roots.Add(this);
+        else
+            World?.Roots.Add(this);
         Touch();
         Area?.Place();
         if (keepWorld)
@@ -123,7 +131,8 @@ public sealed partial class SceneObject : Thing
         set
         {
             var siblings = Parent?._children ?? World?.Roots;
-            if (siblings is null || !siblings.Remove(this)) return;
+            if (siblings is null || !siblings.Remove(this))
+                return;
             siblings.Insert(Math.Clamp(value, 0, siblings.Count), this);
         }
     }
@@ -131,22 +140,27 @@ public sealed partial class SceneObject : Thing
     public void SetLayerBelow(int layer)
     {
         Layer = layer;
-        foreach (var child in _children) child.SetLayerBelow(layer);
+        foreach (var child in _children)
+            child.SetLayerBelow(layer);
     }
 
     public bool IsBelow(SceneObject other)
     {
         for (var node = Parent; node is not null; node = node.Parent)
-            if (ReferenceEquals(node, other)) return true;
+            if (ReferenceEquals(node, other))
+                return true;
         return false;
     }
 
     // Components
 
-    public T Add<T>() where T : Component, new() => Add(new T());
+    public T Add<T>()
+        where T : Component, new() => Add(new T());
+
     public Component Add(Type type) => Add((Component)Activator.CreateInstance(type)!);
 
-    public T Add<T>(T component) where T : Component
+    public T Add<T>(T component)
+        where T : Component
     {
         component.Object = this;
         _components.Add(component);
@@ -155,50 +169,64 @@ public sealed partial class SceneObject : Thing
             Area = area;
             area.Place();
         }
-        if (World is not null) component.Serial = World.NextSerial();
-        if (ActiveInHierarchy) component.Refresh();
+        if (World is not null)
+            component.Serial = World.NextSerial();
+        if (ActiveInHierarchy)
+            component.Refresh();
         return component;
     }
 
-    public T? Get<T>() where T : class
+    public T? Get<T>()
+        where T : class
     {
         foreach (var component in _components)
-            if (component is T found) return found;
+            if (component is T found)
+                return found;
         return null;
     }
 
-    public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
+    public T GetOrAdd<T>()
+        where T : Component, new() => Get<T>() ?? Add<T>();
 
     /// <summary>The first one on this object or below it, depth first.</summary>
-    public T? Below<T>(bool inactive = false) where T : class
+    public T? Below<T>(bool inactive = false)
+        where T : class
     {
-        if (Get<T>() is { } own) return own;
+        if (Get<T>() is { } own)
+            return own;
         foreach (var child in _children)
-            if ((inactive || child._active) && child.Below<T>(inactive) is { } found) return found;
+            if ((inactive || child._active) && child.Below<T>(inactive) is { } found)
+                return found;
         return null;
     }
 
     /// <summary>All on this object and below it, depth first.</summary>
-    public List<T> AllBelow<T>(bool inactive = false) where T : class
+    public List<T> AllBelow<T>(bool inactive = false)
+        where T : class
     {
         var found = new List<T>();
         Collect(found, inactive);
         return found;
     }
 
-    public void Collect<T>(List<T> into, bool inactive = false) where T : class
+    public void Collect<T>(List<T> into, bool inactive = false)
+        where T : class
     {
         foreach (var component in _components)
-            if (component is T found) into.Add(found);
+            if (component is T found)
+                into.Add(found);
         foreach (var child in _children)
-            if (inactive || child._active) child.Collect(into, inactive);
+            if (inactive || child._active)
+                child.Collect(into, inactive);
     }
 
     /// <summary>The nearest one on this object or its parents.</summary>
-    public T? Above<T>() where T : class
+    public T? Above<T>()
+        where T : class
     {
         for (var node = this; node is not null; node = node.Parent)
-            if (node.Get<T>() is { } found) return found;
+            if (node.Get<T>() is { } found)
+                return found;
         return null;
     }
 
@@ -209,11 +237,14 @@ public sealed partial class SceneObject : Thing
         foreach (var part in name.Split('/'))
         {
             node = node._children.Find(c => c.Name == part);
-            if (node is null) break;
+            if (node is null)
+                break;
         }
-        if (node is not null) return node;
+        if (node is not null)
+            return node;
         foreach (var child in _children)
-            if (child.Find(name) is { } found) return found;
+            if (child.Find(name) is { } found)
+                return found;
         return null;
     }
 
@@ -225,9 +256,15 @@ public sealed partial class SceneObject : Thing
     /// </summary>
     public void Destroy()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         var world = World;
-        if (world is null) { MarkDestroyed(null); Leave(); return; }
+        if (world is null)
+        {
+            MarkDestroyed(null);
+            Leave();
+            return;
+        }
         Active = false;
         MarkDestroyed(world.Graves);
         Leave();
@@ -245,13 +282,15 @@ public sealed partial class SceneObject : Thing
     /// <summary>Ends all below this object in the same way.</summary>
     public void DestroyChildrenNow()
     {
-        while (_children.Count > 0) _children[0].DestroyNow();
+        while (_children.Count > 0)
+            _children[0].DestroyNow();
     }
 
     internal void Forget(Component component)
     {
         _components.Remove(component);
-        if (ReferenceEquals(component, Area)) Area = null;
+        if (ReferenceEquals(component, Area))
+            Area = null;
     }
 
     void MarkDestroyed(List<Component>? graves)
@@ -260,37 +299,45 @@ public sealed partial class SceneObject : Thing
         foreach (var component in _components)
         {
             component.IsDestroyed = true;
-            if (component.IsCreated) graves?.Add(component);
+            if (component.IsCreated)
+                graves?.Add(component);
         }
-        foreach (var child in _children) child.MarkDestroyed(graves);
+        foreach (var child in _children)
+            child.MarkDestroyed(graves);
     }
 
     void Leave()
     {
-        if (Parent is not null) Parent._children.Remove(this);
-        else World?.Roots.Remove(this);
+        if (Parent is not null)
+            Parent._children.Remove(this);
+        else
+            World?.Roots.Remove(this);
     }
 
     void SetWorld(World? world)
     {
         World = world;
         if (world is not null)
-            foreach (var component in _components) component.Serial = world.NextSerial();
-        foreach (var child in _children) child.SetWorld(world);
+            foreach (var component in _components)
+                component.Serial = world.NextSerial();
+        foreach (var child in _children)
+            child.SetWorld(world);
     }
 
     /// <summary>Brings the branch in line after a switch or a parent changed: all flags first, then the hooks.</summary>
     void Refresh()
     {
         bool now = _active && World is not null && !IsDestroyed && (Parent is null || Parent.ActiveInHierarchy);
-        if (now == ActiveInHierarchy) return;
+        if (now == ActiveInHierarchy)
+            return;
         var world = World!;
         var changed = world.Borrow();
         Mark(now, changed);
         if (now)
         {
             foreach (var component in changed)
-                if (!component.IsDestroyed) component.Refresh();
+                if (!component.IsDestroyed)
+                    component.Refresh();
         }
         else
         {
@@ -308,7 +355,8 @@ public sealed partial class SceneObject : Thing
         ActiveInHierarchy = now;
         changed.AddRange(_components);
         foreach (var child in _children)
-            if (child._active) child.Mark(now, changed);
+            if (child._active)
+                child.Mark(now, changed);
     }
 
     static float Divide(float a, float b) => b == 0 ? 0 : a / b;

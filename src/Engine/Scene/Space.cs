@@ -6,18 +6,21 @@ public static class Space
     /// <summary>The rotation whose forward axis runs along the direction, upright.</summary>
     public static Quaternion Look(Vector3 direction, Vector3? up = null)
     {
-        if (direction.LengthSquared() < 1e-10f) return Quaternion.Identity;
+        if (direction.LengthSquared() < 1e-10f)
+            return Quaternion.Identity;
         var forward = Vector3.Normalize(direction);
         var right = Vector3.Cross(up ?? Vector3.UnitY, forward);
-        if (right.LengthSquared() < 1e-8f) right = Vector3.Cross(MathF.Abs(forward.Y) > 0.9f ? -Vector3.UnitZ * MathF.Sign(forward.Y) : Vector3.UnitY, forward);
+        if (right.LengthSquared() < 1e-8f)
+            right = Vector3.Cross(MathF.Abs(forward.Y) > 0.9f ? -Vector3.UnitZ * MathF.Sign(forward.Y) : Vector3.UnitY, forward);
         right = Vector3.Normalize(right);
         var over = Vector3.Cross(forward, right);
-        return Quaternion.CreateFromRotationMatrix(new(
-            right.X, right.Y, right.Z, 0, over.X, over.Y, over.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1));
+        return Quaternion.CreateFromRotationMatrix(
+            new(right.X, right.Y, right.Z, 0, over.X, over.Y, over.Z, 0, forward.X, forward.Y, forward.Z, 0, 0, 0, 0, 1)
+        );
     }
 
-    public static Quaternion FromAngles(float pitch, float yaw, float roll) => Quaternion.CreateFromYawPitchRoll(
-        float.DegreesToRadians(yaw), float.DegreesToRadians(pitch), float.DegreesToRadians(roll));
+    public static Quaternion FromAngles(float pitch, float yaw, float roll) =>
+        Quaternion.CreateFromYawPitchRoll(float.DegreesToRadians(yaw), float.DegreesToRadians(pitch), float.DegreesToRadians(roll));
 
     public static Quaternion FromAngles(Vector3 degrees) => FromAngles(degrees.X, degrees.Y, degrees.Z);
 
@@ -25,7 +28,9 @@ public static class Space
     public static Vector3 ToAngles(Quaternion q)
     {
         float sinPitch = Math.Clamp(2 * (q.W * q.X - q.Y * q.Z), -1, 1);
-        float pitch = MathF.Asin(sinPitch), yaw, roll;
+        float pitch = MathF.Asin(sinPitch),
+            yaw,
+            roll;
         if (MathF.Abs(sinPitch) > 0.999999f)
         {
             pitch = MathF.CopySign(MathF.PI / 2, sinPitch);
@@ -54,8 +59,8 @@ public static class Space
     public static float LerpAngle(float from, float to, float share) => from + Wrap(to - from) * Math.Clamp(share, 0, 1);
 
     /// <summary>From one flat direction to another about the world's up; a turn to the right is positive.</summary>
-    public static float SignedAngle(Vector3 from, Vector3 to) => float.RadiansToDegrees(
-        MathF.Atan2(from.Z * to.X - from.X * to.Z, from.X * to.X + from.Z * to.Z));
+    public static float SignedAngle(Vector3 from, Vector3 to) =>
+        float.RadiansToDegrees(MathF.Atan2(from.Z * to.X - from.X * to.Z, from.X * to.X + from.Z * to.Z));
 
     public static float Lerp(float from, float to, float share) => from + (to - from) * Math.Clamp(share, 0, 1);
 
@@ -63,11 +68,15 @@ public static class Space
     public static Vector3 Slerp(Vector3 from, Vector3 to, float share)
     {
         share = Math.Clamp(share, 0, 1);
-        float a = from.Length(), b = to.Length();
-        if (a < 1e-5f || b < 1e-5f) return Vector3.Lerp(from, to, share);
+        float a = from.Length(),
+            b = to.Length();
+        if (a < 1e-5f || b < 1e-5f)
+            return Vector3.Lerp(from, to, share);
         float dot = Math.Clamp(Vector3.Dot(from, to) / (a * b), -1, 1);
-        if (dot is > 0.9995f or < -0.9995f) return Vector3.Lerp(from, to, share);
-        float angle = MathF.Acos(dot), sin = MathF.Sin(angle);
+        if (dot is > 0.9995f or < -0.9995f)
+            return Vector3.Lerp(from, to, share);
+        float angle = MathF.Acos(dot),
+            sin = MathF.Sin(angle);
         var direction = from / a * (MathF.Sin((1 - share) * angle) / sin) + to / b * (MathF.Sin(share * angle) / sin);
         return direction * float.Lerp(a, b, share);
     }

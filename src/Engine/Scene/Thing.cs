@@ -7,17 +7,20 @@ namespace Engine;
 /// </summary>
 public abstract class Thing
 {
-    [Live] public bool IsDestroyed { get; internal set; }
+    [Live]
+    public bool IsDestroyed { get; internal set; }
 
     public static bool operator ==(Thing? a, Thing? b)
     {
-        bool aMissing = a is null || a.IsDestroyed, bMissing = b is null || b.IsDestroyed;
+        bool aMissing = a is null || a.IsDestroyed,
+            bMissing = b is null || b.IsDestroyed;
         return aMissing || bMissing ? aMissing && bMissing : ReferenceEquals(a, b);
     }
 
     public static bool operator !=(Thing? a, Thing? b) => !(a == b);
 
     public override bool Equals(object? other) => ReferenceEquals(this, other);
+
     public override int GetHashCode() => System.Runtime.CompilerServices.RuntimeHelpers.GetHashCode(this);
 }
 
@@ -25,8 +28,8 @@ public abstract class Thing
 public static class Things
 {
     /// <summary>The thing itself, or null when it is missing or destroyed.</summary>
-    public static T? Live<T>(this T? thing) where T : Thing => thing is { IsDestroyed: false } ? thing : null;
+    public static T? Live<T>(this T? thing)
+        where T : Thing => thing is { IsDestroyed: false } ? thing : null;
 
-    public static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Thing? thing) =>
-        thing is { IsDestroyed: false };
+    public static bool IsAlive([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Thing? thing) => thing is { IsDestroyed: false };
 }

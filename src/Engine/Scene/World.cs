@@ -8,14 +8,16 @@ namespace Engine;
 /// </summary>
 public sealed class World : IDisposable
 {
-    [ThreadStatic] static World? _current;
+    [ThreadStatic]
+    static World? _current;
     static int _staticSlots;
 
     readonly ConcurrentQueue<Action> _inbox = new();
     readonly Queue<Notice> _notices = new();
     readonly Stack<List<Component>> _spare = new();
     readonly List<Component> _toStart = [];
-    readonly Roster _updating = new(Hooks.Update), _lateUpdating = new(Hooks.LateUpdate);
+    readonly Roster _updating = new(Hooks.Update),
+        _lateUpdating = new(Hooks.LateUpdate);
     readonly Roster _listening = new(Hooks.FocusChanged | Hooks.PauseChanged | Hooks.Quitting);
     object?[] _statics = new object?[64];
     Settings? _settings;
@@ -35,25 +37,34 @@ public sealed class World : IDisposable
     public Delays Delays { get; } = new();
     public Tweens Tweens { get; } = new();
     public Journal Journal { get; } = new();
+
     /// <summary>Where this game keeps its files; without one it leaves no trace.</summary>
     public string? DataFolder { get; set; }
+
     /// <summary>The data folder, or one that ends with the game.</summary>
     public string Folder => DataFolder ?? (_scratch ??= Directory.CreateTempSubdirectory("zephyrine-").FullName);
     public Settings Settings => _settings ??= new(DataFolder is null ? null : Path.Combine(DataFolder, "settings.json"));
+
     /// <summary>Chance wherever nothing else is asked for; replace it by a seeded one to repeat a game.</summary>
     public Random Random { get; set; } = new();
+
     /// <summary>Drawn above everything; others wait behind it until its button is pressed.</summary>
     public Notice? Notice => _notices.TryPeek(out var first) ? first : null;
     public bool HasFocus { get; private set; } = true;
     public bool IsPaused { get; private set; }
     public bool IsQuitting { get; private set; }
+
     /// <summary>After the end of this game, the program begins a new one.</summary>
     public bool Restarts { get; private set; }
 
     internal List<Component> Graves { get; } = [];
 
     /// <summary>Steps of the engine's other parts inside a tick: input, contacts, animation, layout.</summary>
-    public event Action? InputPhase, ContactPhase, AnimationPhase, LayoutPhase, EndPhase;
+    public event Action? InputPhase,
+        ContactPhase,
+        AnimationPhase,
+        LayoutPhase,
+        EndPhase;
 
     /// <summary>Nobody plays yet, as the game still loads: the program may let it tick faster than the clock.</summary>
     public bool IsLoading { get; set; }
@@ -70,7 +81,8 @@ public sealed class World : IDisposable
 
     internal void CheckTurn(Type part)
     {
-        if (_awaited.Contains(part)) throw new InvalidOperationException($"{part.Name} is asked for before its turn in the start of the game");
+        if (_awaited.Contains(part))
+            throw new InvalidOperationException($"{part.Name} is asked for before its turn in the start of the game");
     }
 
     /// <summary>This game is on its way out: what has ended already stays readable for the rest, and nothing comes to life again.</summary>
@@ -91,7 +103,8 @@ public sealed class World : IDisposable
     public void Tick()
     {
         _current = this;
-        for (int waiting = _inbox.Count; waiting > 0 && _inbox.TryDequeue(out var answer); waiting--) Safely(answer, "an answer from outside");
+        for (int waiting = _inbox.Count; waiting > 0 && _inbox.TryDequeue(out var answer); waiting--)
+            Safely(answer, "an answer from outside");
         Clock.Advance();
         Raise(InputPhase);
         Raise(ContactPhase);
@@ -111,14 +124,16 @@ public sealed class World : IDisposable
 
     public void SetFocus(bool hasFocus)
     {
-        if (HasFocus == hasFocus) return;
+        if (HasFocus == hasFocus)
+            return;
         HasFocus = hasFocus;
         _listening.Run(hasFocus ? static c => c.FocusChanged(true) : static c => c.FocusChanged(false));
     }
 
     public void SetPaused(bool paused)
     {
-        if (IsPaused == paused) return;
+        if (IsPaused == paused)
+            return;
         IsPaused = paused;
         _listening.Run(paused ? static c => c.PauseChanged(true) : static c => c.PauseChanged(false));
     }
@@ -138,25 +153,30 @@ public sealed class World : IDisposable
     /// <summary>Runs the quitting hooks; the program closes its window after the tick.</summary>
     public void Quit(bool restarts = false)
     {
-        if (IsQuitting) return;
+        if (IsQuitting)
+            return;
         (IsQuitting, Restarts) = (true, restarts);
         _listening.Run(static c => c.Quitting());
     }
 
     /// <summary>The first component of a type among all living objects, in scene order.</summary>
-    public T? Find<T>(bool inactive = false) where T : class
+    public T? Find<T>(bool inactive = false)
+        where T : class
     {
         foreach (var root in Roots)
-            if ((inactive || root.Active) && root.Below<T>(inactive) is { } found) return found;
+            if ((inactive || root.Active) && root.Below<T>(inactive) is { } found)
+                return found;
         return null;
     }
 
     public SceneObject? Find(string name)
     {
         foreach (var root in Roots)
-            if (root.Name == name) return root;
+            if (root.Name == name)
+                return root;
         foreach (var root in Roots)
-            if (root.Find(name) is { } found) return found;
+            if (root.Find(name) is { } found)
+                return found;
         return null;
     }
 
@@ -164,7 +184,8 @@ public sealed class World : IDisposable
     public void Clear(bool keptToo = false)
     {
         foreach (var root in Roots.ToArray().Reverse())
-            if (keptToo || !root.IsKept) root.Destroy();
+            if (keptToo || !root.IsKept)
+                root.Destroy();
         EmptyGraves(null);
     }
 
@@ -175,8 +196,12 @@ public sealed class World : IDisposable
         (_current, IsEnding) = (this, true);
         Clear(keptToo: true);
         _current = other == this ? null : other;
-        if (_scratch is null) return;
-        try { Directory.Delete(_scratch, recursive: true); }
+        if (_scratch is null)
+            return;
+        try
+        {
+            Directory.Delete(_scratch, recursive: true);
+        }
         catch (IOException) { } // Somebody still reads there; the system clears its temporary folder itself.
     }
 
@@ -184,7 +209,8 @@ public sealed class World : IDisposable
 
     internal ref object? StaticSlot(int slot)
     {
-        if (slot >= _statics.Length) Array.Resize(ref _statics, Math.Max(slot + 1, _statics.Length * 2));
+        if (slot >= _statics.Length)
+            Array.Resize(ref _statics, Math.Max(slot + 1, _statics.Length * 2));
         return ref _statics[slot];
     }
 
@@ -203,8 +229,10 @@ public sealed class World : IDisposable
         var hooks = component.Kind.Hooks;
         if (!component.HasStarted)
         {
-            if ((hooks & (Hooks.Started | Hooks.Update | Hooks.LateUpdate)) == 0) component.HasStarted = true;
-            else _toStart.Add(component);
+            if ((hooks & (Hooks.Started | Hooks.Update | Hooks.LateUpdate)) == 0)
+                component.HasStarted = true;
+            else
+                _toStart.Add(component);
         }
         _updating.Add(component);
         _lateUpdating.Add(component);
@@ -219,7 +247,8 @@ public sealed class World : IDisposable
         for (int i = 0; i < Graves.Count; i++)
         {
             var component = Graves[i];
-            if (branch is not null && !ReferenceEquals(component.Object, branch) && !component.Object.IsBelow(branch)) continue;
+            if (branch is not null && !ReferenceEquals(component.Object, branch) && !component.Object.IsBelow(branch))
+                continue;
             Graves.RemoveAt(i--);
             component.Call(Hooks.Destroyed, static c => c.Destroyed());
         }
@@ -231,7 +260,8 @@ public sealed class World : IDisposable
         for (int i = 0; i < _toStart.Count; i++)
         {
             var component = _toStart[i];
-            if (component.HasStarted || !component.IsOn) continue;
+            if (component.HasStarted || !component.IsOn)
+                continue;
             component.HasStarted = true;
             component.Call(Hooks.Started, static c => c.Started());
         }
@@ -240,13 +270,21 @@ public sealed class World : IDisposable
 
     static void Raise(Action? phase)
     {
-        if (phase is null) return;
-        foreach (var part in Delegate.EnumerateInvocationList(phase)) Safely(part, part.Method.Name);
+        if (phase is null)
+            return;
+        foreach (var part in Delegate.EnumerateInvocationList(phase))
+            Safely(part, part.Method.Name);
     }
 
     static void Safely(Action action, string what)
     {
-        try { action(); }
-        catch (Exception error) { Log.Fault(error, what); }
+        try
+        {
+            action();
+        }
+        catch (Exception error)
+        {
+            Log.Fault(error, what);
+        }
     }
 }

@@ -11,6 +11,7 @@ public sealed class AudioListener : Component
 
     protected internal override void Disabled()
     {
-        if (Active == this) _active.Value = null;
+        if (Active == this)
+            _active.Value = null;
     }
 }

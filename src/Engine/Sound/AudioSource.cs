@@ -6,7 +6,8 @@ namespace Engine;
 /// </summary>
 public sealed class AudioSource : Component
 {
-    const float LowestPitch = 0.1f, HighestPitch = 6;
+    const float LowestPitch = 0.1f,
+        HighestPitch = 6;
 
     static readonly PerGame<List<AudioSource>> _all = new(() => []);
 
@@ -16,21 +17,43 @@ public sealed class AudioSource : Component
     /// <summary>The main sound.</summary>
     public Sound? Clip;
     public bool Loop;
+
     /// <summary>Starts the main sound whenever its object is switched on.</summary>
     public bool PlayOnStart;
+
     /// <summary>Metres up to which it is heard in full, and from which on not at all.</summary>
-    public float MinDistance = 1, MaxDistance = 50;
+    public float MinDistance = 1,
+        MaxDistance = 50;
+
     /// <summary>0 is heard the same everywhere, 1 from its place in the scene.</summary>
     public float SpatialBlend;
+
     /// <summary>Where it is heard that has no place in the scene: -1 is left, 1 is right.</summary>
     public float Side;
     public SoundGroup Group;
+
     /// <summary>How often one sound may sound over itself; the oldest gives way.</summary>
     public int MostAlike = 8;
 
     /// <summary>From 0 to 1; a value that is no number is refused.</summary>
-    public float Volume { get; set { if (!float.IsNaN(value)) field = Math.Clamp(value, 0, 1); } } = 1;
-    public float Pitch { get; set { if (!float.IsNaN(value)) field = Math.Clamp(value, LowestPitch, HighestPitch); } } = 1;
+    public float Volume
+    {
+        get;
+        set
+        {
+            if (!float.IsNaN(value))
+                field = Math.Clamp(value, 0, 1);
+        }
+    } = 1;
+    public float Pitch
+    {
+        get;
+        set
+        {
+            if (!float.IsNaN(value))
+                field = Math.Clamp(value, LowestPitch, HighestPitch);
+        }
+    } = 1;
 
     /// <summary>All that are switched on.</summary>
     public static IReadOnlyList<AudioSource> All => _all.Value;
@@ -41,7 +64,8 @@ public sealed class AudioSource : Component
         get
         {
             foreach (var voice in _voices)
-                if (!voice.IsPaused) return true;
+                if (!voice.IsPaused)
+                    return true;
             return false;
         }
     }
@@ -52,7 +76,8 @@ public sealed class AudioSource : Component
     /// <summary>Plays the main sound from its beginning.</summary>
     public void Play()
     {
-        if (_main is not null) End(_main);
+        if (_main is not null)
+            End(_main);
         _main = Start(Clip, Loop, 1, 0);
     }
 
@@ -70,7 +95,8 @@ public sealed class AudioSource : Component
     /// <param name="blend">Seconds in which one turns into the other.</param>
     public void Leap(int frames, float blend)
     {
-        if (_main is not { } before) return;
+        if (_main is not { } before)
+            return;
         _main = Start(Clip, Loop, 1, 0, frames, blend, before);
         before.FadeOut(blend);
     }
@@ -82,25 +108,29 @@ public sealed class AudioSource : Component
     /// <summary>Ends all that sounds here or is paused.</summary>
     public void Stop()
     {
-        foreach (var voice in _voices) Mixer.Current.Release(voice, stop: true);
+        foreach (var voice in _voices)
+            Mixer.Current.Release(voice, stop: true);
         _voices.Clear();
         _main = null;
     }
 
     public void Pause()
     {
-        foreach (var voice in _voices) voice.IsPaused = true;
+        foreach (var voice in _voices)
+            voice.IsPaused = true;
     }
 
     public void Resume()
     {
-        foreach (var voice in _voices) voice.IsPaused = false;
+        foreach (var voice in _voices)
+            voice.IsPaused = false;
     }
 
     protected internal override void Enabled()
     {
         _all.Value.Add(this);
-        if (PlayOnStart) Play();
+        if (PlayOnStart)
+            Play();
     }
 
     protected internal override void Disabled()
@@ -111,15 +141,18 @@ public sealed class AudioSource : Component
 
     protected internal override void LateUpdate()
     {
-        if (_voices.Count == 0) return;
+        if (_voices.Count == 0)
+            return;
         var (left, right) = Loudness();
         for (int i = _voices.Count - 1; i >= 0; i--)
         {
             var voice = _voices[i];
             Steer(voice, left, right);
-            if (voice.Advance(Time.RealDelta)) continue;
+            if (voice.Advance(Time.RealDelta))
+                continue;
             _voices.RemoveAt(i);
-            if (voice == _main) _main = null;
+            if (voice == _main)
+                _main = null;
             Mixer.Current.Release(voice, stop: voice.HasFaded);
         }
     }
@@ -127,15 +160,19 @@ public sealed class AudioSource : Component
     void End(Voice voice)
     {
         _voices.Remove(voice);
-        if (voice == _main) _main = null;
+        if (voice == _main)
+            _main = null;
         Mixer.Current.Release(voice, stop: true);
     }
 
     Voice? Start(Sound? sound, bool loops, float share, float ownPitch, int frame = 0, float blend = 0, Voice? lead = null)
     {
-        if (sound is not { IsDestroyed: false, Frames: > 0 } || !IsOn || float.IsNaN(share)) return null;
-        if (!loops) MakeRoom(sound);
-        if (Mixer.Current.Take(sound.NextTake(), loops, share, ownPitch) is not { } voice) return null;
+        if (sound is not { IsDestroyed: false, Frames: > 0 } || !IsOn || float.IsNaN(share))
+            return null;
+        if (!loops)
+            MakeRoom(sound);
+        if (Mixer.Current.Take(sound.NextTake(), loops, share, ownPitch) is not { } voice)
+            return null;
         voice.Kind = sound;
         voice.StartAt(frame, blend, lead);
         var (left, right) = Loudness();
@@ -152,11 +189,13 @@ public sealed class AudioSource : Component
         Voice? oldest = null;
         foreach (var voice in _voices)
         {
-            if (voice.Kind != sound) continue;
+            if (voice.Kind != sound)
+                continue;
             oldest ??= voice;
             alike++;
         }
-        if (alike >= MostAlike) End(oldest!);
+        if (alike >= MostAlike)
+            End(oldest!);
     }
 
     void Steer(Voice voice, float left, float right)
@@ -168,12 +207,15 @@ public sealed class AudioSource : Component
     (float Left, float Right) Loudness()
     {
         float volume = Volume * Mixer.Current[Group];
-        if (SpatialBlend <= 0 || AudioListener.Active is not { } listener) return (volume * Math.Min(1, 1 - Side), volume * Math.Min(1, 1 + Side));
+        if (SpatialBlend <= 0 || AudioListener.Active is not { } listener)
+            return (volume * Math.Min(1, 1 - Side), volume * Math.Min(1, 1 + Side));
         var way = Object.Position - listener.Object.Position;
-        float distance = way.Length(), near = Math.Clamp((MaxDistance - distance) / Math.Max(MaxDistance - MinDistance, 0.01f), 0, 1);
+        float distance = way.Length(),
+            near = Math.Clamp((MaxDistance - distance) / Math.Max(MaxDistance - MinDistance, 0.01f), 0, 1);
         // Close by, a sound is all around; it never leaves one ear quite.
         float side = distance > 0.01f ? Vector3.Dot(way, listener.Object.Right) / Math.Max(distance, MinDistance) * 0.7f : 0;
-        float left = near * near * Math.Min(1, 1 - side), right = near * near * Math.Min(1, 1 + side);
+        float left = near * near * Math.Min(1, 1 - side),
+            right = near * near * Math.Min(1, 1 + side);
         return (volume * float.Lerp(1, left, SpatialBlend), volume * float.Lerp(1, right, SpatialBlend));
     }
 }

@@ -3,7 +3,13 @@ using System.Runtime.InteropServices;
 namespace Engine;
 
 /// <summary>The parts of a mix that are louder or quieter as a whole.</summary>
-public enum SoundGroup { World, Player, Interface, Music }
+public enum SoundGroup
+{
+    World,
+    Player,
+    Interface,
+    Music,
+}
 
 /// <summary>
 /// Mixes everything that sounds into one stream. The game starts and steers voices; <see cref="Fill"/> runs on the audio
@@ -16,8 +22,10 @@ public sealed class Mixer
 
     const int MostVoices = 64;
     const int StretchFrames = 128;
+
     /// <summary>No sample gets above this; louder moments are turned down as a whole.</summary>
     const float Ceiling = 0.95f;
+
     /// <summary>How much of full loudness comes back with each stretch after a loud moment.</summary>
     const float Recovery = 0.01f;
 
@@ -28,8 +36,10 @@ public sealed class Mixer
     volatile bool _isHeard;
 
     // The stretch that goes out, and the one after it: the loudness bends down before a peak arrives.
-    float[] _now = new float[2 * StretchFrames], _next = new float[2 * StretchFrames];
-    float _gain = 1, _allowed = 1;
+    float[] _now = new float[2 * StretchFrames],
+        _next = new float[2 * StretchFrames];
+    float _gain = 1,
+        _allowed = 1;
     int _taken = 2 * StretchFrames;
 
     /// <summary>The running game's mixer.</summary>
@@ -39,7 +49,11 @@ public sealed class Mixer
     public float Drive { get; set; } = 1;
 
     /// <summary>How loud a group is beside the others; 1 at first.</summary>
-    public float this[SoundGroup group] { get => _levels[(int)group]; set => _levels[(int)group] = value; }
+    public float this[SoundGroup group]
+    {
+        get => _levels[(int)group];
+        set => _levels[(int)group] = value;
+    }
 
     /// <summary>Writes the next samples, left and right in turn.</summary>
     public void Fill(Span<float> stereo)
@@ -47,7 +61,8 @@ public sealed class Mixer
         _isHeard = true;
         while (!stereo.IsEmpty)
         {
-            if (_taken == _now.Length) Mix();
+            if (_taken == _now.Length)
+                Mix();
             int count = Math.Min(stereo.Length, _now.Length - _taken);
             _now.AsSpan(_taken, count).CopyTo(stereo);
             _taken += count;
@@ -60,7 +75,8 @@ public sealed class Mixer
     {
         foreach (var voice in _voices)
         {
-            if (voice.IsHeld || voice.IsSounding) continue;
+            if (voice.IsHeld || voice.IsSounding)
+                continue;
             voice.IsHeld = true;
             voice.Begin(sound, loops, share, ownPitch);
             return voice;
@@ -70,9 +86,11 @@ public sealed class Mixer
 
     internal void Release(Voice voice, bool stop)
     {
-        if (stop) voice.Stop();
+        if (stop)
+            voice.Stop();
         // Without a device nobody else ends it.
-        if (!_isHeard) voice.IsSounding = false;
+        if (!_isHeard)
+            voice.IsSounding = false;
         voice.IsHeld = false;
     }
 
@@ -82,14 +100,19 @@ public sealed class Mixer
         _taken = 0;
         Array.Clear(_next);
         foreach (var voice in _voices)
-            if (voice.IsSounding) voice.Join();
+            if (voice.IsSounding)
+                voice.Join();
         foreach (var voice in _voices)
-            if (voice.IsSounding) voice.Mix(_next);
+            if (voice.IsSounding)
+                voice.Mix(_next);
 
-        float peak = Ceiling, drive = Drive;
-        foreach (ref float sample in _next.AsSpan()) peak = Math.Max(peak, Math.Abs(sample *= drive));
+        float peak = Ceiling,
+            drive = Drive;
+        foreach (ref float sample in _next.AsSpan())
+            peak = Math.Max(peak, Math.Abs(sample *= drive));
         // Both ends of the ramp lie below what this stretch allows, so all between does.
-        float allowed = Ceiling / peak, end = Math.Min(Math.Min(_allowed, allowed), _gain + Recovery);
+        float allowed = Ceiling / peak,
+            end = Math.Min(Math.Min(_allowed, allowed), _gain + Recovery);
         if (_gain < 1 || end < 1)
         {
             float step = (end - _gain) / StretchFrames;

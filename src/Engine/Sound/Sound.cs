@@ -6,8 +6,10 @@ public sealed class Sound : Asset
     public short[] Samples = [];
     public int Rate = Mixer.Rate;
     public int Channels = 1;
+
     /// <summary>The frame at which a loop goes on after the last one.</summary>
     public int LoopStart;
+
     /// <summary>Of music: what each phrase is like, one after the other, and how long each of them is.</summary>
     public string[] Phrases = [];
     public float PhraseSeconds;

@@ -11,28 +11,48 @@ sealed class Voice
     // The game's side.
     /// <summary>Belongs to a source; the audio thread may still be fading it out afterwards.</summary>
     public bool IsHeld;
+
     /// <summary>Its own share of the source's volume, and the pitch that it keeps; 0 follows the source.</summary>
-    public float Share, OwnPitch;
+    public float Share,
+        OwnPitch;
+
     /// <summary>What was asked for, of which it may be another take.</summary>
     public Sound? Kind;
-    float _length, _faded, _fadePerSecond;
+    float _length,
+        _faded,
+        _fadePerSecond;
     double _seconds;
 
     // Knobs: written by the game, read by the audio thread.
     volatile Sound? _sound;
-    volatile float _left, _right, _pitch;
-    volatile bool _loops, _stopped, _paused, _sounding;
+    volatile float _left,
+        _right,
+        _pitch;
+    volatile bool _loops,
+        _stopped,
+        _paused,
+        _sounding;
+
     /// <summary>Whose place it takes up, so many frames further on.</summary>
     Voice? _lead;
     int _ahead;
 
     // The audio thread's side.
     double _position;
-    float _heardLeft, _heardRight;
+    float _heardLeft,
+        _heardRight;
 
     /// <summary>The audio thread has it. Setting it hands everything written before over to the other thread.</summary>
-    public bool IsSounding { get => _sounding; set => _sounding = value; }
-    public bool IsPaused { get => _paused; set => _paused = value; }
+    public bool IsSounding
+    {
+        get => _sounding;
+        set => _sounding = value;
+    }
+    public bool IsPaused
+    {
+        get => _paused;
+        set => _paused = value;
+    }
 
     public void Begin(Sound sound, bool loops, float share, float ownPitch)
     {
@@ -54,7 +74,8 @@ sealed class Voice
     public void StartAt(int frame, float blend, Voice? lead)
     {
         (_position, _ahead, _lead) = (lead is null ? frame : 0, frame, lead);
-        if (blend > 0) (_faded, _fadePerSecond) = (0, 1 / blend);
+        if (blend > 0)
+            (_faded, _fadePerSecond) = (0, 1 / blend);
     }
 
     public void FadeOut(float seconds) => _fadePerSecond = -1 / MathF.Max(seconds, 0.001f);
@@ -70,7 +91,8 @@ sealed class Voice
     /// <summary>Lets time pass on the game's side; false when the sound is over.</summary>
     public bool Advance(float seconds)
     {
-        if (_paused) return true;
+        if (_paused)
+            return true;
         _seconds += seconds * _pitch;
         _faded = Math.Clamp(_faded + _fadePerSecond * seconds, 0, 1);
         return (_loops || _seconds < _length) && (_faded > 0 || _fadePerSecond >= 0);
@@ -79,7 +101,8 @@ sealed class Voice
     /// <summary>On the audio thread, before any voice of the stretch is made: only then both are in step.</summary>
     public void Join()
     {
-        if (_lead is not { } lead) return;
+        if (_lead is not { } lead)
+            return;
         _position = Math.Max(0, lead._position + _ahead);
         _lead = null;
     }
@@ -87,24 +110,35 @@ sealed class Voice
     /// <summary>Adds the next stretch to interleaved stereo. Changes of loudness are spread over the stretch.</summary>
     public void Mix(Span<float> stereo)
     {
-        if (_sound is not { Frames: > 0 } sound) { IsSounding = false; return; }
+        if (_sound is not { Frames: > 0 } sound)
+        {
+            IsSounding = false;
+            return;
+        }
         bool silent = _paused || _stopped;
         // A sound made for looping has no end of its own: played once, it fades.
         float fade = _loops || sound.LoopStart == 0 ? 1 : Math.Min(1, (float)(sound.Frames - _position) / sound.LoopStart);
-        float left = silent ? 0 : _left * fade * FullScale, right = silent ? 0 : _right * fade * FullScale;
-        float l = _heardLeft * FullScale, r = _heardRight * FullScale;
+        float left = silent ? 0 : _left * fade * FullScale,
+            right = silent ? 0 : _right * fade * FullScale;
+        float l = _heardLeft * FullScale,
+            r = _heardRight * FullScale;
         if (silent && l == 0 && r == 0)
         {
-            if (_stopped) End();
+            if (_stopped)
+                End();
             return;
         }
         int frames = stereo.Length / 2;
-        float leftStep = (left - l) / frames, rightStep = (right - r) / frames;
+        float leftStep = (left - l) / frames,
+            rightStep = (right - r) / frames;
         (_heardLeft, _heardRight) = (left / FullScale, right / FullScale);
 
         short[] samples = sound.Samples;
-        int channels = sound.Channels, last = sound.Frames, loop = _loops ? Math.Clamp(sound.LoopStart, 0, last - 1) : -1;
-        double step = _pitch * sound.Rate / Mixer.Rate, position = _position;
+        int channels = sound.Channels,
+            last = sound.Frames,
+            loop = _loops ? Math.Clamp(sound.LoopStart, 0, last - 1) : -1;
+        double step = _pitch * sound.Rate / Mixer.Rate,
+            position = _position;
         for (int i = 0; i < stereo.Length; i += 2)
         {
             int at = (int)position;
@@ -116,8 +150,13 @@ sealed class Voice
             l += leftStep;
             r += rightStep;
             position += step;
-            if (position < last) continue;
-            if (loop < 0) { End(); return; }
+            if (position < last)
+                continue;
+            if (loop < 0)
+            {
+                End();
+                return;
+            }
             position = loop + (position - last) % (last - loop);
         }
         _position = position;
@@ -132,7 +171,10 @@ sealed class Voice
     /// <summary>The smooth curve through four neighbouring samples: pitched sounds stay clean.</summary>
     static float Curve(short[] samples, int at, float t, int channel, int channels, int last, int loop)
     {
-        float before, here, next, after;
+        float before,
+            here,
+            next,
+            after;
         if (at > 0 && at + 2 < last)
         {
             int i = at * channels + channel;
@@ -142,12 +184,14 @@ sealed class Voice
         {
             (before, here, next, after) = (Sample(at - 1), Sample(at), Sample(at + 1), Sample(at + 2));
         }
-        float slope = 0.5f * (next - before), bend = before - 2.5f * here + 2 * next - 0.5f * after;
+        float slope = 0.5f * (next - before),
+            bend = before - 2.5f * here + 2 * next - 0.5f * after;
         return here + t * (slope + t * (bend + t * (0.5f * (after - before) + 1.5f * (here - next))));
 
         float Sample(int frame)
         {
-            if (frame >= last) frame = loop < 0 ? -1 : loop + (frame - last) % (last - loop);
+            if (frame >= last)
+                frame = loop < 0 ? -1 : loop + (frame - last) % (last - loop);
             return frame < 0 ? 0 : samples[frame * channels + channel];
         }
     }

@@ -7,10 +7,13 @@ public sealed class Clock
 
     /// <summary>Speed of game time; interface and real time ignore it.</summary>
     public float Scale { get; set; } = 1;
+
     /// <summary>Game seconds of this tick.</summary>
     public float Delta { get; private set; } = Step;
+
     /// <summary>Game seconds since the start.</summary>
     public double Now { get; private set; }
+
     /// <summary>Real seconds since the start.</summary>
     public double RealNow { get; private set; }
     public long Frame { get; private set; }
@@ -37,7 +40,11 @@ public static class Time
     public static double Now => World.Current.Clock.Now;
     public static double RealNow => World.Current.Clock.RealNow;
     public static long Frame => World.Current.Clock.Frame;
-    public static float Scale { get => World.Current.Clock.Scale; set => World.Current.Clock.Scale = value; }
+    public static float Scale
+    {
+        get => World.Current.Clock.Scale;
+        set => World.Current.Clock.Scale = value;
+    }
     public static DateTime UtcNow => World.Current.Clock.UtcNow;
     public static DateTime LocalNow => World.Current.Clock.LocalNow;
     public static DateTime Today => LocalNow.Date;

@@ -17,7 +17,8 @@ public sealed class Delays
     internal void Cancel(Component owner, string? name)
     {
         foreach (var entry in _entries)
-            if (ReferenceEquals(entry.Owner, owner) && (name is null || entry.Name == name)) entry.Dropped = true;
+            if (ReferenceEquals(entry.Owner, owner) && (name is null || entry.Name == name))
+                entry.Dropped = true;
     }
 
     internal void Run(Clock clock)
@@ -26,12 +27,25 @@ public sealed class Delays
         for (int i = 0; i < count; i++)
         {
             var entry = _entries[i];
-            if (entry.Dropped || entry.Due > clock.Now + 1e-6) continue;
-            if (entry.Owner.IsDestroyed) { entry.Dropped = true; continue; }
-            if (entry.Every > 0) entry.Due += entry.Every;
-            else entry.Dropped = true;
-            try { entry.Call(); }
-            catch (Exception error) { Log.Fault(error, $"delayed call {entry.Name} of {entry.Owner.GetType().Name}"); }
+            if (entry.Dropped || entry.Due > clock.Now + 1e-6)
+                continue;
+            if (entry.Owner.IsDestroyed)
+            {
+                entry.Dropped = true;
+                continue;
+            }
+            if (entry.Every > 0)
+                entry.Due += entry.Every;
+            else
+                entry.Dropped = true;
+            try
+            {
+                entry.Call();
+            }
+            catch (Exception error)
+            {
+                Log.Fault(error, $"delayed call {entry.Name} of {entry.Owner.GetType().Name}");
+            }
         }
         _entries.RemoveAll(static e => e.Dropped || e.Owner.IsDestroyed);
     }

@@ -34,6 +34,12 @@ public sealed class Canvas : Component
     internal void Fit()
     {
         if (IsRoot && Object.Area is { } area)
-            area.Frame = Frame.At(Frame.Middle, Screen.Current.Middle.X, Screen.Current.Middle.Y, Screen.Current.Size.X, Screen.Current.Size.Y);
+            area.Frame = Frame.At(
+                Frame.Middle,
+                Screen.Current.Middle.X,
+                Screen.Current.Middle.Y,
+                Screen.Current.Size.X,
+                Screen.Current.Size.Y
+            );
     }
 }

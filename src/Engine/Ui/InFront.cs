@@ -8,6 +8,7 @@ public sealed class InFront : Component
 {
     /// <summary>The layer of things that stand in the interface.</summary>
     public const int Layer = 5;
+
     /// <summary>Units before and behind the sheet that are seen.</summary>
     const float Depth = 2000;
 
@@ -16,11 +17,21 @@ public sealed class InFront : Component
     protected internal override void Enabled()
     {
         Object.SetLayerBelow(Layer);
-        if (_camera.Value.IsAlive()) return;
+        if (_camera.Value.IsAlive())
+            return;
         var eye = SceneObject.Create("interface camera");
         eye.IsKept = true;
         eye.LocalPosition = new(0, 0, -Depth);
-        _camera.Value = eye.Add(new Camera { Near = 1, Far = 2 * Depth, Layers = 1 << Layer, Depth = Camera.OverInterface, IsOutdoors = false });
+        _camera.Value = eye.Add(
+            new Camera
+            {
+                Near = 1,
+                Far = 2 * Depth,
+                Layers = 1 << Layer,
+                Depth = Camera.OverInterface,
+                IsOutdoors = false,
+            }
+        );
         eye.Add(new Lens());
     }
 
@@ -28,6 +39,7 @@ public sealed class InFront : Component
     sealed class Lens : Component
     {
         protected internal override void LateUpdate() => Object.Get<Camera>()!.FlatSize = Screen.Current.Whole.Y / 2;
+
         protected internal override void Enabled() => LateUpdate();
     }
 }

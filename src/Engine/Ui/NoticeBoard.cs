@@ -3,7 +3,11 @@ namespace Engine;
 /// <summary>Shows the game's notice over everything else: a sheet of parchment, made of nothing but colours and letters.</summary>
 sealed class NoticeBoard
 {
-    static readonly Color _edge = Color.Hex("6A4426"), _paper = Color.Hex("F2DFB4"), _ink = Color.Hex("4A2E18"), _green = Color.Hex("58B82E"), _greenEdge = Color.Hex("2C6A14");
+    static readonly Color _edge = Color.Hex("6A4426"),
+        _paper = Color.Hex("F2DFB4"),
+        _ink = Color.Hex("4A2E18"),
+        _green = Color.Hex("58B82E"),
+        _greenEdge = Color.Hex("2C6A14");
     const float Border = 6;
 
     SceneObject? _board;
@@ -14,10 +18,12 @@ sealed class NoticeBoard
     {
         var notice = World.Current.Notice;
         var window = Screen.Current.Window;
-        if (ReferenceEquals(notice, _shown) && (notice is null || _window == window && _board.IsAlive())) return;
+        if (ReferenceEquals(notice, _shown) && (notice is null || _window == window && _board.IsAlive()))
+            return;
         _board.Live()?.Destroy();
         (_board, _shown, _window) = (null, notice, window);
-        if (notice is null) return;
+        if (notice is null)
+            return;
 
         _board = Canvas.Create("notice", int.MaxValue).Object;
         _board.IsKept = true;
@@ -25,8 +31,18 @@ sealed class NoticeBoard
         Add(new(0, 0, window.X, window.Y)).Add(new Shade { Tint = notice.Background });
         Add(Grow(text, Border)).Add(new Shade { Tint = _edge });
         Add(text).Add(new Shade { Tint = _paper });
-        Add(Grow(text, -size)).Add(new Label { Text = notice.Text, Size = size / Screen.Current.Scale, Wraps = true, Tint = _ink });
-        if (notice.Button is null) return;
+        Add(Grow(text, -size))
+            .Add(
+                new Label
+                {
+                    Text = notice.Text,
+                    Size = size / Screen.Current.Scale,
+                    Wraps = true,
+                    Tint = _ink,
+                }
+            );
+        if (notice.Button is null)
+            return;
         Add(button).Add(new Shade { Tint = _greenEdge });
         var press = Add(Grow(button, -Border / 2));
         press.Add(new Shade { Tint = _green });

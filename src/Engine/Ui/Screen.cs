@@ -6,10 +6,12 @@ namespace Engine;
 /// </summary>
 public sealed class Screen
 {
-    public const float Width = 720, LeastHeight = 1280;
+    public const float Width = 720,
+        LeastHeight = 1280;
 
     static readonly PerGame<Screen> _current = new(() => new());
-    static readonly Comparison<Layer> _byOrder = static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Serial.CompareTo(b.Serial);
+    static readonly Comparison<Layer> _byOrder = static (a, b) =>
+        a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Serial.CompareTo(b.Serial);
 
     readonly List<Layer> _layers = [];
     readonly List<Shown> _shown = [];
@@ -17,7 +19,9 @@ public sealed class Screen
     Box _margins;
 
     record struct Layer(int Order, int Serial, SceneObject Node, Context Context, int First, int Count);
+
     readonly record struct Context(Box Clip, float Alpha, bool CatchesTouches, Sheet.Fade Fade = default);
+
     readonly record struct Shown(Widget Widget, Context Context);
 
     Screen()
@@ -33,29 +37,38 @@ public sealed class Screen
 
     /// <summary>Pixels of the window.</summary>
     public Vector2 Window { get; private set; } = new(540, 960);
+
     /// <summary>Pixels for each unit.</summary>
     public float Scale { get; private set; } = 0.75f;
+
     /// <summary>The sheet in units; a wide window shows more of the world beside it.</summary>
     public Vector2 Size { get; private set; } = new(Width, LeastHeight);
+
     /// <summary>Where its middle stands, seen from the window's.</summary>
     public Vector2 Middle { get; private set; }
+
     /// <summary>As much of the window as can be seen well, in units.</summary>
     public Vector2 Room { get; private set; } = new(Width, LeastHeight);
+
     /// <summary>The whole window in units.</summary>
     public Vector2 Whole => Window / Scale;
 
     public Pointers Pointers { get; }
+
     /// <summary>Measures and draws letters; the program puts in its own.</summary>
     public ILetters Letters { get; set; } = new PlainLetters();
+
     /// <summary>Somebody plays without touching keyboard or mouse: the screen must not go dark.</summary>
     public bool StaysOn { get; set; }
+
     /// <summary>Puts a text into the player's language, just before its letters are drawn.</summary>
     public Func<string, string>? Translate { get; set; }
 
     /// <summary>Lays everything out for a window of this size.</summary>
     public void Fit(float width, float height)
     {
-        if (Window == new Vector2(width, height) || width < 1 || height < 1) return;
+        if (Window == new Vector2(width, height) || width < 1 || height < 1)
+            return;
         Window = new(width, height);
         Fit();
     }
@@ -72,15 +85,18 @@ public sealed class Screen
         var (low, high) = _margins;
         var room = Window - low - high;
         // Margins that leave next to nothing were meant for another screen.
-        if (room.X < Window.X / 2 || room.Y < Window.Y / 2) (low, high, room) = (default, default, Window);
+        if (room.X < Window.X / 2 || room.Y < Window.Y / 2)
+            (low, high, room) = (default, default, Window);
         Scale = MathF.Min(room.X / Width, room.Y / LeastHeight);
         (Room, Middle) = (room / Scale, (low - high) / 2 / Scale);
         Size = new(Width, MathF.Max(LeastHeight, Room.Y));
-        foreach (var canvas in Canvas.All) canvas.Fit();
+        foreach (var canvas in Canvas.All)
+            canvas.Fit();
     }
 
     /// <summary>From pixels, counted from the window's lower left corner, to units.</summary>
     public Vector2 ToUnits(Vector2 pixels) => (pixels - Window / 2) / Scale;
+
     public Vector2 ToPixels(Vector2 units) => units * Scale + Window / 2;
 
     /// <summary>Everything that is to be seen now, as triangles from back to front.</summary>
@@ -92,7 +108,8 @@ public sealed class Screen
             for (int i = layer.First; i < layer.First + layer.Count; i++)
             {
                 var (widget, context) = _shown[i];
-                if (context.Alpha <= 0 || context.Clip.IsEmpty) continue;
+                if (context.Alpha <= 0 || context.Clip.IsEmpty)
+                    continue;
                 _sheet.Begin(widget.Object.Matrix, context.Clip, context.Alpha, context.Fade);
                 widget.Paint(_sheet);
             }
@@ -104,15 +121,18 @@ public sealed class Screen
     {
         Collect();
         for (int layer = _layers.Count - 1; layer >= 0; layer--)
-            for (int i = _layers[layer].First + _layers[layer].Count - 1; i >= _layers[layer].First; i--)
-            {
-                var (widget, context) = _shown[i];
-                if (widget.CatchesTouches
-                    && context.CatchesTouches
-                    && context.Clip.Holds(units)
-                    && widget.Object.Area is { } area
-                    && area.Holds(units)) return widget;
-            }
+        for (int i = _layers[layer].First + _layers[layer].Count - 1; i >= _layers[layer].First; i--)
+        {
+            var (widget, context) = _shown[i];
+            if (
+                widget.CatchesTouches
+                && context.CatchesTouches
+                && context.Clip.Holds(units)
+                && widget.Object.Area is { } area
+                && area.Holds(units)
+            )
+                return widget;
+        }
         return null;
     }
 
@@ -121,7 +141,8 @@ public sealed class Screen
     {
         Collect();
         foreach (var (widget, context) in _shown)
-            if (widget is Label { Tint.A: > 0 } label && context is { Alpha: > 0, Clip.IsEmpty: false }) yield return label.Shown.ToString();
+            if (widget is Label { Tint.A: > 0 } label && context is { Alpha: > 0, Clip.IsEmpty: false })
+                yield return label.Shown.ToString();
     }
 
     /// <summary>Lists the widgets in the order in which they draw.</summary>
@@ -130,7 +151,8 @@ public sealed class Screen
         _layers.Clear();
         _shown.Clear();
         foreach (var canvas in Canvas.All)
-            if (canvas.IsRoot) _layers.Add(new(canvas.Order, _layers.Count, canvas.Object, new(Box.Everywhere, 1, true), 0, 0));
+            if (canvas.IsRoot)
+                _layers.Add(new(canvas.Order, _layers.Count, canvas.Object, new(Box.Everywhere, 1, true), 0, 0));
         // Canvases inside others join the list while it is walked.
         for (int i = 0; i < _layers.Count; i++)
         {
@@ -152,16 +174,25 @@ public sealed class Screen
             if (!component.IsEnabled)
             {
                 // A canvas that is off hides all that it holds.
-                if (component is not Canvas) continue;
+                if (component is not Canvas)
+                    continue;
                 _shown.RemoveRange(widgets, _shown.Count - widgets);
                 return;
             }
             switch (component)
             {
-                case Widget widget: _shown.Add(new(widget, context)); break;
-                case Mask found: mask = found; break;
+                case Widget widget:
+                    _shown.Add(new(widget, context));
+                    break;
+                case Mask found:
+                    mask = found;
+                    break;
                 case Group group:
-                    context = context with { Alpha = context.Alpha * group.Alpha, CatchesTouches = context.CatchesTouches && group.CatchesTouches };
+                    context = context with
+                    {
+                        Alpha = context.Alpha * group.Alpha,
+                        CatchesTouches = context.CatchesTouches && group.CatchesTouches,
+                    };
                     break;
                 case Canvas canvas when !isStart:
                     _shown.RemoveRange(widgets, _shown.Count - widgets);
@@ -170,9 +201,12 @@ public sealed class Screen
             }
         }
         // A group counts for its own object too, wherever it stands among the components.
-        for (int i = widgets; i < _shown.Count; i++) _shown[i] = _shown[i] with { Context = context };
-        if (mask is not null) context = context with { Clip = mask.Cut(context.Clip), Fade = mask.Fade is var fade && fade != default ? fade : context.Fade };
+        for (int i = widgets; i < _shown.Count; i++)
+            _shown[i] = _shown[i] with { Context = context };
+        if (mask is not null)
+            context = context with { Clip = mask.Cut(context.Clip), Fade = mask.Fade is var fade && fade != default ? fade : context.Fade };
         for (int i = 0; i < node.Children.Count; i++)
-            if (node.Children[i].Active) Visit(node.Children[i], context, isStart: false);
+            if (node.Children[i].Active)
+                Visit(node.Children[i], context, isStart: false);
     }
 }

@@ -11,43 +11,146 @@ static class ClassicViews
     static ZP1_GameController Run => ZP1_GameController.SharedInstance!;
 
     public static IEnumerable<View> All =>
-    [
-        .. ((float[])[1, 4, 9]).Select(seconds => new View($"classic-fly-{seconds}s", content => Open(content, seconds))),
-        .. ((float[])[0.5f, 1.1f, 1.5f, 2, 2.5f, 3, 4, 6, 8, 10, 14, 20, 30, 45, 60]).Select(seconds => new View($"classic-run-{seconds:00.0}s", content => Play(content, seconds))),
-        .. ((float[])[5, 9, 14, 20]).Select(seconds => new View($"classic-lesson-{seconds:00}s", content => Play(content, seconds, teaches: true))),
-        .. Enum.GetValues<ObstacleType>().Skip(1).Select(type => new View($"classic-{type.ToString()["kObstacle".Length..].ToLowerInvariant()}", content => Until(content, () => Meets(t => t.Obstacles == type)))),
-        .. ((Death[])[Death.kDeathTypeFall, Death.kDeathTypeBurnt, Death.kDeathTypeEaten, Death.kDeathTypeTree]).Select(death => new View($"classic-dies-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content => Do(content, () => Run.GamePlayer.Kill(death), 0.3f))),
-        .. ((float[])[0.05f, 0.15f, 0.3f, 0.5f]).Select(seconds => new View($"classic-burns-{seconds:0.00}s", content => Do(content, () => Run.GamePlayer.Kill(Death.kDeathTypeBurnt), seconds))),
-        .. ((float[])[0.05f, 0.3f, 0.6f, 1]).Select(seconds => new View($"classic-stumbles-{seconds:0.00}s", content => Do(content, () => { Run.GamePlayer.StumbleKillTimer = 20; Run.GamePlayer.Stumble(); }, seconds))),
-        .. ((float[])[0.5f, 1.5f, 2.5f, 4]).Select(seconds => new View($"classic-revived-{seconds:0.0}s", content => Do(content, () => { Run.GamePlayer.StartAngelWings(20, isPermanent: false); Run.GamePlayer.Kill(Death.kDeathTypeFall); }, seconds))),
-        .. ((float[])[0.3f, 0.7f, 1.1f]).Select(seconds => new View($"classic-bonus-{seconds:0.0}s", content => Do(content, () => Run.GamePlayer.AddCoins(110), seconds))),
-        new("classic-coins", content => Until(content, () => Run.GamePlayer.CoinCountTotal > 8)),
-        new("classic-land", content => Until(content, () => Run.GamePlayer is { IsJumping: true, Velocity.Y: < -70 }, 0.25f)),
-        new("classic-turn", content => Until(content, () => Meets(t => t.Type.IsTurn()))),
-        new("classic-plank", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelPlank, 1)),
-        new("classic-cliff", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelCliff, 1)),
-        new("classic-wander", content => Open(content, 36)),
-        new("classic-promotion", content => Open(content, 9, () => ClassicPromotion.CheckForNewInstructions("1;PROMO;yes;新的丛林;老路边长出了新的树，快来看看!;去看看;以后再说;https://example.org;100"))),
-        new("classic-pause", content => Do(content, () => ClassicInterface.Instance!.Pause.Show(), 1)),
-        new("classic-store", content => Do(content, () => ClassicInterface.Instance!.Store.Show(), 1)),
-        new("classic-store-people", content => Do(content, () => { ClassicInterface.Instance!.Store.Show(); Scroll(1200); }, 1)),
-        new("classic-store-poor", content => Do(content, () => { ClassicInterface.Instance!.Store.Show(); Press("永恒之翼"); }, 1)),
-        new("classic-offers", Offers),
-        new("classic-more-coins", content => Do(content, () => { SwitchStateContralData.Instance.GoodsControl(); ClassicInterface.Instance!.Coins.Show(); }, 1)),
-        new("classic-wallpapers", Wallpapers),
-        new("classic-store-owned", content => Do(content, ShowOwned, 1)),
-        new("classic-store-hint", content => Do(content, () => { ZP1_RecordManager.Instance.AddCoins(9000); ClassicInterface.Instance!.Store.Show(); Press("天使之翼"); }, 1)),
-        new("classic-options", content => Do(content, () => ClassicInterface.Instance!.Options.Show(), 1)),
-        new("classic-trophies", content => Do(content, () => { ClassicAchievements.Update(Run); ClassicInterface.Instance!.Trophies.Show(); }, 1)),
-        new("classic-stumble", content => Do(content, () => { Run.GamePlayer.AddCoins(110); Run.GamePlayer.AddCoins(100); Run.GamePlayer.AddCoins(100); Run.GamePlayer.StumbleKillTimer = 20; Run.Delay(0.4f, () => Run.GamePlayer.Stumble()); }, 1)),
-        new("classic-stats", content => Do(content, () => ClassicInterface.Instance!.Stats.Show(), 1)),
-        .. Enum.GetValues<Death>().Where(d => d != Death.kDeathTypeSceneryTree).Select(death => new View($"classic-end-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content => End(content, death))),
-        new("classic-vip", content => Do(content, () => { ClassicVip.Add(7); Run.GamePlayer.Kill(Death.kDeathTypeFall); }, 1)),
-        new("classic-magnet", content => Do(content, () => Run.GamePlayer.StartVacuum(20), 1.5f)),
-        new("classic-boost", content => Do(content, () => Run.Powers.BoostPlayer(500, isMega: false), 1)),
-        new("classic-wings", content => Do(content, () => Run.GamePlayer.StartAngelWings(20, isPermanent: true), 1.1f)),
-        new("classic-shield", content => Do(content, () => Run.GamePlayer.StartInvcibility(10), 1)),
-    ];
+        [
+            .. ((float[])[1, 4, 9]).Select(seconds => new View($"classic-fly-{seconds}s", content => Open(content, seconds))),
+            .. ((float[])[0.5f, 1.1f, 1.5f, 2, 2.5f, 3, 4, 6, 8, 10, 14, 20, 30, 45, 60]).Select(seconds => new View(
+                $"classic-run-{seconds:00.0}s",
+                content => Play(content, seconds)
+            )),
+            .. ((float[])[5, 9, 14, 20]).Select(seconds => new View($"classic-lesson-{seconds:00}s", content =>
+                Play(content, seconds, teaches: true)
+            )),
+            .. Enum.GetValues<ObstacleType>()
+                .Skip(1)
+                .Select(type => new View($"classic-{type.ToString()["kObstacle".Length..].ToLowerInvariant()}", content =>
+                    Until(content, () => Meets(t => t.Obstacles == type))
+                )),
+            .. ((Death[])[Death.kDeathTypeFall, Death.kDeathTypeBurnt, Death.kDeathTypeEaten, Death.kDeathTypeTree]).Select(
+                death => new View($"classic-dies-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content =>
+                    Do(content, () => Run.GamePlayer.Kill(death), 0.3f)
+                )
+            ),
+            .. ((float[])[0.05f, 0.15f, 0.3f, 0.5f]).Select(seconds => new View($"classic-burns-{seconds:0.00}s", content =>
+                Do(content, () => Run.GamePlayer.Kill(Death.kDeathTypeBurnt), seconds)
+            )),
+            .. ((float[])[0.05f, 0.3f, 0.6f, 1]).Select(seconds => new View($"classic-stumbles-{seconds:0.00}s", content => Do(
+                    content,
+                    () =>
+                    {
+                        Run.GamePlayer.StumbleKillTimer = 20;
+                        Run.GamePlayer.Stumble();
+                    },
+                    seconds
+                ))),
+            .. ((float[])[0.5f, 1.5f, 2.5f, 4]).Select(seconds => new View($"classic-revived-{seconds:0.0}s", content => Do(
+                    content,
+                    () =>
+                    {
+                        Run.GamePlayer.StartAngelWings(20, isPermanent: false);
+                        Run.GamePlayer.Kill(Death.kDeathTypeFall);
+                    },
+                    seconds
+                ))),
+            .. ((float[])[0.3f, 0.7f, 1.1f]).Select(seconds => new View($"classic-bonus-{seconds:0.0}s", content =>
+                Do(content, () => Run.GamePlayer.AddCoins(110), seconds)
+            )),
+            new("classic-coins", content => Until(content, () => Run.GamePlayer.CoinCountTotal > 8)),
+            new("classic-land", content => Until(content, () => Run.GamePlayer is { IsJumping: true, Velocity.Y: < -70 }, 0.25f)),
+            new("classic-turn", content => Until(content, () => Meets(t => t.Type.IsTurn()))),
+            new("classic-plank", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelPlank, 1)),
+            new("classic-cliff", content => Until(content, () => Run.LastLevel == PathLevel.kPathLevelCliff, 1)),
+            new("classic-wander", content => Open(content, 36)),
+            new("classic-promotion", content =>
+                Open(content, 9, () =>
+                    ClassicPromotion.CheckForNewInstructions(
+                        "1;PROMO;yes;新的丛林;老路边长出了新的树，快来看看!;去看看;以后再说;https://example.org;100"
+                    )
+                )
+            ),
+            new("classic-pause", content => Do(content, () => ClassicInterface.Instance!.Pause.Show(), 1)),
+            new("classic-store", content => Do(content, () => ClassicInterface.Instance!.Store.Show(), 1)),
+            new("classic-store-people", content => Do(
+                    content,
+                    () =>
+                    {
+                        ClassicInterface.Instance!.Store.Show();
+                        Scroll(1200);
+                    },
+                    1
+                )),
+            new("classic-store-poor", content => Do(
+                    content,
+                    () =>
+                    {
+                        ClassicInterface.Instance!.Store.Show();
+                        Press("永恒之翼");
+                    },
+                    1
+                )),
+            new("classic-offers", Offers),
+            new("classic-more-coins", content => Do(
+                    content,
+                    () =>
+                    {
+                        SwitchStateContralData.Instance.GoodsControl();
+                        ClassicInterface.Instance!.Coins.Show();
+                    },
+                    1
+                )),
+            new("classic-wallpapers", Wallpapers),
+            new("classic-store-owned", content => Do(content, ShowOwned, 1)),
+            new("classic-store-hint", content => Do(
+                    content,
+                    () =>
+                    {
+                        ZP1_RecordManager.Instance.AddCoins(9000);
+                        ClassicInterface.Instance!.Store.Show();
+                        Press("天使之翼");
+                    },
+                    1
+                )),
+            new("classic-options", content => Do(content, () => ClassicInterface.Instance!.Options.Show(), 1)),
+            new("classic-trophies", content => Do(
+                    content,
+                    () =>
+                    {
+                        ClassicAchievements.Update(Run);
+                        ClassicInterface.Instance!.Trophies.Show();
+                    },
+                    1
+                )),
+            new("classic-stumble", content => Do(
+                    content,
+                    () =>
+                    {
+                        Run.GamePlayer.AddCoins(110);
+                        Run.GamePlayer.AddCoins(100);
+                        Run.GamePlayer.AddCoins(100);
+                        Run.GamePlayer.StumbleKillTimer = 20;
+                        Run.Delay(0.4f, () => Run.GamePlayer.Stumble());
+                    },
+                    1
+                )),
+            new("classic-stats", content => Do(content, () => ClassicInterface.Instance!.Stats.Show(), 1)),
+            .. Enum.GetValues<Death>()
+                .Where(d => d != Death.kDeathTypeSceneryTree)
+                .Select(death => new View($"classic-end-{death.ToString()["kDeathType".Length..].ToLowerInvariant()}", content =>
+                    End(content, death)
+                )),
+            new("classic-vip", content => Do(
+                    content,
+                    () =>
+                    {
+                        ClassicVip.Add(7);
+                        Run.GamePlayer.Kill(Death.kDeathTypeFall);
+                    },
+                    1
+                )),
+            new("classic-magnet", content => Do(content, () => Run.GamePlayer.StartVacuum(20), 1.5f)),
+            new("classic-boost", content => Do(content, () => Run.Powers.BoostPlayer(500, isMega: false), 1)),
+            new("classic-wings", content => Do(content, () => Run.GamePlayer.StartAngelWings(20, isPermanent: true), 1.1f)),
+            new("classic-shield", content => Do(content, () => Run.GamePlayer.StartInvcibility(10), 1)),
+        ];
 
     static bool Meets(Func<ZP1_PathElement, bool> wanted) =>
         Run.NearestElement?.GetPathForward(PathShapes.GetOpposite(Run.GamePlayer.Facing)) is { } next && wanted(next);
@@ -59,14 +162,19 @@ static class ClassicViews
         for (int i = 0; i < 3; i++)
         {
             var frame = i == 0 ? Frame.At(Frame.Top, 0, 0, 360, 640) : Frame.At(Frame.Bottom, i == 1 ? -180 : 180, 0, 360, 640);
-            Kit.Node(sheet, "Wallpaper", frame).Add(new Picture { Image = Resources.Load<Texture>(ClassicStore.WallpaperPath + (char)('A' + i)) });
+            Kit.Node(sheet, "Wallpaper", frame)
+                .Add(new Picture { Image = Resources.Load<Texture>(ClassicStore.WallpaperPath + (char)('A' + i)) });
         }
         yield return Wait.Frame;
     }
 
     static IEnumerator<Wait> Offers(string content)
     {
-        foreach (var item in (StoreItemType[])[StoreItemType.kStoreItemHeadStart, StoreItemType.kStoreItemHeadStartMega, StoreItemType.kStoreItemPermaWings]) ZP1_RecordManager.Instance.GetItem(item, 1);
+        foreach (
+            var item in (StoreItemType[])
+                [StoreItemType.kStoreItemHeadStart, StoreItemType.kStoreItemHeadStartMega, StoreItemType.kStoreItemPermaWings]
+        )
+            ZP1_RecordManager.Instance.GetItem(item, 1);
         return Play(content, 4.5f);
     }
 
@@ -75,17 +183,20 @@ static class ClassicViews
     static void ShowOwned()
     {
         var records = ZP1_RecordManager.Instance;
-        foreach (var item in Enum.GetValues<StoreItemType>().Where(i => i != StoreItemType.kStoreItemCount)) records.GetItem(item, 6);
+        foreach (var item in Enum.GetValues<StoreItemType>().Where(i => i != StoreItemType.kStoreItemCount))
+            records.GetItem(item, 6);
         ClassicInterface.Instance!.Store.Show();
         Press("无敌");
         Scroll(300);
     }
 
-    static void Scroll(float by) => ClassicInterface.Instance!.Store.Object.Below<ScrollView>()!.Content!.Object.LocalPosition += new System.Numerics.Vector3(0, by, 0);
+    static void Scroll(float by) =>
+        ClassicInterface.Instance!.Store.Object.Below<ScrollView>()!.Content!.Object.LocalPosition += new System.Numerics.Vector3(0, by, 0);
 
     static IEnumerator<Wait> Open(string content, float seconds, Action act)
     {
-        for (var open = Open(content, seconds); open.MoveNext();) yield return open.Current;
+        for (var open = Open(content, seconds); open.MoveNext(); )
+            yield return open.Current;
         act();
         yield return Wait.Seconds(0.6f);
     }
@@ -102,7 +213,8 @@ static class ClassicViews
 
     static IEnumerator<Wait> Play(string content, float seconds, bool teaches = false)
     {
-        for (var open = Open(content, 0.1f, teaches); open.MoveNext();) yield return open.Current;
+        for (var open = Open(content, 0.1f, teaches); open.MoveNext(); )
+            yield return open.Current;
         SceneObject.Create("pilot").Add<ClassicPilot>();
         ClassicInterface.Instance!.Menu.HideAll();
         Run.GameStart();
@@ -111,7 +223,8 @@ static class ClassicViews
 
     static IEnumerator<Wait> Until(string content, Func<bool> moment, float later = 0.1f)
     {
-        for (var play = Play(content, 4); play.MoveNext();) yield return play.Current;
+        for (var play = Play(content, 4); play.MoveNext(); )
+            yield return play.Current;
         yield return Wait.Until(() => moment() || Run.IsGameOverFinished);
         yield return Wait.Seconds(later);
     }
@@ -120,7 +233,8 @@ static class ClassicViews
     static IEnumerator<Wait> End(string content, Death death)
     {
         const int runners = 7;
-        for (var play = Play(content, 6); play.MoveNext();) yield return play.Current;
+        for (var play = Play(content, 6); play.MoveNext(); )
+            yield return play.Current;
         Run.GamePlayer.ActiveCharacterId = (int)death % runners;
         SwitchStateContralData.Instance.GoodsControl();
         Run.GamePlayer.Kill(death);
@@ -129,7 +243,8 @@ static class ClassicViews
 
     static IEnumerator<Wait> Do(string content, Action act, float later)
     {
-        for (var play = Play(content, 6); play.MoveNext();) yield return play.Current;
+        for (var play = Play(content, 6); play.MoveNext(); )
+            yield return play.Current;
         act();
         yield return Wait.Seconds(later);
     }

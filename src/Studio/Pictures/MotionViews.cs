@@ -8,23 +8,34 @@ static class MotionViews
     sealed class Headphones : HeadphoneInput
     {
         public override bool IsDeviceMotionAvailable() => true;
+
         public override bool EnableHeadphoneInput() => true;
     }
 
     public static IEnumerable<View> All =>
-    [
-        new("motion-missing", content => Settings(content, hasHeadphones: false, static () => { })),
-        new("motion-warning", content => Settings(content, hasHeadphones: true, static () => { })),
-        .. Enumerable.Range(0, 4).Select(page => new View($"motion-lesson-{page}", content => Settings(content, hasHeadphones: true, () =>
-        {
-            for (int i = 0; i <= page; i++) Agree();
-        }))),
-        new("motion-on", content => Settings(content, hasHeadphones: true, static () =>
-        {
-            for (int i = 0; i <= 4; i++) Agree();
-        })),
-        new("motion-reconnect", content => MenuViews.Show(content, static () => HarmonyTutorialController.AsksForHeadphones(static () => { }), before: static () => ZPPersistentData.SetExerciseControlsEnabled(true))),
-    ];
+        [
+            new("motion-missing", content => Settings(content, hasHeadphones: false, static () => { })),
+            new("motion-warning", content => Settings(content, hasHeadphones: true, static () => { })),
+            .. Enumerable
+                .Range(0, 4)
+                .Select(page => new View($"motion-lesson-{page}", content => Settings(content, hasHeadphones: true, () =>
+                    {
+                        for (int i = 0; i <= page; i++)
+                            Agree();
+                    }))),
+            new("motion-on", content => Settings(content, hasHeadphones: true, static () =>
+                {
+                    for (int i = 0; i <= 4; i++)
+                        Agree();
+                })),
+            new("motion-reconnect", content =>
+                MenuViews.Show(
+                    content,
+                    static () => HarmonyTutorialController.AsksForHeadphones(static () => { }),
+                    before: static () => ZPPersistentData.SetExerciseControlsEnabled(true)
+                )
+            ),
+        ];
 
     /// <summary>Presses the right button of the dialog that is open.</summary>
     static void Agree()
@@ -36,15 +47,27 @@ static class MotionViews
 
     static IEnumerator<Wait> Settings(string content, bool hasHeadphones, Action then)
     {
-        for (var steps = MenuViews.Show(content, static () => MenuViews.Ui.PushMenu("FE_Harmony"), before: () =>
-        {
-            if (hasHeadphones) HeadphoneInput.Instance = new Headphones();
-        }); steps.MoveNext();) yield return steps.Current;
+        for (
+            var steps = MenuViews.Show(
+                content,
+                static () => MenuViews.Ui.PushMenu("FE_Harmony"),
+                before: () =>
+                {
+                    if (hasHeadphones)
+                        HeadphoneInput.Instance = new Headphones();
+                }
+            );
+            steps.MoveNext();
+
+        )
+            yield return steps.Current;
         var toggle = World.Current.Find("Switch")!.Get<Toggle>()!;
         toggle.Value = true;
         yield return Wait.Seconds(1);
         then();
-        yield return Wait.Until(static () => World.Current.Find<RemotePicture>() is not { } picture || picture.Object.Get<Picture>()!.Image is not null);
+        yield return Wait.Until(static () =>
+            World.Current.Find<RemotePicture>() is not { } picture || picture.Object.Get<Picture>()!.Image is not null
+        );
         yield return Wait.Seconds(0.6f);
     }
 }

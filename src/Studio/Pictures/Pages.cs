@@ -14,9 +14,29 @@ static class Pages
         float y = -40;
         foreach (float size in (float[])[120, 72, 48, 36, 28, 22, 18])
         {
-            Add(canvas, "gold", Frame.Above(size * 1.3f, y, 40)).Add(new Label { Text = text, Size = size, Look = Kit.Gold, Shrinks = false, Align = Frame.Left });
+            Add(canvas, "gold", Frame.Above(size * 1.3f, y, 40))
+                .Add(
+                    new Label
+                    {
+                        Text = text,
+                        Size = size,
+                        Look = Kit.Gold,
+                        Shrinks = false,
+                        Align = Frame.Left,
+                    }
+                );
             y -= size * 1.3f;
-            Add(canvas, "brown", Frame.Above(size * 1.3f, y, 40)).Add(new Label { Text = text, Size = size, Look = Kit.Quiet, Shrinks = false, Align = Frame.Left });
+            Add(canvas, "brown", Frame.Above(size * 1.3f, y, 40))
+                .Add(
+                    new Label
+                    {
+                        Text = text,
+                        Size = size,
+                        Look = Kit.Quiet,
+                        Shrinks = false,
+                        Align = Frame.Left,
+                    }
+                );
             y -= size * 1.3f;
         }
         yield return Wait.Frame;
@@ -30,9 +50,16 @@ static class Pages
         canvas.Add(new Shade { Tint = Color.Hex("6A5A48") });
         string[] models = ["Rook", "Coin1", "Chest", "Relic"];
         for (int i = 0; i < models.Length; i++)
-            Kit.Model(Kit.Picture(canvas, "Plate_Sky", Frame.At(Frame.Top, i % 2 * 330 - 165, -40 - i / 2 * 330, 310, 310)).Object, Frame.Fill(8, 8, 8, 8), Resources.Load<SceneObject>("Models/" + models[i]));
+            Kit.Model(
+                Kit.Picture(canvas, "Plate_Sky", Frame.At(Frame.Top, i % 2 * 330 - 165, -40 - i / 2 * 330, 310, 310)).Object,
+                Frame.Fill(8, 8, 8, 8),
+                Resources.Load<SceneObject>("Models/" + models[i])
+            );
         var tray = ExpandableButton.Create(canvas, Frame.At(Frame.BottomRight, -30, 30, 110, 110), "List");
-        foreach (var (icon, text) in ((string, string)[])[("Gear", "设置"), ("Trophy", "排行榜"), ("Mail", "邮件"), ("Information", "制作人员")]) tray.Add(icon, text, static () => { });
+        foreach (
+            var (icon, text) in ((string, string)[])[("Gear", "设置"), ("Trophy", "排行榜"), ("Mail", "邮件"), ("Information", "制作人员")]
+        )
+            tray.Add(icon, text, static () => { });
         ExpandableButton.Create(canvas, Frame.At(Frame.BottomLeft, 30, 30, 110, 110), "Bell").ShowBadge(120);
         yield return Wait.Frame;
         tray.Show();
@@ -78,7 +105,9 @@ static class Pages
     /// <summary>What the game says when it has no interface yet.</summary>
     public static IEnumerator<Wait> Notice(string content)
     {
-        World.Current.Show(new("错误码: 404\n不能保存进度! 请释放设备上的空间来保存游戏进度!", Color.Hex("7A1E14"), "好的", static () => { }));
+        World.Current.Show(
+            new("错误码: 404\n不能保存进度! 请释放设备上的空间来保存游戏进度!", Color.Hex("7A1E14"), "好的", static () => { })
+        );
         yield return Wait.Frame;
     }
 
@@ -89,9 +118,11 @@ static class Pages
         var canvas = Canvas.Create("icons").Object;
         canvas.Add(new Shade { Tint = Color.Hex("6A5A48") });
         var atlas = Resources.Load<SpriteAtlas>("Interface/Icons")!;
-        int plates = 0, icons = 0;
+        int plates = 0,
+            icons = 0;
         foreach (var sprite in atlas.Sprites.DistinctBy(static s => (s.X, s.Y)))
-            if (sprite.IsSliced || sprite.Width < 168) Put(sprite, plates % 4 * 170 - 265, 590 - plates++ / 4 * 62, 160, 56);
+            if (sprite.IsSliced || sprite.Width < 168)
+                Put(sprite, plates % 4 * 170 - 265, 590 - plates++ / 4 * 62, 160, 56);
             else
             {
                 Put(sprite, icons % 12 * 58 - 319, 190 - icons / 12 * 58, 56, 56);
@@ -101,15 +132,28 @@ static class Pages
         var front = Add(canvas, "front", Frame.At(Frame.Middle, 290, -320, 0, 0));
         var chest = SceneObject.Instantiate(Resources.Load<SceneObject>("Models/Chest")!, front);
         (chest.LocalScale, chest.LocalAngles) = (new(90), new(0, 200, 0));
-        front.Add(new ParticleSystem
-        {
-            Rate = 60, Life = new(0.5f, 1), StartSpeed = new(100, 300), StartSize = new(10, 24), Gravity = 40, Spread = 60, SizeOverLife = [1, 0], Spark = Spark.Star, Shines = true,
-        }).Play();
+        front
+            .Add(
+                new ParticleSystem
+                {
+                    Rate = 60,
+                    Life = new(0.5f, 1),
+                    StartSpeed = new(100, 300),
+                    StartSize = new(10, 24),
+                    Gravity = 40,
+                    Spread = 60,
+                    SizeOverLife = [1, 0],
+                    Spark = Spark.Star,
+                    Shines = true,
+                }
+            )
+            .Play();
         front.Add(new InFront());
         yield return Wait.Seconds(1);
 
         void Put(Sprite sprite, float x, float y, float width, float height) =>
-            Add(canvas, sprite.Name, Frame.At(Frame.Middle, x, y, width, height)).Add(new Picture { Sprite = sprite, KeepsAspect = !sprite.IsSliced });
+            Add(canvas, sprite.Name, Frame.At(Frame.Middle, x, y, width, height))
+                .Add(new Picture { Sprite = sprite, KeepsAspect = !sprite.IsSliced });
     }
 
     /// <summary>All remote images that ship with the game.</summary>
@@ -119,14 +163,22 @@ static class Pages
         SceneObject.Create("camera").Add(new Camera { Background = Color.Hex("8A7458") });
         var canvas = Canvas.Create("images").Object;
         int i = 0;
-        foreach (string file in Directory.EnumerateFiles(content, "*.kelda3d", SearchOption.AllDirectories)
-            .Where(f => f.Contains("WebTextures") || f.Contains("Collectables") || f.Contains("Characters")).Order())
+        foreach (
+            string file in Directory
+                .EnumerateFiles(content, "*.kelda3d", SearchOption.AllDirectories)
+                .Where(f => f.Contains("WebTextures") || f.Contains("Collectables") || f.Contains("Characters"))
+                .Order()
+        )
         {
             var main = Bundle.Open(Path.GetFileName(file), File.ReadAllBytes(file), null, out _)?.Main;
-            foreach (var image in main is Texture texture ? [texture]
-                : (main as SpriteAtlas ?? (main as SceneObject)?.Get<Zephyrine.CharacterDeathData>()?.DeathPortraitSpriteAtlas) is { } atlas ? atlas.Sprites.ConvertAll(s => s.Texture!)
-                : new List<Texture>())
-                Add(canvas, image.Name, Frame.At(Frame.Middle, i % 8 * 88 - 308, 580 - i++ / 8 * 88, 86, 86)).Add(new Picture { Image = image, KeepsAspect = true });
+            foreach (
+                var image in main is Texture texture ? [texture]
+                : (main as SpriteAtlas ?? (main as SceneObject)?.Get<Zephyrine.CharacterDeathData>()?.DeathPortraitSpriteAtlas) is { } atlas
+                    ? atlas.Sprites.ConvertAll(s => s.Texture!)
+                : new List<Texture>()
+            )
+                Add(canvas, image.Name, Frame.At(Frame.Middle, i % 8 * 88 - 308, 580 - i++ / 8 * 88, 86, 86))
+                    .Add(new Picture { Image = image, KeepsAspect = true });
         }
         yield return Wait.Frame;
     }

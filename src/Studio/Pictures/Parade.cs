@@ -41,7 +41,14 @@ static class Parade
     public static IEnumerator<Wait> Hats(string content, float heading)
     {
         Begin(content, new(0, 3.6f, -3.9f), 31);
-        string[] hats = [.. Directory.EnumerateFiles(content, "hat_*.kelda3d", SearchOption.AllDirectories).Where(f => f.Contains("Attachment")).Select(f => Path.GetFileNameWithoutExtension(f)).Order()];
+        string[] hats =
+        [
+            .. Directory
+                .EnumerateFiles(content, "hat_*.kelda3d", SearchOption.AllDirectories)
+                .Where(f => f.Contains("Attachment"))
+                .Select(f => Path.GetFileNameWithoutExtension(f))
+                .Order(),
+        ];
         for (int i = 0; i < hats.Length; i++)
         {
             string wearer = _runners[i % _runners.Length];
@@ -61,7 +68,9 @@ static class Parade
         {
             Trial.Mount(content, "pet_" + pets[i]);
             var figure = Pose("Models/Rook", new(i % 2 * 1.9f - 1.1f, 0, i / 2 * 1.5f), heading, "Run", 0.3f);
-            var pet = SceneObject.Instantiate(Resources.Load<SceneObject>("Pets/Models/Pet_" + pets[i])!, figure.Find("Bone Root")).Get<AnimationPlayer>()!;
+            var pet = SceneObject
+                .Instantiate(Resources.Load<SceneObject>("Pets/Models/Pet_" + pets[i])!, figure.Find("Bone Root"))
+                .Get<AnimationPlayer>()!;
             pet.Play("Run");
             (pet["Run"]!.Share, pet["Run"]!.Speed) = (0.45f, 0);
         }
@@ -99,7 +108,8 @@ static class Parade
         Trial.Mount(content);
         var camera = SceneObject.Create("camera").Add(new Camera { Background = Color.Black });
         (camera.Object.Position, camera.Object.LocalAngles) = (eye, new(down, 0, 0));
-        for (int i = -1; i < 5; i++) Trial.Put("Trial/Road" + Math.Abs(i % 3), new(0, 0, i * 12));
+        for (int i = -1; i < 5; i++)
+            Trial.Put("Trial/Road" + Math.Abs(i % 3), new(0, 0, i * 12));
     }
 
     static SceneObject Pose(string model, Vector3 place, float heading, string clip, float share)

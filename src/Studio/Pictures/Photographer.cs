@@ -17,7 +17,8 @@ static class Photographer
             using var game = Start(window, view, content);
             for (int i = 0; i < Math.Max(1, film); i++)
             {
-                for (int tick = 0; i > 0 && tick < TicksBetweenPictures; tick++) window.Tick();
+                for (int tick = 0; i > 0 && tick < TicksBetweenPictures; tick++)
+                    window.Tick();
                 window.Draw();
                 var picture = Raylib.LoadImageFromScreen();
                 Raylib.ExportImage(picture, Path.Combine(folder, view.Name + (film > 0 ? $"-{i:00}" : "") + ".png"));
@@ -25,7 +26,8 @@ static class Photographer
             }
             errors += game.Journal.Errors;
         }
-        if (errors > 0) Console.Error.WriteLine($"{errors} errors were reported while the pictures were taken");
+        if (errors > 0)
+            Console.Error.WriteLine($"{errors} errors were reported while the pictures were taken");
         return errors == 0;
     }
 
@@ -34,11 +36,15 @@ static class Photographer
     {
         using var game = Start(window, view, content);
         Raylib.SetTargetFPS(0);
-        foreach (var (quality, budget) in ((Quality, int)[])[(Quality.Low, 120), (Quality.Medium, 60), (Quality.High, 0), (Quality.Full, 0)])
+        foreach (
+            var (quality, budget) in ((Quality, int)[])[(Quality.Low, 120), (Quality.Medium, 60), (Quality.High, 0), (Quality.Full, 0)]
+        )
         {
-            if (only is not null && only != quality) continue;
+            if (only is not null && only != quality)
+                continue;
             Choose(quality);
-            for (int i = 0; i < 10; i++) window.Draw();
+            for (int i = 0; i < 10; i++)
+                window.Draw();
             int pictures = 0;
             var worked = Environment.CpuUsage.TotalTime;
             double start = Raylib.GetTime();
@@ -50,7 +56,9 @@ static class Photographer
             double rate = pictures / (Raylib.GetTime() - start);
             double work = (Environment.CpuUsage.TotalTime - worked).TotalMilliseconds / pictures;
             string judged = budget == 0 ? "" : $", budget {budget}, {(rate >= budget ? "ok" : "over")}";
-            Console.WriteLine(FormattableString.Invariant($"pictures at quality {quality}: {rate:0.0} a second, {work:0} ms of work each{judged}"));
+            Console.WriteLine(
+                FormattableString.Invariant($"pictures at quality {quality}: {rate:0.0} a second, {work:0} ms of work each{judged}")
+            );
         }
     }
 

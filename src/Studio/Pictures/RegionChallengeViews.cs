@@ -7,43 +7,97 @@ namespace Studio;
 static class RegionChallengeViews
 {
     /// <summary>In the week of the list's first challenge, and on the day after its end.</summary>
-    static readonly DateTime _open = new(2027, 1, 27, 9, 0, 0, DateTimeKind.Utc), _over = _open.AddDays(4);
+    static readonly DateTime _open = new(2027, 1, 27, 9, 0, 0, DateTimeKind.Utc),
+        _over = _open.AddDays(4);
+
     /// <summary>In the weeks of the second and the fourth, with other places and rules.</summary>
-    static readonly DateTime _far = _open.AddDays(7), _single = _open.AddDays(21);
+    static readonly DateTime _far = _open.AddDays(7),
+        _single = _open.AddDays(21);
 
     static ZPGameRunner Game => ZPWorldInfo.RunnerGame!;
     static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
 
     public static IEnumerable<View> All =>
-    [
-        new("challenge-title", content => Show(content, _open, 0, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), static () => { })),
-        new("challenge-new", content => Show(content, _open, 0, RegionChallengeHelper.PushRegionChallengePage, static () => GameProfile.SharedInstance.ProfileData.HasSeenGCTutorial = false)),
-        new("challenge-page", content => Show(content, _open, 9500, RegionChallengeHelper.PushRegionChallengePage)),
-        new("challenge-far", content => Show(content, _far, 450, RegionChallengeHelper.PushRegionChallengePage)),
-        new("challenge-travel", content => Show(content, _far, 450, RegionChallengeHelper.PushRegionChallengePage, seconds: 0.6f, then: static () => MenuViews.Press("Play"), wait: 0.25f)),
-        new("challenge-choice", content => Show(content, _open, 9500, static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily), then: static () => MenuViews.Press("Play"), wait: 1)),
-        new("challenge-soon", content => Show(content, _over, 0, RegionChallengeHelper.PushRegionChallengePage)),
-        // The title itself leads there.
-        new("challenge-over", content => Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 2)),
-        new("challenge-prize", content => Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 9)),
-        new("challenge-map", content => Show(content, _far, 450, static () => MenuViews.Ui.PushMenu("FE_RegionSelect"))),
-        new("challenge-notice", content => Show(content, _open.AddDays(1), 0, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), then: static () => MenuViews.Press("NoticeBoard"), wait: 1)),
-        new("challenge-run", content => Play(content, _open, 1500, 4)),
-        new("challenge-tier", content => Play(content, _open, 1950, 4)),
-        new("challenge-far-run", content => Play(content, _far, 450, 2.5f)),
-        new("challenge-pause", content => Play(content, _single, 1700, 6, static () => Game.PauseGameIfPossible(false), 0.6f, static () => MenuViews.Press("Next"))),
-        new("challenge-after", content => Play(content, _open, 1950, 9, static () => Game.QuitGame(inSave: true), 5)),
-    ];
+        [
+            new("challenge-title", content =>
+                Show(content, _open, 0, () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), static () => { })
+            ),
+            new("challenge-new", content =>
+                Show(content, _open, 0, RegionChallengeHelper.PushRegionChallengePage, static () =>
+                    GameProfile.SharedInstance.ProfileData.HasSeenGCTutorial = false
+                )
+            ),
+            new("challenge-page", content => Show(content, _open, 9500, RegionChallengeHelper.PushRegionChallengePage)),
+            new("challenge-far", content => Show(content, _far, 450, RegionChallengeHelper.PushRegionChallengePage)),
+            new("challenge-travel", content =>
+                Show(
+                    content,
+                    _far,
+                    450,
+                    RegionChallengeHelper.PushRegionChallengePage,
+                    seconds: 0.6f,
+                    then: static () => MenuViews.Press("Play"),
+                    wait: 0.25f
+                )
+            ),
+            new("challenge-choice", content =>
+                Show(
+                    content,
+                    _open,
+                    9500,
+                    static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily),
+                    then: static () => MenuViews.Press("Play"),
+                    wait: 1
+                )
+            ),
+            new("challenge-soon", content => Show(content, _over, 0, RegionChallengeHelper.PushRegionChallengePage)),
+            // The title itself leads there.
+            new("challenge-over", content =>
+                Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 2)
+            ),
+            new("challenge-prize", content =>
+                Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 9)
+            ),
+            new("challenge-map", content => Show(content, _far, 450, static () => MenuViews.Ui.PushMenu("FE_RegionSelect"))),
+            new("challenge-notice", content =>
+                Show(
+                    content,
+                    _open.AddDays(1),
+                    0,
+                    static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"),
+                    then: static () => MenuViews.Press("NoticeBoard"),
+                    wait: 1
+                )
+            ),
+            new("challenge-run", content => Play(content, _open, 1500, 4)),
+            new("challenge-tier", content => Play(content, _open, 1950, 4)),
+            new("challenge-far-run", content => Play(content, _far, 450, 2.5f)),
+            new("challenge-pause", content =>
+                Play(content, _single, 1700, 6, static () => Game.PauseGameIfPossible(false), 0.6f, static () => MenuViews.Press("Next"))
+            ),
+            new("challenge-after", content => Play(content, _open, 1950, 9, static () => Game.QuitGame(inSave: true), 5)),
+        ];
 
     /// <param name="earned">What the player has done for the challenge of that week.</param>
-    static IEnumerator<Wait> Show(string content, DateTime now, int earned, Action open, Action? before = null, float seconds = 3, Action? then = null, float wait = 0)
+    static IEnumerator<Wait> Show(
+        string content,
+        DateTime now,
+        int earned,
+        Action open,
+        Action? before = null,
+        float seconds = 3,
+        Action? then = null,
+        float wait = 0
+    )
     {
         World.Current.Clock.Calendar = () => now;
-        for (var steps = MenuViews.Show(content, open, before: () => Prepare(earned, before)); steps.MoveNext();) yield return steps.Current;
+        for (var steps = MenuViews.Show(content, open, before: () => Prepare(earned, before)); steps.MoveNext(); )
+            yield return steps.Current;
         yield return Wait.Seconds(seconds);
         then?.Invoke();
         yield return Wait.Seconds(wait);
-        for (int i = 0; i < 60; i++, Thread.Sleep(5)) yield return Wait.Frame;
+        for (int i = 0; i < 60; i++, Thread.Sleep(5))
+            yield return Wait.Frame;
     }
 
     static void Prepare(int earned, Action? before = null)
@@ -54,17 +108,27 @@ static class RegionChallengeViews
         player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 12);
         GameProfile.SharedInstance.ProfileData.HasSeenGCTutorial = true;
         before?.Invoke();
-        if (earned == 0 || RegionChallengeCalendar.At(Time.UtcNow) is not { } challenge) return;
+        if (earned == 0 || RegionChallengeCalendar.At(Time.UtcNow) is not { } challenge)
+            return;
         var progress = player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
         (progress.EarnedStatValue, progress.PaidTiers) = (earned, 1);
         progress.Set(Flags.Participated | Flags.Viewed, true);
         Challenges.Refresh();
     }
 
-    static IEnumerator<Wait> Play(string content, DateTime now, int earned, float seconds, Action? then = null, float wait = 0.8f, Action? last = null)
+    static IEnumerator<Wait> Play(
+        string content,
+        DateTime now,
+        int earned,
+        float seconds,
+        Action? then = null,
+        float wait = 0.8f,
+        Action? last = null
+    )
     {
         World.Current.Clock.Calendar = () => now;
-        for (var ready = RunViews.Ready(content); ready.MoveNext();) yield return ready.Current;
+        for (var ready = RunViews.Ready(content); ready.MoveNext(); )
+            yield return ready.Current;
         Prepare(earned);
         RegionChallengeHelper.PlayChallenge(Challenges.GetFeatureChallenge());
         yield return Wait.Until(static () => Game.InProgress && !Game.IsIntroActive);
@@ -73,6 +137,7 @@ static class RegionChallengeViews
         yield return Wait.Seconds(wait);
         last?.Invoke();
         yield return Wait.Seconds(0.6f);
-        for (int i = 0; i < 60 && then is not null; i++, Thread.Sleep(5)) yield return Wait.Frame;
+        for (int i = 0; i < 60 && then is not null; i++, Thread.Sleep(5))
+            yield return Wait.Frame;
     }
 }

@@ -53,7 +53,14 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         var sketches = Zephyrine.DebugVisualizer.Instance.GlobalContext;
         sketches.WireCube(new(0, 1, 0.6f), new(0.6f, 1, 0.4f), Quaternion.Identity, Color.Hex("FF4040"));
         sketches.Ray(new(0, 1.2f, 1.5f), Vector3.UnitZ, Color.Hex("40FF60"));
-        sketches.MultiPointLine(0.12f, Color.Hex("FFE040"), new(-1.5f, 0.5f, 2), new(-1.5f, 1.5f, 4), new(1.5f, 1.5f, 6), new(1.5f, 0.5f, 3));
+        sketches.MultiPointLine(
+            0.12f,
+            Color.Hex("FFE040"),
+            new(-1.5f, 0.5f, 2),
+            new(-1.5f, 1.5f, 4),
+            new(1.5f, 1.5f, 6),
+            new(1.5f, 0.5f, 3)
+        );
         yield return Wait.Seconds(0.1f);
     }
 

@@ -5,8 +5,16 @@ static class Vistas
 {
     const float PieceLength = 12;
 
-    public static IEnumerable<View> All => ((string[])["Terrace", "Frost", "Lagoon"]).SelectMany(region => ((int[])[0, 90, 180, 270]).SelectMany(heading => (View[])
-        [new($"vista-{region}-{heading:000}".ToLowerInvariant(), content => Show(content, region, heading)), new($"panorama-{region}-{heading:000}".ToLowerInvariant(), content => Panorama(content, region, heading))]));
+    public static IEnumerable<View> All =>
+        ((string[])["Terrace", "Frost", "Lagoon"]).SelectMany(region =>
+            ((int[])[0, 90, 180, 270]).SelectMany(heading =>
+                (View[])
+                    [
+                        new($"vista-{region}-{heading:000}".ToLowerInvariant(), content => Show(content, region, heading)),
+                        new($"panorama-{region}-{heading:000}".ToLowerInvariant(), content => Panorama(content, region, heading)),
+                    ]
+            )
+        );
 
     /// <summary>Brings the light, the air and the far land of a region.</summary>
     internal static void Surround(string name)
@@ -23,8 +31,11 @@ static class Vistas
         Trial.Mount(content, $"Zone{region}Base", "Region" + region);
         Surround(region);
         var road = SceneObject.Create("road");
-        var plain = Resources.Load<SceneObject>($"Zones/{region}/Base")!.Get<Zephyrine.RegionZoneInfo>()!.Definitions
-            .Find(d => d.IsStraight && !d.IsStart)!.Variations;
+        var plain = Resources
+            .Load<SceneObject>($"Zones/{region}/Base")!
+            .Get<Zephyrine.RegionZoneInfo>()!
+            .Definitions.Find(d => d.IsStraight && !d.IsStart)!
+            .Variations;
         for (int i = -1; i < 8; i++)
         {
             var piece = SceneObject.Instantiate(plain[(i + 1) % plain.Count].Prefab!, road);
@@ -33,7 +44,16 @@ static class Vistas
         var rook = Trial.Put("Models/Rook", default);
         rook.SetParent(road, keepWorld: false);
         rook.Get<AnimationPlayer>()!.Play("Run");
-        var eye = SceneObject.Create("camera", road).Add(new Camera { FieldOfView = 62, Background = Color.Black, Far = 300 });
+        var eye = SceneObject
+            .Create("camera", road)
+            .Add(
+                new Camera
+                {
+                    FieldOfView = 62,
+                    Background = Color.Black,
+                    Far = 300,
+                }
+            );
         (eye.Object.LocalPosition, eye.Object.LocalAngles) = (new(0, 3.99f, -5.82f), new(16.7f, 0, 0));
         road.LocalAngles = new(0, 180 + heading, 0);
         yield return Wait.Seconds(0.4f);
@@ -42,11 +62,12 @@ static class Vistas
     /// <summary>The land without the road; best in a wide window.</summary>
     static IEnumerator<Wait> Panorama(string content, string region, float heading)
     {
-        for (var steps = Show(content, region, heading); steps.MoveNext();) { }
+        for (var steps = Show(content, region, heading); steps.MoveNext(); ) { }
         var eye = Camera.All[0];
         eye.FieldOfView = 43;
         eye.Object.LocalAngles = new(-4, 0, 0);
-        foreach (var piece in eye.Object.Parent!.Children) piece.Active = piece == eye.Object;
+        foreach (var piece in eye.Object.Parent!.Children)
+            piece.Active = piece == eye.Object;
         yield return Wait.Frame;
     }
 

@@ -8,7 +8,9 @@ static class Budgets
 {
     /// <summary>Other programs slow single moments down, so each is measured so often and the best counts.</summary>
     const int Rounds = 2;
-    const int SecondsToRun = 60, SecondsOfPictures = 8, SecondsOfTicks = 60;
+    const int SecondsToRun = 60,
+        SecondsOfPictures = 8,
+        SecondsOfTicks = 60;
     const int IdleObjects = 5000;
 
     /// <summary>The window has just opened, and nothing else has run in it.</summary>
@@ -31,7 +33,11 @@ static class Budgets
     }
 
     static void Judge(string name, double value, string unit, double budget, bool isLeast = false) =>
-        Console.WriteLine(FormattableString.Invariant($"{name}: {value:0.###} {unit}, budget {budget}, {((isLeast ? value >= budget : value <= budget) ? "ok" : "over")}"));
+        Console.WriteLine(
+            FormattableString.Invariant(
+                $"{name}: {value:0.###} {unit}, budget {budget}, {((isLeast ? value >= budget : value <= budget) ? "ok" : "over")}"
+            )
+        );
 
     /// <summary>Starts the game as its players do. Seconds from the start of the program to the title, and the longest time in milliseconds in which the picture stood still.</summary>
     static (double Seconds, double Longest) Start(Window window, StartFiles files)
@@ -46,7 +52,8 @@ static class Budgets
         while (game.IsLoading)
         {
             var watch = Stopwatch.StartNew();
-            if (game.IsLoading) window.Load();
+            if (game.IsLoading)
+                window.Load();
             else
             {
                 game.Tick();
@@ -66,23 +73,27 @@ static class Budgets
         {
             using var game = Run(window, content);
             Photographer.Choose(quality);
-            for (int i = 0; i < 10; i++) step(game);
+            for (int i = 0; i < 10; i++)
+                step(game);
             for (int second = 0; second < seconds; second++)
             {
                 var watch = Stopwatch.StartNew();
-                for (int i = 0; i < 60; i++) step(game);
+                for (int i = 0; i < 60; i++)
+                    step(game);
                 best[second] = Math.Min(best[second], watch.Elapsed.TotalMilliseconds / 60);
-                if (ZPWorldInfo.RunnerGame!.Stage.TheRunner!.IsDead) throw new InvalidOperationException("the run to be measured ended too soon");
+                if (ZPWorldInfo.RunnerGame!.Stage.TheRunner!.IsDead)
+                    throw new InvalidOperationException("the run to be measured ended too soon");
             }
         }
         return best.Max();
     }
 
-    static double Pictures(Window window, string content, Quality quality) => 1000 / Slowest(window, content, SecondsOfPictures, quality, game =>
-    {
-        game.Tick();
-        window.Draw();
-    });
+    static double Pictures(Window window, string content, Quality quality) =>
+        1000 / Slowest(window, content, SecondsOfPictures, quality, game =>
+        {
+            game.Tick();
+            window.Draw();
+        });
 
     static double Garbage(Window window, string content)
     {
@@ -102,7 +113,8 @@ static class Budgets
     static double Idle(Window window)
     {
         using var game = window.Open(new World());
-        for (int i = 0; i < IdleObjects; i++) SceneObject.Create("idle").Add<Idler>();
+        for (int i = 0; i < IdleObjects; i++)
+            SceneObject.Create("idle").Add<Idler>();
         double best = double.MaxValue;
         for (int i = 0; i < 200; i++)
         {
@@ -116,7 +128,9 @@ static class Budgets
     static World Run(Window window, string content)
     {
         var game = Photographer.Start(window, View.Named($"run-{SecondsToRun}s"), content);
-        return ZPWorldInfo.RunnerGame is { InProgress: true } ? game : throw new InvalidOperationException("the run to be measured did not start");
+        return ZPWorldInfo.RunnerGame is { InProgress: true }
+            ? game
+            : throw new InvalidOperationException("the run to be measured did not start");
     }
 
     sealed class Idler : Component

@@ -7,14 +7,19 @@ namespace Studio;
 sealed class Collector : Component
 {
     /// <summary>Metres ahead within which coins draw him, and to the side.</summary>
-    const float Sight = 14, Reach = 1.6f, Middle = 0.25f;
+    const float Sight = 14,
+        Reach = 1.6f,
+        Middle = 0.25f;
+
     /// <summary>He looks away for one of so many whiles, and misses one of so many finds.</summary>
-    const int Whiles = 4, Finds = 3;
+    const int Whiles = 4,
+        Finds = 3;
     const double SecondsOfWhile = 1.5;
     const int TicksBetweenPowers = 180;
 
     readonly HashSet<Vector3> _seen = [];
-    Key _lean, _pressed;
+    Key _lean,
+        _pressed;
 
     /// <summary>Takes no powers, as some goals ask for.</summary>
     public bool IsModest { get; init; }
@@ -22,23 +27,31 @@ sealed class Collector : Component
     protected override void Created()
     {
         // Whoever played before him may have left the game with a key down.
-        foreach (var key in (Key[])[Key.Up, Key.Down, Key.Left, Key.Right, Key.A, Key.D, Key.Space]) Input.Current.Release(key);
+        foreach (var key in (Key[])[Key.Up, Key.Down, Key.Left, Key.Right, Key.A, Key.D, Key.Space])
+            Input.Current.Release(key);
     }
 
     protected override void Update()
     {
-        if (_pressed != Key.None) Input.Current.Release(_pressed);
+        if (_pressed != Key.None)
+            Input.Current.Release(_pressed);
         _pressed = Key.None;
         var lean = Key.None;
         if (ZPWorldInfo.RunnerGame is { InProgress: true, Stage.TheRunner: { IsDead: false } runner })
         {
-            if ((int)(Time.Now / SecondsOfWhile) % Whiles != 0) lean = FindCoins(runner);
-            if (SeesFind(runner)) Press(Key.Up);
-            else if (!IsModest && Time.Frame % TicksBetweenPowers == 0) Press(Key.Space);
+            if ((int)(Time.Now / SecondsOfWhile) % Whiles != 0)
+                lean = FindCoins(runner);
+            if (SeesFind(runner))
+                Press(Key.Up);
+            else if (!IsModest && Time.Frame % TicksBetweenPowers == 0)
+                Press(Key.Space);
         }
-        if (lean == _lean) return;
-        if (_lean != Key.None) Input.Current.Release(_lean);
-        if (lean != Key.None) Input.Current.Press(lean);
+        if (lean == _lean)
+            return;
+        if (_lean != Key.None)
+            Input.Current.Release(_lean);
+        if (lean != Key.None)
+            Input.Current.Press(lean);
         _lean = lean;
     }
 
@@ -47,33 +60,45 @@ sealed class Collector : Component
     static Key FindCoins(ZPRunnerPawn runner)
     {
         var right = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, runner.CurrentDirection));
-        float nearest = Sight, side = 0;
+        float nearest = Sight,
+            side = 0;
         foreach (var coin in CoinManager.Instance!.OnTrack)
         {
-            if (!coin.Object.Active) continue;
+            if (!coin.Object.Active)
+                continue;
             var way = coin.Object.Position - runner.Object.Position;
-            float ahead = Vector3.Dot(way, runner.CurrentDirection), aside = Vector3.Dot(way, right);
-            if (ahead > 0.5f && ahead < nearest && MathF.Abs(aside) < Reach) (nearest, side) = (ahead, aside);
+            float ahead = Vector3.Dot(way, runner.CurrentDirection),
+                aside = Vector3.Dot(way, right);
+            if (ahead > 0.5f && ahead < nearest && MathF.Abs(aside) < Reach)
+                (nearest, side) = (ahead, aside);
         }
-        return MathF.Abs(side) < Middle ? Key.None : side > 0 ? Key.D : Key.A;
+        return MathF.Abs(side) < Middle ? Key.None
+            : side > 0 ? Key.D
+            : Key.A;
     }
 
     /// <summary>A find hangs where the middle of a jump from here would be.</summary>
     bool SeesFind(ZPRunnerPawn runner)
     {
-        float half = runner.CurrentSpeed * Math.Clamp(runner.CurrentSpeed, runner.MinJumpVelocity, runner.MaxJumpVelocity) / -ZPGameRunner.Gravity;
+        float half =
+            runner.CurrentSpeed * Math.Clamp(runner.CurrentSpeed, runner.MinJumpVelocity, runner.MaxJumpVelocity) / -ZPGameRunner.Gravity;
         foreach (var find in PickupManager.Instance!.OnTrack)
         {
             var way = find.Object.Position - runner.Object.Position;
             float ahead = Vector3.Dot(way, runner.CurrentDirection);
             // Not one that lies round the corner.
-            if (!find.Object.Active
+            if (
+                !find.Object.Active
                 || ahead <= 0
                 || ahead > half
                 || new Vector2(way.X, way.Z).Length() > ahead + 0.3f
-                || !_seen.Add(find.Wish.StartPosition)) continue;
-            if (IsModest && find.BonusType is BonusItemType.Vacuum or BonusItemType.Boost or BonusItemType.Shield or BonusItemType.MegaCoin) continue;
-            if (World.Current.Random.Next(Finds) > 0) return true;
+                || !_seen.Add(find.Wish.StartPosition)
+            )
+                continue;
+            if (IsModest && find.BonusType is BonusItemType.Vacuum or BonusItemType.Boost or BonusItemType.Shield or BonusItemType.MegaCoin)
+                continue;
+            if (World.Current.Random.Next(Finds) > 0)
+                return true;
         }
         return false;
     }

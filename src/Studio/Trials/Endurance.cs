@@ -6,7 +6,10 @@ namespace Studio;
 static class Endurance
 {
     /// <summary>Regions that are visited in turn, visits altogether, and the seconds of play in each.</summary>
-    const int Regions = 2, Visits = 8, SecondsOfVisit = 225, SecondsOfRun = 45;
+    const int Regions = 2,
+        Visits = 8,
+        SecondsOfVisit = 225,
+        SecondsOfRun = 45;
 
     /// <summary>What the game holds after a visit.</summary>
     readonly record struct Level(double Megabytes, int Objects, int Textures, int Pages)
@@ -36,8 +39,7 @@ static class Endurance
                 game.Tick();
                 // The region is opened beside the game, in real time.
                 Thread.Sleep(1);
-            }
-            while (runner.ActiveGameState is not ReadyState || runner.Stage.GameRegionID != region);
+            } while (runner.ActiveGameState is not ReadyState || runner.Stage.GameRegionID != region);
             // It remembers what it saw; the next one begins afresh.
             game.Find("stranger")?.Destroy();
             SceneObject.Create("stranger").Add<Stranger>();
@@ -45,10 +47,13 @@ static class Endurance
             for (int i = 1; i <= SecondsOfVisit * 60; i++)
             {
                 game.Tick();
-                if (i % 60 == 0) window.Draw();
-                if (i % (60 * SecondsOfRun) != 0) continue;
+                if (i % 60 == 0)
+                    window.Draw();
+                if (i % (60 * SecondsOfRun) != 0)
+                    continue;
                 // By turns the player is through with it, or wants another try.
-                if (i % (120 * SecondsOfRun) == 0) runner.RestartGame();
+                if (i % (120 * SecondsOfRun) == 0)
+                    runner.RestartGame();
                 else
                 {
                     runner.QuitGame(inSave: true);
@@ -60,6 +65,9 @@ static class Endurance
         }
         // The first visit to each region still fills its stores.
         var (early, late) = (levels[Regions..(Visits / 2)], levels[^Regions..]);
-        return (late.Max(l => l.Megabytes) - early.Max(l => l.Megabytes), late.Max(l => l.Objects + l.Textures) - early.Max(l => l.Objects + l.Textures));
+        return (
+            late.Max(l => l.Megabytes) - early.Max(l => l.Megabytes),
+            late.Max(l => l.Objects + l.Textures) - early.Max(l => l.Objects + l.Textures)
+        );
     }
 }

@@ -13,6 +13,7 @@ static class Fairness
     /// <summary>Metres of track that every run must make, and the seconds of play that it may take.</summary>
     public const float Length = 5000;
     const float LongestRun = 900;
+
     /// <summary>Metres in a tick beyond which the runner was put somewhere else.</summary>
     const float LongestStep = 3;
     public const string Sounds = "Sounds";
@@ -31,17 +32,23 @@ static class Fairness
             var outcome = Play(contentFolder, sounds, seed, out int played);
             Interlocked.Add(ref ticks, played);
             outcomes.Add(outcome);
-            if (outcome.Fault is { } wrong) Console.WriteLine($"seed {seed}: {wrong} after {outcome.Metres:0} m");
+            if (outcome.Fault is { } wrong)
+                Console.WriteLine($"seed {seed}: {wrong} after {outcome.Metres:0} m");
         });
         int bad = outcomes.Count(o => o.Fault is not null);
-        Console.WriteLine(FormattableString.Invariant($"fair: {seeds - bad} of {seeds} tracks of {Length / 1000:0} km survived; {ticks / 60} s played in {watch.Elapsed.TotalSeconds:0} s"));
+        Console.WriteLine(
+            FormattableString.Invariant(
+                $"fair: {seeds - bad} of {seeds} tracks of {Length / 1000:0} km survived; {ticks / 60} s played in {watch.Elapsed.TotalSeconds:0} s"
+            )
+        );
         Rests.Tell(outcomes.Select(o => o.Rests));
         return (seeds - bad, bad);
     }
 
     /// <summary>All games side by side may hear the same sounds; everything else is their own.</summary>
     public static Bundle OpenSounds(string contentFolder) =>
-        Bundle.Open(Sounds, File.ReadAllBytes(Path.Combine(contentFolder, Sounds + ".kelda3d")), null, out string? fault) ?? throw new InvalidDataException(fault);
+        Bundle.Open(Sounds, File.ReadAllBytes(Path.Combine(contentFolder, Sounds + ".kelda3d")), null, out string? fault)
+        ?? throw new InvalidDataException(fault);
 
     static Outcome Play(string contentFolder, Bundle sounds, int seed, out int ticks)
     {
@@ -49,13 +56,18 @@ static class Fairness
         var rests = new Rests();
         using var world = new World { Random = new(seed) };
         string? error = null;
-        world.Journal.Written += (severity, text) => { if (severity == Severity.Error) error ??= text; };
+        world.Journal.Written += (severity, text) =>
+        {
+            if (severity == Severity.Error)
+                error ??= text;
+        };
         Resources.Mount(sounds);
         GameStart.Begin(contentFolder, seed, except: Sounds);
         // Every tenth one is new to the game; the regions take turns.
         GameProfile.SharedInstance.ProfileData.ShowTutorial = seed % 10 == 1;
         SceneObject.Create("stranger").Add<Stranger>();
-        float metres = 0, last = -20;
+        float metres = 0,
+            last = -20;
         Vector3? before = null;
         int moving = 0;
         for (; ticks < LongestRun * 60; ticks++)
@@ -70,7 +82,8 @@ static class Fairness
             {
                 var all = ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder;
                 int region = all[seed % all.Count];
-                if (game.Stage.GameRegionID == region) game.StartGame();
+                if (game.Stage.GameRegionID == region)
+                    game.StartGame();
                 else
                 {
                     // Who only has a first look at a region never leaves its road.
@@ -79,16 +92,29 @@ static class Fairness
                 }
             }
             // A region and its display are opened beside the game, in real time.
-            if (game.ActiveGameState is not RunningState) Thread.Sleep(1);
+            if (game.ActiveGameState is not RunningState)
+                Thread.Sleep(1);
             // Along the road: the runner's own count holds the height of his jumps, too.
-            if (before is { } place && Vector3.Distance(place, runner.CurrentPosition) is < LongestStep and var step) metres += step;
+            if (before is { } place && Vector3.Distance(place, runner.CurrentPosition) is < LongestStep and var step)
+                metres += step;
             before = runner.CurrentPosition;
-            if (game.ActiveGameState is RunningState) rests.Watch(runner);
-            if (error is not null) return new(seed, metres, error, rests);
-            if (runner.IsDead) return new(seed, metres, Describe(runner), rests);
-            if (metres >= Length) return new(seed, metres, null, rests);
-            if (game.ActiveGameState is not RunningState || ++moving % 600 != 0) continue;
-            if (metres < last + 20) return new(seed, metres, $"stuck at {runner.Object.Position} on {runner.CurrentTrackPiece?.Variation.PieceName} in {game.ActiveGameState}", rests);
+            if (game.ActiveGameState is RunningState)
+                rests.Watch(runner);
+            if (error is not null)
+                return new(seed, metres, error, rests);
+            if (runner.IsDead)
+                return new(seed, metres, Describe(runner), rests);
+            if (metres >= Length)
+                return new(seed, metres, null, rests);
+            if (game.ActiveGameState is not RunningState || ++moving % 600 != 0)
+                continue;
+            if (metres < last + 20)
+                return new(
+                    seed,
+                    metres,
+                    $"stuck at {runner.Object.Position} on {runner.CurrentTrackPiece?.Variation.PieceName} in {game.ActiveGameState}",
+                    rests
+                );
             last = metres;
         }
         return new(seed, metres, $"the run takes too long, now in {ZPWorldInfo.RunnerGame?.ActiveGameState}", rests);

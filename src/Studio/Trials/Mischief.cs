@@ -12,35 +12,60 @@ sealed class Mischief
 {
     /// <summary>Seconds in which nothing on the screen changes, whatever is pressed.</summary>
     const int DeadEnd = 40;
+
     /// <summary>Ticks of the longest session, and of a whole life; between two looks at the screen, and on average between two events around the player.</summary>
-    const int LongestSession = 40_000, Life = 72_000, TicksToLook = 30, TicksToEvent = 3000;
-    const int Coins = 300_000, Gems = 2000;
+    const int LongestSession = 40_000,
+        Life = 72_000,
+        TicksToLook = 30,
+        TicksToEvent = 3000;
+    const int Coins = 300_000,
+        Gems = 2000;
+
     /// <summary>What a player must find again: all that he owns.</summary>
     static readonly string[] _goods =
-        ["coinCount", "specialCurrencyCount", "scrollCount", "artifactsPurchased", "powersPurchased", "CTKN", "RTKN", "PotionsAvailableData", "Characters", "CharacterAttachments", "CharacterPets"];
+    [
+        "coinCount",
+        "specialCurrencyCount",
+        "scrollCount",
+        "artifactsPurchased",
+        "powersPurchased",
+        "CTKN",
+        "RTKN",
+        "PotionsAvailableData",
+        "Characters",
+        "CharacterAttachments",
+        "CharacterPets",
+    ];
+
     /// <summary>What a player hears who types a code that is none.</summary>
     static readonly string _wrongCode = $"Code:({ErrorHandler.SupportGenericInvalidCodeError})";
     static readonly Vector2[] _windows = [new(540, 960), new(320, 480), new(1920, 1080), new(1080, 1920)];
 
     readonly Random _random;
-    readonly string _content, _saves = Directory.CreateTempSubdirectory().FullName;
+    readonly string _content,
+        _saves = Directory.CreateTempSubdirectory().FullName;
     readonly Bundle _sounds;
     readonly Func<bool> _isOver;
+
     /// <summary>What went wrong, each with what had been done before it went wrong first.</summary>
     readonly Dictionary<string, string> _faults = [];
     DateTime _date = new(2027, 1, 1, 9, 0, 0, DateTimeKind.Utc);
     Monkey _monkey = null!;
-    string _seen = "", _story = "";
-    int _looks, _ticks;
+    string _seen = "",
+        _story = "";
+    int _looks,
+        _ticks;
 
-    Mischief(string content, Bundle sounds, int seed, Func<bool> isOver) => (_content, _sounds, _random, _isOver) = (content, sounds, new(seed), isOver);
+    Mischief(string content, Bundle sounds, int seed, Func<bool> isOver) =>
+        (_content, _sounds, _random, _isOver) = (content, sounds, new(seed), isOver);
 
     /// <summary>Plays one life after the other for some seconds. Returns how many of them broke something.</summary>
     public static int Try(string content, int seconds)
     {
         var watch = Stopwatch.StartNew();
         var sounds = Fairness.OpenSounds(content);
-        int lives = 0, bad = 0;
+        int lives = 0,
+            bad = 0;
         long ticks = 0;
         Parallel.For(0, Environment.ProcessorCount, _ =>
         {
@@ -50,19 +75,23 @@ sealed class Mischief
                 var life = new Mischief(content, sounds, seed, () => watch.Elapsed.TotalSeconds >= seconds);
                 life.Live();
                 Interlocked.Add(ref ticks, life._ticks);
-                if (life._faults.Count == 0) continue;
+                if (life._faults.Count == 0)
+                    continue;
                 Interlocked.Increment(ref bad);
                 Console.WriteLine($"life {seed}: {string.Join("\n  ", life._faults.Select(static f => $"{f.Key}, after {f.Value}"))}");
             }
         });
-        Console.WriteLine($"mischief: {lives - bad} of {lives} lives went well; {ticks / 3600} min played in {watch.Elapsed.TotalSeconds:0} s");
+        Console.WriteLine(
+            $"mischief: {lives - bad} of {lives} lives went well; {ticks / 3600} min played in {watch.Elapsed.TotalSeconds:0} s"
+        );
         return bad;
     }
 
     void Live()
     {
         string? kept = null;
-        while (_ticks < Life && !_isOver()) kept = Play(kept);
+        while (_ticks < Life && !_isOver())
+            kept = Play(kept);
         Directory.Delete(_saves, recursive: true);
     }
 
@@ -70,17 +99,27 @@ sealed class Mischief
     string? Play(string? kept)
     {
         using var letters = new Letters();
-        using var game = new World { Random = new(_random.Next()), DataFolder = _saves, Photograph = static (_, _, done) => done(true) };
+        using var game = new World
+        {
+            Random = new(_random.Next()),
+            DataFolder = _saves,
+            Photograph = static (_, _, done) => done(true),
+        };
         _monkey = new(_random);
         game.Clock.Calendar = () => _date.AddSeconds(game.Clock.RealNow);
-        game.Journal.Written += (severity, text) => { if (severity == Severity.Error && !text.Contains(_wrongCode)) Blame(text); };
+        game.Journal.Written += (severity, text) =>
+        {
+            if (severity == Severity.Error && !text.Contains(_wrongCode))
+                Blame(text);
+        };
         Screen.Current.Letters = letters;
         Resources.Mount(_sounds);
         GameStart.Begin(_content, except: Fairness.Sounds);
         // Whatever parents have allowed, there is more to try.
         PlayTime.Instance.DayLimit = -1;
         var player = GameProfile.GetActiveUserData();
-        if (kept is not null && Goods(player) is var found && found != kept) Blame($"the player had {kept} and found {found}");
+        if (kept is not null && Goods(player) is var found && found != kept)
+            Blame($"the player had {kept} and found {found}");
         if (_ticks == 0 && _random.Next(2) == 0)
         {
             player.AwardCurrency(RewardType.Coins, Coins, nameof(Mischief));
@@ -95,16 +134,20 @@ sealed class Mischief
             _monkey.Play();
             game.Tick();
             // Content is opened beside the game, in real time.
-            if (TrackSystem.Instance is not { AreAssetsReady: true }) Thread.Sleep(1);
-            if (left % TicksToLook == 0) Look();
-            if (_random.Next(TicksToEvent) == 0) Happen(game, stranger);
+            if (TrackSystem.Instance is not { AreAssetsReady: true })
+                Thread.Sleep(1);
+            if (left % TicksToLook == 0)
+                Look();
+            if (_random.Next(TicksToEvent) == 0)
+                Happen(game, stranger);
         }
         string? owned = null;
         if (_random.Next(4) != 0)
         {
             game.Quit();
             // Who deletes his account has nothing left.
-            if (!AccountRemoval.IsDue) owned = Goods(GameProfile.GetActiveUserData());
+            if (!AccountRemoval.IsDue)
+                owned = Goods(GameProfile.GetActiveUserData());
         }
         _date = game.Clock.UtcNow;
         return owned;
@@ -135,12 +178,17 @@ sealed class Mischief
                 _monkey.Tell("away");
                 Input.Current.LetGo();
                 game.SetFocus(false);
-                if (_random.Next(2) == 0) game.SetPaused(true);
-                else for (int i = 0; i < 100; i++) game.Tick();
+                if (_random.Next(2) == 0)
+                    game.SetPaused(true);
+                else
+                    for (int i = 0; i < 100; i++)
+                        game.Tick();
                 game.SetFocus(true);
                 game.SetPaused(false);
                 break;
-            default: stranger.IsIdle = !stranger.IsIdle; break;
+            default:
+                stranger.IsIdle = !stranger.IsIdle;
+                break;
         }
     }
 
@@ -149,19 +197,24 @@ sealed class Mischief
     {
         var seen = new StringBuilder();
         foreach (var canvas in Canvas.All.ToArray())
-            foreach (var label in canvas.Object.AllBelow<Label>())
-            {
-                // Numbers run on by themselves.
-                foreach (char letter in label.Text)
-                    if (!char.IsDigit(letter)) seen.Append(letter);
-                if (label.Text.Length > 0 && label.Printed.X > label.Box.Width + 3)
-                    Blame($"'{label.Text}' is wider than its box in {label.Object.Parent?.Name}/{label.Object.Name}");
-            }
-        foreach (var (control, _) in Monkey.Reachable()) seen.Append(control.Object.Name);
-        if (Monkey.IsRunning || seen.ToString() != _seen) (_seen, _story, _looks) = (seen.ToString(), _monkey.Deeds, 0);
-        else if (++_looks == DeadEnd * 60 / TicksToLook) Blame($"a dead end in {ZPWorldInfo.RunnerGame?.ActiveGameState?.GetType().Name}: '{_seen}' stays since {_story}");
+        foreach (var label in canvas.Object.AllBelow<Label>())
+        {
+            // Numbers run on by themselves.
+            foreach (char letter in label.Text)
+                if (!char.IsDigit(letter))
+                    seen.Append(letter);
+            if (label.Text.Length > 0 && label.Printed.X > label.Box.Width + 3)
+                Blame($"'{label.Text}' is wider than its box in {label.Object.Parent?.Name}/{label.Object.Name}");
+        }
+        foreach (var (control, _) in Monkey.Reachable())
+            seen.Append(control.Object.Name);
+        if (Monkey.IsRunning || seen.ToString() != _seen)
+            (_seen, _story, _looks) = (seen.ToString(), _monkey.Deeds, 0);
+        else if (++_looks == DeadEnd * 60 / TicksToLook)
+            Blame($"a dead end in {ZPWorldInfo.RunnerGame?.ActiveGameState?.GetType().Name}: '{_seen}' stays since {_story}");
         // What waits for something outside gets real time too.
-        else if (_looks > 20) Thread.Sleep(100);
+        else if (_looks > 20)
+            Thread.Sleep(100);
     }
 
     void Blame(string fault) => _faults.TryAdd(fault, _monkey.Deeds);

@@ -11,7 +11,23 @@ static partial class Reader
     const int TicksBetweenLooks = 20;
 
     /// <summary>What is no word: names, units and keys.</summary>
-    static readonly HashSet<string> _names = new(StringComparer.OrdinalIgnoreCase) { "Zephyrine", "ZP", "ID", "km", "VIP", "Shift", "Ctrl", "Enter", "Esc", "Tab", "MB", "MiB", "fps", "UID" };
+    static readonly HashSet<string> _names = new(StringComparer.OrdinalIgnoreCase)
+    {
+        "Zephyrine",
+        "ZP",
+        "ID",
+        "km",
+        "VIP",
+        "Shift",
+        "Ctrl",
+        "Enter",
+        "Esc",
+        "Tab",
+        "MB",
+        "MiB",
+        "fps",
+        "UID",
+    };
 
     /// <summary>Pages for developers may speak English.</summary>
     static readonly string[] _workshop = ["trial", "letters", "icons", "images", "page-", "piece-", "effect-", "menu-FE_Debug"];
@@ -28,8 +44,11 @@ static partial class Reader
     {
         var found = new ConcurrentDictionary<string, string>();
         // Of pictures that follow one another, the last comes by all the others.
-        var views = View.All.Where(view => view.Name.Contains(only) && !_workshop.Any(view.Name.StartsWith))
-            .GroupBy(static view => Moment().Replace(view.Name, "")).Select(static series => series.Last()).ToList();
+        var views = View
+            .All.Where(view => view.Name.Contains(only) && !_workshop.Any(view.Name.StartsWith))
+            .GroupBy(static view => Moment().Replace(view.Name, ""))
+            .Select(static series => series.Last())
+            .ToList();
         Parallel.ForEach(views, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, view =>
         {
             using var game = new World();
@@ -37,23 +56,29 @@ static partial class Reader
             {
                 int ticks = 0;
                 foreach (var _ in Photographer.Steps(game, view, contentFolder))
-                    if (++ticks % TicksBetweenLooks == 0) Look(view);
+                    if (++ticks % TicksBetweenLooks == 0)
+                        Look(view);
                 Look(view);
             }
-            catch (Exception fault) { Note(view, fault.ToString()); }
+            catch (Exception fault)
+            {
+                Note(view, fault.ToString());
+            }
         });
         Console.WriteLine($"reader: {views.Count} views, {found.Count} texts in another language");
         return found.Count;
 
         void Note(View view, string text)
         {
-            if (found.TryAdd(text, view.Name)) Console.WriteLine($"{view.Name}: {text.ReplaceLineEndings(" / ")}");
+            if (found.TryAdd(text, view.Name))
+                Console.WriteLine($"{view.Name}: {text.ReplaceLineEndings(" / ")}");
         }
 
         void Look(View view)
         {
             foreach (string text in Screen.Current.Read())
-                if (Word().Matches(text).Any(static word => !_names.Contains(word.Value))) Note(view, text);
+                if (Word().Matches(text).Any(static word => !_names.Contains(word.Value)))
+                    Note(view, text);
         }
     }
 }

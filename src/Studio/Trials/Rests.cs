@@ -9,31 +9,44 @@ namespace Studio;
 sealed class Rests
 {
     /// <summary>Seconds after which nothing to do is a rest, and nothing that could harm him a lull.</summary>
-    const double Rest = 3, Lull = 5;
+    const double Rest = 3,
+        Lull = 5;
+
     /// <summary>Metres from the middle of the road at which a coin asks for a lean, and above it for a jump.</summary>
-    const float Aside = 0.6f, Above = 1.2f;
+    const float Aside = 0.6f,
+        Above = 1.2f;
+
     /// <summary>Metres in which a run begins.</summary>
     const float Opening = 60;
 
     /// <summary>Seconds in a zone, and those of them that were too long.</summary>
     sealed class Tally
     {
-        public double Played, Rested, Lulled, LongestRest, LongestLull;
+        public double Played,
+            Rested,
+            Lulled,
+            LongestRest,
+            LongestLull;
     }
 
     readonly Dictionary<string, Tally> _zones = [];
     TrackPiece? _piece;
     string _zone = "";
-    double _entered, _busy, _harmed;
+    double _entered,
+        _busy,
+        _harmed;
     bool _isTempted;
 
     /// <summary>Once a tick, while he runs.</summary>
     public void Watch(ZPRunnerPawn runner)
     {
-        if (runner.CurrentTrackPiece is not { } piece) return;
-        if (piece != _piece) Enter(piece);
+        if (runner.CurrentTrackPiece is not { } piece)
+            return;
+        if (piece != _piece)
+            Enter(piece);
         // What lies far ahead on a long piece appears only later.
-        if (_isTempted || !_zones.TryGetValue(_zone, out var tally) || !piece.Items.BonusItems.Any(item => Tempts(piece, item))) return;
+        if (_isTempted || !_zones.TryGetValue(_zone, out var tally) || !piece.Items.BonusItems.Any(item => Tempts(piece, item)))
+            return;
         _isTempted = true;
         EndRest(tally);
     }
@@ -43,12 +56,15 @@ sealed class Rests
         _piece = piece;
         var kind = piece.Definition;
         var track = TrackSystem.TrackMgr;
-        string zone = $"{track.Info?.Name} {track.GetZoneInfo(piece.GetZoneID())?.Name}{(track.Pacing?.IsTutorial() == true ? " in lessons" : "")}";
+        string zone =
+            $"{track.Info?.Name} {track.GetZoneInfo(piece.GetZoneID())?.Name}{(track.Pacing?.IsTutorial() == true ? " in lessons" : "")}";
         double now = Time.Now;
         // A row lasts to the end of its piece.
-        if (_isTempted) _busy = now;
+        if (_isTempted)
+            _busy = now;
         _isTempted = false;
-        if (!_zones.TryGetValue(zone, out var tally)) _zones[zone] = tally = new();
+        if (!_zones.TryGetValue(zone, out var tally))
+            _zones[zone] = tally = new();
         bool arrives = zone != _zone || kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition;
         if (arrives || ZPWorldInfo.RunnerGame!.Tally.Stats.DistanceTraveled < Opening)
         {
@@ -61,17 +77,20 @@ sealed class Rests
         bool harms = kind.IsObstacle || kind.IsMandatoryTurn || kind.IsLedgeCenter || crosses;
         if (harms)
         {
-            if (now - _harmed > Lull) tally.Lulled += now - _harmed;
+            if (now - _harmed > Lull)
+                tally.Lulled += now - _harmed;
             tally.LongestLull = Math.Max(tally.LongestLull, now - _harmed);
             _harmed = now;
         }
-        if (harms || kind.IsTurn) EndRest(tally);
+        if (harms || kind.IsTurn)
+            EndRest(tally);
     }
 
     void EndRest(Tally tally)
     {
         double rest = Time.Now - _busy;
-        if (rest > Rest) tally.Rested += rest;
+        if (rest > Rest)
+            tally.Rested += rest;
         tally.LongestRest = Math.Max(tally.LongestRest, rest);
         _busy = Time.Now;
     }
@@ -85,7 +104,13 @@ sealed class Rests
     /// <summary>What all players together have met.</summary>
     public static void Tell(IEnumerable<Rests> players)
     {
-        foreach (var zone in players.SelectMany(p => p._zones).Where(z => z.Value.Played > 0).GroupBy(z => z.Key, z => z.Value).OrderBy(z => z.Key))
+        foreach (
+            var zone in players
+                .SelectMany(p => p._zones)
+                .Where(z => z.Value.Played > 0)
+                .GroupBy(z => z.Key, z => z.Value)
+                .OrderBy(z => z.Key)
+        )
         {
             double played = zone.Sum(t => t.Played);
             string idle = Describe(zone.Sum(t => t.Rested) / played, zone.Max(t => t.LongestRest));
@@ -94,5 +119,6 @@ sealed class Rests
         }
     }
 
-    static string Describe(double share, double longest) => FormattableString.Invariant($"{share:0%} of the time, at most for {longest:0.0} s");
+    static string Describe(double share, double longest) =>
+        FormattableString.Invariant($"{share:0%} of the time, at most for {longest:0.0} s");
 }

@@ -10,14 +10,22 @@ namespace Studio;
 sealed class Stranger : Component
 {
     /// <summary>Metres that it sees, and seconds from seeing to pressing.</summary>
-    const float Sight = 45, Reaction = 0.3f;
+    const float Sight = 45,
+        Reaction = 0.3f;
+
     /// <summary>Metres before its corner at which a turn is asked for.</summary>
     const float TurnAhead = 5.5f;
+
     /// <summary>Heights above the path: what ends below can be jumped, what begins above can be slid under.</summary>
-    const float JumpTop = 1.3f, SlideBottom = 0.55f;
+    const float JumpTop = 1.3f,
+        SlideBottom = 0.55f;
+
     /// <summary>The segment of a zip line at whose beginning its cable can be reached.</summary>
     const int CableSegment = 3;
-    const float SecondsToSlide = 0.12f, SecondsToLean = 0.8f, Radius = 0.4f, LaneWidth = 0.85f;
+    const float SecondsToSlide = 0.12f,
+        SecondsToLean = 0.8f,
+        Radius = 0.4f,
+        LaneWidth = 0.85f;
 
     readonly Dictionary<SceneObject, double> _seen = [];
     readonly HashSet<SceneObject> _answered = [];
@@ -32,10 +40,19 @@ sealed class Stranger : Component
 
     protected override void Update()
     {
-        if (_held != Key.None) Input.Current.Release(_held);
+        if (_held != Key.None)
+            Input.Current.Release(_held);
         _held = Key.None;
-        if (IsIdle
-            || Game is not { InProgress: true, IsPaused: false, IsIntroActive: false, Stage.TheRunner: { IsDead: false, CurrentTrackPiece: { } piece } runner })
+        if (
+            IsIdle
+            || Game
+                is not {
+                    InProgress: true,
+                    IsPaused: false,
+                    IsIntroActive: false,
+                    Stage.TheRunner: { IsDead: false, CurrentTrackPiece: { } piece } runner
+                }
+        )
         {
             return;
         }
@@ -43,7 +60,8 @@ sealed class Stranger : Component
         Lean(SideOfPath(piece, ahead, runner.CurrentSpeed * SecondsToLean));
         for (var at = piece; at is not null && ahead < Sight; at = at.GetSelectedNextPiece())
         {
-            if (Look(at, ahead, runner)) return;
+            if (Look(at, ahead, runner))
+                return;
             if (at.Definition.IsTurn && at.SelectedPathIdx < 0)
             {
                 Turn(at, ahead);
@@ -59,15 +77,18 @@ sealed class Stranger : Component
         for (; piece is not null && ahead < sight; piece = piece.GetSelectedNextPiece())
         {
             // Where the road parts, either side will do.
-            if (piece.Definition.IsYJunction) return ((int)piece.Object.Position.X & 1) == 0 ? Key.A : Key.D;
+            if (piece.Definition.IsYJunction)
+                return ((int)piece.Object.Position.X & 1) == 0 ? Key.A : Key.D;
             // A way down from a narrow path belongs to both sides, and is as wide as the road.
             if (piece.Definition is { IsLedgeLeft: true, IsLedgeRight: true })
             {
                 ahead += piece.Length;
                 continue;
             }
-            if (piece.Definition.IsLedgeLeft) return Key.A;
-            if (piece.Definition.IsLedgeRight) return Key.D;
+            if (piece.Definition.IsLedgeLeft)
+                return Key.A;
+            if (piece.Definition.IsLedgeRight)
+                return Key.D;
             if (piece.Definition.IsGenericObstacle && piece.GetCollisionInfo(TrackTrigger.Obstacle)?.Object.Get<BoxCollider>() is { } thing)
             {
                 Measure(piece, thing, out float left, out float right);
@@ -83,7 +104,8 @@ sealed class Stranger : Component
     {
         var path = piece.GetPath(Math.Max(piece.SelectedPathIdx, 0))!;
         float made = Vector3.Distance(path[runner.CurrentSegment], runner.CurrentPosition);
-        for (int i = 0; i < runner.CurrentSegment; i++) made += Vector3.Distance(path[i], path[i + 1]);
+        for (int i = 0; i < runner.CurrentSegment; i++)
+            made += Vector3.Distance(path[i], path[i + 1]);
         return made;
     }
 
@@ -91,8 +113,13 @@ sealed class Stranger : Component
     bool Look(TrackPiece piece, float ahead, ZPRunnerPawn runner)
     {
         // A cable must be met in the air.
-        if (piece.Definition.IsZipLine && runner.CurrentState != ZPRunnerPawn.StateType.ZipLine && !_answered.Contains(piece.Object)
-            && ahead + Vector3.Distance(piece.GetMainPath()[0], piece.GetMainPath()[CableSegment]) is > 0 and var cable && cable < Flight(runner) / 2)
+        if (
+            piece.Definition.IsZipLine
+            && runner.CurrentState != ZPRunnerPawn.StateType.ZipLine
+            && !_answered.Contains(piece.Object)
+            && ahead + Vector3.Distance(piece.GetMainPath()[0], piece.GetMainPath()[CableSegment]) is > 0 and var cable
+            && cable < Flight(runner) / 2
+        )
         {
             return Answer(piece.Object, Key.Up);
         }
@@ -101,33 +128,45 @@ sealed class Stranger : Component
         foreach (var info in _volumes)
         {
             bool isGap = info.Trigger is TrackTrigger.MissedTurn or TrackTrigger.Water && !piece.Definition.IsTurn;
-            if (!isGap && info.Trigger is not (TrackTrigger.Obstacle or TrackTrigger.Stumble)) continue;
-            if (info.Object.Get<BoxCollider>() is not { IsOn: true } box) continue;
+            if (!isGap && info.Trigger is not (TrackTrigger.Obstacle or TrackTrigger.Stumble))
+                continue;
+            if (info.Object.Get<BoxCollider>() is not { IsOn: true } box)
+                continue;
             var (near, far, bottom, top) = Measure(piece, box, out float left, out float right);
             float lane = runner.PlayerXOffset * LaneWidth;
-            if (right < lane - Radius || left > lane + Radius || ahead + far < 0 || _answered.Contains(info.Object) && ahead + near > -1) continue;
+            if (right < lane - Radius || left > lane + Radius || ahead + far < 0 || _answered.Contains(info.Object) && ahead + near > -1)
+                continue;
             _seen.TryAdd(info.Object, Time.Now);
-            if (Time.Now < _seen[info.Object] + Reaction) continue;
-            float speed = runner.CurrentSpeed, distance = ahead + near - Radius;
+            if (Time.Now < _seen[info.Object] + Reaction)
+                continue;
+            float speed = runner.CurrentSpeed,
+                distance = ahead + near - Radius;
             if (!isGap && bottom > SlideBottom)
             {
-                if (distance > speed * SecondsToSlide + 0.5f) continue;
+                if (distance > speed * SecondsToSlide + 0.5f)
+                    continue;
                 return Answer(info.Object, Key.Down);
             }
-            if (top > JumpTop && !isGap) continue;
+            if (top > JumpTop && !isGap)
+                continue;
             // The middle of the flight above the middle of the thing.
-            if (distance > MathF.Max((Flight(runner) - (far - near)) / 2, 0.3f)) continue;
+            if (distance > MathF.Max((Flight(runner) - (far - near)) / 2, 0.3f))
+                continue;
             return Answer(info.Object, Key.Up);
         }
         return false;
     }
 
     /// <summary>Metres of a jump.</summary>
-    static float Flight(ZPRunnerPawn runner) => runner.CurrentSpeed * 2 * Math.Clamp(runner.CurrentSpeed, runner.MinJumpVelocity, runner.MaxJumpVelocity) / -ZPGameRunner.Gravity;
+    static float Flight(ZPRunnerPawn runner) =>
+        runner.CurrentSpeed * 2 * Math.Clamp(runner.CurrentSpeed, runner.MinJumpVelocity, runner.MaxJumpVelocity) / -ZPGameRunner.Gravity;
 
     static (float Near, float Far, float Bottom, float Top) Measure(TrackPiece piece, BoxCollider box, out float left, out float right)
     {
-        float near = float.MaxValue, far = float.MinValue, bottom = float.MaxValue, top = float.MinValue;
+        float near = float.MaxValue,
+            far = float.MinValue,
+            bottom = float.MaxValue,
+            top = float.MinValue;
         (left, right) = (near, far);
         for (int corner = 0; corner < 8; corner++)
         {
@@ -139,12 +178,14 @@ sealed class Stranger : Component
             (left, right) = (MathF.Min(left, -at.X), MathF.Max(right, -at.X));
         }
         // Heights count from the path where the thing stands.
-        float along = (near + far) / 2, ground = 0;
+        float along = (near + far) / 2,
+            ground = 0;
         Vector3 last = default;
         foreach (var point in piece.GetMainPath())
         {
             var at = piece.Object.ToLocal(point);
-            if (-last.Z <= along) ground = -at.Z > -last.Z ? float.Lerp(last.Y, at.Y, Math.Clamp((along + last.Z) / (last.Z - at.Z), 0, 1)) : at.Y;
+            if (-last.Z <= along)
+                ground = -at.Z > -last.Z ? float.Lerp(last.Y, at.Y, Math.Clamp((along + last.Z) / (last.Z - at.Z), 0, 1)) : at.Y;
             last = at;
         }
         return (near, far, bottom - ground, top - ground);
@@ -153,7 +194,8 @@ sealed class Stranger : Component
     void Turn(TrackPiece piece, float ahead)
     {
         float corner = ahead + Vector3.Distance(piece.GetMainPath()[0], piece.GetTurnCenter());
-        if (corner > TurnAhead || _answered.Contains(piece.Object) || piece.Definition.IsYJunction) return;
+        if (corner > TurnAhead || _answered.Contains(piece.Object) || piece.Definition.IsYJunction)
+            return;
         var kind = piece.Definition;
         Answer(piece.Object, kind.IsTurnLeft && (!kind.IsTurnRight || World.Current.Random.Next(2) == 0) ? Key.Left : Key.Right);
     }
@@ -175,9 +217,12 @@ sealed class Stranger : Component
 
     void Lean(Key key)
     {
-        if (key == _lean) return;
-        if (_lean != Key.None) Input.Current.Release(_lean);
-        if (key != Key.None) Input.Current.Press(key);
+        if (key == _lean)
+            return;
+        if (_lean != Key.None)
+            Input.Current.Release(_lean);
+        if (key != Key.None)
+            Input.Current.Press(key);
         _lean = key;
     }
 }

@@ -6,10 +6,15 @@ namespace Zephyrine;
 /// </summary>
 public static class AdManager
 {
-    public const string AdError_ServiceNotFound = "ServiceNotFound", AdError_ServiceDisabled = "ServiceDisabled", AdError_NoConnection = "NoConnection",
-        AdError_AdNotAvailable = "AdNotAvailable", AdError_ProviderInternal = "ProviderInternal", AdError_MissingImplementation = "MissingImplementation";
+    public const string AdError_ServiceNotFound = "ServiceNotFound",
+        AdError_ServiceDisabled = "ServiceDisabled",
+        AdError_NoConnection = "NoConnection",
+        AdError_AdNotAvailable = "AdNotAvailable",
+        AdError_ProviderInternal = "ProviderInternal",
+        AdError_MissingImplementation = "MissingImplementation";
 
     const string LogChannel = "Ad";
+
     /// <summary>Megabytes up to which a device has none to spare for advertisements.</summary>
     const int TooLittleMemory = 256;
     const int LongestError = 100;
@@ -34,7 +39,8 @@ public static class AdManager
         get
         {
             var state = _state.Value;
-            if (state.Service == ActiveService && state.Handler is null or { IsDestroyed: false }) return state.Handler;
+            if (state.Service == ActiveService && state.Handler is null or { IsDestroyed: false })
+                return state.Handler;
             state.Handler?.Object.Destroy();
             (state.Service, state.Handler) = (ActiveService, CreateAdServiceHandler(ActiveService));
             ReapplyConsentSettings();
@@ -62,7 +68,8 @@ public static class AdManager
 
     /// <summary>Advertisements may be chosen to suit the player.</summary>
     static bool HasConsent =>
-        KorvexPrivacyManager.GetInstance() is { IsOfAgeToConsent: true, IsCMPRequired: false } privacy && privacy.HasConsent(KorvexConsentGroup.Ads);
+        KorvexPrivacyManager.GetInstance() is { IsOfAgeToConsent: true, IsCMPRequired: false } privacy
+        && privacy.HasConsent(KorvexConsentGroup.Ads);
 
     static void ReapplyConsentSettings() => _state.Value.Handler?.ReapplyConsentSettings(HasConsent);
 
@@ -75,26 +82,32 @@ public static class AdManager
         && KorvexSystemUtilities.GetHardwareMemorySize() <= limit.MinimumRAM;
 
     /// <summary>The publisher's server may keep the videos back.</summary>
-    static bool IsServed(AdType type, bool isForced) => ActiveService switch
-    {
-        AdService.Sigmob when type != AdType.Video => false,
-        _ when type == AdType.Video => SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.VideoAd),
-        _ => isForced || !IsSmallDevice,
-    };
+    static bool IsServed(AdType type, bool isForced) =>
+        ActiveService switch
+        {
+            AdService.Sigmob when type != AdType.Video => false,
+            _ when type == AdType.Video => SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.VideoAd),
+            _ => isForced || !IsSmallDevice,
+        };
 
     /// <summary>What keeps advertisements of a kind away; empty when nothing does.</summary>
     static string Refuse(AdType type, bool isForced)
     {
-        if (!IsServed(type, isForced)) return AdError_ServiceDisabled;
-        if (ActiveServiceHandler is not { } handler) return AdError_ServiceNotFound;
+        if (!IsServed(type, isForced))
+            return AdError_ServiceDisabled;
+        if (ActiveServiceHandler is not { } handler)
+            return AdError_ServiceNotFound;
         int memory = KorvexSystemUtilities.GetHardwareMemorySize();
-        if (memory <= TooLittleMemory || memory < handler.GetRequiredMinimumDeviceMemoryInMegabytes) return AdError_ServiceDisabled;
-        if (!handler.IsPrivacyCompliant && (KorvexPrivacyManager.GetInstance().IsConsentRequiredForCountry || !HasConsent)) return AdError_ServiceDisabled;
+        if (memory <= TooLittleMemory || memory < handler.GetRequiredMinimumDeviceMemoryInMegabytes)
+            return AdError_ServiceDisabled;
+        if (!handler.IsPrivacyCompliant && (KorvexPrivacyManager.GetInstance().IsConsentRequiredForCountry || !HasConsent))
+            return AdError_ServiceDisabled;
         return handler.NeedsNetwork && !KorvexNetworkHelper.CheckNetworkStatus() ? AdError_NoConnection : "";
     }
 
     /// <param name="isForced">Even where the device should be spared.</param>
-    public static bool IsAdAvailable(AdType type, bool isForced = false) => Refuse(type, isForced) == "" && ActiveServiceHandler!.IsAdAvailable(type);
+    public static bool IsAdAvailable(AdType type, bool isForced = false) =>
+        Refuse(type, isForced) == "" && ActiveServiceHandler!.IsAdAvailable(type);
 
     /// <summary>Covers everything with a card.</summary>
     /// <param name="place">Where in the game it comes.</param>
@@ -106,49 +119,87 @@ public static class AdManager
         try
         {
             string refusal = Refuse(type, isForced);
-            if (refusal != "") Answer(VideoResult.Failed, refusal);
+            if (refusal != "")
+                Answer(VideoResult.Failed, refusal);
             else
             {
                 Links.PauseCause = cause;
-                ActiveServiceHandler!.DisplayAd(type, ActiveServiceHandler.GetMappedAdSpaceName(AdPlacementManager.GetAdSpaceName(place)), Answer);
-                if (!isAnswered) TellOpened(type, place);
+                ActiveServiceHandler!.DisplayAd(
+                    type,
+                    ActiveServiceHandler.GetMappedAdSpaceName(AdPlacementManager.GetAdSpaceName(place)),
+                    Answer
+                );
+                if (!isAnswered)
+                    TellOpened(type, place);
             }
         }
         catch (Exception fault)
         {
             Log.Fault(fault, $"an advertisement at {place}");
-            if (!isAnswered) Answer(VideoResult.Failed, AdError_ProviderInternal);
+            if (!isAnswered)
+                Answer(VideoResult.Failed, AdError_ProviderInternal);
         }
 
         void Answer(VideoResult result, string error)
         {
-            if (isAnswered) return;
+            if (isAnswered)
+                return;
             isAnswered = true;
-            if (Links.PauseCause == cause) Links.PauseCause = "";
+            if (Links.PauseCause == cause)
+                Links.PauseCause = "";
             KorvexLog.LogIf(error != "", LogChannel, "no {0} at {1}: {2}", type, place, error);
-            Report(type, result switch { VideoResult.Failed => "Failed", VideoResult.Succeeded when type == AdType.Video => "Complete", _ => "Dismiss" }, place, error);
+            Report(
+                type,
+                result switch
+                {
+                    VideoResult.Failed => "Failed",
+                    VideoResult.Succeeded when type == AdType.Video => "Complete",
+                    _ => "Dismiss",
+                },
+                place,
+                error
+            );
             // After the last tick nothing is delivered any more, and what was earned has to be in the last save.
-            if (World.Current.IsQuitting) finished(result);
-            else World.Current.Post(() => finished(result));
+            if (World.Current.IsQuitting)
+                finished(result);
+            else
+                World.Current.Post(() => finished(result));
         }
     }
 
     // Reports
 
     /// <summary>The letters under which reports know a service.</summary>
-    public static string GetAdServiceAnalyticCode(AdService service) => service switch { AdService.AppLovin => "AL", AdService.DMAds => "DM", AdService.Sigmob => "SM", _ => "??" };
+    public static string GetAdServiceAnalyticCode(AdService service) =>
+        service switch
+        {
+            AdService.AppLovin => "AL",
+            AdService.DMAds => "DM",
+            AdService.Sigmob => "SM",
+            _ => "??",
+        };
 
     /// <summary>Tells what became of an advertisement.</summary>
     /// <param name="what">The end of the event's name, such as "Failed".</param>
     public static void Report(AdType type, string what, string place, string error = "")
     {
-        string kind = type switch { AdType.Video => "VideoAd", AdType.Card => "InterstitialAd", _ => "BannerAd" };
+        string kind = type switch
+        {
+            AdType.Video => "VideoAd",
+            AdType.Card => "InterstitialAd",
+            _ => "BannerAd",
+        };
         (string, object?)[] facts =
         [
-            ("Network", GetAdServiceAnalyticCode(ActiveService)), ("Location", place), ("NetworkStatus", KorvexNetworkHelper.CheckNetworkStatus().ToString()),
+            ("Network", GetAdServiceAnalyticCode(ActiveService)),
+            ("Location", place),
+            ("NetworkStatus", KorvexNetworkHelper.CheckNetworkStatus().ToString()),
             ("Error", error.Length > LongestError ? error[..LongestError] : error),
         ];
-        Reports.Send(kind + what, type == AdType.Card ? [.. facts, ("NewAdsFlow", ConfigData.Latest<AdsConfigData>().IsForceBypassEnabled.ToString())] : facts);
+        Reports.Send(
+            kind + what,
+            type == AdType.Card ? [.. facts, ("NewAdsFlow", ConfigData.Latest<AdsConfigData>().IsForceBypassEnabled.ToString())] : facts
+        );
     }
 
     static void TellOpened(AdType type, string place)
@@ -159,8 +210,14 @@ public static class AdManager
             return;
         }
         foreach (string name in (string[])["InterstitialAdOpened", "InterstitialAdInitialized"])
-            Reports.Send(name, ("adSubPlacement", ""), ("adPlacement", place),
-                ("Map", ZPWorldInfo.RegionMgr.GetActiveRegionName()), ("PlayerLevel", GameProfile.GetActiveUserData().GetCurrentRank()),
-                ("DSI", Currencies.DaysSinceInstall), ("RAM", KorvexSystemUtilities.GetHardwareMemorySize()));
+            Reports.Send(
+                name,
+                ("adSubPlacement", ""),
+                ("adPlacement", place),
+                ("Map", ZPWorldInfo.RegionMgr.GetActiveRegionName()),
+                ("PlayerLevel", GameProfile.GetActiveUserData().GetCurrentRank()),
+                ("DSI", Currencies.DaysSinceInstall),
+                ("RAM", KorvexSystemUtilities.GetHardwareMemorySize())
+            );
     }
 }

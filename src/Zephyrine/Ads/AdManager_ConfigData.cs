@@ -10,7 +10,8 @@ public static class AdManager_ConfigData
     public static bool CanShowBannerAds()
     {
         var config = ConfigData.Latest<BannerAdConfigData>();
-        if (!config.BannerAdsEnabled || Player.IsAdRemovalPurchased()) return false;
+        if (!config.BannerAdsEnabled || Player.IsAdRemovalPurchased())
+            return false;
         return config switch
         {
             { NoOfRunsFromInstall: >= 1 } => TotalRuns >= config.NoOfRunsFromInstall,
@@ -31,12 +32,13 @@ public static class AdManager_ConfigData
     /// <summary>A card may follow a pause.</summary>
     /// <param name="pauses">Counted since the program began.</param>
     public static bool CanShowPauseAd(int pauses) =>
-        !Player.IsAdRemovalPurchased() && ConfigData.Latest<AdsPauseGameConfigData>().ShowAdEveryNTimes_PauseGame switch
-    {
-        < 0 => false,
-        0 => true,
-        int every => pauses % every == 0,
-    };
+        !Player.IsAdRemovalPurchased()
+        && ConfigData.Latest<AdsPauseGameConfigData>().ShowAdEveryNTimes_PauseGame switch
+        {
+            < 0 => false,
+            0 => true,
+            int every => pauses % every == 0,
+        };
 
     public static void TrackRewardedVideoWatchedForBannerAds()
     {
@@ -48,7 +50,8 @@ public static class AdManager_ConfigData
     /// <summary>Counts the runs since the player first watched a video.</summary>
     public static void TrackRun()
     {
-        if (!Player.RVWatched) return;
+        if (!Player.RVWatched)
+            return;
         Player.RunCountAfterRVWatch++;
         ZPPersistentData.Instance.SetDelayedSerialize();
     }

@@ -12,16 +12,20 @@ public sealed class AdManager_Reward : IRewardedVideos
     static bool IsFree(string location) => GameProfile.GetActiveUserData().IsAdRemovalPurchased() && !_forEverybody.Contains(location);
 
     /// <summary>Where the publisher keeps the videos back, what stands in their place is gone, too.</summary>
-    static bool IsFreeNow(string location) => IsFree(location) && SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.VideoAd);
+    static bool IsFreeNow(string location) =>
+        IsFree(location) && SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.VideoAd);
 
     public bool IsAvailable(string location)
     {
         bool isServed = AdManager.IsAdAvailable(AdType.Video);
-        if (isServed != _wasServed) AdManager.Report(AdType.Video, isServed ? "Available" : "UnAvailable", "");
+        if (isServed != _wasServed)
+            AdManager.Report(AdType.Video, isServed ? "Available" : "UnAvailable", "");
         _wasServed = isServed;
         bool isAvailable = AdPlacementManager.IsReady(location) && (isServed || IsFreeNow(location));
-        if (!isAvailable) _seen.Remove(location);
-        else if (_seen.Add(location)) Reports.Send("Advertisement", ("VideoImpression", location));
+        if (!isAvailable)
+            _seen.Remove(location);
+        else if (_seen.Add(location))
+            Reports.Send("Advertisement", ("VideoImpression", location));
         return isAvailable;
     }
 
@@ -29,26 +33,32 @@ public sealed class AdManager_Reward : IRewardedVideos
     {
         KorvexLog.Log(nameof(AdManager_Reward), "WatchVideoIfAvailable: Called from {0}", location);
         Reports.Send("Advertisement", ("ClickVideo", location));
-        if (!AdPlacementManager.TryTake(location, AdType.Video)) World.Current.Post(() => finished(VideoResult.Failed));
+        if (!AdPlacementManager.TryTake(location, AdType.Video))
+            World.Current.Post(() => finished(VideoResult.Failed));
         else if (IsFree(location))
         {
             AdPlacementManager.OnDismissed(location);
             World.Current.Post(() => finished(VideoResult.Succeeded));
         }
-        else AdManager.DisplayAd(AdType.Video, location, "RewardedAdWatchSuccessful", result =>
-        {
-            if (result == VideoResult.Succeeded)
+        else
+            AdManager.DisplayAd(AdType.Video, location, "RewardedAdWatchSuccessful", result =>
             {
-                AdPlacementManager.OnDismissed(location);
-                Reports.Send("Advertisement", ("VideoGetReward", location));
-                AdManager_ConfigData.TrackRewardedVideoWatchedForBannerAds();
-            }
-            _wasServed = null;
-            finished(result);
-        });
+                if (result == VideoResult.Succeeded)
+                {
+                    AdPlacementManager.OnDismissed(location);
+                    Reports.Send("Advertisement", ("VideoGetReward", location));
+                    AdManager_ConfigData.TrackRewardedVideoWatchedForBannerAds();
+                }
+                _wasServed = null;
+                finished(result);
+            });
     }
 
     /// <summary>What a screen tells when the video that it asked for could not be shown.</summary>
     public static void TellFailure(Action? closed = null) =>
-        WorldInfo.UISystemController?.Tell("视频广告不可用", Strings.Txt(AdManager.LacksNetwork ? "CS_VideoReward_ERROR_1" : "CS_VideoReward_ERROR_2"), read: closed);
+        WorldInfo.UISystemController?.Tell(
+            "视频广告不可用",
+            Strings.Txt(AdManager.LacksNetwork ? "CS_VideoReward_ERROR_1" : "CS_VideoReward_ERROR_2"),
+            read: closed
+        );
 }

@@ -6,7 +6,9 @@ namespace Zephyrine;
 /// </summary>
 public static class AdPlacementManager
 {
-    const string LogChannel = "AdPlacement", SavedState = "AdPlacementState", Everywhere = "";
+    const string LogChannel = "AdPlacement",
+        SavedState = "AdPlacementState",
+        Everywhere = "";
 
     /// <summary>Conditions are known by their place and their name: the configuration may be read again meanwhile.</summary>
     sealed class State
@@ -21,21 +23,25 @@ public static class AdPlacementManager
 
     /// <summary>Those of all places come first. What players ask for knows only its own.</summary>
     static IEnumerable<((string Place, string Name) Key, AdPlacementCondition Is)> ConditionsOf(string place, AdPlacement placement) =>
-    [
-        .. placement.PlacementAdType == AdType.Video ? [] : Config.GlobalConditions.Select(static c => ((Everywhere, c.Key), c.Value)),
-        .. placement.Conditions.Select(c => ((place, c.Key), c.Value)),
-    ];
+        [
+            .. placement.PlacementAdType == AdType.Video ? [] : Config.GlobalConditions.Select(static c => ((Everywhere, c.Key), c.Value)),
+            .. placement.Conditions.Select(c => ((place, c.Key), c.Value)),
+        ];
 
     /// <summary>By which name advertisements know a place.</summary>
-    public static string GetAdSpaceName(string place) => Config.Placements.GetValueOrDefault(place) is { AdSpaceName: { Length: > 0 } own } ? own : place;
+    public static string GetAdSpaceName(string place) =>
+        Config.Placements.GetValueOrDefault(place) is { AdSpaceName: { Length: > 0 } own } ? own : place;
 
     /// <summary>No time has to pass before a video can be asked for here. The question changes nothing.</summary>
     public static bool IsReady(string place)
     {
-        if (!Config.Placements.TryGetValue(place, out var placement)) return true;
-        if (!placement.Enabled) return false;
+        if (!Config.Placements.TryGetValue(place, out var placement))
+            return true;
+        if (!placement.Enabled)
+            return false;
         foreach (var (name, _) in placement.Conditions)
-            if (_state.Value.Ready.GetValueOrDefault((place, name)) > Time.RealNow) return false;
+            if (_state.Value.Ready.GetValueOrDefault((place, name)) > Time.RealNow)
+                return false;
         return true;
     }
 
@@ -51,9 +57,16 @@ public static class AdPlacementManager
         }
         foreach (var (key, condition) in ConditionsOf(place, placement))
         {
-            if (IsMet(key, condition)) continue;
-            KorvexLog.Log(LogChannel, "AdPlacement {0} not shown because {1}condition {2} ({3}) invalid", place,
-                key.Place == Everywhere ? "global " : "", key.Name, condition.Name);
+            if (IsMet(key, condition))
+                continue;
+            KorvexLog.Log(
+                LogChannel,
+                "AdPlacement {0} not shown because {1}condition {2} ({3}) invalid",
+                place,
+                key.Place == Everywhere ? "global " : "",
+                key.Name,
+                condition.Name
+            );
             return false;
         }
         return true;
@@ -61,7 +74,8 @@ public static class AdPlacementManager
 
     static bool IsMet((string, string) key, AdPlacementCondition condition)
     {
-        if (condition.ConditionType != AdPlacementConditionType.Counter) return _state.Value.Ready.GetValueOrDefault(key) <= Time.RealNow;
+        if (condition.ConditionType != AdPlacementConditionType.Counter)
+            return _state.Value.Ready.GetValueOrDefault(key) <= Time.RealNow;
         int left = _state.Value.Skips.GetValueOrDefault(key);
         _state.Value.Skips[key] = left == 0 ? condition.ResetValue : left - 1;
         World.Current.Settings.Set(SavedState, Json.Write(SerializeSaveData()));
@@ -71,13 +85,18 @@ public static class AdPlacementManager
     /// <summary>An advertisement has ended at a place: from now on time counts, there and wherever any of them matters.</summary>
     public static void OnDismissed(string place)
     {
-        foreach (var (name, condition) in Config.GlobalConditions) Start((Everywhere, name), condition, isHere: false);
+        foreach (var (name, condition) in Config.GlobalConditions)
+            Start((Everywhere, name), condition, isHere: false);
         foreach (var (other, placement) in Config.Placements)
-            foreach (var (name, condition) in placement.Conditions) Start((other, name), condition, other == place);
+        foreach (var (name, condition) in placement.Conditions)
+            Start((other, name), condition, other == place);
 
         static void Start((string, string) key, AdPlacementCondition condition, bool isHere)
         {
-            if (condition.ConditionType == AdPlacementConditionType.TimeSinceLastAd || isHere && condition.ConditionType == AdPlacementConditionType.TimeSince)
+            if (
+                condition.ConditionType == AdPlacementConditionType.TimeSinceLastAd
+                || isHere && condition.ConditionType == AdPlacementConditionType.TimeSince
+            )
                 _state.Value.Ready[key] = Time.RealNow + condition.SecondsTillReady;
         }
     }
@@ -86,11 +105,14 @@ public static class AdPlacementManager
 
     static Dict SerializeSaveData()
     {
-        Dict everywhere = [], places = [];
+        Dict everywhere = [],
+            places = [];
         foreach (var ((place, name), left) in _state.Value.Skips)
         {
-            if (left == 0) continue;
-            if (place != Everywhere && !places.ContainsKey(place)) places[place] = new Dict { ["C"] = new Dict() };
+            if (left == 0)
+                continue;
+            if (place != Everywhere && !places.ContainsKey(place))
+                places[place] = new Dict { ["C"] = new Dict() };
             var conditions = place == Everywhere ? everywhere : (Dict)((Dict)places[place]!)["C"]!;
             conditions[name] = new Dict { ["LT"] = left };
         }
@@ -100,17 +122,21 @@ public static class AdPlacementManager
     static State DeserializeSaveData()
     {
         State state = new();
-        if (Json.Read(World.Current.Settings.Text(SavedState)) is not Dict saved) return state;
+        if (Json.Read(World.Current.Settings.Text(SavedState)) is not Dict saved)
+            return state;
         Take(Everywhere, saved.GetValueOrDefault("GC"));
         if (saved.GetValueOrDefault("P") is Dict places)
-            foreach (var (place, conditions) in places) Take(place, (conditions as Dict)?.GetValueOrDefault("C"));
+            foreach (var (place, conditions) in places)
+                Take(place, (conditions as Dict)?.GetValueOrDefault("C"));
         return state;
 
         void Take(string place, object? conditions)
         {
-            if (conditions is not Dict known) return;
+            if (conditions is not Dict known)
+                return;
             foreach (var (name, condition) in known)
-                if (condition is Dict counter) state.Skips[(place, name)] = Stored.Int(counter.GetValueOrDefault("LT"));
+                if (condition is Dict counter)
+                    state.Skips[(place, name)] = Stored.Int(counter.GetValueOrDefault("LT"));
         }
     }
 }

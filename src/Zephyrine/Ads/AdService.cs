@@ -1,4 +1,11 @@
 namespace Zephyrine;
 
 /// <summary>Those who serve advertisements.</summary>
-public enum AdService { Unknown = -1, AppLovin, DMAds, Sigmob, AdServiceCount }
+public enum AdService
+{
+    Unknown = -1,
+    AppLovin,
+    DMAds,
+    Sigmob,
+    AdServiceCount,
+}

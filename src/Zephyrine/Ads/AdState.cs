@@ -1,4 +1,14 @@
 namespace Zephyrine;
 
 /// <summary>How far an advertisement is, from the wish for it to its end.</summary>
-public enum AdState { WaitingForFetch, Fetching, Available, Unavailable, Showing, Showed_Complete, Showed_Incomplete, Show_Failed }
+public enum AdState
+{
+    WaitingForFetch,
+    Fetching,
+    Available,
+    Unavailable,
+    Showing,
+    Showed_Complete,
+    Showed_Incomplete,
+    Show_Failed,
+}

@@ -1,7 +1,12 @@
 namespace Zephyrine;
 
 /// <summary>How a video that pays the player ended.</summary>
-public enum VideoResult { Succeeded, Failed, Dismissed }
+public enum VideoResult
+{
+    Succeeded,
+    Failed,
+    Dismissed,
+}
 
 /// <summary>Videos that a player may watch for a reward.</summary>
 public interface IRewardedVideos
@@ -16,8 +21,10 @@ public interface IRewardedVideos
     /// <summary>Watches one for a reward. When none could be shown, the player hears so.</summary>
     /// <param name="earned">Called only when he has seen the end.</param>
     void WatchForReward(string location, Action earned) => Watch(location, result =>
-    {
-        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
-        else if (result == VideoResult.Succeeded) earned();
-    });
+        {
+            if (result == VideoResult.Failed)
+                AdManager_Reward.TellFailure();
+            else if (result == VideoResult.Succeeded)
+                earned();
+        });
 }

@@ -13,32 +13,44 @@ public static class Interstitials
     /// <summary>A run has ended. Each that is due counts towards the offer, whether or not there is a card.</summary>
     public static void ShowAfterRun()
     {
-        if (!AdManager_ConfigData.CanShowInterstitialAd()) return;
+        if (!AdManager_ConfigData.CanShowInterstitialAd())
+            return;
         // The sponsor brings his own music.
         AudioManager.Instance?.MuteAudio();
         bool isShown = Show("PostGameMenuSpacedOut", "PostGameCard", OfferRemoval, ConfigData.Latest<AdsConfigData>().IsForceBypassEnabled);
-        if (!isShown) AudioManager.Instance?.ResumeAudio();
+        if (!isShown)
+            AudioManager.Instance?.ResumeAudio();
         // A new feature has the stage for itself.
-        if (!isShown && FTUEManager.ActiveFTUEModuleTrigger == FTUEModule.Undefined) OfferRemoval();
+        if (!isShown && FTUEManager.ActiveFTUEModuleTrigger == FTUEModule.Undefined)
+            OfferRemoval();
     }
 
     /// <summary>The player, not the system, has paused the run.</summary>
     public static void ShowAfterPause()
     {
-        if (!Player.IsAdRemovalPurchased() && AdManager_ConfigData.CanShowPauseAd(++_pauses.Value)) Show("PauseMenu", "PauseScreenCard", null);
+        if (!Player.IsAdRemovalPurchased() && AdManager_ConfigData.CanShowPauseAd(++_pauses.Value))
+            Show("PauseMenu", "PauseScreenCard", null);
     }
 
     static bool Show(string place, string cause, Action? closed, bool isForced = false)
     {
         bool isAvailable = AdManager.IsAdAvailable(AdType.Card, isForced);
         AdManager.Report(AdType.Card, isAvailable ? "Available" : "UnAvailable", place);
-        if (!isAvailable || !AdPlacementManager.TryTake(place)) return false;
-        AdManager.DisplayAd(AdType.Card, place, cause, result =>
-        {
-            AudioManager.Instance?.ResumeAudio();
-            if (result != VideoResult.Failed) AdPlacementManager.OnDismissed(place);
-            closed?.Invoke();
-        }, isForced);
+        if (!isAvailable || !AdPlacementManager.TryTake(place))
+            return false;
+        AdManager.DisplayAd(
+            AdType.Card,
+            place,
+            cause,
+            result =>
+            {
+                AudioManager.Instance?.ResumeAudio();
+                if (result != VideoResult.Failed)
+                    AdPlacementManager.OnDismissed(place);
+                closed?.Invoke();
+            },
+            isForced
+        );
         return true;
     }
 
@@ -49,16 +61,28 @@ public static class Interstitials
         Player.adsSinceLastNoAdPopup++;
         ZPPersistentData.Instance.SetDelayedSerialize();
         int wait = Player.noOfTimesAdPopupShown < 1 ? config.initialAdAmountForPopup : config.cooldownAdAmountForPopup;
-        if (Player.noOfTimesAdPopupShown >= config.popupsPerUpdate || Player.adsSinceLastNoAdPopup <= wait || !KorvexNetworkHelper.CheckNetworkStatus()
-            || ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(StorePurchases.AdRemovalProduct) is not { ProductData.IsEnabled: true } removal)
+        if (
+            Player.noOfTimesAdPopupShown >= config.popupsPerUpdate
+            || Player.adsSinceLastNoAdPopup <= wait
+            || !KorvexNetworkHelper.CheckNetworkStatus()
+            || ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(StorePurchases.AdRemovalProduct)
+                is not { ProductData.IsEnabled: true } removal
+        )
         {
             return;
         }
         (Player.adsSinceLastNoAdPopup, Player.noOfTimesAdPopupShown) = (0, Player.noOfTimesAdPopupShown + 1);
-        WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = removal.ProductData.Title, Messages = [removal.ProductData.Description], LeftButtonText = "不 谢谢", RightButtonText = removal.Price, RightButtonSprite = Kit.Sprite("no_ads_icon"),
-            RightCallbackFunc = () => ZPKeldaStoreManager.Instance.PurchaseProduct(removal, "PostGameScreen"), AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
-        });
+        WorldInfo.UISystemController?.ShowDialog(
+            new()
+            {
+                TitleText = removal.ProductData.Title,
+                Messages = [removal.ProductData.Description],
+                LeftButtonText = "不 谢谢",
+                RightButtonText = removal.Price,
+                RightButtonSprite = Kit.Sprite("no_ads_icon"),
+                RightCallbackFunc = () => ZPKeldaStoreManager.Instance.PurchaseProduct(removal, "PostGameScreen"),
+                AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+            }
+        );
     }
 }

@@ -19,7 +19,8 @@ public static class RewardedAdManager
     static RegionManager Regions => ZPWorldInfo.RegionMgr;
 
     /// <summary>Without runs or minutes there is nothing to give. The kind is looked at first: coins ask for it all the time.</summary>
-    static bool IsOn(Kind kind) => Config.AdRewardType == kind && Config.GameplayRewardType != GameplayType.None && FeatureManager.IsFeatureEnabled(Feature);
+    static bool IsOn(Kind kind) =>
+        Config.AdRewardType == kind && Config.GameplayRewardType != GameplayType.None && FeatureManager.IsFeatureEnabled(Feature);
 
     public static bool IsBoostOn => IsOn(Kind.Boost);
 
@@ -30,17 +31,20 @@ public static class RewardedAdManager
     public static bool IsTimed => Config.GameplayRewardType == GameplayType.Time;
 
     static int RunsSoFar =>
-        Config.AdRewardType == Kind.Map ? Player.NumRewardedMapRan : Player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns);
+        Config.AdRewardType == Kind.Map
+            ? Player.NumRewardedMapRan
+            : Player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns);
 
     static int RunsLeft => Math.Max(0, Player.RewardedAdEndRuns - RunsSoFar);
 
     /// <summary>Some of what the last video gave is left.</summary>
-    public static bool CanPlayerContinueRewardedGameplay => Config.GameplayRewardType switch
-    {
-        GameplayType.Time => Player.RewardedAdEndTime > Time.UtcNow,
-        GameplayType.Runs => RunsLeft > 0,
-        _ => false,
-    };
+    public static bool CanPlayerContinueRewardedGameplay =>
+        Config.GameplayRewardType switch
+        {
+            GameplayType.Time => Player.RewardedAdEndTime > Time.UtcNow,
+            GameplayType.Runs => RunsLeft > 0,
+            _ => false,
+        };
 
     /// <summary>The player may run there for nothing now.</summary>
     public static bool IsOpen(int region) => IsRewardedRegion(region) && CanPlayerContinueRewardedGameplay;
@@ -74,30 +78,41 @@ public static class RewardedAdManager
     /// <summary>A video was watched, or need not be: the session begins. One that still goes on is not made longer.</summary>
     public static void Begin()
     {
-        if (Player.NumRewardedMapSessionsUsed > 0 && IsDayOver) Player.NumRewardedMapSessionsUsed = 0;
+        if (Player.NumRewardedMapSessionsUsed > 0 && IsDayOver)
+            Player.NumRewardedMapSessionsUsed = 0;
         if (!CanPlayerContinueRewardedGameplay)
         {
-            if (Config.AdRewardType == Kind.Map) Player.NumRewardedMapRan = 0;
-            if (Config.GameplayRewardType == GameplayType.Time) Player.RewardedAdEndTime = Time.UtcNow.AddMinutes(Config.RewardedAmtValue);
-            else Player.RewardedAdEndRuns = RunsSoFar + Config.RewardedAmtValue;
+            if (Config.AdRewardType == Kind.Map)
+                Player.NumRewardedMapRan = 0;
+            if (Config.GameplayRewardType == GameplayType.Time)
+                Player.RewardedAdEndTime = Time.UtcNow.AddMinutes(Config.RewardedAmtValue);
+            else
+                Player.RewardedAdEndRuns = RunsSoFar + Config.RewardedAmtValue;
         }
-        if (Config.AdRewardType == Kind.Map) CountSession();
+        if (Config.AdRewardType == Kind.Map)
+            CountSession();
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
     static void CountSession()
     {
-        if (Player.NumRewardedMapSessionsUsed == 0) Player.RewardedAdNextVideoAvailableTime = Time.UtcNow.AddHours(HoursInDay);
+        if (Player.NumRewardedMapSessionsUsed == 0)
+            Player.RewardedAdNextVideoAvailableTime = Time.UtcNow.AddHours(HoursInDay);
         // It counts from its beginning, so that nobody gains by leaving before its end.
         Player.NumRewardedMapSessionsUsed++;
         Player.RewardedAdNextVideoWatchTime = Time.UtcNow.AddMinutes(Config.MapRewardedMapOptInMinTime);
-        if (++Player.RewardedMapTotalOptInCount is 1 or 5 or 10 or 25 or 50) Reports.Send("RAMapOptInTotal", ("Count", Player.RewardedMapTotalOptInCount));
+        if (++Player.RewardedMapTotalOptInCount is 1 or 5 or 10 or 25 or 50)
+            Reports.Send("RAMapOptInTotal", ("Count", Player.RewardedMapTotalOptInCount));
     }
 
     /// <summary>A run has ended.</summary>
     public static void CountRun(int region)
     {
-        if (Config.GameplayRewardType == GameplayType.Runs && IsRewardedRegion(region) && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null)
+        if (
+            Config.GameplayRewardType == GameplayType.Runs
+            && IsRewardedRegion(region)
+            && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null
+        )
             Player.NumRewardedMapRan++;
     }
 
@@ -110,20 +125,24 @@ public static class RewardedAdManager
     // Texts
 
     /// <summary>What one video gives.</summary>
-    public static string DescribeOffer(string prefix) => $"{prefix} {Config.RewardedAmtValue} " + (Config.GameplayRewardType, Config.RewardedAmtValue > 1) switch
-    {
-        (GameplayType.Time, true) => "minutes!",
-        (GameplayType.Time, false) => "minute!",
-        (_, true) => "runs!",
-        _ => "run!",
-    };
+    public static string DescribeOffer(string prefix) =>
+        $"{prefix} {Config.RewardedAmtValue} "
+        + (Config.GameplayRewardType, Config.RewardedAmtValue > 1) switch
+        {
+            (GameplayType.Time, true) => "minutes!",
+            (GameplayType.Time, false) => "minute!",
+            (_, true) => "runs!",
+            _ => "run!",
+        };
 
-    public static string Offer => (Player.IsAdRemovalPurchased() ? Config.MapRewardedMapScreenNoAdsText : Config.MapRewardedMapScreenText) ?? "";
+    public static string Offer =>
+        (Player.IsAdRemovalPurchased() ? Config.MapRewardedMapScreenNoAdsText : Config.MapRewardedMapScreenText) ?? "";
 
     /// <summary>How much of the session is left.</summary>
-    public static string TimeLeft => Config.GameplayRewardType == GameplayType.Time
-        ? "结束于: " + KorvexDateTimeHelper.GetCountDownString(Player.RewardedAdEndTime - Time.UtcNow)
-        : $"奔跑次数: {RunsLeft}";
+    public static string TimeLeft =>
+        Config.GameplayRewardType == GameplayType.Time
+            ? "结束于: " + KorvexDateTimeHelper.GetCountDownString(Player.RewardedAdEndTime - Time.UtcNow)
+            : $"奔跑次数: {RunsLeft}";
 
     /// <summary>Until the region can be opened again.</summary>
     public static string TimeToNextVideo
@@ -132,24 +151,37 @@ public static class RewardedAdManager
         {
             bool isDayFull = Player.NumRewardedMapSessionsUsed >= Config.MapRewardedMaxMapOptIns,
                 waits = isDayFull || Config.GameplayRewardType == GameplayType.Time;
-            var wait = !waits ? default : (isDayFull ? Player.RewardedAdNextVideoAvailableTime : Player.RewardedAdNextVideoWatchTime) - Time.UtcNow;
-            return wait.Ticks <= 0 ? "" : KorvexDateTimeHelper.GetCountDownString(wait) + (Player.IsAdRemovalPurchased() ? " 直到新游戏上线!" : " 直到新视频广告可用!");
+            var wait = !waits
+                ? default
+                : (isDayFull ? Player.RewardedAdNextVideoAvailableTime : Player.RewardedAdNextVideoWatchTime) - Time.UtcNow;
+            return wait.Ticks <= 0
+                ? ""
+                : KorvexDateTimeHelper.GetCountDownString(wait)
+                    + (Player.IsAdRemovalPurchased() ? " 直到新游戏上线!" : " 直到新视频广告可用!");
         }
     }
 
     /// <summary>How much of the minutes has passed, from 0 to 1.</summary>
-    public static float ShareUsed => 1 - Math.Clamp((float)((Player.RewardedAdEndTime - Time.UtcNow).TotalMinutes / Math.Max(1, Config.RewardedAmtValue)), 0, 1);
+    public static float ShareUsed =>
+        1 - Math.Clamp((float)((Player.RewardedAdEndTime - Time.UtcNow).TotalMinutes / Math.Max(1, Config.RewardedAmtValue)), 0, 1);
 
     /// <summary>For the display of a run.</summary>
-    public static string GetHUDBannerLabel() => Config.GameplayRewardType == GameplayType.Time
-        ? KorvexDateTimeHelper.GetCountDownString(Player.RewardedAdEndTime - Time.UtcNow) + " Left" : $"{RunsLeft} {(RunsLeft > 1 ? "Runs" : "Run")} Left";
+    public static string GetHUDBannerLabel() =>
+        Config.GameplayRewardType == GameplayType.Time
+            ? KorvexDateTimeHelper.GetCountDownString(Player.RewardedAdEndTime - Time.UtcNow) + " Left"
+            : $"{RunsLeft} {(RunsLeft > 1 ? "Runs" : "Run")} Left";
 
     /// <summary>The session is over where the player stands. Shows him the way to another one instead of a run; false lets him run.</summary>
     public static bool AskForAnotherVideo()
     {
-        if (!IsUsedUp) return false;
-        WorldInfo.UISystemController?.Tell("这个蛮好玩的!", Player.IsAdRemovalPurchased() ? "在地图屏幕上开始另一次运行以继续游戏." : "在地图屏幕上观看另一个视频广告以继续运行.", "好的!",
-            static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect"));
+        if (!IsUsedUp)
+            return false;
+        WorldInfo.UISystemController?.Tell(
+            "这个蛮好玩的!",
+            Player.IsAdRemovalPurchased() ? "在地图屏幕上开始另一次运行以继续游戏." : "在地图屏幕上观看另一个视频广告以继续运行.",
+            "好的!",
+            static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect")
+        );
         return true;
     }
 }

@@ -34,12 +34,16 @@ public static class SocialWatchAdsManager
     {
         var now = Time.LocalNow;
         bool isRunning = now > FeatureStartDate && now < FeatureEndDate;
-        if (!isRunning) ResetFeatureValues();
+        if (!isRunning)
+            ResetFeatureValues();
         else if (Profile.WatchAdFeatureId != LatestFeatureId)
         {
             ResetFeatureValues();
             (Profile.WatchAdsRewardDone, Profile.WatchAdFeatureId) = (false, LatestFeatureId);
-            (Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (MaxStreakCount, [ActiveWatchAdRewardData.Copy()]);
+            (Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (
+                MaxStreakCount,
+                [ActiveWatchAdRewardData.Copy()]
+            );
             ZPPersistentData.Instance.SetPendingSerialize();
         }
         return isRunning && !Profile.WatchAdsRewardDone;
@@ -48,13 +52,31 @@ public static class SocialWatchAdsManager
     /// <summary>Who had watched everything and did not come to take his prize gets it now.</summary>
     static void ResetFeatureValues()
     {
-        if (Profile.PreviousWatchAdEventMaxStreakCount > 0 && Profile.PreviousWatchAdEventMaxStreakCount <= NoOfAdsWatched && !Profile.WatchAdsRewardDone)
+        if (
+            Profile.PreviousWatchAdEventMaxStreakCount > 0
+            && Profile.PreviousWatchAdEventMaxStreakCount <= NoOfAdsWatched
+            && !Profile.WatchAdsRewardDone
+        )
         {
-            RewardDataManager.AwardRewards(Profile.ExpectedWatchAdsRewards, GameProfile.GetActiveUserData(), "SocialWatchAdsRewards", inPostGameReward: true);
+            RewardDataManager.AwardRewards(
+                Profile.ExpectedWatchAdsRewards,
+                GameProfile.GetActiveUserData(),
+                "SocialWatchAdsRewards",
+                inPostGameReward: true
+            );
             Profile.WatchAdsRewardDone = true;
             ZPPersistentData.Instance.SetPendingSerialize();
             if (FTUEManager.HasCompletedAllFTUEModules())
-                PlayerServices.Current.Alerts.AddAlert(new() { ID = AlertID, Type = AlertMessageType.Information, Title = "NEW REWARDS!", Message = "Rewards from your previous Watch Ads have been added to your Inventory.", PositiveButtonText = "Ok!" });
+                PlayerServices.Current.Alerts.AddAlert(
+                    new()
+                    {
+                        ID = AlertID,
+                        Type = AlertMessageType.Information,
+                        Title = "NEW REWARDS!",
+                        Message = "Rewards from your previous Watch Ads have been added to your Inventory.",
+                        PositiveButtonText = "Ok!",
+                    }
+                );
         }
         (Profile.NoOfAdsWatched, Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (0, 0, []);
     }
@@ -68,7 +90,8 @@ public static class SocialWatchAdsManager
     /// <summary>Before the last day nothing is given, and nothing is lost.</summary>
     public static void ClaimReward()
     {
-        if (Profile.WatchAdsRewardDone || NoOfAdsWatched < MaxStreakCount || FeatureEndDate - Time.Today > TimeSpan.FromDays(1)) return;
+        if (Profile.WatchAdsRewardDone || NoOfAdsWatched < MaxStreakCount || FeatureEndDate - Time.Today > TimeSpan.FromDays(1))
+            return;
         var reward = ActiveWatchAdRewardData;
         (Profile.WatchAdsRewardDone, Profile.NoOfAdsWatched, Profile.ExpectedWatchAdsRewards) = (true, 0, []);
         UGUIRewardDialogWidget.Award(Config.RewardTitle, [reward], "WatchAdsReward");

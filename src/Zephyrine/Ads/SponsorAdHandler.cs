@@ -23,7 +23,8 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
 
     Ad Of(AdType type)
     {
-        if (!_ads.TryGetValue(type, out var ad)) _ads[type] = ad = new();
+        if (!_ads.TryGetValue(type, out var ad))
+            _ads[type] = ad = new();
         return ad;
     }
 
@@ -32,38 +33,51 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
     public override void FetchAd(AdType type)
     {
         var ad = Of(type);
-        if (ad.State is AdState.Fetching or AdState.Available or AdState.Showing) return;
+        if (ad.State is AdState.Fetching or AdState.Available or AdState.Showing)
+            return;
         Release(ad);
-        if (type == AdType.Card) AdManager.Report(type, "Fetch", "");
+        if (type == AdType.Card)
+            AdManager.Report(type, "Fetch", "");
         var sponsor = Sponsor.Next(_hasConsent);
         (ad.State, ad.Sponsor) = (AdState.Fetching, sponsor);
         // The answer may come within the call.
-        bool isKnown = KorvexWebTextureManager.LoadWebTexture(sponsor.Picture, (_, _) => Settle(AdState.Available), (_, _) => Settle(AdState.Unavailable));
-        if (!isKnown) ad.Sponsor = null;
+        bool isKnown = KorvexWebTextureManager.LoadWebTexture(
+            sponsor.Picture,
+            (_, _) => Settle(AdState.Available),
+            (_, _) => Settle(AdState.Unavailable)
+        );
+        if (!isKnown)
+            ad.Sponsor = null;
 
         void Settle(AdState state)
         {
             // Late answers to what was given up long ago change nothing.
-            if (ad.State != AdState.Fetching || ad.Sponsor != sponsor) return;
+            if (ad.State != AdState.Fetching || ad.Sponsor != sponsor)
+                return;
             ad.State = state;
-            if (state == AdState.Available) ad.Failures = 0;
-            else if (++ad.Failures <= MaxRetries) Run(Retry(type, ad.Failures * FetchRetryDelay));
+            if (state == AdState.Available)
+                ad.Failures = 0;
+            else if (++ad.Failures <= MaxRetries)
+                Run(Retry(type, ad.Failures * FetchRetryDelay));
             // Whoever asks again begins anew.
-            else (ad.State, ad.Failures) = (AdState.WaitingForFetch, 0);
+            else
+                (ad.State, ad.Failures) = (AdState.WaitingForFetch, 0);
         }
     }
 
     IEnumerator<Wait> Retry(AdType type, float seconds)
     {
         yield return Wait.RealSeconds(seconds);
-        if (Of(type).State == AdState.Unavailable) FetchAd(type);
+        if (Of(type).State == AdState.Unavailable)
+            FetchAd(type);
     }
 
     /// <summary>One that is on its way, or not asked for yet, counts too: the card itself waits for its picture.</summary>
     public override bool IsAdAvailable(AdType type)
     {
         var ad = Of(type);
-        if (InitInfo.Prefetches(type) && ad.State != AdState.Unavailable) FetchAd(type);
+        if (InitInfo.Prefetches(type) && ad.State != AdState.Unavailable)
+            FetchAd(type);
         return ad is { State: AdState.Available } or { State: not AdState.Showing, Failures: 0 };
     }
 
@@ -74,25 +88,37 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
         FetchAd(type);
         bool isShown = false;
         if (ad is { State: AdState.Available or AdState.Fetching, Sponsor: { } next })
-            WorldInfo.UISystemController?.Show<SponsorCard>(card =>
-            {
-                ad.State = AdState.Showing;
-                isShown = card.TryPlay(type, Sponsor.Find(adSpace) ?? next, End);
-                if (!isShown) ad.State = AdState.Show_Failed;
-            }, DialogTurn.Now);
-        if (!isShown) finished(VideoResult.Failed, AdManager.AdError_AdNotAvailable);
+            WorldInfo.UISystemController?.Show<SponsorCard>(
+                card =>
+                {
+                    ad.State = AdState.Showing;
+                    isShown = card.TryPlay(type, Sponsor.Find(adSpace) ?? next, End);
+                    if (!isShown)
+                        ad.State = AdState.Show_Failed;
+                },
+                DialogTurn.Now
+            );
+        if (!isShown)
+            finished(VideoResult.Failed, AdManager.AdError_AdNotAvailable);
 
         void End(VideoResult result)
         {
-            ad.State = result switch { VideoResult.Succeeded => AdState.Showed_Complete, VideoResult.Dismissed => AdState.Showed_Incomplete, _ => AdState.Show_Failed };
+            ad.State = result switch
+            {
+                VideoResult.Succeeded => AdState.Showed_Complete,
+                VideoResult.Dismissed => AdState.Showed_Incomplete,
+                _ => AdState.Show_Failed,
+            };
             finished(result, result == VideoResult.Failed ? AdManager.AdError_ProviderInternal : "");
-            if (InitInfo.Prefetches(type) && !World.Current.IsQuitting && !IsDestroyed) FetchAd(type);
+            if (InitInfo.Prefetches(type) && !World.Current.IsQuitting && !IsDestroyed)
+                FetchAd(type);
         }
     }
 
     static void Release(Ad ad)
     {
-        if (ad.Sponsor is { } sponsor) KorvexWebTextureManager.UnloadWebTexture(sponsor.Picture);
+        if (ad.Sponsor is { } sponsor)
+            KorvexWebTextureManager.UnloadWebTexture(sponsor.Picture);
         ad.Sponsor = null;
     }
 }

@@ -6,13 +6,21 @@ namespace Zephyrine;
 /// </summary>
 public static class VideoADAwardManager
 {
-    const string OpenedKey = "openedBoxTables", OpenedDayKey = "openedBoxTablesDay";
+    const string OpenedKey = "openedBoxTables",
+        OpenedDayKey = "openedBoxTablesDay";
 
     /// <summary>Coins and the weight of each amount: for the first box of a day, and for all others.</summary>
-    static readonly ConfigPostBoxVideo[] _boxDatas = [Coins(5000, 8), Coins(8000, 6), Coins(15000, 5), Coins(18000, 4), Coins(20000, 3), Coins(30000, 2), Coins(50000, 0.5f)],
+    static readonly ConfigPostBoxVideo[] _boxDatas =
+        [Coins(5000, 8), Coins(8000, 6), Coins(15000, 5), Coins(18000, 4), Coins(20000, 3), Coins(30000, 2), Coins(50000, 0.5f)],
         _propModeBoxDatas = [Coins(1000, 3), Coins(5000, 2), Coins(10000, 1)];
 
-    static ConfigPostBoxVideo Coins(int count, float weight) => new() { CostType = "Coin", Count = count, Weight = weight };
+    static ConfigPostBoxVideo Coins(int count, float weight) =>
+        new()
+        {
+            CostType = "Coin",
+            Count = count,
+            Weight = weight,
+        };
 
     /// <summary>Opens the next box of the day.</summary>
     public static RewardData getRandomPostVideoBox()
@@ -31,7 +39,11 @@ public static class VideoADAwardManager
     static RewardData? Draw(IEnumerable<ConfigPostBoxVideo> datas)
     {
         var rows = datas.Where(static row => row.Weight > 0).ToList();
-        var drawn = WeightedDraw.Pick(rows, static row => row.Weight, World.Current.Random.NextDouble() * rows.Sum(static row => row.Weight));
+        var drawn = WeightedDraw.Pick(
+            rows,
+            static row => row.Weight,
+            World.Current.Random.NextDouble() * rows.Sum(static row => row.Weight)
+        );
         return drawn is null ? null : Goods.Read(drawn.CostType, Math.Max(drawn.Count, drawn.Value), drawn.Param);
     }
 }

@@ -4,7 +4,9 @@ namespace Zephyrine;
 public static class ClassicScene
 {
     /// <summary>The bundle with all that only this game needs.</summary>
-    public const string Folder = "Classic", WaterPath = "Classic/Water", SkyPath = "Classic/Sky";
+    public const string Folder = "Classic",
+        WaterPath = "Classic/Water",
+        SkyPath = "Classic/Sky";
     const float WaterHeight = -3.4f;
 
     const string ReturnKey = "ZP Back From Classic";
@@ -14,8 +16,10 @@ public static class ClassicScene
     {
         GameStart.CoverRegionLoad();
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
-        if (ZPLoadingSplashScreenManager.Instance is { } cover) cover.Run(Later());
-        else ChangeOver();
+        if (ZPLoadingSplashScreenManager.Instance is { } cover)
+            cover.Run(Later());
+        else
+            ChangeOver();
 
         static IEnumerator<Wait> Later()
         {
@@ -36,7 +40,8 @@ public static class ClassicScene
         ZPPersistentData.Instance.ProcessDelayedSerialize();
         GameProfile.SharedInstance.Serialize();
         foreach (var root in World.Current.Roots.ToArray())
-            if (!IsService(root)) root.Destroy();
+            if (!IsService(root))
+                root.Destroy();
         World.Current.Tweens.Kill();
         Time.Scale = 1;
         Open();
@@ -54,14 +59,24 @@ public static class ClassicScene
         ClassicLight.Apply();
 
         var runner = SceneObject.Create("Runner", scene).Add<ZP1_CharacterPlayer>();
-        if (ClassicPools.Template("Shadow") is { } shadow) runner.ShadowSpot = SceneObject.Instantiate(shadow, scene);
+        if (ClassicPools.Template("Shadow") is { } shadow)
+            runner.ShadowSpot = SceneObject.Instantiate(shadow, scene);
 
         var eye = SceneObject.Create("Camera", scene);
-        eye.Add(new Camera { FieldOfView = 60, Background = Color.Black, Far = 120 });
+        eye.Add(
+            new Camera
+            {
+                FieldOfView = 60,
+                Background = Color.Black,
+                Far = 120,
+            }
+        );
         var camera = eye.Add<ZP1_GameCamera>();
         camera.MainCameraFocusPoint = SceneObject.Create("Focus", scene).Add<ZP1_MovingObject>();
-        if (Resources.Load<SceneObject>(WaterPath) is { } water) (camera.Water = SceneObject.Instantiate(water, scene)).LocalPosition = new(0, WaterHeight, 0);
-        if (Resources.Load<SceneObject>(SkyPath) is { } sky) (camera.Sky = SceneObject.Instantiate(sky, scene)).LocalAngles = new(0, 180, 0);
+        if (Resources.Load<SceneObject>(WaterPath) is { } water)
+            (camera.Water = SceneObject.Instantiate(water, scene)).LocalPosition = new(0, WaterHeight, 0);
+        if (Resources.Load<SceneObject>(SkyPath) is { } sky)
+            (camera.Sky = SceneObject.Instantiate(sky, scene)).LocalAngles = new(0, 180, 0);
 
         SceneObject.Create("Guide", scene).Add<ZP1_PsuedoRunner>();
         SceneObject.Create("Scenery", scene).Add<ZP1_SceneryManager>();
@@ -84,7 +99,8 @@ public static class ClassicScene
     public static bool TakeReturn()
     {
         bool returns = World.Current.Settings.Int(ReturnKey) != 0;
-        if (returns) World.Current.Settings.Set(ReturnKey, 0);
+        if (returns)
+            World.Current.Settings.Set(ReturnKey, 0);
         return returns;
     }
 }

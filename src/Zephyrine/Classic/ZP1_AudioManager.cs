@@ -6,28 +6,77 @@ public sealed class ZP1_AudioManager : Component
     /// <summary>A name is also that of its sound; women have voices of their own.</summary>
     public enum Effects
     {
-        angelWings, bonusMeterFull, bonusPickup, boostLoop, buttonClick, cashRegister, coin, cymbalCrash, footstepsCliff, footstepsPlank, footstepsSanctor, footstepsTurn,
-        gruntJump, gruntJumpFemale, gruntJumpLand, gruntJumpLandFemale, gruntTrip, gruntTripFemale, magnet, izododRoar, izodods, recharged, scoreBlast, scream, screamFemale,
-        shimmer, sizzle, slide, splash, splat, splatFemale, swish, woohoo, woohooFemale, wooosh, MAX,
+        angelWings,
+        bonusMeterFull,
+        bonusPickup,
+        boostLoop,
+        buttonClick,
+        cashRegister,
+        coin,
+        cymbalCrash,
+        footstepsCliff,
+        footstepsPlank,
+        footstepsSanctor,
+        footstepsTurn,
+        gruntJump,
+        gruntJumpFemale,
+        gruntJumpLand,
+        gruntJumpLandFemale,
+        gruntTrip,
+        gruntTripFemale,
+        magnet,
+        izododRoar,
+        izodods,
+        recharged,
+        scoreBlast,
+        scream,
+        screamFemale,
+        shimmer,
+        sizzle,
+        slide,
+        splash,
+        splat,
+        splatFemale,
+        swish,
+        woohoo,
+        woohooFemale,
+        wooosh,
+        MAX,
     }
 
-    const string SoundVolumeKey = "ZP Sound Volume", MusicVolumeKey = "ZP Music Volume";
-    const float CoinPause = 0.25f, LaterCoins = 0.4f;
+    const string SoundVolumeKey = "ZP Sound Volume",
+        MusicVolumeKey = "ZP Music Volume";
+    const float CoinPause = 0.25f,
+        LaterCoins = 0.4f;
+
     /// <summary>Coins in quick succession climb through these half tones, octave by octave, and stay in the last one.</summary>
     static readonly int[] _scale = [0, 3, 5, 7, 10];
     const int Octaves = 3;
 
     /// <summary>For each level from planks up: the steps and their share of the volume.</summary>
     const float StepGain = 3.3f;
-    static readonly (Effects Steps, float Share)[] _steps = [(Effects.footstepsSanctor, 0.15f), (Effects.footstepsPlank, 0.1f), (Effects.footstepsSanctor, 0.15f), (Effects.footstepsCliff, 0.3f)];
+    static readonly (Effects Steps, float Share)[] _steps =
+    [
+        (Effects.footstepsSanctor, 0.15f),
+        (Effects.footstepsPlank, 0.1f),
+        (Effects.footstepsSanctor, 0.15f),
+        (Effects.footstepsCliff, 0.3f),
+    ];
 
     static readonly PerGame<ZP1_AudioManager?> _instance = new();
     public static ZP1_AudioManager? Instance => _instance.Value;
 
     readonly Sound?[] _sounds = new Sound?[(int)Effects.MAX];
     readonly List<Sound> _startedThisFrame = [];
-    AudioSource _music = null!, _effects = null!, _footsteps = null!, _boost = null!, _coins = null!, _magnet = null!, _invincible = null!;
-    float _allowScreamIn, _sinceCoin = CoinPause;
+    AudioSource _music = null!,
+        _effects = null!,
+        _footsteps = null!,
+        _boost = null!,
+        _coins = null!,
+        _magnet = null!,
+        _invincible = null!;
+    float _allowScreamIn,
+        _sinceCoin = CoinPause;
     int _coinSequence;
 
     public float SoundVolume
@@ -37,7 +86,8 @@ public sealed class ZP1_AudioManager : Component
         {
             World.Current.Settings.Set(SoundVolumeKey, field = value);
             ZPPersistentData.SetSoundVolume(value);
-            foreach (var source in (ReadOnlySpan<AudioSource>)[_effects, _coins, _magnet, _invincible]) source.Volume = value;
+            foreach (var source in (ReadOnlySpan<AudioSource>)[_effects, _coins, _magnet, _invincible])
+                source.Volume = value;
         }
     }
 
@@ -56,7 +106,8 @@ public sealed class ZP1_AudioManager : Component
     {
         _instance.Value = this;
         for (var effect = (Effects)0; effect < Effects.MAX; effect++)
-            if ((_sounds[(int)effect] = Resources.Load<Sound>("Sound/" + effect)) is null) Log.Error($"Could not load sound: Sound/{effect}");
+            if ((_sounds[(int)effect] = Resources.Load<Sound>("Sound/" + effect)) is null)
+                Log.Error($"Could not load sound: Sound/{effect}");
         (_music, _effects, _footsteps, _boost) = (Make(null), Make(null), Make(null), Make(Effects.boostLoop));
         (_coins, _magnet, _invincible) = (Make(Effects.coin), Make(Effects.magnet), Make(Effects.shimmer));
         var settings = GameProfile.SharedInstance.ProfileData;
@@ -75,11 +126,14 @@ public sealed class ZP1_AudioManager : Component
 
     void Start(Effects effect, float volumeScale)
     {
-        if (ZP1_CharacterPlayer.Instance is { ActiveCharacterId: 1 or 3 } && Enum.TryParse(effect + "Female", out Effects hers)) effect = hers;
-        if (_sounds[(int)effect] is not { } sound || _startedThisFrame.Contains(sound)) return;
+        if (ZP1_CharacterPlayer.Instance is { ActiveCharacterId: 1 or 3 } && Enum.TryParse(effect + "Female", out Effects hers))
+            effect = hers;
+        if (_sounds[(int)effect] is not { } sound || _startedThisFrame.Contains(sound))
+            return;
         if (effect is Effects.scream or Effects.screamFemale)
         {
-            if (_allowScreamIn > 0) return;
+            if (_allowScreamIn > 0)
+                return;
             _allowScreamIn = sound.Seconds;
         }
         _startedThisFrame.Add(sound);
@@ -97,10 +151,15 @@ public sealed class ZP1_AudioManager : Component
     }
 
     public void StopFX() => _effects.Stop();
+
     public void StopMusic() => _music.Stop();
+
     public void PauseMusic() => _music.Pause();
+
     public void ResumeMusic() => _music.Resume();
+
     public void StartMainMenuMusic() => StartMusic("Music/classicMenu");
+
     public void StartGameMusic() => StartMusic("Music/classicRun");
 
     void StartMusic(string name)
@@ -114,8 +173,11 @@ public sealed class ZP1_AudioManager : Component
         _startedThisFrame.Clear();
         _allowScreamIn -= Time.Delta;
         _sinceCoin += Time.Delta;
-        if (ZP1_GameController.SharedInstance is not { } run || ZP1_CharacterPlayer.Instance is not { } runner) return;
-        bool isRunning = run is { IsPaused: false, IsGameOver: false, IsInCountdown: false, IsResurrecting: false } && runner is { Hold: false, IsDead: false };
+        if (ZP1_GameController.SharedInstance is not { } run || ZP1_CharacterPlayer.Instance is not { } runner)
+            return;
+        bool isRunning =
+            run is { IsPaused: false, IsGameOver: false, IsInCountdown: false, IsResurrecting: false }
+            && runner is { Hold: false, IsDead: false };
         var (steps, share) = _steps[(int)run.LastLevel];
         _footsteps.Volume = SoundVolume * share * StepGain;
         _footsteps.Pitch = runner.HasBoost ? 2 : 1.25f;
@@ -134,8 +196,11 @@ public sealed class ZP1_AudioManager : Component
 
     static void Keep(AudioSource source, bool sounds)
     {
-        if (source.IsPlaying == sounds) return;
-        if (sounds) source.Play();
-        else source.Stop();
+        if (source.IsPlaying == sounds)
+            return;
+        if (sounds)
+            source.Play();
+        else
+            source.Stop();
     }
 }

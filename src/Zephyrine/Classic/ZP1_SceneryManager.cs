@@ -1,34 +1,51 @@
 namespace Zephyrine;
 
 /// <summary>What stands beside the classic road.</summary>
-public enum SceneryType { kSceneryTypeUnknown, kSceneryTypeTree, kSceneryTypeRock, kSceneryTypeCliff, kSceneryTypeGroundPatch, kSceneryTypeSanctorHead }
+public enum SceneryType
+{
+    kSceneryTypeUnknown,
+    kSceneryTypeTree,
+    kSceneryTypeRock,
+    kSceneryTypeCliff,
+    kSceneryTypeGroundPatch,
+    kSceneryTypeSanctorHead,
+}
 
 /// <summary>One thing beside the classic road; it moves along with the runner from square to square.</summary>
 public sealed class ZP1_SceneryElement : Component
 {
     public SceneryType Type;
+
     /// <summary>The square that it holds, or none.</summary>
-    [Live] public (int X, int Z)? Quadrant;
+    [Live]
+    public (int X, int Z)? Quadrant;
 }
 
 /// <summary>Keeps the land around the eye filled with trees, rocks and ruins, but for the squares under the road.</summary>
 public sealed class ZP1_SceneryManager : Component
 {
-    const int GridCount = 19, Reach = GridCount / 2;
-    const float ObjectDensity = 0.25f, Stray = 10;
+    const int GridCount = 19,
+        Reach = GridCount / 2;
+    const float ObjectDensity = 0.25f,
+        Stray = 10;
 
     /// <summary>So many of twenty-one things are one of these.</summary>
     static readonly (int Share, string[] Models)[] _kinds =
     [
-        (11, ["treeAlone", "treeAlone2", "treeAlone3", "treeAlone4"]), (4, ["rock", "rock2", "rock3"]), (2, ["cliff", "cliff2", "cliff3"]),
-        (2, ["overgrowthTrees"]), (1, ["sanctorHead"]), (1, ["groundPatchSanctor"]),
+        (11, ["treeAlone", "treeAlone2", "treeAlone3", "treeAlone4"]),
+        (4, ["rock", "rock2", "rock3"]),
+        (2, ["cliff", "cliff2", "cliff3"]),
+        (2, ["overgrowthTrees"]),
+        (1, ["sanctorHead"]),
+        (1, ["groundPatchSanctor"]),
     ];
 
     static readonly PerGame<ZP1_SceneryManager?> _instance = new();
     public static ZP1_SceneryManager? Instance => _instance.Value;
 
     readonly List<ZP1_SceneryElement> _elements = [];
-    readonly HashSet<(int X, int Z)> _road = [], _held = [];
+    readonly HashSet<(int X, int Z)> _road = [],
+        _held = [];
     (int X, int Z)? _last;
 
     static Random Random => World.Current.Random;
@@ -38,10 +55,13 @@ public sealed class ZP1_SceneryManager : Component
         _instance.Value = this;
         for (int i = 0; i < GridCount * GridCount; i++)
         {
-            int pick = Random.Next(_kinds.Sum(k => k.Share)), kind = 0;
-            while (pick >= _kinds[kind].Share) pick -= _kinds[kind++].Share;
+            int pick = Random.Next(_kinds.Sum(k => k.Share)),
+                kind = 0;
+            while (pick >= _kinds[kind].Share)
+                pick -= _kinds[kind++].Share;
             var models = _kinds[kind].Models;
-            if (ClassicPools.Template("Trees/" + models[Random.Next(models.Length)]) is not { } template) continue;
+            if (ClassicPools.Template("Trees/" + models[Random.Next(models.Length)]) is not { } template)
+                continue;
             var made = SceneObject.Instantiate(template, Object);
             made.Active = false;
             _elements.Add(made.Get<ZP1_SceneryElement>()!);
@@ -51,45 +71,59 @@ public sealed class ZP1_SceneryManager : Component
     public void Reset(ZP1_PathElement pathRoot)
     {
         _last = null;
-        foreach (var element in _elements) Retire(element);
+        foreach (var element in _elements)
+            Retire(element);
         Simulate(pathRoot);
     }
 
     static void Retire(ZP1_SceneryElement element) => (element.Quadrant, element.Object.Active) = (null, false);
 
-    static (int X, int Z) SquareOf(Vector3 place) => ((int)MathF.Round(place.X / ZP1_PathElement.Grid), (int)MathF.Round(place.Z / ZP1_PathElement.Grid));
+    static (int X, int Z) SquareOf(Vector3 place) =>
+        ((int)MathF.Round(place.X / ZP1_PathElement.Grid), (int)MathF.Round(place.Z / ZP1_PathElement.Grid));
 
     /// <summary>Moves what has fallen behind to where land has come into view.</summary>
     public void Simulate(ZP1_PathElement pathRoot)
     {
         var here = SquareOf(ZP1_GameCamera.SharedInstance!.Position);
-        if (here == _last) return;
+        if (here == _last)
+            return;
         _last = here;
         _road.Clear();
         Mark(pathRoot, PathDirection.kPathDirectionNone);
         _held.Clear();
         foreach (var element in _elements)
         {
-            if (element.Quadrant is not { } at) continue;
-            if (Math.Abs(at.X - here.X) > Reach || Math.Abs(at.Z - here.Z) > Reach || _road.Contains(at)) Retire(element);
-            else _held.Add(at);
+            if (element.Quadrant is not { } at)
+                continue;
+            if (Math.Abs(at.X - here.X) > Reach || Math.Abs(at.Z - here.Z) > Reach || _road.Contains(at))
+                Retire(element);
+            else
+                _held.Add(at);
         }
         int next = 0;
         for (int x = here.X - Reach; x <= here.X + Reach; x++)
-            for (int z = here.Z - Reach; z <= here.Z + Reach; z++)
-            {
-                // Around the gate all is free.
-                if (_held.Contains((x, z)) || _road.Contains((x, z)) || x is >= -1 and <= 1 && z is >= -2 and <= 4) continue;
-                while (next < _elements.Count && _elements[next].Quadrant is not null) next++;
-                if (next == _elements.Count) return;
-                Put(_elements[next], x, z);
-            }
+        for (int z = here.Z - Reach; z <= here.Z + Reach; z++)
+        {
+            // Around the gate all is free.
+            if (_held.Contains((x, z)) || _road.Contains((x, z)) || x is >= -1 and <= 1 && z is >= -2 and <= 4)
+                continue;
+            while (next < _elements.Count && _elements[next].Quadrant is not null)
+                next++;
+            if (next == _elements.Count)
+                return;
+            Put(_elements[next], x, z);
+        }
     }
 
     static void Put(ZP1_SceneryElement element, int x, int z)
     {
         element.Quadrant = (x, z);
-        element.Object.Position = new Vector3(x * ZP1_PathElement.Grid + Random.Next(-(int)Stray, (int)Stray + 1), 0, z * ZP1_PathElement.Grid + Random.Next(-(int)Stray, (int)Stray + 1)) / ZP1_MovingObject.UnitsPerMetre;
+        element.Object.Position =
+            new Vector3(
+                x * ZP1_PathElement.Grid + Random.Next(-(int)Stray, (int)Stray + 1),
+                0,
+                z * ZP1_PathElement.Grid + Random.Next(-(int)Stray, (int)Stray + 1)
+            ) / ZP1_MovingObject.UnitsPerMetre;
         // Most places stay empty.
         element.Object.Active = Random.NextSingle() < ObjectDensity;
     }
@@ -98,16 +132,19 @@ public sealed class ZP1_SceneryManager : Component
     {
         _road.Add(SquareOf(tile.Position));
         foreach (var side in PathShapes.Sides)
-            if (side != origin && tile.GetPath(side) is { } next) Mark(next, PathShapes.GetOpposite(side));
+            if (side != origin && tile.GetPath(side) is { } next)
+                Mark(next, PathShapes.GetOpposite(side));
     }
 
     public ZP1_SceneryElement? GetSceneryElementIntersectingSphere(Vector3 middle, float radius)
     {
         foreach (var element in _elements)
         {
-            if (!element.Object.Active || element.Object.Below<MeshRenderer>()?.Mesh is not { } mesh) continue;
+            if (!element.Object.Active || element.Object.Below<MeshRenderer>()?.Mesh is not { } mesh)
+                continue;
             var at = middle / ZP1_MovingObject.UnitsPerMetre - element.Object.Position;
-            if (Vector3.Distance(at, Vector3.Clamp(at, mesh.Min, mesh.Max)) * ZP1_MovingObject.UnitsPerMetre <= radius) return element;
+            if (Vector3.Distance(at, Vector3.Clamp(at, mesh.Min, mesh.Max)) * ZP1_MovingObject.UnitsPerMetre <= radius)
+                return element;
         }
         return null;
     }

@@ -12,9 +12,11 @@ public abstract class ConfigData : Record
     static readonly PerGame<Dictionary<Type, ConfigData>> _latest = new(() => []);
 
     /// <summary>What the last line of a kind said; a record with its defaults until such a line came.</summary>
-    public static T Latest<T>() where T : ConfigData, new()
+    public static T Latest<T>()
+        where T : ConfigData, new()
     {
-        if (_latest.Value.TryGetValue(typeof(T), out var known)) return (T)known;
+        if (_latest.Value.TryGetValue(typeof(T), out var known))
+            return (T)known;
         T record = new();
         _latest.Value[typeof(T)] = record;
         return record;
@@ -24,24 +26,31 @@ public abstract class ConfigData : Record
 
     /// <summary>Whom the line is for; everybody without.</summary>
     public GameRequirements? Requirements { get; set; }
+
     /// <summary>The lowest version of the game that the line is for, such as "1.2"; counts where there are no requirements.</summary>
     public string MinAppVersion { get; set; } = "";
 
     internal void ReadHeader(string header)
     {
         string condition = header[PromoFile.GetPromoLineKeyword(header).Length..];
-        if (condition.StartsWith('#')) Requirements = PromoFile.ReadRequirements(condition[1..]);
-        else if (condition.StartsWith(':')) MinAppVersion = condition[1..];
+        if (condition.StartsWith('#'))
+            Requirements = PromoFile.ReadRequirements(condition[1..]);
+        else if (condition.StartsWith(':'))
+            MinAppVersion = condition[1..];
     }
 
     /// <summary>The record as a line. A semicolon inside is written as an escape: it would end the field.</summary>
     public string Serialize() => $"{Index};{Keyword}{Escape(Condition)};{Escape(Json.Write(ToDict()))}";
 
     string Condition =>
-        Requirements?.ToDict() is { Count: > 0 } wanted ? "#" + Json.Write(wanted) : MinAppVersion.Length == 0 ? "" : ":" + Shorten(MinAppVersion);
+        Requirements?.ToDict() is { Count: > 0 } wanted ? "#" + Json.Write(wanted)
+        : MinAppVersion.Length == 0 ? ""
+        : ":" + Shorten(MinAppVersion);
 
     static string Escape(string text) => text.Replace(";", "\\u003b");
-    static string Shorten(string version) => version.EndsWith(".0", StringComparison.Ordinal) && version.Count('.') > 1 ? version[..^2] : version;
+
+    static string Shorten(string version) =>
+        version.EndsWith(".0", StringComparison.Ordinal) && version.Count('.') > 1 ? version[..^2] : version;
 
     /// <summary>Keys of the line that change nothing.</summary>
     internal virtual IEnumerable<string> FindIdle() => FindIdleKeys();
@@ -51,11 +60,13 @@ public abstract class ConfigData : Record
 }
 
 /// <summary>A line whose whole body is one other record.</summary>
-public abstract class WrappedConfigData<T> : ConfigData where T : Record, new()
+public abstract class WrappedConfigData<T> : ConfigData
+    where T : Record, new()
 {
     protected T Body { get; } = new();
 
     public override Dict ToDict() => Body.ToDict();
+
     internal override IEnumerable<string> FindIdle() => Body.FindIdleKeys();
 
     public override bool FromDict(Dict dict)
@@ -66,7 +77,8 @@ public abstract class WrappedConfigData<T> : ConfigData where T : Record, new()
 }
 
 /// <summary>A line that tells of one content bundle.</summary>
-public abstract class BundleConfigData<T> : WrappedConfigData<T> where T : KorvexAssetBundleInfo, new()
+public abstract class BundleConfigData<T> : WrappedConfigData<T>
+    where T : KorvexAssetBundleInfo, new()
 {
     public T BundleInfo => Body;
 }

@@ -14,15 +14,24 @@ public static class FeatureManager
     static readonly PerGame<State> _state = new(() => new());
 
     /// <summary>A configuration text has been read to its end.</summary>
-    public static bool FeatureStatesFullyLoaded { get => _state.Value.IsLoaded; set => _state.Value.IsLoaded = value; }
+    public static bool FeatureStatesFullyLoaded
+    {
+        get => _state.Value.IsLoaded;
+        set => _state.Value.IsLoaded = value;
+    }
 
     /// <summary>Those that the configuration has named.</summary>
     public static string[] Names => [.. _state.Value.Features.Keys.Order()];
 
     public static bool IsFeatureEnabled(string inFeatureName)
     {
-        KorvexAssert.Code(FeatureStatesFullyLoaded, $"Calling IsFeatureEnabled({inFeatureName}) before promo loading is complete. Results will be inconsistent", KorvexAssert.Type.Always);
-        if (_state.Value.Features.TryGetValue(inFeatureName, out bool isOn)) return isOn;
+        KorvexAssert.Code(
+            FeatureStatesFullyLoaded,
+            $"Calling IsFeatureEnabled({inFeatureName}) before promo loading is complete. Results will be inconsistent",
+            KorvexAssert.Type.Always
+        );
+        if (_state.Value.Features.TryGetValue(inFeatureName, out bool isOn))
+            return isOn;
         KorvexLog.Warn(LogChannel, "Feature not found in FeatureManager map: {0}. DISABLING.", inFeatureName);
         return false;
     }
@@ -33,9 +42,10 @@ public static class FeatureManager
         _state.Value.Features[inFeatureName] = inEnabled;
     }
 
-    public static void InitializeConfig(PromoFile inPromoFile) => inPromoFile.AddPromoLineHandler<FeatureStateConfigData>(feature =>
-    {
-        SetFeatureEnabledState(feature.FeatureName, feature.IsEnabled());
-        return true;
-    });
+    public static void InitializeConfig(PromoFile inPromoFile) =>
+        inPromoFile.AddPromoLineHandler<FeatureStateConfigData>(feature =>
+        {
+            SetFeatureEnabledState(feature.FeatureName, feature.IsEnabled());
+            return true;
+        });
 }

@@ -11,11 +11,13 @@ public static class GameplayDesignManager
 
     /// <summary>A swipe where no turn is near costs nothing.</summary>
     public static bool OnlyTurnSwiping => Controls.OnlyTurnSwiping;
+
     /// <summary>Such a swipe costs a little speed, but does not bring the chasers closer.</summary>
     public static bool IgnoreStumblesOnSwipe => Controls.IgnoreStumblesOnSwipe;
     public static string RunAgainText => SaveMe.RunAgainText;
     public static string ContinueText => SaveMe.ContinueText;
     public static int VideoSaveMesPresentedPerRun => SaveMe.VideoSaveMesPresentedPerRun;
+
     /// <summary>Gems for the first revival of a run.</summary>
     public static int CostPerSaveMe => SaveMe.CostPerSaveMe;
 }

@@ -11,13 +11,18 @@ public sealed class LineAttribute(string keyword, int index, int errorCode) : At
     public string Keyword => keyword;
     public int Index => index;
     public int ErrorCode => errorCode;
+
     /// <summary>Lines of this kind are written and known, but this edition has no use for them and skips them.</summary>
     public bool IsUnread { get; init; }
+
     /// <summary>Another keyword that such lines may bear.</summary>
     public string? OldKeyword { get; init; }
 
     internal IEnumerable<string> Keywords => OldKeyword is null ? [Keyword] : [Keyword, OldKeyword];
 
-    public static LineAttribute Of(Type record) => _known.GetOrAdd(record, static type =>
-        (LineAttribute?)GetCustomAttribute(type, typeof(LineAttribute)) ?? throw new InvalidOperationException($"{type.Name} names no configuration line"));
+    public static LineAttribute Of(Type record) =>
+        _known.GetOrAdd(record, static type =>
+            (LineAttribute?)GetCustomAttribute(type, typeof(LineAttribute))
+            ?? throw new InvalidOperationException($"{type.Name} names no configuration line")
+        );
 }

@@ -5,52 +5,73 @@ public static class PlatformGameSettings
 {
     /// <summary>Where newer configuration texts come from.</summary>
     public static string ConfigURL => Read(nameof(ConfigURL));
+
     /// <summary>Where newer content comes from; it ends in "/Bundles/".</summary>
     public static string AssetBundleURL => Read(nameof(AssetBundleURL));
+
     /// <summary>A file in a folder of the same server that lies beside the content; empty without a server.</summary>
     public static string BesideBundles(string folder, string file) =>
         AssetBundleURL is { Length: > 0 } bundles ? $"{bundles.Replace("/Bundles", "/" + folder).TrimEnd('/')}/{file}" : "";
+
     /// <summary>A folder of region challenges, in place of the one beside the content.</summary>
     public static string RegionChallengeTestURL => Read(nameof(RegionChallengeTestURL));
+
     /// <summary>The folder of pictures that mails and gifts name; it ends in "/".</summary>
     public static string ImageURL => Read(nameof(ImageURL));
+
     /// <summary>The file with news for players of the classic game: see <see cref="ClassicPromotion"/>.</summary>
     public static string ClassicPromoURL => Read(nameof(ClassicPromoURL));
     public static string AppStoreURL => Read(nameof(AppStoreURL));
+
     /// <summary>What players say with a shared score, which takes the place of "{0}".</summary>
     public static string TwitterMessage => Read(nameof(TwitterMessage));
+
     /// <summary>The game's own server.</summary>
     public static string RestURL => Read(nameof(RestURL));
+
     /// <summary>The server of the player's account: copies of his save, letters, sign-in calendar, gift codes.</summary>
     public static string PublisherURL => Read(nameof(PublisherURL));
+
     /// <summary>Where the game tells what its players do, once they have agreed: see <see cref="AnalyticsServer"/>.</summary>
     public static string AnalyticsURL => Read(nameof(AnalyticsURL));
+
     /// <summary>The salt of the check values, and in the strict mode the secret that both sides sign with.</summary>
     internal static string PublisherKey => Read(nameof(PublisherKey));
+
     /// <summary>Whether both sides sign all that they say: see <see cref="NetRequest"/>.</summary>
     public static bool PublisherStrict => World.Current.Settings.Int(nameof(PublisherStrict)) != 0;
+
     /// <summary>The page that letters lead to when they name none.</summary>
     public static string PublisherPageURL => Read(nameof(PublisherPageURL));
+
     /// <summary>The number of whoever spreads this copy of the game.</summary>
     public static string PublisherChannel => Read(nameof(PublisherChannel));
+
     /// <summary>The folder of tables that the publisher may change; without it they lie on the server of the account.</summary>
     public static string PublisherTablesURL => Read(nameof(PublisherTablesURL));
+
     /// <summary>Where gift codes are turned in, in place of the server of the account; with the key and the number that the game has there.</summary>
     public static string GiftCodeURL => Read(nameof(GiftCodeURL));
     internal static string GiftCodeKey => Read(nameof(GiftCodeKey));
     internal static string GiftCodeGame => Read(nameof(GiftCodeGame));
+
     /// <summary>The player's name on that server; one name on several devices shares one save.</summary>
     internal static string PublisherUser => Read(nameof(PublisherUser));
+
     /// <summary>Where customer support takes requests. The key goes along, so that over the web only a safe connection will do.</summary>
     public static string SupportURL =>
         Read(nameof(SupportURL)) is var address && address.StartsWith("http:", StringComparison.OrdinalIgnoreCase) ? "" : address;
+
     /// <summary>Where players write to customer support.</summary>
     public static string SupportEmail => Read(nameof(SupportEmail));
     internal static string SupportKey => Read(nameof(SupportKey));
+
     /// <summary>Key and start of the cipher of records from the earlier edition, 8 letters each. Without it they are plain text.</summary>
     internal static string OldRecordKey => Read(nameof(OldRecordKey));
+
     /// <summary>Who takes money for things of the store: nobody, or "sandbox" to try it without any money.</summary>
     public static string Payment => Read(nameof(Payment));
+
     /// <summary>Pages of the game that players are thanked for visiting.</summary>
     public static string TwitterURL => Read(nameof(TwitterURL));
     public static string FacebookURL => Read(nameof(FacebookURL));

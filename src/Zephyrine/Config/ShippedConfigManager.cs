@@ -6,12 +6,16 @@ namespace Zephyrine;
 /// </summary>
 public static class ShippedConfigManager
 {
-    public const string BundleName = "Configuration", ResourcePath = "GameConfig/config";
-    const string LogChannel = "ShippedConfigManager", NameKey = "name", DataKey = "data";
+    public const string BundleName = "Configuration",
+        ResourcePath = "GameConfig/config";
+    const string LogChannel = "ShippedConfigManager",
+        NameKey = "name",
+        DataKey = "data";
 
     sealed class State
     {
         public int ErrorCode;
+
         /// <summary>What the disk did not take, by path: it is read from here.</summary>
         public readonly Dictionary<string, string> Unwritten = [];
     }
@@ -25,7 +29,8 @@ public static class ShippedConfigManager
     /// <summary>Raises the error of the unpacking, if there was one. From then on all files are missing.</summary>
     public static void CheckForErrors()
     {
-        if (ErrorOccurred) ErrorHandler.FatalError(_state.Value.ErrorCode);
+        if (ErrorOccurred)
+            ErrorHandler.FatalError(_state.Value.ErrorCode);
     }
 
     /// <summary>Replaces all files by those that this version ships. A full disk or a closed folder keeps nobody from playing.</summary>
@@ -33,7 +38,8 @@ public static class ShippedConfigManager
     {
         _state.Value.Unwritten.Clear();
         KorvexFileSystem.DeleteDirectory(CacheDirectory);
-        _state.Value.ErrorCode = Resources.Load<TextAsset>(ResourcePath) is not { Text.Length: > 0 } packed ? ErrorHandler.ShippedConfigLoadFailedError
+        _state.Value.ErrorCode =
+            Resources.Load<TextAsset>(ResourcePath) is not { Text.Length: > 0 } packed ? ErrorHandler.ShippedConfigLoadFailedError
             : XLSHelper.DecryptList(packed.Text) is not { } files ? ErrorHandler.ShippedConfigParseFailedError
             : files.Select(Unpack).FirstOrDefault(error => error > 0);
     }
@@ -42,7 +48,8 @@ public static class ShippedConfigManager
     public static string LoadConfigFile(string fileName)
     {
         string text = "";
-        if (!ErrorOccurred && PathOf(fileName) is { } path && !_state.Value.Unwritten.TryGetValue(path, out text!)) KorvexFileSystem.ReadFile(path, out text);
+        if (!ErrorOccurred && PathOf(fileName) is { } path && !_state.Value.Unwritten.TryGetValue(path, out text!))
+            KorvexFileSystem.ReadFile(path, out text);
         return text;
     }
 
@@ -52,22 +59,27 @@ public static class ShippedConfigManager
 
     static int Unpack(string file)
     {
-        if (Json.Read(file) is not Dict entry
+        if (
+            Json.Read(file) is not Dict entry
             || entry.GetValueOrDefault(NameKey) is not string name
             || entry.GetValueOrDefault(DataKey) is not string data
-            || PathOf(name) is not { } path)
+            || PathOf(name) is not { } path
+        )
             return ErrorHandler.ShippedConfigCorruptError;
         var unwritten = _state.Value.Unwritten;
         // After the first failure the disk is left alone.
-        if (unwritten.Count > 0 || KorvexFileSystem.WriteFile(path, data) != KorvexFileSystem.Status.Ok) unwritten[path] = data;
+        if (unwritten.Count > 0 || KorvexFileSystem.WriteFile(path, data) != KorvexFileSystem.Status.Ok)
+            unwritten[path] = data;
         return 0;
     }
 
     /// <summary>Null for a name that leads out of the folder.</summary>
     static string? PathOf(string name)
     {
-        string folder = Path.GetFullPath(CacheDirectory), path = Path.GetFullPath(Path.Combine(folder, name));
-        if (path.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return path;
+        string folder = Path.GetFullPath(CacheDirectory),
+            path = Path.GetFullPath(Path.Combine(folder, name));
+        if (path.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            return path;
         KorvexLog.Error(LogChannel, "'{0}' is no name for a configuration file", name);
         return null;
     }

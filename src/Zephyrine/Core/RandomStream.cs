@@ -6,7 +6,8 @@ public sealed class RandomStream
     readonly Random _random;
 
     /// <summary>Takes the seed from the clock.</summary>
-    public RandomStream() : this((int)(Time.LocalNow.Ticks % 100_000_000)) { }
+    public RandomStream()
+        : this((int)(Time.LocalNow.Ticks % 100_000_000)) { }
 
     // A seeded Random keeps its sequence through all versions of .NET.
     public RandomStream(int seed) => _random = new(SeedValue = seed);

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>All kinds of chests, and what comes out when one is opened.</summary>
 public static class ChestManager
 {
-    public const string InGameChestKey = "ingamechest", DefaultRewardFallbackKey = "default_reward_fallback";
+    public const string InGameChestKey = "ingamechest",
+        DefaultRewardFallbackKey = "default_reward_fallback";
     const string LogChannel = nameof(ChestManager);
 
     static readonly PerGame<Dictionary<string, ChestConfigData>> _chests = new(() => []);
@@ -14,12 +15,14 @@ public static class ChestManager
         _chests.Value.Clear();
         file.AddPromoLineHandler<ChestConfigData>(chest =>
         {
-            if (chest.ID is { } id && chest.IsValid()) _chests.Value[id] = chest;
+            if (chest.ID is { } id && chest.IsValid())
+                _chests.Value[id] = chest;
             return true;
         });
         file.AddPromoLineHandler<InGameStreakChestConfigData>(bands =>
         {
-            if (bands.IsValid()) _bands.Value = bands;
+            if (bands.IsValid())
+                _bands.Value = bands;
             return true;
         });
     }
@@ -30,9 +33,13 @@ public static class ChestManager
         if (_chests.Value.TryGetValue(id, out var chest))
         {
             int total = chest.PossibleContents.Sum(c => c.Weight);
-            if (WeightedDraw.Pick(chest.PossibleContents, c => c.Weight, total > 0 ? World.Current.Random.Next(total) : 0) is { } content) return content;
+            if (WeightedDraw.Pick(chest.PossibleContents, c => c.Weight, total > 0 ? World.Current.Random.Next(total) : 0) is { } content)
+                return content;
         }
-        KorvexAssert.Resource($"ChestManager.GetChestResultsFromID(): Error: Chest not valid: --{id}-- giving basic instead.", KorvexAssert.Type.Always);
+        KorvexAssert.Resource(
+            $"ChestManager.GetChestResultsFromID(): Error: Chest not valid: --{id}-- giving basic instead.",
+            KorvexAssert.Type.Always
+        );
         return id == DefaultRewardFallbackKey ? null : GetChestResultsFromID(DefaultRewardFallbackKey);
     }
 
@@ -48,6 +55,7 @@ public static class ChestManager
     public static IReadOnlyList<ChestContent> GetPossibleContents(string id) => Find(id)?.PossibleContents ?? [];
 
     public static ContainerType GetChestContainerType(string id) => Find(id)?.ContainerType ?? ContainerType.Chest;
+
     public static string GetChestDisplayName(string id) => Find(id)?.DisplayName ?? "";
 
     static ChestConfigData? Find(string id)

@@ -17,7 +17,12 @@ public static class RewardDataManager
     /// be shown. Whoever calls has the player saved.
     /// </summary>
     /// <param name="inPostGameReward">Displays of coins and gems wait until the results of the run are shown.</param>
-    public static List<RewardData> AwardRewards(IEnumerable<RewardData> inRewards, PlayerStats player, string inReason, bool inPostGameReward = false)
+    public static List<RewardData> AwardRewards(
+        IEnumerable<RewardData> inRewards,
+        PlayerStats player,
+        string inReason,
+        bool inPostGameReward = false
+    )
     {
         List<RewardData> given = [.. inRewards.SelectMany(Unpack)];
         int tokens = 0;
@@ -32,28 +37,44 @@ public static class RewardDataManager
                 given.InsertRange(i, instead);
                 i += instead.Count - 1;
             }
-            else if (reward.Type is RewardType.TokenCharacter or RewardType.TokenRegion) tokens++;
-            else if (reward.Type == RewardType.Artifact && GetHatOfCompletedCategory(player, reward) is { } hat) given.Insert(i + 1, hat);
+            else if (reward.Type is RewardType.TokenCharacter or RewardType.TokenRegion)
+                tokens++;
+            else if (reward.Type == RewardType.Artifact && GetHatOfCompletedCategory(player, reward) is { } hat)
+                given.Insert(i + 1, hat);
         }
-        if (tokens > 0) Reports.Send("Tokens_Earned", ("Value", tokens), ("Origin", inReason), ("DSI", Currencies.DaysSinceInstall));
+        if (tokens > 0)
+            Reports.Send("Tokens_Earned", ("Value", tokens), ("Origin", inReason), ("DSI", Currencies.DaysSinceInstall));
         return given;
     }
 
     /// <summary>A copy of a reward. A chest is opened, and what it holds stands for the same thing as the chest.</summary>
     public static List<RewardData> Unpack(RewardData reward)
     {
-        if (reward.Type != RewardType.Chest) return [reward.Copy()];
+        if (reward.Type != RewardType.Chest)
+            return [reward.Copy()];
         var content = ChestManager.GetChestResultsFromID(reward.ChestID)?.Rewards.ConvertAll(static r => r.Copy()) ?? [];
         if (reward.AwardedFor == RewardData.Reason.DuplicateItem)
-            foreach (var r in content) (r.ExtraDataType, r.ExtraData, r.AwardedFor, r.Note) = (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor, reward.Note);
+            foreach (var r in content)
+                (r.ExtraDataType, r.ExtraData, r.AwardedFor, r.Note) = (
+                    reward.ExtraDataType,
+                    reward.ExtraData,
+                    reward.AwardedFor,
+                    reward.Note
+                );
         return content;
     }
 
     /// <summary>Something for what the player has already, coins for what cannot be given at all.</summary>
-    static List<RewardData> Replace(PlayerStats player, RewardData reward, string reason, bool postGame) => DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value)
-        ? [.. DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value).SelectMany(Unpack)
-            .Select(other => Grant(player, other, reason, postGame) ? other : GetFallbackReward(player))]
-        : [GetFallbackReward(player)];
+    static List<RewardData> Replace(PlayerStats player, RewardData reward, string reason, bool postGame) =>
+        DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value)
+            ?
+            [
+                .. DuplicateItemManager
+                    .GetReplacementRewardForRewardId(reward.Type, reward.Value)
+                    .SelectMany(Unpack)
+                    .Select(other => Grant(player, other, reason, postGame) ? other : GetFallbackReward(player)),
+            ]
+            : [GetFallbackReward(player)];
 
     /// <summary>Pays what a player gets in place of a reward that cannot be given.</summary>
     public static RewardData GetFallbackReward(PlayerStats player)
@@ -81,26 +102,37 @@ public static class RewardDataManager
                 return true;
             // Who has it, or what does not exist, gets something else.
             case RewardType.Region:
-                return ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(reward.Value) is { Purchased: false, RegionID: not RegionManager.DefaultRegionID }
+                return ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(reward.Value)
+                        is { Purchased: false, RegionID: not RegionManager.DefaultRegionID }
                     && ZPWorldInfo.RegionMgr.UnlockRegion(reward.Value);
             case RewardType.ArtifactRandom or RewardType.ArtifactUnique:
                 int find = reward.Type == RewardType.ArtifactUnique ? player.GetRandomUniqueCollectableInCategory(reward.Value) : -1;
                 // Where a region has nothing, the first one has.
                 foreach (int region in (int[])[player.LastPlayedRegion, RegionManager.DefaultRegionID])
-                    if (find < 0) find = player.AwardCollectable(region, inWasCollectedInGame: false);
+                    if (find < 0)
+                        find = player.AwardCollectable(region, inWasCollectedInGame: false);
                 (reward.Type, reward.Value) = (RewardType.Artifact, find);
                 return find >= 0 && Grant(player, reward, reason, postGame);
             case RewardType.Power:
-                if (player.IsPowerPurchased(reward.Value)) return false;
+                if (player.IsPowerPurchased(reward.Value))
+                    return false;
                 player.AddPowerupToStats(reward.Value);
                 return true;
-            case RewardType.Character: return GrantCharacter(player, reward, reason);
-            case RewardType.Attachment: return GrantHat(player, reward);
-            case RewardType.Pet: return GrantPet(player, reward);
+            case RewardType.Character:
+                return GrantCharacter(player, reward, reason);
+            case RewardType.Attachment:
+                return GrantHat(player, reward);
+            case RewardType.Pet:
+                return GrantPet(player, reward);
             case RewardType.TokenCharacterRandom or RewardType.TokenRegionRandom:
-                if ((reward.Type == RewardType.TokenRegionRandom
-                    ? TokenManager.DetermineRegionToken(player, reward.Value)
-                    : TokenManager.DetermineCharacterToken(player, reward.Value)) is not { } token)
+                if (
+                    (
+                        reward.Type == RewardType.TokenRegionRandom
+                            ? TokenManager.DetermineRegionToken(player, reward.Value)
+                            : TokenManager.DetermineCharacterToken(player, reward.Value)
+                    )
+                    is not { } token
+                )
                 {
                     return false;
                 }
@@ -119,18 +151,30 @@ public static class RewardDataManager
                 reward.SubValue = player.ChallengeStarCount;
                 player.ChallengeStarCount += reward.Value;
                 return true;
-            case RewardType.Potion: return GrantPotion(player, reward);
+            case RewardType.Potion:
+                return GrantPotion(player, reward);
             case RewardType.ClassicItem:
                 ZP1_RecordManager.Instance.GetItem((StoreItemType)reward.SubValue, reward.Value);
                 return true;
             case RewardType.ClassicVIP:
-                for (int i = 0; i < reward.Value; i++) ClassicVip.BuyVip(reward.SubValue);
-                player.AwardCurrency(RewardType.Coins, reward.Value * ClassicVip.CoinsFor(reward.SubValue), "VIP_EVERYDAY", inSerialize: false, postGame);
+                for (int i = 0; i < reward.Value; i++)
+                    ClassicVip.BuyVip(reward.SubValue);
+                player.AwardCurrency(
+                    RewardType.Coins,
+                    reward.Value * ClassicVip.CoinsFor(reward.SubValue),
+                    "VIP_EVERYDAY",
+                    inSerialize: false,
+                    postGame
+                );
                 return true;
             // Counted where they are earned.
-            case RewardType.ScoreMultiplier or RewardType.Totem: return true;
+            case RewardType.ScoreMultiplier or RewardType.Totem:
+                return true;
             default:
-                KorvexAssert.Code($"RewardDataManager.AwardRewards(): {reward.Type} reward type not found in final reward list!  Not supported!", KorvexAssert.Type.Always);
+                KorvexAssert.Code(
+                    $"RewardDataManager.AwardRewards(): {reward.Type} reward type not found in final reward list!  Not supported!",
+                    KorvexAssert.Type.Always
+                );
                 return false;
         }
     }
@@ -138,25 +182,36 @@ public static class RewardDataManager
     // Things of which a player needs only one: who has it gets the first of the others that he lacks
 
     static int Choose(RewardData reward, Func<int, bool> isOwned) =>
-        isOwned(reward.Value) ? reward.FallbackIds.Find(id => !isOwned(id)) is > 0 and var other ? other : None : reward.Value;
+        isOwned(reward.Value)
+            ? reward.FallbackIds.Find(id => !isOwned(id)) is > 0 and var other
+                ? other
+                : None
+            : reward.Value;
 
     static bool GrantCharacter(PlayerStats player, RewardData reward, string reason)
     {
         int id = Choose(reward, player.IsCharacterPurchased);
-        if (id == None || CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) return false;
+        if (id == None || CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
+            return false;
         reward.Value = id;
         (reward.Title, reward.Note, reward.IconSpriteName) = ("角色!", $"找到 {character.Label}!", "Portrait_Blank");
-        player.CompleteCharacterPurchase(id, inFromChestUnlock: true, inSaveNow: false,
-            inSourceForAnalytics: reward.AwardedFor == RewardData.Reason.Reward ? reason : reward.AwardedFor.ToString());
+        player.CompleteCharacterPurchase(
+            id,
+            inFromChestUnlock: true,
+            inSaveNow: false,
+            inSourceForAnalytics: reward.AwardedFor == RewardData.Reason.Reward ? reason : reward.AwardedFor.ToString()
+        );
         return Told("Character", id);
     }
 
     static bool GrantHat(PlayerStats player, RewardData reward)
     {
         int id = Choose(reward, hat => player.IsAttachmentAvailable(hat));
-        if (id == None || AttachmentManager.GetCharacterAttachmentData(id) is not { } hat) return false;
+        if (id == None || AttachmentManager.GetCharacterAttachmentData(id) is not { } hat)
+            return false;
         reward.Value = id;
-        if (reward.Note.Length == 0) (reward.Title, reward.Note) = ("帽子!", hat.DisplayName);
+        if (reward.Note.Length == 0)
+            (reward.Title, reward.Note) = ("帽子!", hat.DisplayName);
         player.UnlockAttachment(id);
         return Told("Hat", id);
     }
@@ -164,9 +219,11 @@ public static class RewardDataManager
     static bool GrantPet(PlayerStats player, RewardData reward)
     {
         int id = Choose(reward, player.IsPetAvailable);
-        if (id == None || PetManager.GetBundleInfoFromPetId(id) is not { } pet) return false;
+        if (id == None || PetManager.GetBundleInfoFromPetId(id) is not { } pet)
+            return false;
         reward.Value = id;
-        if (reward.Note.Length == 0) (reward.Title, reward.Note) = ("宠物!", pet.DisplayName ?? "");
+        if (reward.Note.Length == 0)
+            (reward.Title, reward.Note) = ("宠物!", pet.DisplayName ?? "");
         player.UnlockPet(id);
         return Told("Pet", id);
     }
@@ -179,10 +236,12 @@ public static class RewardDataManager
 
     static bool GrantPotion(PlayerStats player, RewardData reward)
     {
-        if (reward.SubValue <= 0 || reward.SubValue >= _potionNames.Length) return false;
+        if (reward.SubValue <= 0 || reward.SubValue >= _potionNames.Length)
+            return false;
         (reward.Title, reward.Note) = ("道具!", $"{_potionNames[reward.SubValue]} x{reward.Value}");
         var kind = (EPotiontype)reward.SubValue;
-        if (player.potionsAvailable.Find(p => p.ptype == kind) is not { } stock) player.potionsAvailable.Add(stock = new() { ptype = kind });
+        if (player.potionsAvailable.Find(p => p.ptype == kind) is not { } stock)
+            player.potionsAvailable.Add(stock = new() { ptype = kind });
         stock.PotionCount += reward.Value;
         return true;
     }
@@ -191,10 +250,14 @@ public static class RewardDataManager
 
     static void DescribeFind(PlayerStats player, RewardData reward)
     {
-        if (CollectablesManager.GetCollectable(reward.Value) is not { } found
-            || CollectablesManager.GetCollectableCategory(found.CategoryId) is not { } category) return;
+        if (
+            CollectablesManager.GetCollectable(reward.Value) is not { } found
+            || CollectablesManager.GetCollectableCategory(found.CategoryId) is not { } category
+        )
+            return;
         (reward.Title, reward.IconSpriteName, reward.SubNote) = ("收集物!", found.IconName ?? "", category.AttachUnlockDesc ?? "");
-        reward.Note = $"已收集 {player.GetNumUniqueCollectablesFoundInCategory(category.Id)}/{category.CollectableIdList.Count} {category.DisplayName} 项!";
+        reward.Note =
+            $"已收集 {player.GetNumUniqueCollectablesFoundInCategory(category.Id)}/{category.CollectableIdList.Count} {category.DisplayName} 项!";
     }
 
     static RewardData? GetHatOfCompletedCategory(PlayerStats player, RewardData find) =>
@@ -202,6 +265,13 @@ public static class RewardDataManager
         && CollectablesManager.GetCollectableCategory(found.CategoryId) is { AttachmentId: > 0 } category
         && !player.IsAttachmentAvailable(category.AttachmentId)
         && player.GetNumUniqueCollectablesFoundInCategory(category.Id) >= category.CollectableIdList.Count
-            ? new() { Type = RewardType.Attachment, Value = category.AttachmentId, Title = "帽子!", Note = category.AttachCongratsDesc ?? "", AwardedFor = RewardData.Reason.CollectableCategoryComplete }
+            ? new()
+            {
+                Type = RewardType.Attachment,
+                Value = category.AttachmentId,
+                Title = "帽子!",
+                Note = category.AttachCongratsDesc ?? "",
+                AwardedFor = RewardData.Reason.CollectableCategoryComplete,
+            }
             : null;
 }

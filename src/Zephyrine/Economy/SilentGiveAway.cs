@@ -6,7 +6,13 @@ public static class SilentGiveAway
     public static void Grant(PlayerStats player)
     {
         var gift = ConfigData.Latest<CrossPromoConfigData>();
-        if (!gift.IsEnabled || player.LastSilentGiveAwayIndex >= gift.featureIndex || Time.LocalNow < gift.StartDate || Time.LocalNow > gift.EndDate) return;
+        if (
+            !gift.IsEnabled
+            || player.LastSilentGiveAwayIndex >= gift.featureIndex
+            || Time.LocalNow < gift.StartDate
+            || Time.LocalNow > gift.EndDate
+        )
+            return;
         player.LastSilentGiveAwayIndex = gift.featureIndex;
         // Coins that fly would ask for a word on where they come from.
         RewardDataManager.AwardRewards(gift.crossPromoGiveAwayList, player, "SilentGiveAway", inPostGameReward: true);

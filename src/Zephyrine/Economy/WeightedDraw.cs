@@ -4,10 +4,12 @@ namespace Zephyrine;
 public static class WeightedDraw
 {
     /// <param name="at">Drawn by the caller, from 0 up to the sum of all weights.</param>
-    public static T? Pick<T>(IEnumerable<T> things, Func<T, double> weight, double at) where T : class
+    public static T? Pick<T>(IEnumerable<T> things, Func<T, double> weight, double at)
+        where T : class
     {
         foreach (var thing in things)
-            if ((at -= weight(thing)) < 0) return thing;
+            if ((at -= weight(thing)) < 0)
+                return thing;
         return null;
     }
 }

@@ -11,17 +11,25 @@ public sealed class FolderOpening
     /// <param name="opened">Told of each bundle on the thread that opened it.</param>
     public FolderOpening(string folder, string? except = null, Action<Bundle>? opened = null)
     {
-        if (!Directory.Exists(folder)) return;
+        if (!Directory.Exists(folder))
+            return;
         // The largest take longest.
         foreach (var file in new DirectoryInfo(folder).GetFiles("*" + Ending).OrderByDescending(static file => file.Length))
         {
             string name = Path.GetFileNameWithoutExtension(file.Name);
-            if (name != except) _bundles.Add((name, Task.Run(() =>
-            {
-                var bundle = Bundle.Open(name, file.FullName, out string? fault);
-                if (bundle is not null) opened?.Invoke(bundle);
-                return (bundle, fault);
-            })));
+            if (name != except)
+                _bundles.Add(
+                    (
+                        name,
+                        Task.Run(() =>
+                        {
+                            var bundle = Bundle.Open(name, file.FullName, out string? fault);
+                            if (bundle is not null)
+                                opened?.Invoke(bundle);
+                            return (bundle, fault);
+                        })
+                    )
+                );
         }
     }
 
@@ -38,7 +46,8 @@ public sealed class FolderOpening
     public void Mount()
     {
         foreach (var opening in _bundles.OrderBy(static bundle => bundle.Name, StringComparer.Ordinal))
-            if (Finish(opening) is { } bundle) Resources.Mount(bundle);
+            if (Finish(opening) is { } bundle)
+                Resources.Mount(bundle);
     }
 
     static Bundle? Finish((string Name, Task<(Bundle? Bundle, string? Fault)> Opening) opened)

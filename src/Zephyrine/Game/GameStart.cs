@@ -4,7 +4,8 @@ namespace Zephyrine;
 public static class GameStart
 {
     /// <summary>The bundle with the first picture, apart from all others.</summary>
-    public const string SplashFolder = "Start", SplashBundle = SplashFolder + "/Splash";
+    public const string SplashFolder = "Start",
+        SplashBundle = SplashFolder + "/Splash";
     const string WorldPrefab = "Prefabs/Base/ZPWorld";
 
     static readonly PerGame<string?> _contentFolder = new();
@@ -41,7 +42,12 @@ public static class GameStart
     ];
 
     /// <summary>Then the account is asked who plays.</summary>
-    static readonly Part[] _account = [Of(KorvexAssetBundleManager.GetAssetBundleManager), Of(static () => ContentUpdater.SharedInstance), Of(static () => RecordManager.Instance)];
+    static readonly Part[] _account =
+    [
+        Of(KorvexAssetBundleManager.GetAssetBundleManager),
+        Of(static () => ContentUpdater.SharedInstance),
+        Of(static () => RecordManager.Instance),
+    ];
 
     /// <summary>Once it has answered, his save is read.</summary>
     static readonly Part[] _save = [Of(static () => GameProfile.SharedInstance), Of(static () => ZPPersistentData.Instance)];
@@ -72,7 +78,8 @@ public static class GameStart
 
     static void Begin(Part[] parts)
     {
-        foreach (var part in parts) World.Current.Begin(part.Kind, part.Ask);
+        foreach (var part in parts)
+            World.Current.Begin(part.Kind, part.Ask);
     }
 
     /// <summary>Makes findable what lies in a folder below the content.</summary>
@@ -85,13 +92,15 @@ public static class GameStart
     /// <param name="splash">The folder of the splash.</param>
     public static void ShowSplash(FolderOpening splash)
     {
-        if (splash.Single() is { } pictures) ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(pictures);
+        if (splash.Single() is { } pictures)
+            ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(pictures);
     }
 
     /// <summary>Covers the window until the region that is about to be loaded stands.</summary>
     public static void CoverRegionLoad()
     {
-        if (_contentFolder.Value is not { } folder) return;
+        if (_contentFolder.Value is not { } folder)
+            return;
         ShowSplash(new(Path.Combine(folder, SplashFolder)));
         ZPLoadingSplashScreenManager.Instance?.Watch(TrackSystem.Instance!);
     }
@@ -101,7 +110,7 @@ public static class GameStart
     /// <exception cref="InvalidDataException">The content lacks what no game can do without.</exception>
     public static void Begin(string contentFolder, int? seed = null, string? except = null)
     {
-        for (var steps = Steps(contentFolder, new(contentFolder, except), seed); steps.MoveNext();) { }
+        for (var steps = Steps(contentFolder, new(contentFolder, except), seed); steps.MoveNext(); ) { }
         // Those who start a game like this want to prepare its player before the first tick.
         Begin(_save);
     }
@@ -111,11 +120,13 @@ public static class GameStart
     public static void Begin(StartFiles files, int? seed, Action<Exception> failed)
     {
         World.Current.IsLoading = true;
-        SceneObject.CreateKept<Starter>().Run(Steps(files.ContentFolder, files.Content, seed, files.First), nameof(GameStart), fault =>
-        {
-            World.Current.IsLoading = false;
-            failed(fault);
-        });
+        SceneObject
+            .CreateKept<Starter>()
+            .Run(Steps(files.ContentFolder, files.Content, seed, files.First), nameof(GameStart), fault =>
+            {
+                World.Current.IsLoading = false;
+                failed(fault);
+            });
     }
 
     sealed class Starter : Component;
@@ -130,7 +141,8 @@ public static class GameStart
         _contentFolder.Value = contentFolder;
         yield return Wait.Until(() => content.IsReady);
         content.Mount();
-        if (Resources.Load<SceneObject>(WorldPrefab) is not { } template) throw new InvalidDataException($"the content in '{contentFolder}' has no '{WorldPrefab}': build it again");
+        if (Resources.Load<SceneObject>(WorldPrefab) is not { } template)
+            throw new InvalidDataException($"the content in '{contentFolder}' has no '{WorldPrefab}': build it again");
         World.Current.Await([.. _account.Concat(_save).Concat(_configured).Concat(_world).Select(static part => part.Kind)]);
         foreach (var step in _steps)
         {
@@ -138,12 +150,14 @@ public static class GameStart
             step();
         }
         Begin(_account);
-        if (first is not null) KorvexAssetBundleManager.GetAssetBundleManager().First = first;
+        if (first is not null)
+            KorvexAssetBundleManager.GetAssetBundleManager().First = first;
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         ZPLoadingSplashScreenManager.Instance?.Initialize();
         yield return Wait.Frame;
-        if (UserLoginManager.HasLogin || first is null) LogIn();
+        if (UserLoginManager.HasLogin || first is null)
+            LogIn();
         else
         {
             World.Current.IsLoading = false;

@@ -25,7 +25,8 @@ public sealed class StartFiles
     /// </summary>
     void Rehearse()
     {
-        if (Content.WaitFor(ShippedConfigManager.BundleName) is not { } configuration) return;
+        if (Content.WaitFor(ShippedConfigManager.BundleName) is not { } configuration)
+            return;
         using var game = new World();
         Resources.Mount(configuration);
         ShippedConfigManager.UnpackConfigFiles();

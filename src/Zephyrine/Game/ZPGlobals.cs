@@ -8,7 +8,13 @@ public static class ZPGlobals
     /// <summary>By their English names in small letters, without blanks and full stops.</summary>
     static readonly Dictionary<string, string> _characters = new()
     {
-        ["rook"] = "洛克", ["mei"] = "阿梅", ["bron"] = "布朗", ["vix"] = "小狐", ["po"] = "波婆婆", ["clank"] = "铁丁", ["yun"] = "云岚",
+        ["rook"] = "洛克",
+        ["mei"] = "阿梅",
+        ["bron"] = "布朗",
+        ["vix"] = "小狐",
+        ["po"] = "波婆婆",
+        ["clank"] = "铁丁",
+        ["yun"] = "云岚",
     };
 
     /// <summary>What a character is called in Chinese; any other name stays as it is.</summary>
@@ -16,6 +22,8 @@ public static class ZPGlobals
         _characters.GetValueOrDefault(inputDisplayName.Replace(" ", "").Replace(".", "").ToLowerInvariant(), inputDisplayName);
 
     public static string GetCoinsSpriteName(int coins) => "store_coins_" + SizeOf(coins);
+
     public static string GetGemsSpriteName(int gems) => "store_gems_" + SizeOf(gems);
+
     static string SizeOf(int amount) => _sizes.First(s => amount < s.Below).Size;
 }

@@ -8,7 +8,11 @@ public sealed class ZPWorldInfo : WorldInfo
     public static new ZPWorldInfo? Instance => WorldInfo.Instance as ZPWorldInfo;
 
     /// <summary>The state machine of the runs.</summary>
-    public static ZPGameRunner? RunnerGame { get => _runnerGame.Value; set => _runnerGame.Value = value; }
+    public static ZPGameRunner? RunnerGame
+    {
+        get => _runnerGame.Value;
+        set => _runnerGame.Value = value;
+    }
 
     static readonly PerGame<RegionManager> _regions = new(() => new());
 
@@ -30,7 +34,11 @@ public sealed class ZPWorldInfo : WorldInfo
 
     protected override void Started()
     {
-        KorvexAssert.Resource(InputManager is not null, "ZPWorld prefab must contain a valid ZPInputManager component", KorvexAssert.Type.Always);
+        KorvexAssert.Resource(
+            InputManager is not null,
+            "ZPWorld prefab must contain a valid ZPInputManager component",
+            KorvexAssert.Type.Always
+        );
         KorvexAssert.RegisterAssertCallbacks(OnAssertOpening, OnAssertClosed);
         _bundles = KorvexAssetBundleManager.GetAssetBundleManager();
         _bundles.OnBundleLoadFailedEvent += OnBundleLoadFailed;
@@ -49,7 +57,8 @@ public sealed class ZPWorldInfo : WorldInfo
     {
         StartGame();
         bool returns = ClassicScene.TakeReturn();
-        if (returns) UIWelcomeScreen.Skip();
+        if (returns)
+            UIWelcomeScreen.Skip();
         if (RegionMgr.GetRegionSaveDataByID(RegionManager.DefaultRegionID) is not null)
             RunnerGame?.Stage.LoadRegion(ChooseRegion(), returns ? RegionLoadType.TitleScreen : RegionLoadType.FullIntro);
         else
@@ -60,32 +69,47 @@ public sealed class ZPWorldInfo : WorldInfo
     }
 
     static int ChooseRegion() =>
-        RegionMgr.ChooseStart(GameProfile.SharedInstance.Installation.IsNew,
-            static region => TrackSystem.Instance!.IsRegionLocal(region) || KorvexNetworkHelper.CheckNetworkStatus());
+        RegionMgr.ChooseStart(GameProfile.SharedInstance.Installation.IsNew, static region =>
+            TrackSystem.Instance!.IsRegionLocal(region) || KorvexNetworkHelper.CheckNetworkStatus()
+        );
 
     KorvexAssetBundleManager? _bundles;
 
     /// <summary>Meanwhile others may have run past the player in the region's challenge.</summary>
     protected override void PauseChanged(bool paused)
     {
-        if (!paused && RunnerGame is { IsGameActive: false }) RegionChallengeAlerts.Check();
+        if (!paused && RunnerGame is { IsGameActive: false })
+            RegionChallengeAlerts.Check();
     }
 
     protected override void Destroyed()
     {
-        if (_bundles is not null) _bundles.OnBundleLoadFailedEvent -= OnBundleLoadFailed;
+        if (_bundles is not null)
+            _bundles.OnBundleLoadFailedEvent -= OnBundleLoadFailed;
     }
 
     /// <summary>Tells the player what he can mend. Whoever asked for the bundle deals with the rest.</summary>
     static void OnBundleLoadFailed(string name, string error, string? url, bool isShipped)
     {
-        KorvexLog.Error(GameController.LogChannel, "OnBundleLoadFailed: {0} for bundle {1}{2}, IsShippedBundle: {3}", error, name,
-            url is null ? "" : " URL: " + url, isShipped);
+        KorvexLog.Error(
+            GameController.LogChannel,
+            "OnBundleLoadFailed: {0} for bundle {1}{2}, IsShippedBundle: {3}",
+            error,
+            name,
+            url is null ? "" : " URL: " + url,
+            isShipped
+        );
         switch (KorvexAssetBundleManager.BundleErrorToType(error))
         {
-            case BundleLoadErrorType.NotEnoughSpace: ErrorHandler.ContinueError(ErrorHandler.BundleGenericNotEnoughSpaceError); break;
-            case BundleLoadErrorType.DownloadCorrupt: ErrorHandler.ContinueError(ErrorHandler.BundleGenericDownloadCorruptError); break;
-            case BundleLoadErrorType.ShippedCorrupt: ErrorHandler.FatalError(ErrorHandler.BundleGenericShippedCorruptError, name, error, url, isShipped); break;
+            case BundleLoadErrorType.NotEnoughSpace:
+                ErrorHandler.ContinueError(ErrorHandler.BundleGenericNotEnoughSpaceError);
+                break;
+            case BundleLoadErrorType.DownloadCorrupt:
+                ErrorHandler.ContinueError(ErrorHandler.BundleGenericDownloadCorruptError);
+                break;
+            case BundleLoadErrorType.ShippedCorrupt:
+                ErrorHandler.FatalError(ErrorHandler.BundleGenericShippedCorruptError, name, error, url, isShipped);
+                break;
         }
     }
 
@@ -106,14 +130,16 @@ public sealed class ZPWorldInfo : WorldInfo
     void OnAssertOpening()
     {
         UISystemController?.ShowFullScreenBlocker(true);
-        if (RunnerGame is not { InProgress: true, IsPaused: false } game) return;
+        if (RunnerGame is not { InProgress: true, IsPaused: false } game)
+            return;
         game.PauseGame();
         _assertionPausedGame = true;
     }
 
     void OnAssertClosed()
     {
-        if (RunnerGame is { InProgress: true } game && _assertionPausedGame) game.ResumeGame();
+        if (RunnerGame is { InProgress: true } game && _assertionPausedGame)
+            game.ResumeGame();
         _assertionPausedGame = false;
         UISystemController?.ShowFullScreenBlocker(false);
     }

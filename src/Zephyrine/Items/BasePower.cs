@@ -1,7 +1,15 @@
 namespace Zephyrine;
 
 /// <summary>How a power becomes the player's.</summary>
-public enum UnlockType { None, Character, Level, Purchase, Default, FTUEObjective }
+public enum UnlockType
+{
+    None,
+    Character,
+    Level,
+    Purchase,
+    Default,
+    FTUEObjective,
+}
 
 /// <summary>What a full meter readies: a power that the player fires.</summary>
 public sealed class BasePower : Record
@@ -23,25 +31,51 @@ public sealed class BasePower : Record
     };
 
     /// <summary>One of the known kinds.</summary>
-    [Key("Type", Always = true, Required = true)] public string Type = "";
+    [Key("Type", Always = true, Required = true)]
+    public string Type = "";
 
-    [Key("Title")] public string Title = "Empty";
-    [Key("IconName")] public string IconName = "";
-    [Key("Description")] public string Description = "Empty";
-    [Key("BuffDescription")] public string BuffDescription = "Make better with Gems";
-    [Key("Cost")] public int Cost = 1;
+    [Key("Title")]
+    public string Title = "Empty";
+
+    [Key("IconName")]
+    public string IconName = "";
+
+    [Key("Description")]
+    public string Description = "Empty";
+
+    [Key("BuffDescription")]
+    public string BuffDescription = "Make better with Gems";
+
+    [Key("Cost")]
+    public int Cost = 1;
+
     /// <summary>Metres, seconds or a number of things, as the power has it.</summary>
-    [Key("Value")] public double Duration = 1;
-    [Key("CostType")] public CostType CostType;
+    [Key("Value")]
+    public double Duration = 1;
+
+    [Key("CostType")]
+    public CostType CostType;
+
     /// <summary>What the player can buy to make it stronger.</summary>
-    [Key("ProtoBuff")] public Buff ProtoBuff = new();
-    [Key("PID")] public int PowerID;
-    [Key("UnlockType")] public UnlockType Unlock;
+    [Key("ProtoBuff")]
+    public Buff ProtoBuff = new();
+
+    [Key("PID")]
+    public int PowerID;
+
+    [Key("UnlockType")]
+    public UnlockType Unlock;
+
     /// <summary>The character or the rank that brings it.</summary>
-    [Key("UnlockValue")] public int UnlockValue = -1;
-    [Key("BoundCharacter")] public int BoundCharacter = NoCharacter;
+    [Key("UnlockValue")]
+    public int UnlockValue = -1;
+
+    [Key("BoundCharacter")]
+    public int BoundCharacter = NoCharacter;
+
     /// <summary>Makes the meter longer for a strong power; 0 leaves it to the run.</summary>
-    [Key("SlowPowerMeterMultiplier")] public float SlowPowerMeterMultiplier = 1;
+    [Key("SlowPowerMeterMultiplier")]
+    public float SlowPowerMeterMultiplier = 1;
     public bool Active;
 
     public BonusItemType GetBonusItemTypeForPower() => _kinds.TryGetValue(Type, out var kind) ? kind.Item : BonusItemType.None;
@@ -53,7 +87,8 @@ public sealed class BasePower : Record
         Active = true;
         var (item, isInstant, artifacts) = _kinds[Type];
         double length = ApplyBuff(Duration);
-        if (!isInstant) length = GameProfile.GetStatValue(artifacts, (float)length);
+        if (!isInstant)
+            length = GameProfile.GetStatValue(artifacts, (float)length);
         if (item is BonusItemType.Boost or BonusItemType.Vacuum or BonusItemType.Shield)
             length = PlayerServices.Current.Totems.GetPowerUpIncrementedBuffValue(length);
         ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.ActivatePower(item, (float)PerkManager.Instance.PowerBuff(length, Boost.Duration));
@@ -62,9 +97,13 @@ public sealed class BasePower : Record
     /// <summary>Once a frame while it runs; false when it has ended.</summary>
     public bool Update()
     {
-        if (!_kinds[Type].IsInstant
-            && (ZPWorldInfo.RunnerGame is not { } game
-                || game.Stage.TheRunner is { IsDead: false } runner && runner.Powers.IsPowerActive(GetBonusItemTypeForPower())))
+        if (
+            !_kinds[Type].IsInstant
+            && (
+                ZPWorldInfo.RunnerGame is not { } game
+                || game.Stage.TheRunner is { IsDead: false } runner && runner.Powers.IsPowerActive(GetBonusItemTypeForPower())
+            )
+        )
         {
             return true;
         }
@@ -80,11 +119,13 @@ public sealed class BasePower : Record
         WorldInfo.UISystemController?.UIHUDController?.SetPowerCount();
     }
 
-    double ApplyBuff(double value) => GameProfile.GetActiveUserData().findActiveBuff(BuffType.Powerup, PowerID) is not { } buff ? value
-        : buff.statValueType switch
-    {
-        StatValueType.Percent => value * buff.statValue,
-        StatValueType.Absolute => buff.statValue,
-        _ => value + buff.statValue,
-    };
+    double ApplyBuff(double value) =>
+        GameProfile.GetActiveUserData().findActiveBuff(BuffType.Powerup, PowerID) is not { } buff
+            ? value
+            : buff.statValueType switch
+            {
+                StatValueType.Percent => value * buff.statValue,
+                StatValueType.Absolute => buff.statValue,
+                _ => value + buff.statValue,
+            };
 }

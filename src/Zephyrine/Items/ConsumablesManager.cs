@@ -9,41 +9,66 @@ public static class ConsumablesManager
 
     static ZPRunnerPawn? Runner => ZPWorldInfo.RunnerGame?.Stage.TheRunner;
 
-    public static BonusItemType Power => Offer.ConsumableType switch
-    {
-        ConsumableType.Shield => BonusItemType.Shield,
-        ConsumableType.Boost => BonusItemType.Boost,
-        ConsumableType.Magnet => BonusItemType.Vacuum,
-        ConsumableType.Bolt => BonusItemType.Bolt,
-        _ => BonusItemType.None,
-    };
+    public static BonusItemType Power =>
+        Offer.ConsumableType switch
+        {
+            ConsumableType.Shield => BonusItemType.Shield,
+            ConsumableType.Boost => BonusItemType.Boost,
+            ConsumableType.Magnet => BonusItemType.Vacuum,
+            ConsumableType.Bolt => BonusItemType.Bolt,
+            _ => BonusItemType.None,
+        };
 
     public static float GetConsumableDurationLeft() => Runner?.Powers.GetPowerLeft(Power) ?? 0;
+
     public static float GetConsumablePercent() => Runner?.Powers.GetPowerPercentLeft(Power) ?? 0;
+
     public static string GetConsumablePostFix() => Offer.ConsumableType is ConsumableType.Boost or ConsumableType.Bolt ? "m" : "s";
+
     public static string GetConsumableSpriteName() => PowerStore.Powers.Find(p => p.GetBonusItemTypeForPower() == Power)?.IconName ?? "";
-    public static string GetCostSpriteName() => Offer.CostType switch { CostType.Coin => "Icon_Coin", CostType.Special => "Icon_Gem", _ => "" };
+
+    public static string GetCostSpriteName() =>
+        Offer.CostType switch
+        {
+            CostType.Coin => "Icon_Coin",
+            CostType.Special => "Icon_Gem",
+            _ => "",
+        };
 
     /// <summary>It can be bought when the run goes on, the purse allows it and such a power is not on already.</summary>
     public static bool CanUseConsumable()
     {
-        if (Power == BonusItemType.None
-            || ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner })
+        if (
+            Power == BonusItemType.None
+            || ZPWorldInfo.RunnerGame
+                is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner }
+        )
         {
             return false;
         }
         var player = GameProfile.GetActiveUserData();
-        int? purse = Offer.CostType switch { CostType.Coin => player.CoinCount, CostType.Special => player.SpecialCurrencyCount, _ => null };
-        if (purse is null) KorvexLog.Error(LogChannel, "{0} not supported for CanUseConsumable!", Offer.CostType);
+        int? purse = Offer.CostType switch
+        {
+            CostType.Coin => player.CoinCount,
+            CostType.Special => player.SpecialCurrencyCount,
+            _ => null,
+        };
+        if (purse is null)
+            KorvexLog.Error(LogChannel, "{0} not supported for CanUseConsumable!", Offer.CostType);
         return purse >= Offer.Cost && !runner.Powers.IsPowerActive(Power);
     }
 
     public static bool ActivateConsumable()
     {
-        if (!CanUseConsumable()) return false;
-        GameProfile.GetActiveUserData().RemoveCurrency(Offer.CostType, Offer.Cost, "ActivateConsumable", Power.ToString(), inSerialize: false);
-        if (Offer.OverrideDuration > 0) Runner!.Powers.ActivatePower(Power, Offer.OverrideDuration);
-        else Runner!.Powers.ActivatePower(Power);
+        if (!CanUseConsumable())
+            return false;
+        GameProfile
+            .GetActiveUserData()
+            .RemoveCurrency(Offer.CostType, Offer.Cost, "ActivateConsumable", Power.ToString(), inSerialize: false);
+        if (Offer.OverrideDuration > 0)
+            Runner!.Powers.ActivatePower(Power, Offer.OverrideDuration);
+        else
+            Runner!.Powers.ActivatePower(Power);
         return true;
     }
 }

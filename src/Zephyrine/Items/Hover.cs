@@ -5,8 +5,10 @@ public sealed class Hover : Component
 {
     /// <summary>Degrees a second.</summary>
     public float TurnSpeed = 90;
+
     /// <summary>Metres up and down, and seconds from one top to the next.</summary>
-    public float Height = 0.1f, Period = 1.6f;
+    public float Height = 0.1f,
+        Period = 1.6f;
 
     Vector3 _place;
 

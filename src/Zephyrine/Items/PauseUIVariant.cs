@@ -1,4 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>Which pages the pause screen shows.</summary>
-public enum PauseUIVariant { None, All }
+public enum PauseUIVariant
+{
+    None,
+    All,
+}

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>Keeps the things that lie on the track beside coins ready, each kind in a pool of its own.</summary>
 public sealed class PickupPrefabManager : Component
 {
-    const string LogChannel = nameof(PickupPrefabManager), ResourceRelPath = "Prefabs/Pickups/";
+    const string LogChannel = nameof(PickupPrefabManager),
+        ResourceRelPath = "Prefabs/Pickups/";
 
     /// <summary>What a kind looks like.</summary>
     public sealed class PickupPoolItem
@@ -11,7 +12,9 @@ public sealed class PickupPrefabManager : Component
         public BonusItemType BonusItem;
         public SceneObject? Prefab;
         public int InitialPoolSize = 2;
-        [Live] public Pool? Pool;
+
+        [Live]
+        public Pool? Pool;
     }
 
     static readonly PerGame<PickupPrefabManager?> _instance = new();
@@ -29,7 +32,8 @@ public sealed class PickupPrefabManager : Component
     /// <summary>Makes all of them anew; those that lie on the track are gone.</summary>
     public void Initialize()
     {
-        foreach (var item in Pickups) Fill(item);
+        foreach (var item in Pickups)
+            Fill(item);
         RenewTotem();
     }
 
@@ -38,8 +42,10 @@ public sealed class PickupPrefabManager : Component
     {
         var totem = PlayerServices.Current.Totems.Model;
         var item = Pickups.Find(p => p.BonusItem == BonusItemType.Totem);
-        if (item?.Prefab == totem) return;
-        if (item is null) Pickups.Add(item = new() { BonusItem = BonusItemType.Totem });
+        if (item?.Prefab == totem)
+            return;
+        if (item is null)
+            Pickups.Add(item = new() { BonusItem = BonusItemType.Totem });
         item.Prefab = totem;
         Fill(item);
     }
@@ -60,10 +66,13 @@ public sealed class PickupPrefabManager : Component
     /// <summary>Gives a kind another look, from the next <see cref="Initialize"/> on; false when nothing changed.</summary>
     public bool UpdatePoolItem(BonusItemType type, string name)
     {
-        if (name.Length == 0
+        if (
+            name.Length == 0
             || Resources.Load<SceneObject>(ResourceRelPath + name) is not { } prefab
             || Pickups.Find(p => p.BonusItem == type) is not { } item
-            || item.Prefab == prefab) return false;
+            || item.Prefab == prefab
+        )
+            return false;
         item.Prefab = prefab;
         return true;
     }

@@ -13,6 +13,7 @@ public static class PowerStore
     public static void LoadFile() => _powers.Value = ShippedList.Load<BasePower>(FileName, LogChannel);
 
     public static BasePower? PowerFromID(int id) => Powers.Find(p => p.PowerID == id);
+
     /// <summary>The first one that everybody has; -1 for none.</summary>
     public static int GetDefaultPowerID() => Powers.Find(p => p.Unlock == UnlockType.Default)?.PowerID ?? -1;
 }

@@ -12,13 +12,21 @@ public static class ABTests
     /// <summary>Tells in which groups the player is.</summary>
     public static void LogUserABTests()
     {
-        if (!IsEnabled) return;
+        if (!IsEnabled)
+            return;
         Reports.SetMetric("ab_id", GameProfile.GetActiveUserData().GetABGroupID());
         string last = "";
         foreach (var (test, group) in _state.Value.Groups)
         {
             var known = _state.Value.Tests[test];
-            KorvexLog.Log("ZPANALYTICS", "test {0} ({1}): the player is in group {2} ({3})", test, known.Description, group, known.GetTestGroupDefinition(group)?.Description);
+            KorvexLog.Log(
+                "ZPANALYTICS",
+                "test {0} ({1}): the player is in group {2} ({3})",
+                test,
+                known.Description,
+                group,
+                known.GetTestGroupDefinition(group)?.Description
+            );
             Reports.Send("UserABTest", ("TestID", test), ("Description", known.Description), ("GroupID", group));
             last = $"Test {test}, Group {group}";
         }
@@ -37,7 +45,8 @@ public static class ABTests
         state.Groups.Clear();
         file.AddPromoLineHandler<ABTestSystemConfigData>(static line =>
         {
-            if (line.IsEnabled) Reports.SetMetric("ab_id", GameProfile.GetActiveUserData().GetABGroupID());
+            if (line.IsEnabled)
+                Reports.SetMetric("ab_id", GameProfile.GetActiveUserData().GetABGroupID());
             return true;
         });
         file.AddPromoLineHandler<ABTestConfigData>(ProcessABTest);
@@ -48,7 +57,8 @@ public static class ABTests
     {
         _state.Value.Tests[test.TestID] = test;
         int player = GameProfile.GetActiveUserData().GetABGroupID();
-        if (IsEnabled && test.IsIDInTest(player)) _state.Value.Groups[test.TestID] = test.GetTestGroupIDForUserID(player);
+        if (IsEnabled && test.IsIDInTest(player))
+            _state.Value.Groups[test.TestID] = test.GetTestGroupIDForUserID(player);
         return true;
     }
 

@@ -7,8 +7,11 @@ namespace Zephyrine;
 /// </summary>
 public static class DeviceConfigManager
 {
-    public const string DeviceMapResourceFilePath = "Config/DeviceMap", EditorDeviceConfigFileName = "Editor";
-    const string FeatureName = "DeviceConfig", LogChannel = "DeviceConfig", ConfigResourceFolder = "Config/Devices/";
+    public const string DeviceMapResourceFilePath = "Config/DeviceMap",
+        EditorDeviceConfigFileName = "Editor";
+    const string FeatureName = "DeviceConfig",
+        LogChannel = "DeviceConfig",
+        ConfigResourceFolder = "Config/Devices/";
     const string ModelFile = "/sys/devices/virtual/dmi/id/product_name";
 
     static readonly PerGame<List<DeviceConfigData>> _lines = new(() => []);
@@ -38,13 +41,15 @@ public static class DeviceConfigManager
         string? configured = ConfigData.Latest<DeviceMapConfigData>().DeviceMap.GetValueOrDefault(DeviceModel);
         string name = configured ?? shipped?.GetValueOrDefault(DeviceModel) as string ?? DeviceModel;
         KorvexLog.Log(LogChannel, "DeviceConfig.LoadConfigFile: Found configuration name {0}", name);
-        if (name == EditorDeviceConfigFileName) return null;
+        if (name == EditorDeviceConfigFileName)
+            return null;
         return _lines.Value.Find(layout => layout.ConfigurationName == name) ?? Read(name);
     }
 
     static DeviceConfigData? Read(string name)
     {
-        if (Resources.Load<TextAsset>(ConfigResourceFolder + name) is not { } file || Json.Read(file.Text) is not Dict dict) return null;
+        if (Resources.Load<TextAsset>(ConfigResourceFolder + name) is not { } file || Json.Read(file.Text) is not Dict dict)
+            return null;
         DeviceConfigData layout = new();
         layout.FromDict(dict);
         return layout;

@@ -3,7 +3,9 @@ namespace Zephyrine;
 /// <summary>Lets players show what they have reached: as a picture among their own, and as a text to go with it.</summary>
 public static class UIShareHelper
 {
-    const string LogChannel = nameof(UIShareHelper), Feature = "ZPSharing", UsualMessage = "我在《Zephyrine 2》里跑出了{0}分，你能超过我吗？";
+    const string LogChannel = nameof(UIShareHelper),
+        Feature = "ZPSharing",
+        UsualMessage = "我在《Zephyrine 2》里跑出了{0}分，你能超过我吗？";
 
     /// <summary>A share has begun and nobody knows yet what becomes of it.</summary>
     static readonly PerGame<bool> _isUnderWay = new();
@@ -14,8 +16,10 @@ public static class UIShareHelper
     /// <param name="finished">Told whether it was saved, when the card closes.</param>
     public static void OnShareButtonClicked(GameStats run, Action<bool> finished)
     {
-        if (!CanShare) return;
-        int refusal = !KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.Social) ? ErrorHandler.SharingNoConsent
+        if (!CanShare)
+            return;
+        int refusal =
+            !KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.Social) ? ErrorHandler.SharingNoConsent
             : !KorvexSocialManager.IsSocialSharingSupported ? ErrorHandler.SharingNotSupported
             : 0;
         if (refusal > 0)
@@ -29,7 +33,8 @@ public static class UIShareHelper
 
     public static void Begin()
     {
-        if (_isUnderWay.Value) return;
+        if (_isUnderWay.Value)
+            return;
         _isUnderWay.Value = true;
         LogAnalyticEvent("Started");
     }
@@ -37,7 +42,8 @@ public static class UIShareHelper
     /// <summary>Each share has one outcome, the first.</summary>
     public static void End(string outcome)
     {
-        if (!_isUnderWay.Value) return;
+        if (!_isUnderWay.Value)
+            return;
         _isUnderWay.Value = false;
         LogAnalyticEvent(outcome);
     }
@@ -48,18 +54,27 @@ public static class UIShareHelper
     public static string GetFormattedMessage(int score)
     {
         string message = PlatformGameSettings.TwitterMessage is { Length: > 0 } set ? set : UsualMessage;
-        try { return $"{string.Format(System.Globalization.CultureInfo.InvariantCulture, message, score.ToString("#,##0"))} {PlatformGameSettings.AppStoreURL}".TrimEnd(); }
+        try
+        {
+            return $"{string.Format(System.Globalization.CultureInfo.InvariantCulture, message, score.ToString("#,##0"))} {PlatformGameSettings.AppStoreURL}".TrimEnd();
+        }
         catch (FormatException fault)
         {
-            KorvexLog.Error(LogChannel, "Exception:{0} caught in UIShareHelper.GetFormattedMessage when trying to format string:({1})", fault.Message, message);
+            KorvexLog.Error(
+                LogChannel,
+                "Exception:{0} caught in UIShareHelper.GetFormattedMessage when trying to format string:({1})",
+                fault.Message,
+                message
+            );
             return "";
         }
     }
 
     /// <summary>The player's pictures, or the game's own files where he has no such folder.</summary>
     internal static string PicturesFolder =>
-        Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is var pictures && Directory.Exists(pictures) ? pictures
-        : KorvexFileSystem.GetInternalPersistantDataPath();
+        Environment.GetFolderPath(Environment.SpecialFolder.MyPictures) is var pictures && Directory.Exists(pictures)
+            ? pictures
+            : KorvexFileSystem.GetInternalPersistantDataPath();
 
     internal static string GetPathToImage() => Path.Combine(PicturesFolder, $"Zephyrine2-{Time.LocalNow:yyyyMMdd-HHmmss}.png");
 }

@@ -29,14 +29,17 @@ public sealed class ZPUrlHelper : UrlHelper
 
     public static ZPUrlHelper SharedInstance { get; } = new();
 
-    public override IReadOnlyList<GETParameter> GETParameters { get; } = [.. _parameters.Select(parameter => new GETParameter(parameter.Key, parameter.Value.DisplayName))];
+    public override IReadOnlyList<GETParameter> GETParameters { get; } =
+    [.. _parameters.Select(parameter => new GETParameter(parameter.Key, parameter.Value.DisplayName))];
 
     /// <summary>The address with what it asks for, or as it is.</summary>
     public static string Fill(string url, List<string> names) =>
         names.Count > 0 && KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.Analytics)
-            ? SharedInstance.BuildUrlWithParameters(url, names) : url;
+            ? SharedInstance.BuildUrlWithParameters(url, names)
+            : url;
 
-    protected override string DetermineGETParameterValue(string name) => Stored.TextOf(_parameters[name].Value(GameProfile.GetActiveUserData()));
+    protected override string DetermineGETParameterValue(string name) =>
+        Stored.TextOf(_parameters[name].Value(GameProfile.GetActiveUserData()));
 
     static string Join<T>(IEnumerable<T> things) => string.Join(',', things) is { Length: > 0 } list ? list : DefaultEmptyListValue;
 
@@ -45,7 +48,11 @@ public sealed class ZPUrlHelper : UrlHelper
     {
         OrderedDictionary<string, int> levels = [];
         foreach (int id in player.artifactsPurchased)
-            if (ArtifactStore.GetArtifactProtoData(id)?.title.Replace(" ", "") is { } name) levels[name] = Math.Max(levels.GetValueOrDefault(name, int.MinValue), ArtifactStore.GetProgressionSequenceIndexFromArtifact(id));
+            if (ArtifactStore.GetArtifactProtoData(id)?.title.Replace(" ", "") is { } name)
+                levels[name] = Math.Max(
+                    levels.GetValueOrDefault(name, int.MinValue),
+                    ArtifactStore.GetProgressionSequenceIndexFromArtifact(id)
+                );
         return Join(levels.Select(ability => $"{ability.Key}{_AbiltyProgressionSequenceIndexSeparator}{ability.Value}"));
     }
 }

@@ -6,14 +6,18 @@ namespace Zephyrine;
 /// </summary>
 public sealed class ConsentTexts
 {
-    public const string FileName = "ConsentText.json", VersionKey = "PrivacyFileVersion", DefaultLanguage = "eng";
+    public const string FileName = "ConsentText.json",
+        VersionKey = "PrivacyFileVersion",
+        DefaultLanguage = "eng";
     const string LogChannel = "ConsentTexts";
+
     /// <summary>Seconds that a player waits for newer words.</summary>
     const float Patience = 10;
 
     readonly Dict _languages;
 
     public int Version { get; }
+
     /// <summary>That of the device by whichever standard the file has it, or English where it has not.</summary>
     public string Language { get; }
 
@@ -29,7 +33,8 @@ public sealed class ConsentTexts
     {
         get
         {
-            if (Find(Language, key) is { } text) return text;
+            if (Find(Language, key) is { } text)
+                return text;
             KorvexLog.Warn(LogChannel, "no text for {0} in {1}", key, Language);
             return Find(DefaultLanguage, key) ?? $"Failed To find string data for key: {key}";
         }
@@ -39,14 +44,17 @@ public sealed class ConsentTexts
 
     /// <summary>Null when the text is no such file.</summary>
     public static ConsentTexts? Read(string text, string language) =>
-        Json.Read(text) is Dict file && file.ContainsKey("consent.version") && file.GetValueOrDefault("consent.text") is Dict ? new(file, language) : null;
+        Json.Read(text) is Dict file && file.ContainsKey("consent.version") && file.GetValueOrDefault("consent.text") is Dict
+            ? new(file, language)
+            : null;
 
     /// <summary>Finds the newest words: the server's, those kept from there, or those of this version of the game.</summary>
     /// <param name="insists">Nobody may agree to words that are out of date: when newer ones cannot be had, there are none.</param>
     public static IEnumerator<Wait> Load(string language, bool insists, Action<ConsentTexts?> loaded)
     {
         var shipped = Read(ShippedConfigManager.LoadConfigFile(FileName), language);
-        int kept = World.Current.Settings.Int(VersionKey, -1), announced = ConfigData.Latest<PrivacyLanguageConfigData>().Version;
+        int kept = World.Current.Settings.Int(VersionKey, -1),
+            announced = ConfigData.Latest<PrivacyLanguageConfigData>().Version;
         if (announced > Math.Max(kept, shipped?.Version ?? -1))
         {
             ConsentTexts? received = null;
@@ -55,7 +63,8 @@ public sealed class ConsentTexts
                 using var job = new WebJob(url, timeout: Patience);
                 double end = Time.RealNow + Patience;
                 yield return Wait.Until(() => job.IsDone || Time.RealNow > end);
-                if (job.IsSuccess && (received = Read(job.Text, language)) is not null) Keep(job.Text, received.Version);
+                if (job.IsSuccess && (received = Read(job.Text, language)) is not null)
+                    Keep(job.Text, received.Version);
             }
             KorvexLog.WarnIf(received is null, LogChannel, "version {0} cannot be had", announced);
             if (received is not null || insists)
@@ -64,16 +73,22 @@ public sealed class ConsentTexts
                 yield break;
             }
         }
-        loaded((kept > (shipped?.Version ?? -1) && KorvexFileSystem.ReadIfThere(CachedFilePath) is { } text ? Read(text, language) : null) ?? shipped);
+        loaded(
+            (kept > (shipped?.Version ?? -1) && KorvexFileSystem.ReadIfThere(CachedFilePath) is { } text ? Read(text, language) : null)
+                ?? shipped
+        );
     }
 
-    static string CachedFilePath => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), "Consent", KorvexSystemUtilities.Platform, FileName);
+    static string CachedFilePath =>
+        Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), "Consent", KorvexSystemUtilities.Platform, FileName);
 
-    static string GetLanguageDownloadUrl(int version) => PlatformGameSettings.BesideBundles("Consent", $"{KorvexSystemUtilities.Platform}/{version}/{FileName}");
+    static string GetLanguageDownloadUrl(int version) =>
+        PlatformGameSettings.BesideBundles("Consent", $"{KorvexSystemUtilities.Platform}/{version}/{FileName}");
 
     static void Keep(string text, int version)
     {
-        if (KorvexFileSystem.WriteFile(CachedFilePath, text) != KorvexFileSystem.Status.Ok) return;
+        if (KorvexFileSystem.WriteFile(CachedFilePath, text) != KorvexFileSystem.Status.Ok)
+            return;
         World.Current.Settings.Set(VersionKey, version);
         World.Current.Settings.Save();
     }

@@ -14,9 +14,12 @@ public sealed class KorvexPrivacyManager : Component
     /// <summary>The feature that lets the game ask at all.</summary>
     public const string FeatureName = "CF";
     public const string SaveFileName = "pc.txt";
-    const string LogChannel = "KorvexPrivacyManager", PolicyPage = "privacy-policy-app.html";
+    const string LogChannel = "KorvexPrivacyManager",
+        PolicyPage = "privacy-policy-app.html";
+
     /// <summary>How the privacy server knows this game and its platform.</summary>
-    const int AppID = 2, PlatformID = 2;
+    const int AppID = 2,
+        PlatformID = 2;
     const int NoReConsentRequiredDuration = -1;
 
     static readonly PerGame<KorvexPrivacyManager> _instance = new(SceneObject.CreateKept<KorvexPrivacyManager>);
@@ -24,6 +27,7 @@ public sealed class KorvexPrivacyManager : Component
     public static KorvexPrivacyManager GetInstance() => _instance.Value;
 
     public ConsentFile File { get; } = new();
+
     /// <summary>Where the player is.</summary>
     public KorvexLocaleInfo Locale { get; set; } = KorvexLocaleInfo.OfDevice;
 
@@ -36,17 +40,22 @@ public sealed class KorvexPrivacyManager : Component
 
     protected override void Created()
     {
-        if (KorvexFileSystem.ReadIfThere(FilePath) is not { } text) return;
-        if (Json.Read(text) is Dict dict) File.FromDict(dict);
-        else KorvexLog.Warn(LogChannel, "{0} cannot be read: the player is asked anew", SaveFileName);
+        if (KorvexFileSystem.ReadIfThere(FilePath) is not { } text)
+            return;
+        if (Json.Read(text) is Dict dict)
+            File.FromDict(dict);
+        else
+            KorvexLog.Warn(LogChannel, "{0} cannot be read: the player is asked anew", SaveFileName);
     }
 
     /// <summary>The configuration is in force: from now on it is known which law protects the player.</summary>
     public void Initialize()
     {
-        if (GetRegulationType() is not KorvexRegulationType.Unknown and var regulation) Info.Regulation = regulation;
+        if (GetRegulationType() is not KorvexRegulationType.Unknown and var regulation)
+            Info.Regulation = regulation;
         // A change that never reached the server goes out again.
-        if (File.LastChangePostedTimestamp < Info.Timestamp) PostConsentStateChange();
+        if (File.LastChangePostedTimestamp < Info.Timestamp)
+            PostConsentStateChange();
     }
 
     // Where the player is
@@ -66,16 +75,21 @@ public sealed class KorvexPrivacyManager : Component
 
     // What he agreed to
 
-    public static KorvexConsentType GetConsentType(KorvexConsentGroup group) => Config.ConsentGroupConsentTypes.GetValueOrDefault(group, KorvexConsentType.Unknown);
+    public static KorvexConsentType GetConsentType(KorvexConsentGroup group) =>
+        Config.ConsentGroupConsentTypes.GetValueOrDefault(group, KorvexConsentType.Unknown);
 
     public bool HasConsent(KorvexConsentGroup group)
     {
         var state = Info.GetConsentState(group);
         // A refusal counts, even where nobody had to ask.
-        if (state == KorvexConsentState.NoConsent) return false;
-        if (GetConsentType(group) is not (KorvexConsentType.Inform or KorvexConsentType.Consent)) return true;
-        if (!File.HasFinishedConsentFlow) return !IsConsentRequiredForCountry;
-        return Info.GetConsentState(Age) == KorvexConsentState.GivesConsent && state is KorvexConsentState.GivesConsent or KorvexConsentState.Informed;
+        if (state == KorvexConsentState.NoConsent)
+            return false;
+        if (GetConsentType(group) is not (KorvexConsentType.Inform or KorvexConsentType.Consent))
+            return true;
+        if (!File.HasFinishedConsentFlow)
+            return !IsConsentRequiredForCountry;
+        return Info.GetConsentState(Age) == KorvexConsentState.GivesConsent
+            && state is KorvexConsentState.GivesConsent or KorvexConsentState.Informed;
     }
 
     public bool IsOfAgeToConsent => HasConsent(Age);
@@ -83,15 +97,20 @@ public sealed class KorvexPrivacyManager : Component
     /// <summary>Whether the player must be asked before he plays. What he said before is void then.</summary>
     public bool ShouldShowConsentFlow()
     {
-        if (!File.HasFinishedConsentFlow) return IsConsentRequiredForCountry;
-        bool isDue = IsGlobalReConsentRequired || IsPast(File.ReConsentRequiredDateTime) || File.ConsentFlowVersion < Config.ConsentFlowVersion;
-        if (isDue) Info.ConsentStates.Clear();
+        if (!File.HasFinishedConsentFlow)
+            return IsConsentRequiredForCountry;
+        bool isDue =
+            IsGlobalReConsentRequired || IsPast(File.ReConsentRequiredDateTime) || File.ConsentFlowVersion < Config.ConsentFlowVersion;
+        if (isDue)
+            Info.ConsentStates.Clear();
         return isDue;
     }
 
     /// <summary>Whoever agreed before a certain day is asked again.</summary>
     bool IsGlobalReConsentRequired =>
-        Info.Regulation == KorvexRegulationType.GDPR && IsPast(Config.GlobalReconsentDate) && Info.Timestamp <= (long)Epoch.Seconds(Config.GlobalReconsentDate);
+        Info.Regulation == KorvexRegulationType.GDPR
+        && IsPast(Config.GlobalReconsentDate)
+        && Info.Timestamp <= (long)Epoch.Seconds(Config.GlobalReconsentDate);
 
     static bool IsPast(DateTime date) => date > default(DateTime) && date.ToUniversalTime() <= Time.UtcNow;
 
@@ -99,7 +118,8 @@ public sealed class KorvexPrivacyManager : Component
     public void SetMainConsentFlowStates(bool inIsOverAgeCheck, IEnumerable<(KorvexConsentGroup Group, KorvexConsentState State)> answers)
     {
         Info.SetConsentState(Age, inIsOverAgeCheck ? KorvexConsentState.GivesConsent : KorvexConsentState.NoConsent);
-        foreach (var (group, state) in answers) Info.SetConsentState(group, inIsOverAgeCheck ? state : KorvexConsentState.NoConsent);
+        foreach (var (group, state) in answers)
+            Info.SetConsentState(group, inIsOverAgeCheck ? state : KorvexConsentState.NoConsent);
         File.ConsentFlowVersion = Math.Max(File.ConsentFlowVersion, Config.ConsentFlowVersion);
         int days = Info.Regulation switch
         {
@@ -124,7 +144,8 @@ public sealed class KorvexPrivacyManager : Component
     public static string GetPrivacyPolicyURL(string language, string country, KorvexConsentGroup group)
     {
         string url = Config.PrivacyPolicyURL;
-        if (url.Length == 0) return "";
+        if (url.Length == 0)
+            return "";
         if (language.Length > 0 && country.Length > 0)
             url = $"{url.Replace(PolicyPage, "").TrimEnd('/')}/{language.ToLowerInvariant()}/{country.ToUpperInvariant()}/{PolicyPage}";
         return url + Config.ConsentGroupURLs.GetValueOrDefault(group, "");
@@ -137,7 +158,8 @@ public sealed class KorvexPrivacyManager : Component
     /// <summary>Tells the server, if there is one. A newer change does not stop an older one that is on its way.</summary>
     void PostConsentStateChange()
     {
-        if (!HasServer) return;
+        if (!HasServer)
+            return;
         long posted = Info.Timestamp;
         // The server's way to see which build speaks; it proves nothing.
         string sender = string.Create(CultureInfo.InvariantCulture, $"{GameProfile.BuildVersion}{AppID}{PlatformID}");
@@ -146,25 +168,53 @@ public sealed class KorvexPrivacyManager : Component
         request.RequestURL = $"{Config.HttpScheme}://{Config.PrivacyDomain}/{Config.ConsentRelativePath}";
         (request.RequestHeaders["Authorization"], request.Fields, request.IsRepeatable) = (build, Form(), true);
         (request.MaxRetryCount, request.RetryDelay) = (Config.MaxRetryCount - 1, Config.RetryDelay);
-        request.Send((_, code, _) =>
-        {
-            if (code != 200 || File.LastChangePostedTimestamp >= posted) return;
-            File.LastChangePostedTimestamp = posted;
-            Save();
-        });
+        request.Send(
+            (_, code, _) =>
+            {
+                if (code != 200 || File.LastChangePostedTimestamp >= posted)
+                    return;
+                File.LastChangePostedTimestamp = posted;
+                Save();
+            }
+        );
     }
 
     KeyValuePair<string, string>[] Form()
     {
-        List<(string Name, object Value)> form = [("a", AppID), ("p", PlatformID), ("av", GameProfile.BuildVersion), ("idfv", KorvexSystemUtilities.GetVendorID())];
+        List<(string Name, object Value)> form =
+        [
+            ("a", AppID),
+            ("p", PlatformID),
+            ("av", GameProfile.BuildVersion),
+            ("idfv", KorvexSystemUtilities.GetVendorID()),
+        ];
         // This device has no number for advertisers.
-        if (Info.GetConsentState(Ads) is KorvexConsentState.GivesConsent or KorvexConsentState.Informed) form.Add(("idfa", ""));
-        form.AddRange([("ab_id", GameProfile.GetActiveUserData().GetABGroupID()), ("cl", File.ConsentLanguage), ("ctv", File.ConsentTextVersion),
-            ("cfv", File.ConsentFlowVersion), ("cc", File.ConsentCountryCode), ("ts", Info.Timestamp), ("v", Info.Version), ("r", (int)Info.Regulation)]);
-        foreach (var (name, group) in _fields) form.Add((name, (int)Info.GetConsentState(group)));
+        if (Info.GetConsentState(Ads) is KorvexConsentState.GivesConsent or KorvexConsentState.Informed)
+            form.Add(("idfa", ""));
+        form.AddRange([
+            ("ab_id", GameProfile.GetActiveUserData().GetABGroupID()),
+            ("cl", File.ConsentLanguage),
+            ("ctv", File.ConsentTextVersion),
+            ("cfv", File.ConsentFlowVersion),
+            ("cc", File.ConsentCountryCode),
+            ("ts", Info.Timestamp),
+            ("v", Info.Version),
+            ("r", (int)Info.Regulation),
+        ]);
+        foreach (var (name, group) in _fields)
+            form.Add((name, (int)Info.GetConsentState(group)));
         return [.. form.Select(field => new KeyValuePair<string, string>(field.Name, Stored.TextOf(field.Value)))];
     }
 
     static readonly (string Name, KorvexConsentGroup Group)[] _fields =
-        [("ag", Age), ("an", Analytics), ("ad", Ads), ("gs", GameServices), ("c", Cloud), ("s", Support), ("so", Social), ("iap", IAP)];
+    [
+        ("ag", Age),
+        ("an", Analytics),
+        ("ad", Ads),
+        ("gs", GameServices),
+        ("c", Cloud),
+        ("s", Support),
+        ("so", Social),
+        ("iap", IAP),
+    ];
 }

@@ -16,8 +16,12 @@ public sealed class PrivacyManager : Component
         public KorvexConsentGroup ConsentGroup => group;
         public string Title { get; } = texts[$"consent.{group.ToString().ToLowerInvariant()}.title"];
         public string Info { get; } = texts[$"consent.{group.ToString().ToLowerInvariant()}.info"];
+
         /// <summary>"{0}" stands for the age from which players answer for themselves.</summary>
-        public string Prompt { get; } = texts[$"consent.{group.ToString().ToLowerInvariant()}.prompt"].Replace("{0}", Stored.TextOf(ConfigData.Latest<PrivacyConfigData>().PrivacyConfigInfo.AgeOfConsent));
+        public string Prompt { get; } =
+            texts[$"consent.{group.ToString().ToLowerInvariant()}.prompt"]
+                .Replace("{0}", Stored.TextOf(ConfigData.Latest<PrivacyConfigData>().PrivacyConfigInfo.AgeOfConsent));
+
         /// <summary>The player is told, not asked.</summary>
         public bool Inform => KorvexPrivacyManager.GetConsentType(group) == KorvexConsentType.Inform;
         public KorvexConsentState ConsentState { get; set; } = KorvexConsentState.Unknown;
@@ -28,7 +32,10 @@ public sealed class PrivacyManager : Component
     public static PrivacyManager Instance => _instance.Value;
 
     Action? _completed;
-    bool _isOpen, _wasReady, _isReconsenting, _isAnswered;
+    bool _isOpen,
+        _wasReady,
+        _isReconsenting,
+        _isAnswered;
     KorvexConsentState _answer;
 
     static KorvexPrivacyManager Keeper => KorvexPrivacyManager.GetInstance();
@@ -37,6 +44,7 @@ public sealed class PrivacyManager : Component
 
     /// <summary>The words of the running conversation.</summary>
     public ConsentTexts Texts { get; private set; } = null!;
+
     /// <summary>Its questions. The first is about the player's age: on that the others depend.</summary>
     public List<QuestionData> Questions { get; private set; } = [];
 
@@ -66,7 +74,8 @@ public sealed class PrivacyManager : Component
     public void StartPrivacyFlow(Action? inOnComplete, bool inReconsent)
     {
         _completed += inOnComplete;
-        if (_isOpen) return;
+        if (_isOpen)
+            return;
         (_isOpen, _isReconsenting, _isAnswered) = (true, inReconsent, false);
         Keeper.Initialize();
         Run(Converse());
@@ -84,35 +93,54 @@ public sealed class PrivacyManager : Component
             yield return Run(ConsentTexts.Load(Keeper.Locale.LanguageCode, insists: !_isReconsenting, found => texts = found));
             if (texts is null)
             {
-                if (_isReconsenting) WorldInfo.UISystemController?.Tell("Request Failed", "Unable to perform request at this time please try again later", "Okay");
+                if (_isReconsenting)
+                    WorldInfo.UISystemController?.Tell(
+                        "Request Failed",
+                        "Unable to perform request at this time please try again later",
+                        "Okay"
+                    );
                 yield break;
             }
             var groups = ConfigData.Latest<PrivacyConfigData>().PrivacyConfigInfo.MainConsentFlowGroups;
-            (Texts, Questions) = (texts, [.. groups.Prepend(KorvexConsentGroup.Age).Distinct().Select(group => new QuestionData(group, texts))]);
+            (Texts, Questions) = (
+                texts,
+                [.. groups.Prepend(KorvexConsentGroup.Age).Distinct().Select(group => new QuestionData(group, texts))]
+            );
             (Keeper.File.ConsentLanguage, Keeper.File.ConsentTextVersion) = (texts.Language, Stored.TextOf(texts.Version));
             // The page was written for one language; dialogs suit all.
             bool asksOneByOne = texts.Language != ConsentTexts.DefaultLanguage || Flow.ForceSystemDialogue;
-            if (asksOneByOne) yield return Run(AskOneByOne());
+            if (asksOneByOne)
+                yield return Run(AskOneByOne());
             else
             {
                 WorldInfo.UISystemController?.PushMenu("FE_PrivacyDialogs");
                 yield return Wait.Until(() => _isAnswered);
             }
             // A fault among the questions is no answer.
-            if (!_isAnswered) yield break;
+            if (!_isAnswered)
+                yield break;
 
             bool isOfAge = Questions[0].ConsentState == KorvexConsentState.GivesConsent;
             Keeper.SetMainConsentFlowStates(isOfAge, Questions.Skip(1).Select(question => (question.ConsentGroup, question.ConsentState)));
-            if (!isOfAge && Flow.ShowUnderAgeInfo) yield return Tell("consent.underage.title", "consent.underage.inform");
+            if (!isOfAge && Flow.ShowUnderAgeInfo)
+                yield return Tell("consent.underage.title", "consent.underage.inform");
             else if (Flow.InformReconsentEnabled && (!_isReconsenting || asksOneByOne && Flow.SystemConfirmAll))
                 yield return Tell("consent.reconsent.title", "consent.reconsent.info");
-            if (!_isReconsenting) yield break;
-            yield return Ask(Texts["consent.restart.title"], [Texts["consent.restart.info"]], Texts["consent.restart.close"], Texts["consent.restart.later"]);
-            if (_answer == KorvexConsentState.GivesConsent) World.Current.Quit();
+            if (!_isReconsenting)
+                yield break;
+            yield return Ask(
+                Texts["consent.restart.title"],
+                [Texts["consent.restart.info"]],
+                Texts["consent.restart.close"],
+                Texts["consent.restart.later"]
+            );
+            if (_answer == KorvexConsentState.GivesConsent)
+                World.Current.Quit();
         }
         finally
         {
-            if (!IsDestroyed) Finish();
+            if (!IsDestroyed)
+                Finish();
         }
     }
 
@@ -128,10 +156,13 @@ public sealed class PrivacyManager : Component
     /// <summary>What follows from the player's age; false when there is nothing left to ask.</summary>
     public bool GoesOnAfterAge()
     {
-        if (Questions[0].ConsentState != KorvexConsentState.GivesConsent) return false;
-        if (_isReconsenting || Keeper.GetRegulationType() != KorvexRegulationType.CCPA) return Questions.Count > 1;
+        if (Questions[0].ConsentState != KorvexConsentState.GivesConsent)
+            return false;
+        if (_isReconsenting || Keeper.GetRegulationType() != KorvexRegulationType.CCPA)
+            return Questions.Count > 1;
         // This law lets the game begin with all, as long as the player can take it back.
-        foreach (var question in Questions.Skip(1)) question.ConsentState = KorvexConsentState.GivesConsent;
+        foreach (var question in Questions.Skip(1))
+            question.ConsentState = KorvexConsentState.GivesConsent;
         return false;
     }
 
@@ -145,16 +176,33 @@ public sealed class PrivacyManager : Component
             var age = Questions[0];
             yield return Ask(age.Title, [age.Prompt], Texts["consent.yes"], Texts["consent.no"], age.ConsentGroup);
             age.ConsentState = _answer;
-            if (!GoesOnAfterAge()) break;
+            if (!GoesOnAfterAge())
+                break;
             foreach (var question in Questions.Skip(1))
             {
-                yield return question.Inform ? Ask(question.Title, [question.Info, question.Prompt], Texts["consent.informed"], "", question.ConsentGroup)
-                    : Ask(question.Title, [question.Info, question.Prompt], Texts["consent.yes"], Texts["consent.no"], question.ConsentGroup);
+                yield return question.Inform
+                    ? Ask(question.Title, [question.Info, question.Prompt], Texts["consent.informed"], "", question.ConsentGroup)
+                    : Ask(
+                        question.Title,
+                        [question.Info, question.Prompt],
+                        Texts["consent.yes"],
+                        Texts["consent.no"],
+                        question.ConsentGroup
+                    );
                 question.ConsentState = question.Inform ? KorvexConsentState.Informed : _answer;
             }
-            if (!Flow.SystemConfirmAll) break;
-            yield return Ask(Texts["consent.confirmation.title"], [.. Questions.Where(question => KorvexPrivacyManager.GetConsentType(question.ConsentGroup) == KorvexConsentType.Consent).Select(Sum)],
-                Texts["consent.yes"], Texts["consent.no"]);
+            if (!Flow.SystemConfirmAll)
+                break;
+            yield return Ask(
+                Texts["consent.confirmation.title"],
+                [
+                    .. Questions
+                        .Where(question => KorvexPrivacyManager.GetConsentType(question.ConsentGroup) == KorvexConsentType.Consent)
+                        .Select(Sum),
+                ],
+                Texts["consent.yes"],
+                Texts["consent.no"]
+            );
             isSure = _answer == KorvexConsentState.GivesConsent;
         }
         _isAnswered = true;
@@ -178,33 +226,51 @@ public sealed class PrivacyManager : Component
             yield return Wait.Until(() => _answer != KorvexConsentState.Unknown);
         }
 
-        void Show() => WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = title,
-            Messages = messages,
-            IsCancelable = group == KorvexConsentGroup.Unknown,
-            AndroidBackButtonDialogChoice = no == "" ? DialogChoice.RightButton : DialogChoice.LeftButton,
-            LeftButtonText = no,
-            LeftCallbackFunc = () => _answer = KorvexConsentState.NoConsent,
-            CenterButtonText = group != KorvexConsentGroup.Unknown ? Texts["consent.moreinfo"] : "",
-            CenterCallbackFunc = () => ShowPrivacyPolicy(group, Show),
-            CenterButtonImage = Kit.Sprite("Button_Blue"),
-            RightButtonText = yes,
-            RightCallbackFunc = () => _answer = KorvexConsentState.GivesConsent,
-        });
+        void Show() =>
+            WorldInfo.UISystemController?.ShowDialog(
+                new()
+                {
+                    TitleText = title,
+                    Messages = messages,
+                    IsCancelable = group == KorvexConsentGroup.Unknown,
+                    AndroidBackButtonDialogChoice = no == "" ? DialogChoice.RightButton : DialogChoice.LeftButton,
+                    LeftButtonText = no,
+                    LeftCallbackFunc = () => _answer = KorvexConsentState.NoConsent,
+                    CenterButtonText = group != KorvexConsentGroup.Unknown ? Texts["consent.moreinfo"] : "",
+                    CenterCallbackFunc = () => ShowPrivacyPolicy(group, Show),
+                    CenterButtonImage = Kit.Sprite("Button_Blue"),
+                    RightButtonText = yes,
+                    RightCallbackFunc = () => _answer = KorvexConsentState.GivesConsent,
+                }
+            );
     }
 
     /// <summary>Opens the page that tells more: that of the publisher, or else the game's own.</summary>
     /// <param name="then">The player has read it, or heard why he cannot.</param>
     public void ShowPrivacyPolicy(KorvexConsentGroup group, Action? then = null)
     {
-        if (!HasPrivacyPolicy) NuvexManager.ShowPage(NuvexManager.UserPrivacy, then);
+        if (!HasPrivacyPolicy)
+            NuvexManager.ShowPage(NuvexManager.UserPrivacy, then);
         else if (KorvexNetworkHelper.CheckNetworkStatus())
         {
-            Links.Open(KorvexPrivacyManager.GetPrivacyPolicyURL(IsoCodes.LanguageOf(Keeper.Locale.LanguageCode), Keeper.Locale.Country_iso3, group), "Web_Privacy");
+            Links.Open(
+                KorvexPrivacyManager.GetPrivacyPolicyURL(
+                    IsoCodes.LanguageOf(Keeper.Locale.LanguageCode),
+                    Keeper.Locale.Country_iso3,
+                    group
+                ),
+                "Web_Privacy"
+            );
             then?.Invoke();
         }
-        else if (!_isOpen) ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
-        else WorldInfo.UISystemController?.Tell(Texts["consent.nointernet.title"], Texts["consent.nointernet"], Texts["consent.informed"], then);
+        else if (!_isOpen)
+            ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
+        else
+            WorldInfo.UISystemController?.Tell(
+                Texts["consent.nointernet.title"],
+                Texts["consent.nointernet"],
+                Texts["consent.informed"],
+                then
+            );
     }
 }

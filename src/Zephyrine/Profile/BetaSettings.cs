@@ -3,13 +3,15 @@ namespace Zephyrine;
 /// <summary>Trial versions kept the saves of their players in folders of their own. They go when a released version starts.</summary>
 public static class BetaSettings
 {
-    const string LogChannel = "BetaSettings", RootFolder = "Beta";
+    const string LogChannel = "BetaSettings",
+        RootFolder = "Beta";
 
     /// <summary>One folder that cannot be deleted keeps no other from going.</summary>
     public static void DeleteOtherBetas()
     {
         string root = Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), RootFolder);
-        if (!KorvexFileSystem.DirectoryExists(root)) return;
+        if (!KorvexFileSystem.DirectoryExists(root))
+            return;
         KorvexFileSystem.GetSubdirectoriesNames(out var names, root);
         foreach (string name in names)
         {

@@ -5,10 +5,15 @@ namespace Zephyrine;
 /// <summary>The save of this device and the one who plays. Whoever needs the player asks here.</summary>
 public sealed class GameProfile : Component
 {
-    public const string LogChannel = "GameProfile", BuildVersion = "1.100.0.0", VersionCode = "4641";
+    public const string LogChannel = "GameProfile",
+        BuildVersion = "1.100.0.0",
+        VersionCode = "4641";
+
     /// <summary>Everybody gets it beside the first one.</summary>
     const int GiftCharacter = 1;
-    const int FirstProbability = 10, FirstSpecialProbability = 100;
+    const int FirstProbability = 10,
+        FirstSpecialProbability = 100;
+
     /// <summary>Challenges of earlier versions cannot be continued.</summary>
     static readonly ApplicationVersionInfo _challengesRenewed = new(1, 46);
 
@@ -25,7 +30,11 @@ public sealed class GameProfile : Component
     static readonly PerGame<DateTime> _localServerTime = new();
 
     /// <summary>What a server last said, in the time of this place.</summary>
-    public static DateTime LocalServerTime { get => _localServerTime.Value; set => _localServerTime.Value = value; }
+    public static DateTime LocalServerTime
+    {
+        get => _localServerTime.Value;
+        set => _localServerTime.Value = value;
+    }
 
     /// <summary>The device's time, but never one before what a server has said: turning the clock back brings nothing back.</summary>
     public static DateTime GetLocalServerTime() => Time.LocalNow is var now && now > LocalServerTime ? now : LocalServerTime;
@@ -34,20 +43,25 @@ public sealed class GameProfile : Component
 
     PlayerStats? _player;
 
-    event Action<GameProfileData>? Loaded, Saving;
+    event Action<GameProfileData>? Loaded,
+        Saving;
 
     public GameProfileData ProfileData { get; private set; } = new();
     public IPlayerAccount Account { get; private set; } = null!;
     public Installation Installation { get; private set; } = null!;
+
     /// <summary>Null in a game that keeps nothing.</summary>
     public SaveKeeper? Keeper { get; private set; }
+
     /// <summary>Off while the player chooses between this save and the server's.</summary>
     public bool SaveEnabled { get; set; } = true;
+
     /// <summary>The last run beat the stored best score.</summary>
     public bool IsBestScoreRecord { get; internal set; }
 
     /// <summary>Displays of coins and gems follow this.</summary>
     public event Action<CurrencyChange>? CurrencyChanged;
+
     internal void Show(CurrencyChange change) => CurrencyChanged?.Invoke(change);
 
     /// <summary>Tells how each write of the save went, once it is done.</summary>
@@ -68,7 +82,8 @@ public sealed class GameProfile : Component
     public PlayerStats GetUserData()
     {
         int id = int.TryParse(Account.UserId, NumberStyles.Integer, CultureInfo.InvariantCulture, out int number) ? number : 0;
-        if (_player?.playerId == id) return _player;
+        if (_player?.playerId == id)
+            return _player;
         return _player = ProfileData.FindPlayerStats(id) ?? CreatePlayerStats(id);
     }
 
@@ -94,9 +109,12 @@ public sealed class GameProfile : Component
         Keeper = World.Current.DataFolder is { } folder ? new(folder, account, status => Saved?.Invoke(status)) : null;
         ProfileData = Keeper?.Read() ?? new();
         _player = null;
-        if (ProfileData.CollectableProbabilities.Count == 0) ProfileData.CollectableProbabilities.Add(FirstProbability);
-        if (ProfileData.CollectableSpecialProbabilities.Count == 0) ProfileData.CollectableSpecialProbabilities.Add(FirstSpecialProbability);
-        if (Installation.LastVersion?.LessThan(_challengesRenewed) == true) ForgetOldChallenges();
+        if (ProfileData.CollectableProbabilities.Count == 0)
+            ProfileData.CollectableProbabilities.Add(FirstProbability);
+        if (ProfileData.CollectableSpecialProbabilities.Count == 0)
+            ProfileData.CollectableSpecialProbabilities.Add(FirstSpecialProbability);
+        if (Installation.LastVersion?.LessThan(_challengesRenewed) == true)
+            ForgetOldChallenges();
         GetUserData().CheckAfterLoading();
         // The first writing is by far the slowest one: better now than in the first frames.
         ProfileData.ToDict();
@@ -124,7 +142,8 @@ public sealed class GameProfile : Component
     public void Serialize()
     {
         KorvexLog.LogIf(!SaveEnabled, LogChannel, "WriteProfileDataToLocalFilesystem - Saving is currently disabled");
-        if (!SaveEnabled || Keeper is null) return;
+        if (!SaveEnabled || Keeper is null)
+            return;
         Saving?.Invoke(ProfileData);
         Keeper.Write(ProfileData.ToDict());
     }
@@ -143,7 +162,9 @@ public sealed class GameProfile : Component
         if (copy.FindPlayerStats(GetUserData().playerId) is { } twin)
             ProfileData.CloudHighScoreBackup = new(ProfileData.CloudHighScoreBackup)
             {
-                [GetUserData().activePlayerCharacter.ToString()] = twin.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore),
+                [GetUserData().activePlayerCharacter.ToString()] = twin.GameStatsMgr.GetCumulativeStat(
+                    GameStatsManager.Stats.Type.HighScore
+                ),
             };
         ProfileData.ResolveConflicts(copy, inFileLocation: false);
         Loaded?.Invoke(ProfileData);
@@ -156,7 +177,8 @@ public sealed class GameProfile : Component
     /// <param name="written">Told once how that went.</param>
     public bool ReplaceBy(string copyText, Action<KorvexFileSystem.Status> written)
     {
-        if (Keeper is null || SaveReader.ReadText(copyText, fromCloud: true, out _) is not { } copy) return false;
+        if (Keeper is null || SaveReader.ReadText(copyText, fromCloud: true, out _) is not { } copy)
+            return false;
         Saving?.Invoke(ProfileData);
         var device = ProfileData.ToDict();
         GameProfileData mine = new();
@@ -187,27 +209,31 @@ public sealed class GameProfile : Component
         var player = GetUserData();
         ObjectivesManager.FillActiveObjectives(player);
         ZPWorldInfo.RegionChallengeMgr.Refresh();
-        if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null) player.CompleteCharacterPurchase(GiftCharacter, inFromChestUnlock: false);
+        if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null)
+            player.CompleteCharacterPurchase(GiftCharacter, inFromChestUnlock: false);
         player.FetchUnlockedPets();
         player.GiveFreePotionsOnFirstLaunch();
         player.GiveAwayScrollsOnFirstLaunch();
         ABTests.LogUserABTests();
         player.LogRank();
         Reports.Send("Initialize");
-        if (ProfileData.HasOldPlayers) Serialize();
+        if (ProfileData.HasOldPlayers)
+            Serialize();
     }
 
     void UpdateDaysPlayed()
     {
         var data = ProfileData;
-        if (data.InstallDate == default) data.InstallDate = Time.Today;
+        if (data.InstallDate == default)
+            data.InstallDate = Time.Today;
         data.DaysSinceInstall = Math.Max(0, (int)(Time.LocalNow - data.InstallDate).TotalDays);
         if (data.LastDayPlayed < Time.Today)
         {
             data.LastDayPlayed = Time.Today;
             data.DaysPlayed++;
         }
-        data.TrackManifestData |= Installation.Status == InstallStatus.NewInstall || !ConfigData.Latest<AnalyticsManifestCaptureConfigData>().NewInstallsOnly;
+        data.TrackManifestData |=
+            Installation.Status == InstallStatus.NewInstall || !ConfigData.Latest<AnalyticsManifestCaptureConfigData>().NewInstallsOnly;
         Reports.SetMetric("DaysSinceInstall", data.DaysSinceInstall);
         Reports.SetMetric("DaysPlayed", data.DaysPlayed);
     }

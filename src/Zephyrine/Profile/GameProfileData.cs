@@ -7,136 +7,325 @@ namespace Zephyrine;
 public sealed class GameProfileData : Record
 {
     public const string LogChannel = "GameProfileData";
+
     /// <summary>
     /// Raise it when an older game would misread what this one writes. Whoever moves or renames a value also reads it at its old place,
     /// as <see cref="FromDict"/> does for the streak: older saves are always carried over.
     /// </summary>
     public const int CurrentVersion = 7;
+
     /// <summary>How the fault of a save begins that only needs a newer game.</summary>
     public const string MadeByNewerGame = "InvalidVersion_";
 
     /// <summary>What the copy on the server does without: each device has its own.</summary>
     static readonly string[] _notForTheCloud = ["CharacterUnlockInfos", "StoreItems", "StoreItemsOrder", "Promos", "PromoConfig", "CHSB"];
 
-    [Key("version", Always = true)] public int Version { get; private set; } = CurrentVersion;
+    [Key("version", Always = true)]
+    public int Version { get; private set; } = CurrentVersion;
+
     /// <summary>When this copy was written.</summary>
-    [Key("TS", Always = true)] public DateTime SavedAt { get; private set; }
-    [Key("HRFL")] public bool HasResolvedFileLocation;
-    [Key("InstallDate", Always = true, Merge = Merge.Min)] public DateTime InstallDate;
-    [Key("DaysSinceInstall", Merge = Merge.Max)] public int DaysSinceInstall;
-    [Key("LastDayPlayed", Always = true, Merge = Merge.Max)] public DateTime LastDayPlayed;
-    [Key("DaysPlayed", Merge = Merge.Max)] public int DaysPlayed;
-    [Key("TrackManifestData", Merge = Merge.Or)] public bool TrackManifestData;
+    [Key("TS", Always = true)]
+    public DateTime SavedAt { get; private set; }
+
+    [Key("HRFL")]
+    public bool HasResolvedFileLocation;
+
+    [Key("InstallDate", Always = true, Merge = Merge.Min)]
+    public DateTime InstallDate;
+
+    [Key("DaysSinceInstall", Merge = Merge.Max)]
+    public int DaysSinceInstall;
+
+    [Key("LastDayPlayed", Always = true, Merge = Merge.Max)]
+    public DateTime LastDayPlayed;
+
+    [Key("DaysPlayed", Merge = Merge.Max)]
+    public int DaysPlayed;
+
+    [Key("TrackManifestData", Merge = Merge.Or)]
+    public bool TrackManifestData;
+
     /// <summary>One for each account that played here.</summary>
-    [Key("Players", Required = true)] public List<PlayerStats> Players = [];
+    [Key("Players", Required = true)]
+    public List<PlayerStats> Players = [];
+
     /// <summary>The outfit that stands in the middle, by character.</summary>
-    [Key("CACODK")] public Dictionary<int, int> CharacterIdAndCenterOutfit = [];
+    [Key("CACODK")]
+    public Dictionary<int, int> CharacterIdAndCenterOutfit = [];
 
     // Settings
-    [Key("ShowTutorial")] public bool ShowTutorial = true;
-    [Key("ShowFTUEMessages")] public bool ShowFTUEMessages = true;
-    [Key("ExerciseControlsEnabled")] public bool ExerciseControlsEnabled;
-    [Key("AccessibilityControlsEnabled")] public bool AccessibilityControlsEnabled;
-    [Key("HarmonyControlsSensitivityLevel")] public HarmonyControlsSensitivityLevel HarmonyControlsSensitivityLevel = HarmonyControlsSensitivityLevel.Medium;
-    [Key("HasSeenHarmonyTutorialLaunchPopup")] public bool HasSeenHarmonyTutorialLaunchPopup;
-    [Key("TutsComp")] public TutorialCompletionData TutorialsCompleted = new();
-    [Key("ESWST")] public bool HasEverShownWaterslideTutorial;
-    [Key("ShowFriendMarkers", Merge = Merge.Or)] public bool ShowFriendMarkers = true;
-    [Key("SoundVolume")] public float SoundVolume = 0.75f;
-    [Key("MusicVolume")] public float MusicVolume = 0.5f;
+    [Key("ShowTutorial")]
+    public bool ShowTutorial = true;
+
+    [Key("ShowFTUEMessages")]
+    public bool ShowFTUEMessages = true;
+
+    [Key("ExerciseControlsEnabled")]
+    public bool ExerciseControlsEnabled;
+
+    [Key("AccessibilityControlsEnabled")]
+    public bool AccessibilityControlsEnabled;
+
+    [Key("HarmonyControlsSensitivityLevel")]
+    public HarmonyControlsSensitivityLevel HarmonyControlsSensitivityLevel = HarmonyControlsSensitivityLevel.Medium;
+
+    [Key("HasSeenHarmonyTutorialLaunchPopup")]
+    public bool HasSeenHarmonyTutorialLaunchPopup;
+
+    [Key("TutsComp")]
+    public TutorialCompletionData TutorialsCompleted = new();
+
+    [Key("ESWST")]
+    public bool HasEverShownWaterslideTutorial;
+
+    [Key("ShowFriendMarkers", Merge = Merge.Or)]
+    public bool ShowFriendMarkers = true;
+
+    [Key("SoundVolume")]
+    public float SoundVolume = 0.75f;
+
+    [Key("MusicVolume")]
+    public float MusicVolume = 0.5f;
 
     // Friends and ads
-    [Key("ConnectedToFacebook", Merge = Merge.Or)] public bool HasConnectedToFacebook;
-    [Key("HasSeenFacebookPopUpInTitle", Merge = Merge.Or)] public bool HasSeenFacebookPopUpInTitle;
-    [Key("FacebookScore")] public long FacebookScore;
-    [Key("FBIDDK", Default = null)] public string? FBID = "";
-    [Key("FHSDK")] public long FacebookHighScore;
-    [Key("DeviceOwnerFBID", Default = null)] public string? DeviceOwnerFBID = "";
-    [Key("LeaderBoardPopupControl", Default = 0, Merge = Merge.Or)] public int LeaderBoardPopupControl = 6;
-    [Key("WeeklyBoardID", Default = null)] public string? WeeklyBoardID = "";
-    [Key("NoOfGamesPlayedSinceReset", Merge = Merge.Or)] public int NoOfGamesPlayedSinceReset;
-    [Key("NOAWDK")] public long NoOfAdsWatched = -3;
-    [Key("WAFIDK")] public long WatchAdFeatureId;
-    [Key("FirstWeekRewardDone")] public bool WatchAdsRewardDone;
-    [Key("ATTpopUpDone", Merge = Merge.Or)] public bool ATTpopUpDone;
-    [Key("SecondWeekRewardDone", Merge = Merge.Or)] public bool SecondWeekRewardDone;
-    [Key("ShowFBPopupOnStart", Merge = Merge.Or)] public bool ShowFBPopupOnStart;
-    [Key("ShowFBPopupOnResult", Merge = Merge.Or)] public bool ShowFBPopupOnResult;
-    [Key("LikeFB", Merge = Merge.Or)] public bool HasLikedOnFacebook;
-    [Key("LikeTw", Merge = Merge.Or)] public bool HasLikedOnTwitter;
-    [Key("LastPromoNumber")] public int LastPromoNumber;
-    [Key("HasHighScoreEncodingRectificationDone")] public bool HasHighScoreEncodingRectificationDone;
+    [Key("ConnectedToFacebook", Merge = Merge.Or)]
+    public bool HasConnectedToFacebook;
+
+    [Key("HasSeenFacebookPopUpInTitle", Merge = Merge.Or)]
+    public bool HasSeenFacebookPopUpInTitle;
+
+    [Key("FacebookScore")]
+    public long FacebookScore;
+
+    [Key("FBIDDK", Default = null)]
+    public string? FBID = "";
+
+    [Key("FHSDK")]
+    public long FacebookHighScore;
+
+    [Key("DeviceOwnerFBID", Default = null)]
+    public string? DeviceOwnerFBID = "";
+
+    [Key("LeaderBoardPopupControl", Default = 0, Merge = Merge.Or)]
+    public int LeaderBoardPopupControl = 6;
+
+    [Key("WeeklyBoardID", Default = null)]
+    public string? WeeklyBoardID = "";
+
+    [Key("NoOfGamesPlayedSinceReset", Merge = Merge.Or)]
+    public int NoOfGamesPlayedSinceReset;
+
+    [Key("NOAWDK")]
+    public long NoOfAdsWatched = -3;
+
+    [Key("WAFIDK")]
+    public long WatchAdFeatureId;
+
+    [Key("FirstWeekRewardDone")]
+    public bool WatchAdsRewardDone;
+
+    [Key("ATTpopUpDone", Merge = Merge.Or)]
+    public bool ATTpopUpDone;
+
+    [Key("SecondWeekRewardDone", Merge = Merge.Or)]
+    public bool SecondWeekRewardDone;
+
+    [Key("ShowFBPopupOnStart", Merge = Merge.Or)]
+    public bool ShowFBPopupOnStart;
+
+    [Key("ShowFBPopupOnResult", Merge = Merge.Or)]
+    public bool ShowFBPopupOnResult;
+
+    [Key("LikeFB", Merge = Merge.Or)]
+    public bool HasLikedOnFacebook;
+
+    [Key("LikeTw", Merge = Merge.Or)]
+    public bool HasLikedOnTwitter;
+
+    [Key("LastPromoNumber")]
+    public int LastPromoNumber;
+
+    [Key("HasHighScoreEncodingRectificationDone")]
+    public bool HasHighScoreEncodingRectificationDone;
 
     // What has been shown
-    [Key("HSCCI", Merge = Merge.Or)] public bool HasShownCharacterCardInstructions;
-    [Key("HSAS", Merge = Merge.Or)] public bool HasSeenArtifactStore;
-    [Key("HSPS", Merge = Merge.Or)] public bool HasSeenPowerupStore;
-    [Key("HSNAS", Merge = Merge.Or)] public bool HasSeenNagForArtifactStore;
-    [Key("GCTUT", Merge = Merge.Or)] public bool HasSeenGCTutorial;
-    [Key("HSNPS", Merge = Merge.Or)] public bool HasSeenNagForPowerupStore;
-    [Key("HSGPGSN", Merge = Merge.Or)] public bool HasSeenPlayGameNag;
-    [Key("HSMS", Merge = Merge.Or)] public bool HasSeenMapScreen;
-    [Key("HSMST", Merge = Merge.Or)] public bool HasSeenTipForMapScreen;
-    [Key("HSTTC", Merge = Merge.Or)] public bool HasSeenTipTokenCharacter;
-    [Key("CSSC", Merge = Merge.Or)] public bool CanSeenSocialContent;
-    [Key("HSRSC", Merge = Merge.Or)] public bool HasSeenRunnerSelectScreen;
+    [Key("HSCCI", Merge = Merge.Or)]
+    public bool HasShownCharacterCardInstructions;
+
+    [Key("HSAS", Merge = Merge.Or)]
+    public bool HasSeenArtifactStore;
+
+    [Key("HSPS", Merge = Merge.Or)]
+    public bool HasSeenPowerupStore;
+
+    [Key("HSNAS", Merge = Merge.Or)]
+    public bool HasSeenNagForArtifactStore;
+
+    [Key("GCTUT", Merge = Merge.Or)]
+    public bool HasSeenGCTutorial;
+
+    [Key("HSNPS", Merge = Merge.Or)]
+    public bool HasSeenNagForPowerupStore;
+
+    [Key("HSGPGSN", Merge = Merge.Or)]
+    public bool HasSeenPlayGameNag;
+
+    [Key("HSMS", Merge = Merge.Or)]
+    public bool HasSeenMapScreen;
+
+    [Key("HSMST", Merge = Merge.Or)]
+    public bool HasSeenTipForMapScreen;
+
+    [Key("HSTTC", Merge = Merge.Or)]
+    public bool HasSeenTipTokenCharacter;
+
+    [Key("CSSC", Merge = Merge.Or)]
+    public bool CanSeenSocialContent;
+
+    [Key("HSRSC", Merge = Merge.Or)]
+    public bool HasSeenRunnerSelectScreen;
+
     /// <summary>Weights of the collectables, usual and special; the profile fills new ones.</summary>
-    [Key("CollectProb")] public List<int> CollectableProbabilities = [];
-    [Key("CollectSpecProb")] public List<int> CollectableSpecialProbabilities = [];
-    [Key("HSNTSP", Merge = Merge.Or)] public bool HasSeenNagToSwitchPower;
+    [Key("CollectProb")]
+    public List<int> CollectableProbabilities = [];
+
+    [Key("CollectSpecProb")]
+    public List<int> CollectableSpecialProbabilities = [];
+
+    [Key("HSNTSP", Merge = Merge.Or)]
+    public bool HasSeenNagToSwitchPower;
+
     /// <summary>The map offer was taken up.</summary>
-    [Key("MLTOA")] public bool MapLtOActivated;
-    [Key("CFTUESDK", Merge = Merge.Or)] public FTUEUserStatus CurrentFTUEStatus;
-    [Key("HSFTUEOPDK", Merge = Merge.Or)] public bool HasSeenFTUEObjectivePopupInPostGame;
-    [Key("HSCRSFTUEDK", Merge = Merge.Or)] public bool HasCompletedRunnerSelectFTUE;
-    [Key("HSRSSFTUEDK", Merge = Merge.Or)] public bool HasSeenRegionSelectionScreenFTUE;
-    [Key("HSPUSFTUEDK", Merge = Merge.Or)] public bool HasSeenPowerupScreenFTUE;
-    [Key("HSDCMFTUEDK", Merge = Merge.Or)] public bool HasSeenDCMFTUEPopup;
-    [Key("HSDCMDFTUEDK", Merge = Merge.Or)] public bool HasSeenDCMDialogFTUEPopup;
-    [Key("HSDUFTUEDK", Merge = Merge.Or)] public bool HasSeenDCM2UpdatePopup;
-    [Key("HSTSFTUEPDK", Merge = Merge.Or)] public bool HasSeenTitleScreenFTUEPopup;
-    [Key("HSCFTUEDK", Merge = Merge.Or)] public bool HasSeenChallengesFTUE;
-    [Key("HSPPFTUEDK", Merge = Merge.Or)] public bool HasSeenPlayerProfileFTUE;
+    [Key("MLTOA")]
+    public bool MapLtOActivated;
+
+    [Key("CFTUESDK", Merge = Merge.Or)]
+    public FTUEUserStatus CurrentFTUEStatus;
+
+    [Key("HSFTUEOPDK", Merge = Merge.Or)]
+    public bool HasSeenFTUEObjectivePopupInPostGame;
+
+    [Key("HSCRSFTUEDK", Merge = Merge.Or)]
+    public bool HasCompletedRunnerSelectFTUE;
+
+    [Key("HSRSSFTUEDK", Merge = Merge.Or)]
+    public bool HasSeenRegionSelectionScreenFTUE;
+
+    [Key("HSPUSFTUEDK", Merge = Merge.Or)]
+    public bool HasSeenPowerupScreenFTUE;
+
+    [Key("HSDCMFTUEDK", Merge = Merge.Or)]
+    public bool HasSeenDCMFTUEPopup;
+
+    [Key("HSDCMDFTUEDK", Merge = Merge.Or)]
+    public bool HasSeenDCMDialogFTUEPopup;
+
+    [Key("HSDUFTUEDK", Merge = Merge.Or)]
+    public bool HasSeenDCM2UpdatePopup;
+
+    [Key("HSTSFTUEPDK", Merge = Merge.Or)]
+    public bool HasSeenTitleScreenFTUEPopup;
+
+    [Key("HSCFTUEDK", Merge = Merge.Or)]
+    public bool HasSeenChallengesFTUE;
+
+    [Key("HSPPFTUEDK", Merge = Merge.Or)]
+    public bool HasSeenPlayerProfileFTUE;
+
     // These two have always shared a key: seeing one counts for both.
-    [Key("HSMSFTUEDK", Merge = Merge.Or)] public bool HasSeenMapSelectFTUE;
-    [Key("HSMSFTUEDK", Merge = Merge.Or)] public bool HasSeenMiniShopFTUE;
-    [Key("HSLFTUEDK", Merge = Merge.Or)] public bool HasSeenLeaderboardScreenFTUE;
-    [Key("HSPFTUEDK", Merge = Merge.Or)] public bool HasSeenPotionsFTUEPopup;
-    [Key("RPFTUEDK", Merge = Merge.Or)] public bool RemovePotionsFTUEFromNB;
-    [Key("RDCMFTUEDK", Merge = Merge.Or)] public bool RemoveDCMFTUEFromNB;
+    [Key("HSMSFTUEDK", Merge = Merge.Or)]
+    public bool HasSeenMapSelectFTUE;
+
+    [Key("HSMSFTUEDK", Merge = Merge.Or)]
+    public bool HasSeenMiniShopFTUE;
+
+    [Key("HSLFTUEDK", Merge = Merge.Or)]
+    public bool HasSeenLeaderboardScreenFTUE;
+
+    [Key("HSPFTUEDK", Merge = Merge.Or)]
+    public bool HasSeenPotionsFTUEPopup;
+
+    [Key("RPFTUEDK", Merge = Merge.Or)]
+    public bool RemovePotionsFTUEFromNB;
+
+    [Key("RDCMFTUEDK", Merge = Merge.Or)]
+    public bool RemoveDCMFTUEFromNB;
 
     /// <summary>-1 until a level was chosen.</summary>
-    [Key("QS")] public int Quality = -1;
-    [Key("MNID", Always = true)] public DateTime MerchandiseNewItemDate = KorvexDateTimeHelper.KorvexMinDateTime;
-    [Key("FALVDT", Always = true)] public DateTime FacebookAlertLastVisitedDateTime = KorvexDateTimeHelper.KorvexMinDateTime;
-    [Key("CloudSavedVersion")] public int CloudSavedVersion = 1;
+    [Key("QS")]
+    public int Quality = -1;
+
+    [Key("MNID", Always = true)]
+    public DateTime MerchandiseNewItemDate = KorvexDateTimeHelper.KorvexMinDateTime;
+
+    [Key("FALVDT", Always = true)]
+    public DateTime FacebookAlertLastVisitedDateTime = KorvexDateTimeHelper.KorvexMinDateTime;
+
+    [Key("CloudSavedVersion")]
+    public int CloudSavedVersion = 1;
 
     // Carried along for other parts of the game: they take them when the save is read and put them back before it is written.
-    [Key("CharacterUnlockInfos")] public Dictionary<int, List<ItemUnlockInfo>> CharacterUnlockInfos = [];
-    [Key("StoreItems")] public Dict ProductAndDealsDict = [];
-    [Key("StoreItemsOrder")] public Dict ProductAndDealsOrderDict = [];
+    [Key("CharacterUnlockInfos")]
+    public Dictionary<int, List<ItemUnlockInfo>> CharacterUnlockInfos = [];
+
+    [Key("StoreItems")]
+    public Dict ProductAndDealsDict = [];
+
+    [Key("StoreItemsOrder")]
+    public Dict ProductAndDealsOrderDict = [];
+
     /// <summary>A list; older saves hold a text.</summary>
-    [Key("Promos")] public object? Promos;
-    [Key("PromoConfig")] public Dict PromoConfig = [];
+    [Key("Promos")]
+    public object? Promos;
+
+    [Key("PromoConfig")]
+    public Dict PromoConfig = [];
+
     /// <summary>The last best score that the server knew, by character.</summary>
-    [Key("CHSB")] public Dict CloudHighScoreBackup = [];
+    [Key("CHSB")]
+    public Dict CloudHighScoreBackup = [];
+
     /// <summary>The player's open questions to customer support, by their numbers.</summary>
-    [Key("Support")] public Dictionary<string, ReimbursementData> Support = [];
-    [Key("GS", Merge = Merge.Deep)] public GameServicesData GameServices = new();
+    [Key("Support")]
+    public Dictionary<string, ReimbursementData> Support = [];
+
+    [Key("GS", Merge = Merge.Deep)]
+    public GameServicesData GameServices = new();
 
     // Goods and rewards on their way
-    [Key("PDILDK")] public List<DuplicatedItem> PendingDuplicatedItemList = [];
-    [Key("PRURYDK")] public List<string> ProcessedRevURewardUts = [];
-    [Key("OWLCDK", Always = true, Merge = Merge.Or)] public int OfferWallsLaunchedCount;
-    [Key("LOWLTDK", Always = true, Merge = Merge.Max)] public DateTime LastOfferWallLaunchTime;
-    [Key("LOWRRTDK", Always = true, Merge = Merge.Max)] public DateTime LastOfferWallRewardReceivedTime;
-    [Key("EWRDK")] public List<RewardData> ExpectedWatchAdsRewards = [];
-    [Key("PMSCDK", Always = true, Merge = Merge.Or)] public int PreviousWatchAdEventMaxStreakCount;
-    [Key("PACTDK")] public List<string> ProductsAwaitingConfirmation_Telemetry = [];
-    [Key("FTUECDDK")] public FTUECompletionData FTUECompletionData = new();
-    [Key("ARmb")] public float allRmb;
+    [Key("PDILDK")]
+    public List<DuplicatedItem> PendingDuplicatedItemList = [];
+
+    [Key("PRURYDK")]
+    public List<string> ProcessedRevURewardUts = [];
+
+    [Key("OWLCDK", Always = true, Merge = Merge.Or)]
+    public int OfferWallsLaunchedCount;
+
+    [Key("LOWLTDK", Always = true, Merge = Merge.Max)]
+    public DateTime LastOfferWallLaunchTime;
+
+    [Key("LOWRRTDK", Always = true, Merge = Merge.Max)]
+    public DateTime LastOfferWallRewardReceivedTime;
+
+    [Key("EWRDK")]
+    public List<RewardData> ExpectedWatchAdsRewards = [];
+
+    [Key("PMSCDK", Always = true, Merge = Merge.Or)]
+    public int PreviousWatchAdEventMaxStreakCount;
+
+    [Key("PACTDK")]
+    public List<string> ProductsAwaitingConfirmation_Telemetry = [];
+
+    [Key("FTUECDDK")]
+    public FTUECompletionData FTUECompletionData = new();
+
+    [Key("ARmb")]
+    public float allRmb;
+
     /// <summary>All that the classic game saves, as one text.</summary>
-    [Key("ZP1Data", Default = null)] public string? ZP1Data = "";
+    [Key("ZP1Data", Default = null)]
+    public string? ZP1Data = "";
 
     /// <summary>A player came from an older layout: the save should be written anew soon.</summary>
     public bool HasOldPlayers { get; private set; }
@@ -153,7 +342,8 @@ public sealed class GameProfileData : Record
     public Dict ToCloudDict()
     {
         var dict = ToDict();
-        foreach (string key in _notForTheCloud) dict.Remove(key);
+        foreach (string key in _notForTheCloud)
+            dict.Remove(key);
         return dict;
     }
 
@@ -163,7 +353,8 @@ public sealed class GameProfileData : Record
     {
         var dict = ToCloudDict();
         foreach (string key in _notForTheCloud)
-            if (device.TryGetValue(key, out object? own)) dict[key] = own;
+            if (device.TryGetValue(key, out object? own))
+                dict[key] = own;
         return dict;
     }
 
@@ -171,9 +362,12 @@ public sealed class GameProfileData : Record
     public string Read(Dict dict)
     {
         int version = DictionaryHelper.ReadInt(dict, "version", -1);
-        if (version < 0) return "VersionKeyNotFound_";
-        if (version > CurrentVersion) return MadeByNewerGame + version;
-        if (dict.GetValueOrDefault("Players") is not List<object?> || !FromDict(dict)) return "DeserializeVersion7_PlayersKeyMissingOrLoadedListWasNull";
+        if (version < 0)
+            return "VersionKeyNotFound_";
+        if (version > CurrentVersion)
+            return MadeByNewerGame + version;
+        if (dict.GetValueOrDefault("Players") is not List<object?> || !FromDict(dict))
+            return "DeserializeVersion7_PlayersKeyMissingOrLoadedListWasNull";
         Version = CurrentVersion;
         return "";
     }
@@ -192,8 +386,10 @@ public sealed class GameProfileData : Record
         // The levels were renamed together with their key.
         if (dict.TryGetValue("Q", out object? old))
         {
-            if (!dict.ContainsKey("QS")) Quality = Stored.Int(old);
-            if (Quality == 2) Quality = 3;
+            if (!dict.ContainsKey("QS"))
+                Quality = Stored.Int(old);
+            if (Quality == 2)
+                Quality = 3;
         }
         return complete;
     }
@@ -201,9 +397,12 @@ public sealed class GameProfileData : Record
     /// <summary>Older saves kept the streak of daily challenges outside the player.</summary>
     void ReadOldStreak(Dict dict)
     {
-        if (Players.Count == 0) return;
-        if (dict.TryGetValue("LCD", out object? last)) Players[0].LastDailyChallengeCompletionDateLocal = KorvexDateTimeHelper.Unpack(Stored.Int64(last));
-        if (!dict.TryGetValue("CCD", out object? streak)) return;
+        if (Players.Count == 0)
+            return;
+        if (dict.TryGetValue("LCD", out object? last))
+            Players[0].LastDailyChallengeCompletionDateLocal = KorvexDateTimeHelper.Unpack(Stored.Int64(last));
+        if (!dict.TryGetValue("CCD", out object? streak))
+            return;
         Players[0].CurrentDailyStreak = Stored.Int(streak);
         Players[0].LongestDailyStreak = Math.Max(Players[0].LongestDailyStreak, Players[0].CurrentDailyStreak);
     }
@@ -212,13 +411,17 @@ public sealed class GameProfileData : Record
     void ReadOldChallenges(Dict dict)
     {
         List<ChallengeProtoData> old = [];
-        if (Players.Count == 0 || !DictionaryHelper.ReadCustomList(dict, "Challenges", old)) return;
+        if (Players.Count == 0 || !DictionaryHelper.ReadCustomList(dict, "Challenges", old))
+            return;
         var (now, week) = (Time.LocalNow, Players[0].WeeklyChallengesActive);
         foreach (var challenge in old)
         {
-            if (week.Count >= ChallengeManager.ChallengesPerWeek) return;
-            if (challenge.ChallengeType != ChallengeType.Weekly || now < challenge.StartDate || challenge.EndDate <= now) continue;
-            if (challenge.Title.Length > 0) (challenge.Title, challenge.DescriptionPreEarned) = (challenge.DescriptionPreEarned, challenge.Title.Replace('\n', ' '));
+            if (week.Count >= ChallengeManager.ChallengesPerWeek)
+                return;
+            if (challenge.ChallengeType != ChallengeType.Weekly || now < challenge.StartDate || challenge.EndDate <= now)
+                continue;
+            if (challenge.Title.Length > 0)
+                (challenge.Title, challenge.DescriptionPreEarned) = (challenge.DescriptionPreEarned, challenge.Title.Replace('\n', ' '));
             week.Add(challenge);
         }
     }
@@ -228,14 +431,18 @@ public sealed class GameProfileData : Record
     public void ResolveConflicts(GameProfileData other, bool inFileLocation)
     {
         KorvexLog.Log(LogChannel, "GameProfileData:ResolveConflicts");
-        if (Players.Count != other.Players.Count) KorvexLog.Log(LogChannel, "\tMismatched players count: {0} vs {1}", Players.Count, other.Players.Count);
+        if (Players.Count != other.Players.Count)
+            KorvexLog.Log(LogChannel, "\tMismatched players count: {0} vs {1}", Players.Count, other.Players.Count);
         MergeWith(other);
         foreach (var (id, theirs) in other.Support)
-            if (!Support.TryAdd(id, theirs)) Support[id].MergeWith(theirs);
+            if (!Support.TryAdd(id, theirs))
+                Support[id].MergeWith(theirs);
         foreach (var theirs in other.Players)
         {
-            if (FindPlayerStats(theirs.playerId) is { } mine) mine.ResolveConflicts(theirs, inFileLocation);
-            else Players.Add(theirs);
+            if (FindPlayerStats(theirs.playerId) is { } mine)
+                mine.ResolveConflicts(theirs, inFileLocation);
+            else
+                Players.Add(theirs);
         }
     }
 

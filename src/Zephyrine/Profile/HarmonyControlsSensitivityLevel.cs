@@ -1,4 +1,9 @@
 namespace Zephyrine;
 
 /// <summary>How much the player must move to steer by moving.</summary>
-public enum HarmonyControlsSensitivityLevel { Low, Medium, High }
+public enum HarmonyControlsSensitivityLevel
+{
+    Low,
+    Medium,
+    High,
+}

@@ -5,16 +5,20 @@ public interface IPlayerAccount
 {
     /// <summary>Names the save; as a number it also names the player in it.</summary>
     string UserId { get; }
+
     /// <summary>The copy that was fetched; null where there is no server.</summary>
     CloudEventInfo? CloudLoadEventInfo => null;
+
     /// <summary>How the last upload went.</summary>
     CloudEventInfo? CloudSaveEventInfo => null;
 
     /// <summary>The save of this device has been read.</summary>
     /// <param name="fromServer">There was none, and the server's copy took its place.</param>
     void SaveRead(bool fromServer) { }
+
     /// <summary>A newer save lies on this device than the server has.</summary>
     void SaveWritten() { }
+
     /// <summary>Starts to send a save; <see cref="CloudSaveEventInfo"/> tells the end.</summary>
     void SendSave(string text) { }
 }

@@ -3,15 +3,23 @@ using System.Runtime.InteropServices;
 namespace Zephyrine;
 
 /// <summary>What this start is to the player's device.</summary>
-public enum InstallStatus { Undefined, NewUpdate, NewInstall, CurrentInstall }
+public enum InstallStatus
+{
+    Undefined,
+    NewUpdate,
+    NewInstall,
+    CurrentInstall,
+}
 
 /// <summary>Which version of the game played here before.</summary>
 public sealed class Installation
 {
     const string BuildVersion = GameProfile.BuildVersion;
-    const string BuildVersionKey = "BuildVersion", LastBuildVersionKey = "LastBuildVersion";
+    const string BuildVersionKey = "BuildVersion",
+        LastBuildVersionKey = "LastBuildVersion";
 
     public InstallStatus Status { get; }
+
     /// <summary>Of the start before; null for a new installation.</summary>
     public ApplicationVersionInfo? LastVersion { get; }
     public bool IsNew => Status is InstallStatus.NewInstall or InstallStatus.NewUpdate;
@@ -21,8 +29,12 @@ public sealed class Installation
         var settings = World.Current.Settings;
         string last = settings.Text(BuildVersionKey);
         LastVersion = ApplicationVersionInfo.FromString(last);
-        Status = last == "" ? InstallStatus.NewInstall : last == BuildVersion ? InstallStatus.CurrentInstall : InstallStatus.NewUpdate;
-        if (last == "") return;
+        Status =
+            last == "" ? InstallStatus.NewInstall
+            : last == BuildVersion ? InstallStatus.CurrentInstall
+            : InstallStatus.NewUpdate;
+        if (last == "")
+            return;
         settings.Set(LastBuildVersionKey, last);
         settings.Save();
     }
@@ -36,7 +48,11 @@ public sealed class Installation
             World.Current.Settings.Save();
             Reports.Send(Status.ToString(), ("Date", Time.LocalNow.ToString("yyyy-MM-dd")), ("AppVersion", BuildVersion));
         }
-        Reports.Send("DeviceInfo", ("OS", Environment.OSVersion.VersionString), ("CPU", RuntimeInformation.ProcessArchitecture.ToString()),
-            ("GPU", World.Current.GraphicsCard));
+        Reports.Send(
+            "DeviceInfo",
+            ("OS", Environment.OSVersion.VersionString),
+            ("CPU", RuntimeInformation.ProcessArchitecture.ToString()),
+            ("GPU", World.Current.GraphicsCard)
+        );
     }
 }

@@ -7,23 +7,33 @@ public static class Nags
 {
     /// <summary>With this feature hints come even if the player has found the place by himself.</summary>
     const string PostGameCleanUpFeature = "PostGameCleanUp";
-    const int RunsForGameServices = 6, RunsForStores = 4, RunsForMap = 5;
+    const int RunsForGameServices = 6,
+        RunsForStores = 4,
+        RunsForMap = 5;
 
     static bool ComesAnyway => FeatureManager.IsFeatureEnabled(PostGameCleanUpFeature);
+
     static int Count(GameProfile profile, Type type) => profile.GetUserData().GameStatsMgr.GetCumulativeStat(type);
 
     extension(GameProfile profile)
     {
-        public bool CanShowPlayGameServicesNag => !profile.ProfileData.HasSeenPlayGameNag && Count(profile, Type.TotalRuns) >= RunsForGameServices
-            && KorvexGameServicesManager.IsGameServiceAvailable && !KorvexGameServicesManager.IsSignedIn;
+        public bool CanShowPlayGameServicesNag =>
+            !profile.ProfileData.HasSeenPlayGameNag
+            && Count(profile, Type.TotalRuns) >= RunsForGameServices
+            && KorvexGameServicesManager.IsGameServiceAvailable
+            && !KorvexGameServicesManager.IsSignedIn;
 
         public bool CanShowArtifactStoreNag =>
-            (ComesAnyway || !profile.ProfileData.HasSeenArtifactStore) && !profile.ProfileData.HasSeenNagForArtifactStore
-            && Count(profile, Type.TotalRuns) >= RunsForStores && profile.GetUserData().GetBadgeCountForArtifacts() != 0;
+            (ComesAnyway || !profile.ProfileData.HasSeenArtifactStore)
+            && !profile.ProfileData.HasSeenNagForArtifactStore
+            && Count(profile, Type.TotalRuns) >= RunsForStores
+            && profile.GetUserData().GetBadgeCountForArtifacts() != 0;
 
         public bool CanShowPowerupStoreNag =>
-            (ComesAnyway || !profile.ProfileData.HasSeenPowerupStore) && !profile.ProfileData.HasSeenNagForPowerupStore
-            && Count(profile, Type.TotalRuns) >= RunsForStores && profile.GetUserData().SpecialCurrencyCount != 0;
+            (ComesAnyway || !profile.ProfileData.HasSeenPowerupStore)
+            && !profile.ProfileData.HasSeenNagForPowerupStore
+            && Count(profile, Type.TotalRuns) >= RunsForStores
+            && profile.GetUserData().SpecialCurrencyCount != 0;
 
         /// <summary>The player's new rank has brought a power.</summary>
         public bool CanShowNewPowerupNag =>
@@ -41,8 +51,10 @@ public static class Nags
         public void UpdateGamesPlayedCount(int newScore, int prevHighScore)
         {
             var alert = ConfigData.Latest<SocialPopupConfigData>().AlertData;
-            if (++profile.ProfileData.NoOfGamesPlayedSinceReset < alert.NoOfGamesFlag) return;
-            profile.ProfileData.ShowFBPopupOnResult = prevHighScore >= 1 && newScore * 100L / prevHighScore >= alert.PercentageOfPlayerHighScore;
+            if (++profile.ProfileData.NoOfGamesPlayedSinceReset < alert.NoOfGamesFlag)
+                return;
+            profile.ProfileData.ShowFBPopupOnResult =
+                prevHighScore >= 1 && newScore * 100L / prevHighScore >= alert.PercentageOfPlayerHighScore;
         }
     }
 }

@@ -10,13 +10,15 @@ public static class PlayerSettings
         public static void SetMusicVolume(float volume)
         {
             Data.MusicVolume = volume;
-            if (AudioManager.Instance is { } audio) audio.MusicVolume = volume;
+            if (AudioManager.Instance is { } audio)
+                audio.MusicVolume = volume;
         }
 
         public static void SetSoundVolume(float volume)
         {
             Data.SoundVolume = volume;
-            if (AudioManager.Instance is { } audio) audio.SoundVolume = volume;
+            if (AudioManager.Instance is { } audio)
+                audio.SoundVolume = volume;
         }
 
         public static void SetQuality(int level)
@@ -39,7 +41,8 @@ public static class PlayerSettings
         /// <summary>Who switches them on again sees them all again.</summary>
         public static void SetShowTutorial(bool show)
         {
-            if (show && !Data.ShowTutorial) Data.TutorialsCompleted.ClearTutorialData();
+            if (show && !Data.ShowTutorial)
+                Data.TutorialsCompleted.ClearTutorialData();
             Data.ShowTutorial = show;
         }
 
@@ -48,24 +51,29 @@ public static class PlayerSettings
         public static void SetExerciseControlsEnabled(bool on)
         {
             Data.ExerciseControlsEnabled = on;
-            if (on) Data.AccessibilityControlsEnabled = false;
+            if (on)
+                Data.AccessibilityControlsEnabled = false;
         }
 
         public static void SetAccessibilityControlsEnabled(bool on)
         {
             Data.AccessibilityControlsEnabled = on;
-            if (on) Data.ExerciseControlsEnabled = false;
+            if (on)
+                Data.ExerciseControlsEnabled = false;
         }
     }
 
     /// <summary>Gives effect to what a save just read says; without a choice of his own the player gets what suits the machine.</summary>
     public static void Apply(GameProfileData data)
     {
-        bool hasChosen = data.Quality >= 0, fellBack = ZPQualitySettingsManager.HasEndedGame;
+        bool hasChosen = data.Quality >= 0,
+            fellBack = ZPQualitySettingsManager.HasEndedGame;
         ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(hasChosen, data.Quality);
         // What has ended the game is never taken up again. A machine that nobody has set may still be judged anew at each start.
-        if (hasChosen || fellBack) data.Quality = ZPQualitySettingsManager.CurrentQualitySettingsLevel;
-        if (AudioManager.Instance is not { } audio) return;
+        if (hasChosen || fellBack)
+            data.Quality = ZPQualitySettingsManager.CurrentQualitySettingsLevel;
+        if (AudioManager.Instance is not { } audio)
+            return;
         (audio.SoundVolume, audio.MusicVolume) = (data.SoundVolume, data.MusicVolume);
     }
 }

@@ -13,20 +13,33 @@ public sealed class RegionCustomer(GameProfile profile) : IRegionCustomer
 
         void Take(GameProfileData data)
         {
-            foreach (var region in regions.SaveData.Values) region.Purchased = region.DidLoadAtStartup = false;
+            foreach (var region in regions.SaveData.Values)
+                region.Purchased = region.DidLoadAtStartup = false;
             regions.FromDict(profile.GetUserData().Regions);
-            if (profile.GetUserData().TakeNameOfLastRegion() is { } name) profile.GetUserData().LastPlayedRegion = regions.GetRegionIDByName(name);
+            if (profile.GetUserData().TakeNameOfLastRegion() is { } name)
+                profile.GetUserData().LastPlayedRegion = regions.GetRegionIDByName(name);
         }
     }
 
     public int LastPlayedRegion => Player.LastPlayedRegion;
     public int CoinCount => Player.CoinCount;
     public int SpecialCurrencyCount => Player.SpecialCurrencyCount;
-    public int GetCurrentRank() => Player.GetCurrentRank();
-    public int GetTokensForRegion(int regionID) => Player.GetTokensForRegion(regionID);
-    public bool MapLtOActivated { get => profile.ProfileData.MapLtOActivated; set => profile.ProfileData.MapLtOActivated = value; }
 
-    public void RemoveCurrency(CostType type, int amount, string reason, string detail) => Player.RemoveCurrency(type, amount, reason, detail);
-    public void RemoveRegionTokens(int regionID, int amount, string reason) => Player.RemoveTokens(RewardType.TokenRegion, regionID, amount, reason);
+    public int GetCurrentRank() => Player.GetCurrentRank();
+
+    public int GetTokensForRegion(int regionID) => Player.GetTokensForRegion(regionID);
+
+    public bool MapLtOActivated
+    {
+        get => profile.ProfileData.MapLtOActivated;
+        set => profile.ProfileData.MapLtOActivated = value;
+    }
+
+    public void RemoveCurrency(CostType type, int amount, string reason, string detail) =>
+        Player.RemoveCurrency(type, amount, reason, detail);
+
+    public void RemoveRegionTokens(int regionID, int amount, string reason) =>
+        Player.RemoveTokens(RewardType.TokenRegion, regionID, amount, reason);
+
     public void RequestSave() => ZPPersistentData.Instance.SetPendingSerialize();
 }

@@ -9,8 +9,17 @@ public static class RunResults
 
     /// <summary>For a run that was ended with saving. Its gems were the player's at once; the net ones are a bonus on top.</summary>
     /// <param name="run">What else the run has counted.</param>
-    public static void UpdateStatsForSession(this GameProfile profile, int inScore, int inCoins, int inGems, int inNetEarnedGems, int inDistance, bool inUsedResurrection, int inGameRegionID,
-        GameStats? run = null)
+    public static void UpdateStatsForSession(
+        this GameProfile profile,
+        int inScore,
+        int inCoins,
+        int inGems,
+        int inNetEarnedGems,
+        int inDistance,
+        bool inUsedResurrection,
+        int inGameRegionID,
+        GameStats? run = null
+    )
     {
         run ??= new();
         var player = profile.GetUserData();
@@ -28,7 +37,8 @@ public static class RunResults
         if (!profile.ProfileData.HasConnectedToFacebook && ConfigData.Latest<SocialPopupConfigData>().AlertData.CanTriggerPopupInPostGame)
             profile.UpdateGamesPlayedCount(inScore, stats.GetCumulativeStat(Type.HighScore));
         Book(Type.HighScore, inScore);
-        if (!inUsedResurrection) Book(Type.HighScoreNoRessurection, inScore);
+        if (!inUsedResurrection)
+            Book(Type.HighScoreNoRessurection, inScore);
         Book(Type.HighCoinCount, inCoins);
         Book(Type.HighGemCount, inGems);
         Book(Type.LongestDistance, inDistance);
@@ -36,8 +46,10 @@ public static class RunResults
 
         LeaderboardData.Configuration.Report(inScore, inDistance, inCoins, inUsedResurrection, inGameRegionID);
 
-        if (inCoins > 0) player.AwardCurrency(RewardType.Coins, inCoins, Reason, inPostGameReward: true);
-        if (inNetEarnedGems > 0) player.AwardCurrency(RewardType.Gems, inNetEarnedGems, Reason, inPostGameReward: true);
+        if (inCoins > 0)
+            player.AwardCurrency(RewardType.Coins, inCoins, Reason, inPostGameReward: true);
+        if (inNetEarnedGems > 0)
+            player.AwardCurrency(RewardType.Gems, inNetEarnedGems, Reason, inPostGameReward: true);
         player.gameCenterNeedsUpdate = true;
         ZPPersistentData.Instance.SetPendingSerialize();
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);

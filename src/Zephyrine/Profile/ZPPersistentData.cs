@@ -6,19 +6,25 @@ namespace Zephyrine;
 public sealed class ZPPersistentData : Component
 {
     const string LogChannel = "Game";
+
     /// <summary>Seconds until a failed write is tried again; they double up to the longest wait.</summary>
-    const double FirstWait = 2, LongestWait = 60;
+    const double FirstWait = 2,
+        LongestWait = 60;
 
     static readonly PerGame<ZPPersistentData> _instance = new(() => GameProfile.SharedInstance.Object.GetOrAdd<ZPPersistentData>());
 
     public static ZPPersistentData Instance => _instance.Value;
 
-    bool _pending, _delayed, _toldPause;
+    bool _pending,
+        _delayed,
+        _toldPause;
     readonly FrameCounter _fps = new(static () => Time.RealNow);
     int _pictures;
+
     /// <summary>Null while nobody asks; true to send the result back.</summary>
     bool? _pendingCloud;
-    double _wait = FirstWait, _notBefore;
+    double _wait = FirstWait,
+        _notBefore;
     readonly CloudResolver _cloud = new(GameProfile.SharedInstance);
 
     /// <summary>The fewest and the most pictures a second that a run has had since the start; 0 before the first.</summary>
@@ -45,10 +51,12 @@ public sealed class ZPPersistentData : Component
 
     void MeasurePictures()
     {
-        if (Surroundings.Current.Pictures == _pictures) return;
+        if (Surroundings.Current.Pictures == _pictures)
+            return;
         _pictures = Surroundings.Current.Pictures;
         _fps.Update();
-        if (ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false } || _fps.FPS <= 0) return;
+        if (ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false } || _fps.FPS <= 0)
+            return;
         MinFPS = MinFPS == 0 ? _fps.FPS : MathF.Min(MinFPS, _fps.FPS);
         MaxFPS = MathF.Max(MaxFPS, _fps.FPS);
     }
@@ -56,10 +64,13 @@ public sealed class ZPPersistentData : Component
     protected override void Update()
     {
         MeasurePictures();
-        if (ZPWorldInfo.RunnerGame is not { InProgress: false, IsGameActive: var isActive }) return;
-        if (_pending && Time.RealNow >= _notBefore) Save();
+        if (ZPWorldInfo.RunnerGame is not { InProgress: false, IsGameActive: var isActive })
+            return;
+        if (_pending && Time.RealNow >= _notBefore)
+            Save();
         // After a death the run may still be continued: the copies join when it is over for good.
-        if (_pendingCloud is not { } sendBack || isActive || _cloud.IsRunning) return;
+        if (_pendingCloud is not { } sendBack || isActive || _cloud.IsRunning)
+            return;
         _pendingCloud = null;
         _cloud.ResolveWithCloud(sendBack);
     }
@@ -68,7 +79,8 @@ public sealed class ZPPersistentData : Component
 
     protected override void PauseChanged(bool paused)
     {
-        if (paused || _toldPause) Reports.Send(paused ? "ApplicationPause" : "ApplicationResume", ("Cause", Links.PauseCause));
+        if (paused || _toldPause)
+            Reports.Send(paused ? "ApplicationPause" : "ApplicationResume", ("Cause", Links.PauseCause));
         _toldPause = paused;
         if (!paused)
         {
@@ -76,14 +88,16 @@ public sealed class ZPPersistentData : Component
             ComeBack();
             return;
         }
-        if (_pending || _delayed) Save();
+        if (_pending || _delayed)
+            Save();
         GameProfile.SharedInstance.Keeper?.Finish();
     }
 
     /// <summary>Meanwhile a day may have passed, and another device may have played on.</summary>
     void ComeBack()
     {
-        if (ZPWorldInfo.RunnerGame is not { InProgress: false }) return;
+        if (ZPWorldInfo.RunnerGame is not { InProgress: false })
+            return;
         GameProfile.GetActiveUserData().CheckForDailyStreakReset();
         SetPendingCloudResolve(inSaveToCloud: true);
     }

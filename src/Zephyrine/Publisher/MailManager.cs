@@ -3,7 +3,9 @@ namespace Zephyrine;
 /// <summary>The player's letters: which there are, which were read, and what came with them.</summary>
 public sealed class MailManager
 {
-    const string LogChannel = "MailProtocol", URL_GET_MAIL_LIST = "/mail/getMailList", URL_RECIEVE_ATTACHMENT = "/mail/recieveMailAttachment";
+    const string LogChannel = "MailProtocol",
+        URL_GET_MAIL_LIST = "/mail/getMailList",
+        URL_RECIEVE_ATTACHMENT = "/mail/recieveMailAttachment";
     const string KEY_OPEN_MAIL_STATUS = "openMailStatus_";
 
     static readonly PerGame<MailManager> _instance = new(() => new());
@@ -18,21 +20,23 @@ public sealed class MailManager
     static List<int> Claimed => GameProfile.GetActiveUserData().ClaimedMails;
 
     public void RequestGetMailList() => NetRequest.Call(URL_GET_MAIL_LIST, [("userType", "3")], data =>
-    {
-        if (data.GetValueOrDefault("mailList") is not List<object?> list) return;
-        _mailMessageList.Clear();
-        foreach (var entry in list)
         {
-            MailMessage mail = new();
-            if (entry is not Dict dict || !mail.FromDict(dict))
+            if (data.GetValueOrDefault("mailList") is not List<object?> list)
+                return;
+            _mailMessageList.Clear();
+            foreach (var entry in list)
             {
-                KorvexLog.Warn(LogChannel, "a letter was left out: {0}", mail.MailId);
-                continue;
+                MailMessage mail = new();
+                if (entry is not Dict dict || !mail.FromDict(dict))
+                {
+                    KorvexLog.Warn(LogChannel, "a letter was left out: {0}", mail.MailId);
+                    continue;
+                }
+                if (Claimed.Contains(mail.MailId))
+                    mail.Status = 1;
+                _mailMessageList.Add(mail);
             }
-            if (Claimed.Contains(mail.MailId)) mail.Status = 1;
-            _mailMessageList.Add(mail);
-        }
-    });
+        });
 
     public static bool IsOpen(int mailID) => World.Current.Settings.Int(KEY_OPEN_MAIL_STATUS + mailID) != 0;
 
@@ -40,22 +44,32 @@ public sealed class MailManager
 
     /// <summary>Those that are shown: unread ones first. Of what was claimed only links stay.</summary>
     public List<MailMessage> GetAllEmailMessage() =>
-    [
-        .. _mailMessageList.Where(IsListed).OrderBy(mail => IsOpen(mail.MailId)).ThenByDescending(mail => mail.Status).ThenBy(mail => mail.MailId),
-    ];
+        [
+            .. _mailMessageList
+                .Where(IsListed)
+                .OrderBy(mail => IsOpen(mail.MailId))
+                .ThenByDescending(mail => mail.Status)
+                .ThenBy(mail => mail.MailId),
+        ];
 
-    static bool IsListed(MailMessage mail) => (!mail.IsClaimed || mail.IsLink)
-        && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb) && (!mail.IsVideo || mail.CanShowVideo)
+    static bool IsListed(MailMessage mail) =>
+        (!mail.IsClaimed || mail.IsLink)
+        && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb)
+        && (!mail.IsVideo || mail.CanShowVideo)
         // An offer is no news to whoever has it, or cannot buy it.
         && (!mail.IsChargePushMail || mail.Gift is not { } gift || GiftSystem.isAvailableGift(gift.ProductId))
-        && (!mail.IsSpecial || mail.StartTime < ServerTimeManager.CurrentTimeStamp && mail.Gift is not null && SpecialMailControl.CanBuyGiftToday)
+        && (
+            !mail.IsSpecial
+            || mail.StartTime < ServerTimeManager.CurrentTimeStamp && mail.Gift is not null && SpecialMailControl.CanBuyGiftToday
+        )
         && !mail.IsOver;
 
     public int GetUnreadMailCount()
     {
         int count = 0;
         foreach (var mail in _mailMessageList)
-            if (mail.Status == 0 && !IsOpen(mail.MailId) && IsListed(mail)) count++;
+            if (mail.Status == 0 && !IsOpen(mail.MailId) && IsListed(mail))
+                count++;
         return count;
     }
 
@@ -63,15 +77,20 @@ public sealed class MailManager
     /// <param name="ended">Told whether it was.</param>
     public void Claim(MailMessage mail, Action<bool> ended)
     {
-        if (GetingPrize || mail.Status != 0) return;
+        if (GetingPrize || mail.Status != 0)
+            return;
         if (mail.IsOver)
         {
             ended(false);
             return;
         }
         GetingPrize = true;
-        NetRequest.Call(URL_RECIEVE_ATTACHMENT, [("mailId", mail.MailId.ToString())],
-            data => End(Stored.Int(data.GetValueOrDefault("mailId")) == mail.MailId), (_, _) => End(false));
+        NetRequest.Call(
+            URL_RECIEVE_ATTACHMENT,
+            [("mailId", mail.MailId.ToString())],
+            data => End(Stored.Int(data.GetValueOrDefault("mailId")) == mail.MailId),
+            (_, _) => End(false)
+        );
 
         void End(bool isAgreed)
         {
@@ -80,7 +99,11 @@ public sealed class MailManager
             {
                 mail.Status = 1;
                 Claimed.Add(mail.MailId);
-                Reports.Send("mail", ("receivemailreward", mail.Title), ("Attachment", string.Join(',', mail.AwardList.Select(static gift => Json.Write(gift.ToDict())))));
+                Reports.Send(
+                    "mail",
+                    ("receivemailreward", mail.Title),
+                    ("Attachment", string.Join(',', mail.AwardList.Select(static gift => Json.Write(gift.ToDict()))))
+                );
                 Goods.Give(mail.IsBox ? [VideoADAwardManager.getRandomPostVideoBox()] : mail.Rewards, "MAIL_SYSTEM");
             }
             ended(isAgreed);

@@ -3,31 +3,68 @@ namespace Zephyrine;
 /// <summary>A letter to the player, with what is attached to it.</summary>
 public sealed class MailMessage : Record
 {
-    public enum MailType { System = 1, User }
+    public enum MailType
+    {
+        System = 1,
+        User,
+    }
 
     /// <summary>How it is shown: with gifts, as a text only, as an offer for money, as the way into a group of players or to a page.</summary>
-    public enum MailMessageType { AnnexeMessage, LabelMessage, ChargePushMessage, AddQQGroupMessage, JumpUrlMessage }
+    public enum MailMessageType
+    {
+        AnnexeMessage,
+        LabelMessage,
+        ChargePushMessage,
+        AddQQGroupMessage,
+        JumpUrlMessage,
+    }
 
     const int Link = 2;
-    /// <summary>Circles of players: everybody, those of a group, and those who see an offer for a while each day. All others get offers, too.</summary>
-    const int Everybody = 0, Group = 1, DailyOffer = 5;
 
-    [Key("mailId", Required = true)] public int MailId;
-    [Key("title")] public string Title = "";
-    [Key("content")] public string Content = "";
-    [Key("mailType")] public MailType Sender = MailType.System;
+    /// <summary>Circles of players: everybody, those of a group, and those who see an offer for a while each day. All others get offers, too.</summary>
+    const int Everybody = 0,
+        Group = 1,
+        DailyOffer = 5;
+
+    [Key("mailId", Required = true)]
+    public int MailId;
+
+    [Key("title")]
+    public string Title = "";
+
+    [Key("content")]
+    public string Content = "";
+
+    [Key("mailType")]
+    public MailType Sender = MailType.System;
+
     /// <summary>0 while the attachments can be claimed, 1 once they are; any other value when it is too late.</summary>
-    [Key("status")] public int Status;
+    [Key("status")]
+    public int Status;
+
     /// <summary>Seconds since 1970.</summary>
-    [Key("startTime")] public long StartTime;
-    [Key("ctime")] public long CTime;
+    [Key("startTime")]
+    public long StartTime;
+
+    [Key("ctime")]
+    public long CTime;
+
     /// <summary>The same for its last moment; 0 for none.</summary>
-    [Key("endTime")] public long EndTime;
+    [Key("endTime")]
+    public long EndTime;
+
     /// <summary>Seconds that the letter lives; 0 for ever.</summary>
-    [Key("deleteTime")] public int DeleteTime;
-    [Key("userArea")] public int UserArea;
-    [Key("award")] public List<MailAttachment> AwardList = [];
-    [Key("extraInfo")] public MailExtras Extras = new();
+    [Key("deleteTime")]
+    public int DeleteTime;
+
+    [Key("userArea")]
+    public int UserArea;
+
+    [Key("award")]
+    public List<MailAttachment> AwardList = [];
+
+    [Key("extraInfo")]
+    public MailExtras Extras = new();
 
     public bool IsClaimed => Status == 1;
     public bool IsLink => Extras.JumpType == Link;
@@ -39,7 +76,8 @@ public sealed class MailMessage : Record
     {
         get
         {
-            if (DeleteTime <= 0) return EndTime;
+            if (DeleteTime <= 0)
+                return EndTime;
             long life = (IsSpecial ? SpecialMailControl.FirstLook(MailId) : CTime) + DeleteTime;
             return EndTime > 0 ? Math.Min(life, EndTime) : life;
         }
@@ -49,20 +87,30 @@ public sealed class MailMessage : Record
 
     public bool IsVideo => Extras.IsView != 0;
     public bool CanShowVideo => IsVideo && PlayerServices.Current.Videos.IsAvailable("MailVideo");
+
     /// <summary>What it holds is drawn when it is opened.</summary>
     public bool IsBox => IsVideo && AwardList.Count == 0;
+
     /// <summary>What can be given; goods of other games are left out.</summary>
-    public List<RewardData> Rewards => IsBox ? [new() { Type = RewardType.DCGoldChest, Value = 1 }] :
-    [
-        .. AwardList.Where(line => !IsChargePushMail || line.ProductId.Length == 0)
-            .Select(static line => Goods.Read(line.CostType, line.Count, line.Param)).OfType<RewardData>(),
-    ];
+    public List<RewardData> Rewards =>
+        IsBox
+            ? [new() { Type = RewardType.DCGoldChest, Value = 1 }]
+            :
+            [
+                .. AwardList
+                    .Where(line => !IsChargePushMail || line.ProductId.Length == 0)
+                    .Select(static line => Goods.Read(line.CostType, line.Count, line.Param))
+                    .OfType<RewardData>(),
+            ];
 
     /// <summary>The pack that an offer sells.</summary>
     public GiftData? Gift =>
-        IsChargePushMail && AwardList.FindLast(static line => line.ProductId.Length > 0) is { } line ? GiftSystem.GiftDataByPid(line.ProductId) : null;
+        IsChargePushMail && AwardList.FindLast(static line => line.ProductId.Length > 0) is { } line
+            ? GiftSystem.GiftDataByPid(line.ProductId)
+            : null;
 
-    public MailMessageType Kind => IsLink ? MailMessageType.JumpUrlMessage
+    public MailMessageType Kind =>
+        IsLink ? MailMessageType.JumpUrlMessage
         : IsChargePushMail ? MailMessageType.ChargePushMessage
         : Rewards.Count > 0 ? MailMessageType.AnnexeMessage
         : UserArea == Group && Extras.GroupKey.Trim().Length > 0 ? MailMessageType.AddQQGroupMessage
@@ -72,28 +120,46 @@ public sealed class MailMessage : Record
 /// <summary>One line of what is attached to a letter.</summary>
 public sealed class MailAttachment : Record
 {
-    [Key("type")] public string CostType = "";
-    [Key("awardNum")] public int Count;
-    [Key("numbers")] public int Param;
+    [Key("type")]
+    public string CostType = "";
+
+    [Key("awardNum")]
+    public int Count;
+
+    [Key("numbers")]
+    public int Param;
+
     /// <summary>A pack of the store, in an offer.</summary>
-    [Key("productid")] public string ProductId = "";
+    [Key("productid")]
+    public string ProductId = "";
 }
 
 /// <summary>What only some letters have: a page of the web, a group of players, a video before the gift, players by what they paid.</summary>
 public sealed class MailExtras : Record
 {
-    [Key("jumpType")] public int JumpType = 1;
-    [Key("jumpUrl")] public string JumpUrl = "";
-    [Key("androidKey")] public string GroupKey = "";
-    [Key("isView")] public int IsView;
+    [Key("jumpType")]
+    public int JumpType = 1;
+
+    [Key("jumpUrl")]
+    public string JumpUrl = "";
+
+    [Key("androidKey")]
+    public string GroupKey = "";
+
+    [Key("isView")]
+    public int IsView;
+
     /// <summary>"least-most"; the most itself is too much.</summary>
-    [Key("totalPay")] public string TotalPay = "";
+    [Key("totalPay")]
+    public string TotalPay = "";
 
     public bool IsFor(float paid)
     {
         var bounds = TotalPay.Split('-');
-        if (bounds.Length < 2) return true;
-        int least = Stored.Int(bounds[0]), most = Stored.Int(bounds[1]);
+        if (bounds.Length < 2)
+            return true;
+        int least = Stored.Int(bounds[0]),
+            most = Stored.Int(bounds[1]);
         return least >= most || least <= paid && paid < most;
     }
 }

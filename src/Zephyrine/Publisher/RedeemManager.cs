@@ -8,16 +8,30 @@ namespace Zephyrine;
 /// </summary>
 public static class RedeemManager
 {
-    const string LogChannel = "RedeemManager", const_URL = "/giftCode/redeem/openSync";
-    const string Unknown = "RedeemErrorUnkonwError", NotAccepted = "RedeemErrorStatus1", Refused = "RedeemErrorStatus2",
-        Empty = "RedeemErrorStatus3", Done = "RedeemSucess";
+    const string LogChannel = "RedeemManager",
+        const_URL = "/giftCode/redeem/openSync";
+    const string Unknown = "RedeemErrorUnkonwError",
+        NotAccepted = "RedeemErrorStatus1",
+        Refused = "RedeemErrorStatus2",
+        Empty = "RedeemErrorStatus3",
+        Done = "RedeemSucess";
 
     /// <param name="ended">Told whether the player has his goods, and what to tell him.</param>
     public static void Redeem(string code, Action<bool, string> ended)
     {
-        if (PlatformGameSettings.GiftCodeURL is { Length: > 0 } service) Ask(service.TrimEnd('/') + const_URL, code, Answer);
-        else NetRequest.Call(const_URL, [("giftCode", code)], data => Answer(null, data),
-            (fault, _) => Answer(fault is NetCode.Unknown or NetCode.JsonError or NetCode.CheckSumError or NetCode.NotData ? Unknown : NotAccepted, null));
+        if (PlatformGameSettings.GiftCodeURL is { Length: > 0 } service)
+            Ask(service.TrimEnd('/') + const_URL, code, Answer);
+        else
+            NetRequest.Call(
+                const_URL,
+                [("giftCode", code)],
+                data => Answer(null, data),
+                (fault, _) =>
+                    Answer(
+                        fault is NetCode.Unknown or NetCode.JsonError or NetCode.CheckSumError or NetCode.NotData ? Unknown : NotAccepted,
+                        null
+                    )
+            );
 
         void Answer(string? trouble, Dict? data)
         {
@@ -31,14 +45,17 @@ public static class RedeemManager
     /// <summary>Null when the player has got something.</summary>
     static string? Take(Dict data)
     {
-        if (Stored.Int(data.GetValueOrDefault("result")) != 0) return data.GetValueOrDefault("message") is string { Length: > 0 } message ? message : Refused;
+        if (Stored.Int(data.GetValueOrDefault("result")) != 0)
+            return data.GetValueOrDefault("message") is string { Length: > 0 } message ? message : Refused;
         List<RewardData> goods = [];
         foreach (var gift in (data.GetValueOrDefault("gifts") as List<object?> ?? []).OfType<Dict>())
         {
             string kind = Stored.TextOf(gift.GetValueOrDefault("goodsId") ?? "");
-            if (Goods.Read(kind, Stored.Int(gift.GetValueOrDefault("count")), Stored.Int(gift.GetValueOrDefault("typeId"))) is { } known) goods.Add(known);
+            if (Goods.Read(kind, Stored.Int(gift.GetValueOrDefault("count")), Stored.Int(gift.GetValueOrDefault("typeId"))) is { } known)
+                goods.Add(known);
         }
-        if (goods.Count == 0) return Empty;
+        if (goods.Count == 0)
+            return Empty;
         Goods.Give(goods, "Redeem");
         return null;
     }
@@ -53,23 +70,40 @@ public static class RedeemManager
         }
         _ = new WebJob(address, HttpMethod.Post, WebJob.Json(Write(code)), done: job =>
         {
-            if (!job.IsSuccess || Json.Read(job.Text) is not Dict reply) answered(Unknown, null);
-            else if (Stored.Int(reply.GetValueOrDefault("status")) != 0) answered(NotAccepted, null);
-            else answered(null, reply.GetValueOrDefault("data") as Dict);
+            if (!job.IsSuccess || Json.Read(job.Text) is not Dict reply)
+                answered(Unknown, null);
+            else if (Stored.Int(reply.GetValueOrDefault("status")) != 0)
+                answered(NotAccepted, null);
+            else
+                answered(null, reply.GetValueOrDefault("data") as Dict);
         });
     }
 
     static Dict Write(string code)
     {
-        string game = PlatformGameSettings.GiftCodeGame, key = PlatformGameSettings.GiftCodeKey;
-        string channel = NuvexManager.getChannelNumber(), player = RecordManager.Instance.UserId;
+        string game = PlatformGameSettings.GiftCodeGame,
+            key = PlatformGameSettings.GiftCodeKey;
+        string channel = NuvexManager.getChannelNumber(),
+            player = RecordManager.Instance.UserId;
         Dict inner = new()
         {
             ["gameId"] = game,
-            ["wssign"] = SaveLoad.checkState($"channel={channel}&gameId={game}&giftCode={code}&level=1&roleId={player}&roleName=&serverId=1&key={key}"),
-            ["giftCode"] = code, ["roleId"] = player, ["roleName"] = "", ["serverId"] = "1", ["channel"] = channel, ["level"] = 1,
+            ["wssign"] = SaveLoad.checkState(
+                $"channel={channel}&gameId={game}&giftCode={code}&level=1&roleId={player}&roleName=&serverId=1&key={key}"
+            ),
+            ["giftCode"] = code,
+            ["roleId"] = player,
+            ["roleName"] = "",
+            ["serverId"] = "1",
+            ["channel"] = channel,
+            ["level"] = 1,
         };
         var cipher = Xxtea.Encrypt(Encoding.UTF8.GetBytes(Json.Write(inner)), Encoding.UTF8.GetBytes(SaveLoad.checkState(key) + code));
-        return new() { ["gameId"] = game, ["giftCode"] = code, ["params"] = Convert.ToHexString(cipher) };
+        return new()
+        {
+            ["gameId"] = game,
+            ["giftCode"] = code,
+            ["params"] = Convert.ToHexString(cipher),
+        };
     }
 }

@@ -3,27 +3,48 @@ namespace Zephyrine;
 /// <summary>A sign-in calendar: how long it is open, and what each day brings.</summary>
 public sealed class SevenSignActivity : Record
 {
-    [Key("sortId")] public string SortId = "";
-    /// <summary>Seconds since 1970.</summary>
-    [Key("startTime")] public long StartTime;
-    [Key("endTime")] public long EndTime;
-    [Key("title")] public string HolidayTitle = "";
-    [Key("content")] public string HolidayContent = "";
-    [Key("holidayLoginAwardsInfo")] public List<SevenSignAward> Awards = [];
-    /// <summary>Begins anew on the day after the last one.</summary>
-    [Key("repeats")] public bool Repeats;
+    [Key("sortId")]
+    public string SortId = "";
 
-    public bool IsInActivity => SortId.Length > 0 && StartTime <= ServerTimeManager.CurrentTimeStamp && ServerTimeManager.CurrentTimeStamp <= EndTime;
+    /// <summary>Seconds since 1970.</summary>
+    [Key("startTime")]
+    public long StartTime;
+
+    [Key("endTime")]
+    public long EndTime;
+
+    [Key("title")]
+    public string HolidayTitle = "";
+
+    [Key("content")]
+    public string HolidayContent = "";
+
+    [Key("holidayLoginAwardsInfo")]
+    public List<SevenSignAward> Awards = [];
+
+    /// <summary>Begins anew on the day after the last one.</summary>
+    [Key("repeats")]
+    public bool Repeats;
+
+    public bool IsInActivity =>
+        SortId.Length > 0 && StartTime <= ServerTimeManager.CurrentTimeStamp && ServerTimeManager.CurrentTimeStamp <= EndTime;
 }
 
 /// <summary>What one day of the calendar brings.</summary>
 public sealed class SevenSignAward : Record
 {
-    [Key("rewardtype")] public string CostType = "";
-    [Key("rewardNum")] public int Num;
-    [Key("numbers")] public int ItemID;
+    [Key("rewardtype")]
+    public string CostType = "";
+
+    [Key("rewardNum")]
+    public int Num;
+
+    [Key("numbers")]
+    public int ItemID;
+
     /// <summary>From 0.</summary>
-    [Key("dayNo", Always = true)] public int Day;
+    [Key("dayNo", Always = true)]
+    public int Day;
 
     public RewardData? Reward => Goods.Read(CostType, Num, ItemID);
 }
@@ -31,8 +52,13 @@ public sealed class SevenSignAward : Record
 /// <summary>How far a player has come in it.</summary>
 public sealed class SevenSignProgress : Record
 {
-    [Key("signedDayCount", Merge = Merge.Max)] public int SignedDayCount;
+    [Key("signedDayCount", Merge = Merge.Max)]
+    public int SignedDayCount;
+
     /// <summary>When the last day was signed, in seconds since 1970; 0 for never.</summary>
-    [Key("tickSignedDay", Merge = Merge.Max)] public long TickSignedTS;
-    [Key("actId")] public string ActId = "";
+    [Key("tickSignedDay", Merge = Merge.Max)]
+    public long TickSignedTS;
+
+    [Key("actId")]
+    public string ActId = "";
 }

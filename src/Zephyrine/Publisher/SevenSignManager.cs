@@ -1,11 +1,17 @@
 namespace Zephyrine;
 
-public enum SevenDaySignState { TodaySign, FutureSign, Signed }
+public enum SevenDaySignState
+{
+    TodaySign,
+    FutureSign,
+    Signed,
+}
 
 /// <summary>The sign-in calendar: one day of it on each calendar day. Missed days cost nothing.</summary>
 public sealed class SevenSignManager
 {
-    const string LogChannel = "SevenSign", const_Config_URL = "/game/getNewHolidayConf";
+    const string LogChannel = "SevenSign",
+        const_Config_URL = "/game/getNewHolidayConf";
     const long WeekSeconds = 7 * 86400;
 
     static readonly PerGame<SevenSignManager> _instance = new(() => new());
@@ -24,7 +30,8 @@ public sealed class SevenSignManager
 
     public void RequestDataFromServer()
     {
-        if (Activity is not null || _isAsking) return;
+        if (Activity is not null || _isAsking)
+            return;
         _isAsking = true;
         NetRequest.Call(const_Config_URL, [], TakeActivity, (_, _) => _isAsking = false);
     }
@@ -36,27 +43,34 @@ public sealed class SevenSignManager
         activity.FromDict(data);
         if (activity.SortId.Length == 0 || activity.Awards.Exists(award => award.Reward is null))
             KorvexLog.Warn(LogChannel, "this calendar cannot be used: {0}", activity.SortId);
-        else Activity = activity;
+        else
+            Activity = activity;
     }
 
     /// <summary>Another calendar, or another round of the same one, begins with its first day.</summary>
     public void CheckActivity()
     {
-        if (Activity is null) return;
+        if (Activity is null)
+            return;
         // Signed while the clock was far ahead: that must not keep the player waiting until then. A day or two it may, or turning the clock would pay.
         long now = ServerTimeManager.CurrentTimeStamp;
-        if (Progress.TickSignedTS > now + WeekSeconds) Progress.TickSignedTS = now;
+        if (Progress.TickSignedTS > now + WeekSeconds)
+            Progress.TickSignedTS = now;
         bool isOver = Activity.Repeats && SignedDayCount >= Activity.Awards.Count && Today > ServerTimeManager.DayOf(Progress.TickSignedTS);
-        if (isOver) Progress.SignedDayCount = 0;
+        if (isOver)
+            Progress.SignedDayCount = 0;
         // Another calendar is another gift, also on a day on which the old one was signed.
-        if (Progress.ActId != Activity.SortId) (Progress.SignedDayCount, Progress.TickSignedTS, Progress.ActId) = (0, 0, Activity.SortId);
+        if (Progress.ActId != Activity.SortId)
+            (Progress.SignedDayCount, Progress.TickSignedTS, Progress.ActId) = (0, 0, Activity.SortId);
     }
 
     /// <summary>Once on each day of the clock.</summary>
     public bool IsCanSign(int dayIndex) => Today > ServerTimeManager.DayOf(Progress.TickSignedTS) && dayIndex == SignedDayCount;
 
     public SevenDaySignState GetSignState(int dayIndex) =>
-        dayIndex < SignedDayCount ? SevenDaySignState.Signed : IsCanSign(dayIndex) ? SevenDaySignState.TodaySign : SevenDaySignState.FutureSign;
+        dayIndex < SignedDayCount ? SevenDaySignState.Signed
+        : IsCanSign(dayIndex) ? SevenDaySignState.TodaySign
+        : SevenDaySignState.FutureSign;
 
     /// <summary>Something waits to be taken today.</summary>
     public bool HasSign()
@@ -68,7 +82,8 @@ public sealed class SevenSignManager
     /// <summary>Signs a day and gives its reward; both are saved together.</summary>
     public bool Sign(int day)
     {
-        if (Activity is null || !IsCanSign(day) || Activity.Awards.Find(award => award.Day == day)?.Reward is not { } reward) return false;
+        if (Activity is null || !IsCanSign(day) || Activity.Awards.Find(award => award.Day == day)?.Reward is not { } reward)
+            return false;
         (Progress.SignedDayCount, Progress.TickSignedTS) = (day + 1, ServerTimeManager.CurrentTimeStamp);
         Reports.Send("SevenDayDialog", ("Sign", day + 1));
         Goods.Give([reward], "SEVEN_TASKS");

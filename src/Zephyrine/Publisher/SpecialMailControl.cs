@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>Offers that come anew each day: for some time from the first look on, and not on a day on which one was bought.</summary>
 public static class SpecialMailControl
 {
-    const string ReadTimeKey = "emRT", BoughtKey = "BuyMailSpecial";
+    const string ReadTimeKey = "emRT",
+        BoughtKey = "BuyMailSpecial";
 
     static Settings Settings => World.Current.Settings;
 
@@ -15,7 +16,8 @@ public static class SpecialMailControl
     public static long FirstLook(int mail)
     {
         string key = ReadTimeKey + mail + RecordManager.Instance.UserId;
-        if (long.TryParse(Settings.Text(key), out long first) && ServerTimeManager.DayOf(first) >= ServerTimeManager.Today) return first;
+        if (long.TryParse(Settings.Text(key), out long first) && ServerTimeManager.DayOf(first) >= ServerTimeManager.Today)
+            return first;
         Settings.Set(key, $"{ServerTimeManager.CurrentTimeStamp}");
         return ServerTimeManager.CurrentTimeStamp;
     }

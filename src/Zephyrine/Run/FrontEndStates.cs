@@ -32,7 +32,8 @@ public sealed class FlyInState(ZPGameRunner game) : GameState(game)
 
     public override void Update()
     {
-        if (Input.IsAnyPressed) Finish();
+        if (Input.IsAnyPressed)
+            Finish();
     }
 
     void Finish()
@@ -55,7 +56,8 @@ public sealed class ReadyState(ZPGameRunner game) : GameState(game)
         Stage.EnableIntroObjects();
         Stage.TheCamera?.SkipFlyToSanctor();
         Stage.ClearAllInput();
-        if (Game.TakeRestart()) Game.StartGame();
+        if (Game.TakeRestart())
+            Game.StartGame();
     }
 }
 

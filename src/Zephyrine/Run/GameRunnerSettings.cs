@@ -4,23 +4,41 @@ namespace Zephyrine;
 public sealed class GameRunnerSettings : Record
 {
     /// <summary>Revivals offered in a run; below 0 there is no limit.</summary>
-    [Key("SMC")] public int SaveMeCount = -1;
-    [Key("HSE")] public bool HeadStartEnabled = true;
-    [Key("PMM")] public float PowerMeterMultiplier = 1;
+    [Key("SMC")]
+    public int SaveMeCount = -1;
+
+    [Key("HSE")]
+    public bool HeadStartEnabled = true;
+
+    [Key("PMM")]
+    public float PowerMeterMultiplier = 1;
+
     /// <summary>A power that every runner gets; negative leaves it its own.</summary>
-    [Key("RPO")] public int RunnerPowerOverride = -2;
+    [Key("RPO")]
+    public int RunnerPowerOverride = -2;
+
     /// <summary>What the track offers more or less often than usual.</summary>
-    [Key("BIP")] public List<BonusItemTypeProbability> BonusItemProbability = [];
-    [Key("CSO")] public int CoinSetOverride = -1;
-    [Key("ATS")] public bool AccelerateTimeScale;
-    [Key("AC")] public float AccelerationCeiling = 2;
-    [Key("AL")] public float AccelerationLerp = 0.00025f;
+    [Key("BIP")]
+    public List<BonusItemTypeProbability> BonusItemProbability = [];
+
+    [Key("CSO")]
+    public int CoinSetOverride = -1;
+
+    [Key("ATS")]
+    public bool AccelerateTimeScale;
+
+    [Key("AC")]
+    public float AccelerationCeiling = 2;
+
+    [Key("AL")]
+    public float AccelerationLerp = 0.00025f;
 }
 
 /// <summary>How a loaded region is presented.</summary>
 public enum RegionLoadType
 {
     None,
+
     /// <summary>The camera flies in, and the title follows.</summary>
     FullIntro,
     TitleScreen,
@@ -31,13 +49,16 @@ public enum RegionLoadType
 public sealed class GameType
 {
     public int Region;
+
     /// <summary>Null takes the usual rules.</summary>
     public GameRunnerSettings? Settings;
+
     /// <summary>The template below "Track/"; without one the pacing is made from the text, or from the dictionary.</summary>
     public string PacingPrefabName = "";
     public string PacingData = "";
     public Dict? RawPacingData;
     public RegionLoadType LoadType = RegionLoadType.FullIntro;
+
     /// <summary>The pacing made of it for the run.</summary>
     public TrackPacing? Pacing;
 }

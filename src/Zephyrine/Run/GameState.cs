@@ -9,6 +9,8 @@ public abstract class GameState(ZPGameRunner game)
     protected IUIHUDController? HUD => game.HUDController;
 
     public virtual void Enter() { }
+
     public virtual void Update() { }
+
     public virtual void Exit() { }
 }

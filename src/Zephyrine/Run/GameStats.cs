@@ -3,20 +3,36 @@ namespace Zephyrine;
 /// <summary>What a run has counted so far.</summary>
 public sealed class GameStats
 {
-    public int StumblesThisRun, JumpsThisRun, DucksThisRun;
-    public int ResurrectsUseGemsThisRun, ResurrectsVideoAdThisRun, ResurrectsThisRun;
-    public int HeadStartsThisRun, MegaHeadStartsThisRun;
+    public int StumblesThisRun,
+        JumpsThisRun,
+        DucksThisRun;
+    public int ResurrectsUseGemsThisRun,
+        ResurrectsVideoAdThisRun,
+        ResurrectsThisRun;
+    public int HeadStartsThisRun,
+        MegaHeadStartsThisRun;
+
     /// <summary>Metres as the run counts them; the remainder has not given its point yet.</summary>
-    public float DistanceTraveled, DistanceRemainder;
+    public float DistanceTraveled,
+        DistanceRemainder;
     public float TimeInRun;
-    public int PowerMetersUsedThisRun, PowerupsCollectedThisRun;
+    public int PowerMetersUsedThisRun,
+        PowerupsCollectedThisRun;
+
     /// <summary>-1 until the first coin.</summary>
     public int DistanceForFirstCoin = -1;
-    public bool NewBestRegionChallengeRun, NewHighScore;
-    public int BestHighScore, Score, ScoreMultiplier = 1, CoinMultiplierBoost = 1;
-    public int CoinCountTotal, GemCountTotal, ScrollCountTotal;
+    public bool NewBestRegionChallengeRun,
+        NewHighScore;
+    public int BestHighScore,
+        Score,
+        ScoreMultiplier = 1,
+        CoinMultiplierBoost = 1;
+    public int CoinCountTotal,
+        GemCountTotal,
+        ScrollCountTotal;
     public readonly int[] CollectedBonusItemPerRun = new int[Enum.GetValues<BonusItemType>().Length];
     public DeathTypes DeathType = DeathTypes.None;
+
     /// <summary>Gems for the next revival.</summary>
     public int ResurrectionCost = 1;
     public readonly Dictionary<int, int> ZoneExitCounts = [];
@@ -24,11 +40,34 @@ public sealed class GameStats
     /// <summary>Takes over what a tutorial gives back after a death.</summary>
     public void Copy(GameStats other)
     {
-        (StumblesThisRun, ResurrectsThisRun, HeadStartsThisRun, MegaHeadStartsThisRun) = (other.StumblesThisRun, other.ResurrectsThisRun, other.HeadStartsThisRun, other.MegaHeadStartsThisRun);
-        (DistanceTraveled, DistanceRemainder, PowerMetersUsedThisRun, TimeInRun) = (other.DistanceTraveled, other.DistanceRemainder, other.PowerMetersUsedThisRun, other.TimeInRun);
-        (DistanceForFirstCoin, NewHighScore, BestHighScore, Score, ScoreMultiplier, CoinMultiplierBoost) = (other.DistanceForFirstCoin, other.NewHighScore, other.BestHighScore, other.Score, other.ScoreMultiplier, other.CoinMultiplierBoost);
-        (CoinCountTotal, GemCountTotal, ScrollCountTotal, DeathType) = (other.CoinCountTotal, other.GemCountTotal, other.ScrollCountTotal, other.DeathType);
+        (StumblesThisRun, ResurrectsThisRun, HeadStartsThisRun, MegaHeadStartsThisRun) = (
+            other.StumblesThisRun,
+            other.ResurrectsThisRun,
+            other.HeadStartsThisRun,
+            other.MegaHeadStartsThisRun
+        );
+        (DistanceTraveled, DistanceRemainder, PowerMetersUsedThisRun, TimeInRun) = (
+            other.DistanceTraveled,
+            other.DistanceRemainder,
+            other.PowerMetersUsedThisRun,
+            other.TimeInRun
+        );
+        (DistanceForFirstCoin, NewHighScore, BestHighScore, Score, ScoreMultiplier, CoinMultiplierBoost) = (
+            other.DistanceForFirstCoin,
+            other.NewHighScore,
+            other.BestHighScore,
+            other.Score,
+            other.ScoreMultiplier,
+            other.CoinMultiplierBoost
+        );
+        (CoinCountTotal, GemCountTotal, ScrollCountTotal, DeathType) = (
+            other.CoinCountTotal,
+            other.GemCountTotal,
+            other.ScrollCountTotal,
+            other.DeathType
+        );
         ZoneExitCounts.Clear();
-        foreach (var (zone, count) in other.ZoneExitCounts) ZoneExitCounts[zone] = count;
+        foreach (var (zone, count) in other.ZoneExitCounts)
+            ZoneExitCounts[zone] = count;
     }
 }

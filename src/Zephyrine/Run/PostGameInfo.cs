@@ -5,39 +5,70 @@ public sealed class PostGameInfo
 {
     static readonly PerGame<PostGameInfo> _last = new(() => new());
 
-    public static PostGameInfo Last { get => _last.Value; private set => _last.Value = value; }
+    public static PostGameInfo Last
+    {
+        get => _last.Value;
+        private set => _last.Value = value;
+    }
 
     /// <summary>The player has read its news.</summary>
     public bool IsTold;
     public int RegionID = -1;
+
     /// <summary>Before and after the objectives of the run.</summary>
-    public int PlayerRank = 1, NewPlayerRank = 1;
+    public int PlayerRank = 1,
+        NewPlayerRank = 1;
+
     /// <summary>What the player had before the rewards.</summary>
-    public int Coins, Gems;
+    public int Coins,
+        Gems;
     public List<ObjectiveProtoData> CompletedObjectives = [];
+
     /// <summary>Those that the run was about, as it left them.</summary>
     public List<ObjectiveProtoData> ActiveObjectives = [];
     public List<NewChallengeData> CompletedNewChallenges = [];
     public List<ChallengeProtoData> CompletedChallenges = [];
-    public List<RewardData> ItemsFound = [], ObjectiveRewards = [], NewChallengeRewards = [], ChallengeRewards = [], MissionRewards = [], OfferWallRewards = [], GlobalChallengeRewards = [];
+    public List<RewardData> ItemsFound = [],
+        ObjectiveRewards = [],
+        NewChallengeRewards = [],
+        ChallengeRewards = [],
+        MissionRewards = [],
+        OfferWallRewards = [],
+        GlobalChallengeRewards = [];
 
     static int Found(BonusItemType kind) => ZPWorldInfo.RunnerGame?.Tally.Stats.CollectedBonusItemPerRun[(int)kind] ?? 0;
 
     /// <summary>Gives the player all that a saved run has earned.</summary>
     public static void Settle(PlayerStats player, int region)
     {
-        PostGameInfo info = new() { RegionID = region, PlayerRank = player.GetCurrentRank(), Coins = player.CoinCount, Gems = player.SpecialCurrencyCount };
+        PostGameInfo info = new()
+        {
+            RegionID = region,
+            PlayerRank = player.GetCurrentRank(),
+            Coins = player.CoinCount,
+            Gems = player.SpecialCurrencyCount,
+        };
         Last = info;
-        if (ZPWorldInfo.RunnerGame?.Challenge.Played is { } challenge) info.GlobalChallengeRewards = RegionChallengeRewards.AwardTiers(player, challenge);
+        if (ZPWorldInfo.RunnerGame?.Challenge.Played is { } challenge)
+            info.GlobalChallengeRewards = RegionChallengeRewards.AwardTiers(player, challenge);
         if (NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))
         {
             info.CompletedNewChallenges = NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: true);
             info.NewChallengeRewards = NewDailyChallengeManager.AwardNewChallenges(player, info.CompletedNewChallenges);
             info.CompletedChallenges = ChallengeManager.GetNotAwardedChallenges(player).FindAll(c => c.IsComplete);
             info.ChallengeRewards = ChallengeManager.AwardChallenges(player, info.CompletedChallenges);
-            info.MissionRewards = MissionsManager.AwardMissions(player, MissionsManager.GetNonAwardedMissions(player, inRequireComplete: true));
+            info.MissionRewards = MissionsManager.AwardMissions(
+                player,
+                MissionsManager.GetNonAwardedMissions(player, inRequireComplete: true)
+            );
         }
-        info.ItemsFound = ProgressRewards.AwardFinds(player, region, Found(BonusItemType.Collectable), Found(BonusItemType.TokenCharacter), Found(BonusItemType.TokenRegion));
+        info.ItemsFound = ProgressRewards.AwardFinds(
+            player,
+            region,
+            Found(BonusItemType.Collectable),
+            Found(BonusItemType.TokenCharacter),
+            Found(BonusItemType.TokenRegion)
+        );
         info.ItemsFound.AddRange(DailyCollectablesManager.Instance.RewardsOfLastRun);
         info.OfferWallRewards = OfferWallManager.Instance.ProcessRewards();
         FTUEManager.SetPostGameFTUETrigger();
@@ -47,7 +78,8 @@ public sealed class PostGameInfo
         info.ActiveObjectives = [.. player.objectivesActive];
         ObjectivesManager.FillActiveObjectives(player);
         info.NewPlayerRank = player.GetCurrentRank();
-        if (info.NewPlayerRank > info.PlayerRank) Reports.Send("PlayerLevelReached", ("PlayerLevel", info.NewPlayerRank), ("DSI", Currencies.DaysSinceInstall));
+        if (info.NewPlayerRank > info.PlayerRank)
+            Reports.Send("PlayerLevelReached", ("PlayerLevel", info.NewPlayerRank), ("DSI", Currencies.DaysSinceInstall));
         info.ObjectiveRewards = ProgressRewards.AwardObjectives(player, info.CompletedObjectives, info.PlayerRank);
         GoalManager.FillCurrentGoals(player);
         // One save holds the run and what it paid.

@@ -8,8 +8,10 @@ public sealed class RunChallenge(ZPGameRunner game)
     const string BestText = "全球挑战最高分!";
 
     /// <summary>The most that the run did in one go under the condition of the challenge, and since when it counts now.</summary>
-    int _best, _since;
-    int _shown = -1, _tier;
+    int _best,
+        _since;
+    int _shown = -1,
+        _tier;
 
     /// <summary>Null for a run that counts for none.</summary>
     public RegionChallengeData? Played { get; private set; }
@@ -17,14 +19,17 @@ public sealed class RunChallenge(ZPGameRunner game)
     /// <summary>Where the run set out from, and where the last one that counted has come.</summary>
     public int Before { get; private set; }
     public int After { get; private set; }
+
     /// <summary>The best single run before it, for a challenge that counts them; else 0.</summary>
     public int Record { get; private set; }
 
     static RegionChallengePlayerDataManager Player => GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr;
 
     int Counted => Math.Max(0, GoalManager.GetInGameStatValue(game.Tally.Stats, Played!.ObjectiveData));
+
     /// <summary>What the run alone has done for the challenge.</summary>
     int Brought => Math.Max(_best, Counted - _since);
+
     /// <summary>Where the run has brought the player; a challenge that counts single runs begins at nothing each time.</summary>
     public int Value => Before + Brought;
 
@@ -32,7 +37,8 @@ public sealed class RunChallenge(ZPGameRunner game)
     {
         (Played, _best, _since, _shown) = (null, 0, 0, -1);
         // It may have ended since the last run; the one that it ends in still counts.
-        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge || !challenge.IsActive(Time.UtcNow)) return;
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge || !challenge.IsActive(Time.UtcNow))
+            return;
         Played = challenge;
         int earned = Player.GetRegionChallengeEarnedStatValue(challenge.ID);
         (Before, Record) = challenge.IsPerRun ? (0, earned) : (earned, 0);
@@ -41,7 +47,8 @@ public sealed class RunChallenge(ZPGameRunner game)
 
     public void Update()
     {
-        if (Played is not { } challenge || Value == _shown) return;
+        if (Played is not { } challenge || Value == _shown)
+            return;
         _shown = Value;
         game.HUDController?.SetRegionChallengeProgress(_shown);
         if (!game.Tally.Stats.NewBestRegionChallengeRun && Record > 0 && _shown > Record)
@@ -50,7 +57,8 @@ public sealed class RunChallenge(ZPGameRunner game)
             game.HUDController?.ShowHighScore(BestText);
         }
         // Only what no earlier run has reached is worth a banner.
-        if (challenge.GetHighestTier(_shown) is var tier && tier <= _tier) return;
+        if (challenge.GetHighestTier(_shown) is var tier && tier <= _tier)
+            return;
         _tier = tier;
         game.HUDController?.ShowRegionChallengeTier(challenge.CurrentTiers[tier]);
         game.Stage.TheRunner?.Actions.Celebrate();
@@ -59,18 +67,24 @@ public sealed class RunChallenge(ZPGameRunner game)
     /// <summary>The run did what the challenge may forbid: it counts from nothing again, and its best stretch stays.</summary>
     public void Break(ObjectiveFilterType condition)
     {
-        if (Played?.FilterType == condition) (_best, _since) = (Brought, Counted);
+        if (Played?.FilterType == condition)
+            (_best, _since) = (Brought, Counted);
     }
 
     /// <summary>The run counts.</summary>
     public void Credit()
     {
-        if (Played is not { } challenge || Player.GetRegionChallengePlayerProgress(challenge.ID) is not { } progress) return;
+        if (Played is not { } challenge || Player.GetRegionChallengePlayerProgress(challenge.ID) is not { } progress)
+            return;
         var run = game.Tally.Stats;
         After = Value;
         progress.TotalRuns++;
-        (progress.TotalCoins, progress.TotalGems, progress.TotalScore, progress.TotalMeters) =
-            (progress.TotalCoins + run.CoinCountTotal, progress.TotalGems + run.GemCountTotal, progress.TotalScore + run.Score, progress.TotalMeters + run.DistanceTraveled);
+        (progress.TotalCoins, progress.TotalGems, progress.TotalScore, progress.TotalMeters) = (
+            progress.TotalCoins + run.CoinCountTotal,
+            progress.TotalGems + run.GemCountTotal,
+            progress.TotalScore + run.Score,
+            progress.TotalMeters + run.DistanceTraveled
+        );
         progress.EarnedStatValue = Math.Max(progress.EarnedStatValue, After);
         progress.Set(Flags.Participated, true);
         progress.LastTierCompleted = RegionChallengeRewards.GetTierReached(challenge, progress);

@@ -22,7 +22,8 @@ public sealed class RunGoals(ZPGameRunner game)
         GoalManager.SetRegionIdFilter(game.Stage.GameRegionID);
         _open = GoalManager.CreateInGameGoalList(Stats, out var focused);
         (Focused, _next) = (focused, 0);
-        if (game.Stage.TrackMgr.GetBaseZoneInfo() is { } zone) EnterZone(zone.ID);
+        if (game.Stage.TrackMgr.GetBaseZoneInfo() is { } zone)
+            EnterZone(zone.ID);
     }
 
     void EnterZone(int zone) => GoalManager.EnterZone(zone, Stats, _open);
@@ -30,7 +31,8 @@ public sealed class RunGoals(ZPGameRunner game)
     /// <summary>The runner has come onto a piece. A zone begins and ends with the last of the pieces that lead there.</summary>
     public void OnNewRootEntered(TrackPiece piece)
     {
-        if (!piece.Definition.IsZoneTransition || piece.GetNextPieceOnMain()?.Definition.CategoryType == piece.Definition.CategoryType) return;
+        if (!piece.Definition.IsZoneTransition || piece.GetNextPieceOnMain()?.Definition.CategoryType == piece.Definition.CategoryType)
+            return;
         int zone = piece.GetZoneID();
         if (piece.Definition.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition)
         {
@@ -38,18 +40,21 @@ public sealed class RunGoals(ZPGameRunner game)
             return;
         }
         Stats.ZoneExitCounts[zone] = Stats.ZoneExitCounts.GetValueOrDefault(zone) + 1;
-        if (game.Stage.TrackMgr.GetBaseZoneInfo() is { } around) EnterZone(around.ID);
+        if (game.Stage.TrackMgr.GetBaseZoneInfo() is { } around)
+            EnterZone(around.ID);
     }
 
     public void Remind()
     {
-        if (Focused is not null && !game.Tutorials.IsActive && game.Challenge.Played is null) game.HUDController?.DisplayObjective(Focused);
+        if (Focused is not null && !game.Tutorials.IsActive && game.Challenge.Played is null)
+            game.HUDController?.DisplayObjective(Focused);
     }
 
     /// <summary>Looks after the next goal. In a tutorial none is announced: the player has enough to read.</summary>
     public void Update()
     {
-        if (_open.Count == 0 || game.Tutorials.IsActive) return;
+        if (_open.Count == 0 || game.Tutorials.IsActive)
+            return;
         _next %= _open.Count;
         var goal = _open[_next];
         Follow(goal);
@@ -65,7 +70,8 @@ public sealed class RunGoals(ZPGameRunner game)
     public void UpdateAll()
     {
         // Each coin asks for it, and a delegate would be garbage.
-        foreach (var goal in _open) Follow(goal);
+        foreach (var goal in _open)
+            Follow(goal);
     }
 
     void Follow(ObjectiveProtoData goal) => GoalManager.UpdateInGameStatValue(goal, GoalManager.GetInGameStatValue(Stats, goal));
@@ -73,7 +79,8 @@ public sealed class RunGoals(ZPGameRunner game)
     /// <summary>The run did what goals with this condition forbid.</summary>
     public void Break(ObjectiveFilterType condition)
     {
-        if (game.Tutorials.IsActive) return;
+        if (game.Tutorials.IsActive)
+            return;
         game.Challenge.Break(condition);
         UpdateAll();
         GoalManager.ResetInGameObjectivesByFilter(condition, _open);
@@ -86,7 +93,8 @@ public sealed class RunGoals(ZPGameRunner game)
         GoalManager.UpdateStatValueByType(ObjectiveType.Runs);
         foreach (var goal in GoalManager.CurrentGoals)
         {
-            if (!GoalManager.CanStatUpdateInGame(GoalManager.GetInGameStatValue(Stats, goal), goal)) continue;
+            if (!GoalManager.CanStatUpdateInGame(GoalManager.GetInGameStatValue(Stats, goal), goal))
+                continue;
             goal.StartRunStatValue = goal.EarnedStatValue;
             GoalManager.UpdateStatValue(goal, goal.InGameStatValue - goal.EarnedStatValue);
             goal.InGameStatValue = 0;
@@ -96,6 +104,7 @@ public sealed class RunGoals(ZPGameRunner game)
     /// <summary>The run was given up.</summary>
     public void Drop()
     {
-        foreach (var goal in GoalManager.CurrentGoals) goal.InGameStatValue = 0;
+        foreach (var goal in GoalManager.CurrentGoals)
+            goal.InGameStatValue = 0;
     }
 }

@@ -10,12 +10,14 @@ public sealed class RunHeadStarts(ZPGameRunner game)
 
     public static bool HasCharacterPerk => CharacterManager.RunningCharacterData?.CharacterId == GliderCharacter;
     public static bool IsFree => PlayerServices.Current.Totems.MakeHeadStartsFree;
+
     /// <summary>Shown while nothing else needs the player's eyes.</summary>
     public bool AreOffered => game.Stage.Settings.HeadStartEnabled && !game.Tutorials.IsActive;
 
     public void HeadStart()
     {
-        if (!IsFree && !Pay(mega: false)) return;
+        if (!IsFree && !Pay(mega: false))
+            return;
         game.Tally.Stats.HeadStartsThisRun++;
         Dash("D");
         game.Stage.TheRunner?.Meter.HeadStart();
@@ -23,7 +25,8 @@ public sealed class RunHeadStarts(ZPGameRunner game)
 
     public void MegaHeadStart()
     {
-        if (!Pay(mega: true)) return;
+        if (!Pay(mega: true))
+            return;
         game.Tally.Stats.MegaHeadStartsThisRun++;
         Dash("M");
         game.Stage.TheRunner?.Meter.MegaHeadStart();
@@ -31,8 +34,13 @@ public sealed class RunHeadStarts(ZPGameRunner game)
 
     static bool Pay(bool mega)
     {
-        if (!Player.CanAffordHeadStart(mega)) return false;
-        Player.RemoveCurrency(CostType.Coin, mega ? Player.GetMegaHeadStartCost() : Player.GetHeadStartCost(), mega ? "MegaHeadStart" : "HeadStart");
+        if (!Player.CanAffordHeadStart(mega))
+            return false;
+        Player.RemoveCurrency(
+            CostType.Coin,
+            mega ? Player.GetMegaHeadStartCost() : Player.GetHeadStartCost(),
+            mega ? "MegaHeadStart" : "HeadStart"
+        );
         return true;
     }
 

@@ -9,7 +9,12 @@ static class RunReports
 
     public static void SendStart()
     {
-        Reports.Send("StartOfRun", ("CharacterId", Character), ("Region", Region), ("NetworkStatus", KorvexNetworkHelper.CheckNetworkStatus().ToString()));
+        Reports.Send(
+            "StartOfRun",
+            ("CharacterId", Character),
+            ("Region", Region),
+            ("NetworkStatus", KorvexNetworkHelper.CheckNetworkStatus().ToString())
+        );
         Reports.Send("PlayMode", ("status", "1"), ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()), ("characterId", Character));
     }
 
@@ -17,9 +22,18 @@ static class RunReports
     {
         var stats = game.Tally.Stats;
         var (piece, before) = (game.Stage.TheRunner?.CurrentTrackPiece, game.Stage.TheRunner?.CurrentTrackPiece?.PreviousTrackPiece);
-        Reports.Send("RunnerDeath", ("Dist", (int)stats.DistanceTraveled), ("Resurrections", stats.ResurrectsThisRun), ("Duration", (int)stats.TimeInRun),
-            ("TrackID", piece?.Definition.ID.ToString() ?? ""), ("Definition", piece?.Definition.DisplayName ?? ""), ("Variation", piece?.Variation.PieceName ?? ""),
-            ("P_TrackID", before?.Definition.ID.ToString() ?? ""), ("P_Definition", before?.Definition.DisplayName ?? ""), ("P_Variation", before?.Variation.PieceName ?? ""));
+        Reports.Send(
+            "RunnerDeath",
+            ("Dist", (int)stats.DistanceTraveled),
+            ("Resurrections", stats.ResurrectsThisRun),
+            ("Duration", (int)stats.TimeInRun),
+            ("TrackID", piece?.Definition.ID.ToString() ?? ""),
+            ("Definition", piece?.Definition.DisplayName ?? ""),
+            ("Variation", piece?.Variation.PieceName ?? ""),
+            ("P_TrackID", before?.Definition.ID.ToString() ?? ""),
+            ("P_Definition", before?.Definition.DisplayName ?? ""),
+            ("P_Variation", before?.Variation.PieceName ?? "")
+        );
     }
 
     /// <param name="quits">The player gave the run up, and what it brought.</param>
@@ -28,28 +42,73 @@ static class RunReports
         var (stats, player) = (game.Tally.Stats, GameProfile.GetActiveUserData());
         var (wearer, profile, pace) = (player.GetActiveCharacter(), GameProfile.SharedInstance.ProfileData, ZPPersistentData.Instance);
         string cause = (game.Stage.TheRunner?.Dangers.DeathType ?? DeathTypes.None).ToString();
-        string controls = profile.ExerciseControlsEnabled ? "Exercise" : profile.AccessibilityControlsEnabled ? "Accessibility" : "";
-        Reports.Send((controls == "" ? "" : "HarmonyControls") + (quits ? "QuitRun" : "EndOfRun"), ("Map", Region),
-            ("Dist", (int)stats.DistanceTraveled), ("Cause", cause),
-            ("DSI", Currencies.DaysSinceInstall), ("RunnerName", CharacterManager.RunningCharacterData?.Label ?? "None"),
-            ("RAM", $"{KorvexSystemUtilities.GetHardwareMemorySize()} MB"), ("RunType", game.Challenge.Played is null ? " " : "GlobalChallenge"),
-            ("HatSelected", AttachmentManager.GetCharacterAttachmentData(wearer?.GetCurrentAttachmentId(CharacterAttachmentLocation.Head) ?? CharacterAttachmentData.InvalidId)?.DisplayName ?? ""),
-            ("PetSelected", PetManager.GetCharacterPetData(wearer?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? CharacterPetData.InvalidId)?.DisplayName ?? ""),
-            ("MinFPS", (int)pace.MinFPS), ("MaxFPS", (int)pace.MaxFPS), ("ControlsType", controls),
-            ("PerkName1", PotionsManager.Instance.GetLastUsedPotionInSlot(PotionEquipType.Primary)), ("PerkName2", PotionsManager.Instance.GetLastUsedPotionInSlot(PotionEquipType.Secondary)));
-        Reports.Send("PlayMode", ("status", quits ? "3" : "2"), ("duration", (int)stats.TimeInRun),
-            ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()), ("characterId", Character),
-            ("score", stats.Score), ("longDistance", (int)stats.DistanceTraveled), ("coinCountTotal", stats.CoinCountTotal), ("gemCountTotal", stats.GemCountTotal),
-            ("scrollCountTotal", stats.ScrollCountTotal), ("deathType", cause), ("scoreMultiplier", stats.ScoreMultiplier),
-            ("resurrectsUseGems", stats.ResurrectsUseGemsThisRun), ("resurrectsVideoAd", stats.ResurrectsVideoAdThisRun));
+        string controls =
+            profile.ExerciseControlsEnabled ? "Exercise"
+            : profile.AccessibilityControlsEnabled ? "Accessibility"
+            : "";
+        Reports.Send(
+            (controls == "" ? "" : "HarmonyControls") + (quits ? "QuitRun" : "EndOfRun"),
+            ("Map", Region),
+            ("Dist", (int)stats.DistanceTraveled),
+            ("Cause", cause),
+            ("DSI", Currencies.DaysSinceInstall),
+            ("RunnerName", CharacterManager.RunningCharacterData?.Label ?? "None"),
+            ("RAM", $"{KorvexSystemUtilities.GetHardwareMemorySize()} MB"),
+            ("RunType", game.Challenge.Played is null ? " " : "GlobalChallenge"),
+            (
+                "HatSelected",
+                AttachmentManager
+                    .GetCharacterAttachmentData(
+                        wearer?.GetCurrentAttachmentId(CharacterAttachmentLocation.Head) ?? CharacterAttachmentData.InvalidId
+                    )
+                    ?.DisplayName
+                    ?? ""
+            ),
+            (
+                "PetSelected",
+                PetManager
+                    .GetCharacterPetData(wearer?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? CharacterPetData.InvalidId)
+                    ?.DisplayName
+                    ?? ""
+            ),
+            ("MinFPS", (int)pace.MinFPS),
+            ("MaxFPS", (int)pace.MaxFPS),
+            ("ControlsType", controls),
+            ("PerkName1", PotionsManager.Instance.GetLastUsedPotionInSlot(PotionEquipType.Primary)),
+            ("PerkName2", PotionsManager.Instance.GetLastUsedPotionInSlot(PotionEquipType.Secondary))
+        );
+        Reports.Send(
+            "PlayMode",
+            ("status", quits ? "3" : "2"),
+            ("duration", (int)stats.TimeInRun),
+            ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()),
+            ("characterId", Character),
+            ("score", stats.Score),
+            ("longDistance", (int)stats.DistanceTraveled),
+            ("coinCountTotal", stats.CoinCountTotal),
+            ("gemCountTotal", stats.GemCountTotal),
+            ("scrollCountTotal", stats.ScrollCountTotal),
+            ("deathType", cause),
+            ("scoreMultiplier", stats.ScoreMultiplier),
+            ("resurrectsUseGems", stats.ResurrectsUseGemsThisRun),
+            ("resurrectsVideoAd", stats.ResurrectsVideoAdThisRun)
+        );
         player.LogRank();
     }
 
     /// <summary>How far the region's challenge has come with a run that counts for it.</summary>
     public static void SendChallenge(RunChallenge run)
     {
-        if (run.Played is { } challenge) Reports.Send("GlobalChallengeEndOfRun", [("StatTotal", run.After), ("StatType", challenge.StatType.ToString()), ("GCID", challenge.ID),
-            .. RegionChallengeHelper.Describe(challenge)]);
+        if (run.Played is { } challenge)
+            Reports.Send(
+                "GlobalChallengeEndOfRun",
+                [
+                    ("StatTotal", run.After),
+                    ("StatType", challenge.StatType.ToString()),
+                    ("GCID", challenge.ID),
+                    .. RegionChallengeHelper.Describe(challenge),
+                ]
+            );
     }
 
     /// <summary>What is true of the player since his last run.</summary>

@@ -6,18 +6,24 @@ namespace Zephyrine;
 /// </summary>
 public sealed class RunStage(ZPGameRunner game)
 {
-    const string RunnerPrefab = "Prefabs/Pawn/ZPRunnerPawn", DefaultChaserPrefabName = "Prefabs/Pawn/VevizIzododChaser";
+    const string RunnerPrefab = "Prefabs/Pawn/ZPRunnerPawn",
+        DefaultChaserPrefabName = "Prefabs/Pawn/VevizIzododChaser";
+
     /// <summary>Where the relic and the chasers stand when the first piece does not say.</summary>
-    static readonly Vector3 _relicPlace = new(0, -0.26f, 3.5f), _chaserPlace = new(0, 0, 7);
+    static readonly Vector3 _relicPlace = new(0, -0.26f, 3.5f),
+        _chaserPlace = new(0, 0, 7);
     const float ChaserBehindRunner = 7;
+
     /// <summary>What a waiting runner's colours are multiplied by when the sun stands behind him, and when it shines into his face.</summary>
-    static readonly Color _hostInShade = new(1.8f, 1.6f, 1.4f), _hostInSun = new(1.15f, 1.1f, 1.08f);
+    static readonly Color _hostInShade = new(1.8f, 1.6f, 1.4f),
+        _hostInSun = new(1.15f, 1.1f, 1.08f);
 
     static readonly GameRunnerSettings _defaultSettings = new();
 
     readonly List<TrackPacing> _pacings = [];
     bool _isPreview;
-    SceneObject? _relic, _host;
+    SceneObject? _relic,
+        _host;
     Vector3 _skyPlace;
     GameType? _pendingType;
     RegionLoadType _presentation;
@@ -26,8 +32,10 @@ public sealed class RunStage(ZPGameRunner game)
 
     public GameType CurrentGameType { get; private set; } = new();
     public GameRunnerSettings Settings { get; private set; } = _defaultSettings;
+
     /// <summary>The region whose track stands, or -1.</summary>
     public int GameRegionID { get; private set; } = -1;
+
     /// <summary>Another region was asked for. The one before may still stand, but nothing begins there any more.</summary>
     public bool IsChangingRegion { get; private set; }
 
@@ -57,7 +65,8 @@ public sealed class RunStage(ZPGameRunner game)
         Cleanup();
         ZPWorldInfo.RegionMgr.Purchased -= OnRegionPurchased;
         ZPQualitySettingsManager.EventAppliedNewQualitySettings -= OnVisualQualityUpdate;
-        if (TrackSystem.Instance is not { } track) return;
+        if (TrackSystem.Instance is not { } track)
+            return;
         track.OnLoadStarted -= OnRegionChangeStart;
         track.OnLoadCompleted -= OnRegionLoaded;
         game.GameStarted -= track.Creator.OnStartGame;
@@ -91,10 +100,13 @@ public sealed class RunStage(ZPGameRunner game)
     /// <summary>Changes to another kind of run: at once where its region stands, else with that region.</summary>
     public void SetGameType(GameType inGameType)
     {
-        if (inGameType == CurrentGameType) return;
+        if (inGameType == CurrentGameType)
+            return;
         _pendingType = inGameType;
-        if (inGameType.Region == (IsChangingRegion ? _regionToLoad : CurrentGameType.Region)) game.ResetGame();
-        else LoadRegion(inGameType.Region, inGameType.LoadType);
+        if (inGameType.Region == (IsChangingRegion ? _regionToLoad : CurrentGameType.Region))
+            game.ResetGame();
+        else
+            LoadRegion(inGameType.Region, inGameType.LoadType);
     }
 
     void OnRegionChangeStart(bool inDownload)
@@ -111,15 +123,18 @@ public sealed class RunStage(ZPGameRunner game)
             _pendingType = null;
             bool wasDefault = _regionToLoad <= RegionManager.DefaultRegionID;
             ShowError(error, wasDefault);
-            if (wasDefault) return;
+            if (wasDefault)
+                return;
             KorvexLog.Error(GameController.LogChannel, "Failed to load a region. Loading default region: {0}", 0);
             LoadDefaultRegion();
             return;
         }
         // The player changed his mind on the way: the region that he wants now is still to come.
-        if (TrackMgr.Info?.ID != _regionToLoad) return;
+        if (TrackMgr.Info?.ID != _regionToLoad)
+            return;
         var regions = ZPWorldInfo.RegionMgr;
-        if (regions.IsAvailableToPlay(_regionToLoad)) GameProfile.GetActiveUserData().LastPlayedRegion = _regionToLoad;
+        if (regions.IsAvailableToPlay(_regionToLoad))
+            GameProfile.GetActiveUserData().LastPlayedRegion = _regionToLoad;
         if (regions.GetRegionSaveDataByID(_regionToLoad) is { DidLoadAtStartup: false } region)
         {
             region.DidLoadAtStartup = true;
@@ -131,11 +146,14 @@ public sealed class RunStage(ZPGameRunner game)
         TheCamera?.FadeIn();
         if (AudioManager.Instance is { } audio)
         {
-            if (TrackMgr.Info?.Object.Get<RegionMusic>() is { } own) audio.SetMusic(own.MenuMusic, own.GameMusic, own.SecondGameMusic);
-            else audio.SetMusic(TrackMgr.Info?.Name ?? "");
+            if (TrackMgr.Info?.Object.Get<RegionMusic>() is { } own)
+                audio.SetMusic(own.MenuMusic, own.GameMusic, own.SecondGameMusic);
+            else
+                audio.SetMusic(TrackMgr.Info?.Name ?? "");
             audio.StartMainMenuMusic();
         }
-        if (TrackMgr.Info?.RelicMaterial is { } material && _relic?.Below<MeshRenderer>(inactive: true) is { } shown) shown.SharedMaterial = material;
+        if (TrackMgr.Info?.RelicMaterial is { } material && _relic?.Below<MeshRenderer>(inactive: true) is { } shown)
+            shown.SharedMaterial = material;
         game.RegionLoaded(isNew: _presentation == RegionLoadType.FullIntro);
         GameProfile.SharedInstance.Installation.SaveBuildAndAppVersion();
     }
@@ -147,11 +165,16 @@ public sealed class RunStage(ZPGameRunner game)
     {
         Action? closed = wasDefault ? LoadDefaultRegion : null;
         if (error == BundleLoadErrorType.NetworkUnavailable)
-            ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadNetworkUnavailableError, ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(_regionToLoad, "") ?? "", closed);
+            ErrorHandler.ContinueError(
+                ErrorHandler.BundleRegionDownloadNetworkUnavailableError,
+                ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(_regionToLoad, "") ?? "",
+                closed
+            );
         else if (error is < BundleLoadErrorType.BundleNotAvailable or > BundleLoadErrorType.DownloadCorrupt)
             ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadGenericError + (error - BundleLoadErrorType.Generic), closed);
         // What is wrong with a single bundle has been said already.
-        else if (wasDefault) ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadGenericError, closed);
+        else if (wasDefault)
+            ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadGenericError, closed);
     }
 
     /// <summary>How the region shall be presented; asked for once.</summary>
@@ -168,7 +191,8 @@ public sealed class RunStage(ZPGameRunner game)
     {
         game.PrepareRun();
         TheCamera?.Reset();
-        if (TrackSystem.Instance!.SkyBox.Live() is { } sky) _skyPlace = sky.Position;
+        if (TrackSystem.Instance!.SkyBox.Live() is { } sky)
+            _skyPlace = sky.Position;
         InitializeTrack();
         if (TrackMgr is { Root: null, Info: not null })
         {
@@ -176,7 +200,8 @@ public sealed class RunStage(ZPGameRunner game)
             TrackSystem.Instance.InitializeTrack();
             TrackMgr.CreateInitialTrack(new());
         }
-        if (TrackMgr.Root is not { } root) return;
+        if (TrackMgr.Root is not { } root)
+            return;
         PlaceRelic(root);
         CreateRunner(root);
         CreateChaser(TrackMgr.Info?.ChaserPrefab ?? Resources.Load<SceneObject>(DefaultChaserPrefabName), root);
@@ -186,31 +211,45 @@ public sealed class RunStage(ZPGameRunner game)
 
     void InitializeTrack()
     {
-        if (_pendingType is not null) (CurrentGameType, _pendingType) = (_pendingType, null);
+        if (_pendingType is not null)
+            (CurrentGameType, _pendingType) = (_pendingType, null);
         CurrentGameType.Region = Math.Max(_regionToLoad, 0);
         TrackSystem.Instance!.InitializeTrack();
-        if (TrackMgr.Info is not { } region) return;
-        KorvexAssert.Code(ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(region.ID) is not null, "InitializeTrack - Missing RegionSaveData", KorvexAssert.Type.Always);
+        if (TrackMgr.Info is not { } region)
+            return;
+        KorvexAssert.Code(
+            ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(region.ID) is not null,
+            "InitializeTrack - Missing RegionSaveData",
+            KorvexAssert.Type.Always
+        );
         region.Object.Get<RegionCameraSettings>()?.ApplyCameraOverrides(TheCamera);
 
-        if (region.DefaultPacing is { } usual) Push(SceneObject.Instantiate(usual.Object).Get<TrackPacing>());
-        else if (Resources.Load<SceneObject>($"Track/{region.Name}/FallbackPacing") is { } fallback) Push(SceneObject.Instantiate(fallback).Get<TrackPacing>());
-        else KorvexLog.Error(GameController.LogChannel, "Missing Pacing prefab in {0}", region.Name);
+        if (region.DefaultPacing is { } usual)
+            Push(SceneObject.Instantiate(usual.Object).Get<TrackPacing>());
+        else if (Resources.Load<SceneObject>($"Track/{region.Name}/FallbackPacing") is { } fallback)
+            Push(SceneObject.Instantiate(fallback).Get<TrackPacing>());
+        else
+            KorvexLog.Error(GameController.LogChannel, "Missing Pacing prefab in {0}", region.Name);
 
         _isPreview = region.FreePreviewPacing is not null && ZPWorldInfo.RegionMgr.IsPreview(region.ID);
-        if (_isPreview) Push(SceneObject.Instantiate(region.FreePreviewPacing!.Object).Get<TrackPacing>());
+        if (_isPreview)
+            Push(SceneObject.Instantiate(region.FreePreviewPacing!.Object).Get<TrackPacing>());
 
         var type = CurrentGameType;
         if (type.PacingPrefabName.Length > 0)
         {
             if (Resources.Load<SceneObject>("Track/" + type.PacingPrefabName) is { } template)
             {
-                if (SceneObject.Instantiate(template) is var made && made.Get<TrackPacing>() is { } pacing) Push(pacing);
-                else KorvexLog.Error(GameController.LogChannel, "Missing Pacing component in {0}", made.Name);
+                if (SceneObject.Instantiate(template) is var made && made.Get<TrackPacing>() is { } pacing)
+                    Push(pacing);
+                else
+                    KorvexLog.Error(GameController.LogChannel, "Missing Pacing component in {0}", made.Name);
             }
         }
-        else if (type.PacingData.Length > 0) Push(type.Pacing = ZPTrackPacing.CreatePacing(type.PacingData));
-        else if (type.RawPacingData is { } raw) Push(type.Pacing = ZPTrackPacing.CreatePacing(raw));
+        else if (type.PacingData.Length > 0)
+            Push(type.Pacing = ZPTrackPacing.CreatePacing(type.PacingData));
+        else if (type.RawPacingData is { } raw)
+            Push(type.Pacing = ZPTrackPacing.CreatePacing(raw));
         Settings = type.Settings ?? _defaultSettings;
 
         game.Tutorials.Prepare();
@@ -218,7 +257,8 @@ public sealed class RunStage(ZPGameRunner game)
 
         void Push(TrackPacing? pacing)
         {
-            if (pacing is null) return;
+            if (pacing is null)
+                return;
             _pacings.Add(pacing);
             TrackMgr.PushPacing(pacing);
         }
@@ -227,7 +267,8 @@ public sealed class RunStage(ZPGameRunner game)
     /// <summary>A region that stood only for a first look is built anew, whole.</summary>
     void OnRegionPurchased(int regionID)
     {
-        if (_isPreview && GameRegionID == regionID && !game.IsGameActive) game.ResetGame();
+        if (_isPreview && GameRegionID == regionID && !game.IsGameActive)
+            game.ResetGame();
     }
 
     SpawnPoint? FindSpawnPoint(TrackPiece root, bool player) => root.Object.AllBelow<SpawnPoint>().Find(p => p.IsPlayerStart == player);
@@ -240,10 +281,12 @@ public sealed class RunStage(ZPGameRunner game)
             KorvexLog.Error(GameController.LogChannel, "Cannot change Runner while the game is active!");
             return;
         }
-        if (TheRunner is not { } runner) return;
+        if (TheRunner is not { } runner)
+            return;
         runner.Body.SetModel(character);
         ChangeRunnerPower(CharacterManager.ActivePowerId);
-        if (_host.IsAlive()) ShowHost(true);
+        if (_host.IsAlive())
+            ShowHost(true);
     }
 
     void CreateRunner(TrackPiece root)
@@ -256,7 +299,8 @@ public sealed class RunStage(ZPGameRunner game)
             KorvexLog.Error(GameController.LogChannel, "ZPGameRunner - Could not create the pawn prefab: {0}", RunnerPrefab);
             return;
         }
-        if (CharacterManager.RunningCharacterData is null) ErrorHandler.FatalError(ErrorHandler.PromoDataNoCharacterDataError);
+        if (CharacterManager.RunningCharacterData is null)
+            ErrorHandler.FatalError(ErrorHandler.PromoDataNoCharacterDataError);
         ThePlayerController?.AttachToPawn(runner);
         runner.InitializePawn();
         runner.Body.SetModel(CharacterManager.RunningCharacterData);
@@ -270,14 +314,22 @@ public sealed class RunStage(ZPGameRunner game)
         foreach (var zone in TrackMgr.AvailableZones)
         {
             runner.VFX.Prepare(zone.Object.Get<RunnerEffectsMapping>());
-            if (zone.Object.Get<RunnerAnimations>() is not { } clips) continue;
+            if (zone.Object.Get<RunnerAnimations>() is not { } clips)
+                continue;
             runner.AddZPAnimationClips(clips.ZPAnimationClips);
             runner.Body.AddZoneAnimationsToRegionList(zone.ID, clips);
         }
         runner.PlaceOnTrack(root, 0);
-        TrackMgr.SetDelegates(() => runner.CurrentPosition, () => runner.CurrentTrackPiece, runner.Powers.ShouldDrawInvincibleFill, () => runner.DeltaDistance, OnNewRootEntered);
+        TrackMgr.SetDelegates(
+            () => runner.CurrentPosition,
+            () => runner.CurrentTrackPiece,
+            runner.Powers.ShouldDrawInvincibleFill,
+            () => runner.DeltaDistance,
+            OnNewRootEntered
+        );
         TheCamera?.SetTarget(runner);
-        if (root.GetCollisionInfo(TrackTrigger.Shadow) is not null) runner.Body.SetInShadow(true, inImmediate: true);
+        if (root.GetCollisionInfo(TrackTrigger.Shadow) is not null)
+            runner.Body.SetInShadow(true, inImmediate: true);
         UpdateVisibility();
     }
 
@@ -290,7 +342,8 @@ public sealed class RunStage(ZPGameRunner game)
     void CreateChaser(SceneObject? template, TrackPiece root)
     {
         var place = FindSpawnPoint(root, player: false)?.Object;
-        var position = place?.Position ?? (TheRunner is { } runner ? runner.Object.Position - runner.Object.Forward * ChaserBehindRunner : _chaserPlace);
+        var position = place?.Position
+            ?? (TheRunner is { } runner ? runner.Object.Position - runner.Object.Forward * ChaserBehindRunner : _chaserPlace);
         if (TheChaserController is null)
         {
             _chaserController = SceneObject.Create(nameof(ZPChaserAIController)).Add<ZPChaserAIController>();
@@ -305,11 +358,15 @@ public sealed class RunStage(ZPGameRunner game)
         }
         chaser.InitializePawn();
         TheChaserController!.AttachToPawn(chaser);
-        if (root.GetCollisionInfo(TrackTrigger.Shadow) is not null) chaser.SetInShadow(true, immediate: true);
+        if (root.GetCollisionInfo(TrackTrigger.Shadow) is not null)
+            chaser.SetInShadow(true, immediate: true);
     }
 
     public void ChangeRunnerPower(int inPowerId) =>
-        TheRunner?.Meter.SetupPower(Settings.RunnerPowerOverride >= 0 ? Settings.RunnerPowerOverride : inPowerId, Settings.PowerMeterMultiplier);
+        TheRunner?.Meter.SetupPower(
+            Settings.RunnerPowerOverride >= 0 ? Settings.RunnerPowerOverride : inPowerId,
+            Settings.PowerMeterMultiplier
+        );
 
     void OnVisualQualityUpdate(ZPQualitySettings before, ZPQualitySettings now)
     {
@@ -328,14 +385,18 @@ public sealed class RunStage(ZPGameRunner game)
 
     void PlaceRelic(TrackPiece root)
     {
-        if (_relic.Live() is not { } relic) return;
-        if (root.Object.Find("RelicMarker") is { } marker) relic.Place(marker.Position, marker.Rotation);
-        else relic.Place(_relicPlace, Space.FromAngles(0, 180, 0));
+        if (_relic.Live() is not { } relic)
+            return;
+        if (root.Object.Find("RelicMarker") is { } marker)
+            relic.Place(marker.Position, marker.Rotation);
+        else
+            relic.Place(_relicPlace, Space.FromAngles(0, 180, 0));
     }
 
     public void ShowRelic(bool show)
     {
-        if (_relic.IsAlive()) _relic.Active = show;
+        if (_relic.IsAlive())
+            _relic.Active = show;
         ShowHost(show);
     }
 
@@ -344,7 +405,8 @@ public sealed class RunStage(ZPGameRunner game)
     {
         _host?.Destroy();
         _host = null;
-        if (!show || TheRunner is not { } runner || CharacterManager.RunningCharacterData is not { MenuDataPrefab: { } template } character) return;
+        if (!show || TheRunner is not { } runner || CharacterManager.RunningCharacterData is not { MenuDataPrefab: { } template } character)
+            return;
         _host = SceneObject.Instantiate(template, runner.Object.Position, runner.Object.Rotation * Space.FromAngles(0, 180, 0));
         Mannequin.Dress(_host, character.CharacterId);
         _host.Add<Pastime>();
@@ -353,13 +415,16 @@ public sealed class RunStage(ZPGameRunner game)
         // Under a very blue sky skin would turn violet.
         var inShade = _hostInShade with { B = MathF.Min(_hostInShade.B, 1.25f / MathF.Sqrt(scene.SkyLight.B)) };
         var light = Color.Lerp(inShade, _hostInSun, Vector3.Dot(_host.Forward, scene.SunDirection) * 2);
-        if (Resources.Load<SceneObject>("Effects/SunPool") is { } pool) SceneObject.Instantiate(pool, _host);
+        if (Resources.Load<SceneObject>("Effects/SunPool") is { } pool)
+            SceneObject.Instantiate(pool, _host);
         foreach (var part in _host.AllBelow<MeshRenderer>())
         {
-            if (part is not SkinnedRenderer && part.Object.Name == "pool" || part.Material is not { } material) continue;
+            if (part is not SkinnedRenderer && part.Object.Name == "pool" || part.Material is not { } material)
+                continue;
             material.Color = light;
             material["_Sunlit"] = 1;
-            if (part.Object.Name == Hat.OwnHat || part.Object.Above<Hat>() is not null) part.CastsShadow = false;
+            if (part.Object.Name == Hat.OwnHat || part.Object.Above<Hat>() is not null)
+                part.CastsShadow = false;
         }
     }
 
@@ -381,7 +446,8 @@ public sealed class RunStage(ZPGameRunner game)
     public void ClearAllInput()
     {
         ThePlayerController?.RemoveInputs(reset: !game.InProgress);
-        if (game.InputMgr.Live() is not { } input) return;
+        if (game.InputMgr.Live() is not { } input)
+            return;
         input.RemoveBackButton(game.OnBackPressed);
         input.ClearInput();
         input.ClearRegisteredInputs();
@@ -389,18 +455,21 @@ public sealed class RunStage(ZPGameRunner game)
 
     public void UpdateVisibility()
     {
-        if (TheRunner?.CurrentTrackPiece is { } piece) TrackSystem.Instance!.UpdateVisibility(piece);
+        if (TheRunner?.CurrentTrackPiece is { } piece)
+            TrackSystem.Instance!.UpdateVisibility(piece);
     }
 
     /// <summary>Keeps the sky around the camera.</summary>
     public void UpdateBackground()
     {
-        if (TrackSystem.Instance!.SkyBox.Live() is { } sky && TheCamera is { } camera) sky.Position = camera.Object.Position + new Vector3(0, _skyPlace.Y, 0);
+        if (TrackSystem.Instance!.SkyBox.Live() is { } sky && TheCamera is { } camera)
+            sky.Position = camera.Object.Position + new Vector3(0, _skyPlace.Y, 0);
     }
 
     public void ResetSky()
     {
-        if (TrackSystem.Instance!.SkyBox.Live() is { } sky) sky.Position = _skyPlace;
+        if (TrackSystem.Instance!.SkyBox.Live() is { } sky)
+            sky.Position = _skyPlace;
     }
 
     // Clearing away
@@ -419,7 +488,8 @@ public sealed class RunStage(ZPGameRunner game)
         TrackMgr.Info?.Object.Get<RegionCameraSettings>()?.CleanupCameraOverrides(TheCamera);
         TrackMgr.Shutdown();
         CoinManager.Instance?.Shutdown();
-        foreach (var pacing in _pacings) pacing.Object.Destroy();
+        foreach (var pacing in _pacings)
+            pacing.Object.Destroy();
         _pacings.Clear();
         CurrentGameType.Pacing = null;
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.InGame);

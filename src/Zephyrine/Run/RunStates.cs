@@ -6,7 +6,8 @@ public sealed class IntroState(ZPGameRunner game) : GameState(game)
     public override void Enter()
     {
         Game.ResetTimers();
-        if (Stage.TheRunner is { } runner) runner.Dangers.StumbleKillTimer = ZPGameRunner.StumbleTimerAtStart;
+        if (Stage.TheRunner is { } runner)
+            runner.Dangers.StumbleKillTimer = ZPGameRunner.StumbleTimerAtStart;
         Stage.EnableAllObjects(true);
         Stage.ClearAllInput();
         AudioManager.Instance?.StartGameMusic();
@@ -21,7 +22,8 @@ public sealed class IntroState(ZPGameRunner game) : GameState(game)
         WorldInfo.UISystemController?.OpenMenus(UIMenuSet.InGame);
         Game.BeginIntro();
         // A region without a flight hands over at once.
-        if (Stage.TheCamera is { } camera) camera.StartIntro(Game.OnIntroOver);
+        if (Stage.TheCamera is { } camera)
+            camera.StartIntro(Game.OnIntroOver);
     }
 
     public override void Update() => Game.MoveToState(Game.RunningState);
@@ -34,10 +36,12 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
 
     public override void Update()
     {
-        if (!Game.RunTimers()) return;
+        if (!Game.RunTimers())
+            return;
         Stage.ThePlayerController?.ProcessInput();
         Stage.TheChaserController?.Process();
-        if (Stage.TheRunner is not { } runner) return;
+        if (Stage.TheRunner is not { } runner)
+            return;
         float metres = Tally.UpdateStats(runner);
         PerkManager.Instance.OnRun(metres, runner);
         PotionsManager.Instance.OnGameUpdate(Game);
@@ -45,12 +49,15 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
         Tally.ShowMilestone();
         Tally.CheckHighScore(runner);
         Game.Goals.Update();
-        if (!Game.Tutorials.IsActive) Achievement.Watch(Tally.Stats);
+        if (!Game.Tutorials.IsActive)
+            Achievement.Watch(Tally.Stats);
         Game.Challenge.Update();
         Stage.TrackMgr.Pacing?.UpdatePacing(metres);
         Stage.UpdateBackground();
-        if (runner.IsDead) Game.MoveToState(Game.EndState);
-        else if (Game.Tutorials.TakeMissed()) Game.RepeatLesson();
+        if (runner.IsDead)
+            Game.MoveToState(Game.EndState);
+        else if (Game.Tutorials.TakeMissed())
+            Game.RepeatLesson();
         Stage.UpdateVisibility();
     }
 
@@ -61,7 +68,8 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
 public sealed class EndState(ZPGameRunner game) : GameState(game)
 {
     /// <summary>Seconds to see what happened. A fall has been seen for a while when it is deadly.</summary>
-    const float EndGameDelayTime = 1.25f, DelayAfterFall = 0.9f;
+    const float EndGameDelayTime = 1.25f,
+        DelayAfterFall = 0.9f;
 
     float _delay;
     bool _isClosing;
@@ -81,9 +89,11 @@ public sealed class EndState(ZPGameRunner game) : GameState(game)
         if (!_isClosing && Game.TimeInState > _delay - RoundWipe.Closing)
         {
             _isClosing = true;
-            if (Stage.TheRunner is { } runner) Stage.TheCamera?.CloseOn(() => runner.Dangers.Act.Middle);
+            if (Stage.TheRunner is { } runner)
+                Stage.TheCamera?.CloseOn(() => runner.Dangers.Act.Middle);
         }
-        if (Game.IsGameOver || Game.TimeInState <= _delay) return;
+        if (Game.IsGameOver || Game.TimeInState <= _delay)
+            return;
         Game.IsGameOver = true;
         Game.OnGameOver();
     }
@@ -101,7 +111,8 @@ public sealed class ContinueState(ZPGameRunner game) : GameState(game)
         if (Game.TryContinueGame())
         {
             bool skips = Game.TakeSkipCountdown();
-            if (skips) Game.ResumeGameAfterCountdown();
+            if (skips)
+                Game.ResumeGameAfterCountdown();
             Game.MoveToState(skips ? Game.RunningState : Game.CountdownState);
             return;
         }
@@ -114,7 +125,8 @@ public sealed class ContinueState(ZPGameRunner game) : GameState(game)
 /// <summary>Counts down in real time before play goes on after a pause or a revival.</summary>
 public sealed class CountdownState(ZPGameRunner game) : GameState(game)
 {
-    const float Delay = 0.1f, Length = 3;
+    const float Delay = 0.1f,
+        Length = 3;
 
     double _start;
     int _sounds;
@@ -142,12 +154,15 @@ public sealed class CountdownState(ZPGameRunner game) : GameState(game)
 
     public override void Update()
     {
-        if (IsPaused) return;
+        if (IsPaused)
+            return;
         Stage.UpdateBackground();
         float passed = (float)(Time.RealNow - _start);
         HUD?.SetCountdown(Math.Min((int)MathF.Floor(Length + 0.9f - passed), (int)Length));
-        if (_sounds < 2 && passed > _sounds + 1) AudioManager.Instance?.PlayCountdown(++_sounds);
-        if (passed <= Length) return;
+        if (_sounds < 2 && passed > _sounds + 1)
+            AudioManager.Instance?.PlayCountdown(++_sounds);
+        if (passed <= Length)
+            return;
         HUD?.SetCountdown(-1);
         Game.MoveToState(Game.RunningState);
     }

@@ -4,13 +4,17 @@ namespace Zephyrine;
 public sealed class RunTally(ZPGameRunner game)
 {
     /// <summary>Banners come every so many metres, and more rarely once the runner has come far.</summary>
-    const int EarlyMilestoneSpan = 250, LateMilestoneSpan = 500, EarlyToLateDistance = 1249;
-    const int BarrelCoins = 20, BarrelPowerPoints = 25;
+    const int EarlyMilestoneSpan = 250,
+        LateMilestoneSpan = 500,
+        EarlyToLateDistance = 1249;
+    const int BarrelCoins = 20,
+        BarrelPowerPoints = 25;
     const string BestScoreText = "个人最高分!";
 
     int _lastMilestone;
 
     public GameStats Stats { get; private set; } = new();
+
     /// <summary>The last run that was ended with saving.</summary>
     public GameStats LastGameStats { get; } = new();
     IUIHUDController? HUD => game.HUDController;
@@ -36,7 +40,8 @@ public sealed class RunTally(ZPGameRunner game)
 
     public void AddScore(int value)
     {
-        if (value < 1) return;
+        if (value < 1)
+            return;
         Stats.Score += value * Stats.ScoreMultiplier;
         HUD?.SetScore(Stats.Score);
     }
@@ -46,14 +51,17 @@ public sealed class RunTally(ZPGameRunner game)
     public void AddBonus(string icon, int value)
     {
         AddScore(value);
-        if (!game.Tutorials.IsActive) HUD?.ShowBonus(icon, value * Stats.ScoreMultiplier);
+        if (!game.Tutorials.IsActive)
+            HUD?.ShowBonus(icon, value * Stats.ScoreMultiplier);
     }
 
     public void AddCoinsToScore(int count, bool ignoreMultiplier)
     {
-        if (count < 1) return;
+        if (count < 1)
+            return;
         Stats.CoinCountTotal += ignoreMultiplier ? count : count * RewardedAdManager.Boost(Stats.CoinMultiplierBoost);
-        if (Stats.DistanceForFirstCoin < 0 && !game.Tutorials.IsActive) Stats.DistanceForFirstCoin = (int)Stats.DistanceTraveled;
+        if (Stats.DistanceForFirstCoin < 0 && !game.Tutorials.IsActive)
+            Stats.DistanceForFirstCoin = (int)Stats.DistanceTraveled;
         game.Goals.Break(ObjectiveFilterType.WithoutCoins);
         HUD?.SetCoinCount(Stats.CoinCountTotal);
     }
@@ -61,7 +69,8 @@ public sealed class RunTally(ZPGameRunner game)
     /// <summary>Gems are the player's at once, even if the run is given up.</summary>
     public void AddGems(int count, string source)
     {
-        if (count < 1) return;
+        if (count < 1)
+            return;
         Stats.GemCountTotal += count;
         GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, count, "AddGems_" + source, inSerialize: false);
         HUD?.SetGemCount(Stats.GemCountTotal);
@@ -70,8 +79,10 @@ public sealed class RunTally(ZPGameRunner game)
     /// <summary>The runner took something; an amount above 0 replaces the usual one.</summary>
     public void NotifyItemPickedUp(BonusItemType item, float inOverrideValue = -1)
     {
-        if (Runner is not { } runner) return;
-        if (item >= 0) Stats.CollectedBonusItemPerRun[(int)item]++;
+        if (Runner is not { } runner)
+            return;
+        if (item >= 0)
+            Stats.CollectedBonusItemPerRun[(int)item]++;
         if (item is BonusItemType.Coin or BonusItemType.CoinDouble or BonusItemType.CoinTriple)
         {
             int coins = inOverrideValue > 0 ? (int)inOverrideValue : (int)item + 1;
@@ -85,16 +96,25 @@ public sealed class RunTally(ZPGameRunner game)
             case BonusItemType.Gem:
                 AddGems(inOverrideValue > 0 ? (int)inOverrideValue : 1, "PickUp");
                 break;
-            case BonusItemType.Totem: AudioManager.Instance?.PlayFX(PlayerServices.Current.Totems.OnPicked()); break;
-            case BonusItemType.YellowBarrelPortion: runner.Meter.AddCoins(BarrelCoins); break;
-            case BonusItemType.GoldBarrelPortion: runner.Meter.AddPowerPoints(BarrelPowerPoints); break;
+            case BonusItemType.Totem:
+                AudioManager.Instance?.PlayFX(PlayerServices.Current.Totems.OnPicked());
+                break;
+            case BonusItemType.YellowBarrelPortion:
+                runner.Meter.AddCoins(BarrelCoins);
+                break;
+            case BonusItemType.GoldBarrelPortion:
+                runner.Meter.AddPowerPoints(BarrelPowerPoints);
+                break;
             default:
-                if (item is BonusItemType.Vacuum or BonusItemType.Boost or BonusItemType.MegaCoin or BonusItemType.Shield) CountPowerup();
+                if (item is BonusItemType.Vacuum or BonusItemType.Boost or BonusItemType.MegaCoin or BonusItemType.Shield)
+                    CountPowerup();
                 PickupManager.Instance?.OnItemPickedUp(item, item >= 0 ? Stats.CollectedBonusItemPerRun[(int)item] : 0);
                 break;
         }
-        if (item != BonusItemType.Gem && inOverrideValue > 0) runner.Powers.ActivatePower(item, inOverrideValue);
-        else runner.Meter.PickupItem(item);
+        if (item != BonusItemType.Gem && inOverrideValue > 0)
+            runner.Powers.ActivatePower(item, inOverrideValue);
+        else
+            runner.Meter.PickupItem(item);
         AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusPickup);
     }
 
@@ -110,7 +130,8 @@ public sealed class RunTally(ZPGameRunner game)
     public float UpdateStats(ZPRunnerPawn runner)
     {
         float metres = runner.AdjustedDeltaDistance;
-        if (runner.IsDead || runner.IsFalling) return metres;
+        if (runner.IsDead || runner.IsFalling)
+            return metres;
         Stats.DistanceTraveled += metres;
         Stats.TimeInRun += Time.Delta;
         Stats.DistanceRemainder += metres;
@@ -123,9 +144,11 @@ public sealed class RunTally(ZPGameRunner game)
     public void ShowMilestone()
     {
         // The way of a lesson does not count.
-        if (HUD is not { } hud || game.Tutorials.IsActive) return;
+        if (HUD is not { } hud || game.Tutorials.IsActive)
+            return;
         int span = Stats.DistanceTraveled < EarlyToLateDistance ? EarlyMilestoneSpan : LateMilestoneSpan;
-        if (Stats.DistanceTraveled < _lastMilestone + span) return;
+        if (Stats.DistanceTraveled < _lastMilestone + span)
+            return;
         _lastMilestone += span;
         hud.ShowMilestoneBanner(_lastMilestone);
     }
@@ -133,9 +156,11 @@ public sealed class RunTally(ZPGameRunner game)
     public void CheckHighScore(ZPRunnerPawn runner)
     {
         // The points of lessons are taken back.
-        if (Stats.NewHighScore || Stats.Score <= Stats.BestHighScore || game.Tutorials.IsActive) return;
+        if (Stats.NewHighScore || Stats.Score <= Stats.BestHighScore || game.Tutorials.IsActive)
+            return;
         Stats.NewHighScore = true;
-        if (Stats.BestHighScore <= 0 || HUD is not { } hud) return;
+        if (Stats.BestHighScore <= 0 || HUD is not { } hud)
+            return;
         hud.ShowHighScore(BestScoreText);
         runner.OnHighScore();
     }
@@ -145,7 +170,8 @@ public sealed class RunTally(ZPGameRunner game)
     public void NotifyRunnerJump()
     {
         Stats.JumpsThisRun++;
-        if (Runner is { } runner) PerkManager.Instance.Count(PerkCount.Jumps, 1, runner);
+        if (Runner is { } runner)
+            PerkManager.Instance.Count(PerkCount.Jumps, 1, runner);
         game.Stage.TheChaserController?.OnRunnerJump();
     }
 
@@ -154,7 +180,8 @@ public sealed class RunTally(ZPGameRunner game)
     public void UpdateStatsOnStumble()
     {
         Stats.StumblesThisRun++;
-        if (Runner is { } runner) PerkManager.Instance.OnStumble(runner);
+        if (Runner is { } runner)
+            PerkManager.Instance.OnStumble(runner);
         game.Goals.Break(ObjectiveFilterType.WithoutStumble);
     }
 
@@ -170,8 +197,11 @@ public sealed class RunTally(ZPGameRunner game)
     // The power meter
 
     public void UpdatePowerProgress(float percent) => HUD?.SetPowerPercent(percent);
+
     public void OnPoweredUp() => HUD?.ShowGlow();
+
     public void OnPowerOver() => HUD?.FadePowerGlow();
+
     public void SetBlinkPowerSpeed(float modifier) => HUD?.SetBlinkPowerSpeed(modifier);
 
     public void OnPowerStarted()

@@ -10,15 +10,21 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Metres a second, each second.</summary>
     public const float Gravity = -25;
     public const float ShadowFadeSpeed = 20;
+
     /// <summary>The pull on whoever hangs from a cable, at its beginning and at its end.</summary>
-    const float ZiplinePerSegmentForce = 5, MaxZiplineForce = 10;
+    const float ZiplinePerSegmentForce = 5,
+        MaxZiplineForce = 10;
+
     /// <summary>Where the stumble danger stands when a run begins: a stumble in its first seconds is deadly.</summary>
     public const float StumbleTimerAtStart = 7;
+
     /// <summary>Seconds after which the player gets control even if the camera still flies.</summary>
-    const float MaxWaitTimeForControls = 3.75f, RelicSeconds = 1.3f;
+    const float MaxWaitTimeForControls = 3.75f,
+        RelicSeconds = 1.3f;
 
     /// <summary>The golden relic before a run.</summary>
     public SceneObject? RelicPrefab;
+
     /// <summary>Metres from its corner within which a turn counts.</summary>
     public float GameMaxTurnDistance = 7.5f;
 
@@ -28,7 +34,9 @@ public sealed class ZPGameRunner : GameController
     public RunHeadStarts HeadStarts { get; private set; } = null!;
     public RunGoals Goals { get; private set; } = null!;
     public RunChallenge Challenge { get; private set; } = null!;
-    [Live] public IUIHUDController? HUDController { get; internal set; }
+
+    [Live]
+    public IUIHUDController? HUDController { get; internal set; }
 
     public GameState InitState { get; private set; } = null!;
     public GameState FlyInState { get; private set; } = null!;
@@ -43,31 +51,49 @@ public sealed class ZPGameRunner : GameController
     public GameState? ActiveGameState { get; private set; }
     GameState? _pending;
     double _stateStart;
-    bool _restart, _isNewRegion, _saveMePaid, _skipCountdown, _isRevivedFree;
+    bool _restart,
+        _isNewRegion,
+        _saveMePaid,
+        _skipCountdown,
+        _isRevivedFree;
     int _pauseCount;
 
     /// <summary>A run is under way.</summary>
     public bool IsGameActive { get; internal set; }
+
     /// <summary>From a pause until its countdown has ended.</summary>
     public bool IsPaused { get; private set; }
+
     /// <summary>The runner is dead and it has been decided what follows.</summary>
-    [Live] public bool IsGameOver { get; set; }
+    [Live]
+    public bool IsGameOver { get; set; }
+
     /// <summary>The camera still flies, and the player has no control.</summary>
     public bool IsIntroActive { get; private set; }
     public bool InProgress => IsGameActive && !IsGameOver;
+
     /// <summary>A run goes on or begins within a moment. Without a menu over it, nobody may be stopped.</summary>
     public bool IsUnderWay => IsGameActive || _pending == IntroState;
+
     /// <summary>The run was ended so that its player keeps what it brought.</summary>
     public bool DoRewards { get; private set; }
     public int PauseCount => _pauseCount;
     public float TimeInState => (float)(Time.Now - _stateStart);
+
     /// <summary>Seconds of running since the start, and since the last pause.</summary>
     public float TimeSinceGameStart { get; private set; }
     public float TimeSinceLastPause { get; private set; }
 
-    public event Action? GameStarted, GameUpdated, GamePaused, GameResumed, GameContinued, GameOver;
+    public event Action? GameStarted,
+        GameUpdated,
+        GamePaused,
+        GameResumed,
+        GameContinued,
+        GameOver;
+
     /// <summary>Asked at a death: true revives the runner at once.</summary>
     public event Func<bool>? CanResurrectPawn;
+
     /// <summary>Asked at a death: true lets a revived runner go on without a countdown.</summary>
     public event Func<bool>? ShouldForceSkipCountDownOnContinue;
 
@@ -75,7 +101,12 @@ public sealed class ZPGameRunner : GameController
     {
         (Stage, Tally, Tutorials) = (new(this), new(this), new(this));
         (HeadStarts, Goals, Challenge) = (new(this), new(this), new(this));
-        (InitState, FlyInState, ReadyState, PostGameState) = (new InitState(this), new FlyInState(this), new ReadyState(this), new PostGameState(this));
+        (InitState, FlyInState, ReadyState, PostGameState) = (
+            new InitState(this),
+            new FlyInState(this),
+            new ReadyState(this),
+            new PostGameState(this)
+        );
         (IntroState, RunningState, EndState) = (new IntroState(this), new RunningState(this), new EndState(this));
         (ContinueState, CountdownState) = (new ContinueState(this), new(this));
     }
@@ -86,7 +117,8 @@ public sealed class ZPGameRunner : GameController
         base.InitializingGame();
         Stage.InitializingGame();
         HUDController = WorldInfo.UISystemController?.UIHUDController;
-        if (HUDController is null) KorvexLog.Error(LogChannel, "UISYSTEM CONTROLLER IS NULL");
+        if (HUDController is null)
+            KorvexLog.Error(LogChannel, "UISYSTEM CONTROLLER IS NULL");
         HUDController?.CreateHUD();
         HUDController?.HideHUD();
     }
@@ -131,7 +163,15 @@ public sealed class ZPGameRunner : GameController
 
     internal void PrepareRun()
     {
-        (IsGameOver, IsGameActive, IsPaused, DoRewards, _skipCountdown, _saveMePaid, _isRevivedFree) = (false, false, false, false, false, false, false);
+        (IsGameOver, IsGameActive, IsPaused, DoRewards, _skipCountdown, _saveMePaid, _isRevivedFree) = (
+            false,
+            false,
+            false,
+            false,
+            false,
+            false,
+            false
+        );
         Tally.Begin();
     }
 
@@ -142,7 +182,9 @@ public sealed class ZPGameRunner : GameController
     }
 
     internal bool TakeIsNewRegion() => Take(ref _isNewRegion);
+
     internal bool TakeSkipCountdown() => Take(ref _skipCountdown);
+
     internal bool TakeRestart() => Take(ref _restart);
 
     static bool Take(ref bool flag)
@@ -177,9 +219,12 @@ public sealed class ZPGameRunner : GameController
             _restart = true;
             return;
         }
-        if (RealNameVerificationManager.Instance.StopsRun()
+        if (
+            RealNameVerificationManager.Instance.StopsRun()
             || !TrackSystem.Instance!.AreAssetsReady
-            || HarmonyTutorialController.AsksForHeadphones(StartGame)) return;
+            || HarmonyTutorialController.AsksForHeadphones(StartGame)
+        )
+            return;
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);
         ResetTimers();
         ZPWorldInfo.UnloadAssets();
@@ -203,7 +248,8 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Whoever takes the relic away wakes the temple: it whirls, the mouth in the wall grinds open, and out comes the pack.</summary>
     static IEnumerator<Wait> SoundOfRelic()
     {
-        if (AudioManager.Instance is not { } audio) yield break;
+        if (AudioManager.Instance is not { } audio)
+            yield break;
         audio.PlayPIRBeep(0.5f, 0.75f);
         audio.EnableRelicSpinLoopSound(true);
         audio.EnableRelicGrindLoopSound(true);
@@ -229,7 +275,8 @@ public sealed class ZPGameRunner : GameController
     public void ResetGame()
     {
         // Another region builds everything anew when it stands.
-        if (Stage.IsChangingRegion) return;
+        if (Stage.IsChangingRegion)
+            return;
         Stage.Cleanup();
         Stage.Initialize();
         MoveToState(InitState);
@@ -250,15 +297,18 @@ public sealed class ZPGameRunner : GameController
     /// <summary>The player takes over.</summary>
     internal void OnIntroOver()
     {
-        if (!IsIntroActive) return;
+        if (!IsIntroActive)
+            return;
         GiveControl(reset: true);
         Goals.Remind();
-        if (Tutorials.IsActive) HUDController?.ActivateTutorialSkipButton();
+        if (Tutorials.IsActive)
+            HUDController?.ActivateTutorialSkipButton();
         Stage.TheCamera?.ClearAnimCallback();
         IsIntroActive = false;
         StopSteps(nameof(ForceControls));
         // Whoever left during the flight comes back to a run that waits.
-        if (!World.Current.HasFocus) PauseGameIfPossible(inSystemPause: true);
+        if (!World.Current.HasFocus)
+            PauseGameIfPossible(inSystemPause: true);
     }
 
     void GiveControl(bool reset)
@@ -280,19 +330,24 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Pauses a run in which the runner is up and about, and opens the pause menu.</summary>
     public void PauseGameIfPossible(bool inSystemPause)
     {
-        if (!InProgress
+        if (
+            !InProgress
             || ActiveGameState != RunningState
             || IsPaused
             || IsIntroActive
-            || Stage.TheRunner is null or { IsDead: true } or { IsFalling: true }) return;
+            || Stage.TheRunner is null or { IsDead: true } or { IsFalling: true }
+        )
+            return;
         PauseGame();
         WorldInfo.UISystemController?.OpenPauseMenu(inSystemPause);
-        if (!inSystemPause && !Tutorials.IsActive) Interstitials.ShowAfterPause();
+        if (!inSystemPause && !Tutorials.IsActive)
+            Interstitials.ShowAfterPause();
     }
 
     public void PauseGame()
     {
-        if (IsPaused) KorvexLog.Error(LogChannel, "Game Is already paused!");
+        if (IsPaused)
+            KorvexLog.Error(LogChannel, "Game Is already paused!");
         IsPaused = true;
         _pauseCount++;
         Screen.Current.StaysOn = false;
@@ -317,21 +372,25 @@ public sealed class ZPGameRunner : GameController
         IsPaused = false;
         GameResumed?.Invoke();
         AudioManager.Instance?.UnPauseSFXAndMusic();
-        if (InProgress) GiveControl(reset: false);
+        if (InProgress)
+            GiveControl(reset: false);
     }
 
     protected override void FocusChanged(bool hasFocus) => CheckToPauseGame(!hasFocus);
+
     protected override void PauseChanged(bool paused) => CheckToPauseGame(paused);
 
     void CheckToPauseGame(bool inShouldPause)
     {
-        if (!InProgress) return;
+        if (!InProgress)
+            return;
         if (ActiveGameState == CountdownState)
         {
             CountdownState.Restart();
             CountdownState.IsPaused = inShouldPause;
         }
-        else if (inShouldPause) PauseGameIfPossible(inSystemPause: true);
+        else if (inShouldPause)
+            PauseGameIfPossible(inSystemPause: true);
     }
 
     // Death and what follows
@@ -348,15 +407,21 @@ public sealed class ZPGameRunner : GameController
         _skipCountdown = ShouldForceSkipCountDownOnContinue?.Invoke() ?? false;
         GameOver?.Invoke();
         PotionsManager.Instance.OnGameOver();
-        if (!revived) RunReports.SendDeath(this);
-        if (revived) MoveToState(ContinueState);
-        else if (CanOfferRevival && WorldInfo.UISystemController is { } ui) ui.PushMenu("IG_SaveMe");
-        else QuitGame(inSave: true);
+        if (!revived)
+            RunReports.SendDeath(this);
+        if (revived)
+            MoveToState(ContinueState);
+        else if (CanOfferRevival && WorldInfo.UISystemController is { } ui)
+            ui.PushMenu("IG_SaveMe");
+        else
+            QuitGame(inSave: true);
     }
 
     /// <summary>Whose time is up stays where he fell.</summary>
-    bool CanOfferRevival => !RealNameVerificationManager.Instance.IsTimeUp
-        && Stage.Settings.SaveMeCount is var count && (count < 0 || count > Tally.Stats.ResurrectsThisRun);
+    bool CanOfferRevival =>
+        !RealNameVerificationManager.Instance.IsTimeUp
+        && Stage.Settings.SaveMeCount is var count
+        && (count < 0 || count > Tally.Stats.ResurrectsThisRun);
 
     /// <summary>The runner passed a lesson without doing what it teaches: it begins again.</summary>
     internal void RepeatLesson()
@@ -370,7 +435,8 @@ public sealed class ZPGameRunner : GameController
 
     public bool CanAffordResurrect() => GameProfile.GetActiveUserData().SpecialCurrencyCount >= GetResurrectionCost();
 
-    public void SpendGems(int count, string reason) => GameProfile.GetActiveUserData().RemoveCurrency(CostType.Special, count, "SpendGems_" + reason);
+    public void SpendGems(int count, string reason) =>
+        GameProfile.GetActiveUserData().RemoveCurrency(CostType.Special, count, "SpendGems_" + reason);
 
     /// <summary>The revival that comes was paid for.</summary>
     public void SetSaveMePaid() => _saveMePaid = true;
@@ -380,17 +446,20 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Puts the runner on a harmless piece ahead; false when there is none.</summary>
     internal bool TryContinueGame()
     {
-        if (Stage.TheRunner is not { CurrentTrackPiece: { } piece } runner) return false;
+        if (Stage.TheRunner is not { CurrentTrackPiece: { } piece } runner)
+            return false;
         bool repeatsLesson = Tutorials.TakeRepeat(out var spot);
         if (!repeatsLesson)
         {
-            if (!Stage.TrackMgr.FindSafeSpot(piece, out spot)) return false;
+            if (!Stage.TrackMgr.FindSafeSpot(piece, out spot))
+                return false;
             if (!Take(ref _isRevivedFree))
             {
                 Tally.CountRevival();
                 Goals.Break(ObjectiveFilterType.WithoutSaveMe);
             }
-            if (Take(ref _saveMePaid)) Tally.Stats.ResurrectionCost *= 2;
+            if (Take(ref _saveMePaid))
+                Tally.Stats.ResurrectionCost *= 2;
         }
         _skipCountdown |= repeatsLesson;
         Stage.TrackMgr.SetRoot(spot.Piece);
@@ -412,7 +481,8 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Whoever closes the window in a run does not come back to it: it counts as it is. A lesson comes again.</summary>
     protected override void Quitting()
     {
-        if (!IsGameActive || Tutorials.IsActive) return;
+        if (!IsGameActive || Tutorials.IsActive)
+            return;
         QuitGame(inSave: true);
         DailyCollectablesManager.Instance.UpdateTotemsForTheDay();
         CreditRun();
@@ -423,7 +493,16 @@ public sealed class ZPGameRunner : GameController
     {
         var (run, region) = (Tally.Stats, Stage.GameRegionID);
         RewardedAdManager.CountRun(region);
-        GameProfile.SharedInstance.UpdateStatsForSession(run.Score, run.CoinCountTotal, run.GemCountTotal, 0, (int)run.DistanceTraveled, run.ResurrectsThisRun > 0, region, run);
+        GameProfile.SharedInstance.UpdateStatsForSession(
+            run.Score,
+            run.CoinCountTotal,
+            run.GemCountTotal,
+            0,
+            (int)run.DistanceTraveled,
+            run.ResurrectsThisRun > 0,
+            region,
+            run
+        );
         PostGameInfo.Settle(GameProfile.GetActiveUserData(), region);
     }
 
@@ -441,7 +520,8 @@ public sealed class ZPGameRunner : GameController
             Challenge.Credit();
             RunReports.SendChallenge(Challenge);
         }
-        else Goals.Drop();
+        else
+            Goals.Drop();
         IsGameActive = false;
         MoveToState(PostGameState);
         Stage.ClearAllInput();

@@ -3,11 +3,14 @@ namespace Zephyrine;
 /// <summary>The sounds of the surroundings: a few loops for objects of the track, two waters, and one that stays.</summary>
 sealed class AmbientSounds
 {
-    const int MaxAmbientSounds = 4, WaterSounds = 2;
+    const int MaxAmbientSounds = 4,
+        WaterSounds = 2;
+
     /// <summary>Of the sounds at places of the track only the nearest are heard: more would be noise.</summary>
     const int MostPlaces = 8;
 
-    readonly SoundSource[] _pool, _water;
+    readonly SoundSource[] _pool,
+        _water;
     readonly SoundSource _persistent;
     readonly List<AudioSource> _foreign = [];
     (Sound Clip, bool Loop, float Volume, float Pitch, float Fade)? _air;
@@ -25,19 +28,31 @@ sealed class AmbientSounds
 
     public void Play(Sound? clip, SceneObject owner, bool play, float volume, float pitch, float fade)
     {
-        if (clip is null) return;
-        if (!play) Array.Find(_pool, s => s.Obj == owner)?.FadeOut(fade);
-        else if (Array.Find(_pool, s => s.IsFree) is { } free) free.FadeIn(clip, owner, true, volume, pitch, fade);
-        else KorvexLog.Warn(AudioManager.LogChannel, "Too many ambient sources playing : {0}", owner);
+        if (clip is null)
+            return;
+        if (!play)
+            Array.Find(_pool, s => s.Obj == owner)?.FadeOut(fade);
+        else if (Array.Find(_pool, s => s.IsFree) is { } free)
+            free.FadeIn(clip, owner, true, volume, pitch, fade);
+        else
+            KorvexLog.Warn(AudioManager.LogChannel, "Too many ambient sources playing : {0}", owner);
     }
 
     public void PlayWater(Sound? water, SceneObject owner, bool play, float volume, float pitch, float fade)
     {
-        var source = play ? Array.Find(_water, s => s.IsFree) : Array.Find(_water, s => s.Obj == owner) ?? Array.Find(_water, s => !s.IsFree);
+        var source = play
+            ? Array.Find(_water, s => s.IsFree)
+            : Array.Find(_water, s => s.Obj == owner) ?? Array.Find(_water, s => !s.IsFree);
         if (source is null)
-            KorvexLog.Warn(AudioManager.LogChannel, play ? "Too many water sources playing : {0}" : "Could not find existing water source for : {0}", owner);
-        else if (play) source.FadeIn(water, owner, true, volume, pitch, fade);
-        else source.FadeOut(fade);
+            KorvexLog.Warn(
+                AudioManager.LogChannel,
+                play ? "Too many water sources playing : {0}" : "Could not find existing water source for : {0}",
+                owner
+            );
+        else if (play)
+            source.FadeIn(water, owner, true, volume, pitch, fade);
+        else
+            source.FadeOut(fade);
     }
 
     public void PlayPersistent(Sound? clip, bool play, bool loop, float volume, float pitch, float fade)
@@ -49,42 +64,55 @@ sealed class AmbientSounds
             return;
         }
         // A piece that is cleared away ends its own sound; only a place without any has no air.
-        if (clip is null) _air = null;
+        if (clip is null)
+            _air = null;
         _persistent.FadeOut(fade);
     }
 
     public void ResumeAir()
     {
-        if (_air is { Clip.IsDestroyed: false } air) _persistent.FadeIn(air.Clip, null, air.Loop, air.Volume, air.Pitch, air.Fade);
+        if (_air is { Clip.IsDestroyed: false } air)
+            _persistent.FadeIn(air.Clip, null, air.Loop, air.Volume, air.Pitch, air.Fade);
     }
 
     public void Add(AudioSource foreign) => _foreign.Add(foreign);
+
     public void Remove(AudioSource foreign) => _foreign.Remove(foreign);
 
     public void Stop()
     {
-        foreach (var source in All) source.Stop();
-        foreach (var source in _foreign) source.Stop();
+        foreach (var source in All)
+            source.Stop();
+        foreach (var source in _foreign)
+            source.Stop();
     }
 
     public void Update(float soundLevel)
     {
-        foreach (var source in _pool) source.Update(soundLevel);
-        foreach (var source in _water) source.Update(soundLevel);
+        foreach (var source in _pool)
+            source.Update(soundLevel);
+        foreach (var source in _water)
+            source.Update(soundLevel);
         _persistent.Update(soundLevel);
-        if (_foreign.Count > 0) HearNearest();
+        if (_foreign.Count > 0)
+            HearNearest();
     }
 
     void HearNearest()
     {
-        if (_foreign.Count > MostPlaces) _foreign.Sort(ByDistance);
+        if (_foreign.Count > MostPlaces)
+            _foreign.Sort(ByDistance);
         for (int i = 0; i < _foreign.Count; i++)
-            if (i < MostPlaces) _foreign[i].Resume(); else _foreign[i].Pause();
+            if (i < MostPlaces)
+                _foreign[i].Resume();
+            else
+                _foreign[i].Pause();
     }
 
     static int ByDistance(AudioSource one, AudioSource other) => Distance(one).CompareTo(Distance(other));
 
-    static float Distance(AudioSource source) => AudioListener.Active is { } ear ? Vector3.DistanceSquared(source.Object.Position, ear.Object.Position) : 0;
+    static float Distance(AudioSource source) =>
+        AudioListener.Active is { } ear ? Vector3.DistanceSquared(source.Object.Position, ear.Object.Position) : 0;
 
     IEnumerable<SoundSource> All => [.. _pool, .. _water, _persistent];
 }

@@ -7,7 +7,9 @@ public static class AudioHelper
     {
         // Only exact names: the parser would also take numbers.
         int index = Array.IndexOf(Enum.GetNames<AudioManager.Effects>(), name);
-        if (index < 0) KorvexLog.Error(AudioManager.LogChannel, "There is no sound effect '{0}': nothing plays", name);
-        else AudioManager.Instance?.PlayFX(Enum.Parse<AudioManager.Effects>(name));
+        if (index < 0)
+            KorvexLog.Error(AudioManager.LogChannel, "There is no sound effect '{0}': nothing plays", name);
+        else
+            AudioManager.Instance?.PlayFX(Enum.Parse<AudioManager.Effects>(name));
     }
 }

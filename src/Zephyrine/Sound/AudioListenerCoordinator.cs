@@ -7,7 +7,8 @@ public static class AudioListenerCoordinator
 
     public static void ActivateListener(AudioListener listener)
     {
-        if (_activeListener.Value is { } active && active != listener) active.IsEnabled = false;
+        if (_activeListener.Value is { } active && active != listener)
+            active.IsEnabled = false;
         listener.IsEnabled = true;
         _activeListener.Value = listener;
     }

@@ -6,30 +6,85 @@ public sealed class AudioManager : Component
     /// <summary>All effects; a name is also that of its sound. Each female voice stands six after the male one.</summary>
     public enum Effects
     {
-        none = -1, angelWings, bonusMeterFull, bonusPickup, boostLoop, boltLoop, buttonClick, cardFlip, cardSlide, cashRegister,
-        chestOpen, chestAcceptReward, chestDropin, chestLeave, chestScreenOpen, coin, cymbalCrash, mineCartTurn, mineCartTilt,
-        mineCartLoop, magnet, izododRoar, izodods, recharged, scoreBlast, shieldLoop, shieldPop, sizzle, slide, splash, swish,
-        wooosh, waterLoopC, splashEntry, wor_onebeep, lugeJumpLand,
-        gruntTrip, gruntJump, gruntJumpLand, splat, scream, woohoo,
-        gruntTripFemale, gruntJumpFemale, gruntJumpLandFemale, splatFemale, screamFemale, woohooFemale,
-        coinConfetti, MAX,
+        none = -1,
+        angelWings,
+        bonusMeterFull,
+        bonusPickup,
+        boostLoop,
+        boltLoop,
+        buttonClick,
+        cardFlip,
+        cardSlide,
+        cashRegister,
+        chestOpen,
+        chestAcceptReward,
+        chestDropin,
+        chestLeave,
+        chestScreenOpen,
+        coin,
+        cymbalCrash,
+        mineCartTurn,
+        mineCartTilt,
+        mineCartLoop,
+        magnet,
+        izododRoar,
+        izodods,
+        recharged,
+        scoreBlast,
+        shieldLoop,
+        shieldPop,
+        sizzle,
+        slide,
+        splash,
+        swish,
+        wooosh,
+        waterLoopC,
+        splashEntry,
+        wor_onebeep,
+        lugeJumpLand,
+        gruntTrip,
+        gruntJump,
+        gruntJumpLand,
+        splat,
+        scream,
+        woohoo,
+        gruntTripFemale,
+        gruntJumpFemale,
+        gruntJumpLandFemale,
+        splatFemale,
+        screamFemale,
+        woohooFemale,
+        coinConfetti,
+        MAX,
     }
 
-    const Effects VoiceMaleStart = Effects.gruntTrip, VoiceFemaleStart = Effects.gruntTripFemale;
+    const Effects VoiceMaleStart = Effects.gruntTrip,
+        VoiceFemaleStart = Effects.gruntTripFemale;
     const int CoinSoundMaxAllowedInSequence = 50;
-    const float CoinSoundBasePitch = 0.5f, CoinSoundPitchIncrementAmount = 0.1f, CoinSequencePause = 0.5f;
+    const float CoinSoundBasePitch = 0.5f,
+        CoinSoundPitchIncrementAmount = 0.1f,
+        CoinSequencePause = 0.5f;
+
     /// <summary>Coins are heard in tune with the music: half tones above the lowest one, octave by octave, and then in the last octave again.</summary>
     static readonly int[] _coinScale = [0, 3, 5, 7, 10];
     const int CoinOctaves = 3;
+
     /// <summary>All but the first coin of a row, which the music shall outlive.</summary>
     const float LaterCoins = 0.4f;
-    const int MostCoins = 4, MostGusts = 2;
+    const int MostCoins = 4,
+        MostGusts = 2;
+
     /// <summary>How far the sounds of the runner lean with him, and how far to the side something passes him in how many seconds.</summary>
-    const float Leaning = 0.35f, PassingSide = 0.8f, PassingSeconds = 0.3f;
+    const float Leaning = 0.35f,
+        PassingSide = 0.8f,
+        PassingSeconds = 0.3f;
+
     /// <summary>The pack is as near as that when the music notices.</summary>
     const float HuntedFrom = 0.5f;
 
-    const string SoundFolder = "ZP1Sound/", SoundVolumeKey = "ZP Sound Volume", MusicVolumeKey = "ZP Music Volume";
+    const string SoundFolder = "ZP1Sound/",
+        SoundVolumeKey = "ZP Sound Volume",
+        MusicVolumeKey = "ZP Music Volume";
     internal const string LogChannel = "AudioManager";
 
     static readonly PerGame<AudioManager?> _instance = new();
@@ -37,11 +92,26 @@ public sealed class AudioManager : Component
     /// <summary>Shouts, roars and rewards, for which the music steps back.</summary>
     static readonly HashSet<Effects> _leading =
     [
-        Effects.izododRoar, Effects.izodods, Effects.bonusMeterFull, Effects.cymbalCrash, Effects.scoreBlast, Effects.chestOpen, Effects.chestScreenOpen, Effects.angelWings,
-        Effects.gruntTrip, Effects.gruntTripFemale, Effects.splat, Effects.splatFemale, Effects.scream, Effects.screamFemale, Effects.woohoo, Effects.woohooFemale,
+        Effects.izododRoar,
+        Effects.izodods,
+        Effects.bonusMeterFull,
+        Effects.cymbalCrash,
+        Effects.scoreBlast,
+        Effects.chestOpen,
+        Effects.chestScreenOpen,
+        Effects.angelWings,
+        Effects.gruntTrip,
+        Effects.gruntTripFemale,
+        Effects.splat,
+        Effects.splatFemale,
+        Effects.scream,
+        Effects.screamFemale,
+        Effects.woohoo,
+        Effects.woohooFemale,
     ];
 
-    readonly Sound?[] _sounds = new Sound?[(int)Effects.MAX], _noises = new Sound?[(int)Noise.MAX];
+    readonly Sound?[] _sounds = new Sound?[(int)Effects.MAX],
+        _noises = new Sound?[(int)Noise.MAX];
     readonly Dictionary<Sound, long> _startedInFrame = [];
     readonly List<AudioSource> _pausedSFXs = [];
     AmbientSounds _ambient = null!;
@@ -49,38 +119,71 @@ public sealed class AudioManager : Component
     MusicDirector _director = null!;
     readonly MixingDesk _desk = new();
     Sound? _water;
-    float _musicVolume, _soundVolume, _passing;
-    bool _isMuted, _isPaused;
-    double _screamUntil, _lastCoin = -CoinSequencePause;
+    float _musicVolume,
+        _soundVolume,
+        _passing;
+    bool _isMuted,
+        _isPaused;
+    double _screamUntil,
+        _lastCoin = -CoinSequencePause;
     int _coinSoundSequenceID;
 
     /// <summary>Resource paths of the music of regions that have none.</summary>
-    public string DefaultMenuMusic = "Music/menu", DefaultGameMusic = "Music/run";
+    public string DefaultMenuMusic = "Music/menu",
+        DefaultGameMusic = "Music/run";
     public List<RegionMenuAndGameMusicInfo> RegionMenuAndGameMusic = [];
 
     public static AudioManager? Instance => _instance.Value;
 
-    [Live] public AudioSource Music { get; private set; } = null!;
-    [Live] public AudioSource SoundEffects { get; private set; } = null!;
-    [Live] public AudioSource VoiceSource { get; private set; } = null!;
-    [Live] public AudioSource Coins { get; private set; } = null!;
-    /// <summary>What the runner does, heard where he leans, and what passes him from one ear to the other.</summary>
-    [Live] public AudioSource Body { get; private set; } = null!;
-    [Live] public AudioSource Passing { get; private set; } = null!;
-    /// <summary>The wheel on the cable of a zip line.</summary>
-    [Live] public AudioSource Cable { get; private set; } = null!;
-    /// <summary>Of a runner who may still get up.</summary>
-    [Live] public AudioSource Heartbeat { get; private set; } = null!;
-    /// <summary>The relic that spins, and its mouth that grinds.</summary>
-    [Live] public AudioSource PIRLoop { get; private set; } = null!;
-    [Live] public AudioSource PIRMouthLoop { get; private set; } = null!;
-    [Live] public AudioSource ChestIdleSound { get; private set; } = null!;
-    [Live] public AudioSource ChestIdleOpenSound { get; private set; } = null!;
+    [Live]
+    public AudioSource Music { get; private set; } = null!;
 
-    [Live] public Sound? MainMenuMusic { get; private set; }
+    [Live]
+    public AudioSource SoundEffects { get; private set; } = null!;
+
+    [Live]
+    public AudioSource VoiceSource { get; private set; } = null!;
+
+    [Live]
+    public AudioSource Coins { get; private set; } = null!;
+
+    /// <summary>What the runner does, heard where he leans, and what passes him from one ear to the other.</summary>
+    [Live]
+    public AudioSource Body { get; private set; } = null!;
+
+    [Live]
+    public AudioSource Passing { get; private set; } = null!;
+
+    /// <summary>The wheel on the cable of a zip line.</summary>
+    [Live]
+    public AudioSource Cable { get; private set; } = null!;
+
+    /// <summary>Of a runner who may still get up.</summary>
+    [Live]
+    public AudioSource Heartbeat { get; private set; } = null!;
+
+    /// <summary>The relic that spins, and its mouth that grinds.</summary>
+    [Live]
+    public AudioSource PIRLoop { get; private set; } = null!;
+
+    [Live]
+    public AudioSource PIRMouthLoop { get; private set; } = null!;
+
+    [Live]
+    public AudioSource ChestIdleSound { get; private set; } = null!;
+
+    [Live]
+    public AudioSource ChestIdleOpenSound { get; private set; } = null!;
+
+    [Live]
+    public Sound? MainMenuMusic { get; private set; }
+
     /// <summary>That of the next run, and that of the one after it.</summary>
-    [Live] public Sound? GameMusic { get; private set; }
-    [Live] public Sound? SecondGameMusic { get; private set; }
+    [Live]
+    public Sound? GameMusic { get; private set; }
+
+    [Live]
+    public Sound? SecondGameMusic { get; private set; }
 
     /// <summary>From 0 to 1, kept for the next start.</summary>
     [Live]
@@ -112,8 +215,18 @@ public sealed class AudioManager : Component
     protected override void Created()
     {
         _instance.Value = this;
-        (Music, SoundEffects, VoiceSource, Coins) = (Make(SoundGroup.Music), Make(SoundGroup.Interface), Make(SoundGroup.Player), Make(SoundGroup.Player));
-        (Body, Passing, Cable, Heartbeat) = (Make(SoundGroup.Player), Make(SoundGroup.Player), Make(SoundGroup.Player), Make(SoundGroup.Interface));
+        (Music, SoundEffects, VoiceSource, Coins) = (
+            Make(SoundGroup.Music),
+            Make(SoundGroup.Interface),
+            Make(SoundGroup.Player),
+            Make(SoundGroup.Player)
+        );
+        (Body, Passing, Cable, Heartbeat) = (
+            Make(SoundGroup.Player),
+            Make(SoundGroup.Player),
+            Make(SoundGroup.Player),
+            Make(SoundGroup.Interface)
+        );
         (Coins.MostAlike, Body.MostAlike, Passing.MostAlike, SoundEffects.MostAlike) = (MostCoins, MostGusts, MostGusts, MostGusts);
         (PIRLoop, PIRMouthLoop) = (Make(SoundGroup.World), Make(SoundGroup.World));
         (ChestIdleSound, ChestIdleOpenSound) = (Make(SoundGroup.Interface), Make(SoundGroup.Interface));
@@ -131,28 +244,43 @@ public sealed class AudioManager : Component
 
     protected override void Started()
     {
-        for (var effect = Effects.none + 1; effect < Effects.MAX; effect++) _sounds[(int)effect] = Load(effect.ToString());
-        for (var noise = Noise.none + 1; noise < Noise.MAX; noise++) _noises[(int)noise] = Load(noise.ToString());
+        for (var effect = Effects.none + 1; effect < Effects.MAX; effect++)
+            _sounds[(int)effect] = Load(effect.ToString());
+        for (var noise = Noise.none + 1; noise < Noise.MAX; noise++)
+            _noises[(int)noise] = Load(noise.ToString());
         (Coins.Clip, _water) = (_sounds[(int)Effects.coin], _sounds[(int)Effects.waterLoopC]);
-        _powers.SetSounds(_sounds[(int)Effects.magnet], _sounds[(int)Effects.shieldLoop], _sounds[(int)Effects.boostLoop], _sounds[(int)Effects.boltLoop]);
+        _powers.SetSounds(
+            _sounds[(int)Effects.magnet],
+            _sounds[(int)Effects.shieldLoop],
+            _sounds[(int)Effects.boostLoop],
+            _sounds[(int)Effects.boltLoop]
+        );
         (PIRLoop.Clip, PIRMouthLoop.Clip) = (Load("relicSpin"), Load("relicGrind"));
-        (ChestIdleSound.Clip, ChestIdleOpenSound.Clip, Heartbeat.Clip, Cable.Clip) = (Load("chestIdle"), Load("chestIdleOpen"), Load("heartbeat"), Load("zipLoop"));
+        (ChestIdleSound.Clip, ChestIdleOpenSound.Clip, Heartbeat.Clip, Cable.Clip) = (
+            Load("chestIdle"),
+            Load("chestIdleOpen"),
+            Load("heartbeat"),
+            Load("zipLoop")
+        );
 
         static Sound? Load(string name)
         {
             string path = SoundFolder + name;
             var sound = Resources.Load<Sound>(path);
-            if (sound is null) KorvexLog.Error(LogChannel, "20240605 [PreloadSounds]Debug.Break,Could not load sound: " + path);
+            if (sound is null)
+                KorvexLog.Error(LogChannel, "20240605 [PreloadSounds]Debug.Break,Could not load sound: " + path);
             return sound;
         }
     }
 
     protected override void Update()
     {
-        if (_isPaused) return;
+        if (_isPaused)
+            return;
         _ambient.Update(SoundLevel);
         var runner = ZPWorldInfo.RunnerGame is { IsGameActive: true, Stage.TheRunner: { IsDead: false } running } ? running : null;
-        if (_powers.Update(ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers, SoundLevel) && runner is not null) PlayFX(Effects.wooosh, 0.3f, 1, Body);
+        if (_powers.Update(ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers, SoundLevel) && runner is not null)
+            PlayFX(Effects.wooosh, 0.3f, 1, Body);
         _director.Update(runner is null ? null : FittingMusic(runner));
         _desk.Update(runner?.Dangers.SecondsToObstacle(remembers: false) ?? float.PositiveInfinity, Time.Delta);
         Coins.Side = Body.Side = VoiceSource.Side = Leaning * (runner?.PlayerXOffset ?? 0);
@@ -161,21 +289,39 @@ public sealed class AudioManager : Component
 
     string? FittingMusic(ZPRunnerPawn runner) =>
         runner.Powers.HasBoost || runner.Powers.HasBolt || runner.TheGame.Stage.TheChaser?.Nearness > HuntedFrom ? MusicDirector.All
-        : _ambient.Air is "cave" or "waterfall" ? MusicDirector.Calm : null;
+        : _ambient.Air is "cave" or "waterfall" ? MusicDirector.Calm
+        : null;
 
     // Volumes
 
     /// <summary>Applies a volume without keeping it.</summary>
     public void SetMusicVolume(float volume)
     {
-        if (!float.IsNaN(volume)) _musicVolume = Math.Clamp(volume, 0, 1);
+        if (!float.IsNaN(volume))
+            _musicVolume = Math.Clamp(volume, 0, 1);
         Music.Volume = _isMuted ? 0 : _musicVolume;
     }
 
     public void SetSoundVolume(float volume)
     {
-        if (!float.IsNaN(volume)) _soundVolume = Math.Clamp(volume, 0, 1);
-        foreach (var source in (ReadOnlySpan<AudioSource>)[SoundEffects, VoiceSource, Coins, Body, Passing, Cable, Heartbeat, PIRLoop, PIRMouthLoop, ChestIdleSound, ChestIdleOpenSound])
+        if (!float.IsNaN(volume))
+            _soundVolume = Math.Clamp(volume, 0, 1);
+        foreach (
+            var source in (ReadOnlySpan<AudioSource>)
+                [
+                    SoundEffects,
+                    VoiceSource,
+                    Coins,
+                    Body,
+                    Passing,
+                    Cable,
+                    Heartbeat,
+                    PIRLoop,
+                    PIRMouthLoop,
+                    ChestIdleSound,
+                    ChestIdleOpenSound,
+                ]
+        )
             source.Volume = SoundLevel;
     }
 
@@ -196,19 +342,23 @@ public sealed class AudioManager : Component
     /// <summary>Plays an effect once, at most once a frame; a volume below 0 stands for the usual volume and pitch.</summary>
     public void PlayFX(Effects effect, float volume = 1, float pitch = 1, AudioSource? source = null)
     {
-        if (effect is > Effects.none and < Effects.MAX) PlayFX(effect, _sounds[(int)effect], volume, pitch, source);
+        if (effect is > Effects.none and < Effects.MAX)
+            PlayFX(effect, _sounds[(int)effect], volume, pitch, source);
     }
 
     void PlayFX(Effects effect, Sound? recording, float volume, float pitch, AudioSource? source)
     {
-        if (!IsEnabled || recording.Live() is not { } sound) return;
+        if (!IsEnabled || recording.Live() is not { } sound)
+            return;
         if (effect is Effects.scream or Effects.screamFemale)
         {
             // A fall asks for a scream in every frame.
-            if (Time.Now < _screamUntil) return;
+            if (Time.Now < _screamUntil)
+                return;
             _screamUntil = Time.Now + sound.Seconds;
         }
-        if (_leading.Contains(effect)) _desk.Lead(sound.Seconds);
+        if (_leading.Contains(effect))
+            _desk.Lead(sound.Seconds);
         PlayOnce(sound, volume, pitch, source.Live() ?? SoundEffects);
     }
 
@@ -216,7 +366,8 @@ public sealed class AudioManager : Component
     public void Play(Noise noise, float volume = 1, float pitch = 0)
     {
         var source = noise is Noise.choose or Noise.milestone ? SoundEffects : Body;
-        if (IsEnabled) PlayOnce(_noises[(int)noise].Live(), volume, pitch > 0 ? pitch : 0.94f + 0.12f * Random.Shared.NextSingle(), source);
+        if (IsEnabled)
+            PlayOnce(_noises[(int)noise].Live(), volume, pitch > 0 ? pitch : 0.94f + 0.12f * Random.Shared.NextSingle(), source);
     }
 
     /// <summary>Something rushes past the runner.</summary>
@@ -244,10 +395,17 @@ public sealed class AudioManager : Component
     /// <param name="own">All voice effects of somebody who has recorded his own, at their right pitch.</param>
     public void PlayVoiceFX(Effects effect, bool inFemale, float volume = 1, float pitch = 1, Sound[]? own = null)
     {
-        if (effect < VoiceMaleStart) KorvexAssert.Code("The effect selected to play in PlayVoiceFX is not a voice effect.", KorvexAssert.Type.Once);
-        if (effect >= VoiceFemaleStart) KorvexAssert.Code("The effect selected to play in PlayVoiceFX is a female voice effect. It should be a male voice effect with inFemale set to true.", KorvexAssert.Type.Once);
-        if (own?.ElementAtOrDefault(effect - VoiceMaleStart) is { } recording) PlayFX(effect, recording, volume, 1, VoiceSource);
-        else PlayFX(inFemale ? effect + (VoiceFemaleStart - VoiceMaleStart) : effect, volume, pitch, VoiceSource);
+        if (effect < VoiceMaleStart)
+            KorvexAssert.Code("The effect selected to play in PlayVoiceFX is not a voice effect.", KorvexAssert.Type.Once);
+        if (effect >= VoiceFemaleStart)
+            KorvexAssert.Code(
+                "The effect selected to play in PlayVoiceFX is a female voice effect. It should be a male voice effect with inFemale set to true.",
+                KorvexAssert.Type.Once
+            );
+        if (own?.ElementAtOrDefault(effect - VoiceMaleStart) is { } recording)
+            PlayFX(effect, recording, volume, 1, VoiceSource);
+        else
+            PlayFX(inFemale ? effect + (VoiceFemaleStart - VoiceMaleStart) : effect, volume, pitch, VoiceSource);
     }
 
     /// <summary>The coin's sound, which rises while coins follow each other quickly.</summary>
@@ -264,24 +422,34 @@ public sealed class AudioManager : Component
         step %= CoinSoundMaxAllowedInSequence;
         Coins.Pitch = step * CoinSoundPitchIncrementAmount + CoinSoundBasePitch;
         int octave = Math.Min(step / _coinScale.Length, CoinOctaves - 1);
-        Coins.PlayOnce(Coins.Clip, step == 0 ? 1 : LaterCoins, CoinSoundBasePitch * MathF.Pow(2, octave + _coinScale[step % _coinScale.Length] / 12f));
+        Coins.PlayOnce(
+            Coins.Clip,
+            step == 0 ? 1 : LaterCoins,
+            CoinSoundBasePitch * MathF.Pow(2, octave + _coinScale[step % _coinScale.Length] / 12f)
+        );
     }
 
     public void PlayPIRBeep(float volume, float pitch) => PlayOnce(_sounds[(int)Effects.wor_onebeep], volume, pitch, SoundEffects);
+
     public void PlayPIRMouthStop(float volume, float pitch) => PlayOnce(_sounds[(int)Effects.angelWings], volume, pitch, SoundEffects);
 
     void PlayOnce(Sound? sound, float volume, float pitch, AudioSource source)
     {
-        if (sound is null || _startedInFrame.TryGetValue(sound, out long frame) && frame == Time.Frame) return;
+        if (sound is null || _startedInFrame.TryGetValue(sound, out long frame) && frame == Time.Frame)
+            return;
         _startedInFrame[sound] = Time.Frame;
         (source.Pitch, volume) = volume < 0 ? (1, 1) : (pitch, volume);
         // The volume of the source must not count a second time.
-        if (source.Volume > 0) source.PlayOnce(sound, SoundLevel * volume / source.Volume);
+        if (source.Volume > 0)
+            source.PlayOnce(sound, SoundLevel * volume / source.Volume);
     }
 
     public void EnableRelicSpinLoopSound(bool enable) => Switch(PIRLoop, enable);
+
     public void EnableRelicGrindLoopSound(bool enable) => Switch(PIRMouthLoop, enable);
+
     public void PlayChestIdleSound(bool play) => Switch(ChestIdleSound, play);
+
     public void PlayChestIdleOpenSound(bool play) => Switch(ChestIdleOpenSound, play);
 
     /// <param name="speed">1 is the usual one; 0 ends it.</param>
@@ -296,8 +464,12 @@ public sealed class AudioManager : Component
 
     internal static void Switch(AudioSource loop, bool play)
     {
-        if (loop.IsPlaying == play) return;
-        if (play) loop.Play(); else loop.Stop();
+        if (loop.IsPlaying == play)
+            return;
+        if (play)
+            loop.Play();
+        else
+            loop.Stop();
     }
 
     // Surroundings. A volume or pitch below 0 stands for the usual one; fades are in seconds.
@@ -316,6 +488,7 @@ public sealed class AudioManager : Component
 
     /// <summary>Makes known a source that a piece of the track owns, so that it ends with the rest.</summary>
     public void AddUnmanagedAmbientSource(AudioSource source) => _ambient.Add(source);
+
     public void RemoveUnamangedAmbientSource(AudioSource source) => _ambient.Remove(source);
 
     // Music
@@ -323,22 +496,32 @@ public sealed class AudioManager : Component
     /// <summary>Chooses the music of a region.</summary>
     public void SetMusic(string regionName)
     {
-        Sound? menu = null, game = null;
+        Sound? menu = null,
+            game = null;
         foreach (var info in RegionMenuAndGameMusic)
         {
-            if (info.RegionName != regionName) continue;
+            if (info.RegionName != regionName)
+                continue;
             menu = Load("Menu", info.MenuMusicAssetPath) ?? menu;
             game = Load("Game", info.GameMusicAssetPath) ?? game;
         }
-        if (menu is null) KorvexLog.Log(LogChannel, "No Menu Music for region '{0}'", regionName);
-        if (game is null) KorvexLog.Log(LogChannel, "No Game Music for region '{0}'", regionName);
+        if (menu is null)
+            KorvexLog.Log(LogChannel, "No Menu Music for region '{0}'", regionName);
+        if (game is null)
+            KorvexLog.Log(LogChannel, "No Game Music for region '{0}'", regionName);
         SetMusic(menu, game);
 
         Sound? Load(string kind, string path)
         {
-            if (path.Length == 0) return null;
+            if (path.Length == 0)
+                return null;
             var music = Resources.Load<Sound>(path);
-            KorvexLog.Log(LogChannel, (music is null ? "Failed to load " : "Loaded ") + kind + " Music for region '{0}' from {1}", regionName, path);
+            KorvexLog.Log(
+                LogChannel,
+                (music is null ? "Failed to load " : "Loaded ") + kind + " Music for region '{0}' from {1}",
+                regionName,
+                path
+            );
             return music;
         }
     }
@@ -349,9 +532,12 @@ public sealed class AudioManager : Component
         GameMusic = game ?? Resources.Load<Sound>(DefaultGameMusic);
         SecondGameMusic = secondGame;
         // Whoever runs once a day shall know both.
-        if (Random.Shared.Next(2) == 0) TurnGameMusic();
-        if (MainMenuMusic is null) KorvexLog.Warn(LogChannel, "No Menu Music!!");
-        if (GameMusic is null) KorvexLog.Warn(LogChannel, "No Game Music!!");
+        if (Random.Shared.Next(2) == 0)
+            TurnGameMusic();
+        if (MainMenuMusic is null)
+            KorvexLog.Warn(LogChannel, "No Menu Music!!");
+        if (GameMusic is null)
+            KorvexLog.Warn(LogChannel, "No Game Music!!");
     }
 
     public void ClearMusic()
@@ -361,6 +547,7 @@ public sealed class AudioManager : Component
     }
 
     public void StartMainMenuMusic() => _director.Start(MainMenuMusic, goesOn: false);
+
     public void StartGameMusic()
     {
         _director.Start(GameMusic, goesOn: true);
@@ -369,9 +556,12 @@ public sealed class AudioManager : Component
 
     void TurnGameMusic()
     {
-        if (SecondGameMusic is { } second) (GameMusic, SecondGameMusic) = (second, GameMusic);
+        if (SecondGameMusic is { } second)
+            (GameMusic, SecondGameMusic) = (second, GameMusic);
     }
+
     public void PauseMusic() => Music.Pause();
+
     public void UnPauseMusic() => Music.Resume();
 
     // Stopping and pausing
@@ -398,7 +588,8 @@ public sealed class AudioManager : Component
     {
         foreach (var source in AudioSource.All)
         {
-            if (source == Music || !source.IsPlaying) continue;
+            if (source == Music || !source.IsPlaying)
+                continue;
             source.Pause();
             _pausedSFXs.Add(source);
         }
@@ -408,7 +599,8 @@ public sealed class AudioManager : Component
 
     public void UnPauseSFXAndMusic()
     {
-        foreach (var source in _pausedSFXs) source.Resume();
+        foreach (var source in _pausedSFXs)
+            source.Resume();
         _pausedSFXs.Clear();
         UnPauseMusic();
         _isPaused = false;

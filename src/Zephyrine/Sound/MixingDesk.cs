@@ -4,10 +4,16 @@ namespace Zephyrine;
 sealed class MixingDesk
 {
     /// <summary>Three decibels less, and as many more.</summary>
-    const float SteppedBack = 0.71f, ComeForward = 1.41f;
-    const float SecondsBack = 0.06f, SecondsForward = 0.4f, LongestLead = 1.2f, DangerSeconds = 1.5f;
+    const float SteppedBack = 0.71f,
+        ComeForward = 1.41f;
+    const float SecondsBack = 0.06f,
+        SecondsForward = 0.4f,
+        LongestLead = 1.2f,
+        DangerSeconds = 1.5f;
 
-    float _lead, _music = 1, _world = 1;
+    float _lead,
+        _music = 1,
+        _world = 1;
 
     /// <summary>Lets something be heard before the music.</summary>
     public void Lead(float seconds) => _lead = MathF.Max(_lead, MathF.Min(seconds, LongestLead));

@@ -7,16 +7,22 @@ namespace Zephyrine;
 public sealed class MusicDirector(AudioSource source)
 {
     /// <summary>How phrases are named that moments can ask for.</summary>
-    public const string Calm = "calm", All = "all";
+    public const string Calm = "calm",
+        All = "all";
 
     /// <summary>Seconds from piece to piece, and from phrase to phrase.</summary>
-    const float Change = 0.4f, Blend = 0.25f;
+    const float Change = 0.4f,
+        Blend = 0.25f;
+
     /// <summary>Seconds for which a moment is remembered: few last until the phrase is over.</summary>
     const float Memory = 7;
+
     /// <summary>Seconds at first in which it asks nobody: the pack is always near when a run begins.</summary>
     const float Opening = 9;
+
     /// <summary>A run begins with one of every so many phrases, where something new begins in the music, too.</summary>
     const int Stride = 2;
+
     /// <summary>A part that is played again and again tires: after so many times the music goes on, whatever the moment asks for.</summary>
     const int MostRepeats = 1;
 
@@ -24,13 +30,15 @@ public sealed class MusicDirector(AudioSource source)
     readonly Dictionary<string, int> _next = [];
     Sound? _piece;
     string? _wish;
-    double _wishedUntil, _asksFrom;
+    double _wishedUntil,
+        _asksFrom;
     int _repeats;
 
     /// <param name="goesOn">Where it was left the last time, or at its beginning.</param>
     public void Start(Sound? music, bool goesOn)
     {
-        if (Where(out int phrase, out _)) _next[_piece!.Name] = phrase / Stride * Stride + Stride;
+        if (Where(out int phrase, out _))
+            _next[_piece!.Name] = phrase / Stride * Stride + Stride;
         (_wish, _asksFrom) = (null, Time.Now + Opening);
         if (music is null)
         {
@@ -38,24 +46,35 @@ public sealed class MusicDirector(AudioSource source)
             source.Clip = _piece = null;
             return;
         }
-        if (source.Clip is null || !source.IsPlaying) source.Stop();
+        if (source.Clip is null || !source.IsPlaying)
+            source.Stop();
         source.Clip = music;
-        source.PlayFrom(goesOn && music.Phrases.Length > 0 ? FrameOf(music, _next.GetValueOrDefault(music.Name) % music.Phrases.Length) : 0, Change);
+        source.PlayFrom(
+            goesOn && music.Phrases.Length > 0 ? FrameOf(music, _next.GetValueOrDefault(music.Name) % music.Phrases.Length) : 0,
+            Change
+        );
         _piece = goesOn ? music : null;
     }
 
     /// <param name="wish">The phrases that fit the present moment; null goes on in order.</param>
     public void Update(string? wish)
     {
-        if (Time.Now < _asksFrom) return;
-        if (wish is null && Time.Now > _wishedUntil || wish is not null && wish != _wish) (_wish, _repeats) = (wish, 0);
-        if (wish is not null) _wishedUntil = Time.Now + Memory;
-        if (_wish is null || _repeats > MostRepeats || !Where(out int phrase, out int left) || left > Blend / 2 * Mixer.Rate) return;
+        if (Time.Now < _asksFrom)
+            return;
+        if (wish is null && Time.Now > _wishedUntil || wish is not null && wish != _wish)
+            (_wish, _repeats) = (wish, 0);
+        if (wish is not null)
+            _wishedUntil = Time.Now + Memory;
+        if (_wish is null || _repeats > MostRepeats || !Where(out int phrase, out int left) || left > Blend / 2 * Mixer.Rate)
+            return;
         var phrases = _piece!.Phrases;
-        int next = phrase + 1, to = next;
+        int next = phrase + 1,
+            to = next;
         while (phrases[to % phrases.Length] != _wish)
-            if (++to == next + phrases.Length) return;
-        if (to == next || phrases[phrase] == _wish && ++_repeats > MostRepeats) return;
+            if (++to == next + phrases.Length)
+                return;
+        if (to == next || phrases[phrase] == _wish && ++_repeats > MostRepeats)
+            return;
         // The end of the piece is also its beginning, with the last echoes over it.
         to %= phrases.Length;
         source.Leap(FrameOf(_piece, to == 0 ? phrases.Length : to) - FrameOf(_piece, next), Blend);
@@ -65,9 +84,12 @@ public sealed class MusicDirector(AudioSource source)
     bool Where(out int phrase, out int left)
     {
         (phrase, left) = (0, 0);
-        if (_piece is not { Phrases.Length: > 0 } || source.Clip != _piece) return false;
-        int end = FrameOf(_piece, _piece.Phrases.Length), at = source.Frame;
-        if (at >= end) at -= end;
+        if (_piece is not { Phrases.Length: > 0 } || source.Clip != _piece)
+            return false;
+        int end = FrameOf(_piece, _piece.Phrases.Length),
+            at = source.Frame;
+        if (at >= end)
+            at -= end;
         phrase = Math.Min((int)(at / (_piece.PhraseSeconds * _piece.Rate)), _piece.Phrases.Length - 1);
         left = FrameOf(_piece, phrase + 1) - at;
         return true;

@@ -3,5 +3,20 @@ namespace Zephyrine;
 /// <summary>Sounds of the runner's body, of the cable, and small ones of menus and banners. A name is also that of its sound.</summary>
 public enum Noise
 {
-    none, stepStone, stepPlank, stepSnow, stepSand, stepWater, leap, breath, handOnStone, closeCall, zipGrab, zipRelease, gem, choose, milestone, MAX,
+    none,
+    stepStone,
+    stepPlank,
+    stepSnow,
+    stepSand,
+    stepWater,
+    leap,
+    breath,
+    handOnStone,
+    closeCall,
+    zipGrab,
+    zipRelease,
+    gem,
+    choose,
+    milestone,
+    MAX,
 }

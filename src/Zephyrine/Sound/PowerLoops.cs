@@ -5,16 +5,20 @@ sealed class PowerLoops(Func<AudioSource> make)
 {
     /// <summary>A dash fades with its last stretch, down to this volume.</summary>
     const float Faintest = 0.1f;
+
     /// <summary>Magnet and shield sink by a third in their last seconds.</summary>
-    const float LastSeconds = 2, LowestPitch = 0.79f;
+    const float LastSeconds = 2,
+        LowestPitch = 0.79f;
 
     /// <param name="Volume">That of the power at its full strength, and what the last stretch begins with.</param>
     readonly record struct PowerLoop(BonusItemType Power, AudioSource Source, float Volume = 1, float Fading = 0);
 
     readonly PowerLoop[] _loops =
     [
-        new(BonusItemType.Vacuum, make()), new(BonusItemType.Shield, make()),
-        new(BonusItemType.Boost, make(), 0.4f, 0.3f), new(BonusItemType.Bolt, make(), 0.6f, 0.5f),
+        new(BonusItemType.Vacuum, make()),
+        new(BonusItemType.Shield, make()),
+        new(BonusItemType.Boost, make(), 0.4f, 0.3f),
+        new(BonusItemType.Bolt, make(), 0.6f, 0.5f),
     ];
 
     public void SetSounds(Sound? magnet, Sound? shield, Sound? boost, Sound? bolt) =>

@@ -3,5 +3,7 @@ namespace Zephyrine;
 /// <summary>The resource paths of one region's music; an empty one stands for the usual music.</summary>
 public sealed class RegionMenuAndGameMusicInfo
 {
-    public string RegionName = "", MenuMusicAssetPath = "", GameMusicAssetPath = "";
+    public string RegionName = "",
+        MenuMusicAssetPath = "",
+        GameMusicAssetPath = "";
 }

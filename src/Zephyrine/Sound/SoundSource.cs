@@ -6,9 +6,12 @@ sealed class SoundSource(AudioSource source)
     /// <summary>Seconds in which a sound ends whose object is gone.</summary>
     const float Orphaned = 0.25f;
 
-    float _volume, _share, _perSecond;
+    float _volume,
+        _share,
+        _perSecond;
 
     public bool IsFree { get; private set; } = true;
+
     /// <summary>The object for which it plays, if for any.</summary>
     public SceneObject? Obj { get; private set; }
 
@@ -26,8 +29,10 @@ sealed class SoundSource(AudioSource source)
     /// <summary>Ends it from the loudness that it has now.</summary>
     public void FadeOut(float seconds)
     {
-        if (seconds <= 0 || _share <= 0) Stop();
-        else _perSecond = -_share / seconds;
+        if (seconds <= 0 || _share <= 0)
+            Stop();
+        else
+            _perSecond = -_share / seconds;
     }
 
     public void Stop()
@@ -38,11 +43,18 @@ sealed class SoundSource(AudioSource source)
 
     public void Update(float soundLevel)
     {
-        if (IsFree) return;
-        if (Obj is { IsDestroyed: true }) { Obj = null; FadeOut(Orphaned); }
+        if (IsFree)
+            return;
+        if (Obj is { IsDestroyed: true })
+        {
+            Obj = null;
+            FadeOut(Orphaned);
+        }
         _share = Math.Min(1, _share + _perSecond * Time.Delta);
         // The sound volume counts twice: surroundings recede behind effects when it is turned down.
-        if (_share > 0) source.Volume = soundLevel * soundLevel * _volume * _share;
-        if (_share <= 0 || !source.IsPlaying) Stop();
+        if (_share > 0)
+            source.Volume = soundLevel * soundLevel * _volume * _share;
+        if (_share <= 0 || !source.IsPlaying)
+            Stop();
     }
 }

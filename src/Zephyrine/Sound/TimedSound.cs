@@ -4,6 +4,7 @@ namespace Zephyrine;
 public sealed class TimedSound : Component
 {
     public AudioManager.Effects FXToPlay = AudioManager.Effects.none;
+
     /// <summary>Seconds.</summary>
     public new float Delay = 1;
     public bool ignoreTimeScale = true;
@@ -19,7 +20,8 @@ public sealed class TimedSound : Component
     protected override void Update()
     {
         _activeTime += ignoreTimeScale ? Time.RealDelta : Time.Delta;
-        if (_activeTime <= Delay) return;
+        if (_activeTime <= Delay)
+            return;
         AudioManager.Instance?.PlayFX(FXToPlay);
         IsEnabled = false;
     }

@@ -19,7 +19,8 @@ public static class GameObjectExtensions
     /// <summary>Switches the object that carries a component, when both are still there.</summary>
     public static void SetActive(this Component? component, bool active)
     {
-        if (component.IsAlive() && component.Object.IsAlive()) component.Object.Active = active;
+        if (component.IsAlive() && component.Object.IsAlive())
+            component.Object.Active = active;
     }
 
     public static List<SceneObject> CreateListOfChildren(this SceneObject item) => [.. item.Children];
@@ -28,7 +29,8 @@ public static class GameObjectExtensions
     public static string GetHierarchyPath(this SceneObject item, string delimiter = "/", int maxDepth = int.MaxValue)
     {
         var path = new StringBuilder(item.Name);
-        for (var above = item.Parent; above is not null && maxDepth-- > 0; above = above.Parent) path.Insert(0, above.Name + delimiter);
+        for (var above = item.Parent; above is not null && maxDepth-- > 0; above = above.Parent)
+            path.Insert(0, above.Name + delimiter);
         return path.ToString();
     }
 }

@@ -22,11 +22,18 @@ public static class GameObjectHelper
     }
 
     /// <summary>The wanted component of a new copy. The copy stays in the scene when it has none.</summary>
-    public static T? CreateObjectFromPrefab<T>(string path) where T : Component
+    public static T? CreateObjectFromPrefab<T>(string path)
+        where T : Component
     {
-        if (CreateObjectFromPrefab(path) is not { } made) return null;
+        if (CreateObjectFromPrefab(path) is not { } made)
+            return null;
         var component = made.Get<T>();
-        KorvexLog.ErrorIf(component is null, LogChannel, "WorldInfo::CreateObjectFromPrefab() - Could not find component in prefab: {0}!", path);
+        KorvexLog.ErrorIf(
+            component is null,
+            LogChannel,
+            "WorldInfo::CreateObjectFromPrefab() - Could not find component in prefab: {0}!",
+            path
+        );
         return component;
     }
 
@@ -52,14 +59,19 @@ public static class GameObjectHelper
     /// <summary>Sets the switch of every object of a branch: parents first when on, children first when off.</summary>
     public static void SetActiveRecursively(SceneObject item, bool active)
     {
-        if (active) item.Active = true;
-        foreach (var child in item.Children.ToArray()) SetActiveRecursively(child, active);
-        if (!active) item.Active = false;
+        if (active)
+            item.Active = true;
+        foreach (var child in item.Children.ToArray())
+            SetActiveRecursively(child, active);
+        if (!active)
+            item.Active = false;
     }
 
     /// <summary>Switches off the first component of a kind on the object or below it.</summary>
-    public static void DisableComponent<T>(SceneObject item) where T : Component
+    public static void DisableComponent<T>(SceneObject item)
+        where T : Component
     {
-        if (item.Below<T>(inactive: true) is { } found) found.IsEnabled = false;
+        if (item.Below<T>(inactive: true) is { } found)
+            found.IsEnabled = false;
     }
 }

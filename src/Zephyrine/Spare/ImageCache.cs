@@ -6,7 +6,9 @@ namespace Zephyrine;
 /// </summary>
 public sealed class ImageCache
 {
-    const string LogChannel = "WebTexture", Folder = "Textures/500", ServerFolder = "500/";
+    const string LogChannel = "WebTexture",
+        Folder = "Textures/500",
+        ServerFolder = "500/";
 
     sealed class Entry
     {
@@ -25,7 +27,8 @@ public sealed class ImageCache
 
     /// <summary>Asks for a picture. Everybody who asks gets one answer, at once when it is here.</summary>
     /// <param name="name">Its path below the server's folder.</param>
-    public static void Load(string name, Action<string, Texture> completed, Action<string, string>? failed = null) => _shared.Value.Request(name, completed, failed);
+    public static void Load(string name, Action<string, Texture> completed, Action<string, string>? failed = null) =>
+        _shared.Value.Request(name, completed, failed);
 
     /// <summary>Forgets a picture for all who asked. Whoever still shows it keeps it.</summary>
     public static void Unload(string name) => _shared.Value._entries.Remove(name);
@@ -51,7 +54,8 @@ public sealed class ImageCache
         var entry = known ?? (_entries[name] = new());
         entry.Completed += completed;
         entry.Failed += failed;
-        if (isNew) Fetch(name, path, entry);
+        if (isNew)
+            Fetch(name, path, entry);
     }
 
     void Fetch(string name, string path, Entry entry)
@@ -59,7 +63,8 @@ public sealed class ImageCache
         // Older copies may bear the name in small letters.
         foreach (string copy in (string[])[path, Path.Combine(CacheFolder, name.ToLowerInvariant())])
         {
-            if (!File.Exists(copy)) continue;
+            if (!File.Exists(copy))
+                continue;
             if (KorvexResourceHelper.LoadTextureFromFile(copy) is { File: { } kept })
             {
                 Complete(name, entry, kept);
@@ -78,7 +83,8 @@ public sealed class ImageCache
 
     void AskForNext()
     {
-        if (_isAsking || !_missing.TryDequeue(out var next)) return;
+        if (_isAsking || !_missing.TryDequeue(out var next))
+            return;
         var (name, path, entry) = next;
         if (!IsWanted())
         {
@@ -90,7 +96,8 @@ public sealed class ImageCache
         {
             _isAsking = false;
             AskForNext();
-            if (!IsWanted()) return;
+            if (!IsWanted())
+                return;
             if (job.IsSuccess && KorvexResourceHelper.IsPicture(job.Bytes))
             {
                 // Without a copy it only has to be fetched again.

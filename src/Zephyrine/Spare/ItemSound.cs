@@ -3,14 +3,22 @@ namespace Zephyrine;
 /// <summary>One sound of a <see cref="SoundSystem"/>: it fades, ends with its clip and rests until it is asked for again.</summary>
 public sealed class ItemSound : Component
 {
-    float _startingVolume, _fadeTime;
-    double _startTime, _fadeStartTime;
+    float _startingVolume,
+        _fadeTime;
+    double _startTime,
+        _fadeStartTime;
     bool _finishesAfterFade;
 
     public string SoundTypeName = "";
-    [Live] public AudioSource MyAudioSource { get; private set; } = null!;
-    [Live] public float Volume { get; private set; }
-    [Live] public float DestinationVolume { get; private set; }
+
+    [Live]
+    public AudioSource MyAudioSource { get; private set; } = null!;
+
+    [Live]
+    public float Volume { get; private set; }
+
+    [Live]
+    public float DestinationVolume { get; private set; }
 
     protected override void Created() => MyAudioSource = Object.GetOrAdd<AudioSource>();
 
@@ -22,12 +30,15 @@ public sealed class ItemSound : Component
 
     public void PlaySound()
     {
-        if (!MyAudioSource.IsPlaying) MyAudioSource.Play();
+        if (!MyAudioSource.IsPlaying)
+            MyAudioSource.Play();
     }
 
-    public void StartSoundFadeIn(float startVolume, float endVolume, float fadeTime) => Fade(startVolume, endVolume, fadeTime, finish: false);
+    public void StartSoundFadeIn(float startVolume, float endVolume, float fadeTime) =>
+        Fade(startVolume, endVolume, fadeTime, finish: false);
 
-    public void StartSoundFadeOut(float endVolume, float fadeTime, bool finishAfterFade) => Fade(Volume, endVolume, fadeTime, finishAfterFade);
+    public void StartSoundFadeOut(float endVolume, float fadeTime, bool finishAfterFade) =>
+        Fade(Volume, endVolume, fadeTime, finishAfterFade);
 
     /// <summary>Stops it and puts its object to rest.</summary>
     public void FinishSound()
@@ -45,7 +56,8 @@ public sealed class ItemSound : Component
         }
         float share = _fadeTime > 0 ? Math.Min(1, (float)(Time.Now - _fadeStartTime) / _fadeTime) : 1;
         MyAudioSource.Volume = Volume = float.Lerp(_startingVolume, DestinationVolume, share);
-        if (share == 1 && _finishesAfterFade) FinishSound();
+        if (share == 1 && _finishesAfterFade)
+            FinishSound();
     }
 
     void Fade(float from, float to, float seconds, bool finish)

@@ -4,10 +4,15 @@ namespace Zephyrine;
 public sealed class KorvexRequirementsMinMaxFloatPair : IParsableJSONListElement
 {
     const float DefaultTolerance = 1e-5f;
-    const string MinKey = "Mn", MaxKey = "Mx", DisableKey = "DV", ToleranceKey = "TV";
+    const string MinKey = "Mn",
+        MaxKey = "Mx",
+        DisableKey = "DV",
+        ToleranceKey = "TV";
 
     /// <summary>A bound equal to the disable value is open.</summary>
-    public float DisableValue = -1, Min = -1, Max = -1;
+    public float DisableValue = -1,
+        Min = -1,
+        Max = -1;
     public float Tolerance = DefaultTolerance;
 
     public bool IsEnabled => !Min.AreEqual(DisableValue, Tolerance) || !Max.AreEqual(DisableValue, Tolerance);
@@ -19,7 +24,8 @@ public sealed class KorvexRequirementsMinMaxFloatPair : IParsableJSONListElement
     /// <summary>Without a disable value nothing says what an open bound is, and all stays as it is.</summary>
     public bool FromDict(Dict dict)
     {
-        if (!dict.ContainsKey(DisableKey)) return false;
+        if (!dict.ContainsKey(DisableKey))
+            return false;
         DisableValue = DictionaryHelper.ReadFloat(dict, DisableKey);
         (Min, Max) = (DictionaryHelper.ReadFloat(dict, MinKey, DisableValue), DictionaryHelper.ReadFloat(dict, MaxKey, DisableValue));
         Tolerance = DictionaryHelper.ReadFloat(dict, ToleranceKey, DefaultTolerance);
@@ -29,7 +35,8 @@ public sealed class KorvexRequirementsMinMaxFloatPair : IParsableJSONListElement
     public Dict ToDict()
     {
         var dict = new Dict();
-        if (!IsEnabled) return dict;
+        if (!IsEnabled)
+            return dict;
         DictionaryHelper.AddFloat(dict, MinKey, Min, DisableValue);
         DictionaryHelper.AddFloat(dict, MaxKey, Max, DisableValue);
         (dict[DisableKey], dict[ToleranceKey]) = (DisableValue, Tolerance);

@@ -5,17 +5,23 @@ public static class KorvexResourceHelper
 {
     const string LogChannel = "KorvexResourceHelper";
 
-    static readonly byte[] _pngStart = [0x89, .. "PNG"u8], _pngEnd = [.. "IEND"u8, 0xAE, 0x42, 0x60, 0x82], _jpegStart = [0xFF, 0xD8, 0xFF], _jpegEnd = [0xFF, 0xD9];
+    static readonly byte[] _pngStart = [0x89, .. "PNG"u8],
+        _pngEnd = [.. "IEND"u8, 0xAE, 0x42, 0x60, 0x82],
+        _jpegStart = [0xFF, 0xD8, 0xFF],
+        _jpegEnd = [0xFF, 0xD9];
 
     /// <summary>Null, with a warning, when there is no file or it is no whole picture.</summary>
     public static Texture? LoadTextureFromFile(string path)
     {
         byte[] bytes = [];
-        string? failure = !File.Exists(path) ? "LoadTextureFromFile: File does not exist - '{0}'"
-            : KorvexFileSystem.ReadFile(path, out bytes) != KorvexFileSystem.Status.Ok ? "LoadTextureFromFile: Failed to read bytes from '{0}'"
+        string? failure =
+            !File.Exists(path) ? "LoadTextureFromFile: File does not exist - '{0}'"
+            : KorvexFileSystem.ReadFile(path, out bytes) != KorvexFileSystem.Status.Ok
+                ? "LoadTextureFromFile: Failed to read bytes from '{0}'"
             : !IsPicture(bytes) ? "LoadTextureFromFile: Failed to generate texture from '{0}'"
             : null;
-        if (failure is null) return new() { Name = Path.GetFileName(path), File = bytes };
+        if (failure is null)
+            return new() { Name = Path.GetFileName(path), File = bytes };
         KorvexLog.Warn(LogChannel, failure, path);
         return null;
     }

@@ -8,16 +8,24 @@ public static class KorvexStringHelper
     public static int NumberOfCharInString(string text, char character) => text.Count(c => c == character);
 
     /// <summary>The ending of 1st, 2nd, 3rd and 4th.</summary>
-    public static string GetOrdinalSuffix(int value) => Math.Abs((long)value) switch
-    {
-        11 or 12 or 13 => "th",
-        var n => (n % 10) switch { 1 => "st", 2 => "nd", 3 => "rd", _ => "th" },
-    };
+    public static string GetOrdinalSuffix(int value) =>
+        Math.Abs((long)value) switch
+        {
+            11 or 12 or 13 => "th",
+            var n => (n % 10) switch
+            {
+                1 => "st",
+                2 => "nd",
+                3 => "rd",
+                _ => "th",
+            },
+        };
 
     /// <summary>Reads "1,2,3"; anything else gives zero and is reported.</summary>
     public static Vector3 StringToVector3(string text)
     {
-        if (text.Split(',') is [var x, var y, var z] && Number(x, out float a) && Number(y, out float b) && Number(z, out float c)) return new(a, b, c);
+        if (text.Split(',') is [var x, var y, var z] && Number(x, out float a) && Number(y, out float b) && Number(z, out float c))
+            return new(a, b, c);
         KorvexAssert.Code($"Invalid Vector3 string: {text}", KorvexAssert.Type.Always);
         return Vector3.Zero;
     }

@@ -3,16 +3,35 @@ namespace Zephyrine;
 /// <summary>Moves one number from a value to another, for whoever reads it each frame: once, again and again, or there and back.</summary>
 public sealed class MonoTweenSingle : Component
 {
-    public enum TweeningMethod { Lerp, Curve }
-    public enum PlaybackType { OneShot, Loop, PingPong }
-    enum PlayState { Playing, Paused, Stopped }
+    public enum TweeningMethod
+    {
+        Lerp,
+        Curve,
+    }
+
+    public enum PlaybackType
+    {
+        OneShot,
+        Loop,
+        PingPong,
+    }
+
+    enum PlayState
+    {
+        Playing,
+        Paused,
+        Stopped,
+    }
 
     public bool PlayOnStart;
-    public float From, To;
+    public float From,
+        To;
+
     /// <summary>Seconds of game time for one way.</summary>
     public float Duration;
     public TweeningMethod TweenMethod;
     public PlaybackType Playback;
+
     /// <summary>The share of the way at each share of the time, for the method of that name.</summary>
     public Curve? Curve;
 
@@ -30,21 +49,24 @@ public sealed class MonoTweenSingle : Component
     public float SampleNormalized(float share)
     {
         share = Math.Clamp(share, 0, 1);
-        if (TweenMethod == TweeningMethod.Curve) share = Math.Clamp(Curve?.At(share) ?? 0, 0, 1);
+        if (TweenMethod == TweeningMethod.Curve)
+            share = Math.Clamp(Curve?.At(share) ?? 0, 0, 1);
         return From + share * (To - From);
     }
 
     /// <summary>Begins anew, unless it is on its way.</summary>
     public void StartTween()
     {
-        if (IsPlaying) return;
+        if (IsPlaying)
+            return;
         ResetTween();
         _state = PlayState.Playing;
     }
 
     public void PauseTween(bool pause)
     {
-        if (!IsStopped) _state = pause ? PlayState.Paused : PlayState.Playing;
+        if (!IsStopped)
+            _state = pause ? PlayState.Paused : PlayState.Playing;
     }
 
     public void StopTween()
@@ -59,13 +81,18 @@ public sealed class MonoTweenSingle : Component
     public float UpdateTween(float seconds)
     {
         _passed += _isBackward ? -seconds : seconds;
-        if (Playback == PlaybackType.OneShot) _passed = MathF.Min(_passed, Duration);
-        else if (Duration <= 0) _passed = 0;
-        else if (Playback == PlaybackType.Loop) _passed %= Duration;
+        if (Playback == PlaybackType.OneShot)
+            _passed = MathF.Min(_passed, Duration);
+        else if (Duration <= 0)
+            _passed = 0;
+        else if (Playback == PlaybackType.Loop)
+            _passed %= Duration;
         else
         {
-            if (_passed >= Duration) (_passed, _isBackward) = (2 * Duration - _passed, true);
-            else if (_passed <= 0 && _isBackward) (_passed, _isBackward) = (-_passed, false);
+            if (_passed >= Duration)
+                (_passed, _isBackward) = (2 * Duration - _passed, true);
+            else if (_passed <= 0 && _isBackward)
+                (_passed, _isBackward) = (-_passed, false);
             _passed = Math.Clamp(_passed, 0, Duration);
         }
         return Value;
@@ -73,11 +100,13 @@ public sealed class MonoTweenSingle : Component
 
     protected override void Started()
     {
-        if (PlayOnStart) StartTween();
+        if (PlayOnStart)
+            StartTween();
     }
 
     protected override void Update()
     {
-        if (IsPlaying) UpdateTween(Time.Delta);
+        if (IsPlaying)
+            UpdateTween(Time.Delta);
     }
 }

@@ -7,9 +7,15 @@ public static class PNGTool
     /// <param name="destination">Made when missing.</param>
     public static bool LoadFromBytes(ref Texture? destination, string path)
     {
-        if (Resources.Load<Texture>(path) is not { } source) return false;
+        if (Resources.Load<Texture>(path) is not { } source)
+            return false;
         destination ??= new();
-        (destination.File, destination.Pixels, destination.Width, destination.Height) = (source.File, source.Pixels, source.Width, source.Height);
+        (destination.File, destination.Pixels, destination.Width, destination.Height) = (
+            source.File,
+            source.Pixels,
+            source.Width,
+            source.Height
+        );
         return true;
     }
 }

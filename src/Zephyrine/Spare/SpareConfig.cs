@@ -19,10 +19,15 @@ public static class SpareConfig
         /// <summary>Whether the other record announces newer content than this one.</summary>
         public bool IsBundleInfoNewer(RegionBundleInfo? other)
         {
-            if (other is null) return false;
-            if (info.BundleVersion < other.BundleVersion || info.ZoneBundles.Count < other.ZoneBundles.Count) return true;
-            if (info.ZoneBundles.Count > other.ZoneBundles.Count) return false;
-            return info.ZoneBundles.Exists(mine => other.ZoneBundles.Exists(its => its.ZoneID == mine.ZoneID && its.BundleVersion > mine.BundleVersion));
+            if (other is null)
+                return false;
+            if (info.BundleVersion < other.BundleVersion || info.ZoneBundles.Count < other.ZoneBundles.Count)
+                return true;
+            if (info.ZoneBundles.Count > other.ZoneBundles.Count)
+                return false;
+            return info.ZoneBundles.Exists(mine =>
+                other.ZoneBundles.Exists(its => its.ZoneID == mine.ZoneID && its.BundleVersion > mine.BundleVersion)
+            );
         }
     }
 }

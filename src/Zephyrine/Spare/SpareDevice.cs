@@ -13,13 +13,20 @@ public static class SpareDevice
     {
         /// <summary>Computers have no identifier for advertisers.</summary>
         public static string GetAdvertisingID() => "*Unsupported*";
+
         public static bool IsAdTrackingEnabled() => true;
 
         /// <summary>Bytes of the drive that holds the player's files, or -1 when it does not tell.</summary>
         public static long GetOSTotalStorage()
         {
-            try { return new DriveInfo(Path.GetFullPath(KorvexFileSystem.GetInternalPersistantDataPath())).TotalSize; }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException) { return -1; }
+            try
+            {
+                return new DriveInfo(Path.GetFullPath(KorvexFileSystem.GetInternalPersistantDataPath())).TotalSize;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+            {
+                return -1;
+            }
         }
 
         public static bool IsValidForOSVersion(ApplicationVersionInfo? min, ApplicationVersionInfo? max) =>
@@ -51,16 +58,32 @@ public static class SpareDevice
     {
         /// <summary>False without a text, which leaves the bytes as they are, or with half a character, which leaves none.</summary>
         public static bool ConvertStringToByteArrayWithUtf8Encoder(string? text, ref byte[]? bytes) =>
-            Convert(text, ref bytes, _strict.GetBytes, "EncoderFallbackException when trying to convert Data string to byte[] array. Exception: {0}");
+            Convert(
+                text,
+                ref bytes,
+                _strict.GetBytes,
+                "EncoderFallbackException when trying to convert Data string to byte[] array. Exception: {0}"
+            );
 
         public static bool ConvertByteArrayToStringWithUtf8Encoder(byte[]? bytes, ref string? text) =>
-            Convert(bytes, ref text, _strict.GetString, "DecoderFallbackException when trying to convert Data byte[] array to string. Exception: {0}");
+            Convert(
+                bytes,
+                ref text,
+                _strict.GetString,
+                "DecoderFallbackException when trying to convert Data byte[] array to string. Exception: {0}"
+            );
     }
 
-    static bool Convert<TFrom, TTo>(TFrom? from, ref TTo? to, Func<TFrom, TTo> convert, string failure) where TFrom : class where TTo : class
+    static bool Convert<TFrom, TTo>(TFrom? from, ref TTo? to, Func<TFrom, TTo> convert, string failure)
+        where TFrom : class
+        where TTo : class
     {
-        if (from is null) return false;
-        try { to = convert(from); }
+        if (from is null)
+            return false;
+        try
+        {
+            to = convert(from);
+        }
         // Both fallback exceptions are of this kind.
         catch (ArgumentException error)
         {

@@ -6,17 +6,29 @@ public static class SpareFiles
     extension(KorvexCryptoHelper)
     {
         /// <summary>Writes the enciphered text to a file, and gives it back.</summary>
-        public static string EncryptFile(string path, string message, string password, KorvexCryptoHelper.AESSize keySize = KorvexCryptoHelper.AESSize.AES256)
+        public static string EncryptFile(
+            string path,
+            string message,
+            string password,
+            KorvexCryptoHelper.AESSize keySize = KorvexCryptoHelper.AESSize.AES256
+        )
         {
             string text = KorvexCryptoHelper.EncryptMessage(message, password, keySize);
             SafeFile.Write(path, text);
             return text;
         }
 
-        public static string DecryptFile(string path, string password, KorvexCryptoHelper.AESSize keySize = KorvexCryptoHelper.AESSize.AES256) =>
-            KorvexCryptoHelper.DecryptMessage(File.ReadAllText(path), password, keySize);
-        public static string DecryptFile(TextAsset file, string password, KorvexCryptoHelper.AESSize keySize = KorvexCryptoHelper.AESSize.AES256) =>
-            KorvexCryptoHelper.DecryptMessage(file.Text, password, keySize);
+        public static string DecryptFile(
+            string path,
+            string password,
+            KorvexCryptoHelper.AESSize keySize = KorvexCryptoHelper.AESSize.AES256
+        ) => KorvexCryptoHelper.DecryptMessage(File.ReadAllText(path), password, keySize);
+
+        public static string DecryptFile(
+            TextAsset file,
+            string password,
+            KorvexCryptoHelper.AESSize keySize = KorvexCryptoHelper.AESSize.AES256
+        ) => KorvexCryptoHelper.DecryptMessage(file.Text, password, keySize);
     }
 
     extension(KorvexFileSystem)
@@ -27,7 +39,9 @@ public static class SpareFiles
         /// <summary>Makes the folder and those above it. No path is no work.</summary>
         public static KorvexFileSystem.Status CreateDirectory(string? path) =>
             string.IsNullOrEmpty(path) ? KorvexFileSystem.Status.Ok : KorvexFileSystem.DoFileOp(() => Directory.CreateDirectory(path));
-        public static KorvexFileSystem.Status CreateDirectoryForFile(string file) => KorvexFileSystem.CreateDirectory(Path.GetDirectoryName(file));
+
+        public static KorvexFileSystem.Status CreateDirectoryForFile(string file) =>
+            KorvexFileSystem.CreateDirectory(Path.GetDirectoryName(file));
 
         public static KorvexFileSystem.Status GetSubdirectoriesFullOSPaths(out string[] paths, string folder)
         {
@@ -39,6 +53,7 @@ public static class SpareFiles
 
         public static KorvexFileSystem.Status SetAttributes(string path, FileAttributes attributes) =>
             KorvexFileSystem.DoFileOp(() => File.SetAttributes(path, attributes));
+
         public static KorvexFileSystem.Status MakeFileWritable(string path) =>
             KorvexFileSystem.DoFileOp(() => File.SetAttributes(path, File.GetAttributes(path) & ~FileAttributes.ReadOnly));
 
@@ -47,9 +62,11 @@ public static class SpareFiles
             File.Exists(path) ? KorvexFileSystem.MakeFileWritable(path) : KorvexFileSystem.Status.FileNotFound;
 
         /// <summary>Stops at the first failure.</summary>
-        public static KorvexFileSystem.Status SetAttributesOnAllFilesInDirectory(string folder, FileAttributes attributes) => KorvexFileSystem.DoFileOp(() =>
-        {
-            foreach (string path in Directory.GetFiles(folder)) File.SetAttributes(path, attributes);
-        });
+        public static KorvexFileSystem.Status SetAttributesOnAllFilesInDirectory(string folder, FileAttributes attributes) =>
+            KorvexFileSystem.DoFileOp(() =>
+            {
+                foreach (string path in Directory.GetFiles(folder))
+                    File.SetAttributes(path, attributes);
+            });
     }
 }

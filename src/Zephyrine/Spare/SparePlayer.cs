@@ -18,9 +18,17 @@ public static class SparePlayer
     extension(Costumes costumes)
     {
         /// <summary>How many outfits of a character the player could take now.</summary>
-        public int GetNumUnpurchasedCharacterCostumes(CharacterData character, PlayerStats player) => character.IsOutfit ? 0
-            : costumes.GetCharacterCostumeIDs(character.CharacterId).Select(CharacterManager.GetCharacterDataByCharacterId)
-                .Count(c => c is { IsOutfit: true } && !player.IsCharacterPurchased(c.CharacterId) && (c.IsLimited || player.CanAffordCharacter(c)));
+        public int GetNumUnpurchasedCharacterCostumes(CharacterData character, PlayerStats player) =>
+            character.IsOutfit
+                ? 0
+                : costumes
+                    .GetCharacterCostumeIDs(character.CharacterId)
+                    .Select(CharacterManager.GetCharacterDataByCharacterId)
+                    .Count(c =>
+                        c is { IsOutfit: true }
+                        && !player.IsCharacterPurchased(c.CharacterId)
+                        && (c.IsLimited || player.CanAffordCharacter(c))
+                    );
     }
 
     extension(GameProfile profile)
@@ -28,8 +36,10 @@ public static class SparePlayer
         /// <summary>Takes all players of this device back to the start.</summary>
         public void Reset()
         {
-            foreach (var player in profile.ProfileData.Players) player.Reset();
-            profile.ProfileData.MerchandiseNewItemDate = profile.ProfileData.FacebookAlertLastVisitedDateTime = KorvexDateTimeHelper.KorvexMinDateTime;
+            foreach (var player in profile.ProfileData.Players)
+                player.Reset();
+            profile.ProfileData.MerchandiseNewItemDate = profile.ProfileData.FacebookAlertLastVisitedDateTime =
+                KorvexDateTimeHelper.KorvexMinDateTime;
         }
 
         public bool DidSeeGCTutorial => profile.ProfileData.HasSeenGCTutorial;
@@ -52,10 +62,12 @@ public static class SparePlayer
         /// <summary>Analytics has not heard of this purchase yet.</summary>
         public void AddProductToPendingListForTelemetry(string productId)
         {
-            if (!profile.ContainsInProductListForTelemetry(productId)) profile.ProductsAwaitingConfirmation_Telemetry.Add(productId);
+            if (!profile.ContainsInProductListForTelemetry(productId))
+                profile.ProductsAwaitingConfirmation_Telemetry.Add(productId);
         }
 
-        public void RemoveProductFromPendingListForTelemetry(string productId) => profile.ProductsAwaitingConfirmation_Telemetry.Remove(productId);
+        public void RemoveProductFromPendingListForTelemetry(string productId) =>
+            profile.ProductsAwaitingConfirmation_Telemetry.Remove(productId);
     }
 
     extension(IAPEventTrackingInfo events)
@@ -80,26 +92,33 @@ public static class SparePlayer
         {
             var normal = player.CollectablesFound.FindAll(f =>
                 CollectablesManager.GetCollectable(f.CollectableId) is { } c
-                && CollectablesManager.GetCollectableCategory(c.CategoryId) is { IsSeasonalCategory: false });
+                && CollectablesManager.GetCollectableCategory(c.CategoryId) is { IsSeasonalCategory: false }
+            );
             (total, numTypes) = (normal.Sum(f => f.NumFound), normal.Count);
         }
 
         public int GetSkinIdOfCharacter(int characterId) => player.GetPlayableCharacter(characterId)?.CurrSkinId ?? 0;
+
         public bool HasActiveObjectiveOfType(ObjectiveType objType) => player.objectivesActive.Exists(o => o.ObjType == objType);
 
         /// <summary>There is nothing left in the product that the player could get.</summary>
-        public bool IsOwnedByPlayer(ProductData? product) => product switch
-        {
-            null => true,
-            { ProductId: StorePurchases.CoinDoublerProduct } =>
-                ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is not { } doubler || player.IsArtifactPurchased(doubler.id),
-            { ProductId: StorePurchases.AdRemovalProduct } => player.IsAdRemovalPurchased(),
-            { ProductType: DealProductType.ContentPack or DealProductType.Character } => product.Contents.TrueForAll(content => content.IsAlreadyRewarded(player)),
-            _ => true,
-        };
+        public bool IsOwnedByPlayer(ProductData? product) =>
+            product switch
+            {
+                null => true,
+                { ProductId: StorePurchases.CoinDoublerProduct } => ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier)
+                    is not { } doubler
+                    || player.IsArtifactPurchased(doubler.id),
+                { ProductId: StorePurchases.AdRemovalProduct } => player.IsAdRemovalPurchased(),
+                { ProductType: DealProductType.ContentPack or DealProductType.Character } => product.Contents.TrueForAll(content =>
+                    content.IsAlreadyRewarded(player)
+                ),
+                _ => true,
+            };
     }
 
-    extension<TInfo>(StoreItemData<TInfo> item) where TInfo : KorvexAssetBundleInfo, new()
+    extension<TInfo>(StoreItemData<TInfo> item)
+        where TInfo : KorvexAssetBundleInfo, new()
     {
         public bool IsDownloadable => item.BundleInfo.BundleLocation == AssetBundleLocation.Downloadable;
     }

@@ -11,6 +11,7 @@ public static class SpareSwitches
     extension(LoadingSpinner spinner)
     {
         public void Show() => spinner.Object.Active = true;
+
         public void Hide() => spinner.Object.Active = false;
     }
 }

@@ -6,8 +6,10 @@ public static class SpareTrack
     extension(RegionInfo region)
     {
         /// <summary>The fading twin of a track material, also of one whose name only begins with a known one.</summary>
-        public Material? FindAlphaMaterialForOpaque(Material? material) => material is null ? null
-            : region.CommonFadeMaterials.Find(p => p.Opaque is not null && material.Name.Contains(p.Opaque.Name))?.Alpha;
+        public Material? FindAlphaMaterialForOpaque(Material? material) =>
+            material is null
+                ? null
+                : region.CommonFadeMaterials.Find(p => p.Opaque is not null && material.Name.Contains(p.Opaque.Name))?.Alpha;
     }
 
     extension(RegionManager regions)
@@ -18,6 +20,7 @@ public static class SpareTrack
             string.IsNullOrEmpty(name) ? null : regions.DisplayData.Values.FirstOrDefault(d => d.DisplayName == name);
 
         public int GetRegionCount() => regions.SaveData.Count;
+
         public bool IsActiveRegion(int id) => regions.GetRegionSaveDataByID(id) is not null && id == regions.GetActiveRegionId();
     }
 
@@ -33,7 +36,12 @@ public static class SpareTrack
         public TrackPieceDefinition? GetEndPiece()
         {
             var ends = zone.Definitions.FindAll(d => d.IsEnd);
-            return ends.Count switch { 0 => null, 1 => ends[0], _ => ends[TrackSystem.GetRandom().Range(0, ends.Count)] };
+            return ends.Count switch
+            {
+                0 => null,
+                1 => ends[0],
+                _ => ends[TrackSystem.GetRandom().Range(0, ends.Count)],
+            };
         }
     }
 
@@ -45,6 +53,7 @@ public static class SpareTrack
     extension(TrackID id)
     {
         public bool IsValid() => id.RegionID >= 0 && id.ZoneID >= 0 && id.PieceID >= 0;
+
         public bool IsSameRegionAndZone(TrackID? other) => other is not null && id.IsSameRegionAndZone(other.RegionID, other.ZoneID);
     }
 

@@ -1,76 +1,191 @@
 namespace Zephyrine;
 
 /// <summary>The kind of an offer.</summary>
-public enum DealDataType { Sale, Limited, Showcase, Normal }
+public enum DealDataType
+{
+    Sale,
+    Limited,
+    Showcase,
+    Normal,
+}
 
 /// <summary>Places outside the store where a deal may show itself.</summary>
 [Flags]
-public enum DealLocation { Title = 1, PostGame = 2 }
+public enum DealLocation
+{
+    Title = 1,
+    PostGame = 2,
+}
 
 /// <summary>How a link opens.</summary>
-public enum KorvexOSWebViewLinkType { InGame, InGameNav, External }
+public enum KorvexOSWebViewLinkType
+{
+    InGame,
+    InGameNav,
+    External,
+}
 
 /// <summary>An offer for one product: its price and texts, who sees it, and how often it may be used.</summary>
 public sealed class DealData : Record
 {
     /// <summary>Among the deals of a product the highest wins.</summary>
-    [Key("DID", Always = true, Warning = "DealData does NOT contain the DealId!!!!")] public int DealId;
-    [Key("PID", Always = true, Warning = "DealData does NOT contain the ProductId!!!!")] public string ProductId = "";
-    [Key("IAPID")] public string IapId = "";
-    [Key("DPT", Always = true, Warning = "DealData does NOT contain the DealProductType!!!!")] public DealProductType ProductType = DealProductType.Unknown;
-    [Key("DDT", Always = true, Warning = "DealData does NOT contain the DealType!!!!")] public DealDataType DealType;
-    [Key("IE", Always = true, Warning = "DealData does NOT contain the IsEnabled!!!!")] public bool IsEnabled;
-    [Key("CT", Always = true, Warning = "DealData does NOT contain the CostType!!!!")] public CostType DealCostType = CostType.RealMoney;
-    [Key("DQ")] public Dictionary<CostType, int> DealQuantities = [];
-    [Key("DECO")] public List<ContentPackData> DealContents = [];
-    [Key("DC")] public List<DealConstraint> DealConstraints = [];
-    [Key("P")] public string Price = "";
-    [Key("IN")] public string IconName = "";
-    [Key("IIU")] public string IconImageUrl = "";
-    [Key("INS", IsIdle = true)] public bool IsIconShipped;
-    [Key("NHEN")] public int NumHoursExipireNotification = -1;
-    [Key("SCS")] public bool ShouldShowOnCurrencyScreen;
-    [Key("DSDS")] public bool DontShowOnDealScreen;
-    [Key("BL")] public string ButtonLabel = "";
+    [Key("DID", Always = true, Warning = "DealData does NOT contain the DealId!!!!")]
+    public int DealId;
+
+    [Key("PID", Always = true, Warning = "DealData does NOT contain the ProductId!!!!")]
+    public string ProductId = "";
+
+    [Key("IAPID")]
+    public string IapId = "";
+
+    [Key("DPT", Always = true, Warning = "DealData does NOT contain the DealProductType!!!!")]
+    public DealProductType ProductType = DealProductType.Unknown;
+
+    [Key("DDT", Always = true, Warning = "DealData does NOT contain the DealType!!!!")]
+    public DealDataType DealType;
+
+    [Key("IE", Always = true, Warning = "DealData does NOT contain the IsEnabled!!!!")]
+    public bool IsEnabled;
+
+    [Key("CT", Always = true, Warning = "DealData does NOT contain the CostType!!!!")]
+    public CostType DealCostType = CostType.RealMoney;
+
+    [Key("DQ")]
+    public Dictionary<CostType, int> DealQuantities = [];
+
+    [Key("DECO")]
+    public List<ContentPackData> DealContents = [];
+
+    [Key("DC")]
+    public List<DealConstraint> DealConstraints = [];
+
+    [Key("P")]
+    public string Price = "";
+
+    [Key("IN")]
+    public string IconName = "";
+
+    [Key("IIU")]
+    public string IconImageUrl = "";
+
+    [Key("INS", IsIdle = true)]
+    public bool IsIconShipped;
+
+    [Key("NHEN")]
+    public int NumHoursExipireNotification = -1;
+
+    [Key("SCS")]
+    public bool ShouldShowOnCurrencyScreen;
+
+    [Key("DSDS")]
+    public bool DontShowOnDealScreen;
+
+    [Key("BL")]
+    public string ButtonLabel = "";
+
     /// <summary>The dates are clock readings, the same in every time zone.</summary>
-    [Key("ADL")] public bool AreDatesLocal;
-    [Key("T")] public string Title = "";
-    [Key("DSC")] public string Description = "";
-    [Key("SIU")] public string ShowcaseImageUrl = "";
-    [Key("UST")] public bool UseStrikethrough;
-    [Key("DOP")] public bool DisableOnPurchase;
-    [Key("DOPT")] public string DisableOnPurchaseText = "已购买";
+    [Key("ADL")]
+    public bool AreDatesLocal;
+
+    [Key("T")]
+    public string Title = "";
+
+    [Key("DSC")]
+    public string Description = "";
+
+    [Key("SIU")]
+    public string ShowcaseImageUrl = "";
+
+    [Key("UST")]
+    public bool UseStrikethrough;
+
+    [Key("DOP")]
+    public bool DisableOnPurchase;
+
+    [Key("DOPT")]
+    public string DisableOnPurchaseText = "已购买";
+
     /// <summary>Minutes from the first time it is active.</summary>
-    [Key("DU")] public int Duration;
-    [Key("SP")] public bool ShouldShowPrompt;
-    [Key("PT")] public string PromptTitle = "";
-    [Key("PD")] public string PromptDescription = "";
-    [Key("PNB")] public string? PromptNegativeButton;
-    [Key("PPB")] public string? PromptPositiveButton;
-    [Key("LU")] public string LinkURL = "";
-    [Key("LTP")] public KorvexOSWebViewLinkType LinkType = KorvexOSWebViewLinkType.External;
-    [Key("LD")] public string LinkDesc = "";
-    [Key("SLC")] public bool ShowLinkConfirmation;
+    [Key("DU")]
+    public int Duration;
+
+    [Key("SP")]
+    public bool ShouldShowPrompt;
+
+    [Key("PT")]
+    public string PromptTitle = "";
+
+    [Key("PD")]
+    public string PromptDescription = "";
+
+    [Key("PNB")]
+    public string? PromptNegativeButton;
+
+    [Key("PPB")]
+    public string? PromptPositiveButton;
+
+    [Key("LU")]
+    public string LinkURL = "";
+
+    [Key("LTP")]
+    public KorvexOSWebViewLinkType LinkType = KorvexOSWebViewLinkType.External;
+
+    [Key("LD")]
+    public string LinkDesc = "";
+
+    [Key("SLC")]
+    public bool ShowLinkConfirmation;
+
     /// <summary>Joined <see cref="DealLocation"/>s; the store always shows it.</summary>
-    [Key("DLM")] public int DisplayLocationMask;
-    [Key("SD")] public DateTime StartDate;
-    [Key("TD")] public DateTime TimerDate;
-    [Key("ED")] public DateTime EndDate;
-    [Key("MnAV")] public string MinApplicationVersion = "1.11";
-    [Key("MxAV")] public string MaxApplicationVersion = "";
-    [Key("LIMITS")] public List<Limiter> DealLimits = [];
-    [Key("SLNA", IsIdle = true)] public bool SendLocNotWhenLimiterResets;
-    [Key("LNMWLR", IsIdle = true)] public string LocNotMsgWhenLimitsReset = "{0} is available now!";
-    [Key("CSPC")] public int CanShowPromptCount = 1;
+    [Key("DLM")]
+    public int DisplayLocationMask;
+
+    [Key("SD")]
+    public DateTime StartDate;
+
+    [Key("TD")]
+    public DateTime TimerDate;
+
+    [Key("ED")]
+    public DateTime EndDate;
+
+    [Key("MnAV")]
+    public string MinApplicationVersion = "1.11";
+
+    [Key("MxAV")]
+    public string MaxApplicationVersion = "";
+
+    [Key("LIMITS")]
+    public List<Limiter> DealLimits = [];
+
+    [Key("SLNA", IsIdle = true)]
+    public bool SendLocNotWhenLimiterResets;
+
+    [Key("LNMWLR", IsIdle = true)]
+    public string LocNotMsgWhenLimitsReset = "{0} is available now!";
+
+    [Key("CSPC")]
+    public int CanShowPromptCount = 1;
+
     /// <summary>Seconds.</summary>
-    [Key("PIIS")] public int PromptIntervalInSeconds;
-    [Key("PIU")] public string? PromptImageUrl;
+    [Key("PIIS")]
+    public int PromptIntervalInSeconds;
+
+    [Key("PIU")]
+    public string? PromptImageUrl;
 
     // What this player did with it.
-    [Key("DUS")] public bool DurationStarted;
-    [Key("HSPC")] public int HasShownPromptCount;
-    [Key("PSAT")] public DateTime PromptShowAgainTime;
-    [Key("HSD")] public bool HasSeenDeal;
+    [Key("DUS")]
+    public bool DurationStarted;
+
+    [Key("HSPC")]
+    public int HasShownPromptCount;
+
+    [Key("PSAT")]
+    public DateTime PromptShowAgainTime;
+
+    [Key("HSD")]
+    public bool HasSeenDeal;
 
     protected override bool DatesAreLocal => AreDatesLocal;
 
@@ -89,7 +204,8 @@ public sealed class DealData : Record
     public DealConstraintStatus DealConstraintsStatus()
     {
         var player = GameProfile.GetActiveUserData();
-        if (DealConstraints.Exists(c => !c.HasMetMaxConstraint(player))) return DealConstraintStatus.FailedMax;
+        if (DealConstraints.Exists(c => !c.HasMetMaxConstraint(player)))
+            return DealConstraintStatus.FailedMax;
         return DealConstraints.TrueForAll(c => c.HasMetMinConstraint(player)) ? DealConstraintStatus.Success : DealConstraintStatus.Failed;
     }
 
@@ -98,7 +214,9 @@ public sealed class DealData : Record
 
     /// <summary>Its uses are spent for now.</summary>
     public bool ShouldDisableFromLimiter() => Limit is { } limit && !limit.AreUsesAvailable();
+
     /// <summary>Counts a use; true when it was the last one for now.</summary>
     public bool UseWithLimiter() => Limit is { } limit && !limit.Use();
+
     public string GetLimiterText() => Limit?.GetTextTillNextAvailable() ?? "";
 }

@@ -8,28 +8,96 @@ public static class DefaultProducts
 
     /// <summary>Packs of coins, under the numbers by which the publisher sells them.</summary>
     public static readonly (string Id, int Coins, int Yuan)[] CoinPacks =
-        [("Zephyrine_Coins_1000", 1000, 1), ("Zephyrine_Coins_3500", 3500, 3), ("Zephyrine_Coins_8000", 8000, 6), ("Zephyrine_Coins_50000", 50_000, 30), ("Zephyrine_Coins_150000", 150_000, 68), ("Zephyrine_Coins_400000", 400_000, 128)];
-
-    public static IEnumerable<StoreItemInfo> All =>
     [
-        Make(StarterPack, "Starter Pack", "5,000 金币 / 5 钻石", "store_starterpack", 5, new() { [CostType.Coin] = 5000, [CostType.Special] = 5 }, "购买", isOnce: true, isDealRequired: true),
-        Make(StorePurchases.CoinDoublerProduct, "Coin Doubler", "奔跑时金币双倍", "store_coin_doubler", 5, [], "25", isOnce: true),
-        Coins("coinpacka", "Handful of Coins", 5000, "small", 1), Coins("coinpackb", "Bag of Coins", 50000, "medium", 5),
-        Coins("coinpackd", "Pile of Coins", 240000, "large", 20), Coins("coinpacke", "Mountain of Coins", 650000, "huge", 50),
-        Gems("gempacka", "Handful of Gems", 5, "small", 1), Gems("gempackb", "Bag of Gems", 50, "medium", 5),
-        Gems("gempackc", "Chest of Gems", 110, "large", 10), Gems("gempackd", "Pile of Gems", 240, "huge", 20),
-        .. CoinPacks.Select(static pack => Make(pack.Id, $"{pack.Coins}金币", pack.Coins.ToString("#,##0"), ZPGlobals.GetCoinsSpriteName(pack.Coins), pack.Yuan, new() { [CostType.Coin] = pack.Coins }, $"¥{pack.Yuan}")),
-        Make(StorePurchases.AdRemovalProduct, "去除广告", "要看广告的好处，不看也归你", "no_ads_icon", 6, [], "¥6", isOnce: true, type: DealProductType.ContentPack),
-        .. GiftSystem.StoreItems,
+        ("Zephyrine_Coins_1000", 1000, 1),
+        ("Zephyrine_Coins_3500", 3500, 3),
+        ("Zephyrine_Coins_8000", 8000, 6),
+        ("Zephyrine_Coins_50000", 50_000, 30),
+        ("Zephyrine_Coins_150000", 150_000, 68),
+        ("Zephyrine_Coins_400000", 400_000, 128),
     ];
 
-    static StoreItemInfo Coins(string id, string title, int amount, string size, int retail) => Make(Prefix + id, title, $"{amount} Coins", "store_coins_" + size, retail, new() { [CostType.Coin] = amount });
-    static StoreItemInfo Gems(string id, string title, int amount, string size, int retail) => Make(Prefix + id, title, $"{amount} Gems", "store_gems_" + size, retail, new() { [CostType.Special] = amount });
+    public static IEnumerable<StoreItemInfo> All =>
+        [
+            Make(
+                StarterPack,
+                "Starter Pack",
+                "5,000 金币 / 5 钻石",
+                "store_starterpack",
+                5,
+                new() { [CostType.Coin] = 5000, [CostType.Special] = 5 },
+                "购买",
+                isOnce: true,
+                isDealRequired: true
+            ),
+            Make(StorePurchases.CoinDoublerProduct, "Coin Doubler", "奔跑时金币双倍", "store_coin_doubler", 5, [], "25", isOnce: true),
+            Coins("coinpacka", "Handful of Coins", 5000, "small", 1),
+            Coins("coinpackb", "Bag of Coins", 50000, "medium", 5),
+            Coins("coinpackd", "Pile of Coins", 240000, "large", 20),
+            Coins("coinpacke", "Mountain of Coins", 650000, "huge", 50),
+            Gems("gempacka", "Handful of Gems", 5, "small", 1),
+            Gems("gempackb", "Bag of Gems", 50, "medium", 5),
+            Gems("gempackc", "Chest of Gems", 110, "large", 10),
+            Gems("gempackd", "Pile of Gems", 240, "huge", 20),
+            .. CoinPacks.Select(static pack =>
+                Make(
+                    pack.Id,
+                    $"{pack.Coins}金币",
+                    pack.Coins.ToString("#,##0"),
+                    ZPGlobals.GetCoinsSpriteName(pack.Coins),
+                    pack.Yuan,
+                    new() { [CostType.Coin] = pack.Coins },
+                    $"¥{pack.Yuan}"
+                )
+            ),
+            Make(
+                StorePurchases.AdRemovalProduct,
+                "去除广告",
+                "要看广告的好处，不看也归你",
+                "no_ads_icon",
+                6,
+                [],
+                "¥6",
+                isOnce: true,
+                type: DealProductType.ContentPack
+            ),
+            .. GiftSystem.StoreItems,
+        ];
 
-    static StoreItemInfo Make(string id, string title, string description, string icon, int retail, Dictionary<CostType, int> quantities, string price = "Buy!", bool isOnce = false, bool isDealRequired = false, DealProductType type = DealProductType.Product) =>
-        new(new()
+    static StoreItemInfo Coins(string id, string title, int amount, string size, int retail) =>
+        Make(Prefix + id, title, $"{amount} Coins", "store_coins_" + size, retail, new() { [CostType.Coin] = amount });
+
+    static StoreItemInfo Gems(string id, string title, int amount, string size, int retail) =>
+        Make(Prefix + id, title, $"{amount} Gems", "store_gems_" + size, retail, new() { [CostType.Special] = amount });
+
+    static StoreItemInfo Make(
+        string id,
+        string title,
+        string description,
+        string icon,
+        int retail,
+        Dictionary<CostType, int> quantities,
+        string price = "Buy!",
+        bool isOnce = false,
+        bool isDealRequired = false,
+        DealProductType type = DealProductType.Product
+    ) =>
+        new(
+            new()
+            {
+                ProductId = id,
+                ProductType = type,
+                IsEnabled = true,
+                Title = title,
+                Description = description,
+                IconName = icon,
+                Price = price,
+                Quantities = quantities,
+                DisableOnPurchase = isOnce,
+                IsDealRequired = isDealRequired,
+            }
+        )
         {
-            ProductId = id, ProductType = type, IsEnabled = true, Title = title, Description = description, IconName = icon, Price = price, Quantities = quantities,
-            DisableOnPurchase = isOnce, IsDealRequired = isDealRequired,
-        }) { EstimatedRetailPrice = retail };
+            EstimatedRetailPrice = retail,
+        };
 }

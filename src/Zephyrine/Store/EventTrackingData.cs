@@ -5,11 +5,18 @@ public sealed class EventTrackingData : Record
 {
     const string LogChannel = "TimeTrack";
 
-    [Key("ec")] public int EventCount;
-    [Key("net")] public int NumberOfEventsToTrack = 10;
-    [Key("led", Date = DateForm.LocalSeconds)] public DateTime LastEventDate;
+    [Key("ec")]
+    public int EventCount;
+
+    [Key("net")]
+    public int NumberOfEventsToTrack = 10;
+
+    [Key("led", Date = DateForm.LocalSeconds)]
+    public DateTime LastEventDate;
+
     /// <summary>The latest first.</summary>
-    [Key("sbe")] public List<int> SecondsBetweenEvents = [];
+    [Key("sbe")]
+    public List<int> SecondsBetweenEvents = [];
 
     public int SecondsSinceLastEvent => GetSecondsSinceLastEvent(Time.LocalNow);
 
@@ -20,7 +27,8 @@ public sealed class EventTrackingData : Record
     public static int ConvertDoubleToInt(double value, int fallback)
     {
         value = Math.Round(value);
-        if (value is >= int.MinValue and <= int.MaxValue) return (int)value;
+        if (value is >= int.MinValue and <= int.MaxValue)
+            return (int)value;
         KorvexLog.Error(LogChannel, "Failed seconds conversion on {0}.\n{1}", value, "It does not fit a whole number");
         return fallback;
     }
@@ -34,6 +42,7 @@ public sealed class EventTrackingData : Record
         SecondsBetweenEvents.Insert(0, gap);
         // The oldest one that is kept up drops out; what a larger number left behind it stays.
         int last = Math.Max(1, NumberOfEventsToTrack);
-        if (SecondsBetweenEvents.Count > last) SecondsBetweenEvents.RemoveAt(last);
+        if (SecondsBetweenEvents.Count > last)
+            SecondsBetweenEvents.RemoveAt(last);
     }
 }

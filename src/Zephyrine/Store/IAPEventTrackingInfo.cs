@@ -3,10 +3,17 @@ namespace Zephyrine;
 /// <summary>The purchases for money, with those that were called off or failed.</summary>
 public sealed class IAPEventTrackingInfo : Record
 {
-    [Key("ped", Required = true)] public EventTrackingData Purchases = new();
-    [Key("ms")] public int MoneySpent;
-    [Key("ced", Required = true)] public EventTrackingData Cancels = new();
-    [Key("fed", Required = true)] public EventTrackingData Failures = new();
+    [Key("ped", Required = true)]
+    public EventTrackingData Purchases = new();
+
+    [Key("ms")]
+    public int MoneySpent;
+
+    [Key("ced", Required = true)]
+    public EventTrackingData Cancels = new();
+
+    [Key("fed", Required = true)]
+    public EventTrackingData Failures = new();
 
     public int PurchaseCount => Purchases.EventCount;
 
@@ -17,5 +24,6 @@ public sealed class IAPEventTrackingInfo : Record
     }
 
     public void RecordIAPCancel() => Cancels.EventOccurred();
+
     public void RecordIAPFailure() => Failures.EventOccurred();
 }

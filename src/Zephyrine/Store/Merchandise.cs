@@ -6,17 +6,23 @@ public static class Merchandise
     static MerchandiseData Current => ConfigData.Latest<MerchandiseConfigData>().CurrMerchandiseData;
 
     public static bool IsMerchandisePromotionActive => Current.URL != "" && Time.LocalNow >= Current.StartDate;
+
     public static string GetMerchandisePromotionURL() => Current.URL;
+
     public static string GetMerchandisePromotionDescription() => Current.Description;
 
     public static bool IsDisplayingMerchandisePromotionAsNew =>
-        Current.URL != "" && Time.LocalNow >= Current.NewItemDate
-        && (GameProfile.SharedInstance.ProfileData.MerchandiseNewItemDate is var seen && !KorvexDateTimeHelper.IsDateTimeValid(seen)
-            || seen < Current.NewItemDate);
+        Current.URL != ""
+        && Time.LocalNow >= Current.NewItemDate
+        && (
+            GameProfile.SharedInstance.ProfileData.MerchandiseNewItemDate is var seen && !KorvexDateTimeHelper.IsDateTimeValid(seen)
+            || seen < Current.NewItemDate
+        );
 
     public static void ViewedMerchandisePromotion()
     {
-        if (Current.URL == "") return;
+        if (Current.URL == "")
+            return;
         GameProfile.SharedInstance.ProfileData.MerchandiseNewItemDate = Current.NewItemDate;
         ZPPersistentData.Instance.SetPendingSerialize();
     }

@@ -6,25 +6,41 @@ public static class Promotions
     static PromotionsConfigData Config => ConfigData.Latest<PromotionsConfigData>();
 
     /// <summary>Those of today, the big ones first.</summary>
-    public static List<PromotionsBundleConfigData> GetPromotionsBundleList() => !Config.isPromotionsEnabled ? []
-        : [.. Config.PromotionsbundleList.Where(static bundle => bundle.startDate <= Time.LocalNow && !bundle.IsBundleExpired)
-            .OrderBy(static bundle => bundle.isSmallBundle).ThenBy(static bundle => bundle.priorityIndex)];
+    public static List<PromotionsBundleConfigData> GetPromotionsBundleList() =>
+        !Config.isPromotionsEnabled
+            ? []
+            :
+            [
+                .. Config
+                    .PromotionsbundleList.Where(static bundle => bundle.startDate <= Time.LocalNow && !bundle.IsBundleExpired)
+                    .OrderBy(static bundle => bundle.isSmallBundle)
+                    .ThenBy(static bundle => bundle.priorityIndex),
+            ];
 
     /// <summary>The one for which it is time to hurry, of those that can be bought now; null when there is none.</summary>
-    public static PromotionsBundleConfigData? GetPromotionsBundleWithLeastTimeSpan() => GetPromotionsBundleList().Where(CanBeBought)
-        .MinBy(static bundle => KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate) ? bundle.GetRemainingTime() : TimeSpan.MaxValue);
+    public static PromotionsBundleConfigData? GetPromotionsBundleWithLeastTimeSpan() =>
+        GetPromotionsBundleList()
+            .Where(CanBeBought)
+            .MinBy(static bundle => KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate) ? bundle.GetRemainingTime() : TimeSpan.MaxValue);
 
-    static bool CanBeBought(PromotionsBundleConfigData bundle) => GetStoreItem(bundle) is { } item && item.GetActiveDeal()?.ShouldDisableFromLimiter() != true;
+    static bool CanBeBought(PromotionsBundleConfigData bundle) =>
+        GetStoreItem(bundle) is { } item && item.GetActiveDeal()?.ShouldDisableFromLimiter() != true;
 
     /// <summary>Something is praised that the player has not looked at yet.</summary>
     public static bool HasNews =>
-        GetPromotionsBundleList().Exists(static bundle => CanBeBought(bundle) && GetStoreItem(bundle)!.GetActiveDeal() is { HasSeenDeal: false });
+        GetPromotionsBundleList()
+            .Exists(static bundle => CanBeBought(bundle) && GetStoreItem(bundle)!.GetActiveDeal() is { HasSeenDeal: false });
 
     /// <summary>What the store sells for it; null when it is sold out.</summary>
     public static StoreItemInfo? GetStoreItem(PromotionsBundleConfigData bundle) =>
-        ZPKorvexStoreManager.Instance.GetDealStoreItems().Concat(ZPKorvexStoreManager.Instance.GetBundleStoreItems()).FirstOrDefault(item => item.ProductId == bundle.productId);
+        ZPKorvexStoreManager
+            .Instance.GetDealStoreItems()
+            .Concat(ZPKorvexStoreManager.Instance.GetBundleStoreItems())
+            .FirstOrDefault(item => item.ProductId == bundle.productId);
 
     /// <summary>What its button says when the store sells it no longer.</summary>
-    public static string GetSoldText(PromotionsBundleConfigData bundle) => ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(bundle.productId) is not { } item ? "已售完"
-        : item.ItemDeals.FindLast(static deal => deal.DisableOnPurchase) is { } deal ? deal.DisableOnPurchaseText : item.ProductData.DisableOnPurchaseText;
+    public static string GetSoldText(PromotionsBundleConfigData bundle) =>
+        ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(bundle.productId) is not { } item ? "已售完"
+        : item.ItemDeals.FindLast(static deal => deal.DisableOnPurchase) is { } deal ? deal.DisableOnPurchaseText
+        : item.ProductData.DisableOnPurchaseText;
 }

@@ -14,16 +14,27 @@ public static class StoreAdManager
     /// <param name="location">The store, or the shop over another page.</param>
     public static StoreItemInfo? GetStoreVideoAdItem(string location)
     {
-        if (!PlayerServices.Current.Videos.IsAvailable(location)) return null;
+        if (!PlayerServices.Current.Videos.IsAvailable(location))
+            return null;
         bool isCoins = Currency == CostType.Coin;
         int amount = ClipsConfig.VideoClipRewardAmount;
-        return new(new()
+        return new(
+            new()
+            {
+                ProductId = VIDEO_PRODUCT_ID,
+                ProductType = DealProductType.Free,
+                DealCostType = CostType.Ad,
+                IsEnabled = true,
+                IconName = isCoins ? "powerup_coin_bonus" : "store_gems_small",
+                Title = "观看视频广告片段",
+                Description = $"赚取 {amount} {(isCoins ? "金币" : "钻石")}",
+                Price = "观看广告",
+                Quantities = new() { [Currency] = amount },
+            }
+        )
         {
-            ProductId = VIDEO_PRODUCT_ID, ProductType = DealProductType.Free, DealCostType = CostType.Ad, IsEnabled = true,
-            IconName = isCoins ? "powerup_coin_bonus" : "store_gems_small",
-            Title = "观看视频广告片段", Description = $"赚取 {amount} {(isCoins ? "金币" : "钻石")}", Price = "观看广告", Quantities = new() { [Currency] = amount },
-        })
-        { UGUICallbackFunction = _ => PlayerServices.Current.Videos.WatchForReward(location, Give) };
+            UGUICallbackFunction = _ => PlayerServices.Current.Videos.WatchForReward(location, Give),
+        };
     }
 
     static void Give()

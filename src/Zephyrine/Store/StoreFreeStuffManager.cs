@@ -4,18 +4,62 @@ namespace Zephyrine;
 public static class StoreFreeStuffManager
 {
     const string LogChannel = nameof(StoreFreeStuffManager);
-    public const string TwitterProduct = "follow_on_twitter", FacebookProduct = "like_on_facebook", MerchandiseProduct = "merchandise";
+    public const string TwitterProduct = "follow_on_twitter",
+        FacebookProduct = "like_on_facebook",
+        MerchandiseProduct = "merchandise";
 
     /// <summary>Thanks for a visit, once. Without an address there is nowhere to go, and nothing to earn.</summary>
-    sealed record Visit(string Id, string Title, string Question, string Description, string Price, string Message, string No, string Yes, string Icon, CostType Money, int Amount,
-        Func<string> Address, Func<GameProfileData, bool> IsDone, Action<GameProfileData> SetDone);
+    sealed record Visit(
+        string Id,
+        string Title,
+        string Question,
+        string Description,
+        string Price,
+        string Message,
+        string No,
+        string Yes,
+        string Icon,
+        CostType Money,
+        int Amount,
+        Func<string> Address,
+        Func<GameProfileData, bool> IsDone,
+        Action<GameProfileData> SetDone
+    );
 
     static readonly Visit[] _visits =
     [
-        new(TwitterProduct, "在推特上关注", "在推特上关注", "获得250枚金币", "关注", "推特上关注<Zephyrine>\n将获得 {0} 奖励!", "不 谢谢", "关注!", "powerup_coin_bonus", CostType.Coin, 250,
-            () => PlatformGameSettings.TwitterURL, data => data.HasLikedOnTwitter, data => data.HasLikedOnTwitter = true),
-        new(FacebookProduct, "在脸书上点赞", "Facebook上点赞", "获得1颗钻石", "点赞", "为\"Zephyrine\"点赞\n将获得 {0}!", "下次再说", "点赞!", "store_gems_small", CostType.Special, 1,
-            () => PlatformGameSettings.FacebookURL, data => data.HasLikedOnFacebook, data => data.HasLikedOnFacebook = true),
+        new(
+            TwitterProduct,
+            "在推特上关注",
+            "在推特上关注",
+            "获得250枚金币",
+            "关注",
+            "推特上关注<Zephyrine>\n将获得 {0} 奖励!",
+            "不 谢谢",
+            "关注!",
+            "powerup_coin_bonus",
+            CostType.Coin,
+            250,
+            () => PlatformGameSettings.TwitterURL,
+            data => data.HasLikedOnTwitter,
+            data => data.HasLikedOnTwitter = true
+        ),
+        new(
+            FacebookProduct,
+            "在脸书上点赞",
+            "Facebook上点赞",
+            "获得1颗钻石",
+            "点赞",
+            "为\"Zephyrine\"点赞\n将获得 {0}!",
+            "下次再说",
+            "点赞!",
+            "store_gems_small",
+            CostType.Special,
+            1,
+            () => PlatformGameSettings.FacebookURL,
+            data => data.HasLikedOnFacebook,
+            data => data.HasLikedOnFacebook = true
+        ),
     ];
 
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
@@ -24,27 +68,74 @@ public static class StoreFreeStuffManager
     {
         foreach (var visit in _visits)
         {
-            if (visit.Address().Length == 0 || visit.IsDone(Profile)) continue;
-            StoreItemInfo item = new(new()
+            if (visit.Address().Length == 0 || visit.IsDone(Profile))
+                continue;
+            StoreItemInfo item = new(
+                new()
+                {
+                    ProductId = visit.Id,
+                    ProductType = DealProductType.Free,
+                    DealCostType = CostType.Free,
+                    IsEnabled = true,
+                    IconName = visit.Icon,
+                    Title = visit.Title,
+                    Description = visit.Description,
+                    Price = visit.Price,
+                    Quantities = new() { [visit.Money] = visit.Amount },
+                    DisableOnPurchase = true,
+                    DisableOnPurchaseText = "已完成",
+                }
+            )
             {
-                ProductId = visit.Id, ProductType = DealProductType.Free, DealCostType = CostType.Free, IsEnabled = true, IconName = visit.Icon, Title = visit.Title, Description = visit.Description,
-                Price = visit.Price, Quantities = new() { [visit.Money] = visit.Amount }, DisableOnPurchase = true, DisableOnPurchaseText = "已完成",
-            }) { UGUICallbackFunction = pressed => Ask(visit, pressed) };
-            item.AddDealData(new() { ProductId = visit.Id, ProductType = DealProductType.Free, DealCostType = CostType.Free, IsEnabled = true, DisableOnPurchase = true, DisableOnPurchaseText = "已完成" });
+                UGUICallbackFunction = pressed => Ask(visit, pressed),
+            };
+            item.AddDealData(
+                new()
+                {
+                    ProductId = visit.Id,
+                    ProductType = DealProductType.Free,
+                    DealCostType = CostType.Free,
+                    IsEnabled = true,
+                    DisableOnPurchase = true,
+                    DisableOnPurchaseText = "已完成",
+                }
+            );
             yield return item;
         }
-        StoreItemInfo goods = new(new()
+        StoreItemInfo goods = new(
+            new()
+            {
+                ProductId = MerchandiseProduct,
+                ProductType = DealProductType.Free,
+                DealCostType = CostType.Free,
+                IconName = "store_merchandise",
+                Title = "商品",
+                Price = "拿下!",
+            }
+        )
         {
-            ProductId = MerchandiseProduct, ProductType = DealProductType.Free, DealCostType = CostType.Free, IconName = "store_merchandise", Title = "商品", Price = "拿下!",
-        }) { UGUICallbackFunction = static _ => OnMerchandise() };
-        goods.AddDealData(new() { ProductId = MerchandiseProduct, ProductType = DealProductType.Free, DealCostType = CostType.Free, IsEnabled = true });
+            UGUICallbackFunction = static _ => OnMerchandise(),
+        };
+        goods.AddDealData(
+            new()
+            {
+                ProductId = MerchandiseProduct,
+                ProductType = DealProductType.Free,
+                DealCostType = CostType.Free,
+                IsEnabled = true,
+            }
+        );
         yield return goods;
     }
 
     /// <summary>The page that sells real things is shown while the configuration has one.</summary>
     internal static void ProcessMerchandisePromoData(ZPKorvexStoreManager store)
     {
-        if (store.GetStoreItemInforFromProductID(MerchandiseProduct) is { ProductData: var product }) (product.Description, product.IsEnabled) = (Merchandise.GetMerchandisePromotionDescription(), Merchandise.IsMerchandisePromotionActive);
+        if (store.GetStoreItemInforFromProductID(MerchandiseProduct) is { ProductData: var product })
+            (product.Description, product.IsEnabled) = (
+                Merchandise.GetMerchandisePromotionDescription(),
+                Merchandise.IsMerchandisePromotionActive
+            );
     }
 
     static void OnMerchandise()
@@ -53,22 +144,39 @@ public static class StoreFreeStuffManager
         Links.Open(Merchandise.GetMerchandisePromotionURL(), "Web_Merch");
     }
 
-    static void Ask(Visit visit, StoreItemInfo item) => Ask(item, visit.Question, string.Format(visit.Message, GetRewardsString(item)), visit.No, visit.Yes, () =>
-    {
-        if (visit.IsDone(Profile) || !Links.Open(visit.Address())) return;
-        visit.SetDone(Profile);
-        Give(item);
-    });
+    static void Ask(Visit visit, StoreItemInfo item) =>
+        Ask(item, visit.Question, string.Format(visit.Message, GetRewardsString(item)), visit.No, visit.Yes, () =>
+        {
+            if (visit.IsDone(Profile) || !Links.Open(visit.Address()))
+                return;
+            visit.SetDone(Profile);
+            Give(item);
+        });
 
-    static void Ask(StoreItemInfo item, string title, string message, string no, string yes, Action agreed) => WorldInfo.UISystemController?.Ask(title, message, no, yes, () =>
-    {
-        Report(item, "Yes");
-        agreed();
-    }, () => Report(item, "No"));
+    static void Ask(StoreItemInfo item, string title, string message, string no, string yes, Action agreed) =>
+        WorldInfo.UISystemController?.Ask(
+            title,
+            message,
+            no,
+            yes,
+            () =>
+            {
+                Report(item, "Yes");
+                agreed();
+            },
+            () => Report(item, "No")
+        );
 
     static void Report(StoreItemInfo item, string answer)
     {
-        if (item.GetActiveDeal() is { } deal) Reports.Send("PurchaseDealFromStore", ("DealID", deal.DealId), ("ProductID", deal.ProductId), ("DealDsc", deal.Description), ("Accept", answer));
+        if (item.GetActiveDeal() is { } deal)
+            Reports.Send(
+                "PurchaseDealFromStore",
+                ("DealID", deal.DealId),
+                ("ProductID", deal.ProductId),
+                ("DealDsc", deal.Description),
+                ("Accept", answer)
+            );
     }
 
     public static void OnFreeChest(StoreItemInfo item) => Give(item);
@@ -81,12 +189,15 @@ public static class StoreFreeStuffManager
             KorvexLog.Error(LogChannel, "PerformLinkAction - No link URL");
             return;
         }
-        if (deal.ShowLinkConfirmation) Ask(item, deal.Title, deal.LinkDesc.Replace("{0}", GetRewardsString(item)), "不 谢谢", deal.ButtonLabel, Visit);
-        else Visit();
+        if (deal.ShowLinkConfirmation)
+            Ask(item, deal.Title, deal.LinkDesc.Replace("{0}", GetRewardsString(item)), "不 谢谢", deal.ButtonLabel, Visit);
+        else
+            Visit();
 
         void Visit()
         {
-            if (!deal.ShouldDisableFromLimiter() && Links.Open(deal.LinkURL, $"Web_DealData_{deal.LinkType}")) Give(item);
+            if (!deal.ShouldDisableFromLimiter() && Links.Open(deal.LinkURL, $"Web_DealData_{deal.LinkType}"))
+                Give(item);
         }
     }
 
@@ -94,7 +205,8 @@ public static class StoreFreeStuffManager
     static void Give(StoreItemInfo item)
     {
         var deal = item.GetActiveDeal();
-        if (deal is null || deal.DealCostType != CostType.Free || !item.ProductData.IsEnabled || deal.ShouldDisableFromLimiter()) return;
+        if (deal is null || deal.DealCostType != CostType.Free || !item.ProductData.IsEnabled || deal.ShouldDisableFromLimiter())
+            return;
         deal.UseWithLimiter();
         ZPKeldaStoreManager.Instance.Grant(item, "StoreItemRewards");
     }
@@ -103,7 +215,8 @@ public static class StoreFreeStuffManager
     static string GetRewardsString(StoreItemInfo item)
     {
         var contents = item.GetContents();
-        if (contents.Count == 0) contents = [.. item.GetQuantities().Select(static money => Money(money.Key, money.Value))];
+        if (contents.Count == 0)
+            contents = [.. item.GetQuantities().Select(static money => Money(money.Key, money.Value))];
         var lines = contents.Select(static line => line.GetRewardString(inForFree: true));
         return string.Join("、", lines.Select(static line => Screen.Current.Translate?.Invoke(line) ?? line));
 

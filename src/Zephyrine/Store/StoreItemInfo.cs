@@ -8,12 +8,15 @@ public sealed class StoreItemInfo(ProductData product)
     public string ProductId => ProductData.ProductId;
     public ProductData ProductData { get; set; } = product;
     public List<DealData> ItemDeals { get; } = [];
+
     /// <summary>What a press does for things that cost nothing.</summary>
     public Action<StoreItemInfo>? UGUICallbackFunction { get; set; }
+
     /// <summary>For statistics: what stands in its price, or was estimated for it.</summary>
     public int EstimatedRetailPrice
     {
-        get => ProductData.DealCostType == CostType.RealMoney && int.TryParse(ProductData.Price.TrimStart('¥'), out int price) ? price : field;
+        get =>
+            ProductData.DealCostType == CostType.RealMoney && int.TryParse(ProductData.Price.TrimStart('¥'), out int price) ? price : field;
         init;
     }
 
@@ -25,11 +28,13 @@ public sealed class StoreItemInfo(ProductData product)
     {
         DealData? best = null;
         foreach (var deal in ItemDeals)
-            if (deal.IsEnabled
+            if (
+                deal.IsEnabled
                 && deal.IsRunning
                 && !(best?.DealId >= deal.DealId)
                 && deal.IsDealAvailableForVersion()
-                && deal.DealConstraintsStatus() == DealConstraintStatus.Success)
+                && deal.DealConstraintsStatus() == DealConstraintStatus.Success
+            )
             {
                 best = deal;
             }
@@ -37,7 +42,8 @@ public sealed class StoreItemInfo(ProductData product)
         {
             var end = Time.LocalNow.AddMinutes(best.Duration);
             best.DurationStarted = true;
-            if (!KorvexDateTimeHelper.IsDateTimeValid(best.EndDate) || best.EndDate > end) best.EndDate = end;
+            if (!KorvexDateTimeHelper.IsDateTimeValid(best.EndDate) || best.EndDate > end)
+                best.EndDate = end;
             // Whatever the player does meanwhile, he keeps the offer to its end.
             best.DealConstraints = [];
             ZPPersistentData.Instance.SetPendingSerialize();
@@ -51,7 +57,8 @@ public sealed class StoreItemInfo(ProductData product)
     public bool AddDealData(DealData deal)
     {
         bool isDoubler = ProductId == StorePurchases.CoinDoublerProduct;
-        if (isDoubler && deal.DealType != DealDataType.Normal && ZPKorvexStoreManager.IsCoinDoublerPurchased()) return false;
+        if (isDoubler && deal.DealType != DealDataType.Normal && ZPKorvexStoreManager.IsCoinDoublerPurchased())
+            return false;
         if (deal.IsDealExpired() || deal.DealConstraintsStatus() == DealConstraintStatus.FailedMax)
         {
             KorvexLog.Log(LogChannel, "AddDealData {0}: Deal expired {1}", ProductId, deal.DealId);
@@ -60,7 +67,8 @@ public sealed class StoreItemInfo(ProductData product)
         int known = ItemDeals.FindIndex(old => old.DealId == deal.DealId);
         if (known >= 0)
         {
-            if (!ItemDeals[known].IsDealExpired()) KeepProgress(ItemDeals[known], deal);
+            if (!ItemDeals[known].IsDealExpired())
+                KeepProgress(ItemDeals[known], deal);
             ItemDeals[known] = deal;
         }
         else
@@ -68,46 +76,91 @@ public sealed class StoreItemInfo(ProductData product)
             ItemDeals.Add(deal);
             deal.IsEnabled |= isDoubler;
         }
-        if (deal.IapId.Length > 0) ProductData.SetIapIdIdx(deal.IapId);
+        if (deal.IapId.Length > 0)
+            ProductData.SetIapIdIdx(deal.IapId);
         return known < 0;
     }
 
     static void KeepProgress(DealData from, DealData to)
     {
         to.DurationStarted = from.DurationStarted;
-        if (from.DurationStarted) (to.EndDate, to.DealConstraints) = (from.EndDate, from.DealConstraints);
-        (to.HasShownPromptCount, to.PromptShowAgainTime, to.HasSeenDeal) = (from.HasShownPromptCount, from.PromptShowAgainTime, from.HasSeenDeal);
-        foreach (var (old, limit) in from.DealLimits.Zip(to.DealLimits)) (limit.UsedCount, limit.ResetTime) = (old.UsedCount, old.ResetTime);
+        if (from.DurationStarted)
+            (to.EndDate, to.DealConstraints) = (from.EndDate, from.DealConstraints);
+        (to.HasShownPromptCount, to.PromptShowAgainTime, to.HasSeenDeal) = (
+            from.HasShownPromptCount,
+            from.PromptShowAgainTime,
+            from.HasSeenDeal
+        );
+        foreach (var (old, limit) in from.DealLimits.Zip(to.DealLimits))
+            (limit.UsedCount, limit.ResetTime) = (old.UsedCount, old.ResetTime);
     }
 
     public void ProcessHasSeenDeal()
     {
-        if (GetActiveDeal() is not { HasSeenDeal: false } deal) return;
+        if (GetActiveDeal() is not { HasSeenDeal: false } deal)
+            return;
         deal.HasSeenDeal = true;
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
     // What it gives: the deal may give more than the product
 
-    public Dictionary<CostType, int> GetQuantities() => GetActiveDeal() is { DealQuantities: { Count: > 0 } own } ? own : ProductData.Quantities;
+    public Dictionary<CostType, int> GetQuantities() =>
+        GetActiveDeal() is { DealQuantities: { Count: > 0 } own } ? own : ProductData.Quantities;
+
     public List<ContentPackData> GetContents() => GetActiveDeal() is { DealContents: { Count: > 0 } own } ? own : ProductData.Contents;
 
     /// <summary>All that the player gets for it.</summary>
     public List<RewardData> GetRewards(PlayerStats player)
     {
-        if (ProductData.ProductType == DealProductType.Chest) return [new() { Type = RewardType.Chest, Value = 1, ChestID = ProductId, AwardedFor = RewardData.Reason.Free }];
+        if (ProductData.ProductType == DealProductType.Chest)
+            return
+            [
+                new()
+                {
+                    Type = RewardType.Chest,
+                    Value = 1,
+                    ChestID = ProductId,
+                    AwardedFor = RewardData.Reason.Free,
+                },
+            ];
         if (ProductData.ProductType is DealProductType.Character or DealProductType.Region && int.TryParse(ProductId, out int id))
-            return UnlessOwned(new() { ContentType = ProductData.ProductType == DealProductType.Region ? RewardType.Region : RewardType.Character,
-                ContentValue = id }, player);
+            return UnlessOwned(
+                new()
+                {
+                    ContentType = ProductData.ProductType == DealProductType.Region ? RewardType.Region : RewardType.Character,
+                    ContentValue = id,
+                },
+                player
+            );
         var (contents, quantities) = (GetContents(), GetQuantities());
         if (contents.Count == 0)
-            return [.. quantities.Select(money => new RewardData { Type = money.Key switch { CostType.Coin => RewardType.Coins, CostType.Special => RewardType.Gems, _ => RewardType.Unknown }, Value = money.Value }).Where(r => r.Type != RewardType.Unknown)];
-        KorvexAssert.Resource(quantities.Count == 0, $"Product ID {ProductId} is invalid because it has both Quantities and Contents! Using Contents anyway...", KorvexAssert.Type.Always);
+            return
+            [
+                .. quantities
+                    .Select(money => new RewardData
+                    {
+                        Type = money.Key switch
+                        {
+                            CostType.Coin => RewardType.Coins,
+                            CostType.Special => RewardType.Gems,
+                            _ => RewardType.Unknown,
+                        },
+                        Value = money.Value,
+                    })
+                    .Where(r => r.Type != RewardType.Unknown),
+            ];
+        KorvexAssert.Resource(
+            quantities.Count == 0,
+            $"Product ID {ProductId} is invalid because it has both Quantities and Contents! Using Contents anyway...",
+            KorvexAssert.Type.Always
+        );
         List<RewardData> rewards = [];
         foreach (var content in contents)
         {
             string error = "";
-            if (!content.IsValidReward(player, ref error, rewards)) KorvexAssert.Resource($"ProductID {ProductId}:\n{error}", KorvexAssert.Type.Always);
+            if (!content.IsValidReward(player, ref error, rewards))
+                KorvexAssert.Resource($"ProductID {ProductId}:\n{error}", KorvexAssert.Type.Always);
             rewards.AddRange(UnlessOwned(content, player));
         }
         return rewards;
@@ -117,17 +170,28 @@ public sealed class StoreItemInfo(ProductData product)
     List<RewardData> UnlessOwned(ContentPackData content, PlayerStats player) =>
         CostType != CostType.RealMoney && content.IsAlreadyRewarded(player) ? [] : [RewardOf(content)];
 
-    internal static RewardData RewardOf(ContentPackData content) => new() { Type = content.ContentType, Value = content.ContentValue, SubValue = content.ContentSubValue, ChestID = content.ContentChestID };
+    internal static RewardData RewardOf(ContentPackData content) =>
+        new()
+        {
+            Type = content.ContentType,
+            Value = content.ContentValue,
+            SubValue = content.ContentSubValue,
+            ChestID = content.ContentChestID,
+        };
 
     /// <summary>The product whose lasting effect it has beside its contents, or null.</summary>
     public string? Unlocks =>
-        ProductId is StorePurchases.AdRemovalProduct or StorePurchases.CoinDoublerProduct ? ProductId : GiftSystem.GiftDataByPid(ProductId)?.Unlocks;
+        ProductId is StorePurchases.AdRemovalProduct or StorePurchases.CoinDoublerProduct
+            ? ProductId
+            : GiftSystem.GiftDataByPid(ProductId)?.Unlocks;
 
     /// <summary>There is nothing left in it for the player.</summary>
     public bool IsOwned(PlayerStats player) => Unlocks is { } lasting ? player.HasBought(lasting) : GetRewards(player).Count == 0;
 
     /// <summary>The player has all things that it brings; what is left in it can be used up.</summary>
-    public bool HasNothingNew(PlayerStats player) => GetContents() is var contents && contents.Exists(static content => !content.IsConsumable)
+    public bool HasNothingNew(PlayerStats player) =>
+        GetContents() is var contents
+        && contents.Exists(static content => !content.IsConsumable)
         && contents.TrueForAll(content => content.IsConsumable || content.IsAlreadyRewarded(player));
 
     // What it costs: a deal may have a price of its own, or none
@@ -136,7 +200,9 @@ public sealed class StoreItemInfo(ProductData product)
 
     public CostType CostType => Pricing?.DealCostType ?? ProductData.DealCostType;
     public string Price =>
-        CostType == CostType.RealMoney && ZPKeldaStoreManager.Instance.Payment.GetPrice(this) is { } price ? price : Pricing?.Price ?? ProductData.Price;
+        CostType == CostType.RealMoney && ZPKeldaStoreManager.Instance.Payment.GetPrice(this) is { } price
+            ? price
+            : Pricing?.Price ?? ProductData.Price;
 
     /// <summary>There is somebody who takes the money that it costs.</summary>
     public bool IsForSale => CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.TakesMoney;

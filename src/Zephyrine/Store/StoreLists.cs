@@ -5,80 +5,118 @@ public static class StoreLists
 {
     /// <summary>Money and single things. One that waits for a sale is not among them.</summary>
     public static List<StoreItemInfo> GetNormalStoreItems(this ZPKorvexStoreManager store) =>
-        store.Take(store.ProductDataIdList, DealProductType.Product,
-            static item => !item.ProductData.IsDealRequired || item.GetActiveDeal() is { DealType: DealDataType.Normal });
+        store.Take(store.ProductDataIdList, DealProductType.Product, static item =>
+            !item.ProductData.IsDealRequired || item.GetActiveDeal() is { DealType: DealDataType.Normal }
+        );
 
     /// <summary>Packs at their usual price; those on sale are deals.</summary>
     public static List<StoreItemInfo> GetBundleStoreItems(this ZPKorvexStoreManager store) =>
-        store.Take(store.ProductDataIdList, DealProductType.ContentPack, static item => IsAtUsualPrice(item) && !item.IsOwned(GameProfile.GetActiveUserData()));
-    public static List<StoreItemInfo> GetPotionStoreItems(this ZPKorvexStoreManager store) => store.Take(store.ProductDataIdList, DealProductType.Potion, IsAtUsualPrice);
-    public static List<StoreItemInfo> GetChestStoreItems(this ZPKorvexStoreManager store) => store.Take(store.ProductDataIdList, DealProductType.Chest, IsAtUsualPrice);
+        store.Take(store.ProductDataIdList, DealProductType.ContentPack, static item =>
+            IsAtUsualPrice(item) && !item.IsOwned(GameProfile.GetActiveUserData())
+        );
+
+    public static List<StoreItemInfo> GetPotionStoreItems(this ZPKorvexStoreManager store) =>
+        store.Take(store.ProductDataIdList, DealProductType.Potion, IsAtUsualPrice);
+
+    public static List<StoreItemInfo> GetChestStoreItems(this ZPKorvexStoreManager store) =>
+        store.Take(store.ProductDataIdList, DealProductType.Chest, IsAtUsualPrice);
 
     /// <summary>The few packs that are offered to a player who lacks money, whatever their season.</summary>
     public static List<StoreItemInfo> GetMiniShopStoreItems(this ZPKorvexStoreManager store) =>
-        store.Take(ConfigData.Latest<MiniShopProductConfigData>().ProductIdListForMiniStore, DealProductType.Product, static _ => true, inSeasonOnly: false);
+        store.Take(
+            ConfigData.Latest<MiniShopProductConfigData>().ProductIdListForMiniStore,
+            DealProductType.Product,
+            static _ => true,
+            inSeasonOnly: false
+        );
 
     static bool IsAtUsualPrice(StoreItemInfo item) =>
         item.GetActiveDeal() is { } deal ? deal.DealType == DealDataType.Normal : !item.ProductData.IsDealRequired;
 
-    static List<StoreItemInfo> Take(this ZPKorvexStoreManager store, List<string> order, DealProductType type, Func<StoreItemInfo, bool> rule, bool inSeasonOnly = true) =>
-    [
-        .. from id in order
-           let item = store.GetStoreItemInforFromProductID(id)
-           where item is { ProductData.IsEnabled: true, IsForSale: true }
-               && item.ProductData.ProductType == type
-               && item.ProductData.IsProductAvailableForVersion()
-               && rule(item)
-               && (!inSeasonOnly || item.ProductData.IsInSeason)
-           select item,
-    ];
+    static List<StoreItemInfo> Take(
+        this ZPKorvexStoreManager store,
+        List<string> order,
+        DealProductType type,
+        Func<StoreItemInfo, bool> rule,
+        bool inSeasonOnly = true
+    ) =>
+        [
+            .. from id in order
+            let item = store.GetStoreItemInforFromProductID(id)
+            where
+                item is { ProductData.IsEnabled: true, IsForSale: true }
+                && item.ProductData.ProductType == type
+                && item.ProductData.IsProductAvailableForVersion()
+                && rule(item)
+                && (!inSeasonOnly || item.ProductData.IsInSeason)
+            select item,
+        ];
 
     /// <summary>All offers of the day, free things among them.</summary>
     public static List<StoreItemInfo> GetDealStoreItems(this ZPKorvexStoreManager store) =>
-    [
-        .. from id in store.DealDataIdList.Distinct()
-           let item = store.GetStoreItemInforFromProductID(id)
-           where item is not null && IsDealStoreItemInfoValid(item) is { DealType: not DealDataType.Normal }
-           select item,
-    ];
+        [
+            .. from id in store.DealDataIdList.Distinct()
+            let item = store.GetStoreItemInforFromProductID(id)
+            where item is not null && IsDealStoreItemInfoValid(item) is { DealType: not DealDataType.Normal }
+            select item,
+        ];
 
     /// <summary>The one offer that stands above all others, with a picture of its own; null when there is none, or nothing in it for the player.</summary>
-    public static StoreItemInfo? GetShowcaseDealStoreItem(this ZPKorvexStoreManager store) => store.StoreItemsDict.Values.FirstOrDefault(static item =>
-        item is { ProductData.IsEnabled: true, IsForSale: true }
-        && item.ProductData.IsProductAvailableForVersion()
-        && item.GetActiveDeal() is { DealType: DealDataType.Showcase }
-        && GameProfile.GetActiveUserData() is var player && !item.IsOwned(player) && !item.HasNothingNew(player));
+    public static StoreItemInfo? GetShowcaseDealStoreItem(this ZPKorvexStoreManager store) =>
+        store.StoreItemsDict.Values.FirstOrDefault(static item =>
+            item is { ProductData.IsEnabled: true, IsForSale: true }
+            && item.ProductData.IsProductAvailableForVersion()
+            && item.GetActiveDeal() is { DealType: DealDataType.Showcase }
+            && GameProfile.GetActiveUserData() is var player
+            && !item.IsOwned(player)
+            && !item.HasNothingNew(player)
+        );
 
     /// <summary>What the title screen sells: first what the configuration chose for it, then offers that show themselves there.</summary>
     public static IEnumerable<StoreItemInfo> GetTitleScreenItems(this ZPKorvexStoreManager store) =>
-        ConfigData.Latest<TitleScreenStoreConfigData>().ProductIdOrder.Select(store.GetStoreItemInforFromProductID).OfType<StoreItemInfo>()
-            .Where(static item => item is { ProductData.IsEnabled: true, IsForSale: true }
+        ConfigData
+            .Latest<TitleScreenStoreConfigData>()
+            .ProductIdOrder.Select(store.GetStoreItemInforFromProductID)
+            .OfType<StoreItemInfo>()
+            .Where(static item =>
+                item is { ProductData.IsEnabled: true, IsForSale: true }
                 && IsAtUsualPrice(item)
-                && !item.IsOwned(GameProfile.GetActiveUserData()))
+                && !item.IsOwned(GameProfile.GetActiveUserData())
+            )
             .Concat(store.GetDealStoreItemsForLocation(DealLocation.Title));
 
     /// <summary>Offers that show themselves outside the store, too, and can be taken now.</summary>
     public static IEnumerable<StoreItemInfo> GetDealStoreItemsForLocation(this ZPKorvexStoreManager store, DealLocation location) =>
-        store.GetDealStoreItems().Where(item => item.GetActiveDeal() is { } deal
-            && (deal.DisplayLocationMask & (int)location) != 0
-            && !deal.ShouldDisableFromLimiter());
+        store
+            .GetDealStoreItems()
+            .Where(item =>
+                item.GetActiveDeal() is { } deal && (deal.DisplayLocationMask & (int)location) != 0 && !deal.ShouldDisableFromLimiter()
+            );
 
     /// <summary>Offers that the player has not seen yet, and free things that wait for him.</summary>
     public static int CountNews(this ZPKorvexStoreManager store) =>
-        store.GetDealStoreItems().Count(static item => item.GetActiveDeal() is { } deal
-            && (item.CostType == CostType.Free ? !deal.ShouldDisableFromLimiter() : !deal.HasSeenDeal))
-        + (store.GetShowcaseDealStoreItem()?.GetActiveDeal() is { HasSeenDeal: false } ? 1 : 0);
+        store
+            .GetDealStoreItems()
+            .Count(static item =>
+                item.GetActiveDeal() is { } deal && (item.CostType == CostType.Free ? !deal.ShouldDisableFromLimiter() : !deal.HasSeenDeal)
+            ) + (store.GetShowcaseDealStoreItem()?.GetActiveDeal() is { HasSeenDeal: false } ? 1 : 0);
 
     /// <summary>The deal that may be offered now, or null. Nobody is offered a character that he has.</summary>
     static DealData? IsDealStoreItemInfoValid(StoreItemInfo item)
     {
-        if (!item.ProductData.IsEnabled
+        if (
+            !item.ProductData.IsEnabled
             || !item.IsForSale
             || !item.ProductData.IsProductAvailableForVersion()
-            || item.GetActiveDeal() is not { } deal) return null;
+            || item.GetActiveDeal() is not { } deal
+        )
+            return null;
         var player = GameProfile.GetActiveUserData();
-        if (item.ProductData.ProductType == DealProductType.Character
-            && (!int.TryParse(item.ProductId, out int id) || player.IsCharacterPurchased(id))) return null;
+        if (
+            item.ProductData.ProductType == DealProductType.Character
+            && (!int.TryParse(item.ProductId, out int id) || player.IsCharacterPurchased(id))
+        )
+            return null;
         return deal.DealType != DealDataType.Showcase || item.ProductData.ProductType == DealProductType.Free ? deal : null;
     }
 }

@@ -5,9 +5,12 @@ namespace Zephyrine;
 /// <summary>Sells the things of the store: first the price is paid, then the player gets what he bought, once.</summary>
 public sealed class ZPKeldaStoreManager
 {
-    const string LogChannel = nameof(ZPKeldaStoreManager), FeatureNameIapStore = "ZPIapStore";
+    const string LogChannel = nameof(ZPKeldaStoreManager),
+        FeatureNameIapStore = "ZPIapStore";
+
     /// <summary>Why things come, as the books name it: bought just now, or paid for at another time.</summary>
-    const string Bought = "Consume", Restored = "Restore";
+    const string Bought = "Consume",
+        Restored = "Restore";
 
     sealed class NoPayment : IStorePayment;
 
@@ -15,15 +18,19 @@ public sealed class ZPKeldaStoreManager
     public static ZPKeldaStoreManager Instance => _instance.Value;
 
     readonly Queue<string> _paid = new();
+
     /// <summary>The player has asked for them, and not got them yet.</summary>
     readonly HashSet<string> _requested = [];
     bool _isGranting;
 
-    public IStorePayment Payment { get; set; } = PlatformGameSettings.Payment == SandboxPayment.Name ? new SandboxPayment() : new NoPayment();
+    public IStorePayment Payment { get; set; } =
+        PlatformGameSettings.Payment == SandboxPayment.Name ? new SandboxPayment() : new NoPayment();
 
     /// <summary>Whether real money can be taken: there is somebody to pay, the configuration allows it, and the player has not refused.</summary>
     public bool TakesMoney =>
-        Payment.IsAvailable && FeatureManager.IsFeatureEnabled(FeatureNameIapStore) && KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.IAP);
+        Payment.IsAvailable
+        && FeatureManager.IsFeatureEnabled(FeatureNameIapStore)
+        && KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.IAP);
 
     /// <summary>Something was bought and handed over: its number, and what the player got.</summary>
     public event Action<string, List<RewardData>>? OnPurchaseCompleted;
@@ -36,9 +43,11 @@ public sealed class ZPKeldaStoreManager
     {
         Reports.Send("StorePurchase", ("ProductId", item.ProductId), ("Location", inLocation));
         Reports.Send("shop", ("itemclick", item.ProductId));
-        if (item.CostType is CostType.Coin or CostType.Special) Sell(item);
+        if (item.CostType is CostType.Coin or CostType.Special)
+            Sell(item);
         // Nobody pays for what he has.
-        else if (item.CostType == CostType.RealMoney && TakesMoney && !item.IsOwned(Player)) Pay(item, inLocation);
+        else if (item.CostType == CostType.RealMoney && TakesMoney && !item.IsOwned(Player))
+            Pay(item, inLocation);
     }
 
     // For coins and gems
@@ -53,12 +62,15 @@ public sealed class ZPKeldaStoreManager
         }
         if ((cost == CostType.Coin ? Player.CoinCount : Player.SpecialCurrencyCount) < price)
         {
-            if (cost == CostType.Coin) Tell("金币不足", "您需要更多的金币去兑换之.");
-            else Tell("没有足够的钻石", "您需要更多的钻石去兑换它.");
+            if (cost == CostType.Coin)
+                Tell("金币不足", "您需要更多的金币去兑换之.");
+            else
+                Tell("没有足够的钻石", "您需要更多的钻石去兑换它.");
             return;
         }
         // Nor more often than the offer allows.
-        if (item.IsOwned(Player) || item.GetActiveDeal() is { } deal && deal.ShouldDisableFromLimiter()) return;
+        if (item.IsOwned(Player) || item.GetActiveDeal() is { } deal && deal.ShouldDisableFromLimiter())
+            return;
         item.GetActiveDeal()?.UseWithLimiter();
         Player.RemoveCurrency(cost, price, nameof(RewardData.Reason.PurchaseProduct), item.ProductId);
         Grant(item, Bought);
@@ -72,7 +84,8 @@ public sealed class ZPKeldaStoreManager
     {
         string id = item.ProductId;
         // A second press while the first is being dealt with.
-        if (!_requested.Add(id)) return;
+        if (!_requested.Add(id))
+            return;
         Reports.Send("IAPPurchaseStart", ("ProductId", id), ("Location", location));
         WorldInfo.UISystemController?.ShowFullScreenBlocker(true);
         Payment.Purchase(item, (result, error) =>
@@ -118,10 +131,19 @@ public sealed class ZPKeldaStoreManager
         while (!_isGranting && _paid.TryDequeue(out string? next))
         {
             var item = Store.GetStoreItemInforFromProductID(next)!;
-            bool isFirst = Player.ReportIAPPurchase(next, item.EstimatedRetailPrice), wasRequested = _requested.Remove(next);
-            if (wasRequested) Reports.Send("IAPPurchaseComplete", ("ProductId", next), ("Map", ZPWorldInfo.RegionMgr.GetActiveRegionName()), ("PlayerLevel", Player.GetCurrentRank()), ("DSI", Currencies.DaysSinceInstall));
+            bool isFirst = Player.ReportIAPPurchase(next, item.EstimatedRetailPrice),
+                wasRequested = _requested.Remove(next);
+            if (wasRequested)
+                Reports.Send(
+                    "IAPPurchaseComplete",
+                    ("ProductId", next),
+                    ("Map", ZPWorldInfo.RegionMgr.GetActiveRegionName()),
+                    ("PlayerLevel", Player.GetCurrentRank()),
+                    ("DSI", Currencies.DaysSinceInstall)
+                );
             Grant(item, wasRequested ? Bought : Restored);
-            if (isFirst) Welcome(next);
+            if (isFirst)
+                Welcome(next);
             ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
         }
         return true;
@@ -131,7 +153,10 @@ public sealed class ZPKeldaStoreManager
     void Welcome(string productId)
     {
         Reports.Send("IAPFirstPurchase", ("ProductId", productId));
-        if (Store.GetStoreItemInforFromProductID(GiftSystem.FirstCharge) is { ProductData.IsEnabled: true } gift && productId != GiftSystem.FirstCharge)
+        if (
+            Store.GetStoreItemInforFromProductID(GiftSystem.FirstCharge) is { ProductData.IsEnabled: true } gift
+            && productId != GiftSystem.FirstCharge
+        )
             Grant(gift, Bought);
     }
 
@@ -142,18 +167,23 @@ public sealed class ZPKeldaStoreManager
         int count = 0;
         foreach (string id in Payment.GetPurchases())
         {
-            if (Store.GetStoreItemInforFromProductID(id) is not { } item) continue;
+            if (Store.GetStoreItemInforFromProductID(id) is not { } item)
+                continue;
             bool hadAll = item.Unlocks is null || Player.HasBought(item.Unlocks);
-            if (!hadAll) Unlock(item.Unlocks);
-            var missing = item.GetContents().FindAll(content => RewardLook.IsThing(content.ContentType) && !content.IsAlreadyRewarded(Player))
+            if (!hadAll)
+                Unlock(item.Unlocks);
+            var missing = item.GetContents()
+                .FindAll(content => RewardLook.IsThing(content.ContentType) && !content.IsAlreadyRewarded(Player))
                 .ConvertAll(StoreItemInfo.RewardOf);
             given.AddRange(RewardDataManager.AwardRewards(missing, Player, Restored + "_GrantProduct"));
-            if (hadAll && missing.Count == 0) continue;
+            if (hadAll && missing.Count == 0)
+                continue;
             count++;
             Store.DisablePurchasedItem(id);
         }
         Tell("恢复购买", count > 0 ? $"已经恢复了 {count} 件商品。" : "没有可以恢复的商品。");
-        if (count == 0) return;
+        if (count == 0)
+            return;
         ZPPersistentData.Instance.SetPendingSerialize();
         OnPurchaseCompleted?.Invoke("", given);
     }
@@ -168,7 +198,11 @@ public sealed class ZPKeldaStoreManager
         try
         {
             Unlock(item.Unlocks);
-            var given = RewardDataManager.AwardRewards(item.GetRewards(Player).SelectMany(reward => InsteadOfFind(item, reward)), Player, source + "_GrantProduct");
+            var given = RewardDataManager.AwardRewards(
+                item.GetRewards(Player).SelectMany(reward => InsteadOfFind(item, reward)),
+                Player,
+                source + "_GrantProduct"
+            );
             Reports.Send("shop", ("itembuy", item.ProductId));
             Store.DisablePurchasedItem(item.ProductId);
             ZPPersistentData.Instance.SetPendingSerialize();
@@ -176,32 +210,51 @@ public sealed class ZPKeldaStoreManager
             OnPurchaseCompleted?.Invoke(item.ProductId, given);
             Show(item, given);
         }
-        finally { _isGranting = !isOutermost; }
+        finally
+        {
+            _isGranting = !isOutermost;
+        }
     }
 
     /// <summary>Finds can be found again, but nobody pays money for that.</summary>
     static List<RewardData> InsteadOfFind(StoreItemInfo item, RewardData reward) =>
-        item.CostType == CostType.RealMoney && reward.Type == RewardType.Artifact && DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value)
-            ? DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value) : [reward];
+        item.CostType == CostType.RealMoney
+        && reward.Type == RewardType.Artifact
+        && DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value)
+            ? DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value)
+            : [reward];
 
     /// <summary>Bought money flies into its purse by itself. What came in place of things that the player had turns over before his eyes.</summary>
     static void Show(StoreItemInfo item, List<RewardData> given)
     {
-        if (item.ProductData.ProductType == DealProductType.Chest) UGUIRewardDialogWidget.Open(ChestManager.GetChestDisplayName(item.ProductId), given, container: ChestManager.GetChestContainerType(item.ProductId));
-        else if (given.Exists(static reward => reward.AwardedFor == RewardData.Reason.DuplicateItem)) UGUIRewardDialogWidget.Open("Duplicate Items Found", given);
+        if (item.ProductData.ProductType == DealProductType.Chest)
+            UGUIRewardDialogWidget.Open(
+                ChestManager.GetChestDisplayName(item.ProductId),
+                given,
+                container: ChestManager.GetChestContainerType(item.ProductId)
+            );
+        else if (given.Exists(static reward => reward.AwardedFor == RewardData.Reason.DuplicateItem))
+            UGUIRewardDialogWidget.Open("Duplicate Items Found", given);
         else if (item.Unlocks is not null || given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems)))
         {
-            if (given.Count > 0) GainDialog.Tell(given);
-            else Tell("恭喜!", item.ProductData.Title);
+            if (given.Count > 0)
+                GainDialog.Tell(given);
+            else
+                Tell("恭喜!", item.ProductData.Title);
         }
     }
 
     static void Unlock(string? product)
     {
-        if (product == StorePurchases.AdRemovalProduct) Player.PurchasedAdRemoval();
-        if (product != StorePurchases.CoinDoublerProduct) return;
+        if (product == StorePurchases.AdRemovalProduct)
+            Player.PurchasedAdRemoval();
+        if (product != StorePurchases.CoinDoublerProduct)
+            return;
         // The ability has been paid for already, so that it takes no gems.
-        if (ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler && !Player.IsArtifactPurchased(doubler.id))
+        if (
+            ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler
+            && !Player.IsArtifactPurchased(doubler.id)
+        )
             Player.artifactsPurchased.Add(doubler.id);
         Player.SetCoinDoublerSupportOverride(true);
     }

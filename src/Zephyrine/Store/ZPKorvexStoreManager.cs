@@ -7,20 +7,26 @@ namespace Zephyrine;
 public sealed class ZPKorvexStoreManager
 {
     internal const string LogChannel = nameof(ZPKorvexStoreManager);
-    const string ProductsKey = "P", DealsKey = "D";
+    const string ProductsKey = "P",
+        DealsKey = "D";
 
     /// <summary>One half of the saved catalogue.</summary>
     sealed class Saved : Record
     {
-        [Key(ProductsKey)] public List<ProductData> Products = [];
-        [Key(DealsKey)] public List<DealData> Deals = [];
+        [Key(ProductsKey)]
+        public List<ProductData> Products = [];
+
+        [Key(DealsKey)]
+        public List<DealData> Deals = [];
     }
 
     static readonly PerGame<ZPKorvexStoreManager> _instance = new(() => new());
     public static ZPKorvexStoreManager Instance => _instance.Value;
 
-    readonly List<string> _configuredProducts = [], _configuredDeals = [];
-    readonly List<DealData> _newDeals = [], _characterDeals = [];
+    readonly List<string> _configuredProducts = [],
+        _configuredDeals = [];
+    readonly List<DealData> _newDeals = [],
+        _characterDeals = [];
     readonly HashSet<DealData> _arrived = [];
     Dict? _progress;
 
@@ -31,14 +37,17 @@ public sealed class ZPKorvexStoreManager
 
     ZPKorvexStoreManager()
     {
-        foreach (var free in StoreFreeStuffManager.GetFreeStoreItems()) Add(free, DealDataIdList);
-        foreach (var product in DefaultProducts.All) Add(product, ProductDataIdList);
+        foreach (var free in StoreFreeStuffManager.GetFreeStoreItems())
+            Add(free, DealDataIdList);
+        foreach (var product in DefaultProducts.All)
+            Add(product, ProductDataIdList);
     }
 
     void Add(StoreItemInfo item, List<string> order)
     {
         StoreItemsDict[item.ProductId] = item;
-        if (!order.Contains(item.ProductId)) order.Add(item.ProductId);
+        if (!order.Contains(item.ProductId))
+            order.Add(item.ProductId);
     }
 
     // Configuration
@@ -48,13 +57,16 @@ public sealed class ZPKorvexStoreManager
     void Read(PromoFile file)
     {
         // What the player did since the last text must outlive the new one.
-        if (_progress is not null) _progress = GetProductAndDealsData();
-        foreach (var list in (List<string>[])[_configuredProducts, _configuredDeals]) list.Clear();
+        if (_progress is not null)
+            _progress = GetProductAndDealsData();
+        foreach (var list in (List<string>[])[_configuredProducts, _configuredDeals])
+            list.Clear();
         _newDeals.Clear();
         file.AddPromoLineHandler<ProductConfigData>(line =>
         {
             AddProductData(line.ProdData, fromSave: false);
-            if (!_configuredProducts.Contains(line.ProdData.ProductId)) _configuredProducts.Add(line.ProdData.ProductId);
+            if (!_configuredProducts.Contains(line.ProdData.ProductId))
+                _configuredProducts.Add(line.ProdData.ProductId);
             return true;
         });
         file.AddPromoLineHandler<DealConfigData>(line =>
@@ -68,8 +80,11 @@ public sealed class ZPKorvexStoreManager
     public void FinishConfig()
     {
         _characterDeals.Clear();
-        _characterDeals.AddRange(_newDeals.Where(static deal => deal.ProductType == DealProductType.Character && deal.IsDealAvailableForVersion()));
-        if (_progress is { } progress) Merge(progress);
+        _characterDeals.AddRange(
+            _newDeals.Where(static deal => deal.ProductType == DealProductType.Character && deal.IsDealAvailableForVersion())
+        );
+        if (_progress is { } progress)
+            Merge(progress);
     }
 
     /// <summary>The save has been read: what the player did with products and deals goes over the configuration.</summary>
@@ -77,40 +92,50 @@ public sealed class ZPKorvexStoreManager
     {
         _progress = data.ProductAndDealsDict;
         List<string>? order = null;
-        if (DictionaryHelper.ReadStringList(data.ProductAndDealsOrderDict, DealsKey, ref order) && order is { Count: > 0 }) DealDataIdList = order;
+        if (DictionaryHelper.ReadStringList(data.ProductAndDealsOrderDict, DealsKey, ref order) && order is { Count: > 0 })
+            DealDataIdList = order;
         Merge(_progress);
     }
 
     public void GiveBackProgress(GameProfileData data)
     {
         data.ProductAndDealsDict = GetProductAndDealsData();
-        data.ProductAndDealsOrderDict = new() { [ProductsKey] = ProductDataIdList.ToList<object?>(), [DealsKey] = DealDataIdList.ToList<object?>() };
+        data.ProductAndDealsOrderDict = new()
+        {
+            [ProductsKey] = ProductDataIdList.ToList<object?>(),
+            [DealsKey] = DealDataIdList.ToList<object?>(),
+        };
     }
 
     void Merge(Dict progress)
     {
         Saved saved = new();
         saved.FromDict(progress);
-        foreach (var product in saved.Products) AddProductData(product, fromSave: true);
+        foreach (var product in saved.Products)
+            AddProductData(product, fromSave: true);
         foreach (var deal in saved.Deals)
             if (StoreItemsDict.TryGetValue(deal.ProductId, out var item))
             {
                 item.ItemDeals.Clear();
                 DealDataIdList.Remove(deal.ProductId);
             }
-        foreach (var deal in saved.Deals) AddDealData(deal);
+        foreach (var deal in saved.Deals)
+            AddDealData(deal);
         _arrived.Clear();
 
         _configuredDeals.Clear();
         foreach (var deal in _newDeals)
         {
-            if (!deal.IsDealAvailableForVersion()) continue;
+            if (!deal.IsDealAvailableForVersion())
+                continue;
             AddDealData(deal);
             _configuredDeals.Add(deal.ProductId);
         }
         // What the configuration does not name drops out of the lists, and can still be found by its number.
-        if (_configuredProducts.Count > 0) ProductDataIdList = [.. _configuredProducts.Where(ProductDataIdList.Contains)];
-        if (_configuredDeals.Count > 0) DealDataIdList = [.. _configuredDeals.Where(DealDataIdList.Contains).Distinct()];
+        if (_configuredProducts.Count > 0)
+            ProductDataIdList = [.. _configuredProducts.Where(ProductDataIdList.Contains)];
+        if (_configuredDeals.Count > 0)
+            DealDataIdList = [.. _configuredDeals.Where(DealDataIdList.Contains).Distinct()];
         ProcessRegionDealData();
         StoreFreeStuffManager.ProcessMerchandisePromoData(this);
     }
@@ -121,36 +146,49 @@ public sealed class ZPKorvexStoreManager
         if (!product.IsProductAvailableForVersion())
         {
             KorvexLog.Log(LogChannel, "Product doesn't meet app version requirement. ProductId={0}", product.ProductId);
-            if (item is not null) item.ProductData.IsEnabled = false;
+            if (item is not null)
+                item.ProductData.IsEnabled = false;
             return;
         }
-        if (product.ProductType == DealProductType.Unknown) return;
+        if (product.ProductType == DealProductType.Unknown)
+            return;
         if (item is { ProductData: var old })
         {
-            if (fromSave && product.DealCostType == CostType.RealMoney) product.Price = old.Price;
-            if (fromSave && old.IconName.Length > 0) product.IconName = old.IconName;
-            if (fromSave && old.IconImageUrl.Length > 0) product.IconImageUrl = old.IconImageUrl;
+            if (fromSave && product.DealCostType == CostType.RealMoney)
+                product.Price = old.Price;
+            if (fromSave && old.IconName.Length > 0)
+                product.IconName = old.IconName;
+            if (fromSave && old.IconImageUrl.Length > 0)
+                product.IconImageUrl = old.IconImageUrl;
             item.ProductData = product;
         }
-        else StoreItemsDict[product.ProductId] = item = new(product);
-        if (product.ProductType == DealProductType.Character
+        else
+            StoreItemsDict[product.ProductId] = item = new(product);
+        if (
+            product.ProductType == DealProductType.Character
             && int.TryParse(product.ProductId, out int id)
-            && CharacterManager.GetCharacterDataByCharacterId(id) is { } character)
+            && CharacterManager.GetCharacterDataByCharacterId(id) is { } character
+        )
         {
             product.IsEnabled = character.IsAvailable;
         }
-        if (product.ProductType == DealProductType.Chest) item.UGUICallbackFunction = StoreFreeStuffManager.OnFreeChest;
-        else if (product.ProductType == DealProductType.Free) item.UGUICallbackFunction ??= StoreFreeStuffManager.OnLinkAction;
-        if (!ProductDataIdList.Contains(product.ProductId)) ProductDataIdList.Add(product.ProductId);
+        if (product.ProductType == DealProductType.Chest)
+            item.UGUICallbackFunction = StoreFreeStuffManager.OnFreeChest;
+        else if (product.ProductType == DealProductType.Free)
+            item.UGUICallbackFunction ??= StoreFreeStuffManager.OnLinkAction;
+        if (!ProductDataIdList.Contains(product.ProductId))
+            ProductDataIdList.Add(product.ProductId);
     }
 
     // Deals
 
     void AddDealData(DealData deal)
     {
-        if (!deal.IsDealAvailableForVersion() || GetOrMakeItem(deal) is not { } item || !item.AddDealData(deal)) return;
+        if (!deal.IsDealAvailableForVersion() || GetOrMakeItem(deal) is not { } item || !item.AddDealData(deal))
+            return;
         _arrived.Add(deal);
-        if (!DealDataIdList.Contains(deal.ProductId)) DealDataIdList.Add(deal.ProductId);
+        if (!DealDataIdList.Contains(deal.ProductId))
+            DealDataIdList.Add(deal.ProductId);
     }
 
     /// <summary>Deals that no save knows yet. Each is told of once.</summary>
@@ -164,47 +202,71 @@ public sealed class ZPKorvexStoreManager
     /// <summary>Characters and regions come into the store with their first deal; everything else has to be a product.</summary>
     StoreItemInfo? GetOrMakeItem(DealData deal)
     {
-        if (deal.ProductType is DealProductType.Chest or DealProductType.Potion or DealProductType.Unknown) return null;
-        if (StoreItemsDict.TryGetValue(deal.ProductId, out var known)) return known;
+        if (deal.ProductType is DealProductType.Chest or DealProductType.Potion or DealProductType.Unknown)
+            return null;
+        if (StoreItemsDict.TryGetValue(deal.ProductId, out var known))
+            return known;
         ProductData product = new()
         {
-            ProductId = deal.ProductId, ProductType = deal.ProductType, IsEnabled = true, DealCostType = deal.DealCostType, Price = deal.Price, IconName = deal.IconName, DisableOnPurchase = true,
+            ProductId = deal.ProductId,
+            ProductType = deal.ProductType,
+            IsEnabled = true,
+            DealCostType = deal.DealCostType,
+            Price = deal.Price,
+            IconName = deal.IconName,
+            DisableOnPurchase = true,
         };
         switch (deal.ProductType)
         {
-            case DealProductType.Region: break;
-            case DealProductType.Character when int.TryParse(deal.ProductId, out int id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character:
+            case DealProductType.Region:
+                break;
+            case DealProductType.Character
+                when int.TryParse(deal.ProductId, out int id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character:
                 (product.Title, product.IsEnabled) = (character.DisplayName, character.IsAvailable);
                 // What he costs without the deal.
                 product.Description = character.Price is { Cost: var cost } price
-                    ? $"{cost} {price.CostType switch { CostType.Special => "Gems", CostType.Coin => "Coins", _ => "" }}".TrimEnd() : "";
+                    ? $"{cost} {price.CostType switch { CostType.Special => "Gems", CostType.Coin => "Coins", _ => "" }}".TrimEnd()
+                    : "";
                 break;
             default:
                 // Thanks for visits are there only with the address of a page.
-                KorvexLog.WarnIf(deal.ProductType != DealProductType.Free, LogChannel, "Missing Product Info for DealData. ProductId={0}", deal.ProductId);
+                KorvexLog.WarnIf(
+                    deal.ProductType != DealProductType.Free,
+                    LogChannel,
+                    "Missing Product Info for DealData. ProductId={0}",
+                    deal.ProductId
+                );
                 return null;
         }
         return StoreItemsDict[deal.ProductId] = new(product);
     }
 
     /// <summary>The offer for a character with the highest number, or null.</summary>
-    public DealData? GetCharacterDealData(int inCharacterId) => _characterDeals.Where(deal => deal.ProductId == inCharacterId.ToString()).MaxBy(static deal => deal.DealId);
+    public DealData? GetCharacterDealData(int inCharacterId) =>
+        _characterDeals.Where(deal => deal.ProductId == inCharacterId.ToString()).MaxBy(static deal => deal.DealId);
 
     /// <summary>Tells the regions of their sales and of the days on which they are free.</summary>
     void ProcessRegionDealData()
     {
         foreach (var item in StoreItemsDict.Values)
         {
-            if (item.ProductData.ProductType != DealProductType.Region || item.GetActiveDeal() is not { } deal) continue;
+            if (item.ProductData.ProductType != DealProductType.Region || item.GetActiveDeal() is not { } deal)
+                continue;
             if (!int.TryParse(deal.ProductId, out int id) || ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(id) is not { } region)
             {
                 KorvexLog.Error(LogChannel, "Region ProductID {0} must correspond to a valid region ID", deal.ProductId);
                 continue;
             }
             region.AreDatesLocal = deal.AreDatesLocal;
-            if (deal.DealCostType == CostType.Free) (region.FreeStartDate, region.FreeTimerDate, region.FreeEndDate) = (deal.StartDate, deal.TimerDate, deal.EndDate);
+            if (deal.DealCostType == CostType.Free)
+                (region.FreeStartDate, region.FreeTimerDate, region.FreeEndDate) = (deal.StartDate, deal.TimerDate, deal.EndDate);
             else if (ZPWorldInfo.RegionMgr.GetRegionDealDataByID(id) is { } sale && int.TryParse(deal.Price, out int price))
-                (sale.SaleStartDate, sale.SaleEndDate, sale.SalePrice, sale.SaleCostType) = (deal.StartDate, deal.EndDate, price, deal.DealCostType);
+                (sale.SaleStartDate, sale.SaleEndDate, sale.SalePrice, sale.SaleCostType) = (
+                    deal.StartDate,
+                    deal.EndDate,
+                    price,
+                    deal.DealCostType
+                );
         }
     }
 
@@ -213,22 +275,30 @@ public sealed class ZPKorvexStoreManager
     public StoreItemInfo? GetStoreItemInforFromProductID(string productId) => StoreItemsDict.GetValueOrDefault(productId);
 
     /// <summary>By its own number, or by one under which the payment service sells it.</summary>
-    public StoreItemInfo? GetItemInfoByIapId(string id) => GetStoreItemInforFromProductID(id) ?? StoreItemsDict.Values.FirstOrDefault(item => item.ProductData.IapIds.Contains(id));
+    public StoreItemInfo? GetItemInfoByIapId(string id) =>
+        GetStoreItemInforFromProductID(id) ?? StoreItemsDict.Values.FirstOrDefault(item => item.ProductData.IapIds.Contains(id));
 
     /// <summary>Takes what can be had only once off the shelves. Doubled coins keep their own place.</summary>
     public void DisablePurchasedItem(string id)
     {
-        if (GetItemInfoByIapId(id) is not { } item) return;
+        if (GetItemInfoByIapId(id) is not { } item)
+            return;
         bool isDoubler = item.ProductId == StorePurchases.CoinDoublerProduct;
         foreach (var deal in item.ItemDeals)
-            if (deal.DisableOnPurchase && !(isDoubler && deal.DealType == DealDataType.Normal)) deal.IsEnabled = false;
-        if (item.ProductData.DisableOnPurchase && !isDoubler) item.ProductData.IsEnabled = false;
+            if (deal.DisableOnPurchase && !(isDoubler && deal.DealType == DealDataType.Normal))
+                deal.IsEnabled = false;
+        if (item.ProductData.DisableOnPurchase && !isDoubler)
+            item.ProductData.IsEnabled = false;
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    public static bool IsCoinDoublerPurchased() => GameProfile.GetActiveUserData() is var player
-        && (player.CoinDoublerPurchasedSupportOverride
-            || ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler && player.IsArtifactPurchased(doubler.id));
+    public static bool IsCoinDoublerPurchased() =>
+        GameProfile.GetActiveUserData() is var player
+        && (
+            player.CoinDoublerPurchasedSupportOverride
+            || ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler
+                && player.IsArtifactPurchased(doubler.id)
+        );
 
     /// <summary>What the save keeps. Deals that will never come back are left out.</summary>
     public Dict GetProductAndDealsData()
@@ -238,8 +308,13 @@ public sealed class ZPKorvexStoreManager
         foreach (var item in StoreItemsDict.Values)
         {
             saved.Products.Add(item.ProductData);
-            saved.Deals.AddRange(item.ItemDeals.Where(deal => !deal.IsDealExpired() && deal.DealConstraintsStatus() != DealConstraintStatus.FailedMax
-                && !(hasDoubler && item.ProductId == StorePurchases.CoinDoublerProduct && deal.DealType != DealDataType.Normal)));
+            saved.Deals.AddRange(
+                item.ItemDeals.Where(deal =>
+                    !deal.IsDealExpired()
+                    && deal.DealConstraintsStatus() != DealConstraintStatus.FailedMax
+                    && !(hasDoubler && item.ProductId == StorePurchases.CoinDoublerProduct && deal.DealType != DealDataType.Normal)
+                )
+            );
         }
         return saved.ToDict();
     }

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>Puts the pieces of every screen together in one manner.</summary>
 public static class Kit
 {
-    static readonly Color _ink = Color.Hex("40200C"), _shadow = Color.Hex("26100A");
+    static readonly Color _ink = Color.Hex("40200C"),
+        _shadow = Color.Hex("26100A");
 
     /// <summary>Titles and numbers; words on buttons; small words on wood; quiet text on parchment.</summary>
     public static readonly Lettering Gold = new(Color.Hex("FFF6D0"), Color.Hex("FFC23C"), _ink, 0.105f, _shadow, 0.07f),
@@ -18,7 +19,8 @@ public static class Kit
     public static Sprite? Sprite(string? name)
     {
         foreach (var atlas in Resources.All<SpriteAtlas>("Interface"))
-            if (atlas.Find(name) is { } sprite) return sprite;
+            if (atlas.Find(name) is { } sprite)
+                return sprite;
         return null;
     }
 
@@ -35,15 +37,50 @@ public static class Kit
         var found = Sprite(sprite);
         // Trials without a picture have no atlas at all.
         bool isMissed = found is null && sprite.Length > 0 && Resources.All<SpriteAtlas>("Interface").Any();
-        if (isMissed && _missing.Value.Add(sprite)) KorvexLog.Warn("UIMANAGER", "Couldn't find sprite in any atlas:{0}", sprite);
-        return Node(parent, name ?? sprite, frame).Add(new Picture { Sprite = found, KeepsAspect = found is { IsSliced: false }, CatchesTouches = found is { IsSliced: true } });
+        if (isMissed && _missing.Value.Add(sprite))
+            KorvexLog.Warn("UIMANAGER", "Couldn't find sprite in any atlas:{0}", sprite);
+        return Node(parent, name ?? sprite, frame)
+            .Add(
+                new Picture
+                {
+                    Sprite = found,
+                    KeepsAspect = found is { IsSliced: false },
+                    CatchesTouches = found is { IsSliced: true },
+                }
+            );
     }
 
-    public static Label Text(SceneObject parent, string text, Frame frame, float size, Lettering look, Vector2? align = null, string name = "Label") =>
-        Node(parent, name, frame).Add(new Label { Text = text, Size = size, Look = look, Align = align ?? Frame.Middle });
+    public static Label Text(
+        SceneObject parent,
+        string text,
+        Frame frame,
+        float size,
+        Lettering look,
+        Vector2? align = null,
+        string name = "Label"
+    ) =>
+        Node(parent, name, frame)
+            .Add(
+                new Label
+                {
+                    Text = text,
+                    Size = size,
+                    Look = look,
+                    Align = align ?? Frame.Middle,
+                }
+            );
 
     /// <summary>A plate that can be pressed, with an icon, a text or both.</summary>
-    public static Button Button(SceneObject parent, string plate, Frame frame, string text = "", string? icon = null, float size = 40, Action? clicked = null, string name = "Button")
+    public static Button Button(
+        SceneObject parent,
+        string plate,
+        Frame frame,
+        string text = "",
+        string? icon = null,
+        float size = 40,
+        Action? clicked = null,
+        string name = "Button"
+    )
     {
         var face = Picture(parent, plate, frame, name);
         var node = face.Object;
@@ -52,7 +89,8 @@ public static class Kit
             float side = frame.Growth.Y * (text == "" ? 0.72f : 0.8f);
             Picture(node, icon, text == "" ? Frame.At(Frame.Middle, 0, 2, side, side) : Frame.At(Frame.Left, 14, 2, side, side), "Icon");
         }
-        if (text != "") Text(node, text, Frame.Fill(icon is null ? 16 : frame.Growth.Y * 0.9f, 6, 16, 4), size, Light);
+        if (text != "")
+            Text(node, text, Frame.Fill(icon is null ? 16 : frame.Growth.Y * 0.9f, 6, 16, 4), size, Light);
         return node.Add(new Button { Face = face, Clicked = clicked });
     }
 
@@ -101,7 +139,14 @@ public static class Kit
         var way = Node(node, "Way", Frame.Fill(4, 4, 4, 4));
         var bar = Picture(way, fill, Frame.Fill(), "Fill");
         bar.CatchesTouches = false;
-        return node.Add(new Slider { Bar = bar.Object.Area, IsUpright = isUpright, IsInteractable = false });
+        return node.Add(
+            new Slider
+            {
+                Bar = bar.Object.Area,
+                IsUpright = isUpright,
+                IsInteractable = false,
+            }
+        );
     }
 
     /// <summary>A list or row that scrolls; put things into its content.</summary>
@@ -111,12 +156,23 @@ public static class Kit
         // Gaps between the things are to be gripped, too.
         view.Add(new Shade { Tint = Color.Clear });
         view.Add(new Mask());
-        var content = Node(view, "Content", isHorizontal
-            ? new(Frame.BottomLeft, Frame.TopLeft, Frame.Left, default, default)
-            : new(Frame.TopLeft, Frame.TopRight, Frame.Top, default, default));
+        var content = Node(
+            view,
+            "Content",
+            isHorizontal
+                ? new(Frame.BottomLeft, Frame.TopLeft, Frame.Left, default, default)
+                : new(Frame.TopLeft, Frame.TopRight, Frame.Top, default, default)
+        );
         (layout.FitsWidth, layout.FitsHeight) = (isHorizontal, !isHorizontal);
         content.Add(layout);
-        return view.Add(new ScrollView { Content = content.Area, IsHorizontal = isHorizontal, IsVertical = !isHorizontal });
+        return view.Add(
+            new ScrollView
+            {
+                Content = content.Area,
+                IsHorizontal = isHorizontal,
+                IsVertical = !isHorizontal,
+            }
+        );
     }
 
     /// <summary>A bar whose knob can be moved.</summary>
@@ -131,7 +187,8 @@ public static class Kit
     }
 
     /// <summary>The way out of a card, in its corner.</summary>
-    public static Button Close(SceneObject card, Action clicked) => Button(card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 76, 76), icon: "Close", clicked: clicked, name: "Close");
+    public static Button Close(SceneObject card, Action clicked) =>
+        Button(card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 76, 76), icon: "Close", clicked: clicked, name: "Close");
 
     /// <summary>A switch that is on or off.</summary>
     public static Toggle Switch(SceneObject parent, Frame frame, bool value, Action<bool>? changed = null, string name = "Switch")
@@ -139,13 +196,27 @@ public static class Kit
         var node = Node(parent, name, frame);
         // The whole place answers, not only what is painted.
         node.Add(new Shade { Tint = Color.Clear });
-        var toggle = node.Add(new Toggle { OnMark = Picture(node, "toggle_on", Frame.Fill()).Object, OffMark = Picture(node, "toggle_off", Frame.Fill()).Object, Changed = changed });
+        var toggle = node.Add(
+            new Toggle
+            {
+                OnMark = Picture(node, "toggle_on", Frame.Fill()).Object,
+                OffMark = Picture(node, "toggle_off", Frame.Fill()).Object,
+                Changed = changed,
+            }
+        );
         toggle.SetQuietly(value);
         return toggle;
     }
 
     /// <summary>A place to type in.</summary>
-    public static TextInput Input(SceneObject parent, Frame frame, string placeholder, float size = 32, bool hasLines = false, string name = "Input")
+    public static TextInput Input(
+        SceneObject parent,
+        Frame frame,
+        string placeholder,
+        float size = 32,
+        bool hasLines = false,
+        string name = "Input"
+    )
     {
         var node = Picture(parent, "Plate_Well", frame, name).Object;
         node.Add(new Mask());
@@ -154,20 +225,32 @@ public static class Kit
         var hint = Text(node, placeholder, room, size, Lettering.Plain(Color.Hex("8FA0A8")), align, "Placeholder");
         var text = Text(node, "", room, size, Lettering.Plain(Color.Hex("FFF6D8")), align);
         (text.Wraps, hint.Wraps) = (hasLines, hasLines);
-        var caret = Node(node, "Caret", Frame.At(Frame.Middle, 0, 0, 3, size)).Add(new Shade { Tint = Color.Hex("FFC23C"), CatchesTouches = false });
-        return node.Add(new TextInput { Label = text, Placeholder = hint, Caret = caret, HasLines = hasLines });
+        var caret = Node(node, "Caret", Frame.At(Frame.Middle, 0, 0, 3, size))
+            .Add(new Shade { Tint = Color.Hex("FFC23C"), CatchesTouches = false });
+        return node.Add(
+            new TextInput
+            {
+                Label = text,
+                Placeholder = hint,
+                Caret = caret,
+                HasLines = hasLines,
+            }
+        );
     }
 
     /// <summary>Lets a page come in, from the right when it stands behind a tab further on.</summary>
     public static void SlideIn(SceneObject page, bool fromRight)
     {
-        const float way = 110, seconds = 0.24f;
+        const float way = 110,
+            seconds = 0.24f;
         var group = page.GetOrAdd<Group>();
         World.Current.Tweens.Kill(group);
-        Tween.To(group, 1, 0, seconds, rest =>
-        {
-            group.Alpha = 1 - rest;
-            page.Area!.Position = new(rest * (fromRight ? way : -way), 0);
-        }).With(Ease.OutCubic);
+        Tween
+            .To(group, 1, 0, seconds, rest =>
+            {
+                group.Alpha = 1 - rest;
+                page.Area!.Position = new(rest * (fromRight ? way : -way), 0);
+            })
+            .With(Ease.OutCubic);
     }
 }

@@ -7,11 +7,14 @@ public static class UICharacterHelper
     /// <param name="inSingleName">Names the outfit alone.</param>
     public static string GetRewardName(int inCharacterId, bool inSingleName = false) =>
         CharacterManager.GetCharacterDataByCharacterId(inCharacterId)?.BundleInfo is not { } info ? ""
-        : info.CostumeName.Length == 0 ? info.DisplayName : inSingleName ? info.CostumeName : $"{info.CostumeName} {info.DisplayName}";
+        : info.CostumeName.Length == 0 ? info.DisplayName
+        : inSingleName ? info.CostumeName
+        : $"{info.CostumeName} {info.DisplayName}";
 
     /// <summary>The character can wear a hat that the player has, or that he can get for a collection.</summary>
     public static bool CanShowHatButton(int inCharacterId) =>
         GameProfile.GetActiveUserData().IsAnyAttachmentAvailable(CharacterAttachmentLocation.Head, inCharacterId)
-        || AttachmentManager.SharedInstance.GetPossibleCharacterAttachments(CharacterAttachmentLocation.Head, inCharacterId)
+        || AttachmentManager
+            .SharedInstance.GetPossibleCharacterAttachments(CharacterAttachmentLocation.Head, inCharacterId)
             .Exists(hat => CollectablesManager.AttachmentUnlockIsAvailable(hat, inCharacterId));
 }

@@ -8,25 +8,27 @@ public static class UIUtilities
     /// <summary>For words that mean nothing just now.</summary>
     public static readonly Color DisabledColor = new(0.73f, 0.6f, 0.13f);
 
-    static readonly (int From, string Size)[]
-        _coins = [(200_000, "huge"), (100_000, "large"), (40_000, "big"), (1000, "medium"), (int.MinValue, "small")],
+    static readonly (int From, string Size)[] _coins =
+        [(200_000, "huge"), (100_000, "large"), (40_000, "big"), (1000, "medium"), (int.MinValue, "small")],
         _gems = [(300, "huge"), (200, "large"), (100, "big"), (20, "medium"), (int.MinValue, "small")];
 
     public static string GetCoinIconFromAmount(int amount) => "store_coins_" + SizeOf(_coins, amount);
+
     public static string GetGemIconFromAmount(int amount) => "store_gems_" + SizeOf(_gems, amount);
 
     static string SizeOf((int From, string Size)[] sizes, int amount) => Array.Find(sizes, s => amount >= s.From).Size;
 
     /// <summary>Empty for what has no icon of its own.</summary>
-    public static string FindSpriteForCost(CostType cost) => cost switch
-    {
-        CostType.Coin => "Icon_Coin",
-        CostType.Special => "Icon_Gem",
-        CostType.Token => "Token",
-        CostType.Scroll => "Scroll_Icon",
-        CostType.Totem => "Icon_Chal_Collect",
-        _ => "",
-    };
+    public static string FindSpriteForCost(CostType cost) =>
+        cost switch
+        {
+            CostType.Coin => "Icon_Coin",
+            CostType.Special => "Icon_Gem",
+            CostType.Token => "Token",
+            CostType.Scroll => "Scroll_Icon",
+            CostType.Totem => "Icon_Chal_Collect",
+            _ => "",
+        };
 
     /// <summary>Lets something tell of itself: a copy of it grows by some units and fades.</summary>
     public static SceneObject VibrateWidget(Widget widget, float grow, float seconds = 1)
@@ -36,11 +38,13 @@ public static class UIUtilities
         var group = copy.GetOrAdd<Group>();
         group.CatchesTouches = false;
         var more = new Vector2(grow) / widget.Box.Size;
-        Tween.To(copy, 0, 1, seconds, share =>
-        {
-            group.Alpha = 1 - share;
-            copy.LocalScale = new(Vector2.One + more * share, 1);
-        }).OnDone(copy.Destroy);
+        Tween
+            .To(copy, 0, 1, seconds, share =>
+            {
+                group.Alpha = 1 - share;
+                copy.LocalScale = new(Vector2.One + more * share, 1);
+            })
+            .OnDone(copy.Destroy);
         return copy;
     }
 

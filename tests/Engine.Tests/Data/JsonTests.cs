@@ -22,12 +22,24 @@ public class JsonTests
     [Fact]
     public void Numbers_read_as_the_narrowest_kind_that_holds_them()
     {
-        Assert.Equal(new List<object?> { 1L, 1.0, ulong.MaxValue, 1000.0, 100000.0, -2L }, Json.Read("[1, 1.0, 18446744073709551615, 1E3, 1e5, -2]"));
+        Assert.Equal(
+            new List<object?> { 1L, 1.0, ulong.MaxValue, 1000.0, 100000.0, -2L },
+            Json.Read("[1, 1.0, 18446744073709551615, 1E3, 1e5, -2]")
+        );
         Assert.Equal("0.1", Json.Write(0.1f));
     }
 
     [Theory]
-    [InlineData("not json"), InlineData(""), InlineData("{\"a\":1"), InlineData("[1,]"), InlineData("{\"a\":1}}"), InlineData("\"abc"), InlineData("\"\\u12"), InlineData(null)]
+    [
+        InlineData("not json"),
+        InlineData(""),
+        InlineData("{\"a\":1"),
+        InlineData("[1,]"),
+        InlineData("{\"a\":1}}"),
+        InlineData("\"abc"),
+        InlineData("\"\\u12"),
+        InlineData(null)
+    ]
     public void Broken_text_gives_nothing(string? text) => Assert.Null(Json.Read(text));
 
     [Fact]
@@ -37,5 +49,6 @@ public class JsonTests
     public void Text_may_hold_raw_line_breaks() => Assert.Equal("a\nb", Json.Read("\"a\nb\""));
 
     [Fact]
-    public void A_repeated_member_keeps_its_last_value() => Assert.Equal("""{"a":3,"b":2}""", Json.Write(Json.Read("""{"a":1,"b":2,"a":3}""")));
+    public void A_repeated_member_keeps_its_last_value() =>
+        Assert.Equal("""{"a":3,"b":2}""", Json.Write(Json.Read("""{"a":1,"b":2,"a":3}""")));
 }

@@ -4,42 +4,92 @@ namespace Engine.Tests;
 
 public class RecordTests
 {
-    public enum Metal { Tin, Silver, Gold }
+    public enum Metal
+    {
+        Tin,
+        Silver,
+        Gold,
+    }
 
     public class Coin : Record
     {
-        [Key("M")] public Metal Metal;
-        [Key("V", Merge = Merge.Max)] public int Value = 1;
+        [Key("M")]
+        public Metal Metal;
+
+        [Key("V", Merge = Merge.Max)]
+        public int Value = 1;
     }
 
     public abstract class Container : Record
     {
-        [Key("N")] public string Name = "";
+        [Key("N")]
+        public string Name = "";
     }
 
     public class Purse : Container
     {
-        [Key("id", Always = true)] public int Id = -1;
-        [Key("open", Merge = Merge.Or)] public bool Open { get; private set; }
-        [Key("w")] public float Weight = 0.3f;
-        [Key("long")] public long Long;
-        [Key("note", Default = null)] public string? Note = "new";
-        [Key("cost", Default = 1, Omit = 0)] public int Cost;
-        [Key("best")] public Coin Best = new();
-        [Key("coins")] public List<Coin> Coins = [];
-        [Key("ids", Merge = Merge.Union)] public List<int> Ids = [];
-        [Key("names")] public List<string> Names = [];
-        [Key("metals", Always = true)] public List<Metal> Metals = [];
-        [Key("tokens")] public Dictionary<int, int> Tokens = [];
-        [Key("prices")] public Dictionary<Metal, int> Prices = [];
-        [Key("byName")] public Dictionary<string, Coin> ByName = [];
-        [Key("free")] public Dict Free = [];
-        [Key("at")] public Vector3 Place;
-        [Key("tint")] public Color Tint = Color.White;
-        [Key("day", Merge = Merge.Max)] public DateTime Day;
-        [Key("clock", Date = DateForm.LocalSeconds)] public DateTime Clock;
-        [Key("until", Date = DateForm.KindedUtc)] public DateTime Until;
-        [Key("first", Merge = Merge.Min)] public DateTime First;
+        [Key("id", Always = true)]
+        public int Id = -1;
+
+        [Key("open", Merge = Merge.Or)]
+        public bool Open { get; private set; }
+
+        [Key("w")]
+        public float Weight = 0.3f;
+
+        [Key("long")]
+        public long Long;
+
+        [Key("note", Default = null)]
+        public string? Note = "new";
+
+        [Key("cost", Default = 1, Omit = 0)]
+        public int Cost;
+
+        [Key("best")]
+        public Coin Best = new();
+
+        [Key("coins")]
+        public List<Coin> Coins = [];
+
+        [Key("ids", Merge = Merge.Union)]
+        public List<int> Ids = [];
+
+        [Key("names")]
+        public List<string> Names = [];
+
+        [Key("metals", Always = true)]
+        public List<Metal> Metals = [];
+
+        [Key("tokens")]
+        public Dictionary<int, int> Tokens = [];
+
+        [Key("prices")]
+        public Dictionary<Metal, int> Prices = [];
+
+        [Key("byName")]
+        public Dictionary<string, Coin> ByName = [];
+
+        [Key("free")]
+        public Dict Free = [];
+
+        [Key("at")]
+        public Vector3 Place;
+
+        [Key("tint")]
+        public Color Tint = Color.White;
+
+        [Key("day", Merge = Merge.Max)]
+        public DateTime Day;
+
+        [Key("clock", Date = DateForm.LocalSeconds)]
+        public DateTime Clock;
+
+        [Key("until", Date = DateForm.KindedUtc)]
+        public DateTime Until;
+
+        [Key("first", Merge = Merge.Min)]
+        public DateTime First;
         public int NotStored = 5;
 
         public void Unlock() => Open = true;
@@ -82,7 +132,10 @@ public class RecordTests
         Assert.True(copy.FromDict((Dict)Json.Read(text)!));
         Assert.Equal(text, Json.Write(copy.ToDict()));
 
-        Assert.StartsWith("""{"id":0,"open":true,"w":0.8,"long":5000000000,"note":"x","cost":7,"best":{"M":"Gold"},"coins":[{"V":5},{"M":"Silver"}],"ids":["3","7"],"names":["a","b"],"metals":["Gold","Tin"],"tokens":{"7":"3"},"prices":{"Gold":9},"byName":{"k":{"V":2}},"free":{"z":1},"at":[1,2.5,0],"tint":"#FF8000","day":""", text);
+        Assert.StartsWith(
+            """{"id":0,"open":true,"w":0.8,"long":5000000000,"note":"x","cost":7,"best":{"M":"Gold"},"coins":[{"V":5},{"M":"Silver"}],"ids":["3","7"],"names":["a","b"],"metals":["Gold","Tin"],"tokens":{"7":"3"},"prices":{"Gold":9},"byName":{"k":{"V":2}},"free":{"z":1},"at":[1,2.5,0],"tint":"#FF8000","day":""",
+            text
+        );
         Assert.EndsWith(""","clock":1748779200,"until":"1748779200.25,U","N":"red"}""", text);
         Assert.Equal((Full().Day, Full().Until, 2, Metal.Silver), (copy.Day, copy.Until, copy.Coins.Count, copy.Coins[1].Metal));
     }
@@ -107,7 +160,12 @@ public class RecordTests
     {
         using World game = new();
         var purse = new Purse();
-        purse.FromDict((Dict)Json.Read("""{"id":"12","open":"yes","w":"x","best":5,"coins":[5,{"V":2}],"ids":[3,"4",null],"names":[1,null],"metals":["Gold","gold",2],"prices":{"Lead":1,"Tin":2},"tokens":{"x":1,"2":3},"day":"abc","until":"-5,U","at":[1,2],"N":7}""")!);
+        purse.FromDict(
+            (Dict)
+                Json.Read(
+                    """{"id":"12","open":"yes","w":"x","best":5,"coins":[5,{"V":2}],"ids":[3,"4",null],"names":[1,null],"metals":["Gold","gold",2],"prices":{"Lead":1,"Tin":2},"tokens":{"x":1,"2":3},"day":"abc","until":"-5,U","at":[1,2],"N":7}"""
+                )!
+        );
         Assert.Equal((12, false, 0f, 1, 2, ""), (purse.Id, purse.Open, purse.Weight, purse.Best.Value, purse.Coins[0].Value, purse.Name));
         Assert.Equal([3, 4, 0], purse.Ids);
         Assert.Equal([Metal.Gold, Metal.Gold], purse.Metals);
@@ -119,8 +177,19 @@ public class RecordTests
     public void Copies_merge_member_by_member()
     {
         var early = new DateTime(2024, 1, 1);
-        var mine = new Purse { Id = 1, Ids = [1, 2], Day = early, First = early.AddDays(1) };
-        var theirs = new Purse { Id = 2, Ids = [2, 3], Day = early.AddDays(1) };
+        var mine = new Purse
+        {
+            Id = 1,
+            Ids = [1, 2],
+            Day = early,
+            First = early.AddDays(1),
+        };
+        var theirs = new Purse
+        {
+            Id = 2,
+            Ids = [2, 3],
+            Day = early.AddDays(1),
+        };
         theirs.Unlock();
         mine.MergeWith(theirs);
         Assert.Equal((1, true, early.AddDays(1), early.AddDays(1)), (mine.Id, mine.Open, mine.Day, mine.First));

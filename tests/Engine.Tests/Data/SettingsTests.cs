@@ -19,7 +19,10 @@ public sealed class SettingsTests : IDisposable
             first.Settings.Save();
         }
         using var second = new World { DataFolder = _folder };
-        Assert.Equal((0.75f, "1.100", 3, false), (second.Settings.Float("volume"), second.Settings.Text("build"), second.Settings.Int("runs"), second.Settings.Has("gone")));
+        Assert.Equal(
+            (0.75f, "1.100", 3, false),
+            (second.Settings.Float("volume"), second.Settings.Text("build"), second.Settings.Int("runs"), second.Settings.Has("gone"))
+        );
     }
 
     [Fact]

@@ -45,9 +45,17 @@ public sealed class WebJobTests : IDisposable
     public void A_request_carries_verb_headers_and_body()
     {
         _ = Answer(201, (request, body) => $"{request.HttpMethod} {request.RawUrl} {request.Headers["Key"]} {request.ContentType} {body}");
-        int thread = Environment.CurrentManagedThreadId, answered = 0;
-        var job = Finish(new WebJob(_url + "a?b=1", HttpMethod.Post, WebJob.Json(new Dict { ["n"] = 1 }), [new("Key", "k")], done: _ => answered = Environment.CurrentManagedThreadId));
-        Assert.Equal((201, null, """POST /a?b=1 k application/json; charset=utf-8 {"n":1}""", thread), (job.Code, job.Error, job.Text, answered));
+        int thread = Environment.CurrentManagedThreadId,
+            answered = 0;
+        var job = Finish(
+            new WebJob(_url + "a?b=1", HttpMethod.Post, WebJob.Json(new Dict { ["n"] = 1 }), [new("Key", "k")], done: _ =>
+                answered = Environment.CurrentManagedThreadId
+            )
+        );
+        Assert.Equal(
+            (201, null, """POST /a?b=1 k application/json; charset=utf-8 {"n":1}""", thread),
+            (job.Code, job.Error, job.Text, answered)
+        );
     }
 
     [Fact]
@@ -88,7 +96,8 @@ public sealed class WebJobTests : IDisposable
     [Fact]
     public void A_folder_plays_the_server()
     {
-        string folder = Directory.CreateTempSubdirectory().FullName, file = Path.Combine(folder, "a b.txt");
+        string folder = Directory.CreateTempSubdirectory().FullName,
+            file = Path.Combine(folder, "a b.txt");
         File.WriteAllText(file, "here");
         foreach (string address in new[] { file, new Uri(file).AbsoluteUri, new Uri(file).AbsoluteUri + "?v=1" })
             Assert.Equal((true, "here"), (Finish(new(address)).IsSuccess, Finish(new(address)).Text));

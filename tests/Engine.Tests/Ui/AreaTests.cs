@@ -29,7 +29,10 @@ public class AreaTests
         Assert.Equal(new Box(-340, -600, 300, 560), panel.Area.WorldBox);
 
         panel.Area.Pivot = Vector2.Zero;
-        Assert.Equal(new Vector2(290, 550) - new Vector2(10, 10) + new Vector2(10, 10), badge.Area.WorldBox.Max - panel.Area.WorldBox.Min + new Vector2(-340, -600));
+        Assert.Equal(
+            new Vector2(290, 550) - new Vector2(10, 10) + new Vector2(10, 10),
+            badge.Area.WorldBox.Max - panel.Area.WorldBox.Min + new Vector2(-340, -600)
+        );
     }
 
     [Fact]
@@ -44,9 +47,15 @@ public class AreaTests
         Screen.Current.KeepClear(45, 0, 0, 80);
         world.Tick();
         var sheet = canvas.Area!.WorldBox;
-        Assert.Equal((new Vector2(45, 0), new Vector2(720, 1200)), (Vector2.Round(Screen.Current.ToPixels(sheet.Min)), Vector2.Round(Screen.Current.ToPixels(sheet.Max))));
+        Assert.Equal(
+            (new Vector2(45, 0), new Vector2(720, 1200)),
+            (Vector2.Round(Screen.Current.ToPixels(sheet.Min)), Vector2.Round(Screen.Current.ToPixels(sheet.Max)))
+        );
         var cover = shade.Area!.WorldBox;
-        Assert.Equal((Vector2.Zero, new Vector2(720, 1280)), (Vector2.Round(Screen.Current.ToPixels(cover.Min)), Vector2.Round(Screen.Current.ToPixels(cover.Max))));
+        Assert.Equal(
+            (Vector2.Zero, new Vector2(720, 1280)),
+            (Vector2.Round(Screen.Current.ToPixels(cover.Min)), Vector2.Round(Screen.Current.ToPixels(cover.Max)))
+        );
 
         Screen.Current.KeepClear(0, 0, 0, 900);
         Assert.Equal(new Box(-360, -640, 360, 640), canvas.Area.WorldBox);

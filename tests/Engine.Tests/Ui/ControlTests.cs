@@ -20,7 +20,14 @@ public class ControlTests
         view.Add(new Shade());
         view.Add(new Mask());
         var content = Node(view, new(Frame.TopLeft, Frame.TopRight, Frame.Top, default, default));
-        content.Add(new Layout { Gap = new(0, 10), FitsHeight = true, Widens = true });
+        content.Add(
+            new Layout
+            {
+                Gap = new(0, 10),
+                FitsHeight = true,
+                Widens = true,
+            }
+        );
         children = [];
         for (int i = 0; i < rows; i++)
         {
@@ -50,7 +57,8 @@ public class ControlTests
 
     void Wait(int ticks = 240)
     {
-        for (int i = 0; i < ticks; i++) _world.Tick();
+        for (int i = 0; i < ticks; i++)
+            _world.Tick();
     }
 
     [Fact]
@@ -89,7 +97,15 @@ public class ControlTests
     {
         // Of three children, 30, 30 and 50 wide, a hidden one takes no place.
         var holder = Node(_canvas, Frame.At(Frame.Top, 0, 0, 300, 400));
-        holder.Add(new Layout { Columns = columns, Cell = new(cell, 0), Gap = new(10, 10), Left = left });
+        holder.Add(
+            new Layout
+            {
+                Columns = columns,
+                Cell = new(cell, 0),
+                Gap = new(10, 10),
+                Left = left,
+            }
+        );
         foreach (int width in (int[])[30, 99, 30, 50])
         {
             var child = Node(holder, Frame.At(Frame.Middle, 0, 0, width, 20));
@@ -107,7 +123,14 @@ public class ControlTests
         var heard = new List<float>();
         var way = Node(_canvas, Frame.At(Frame.Middle, 0, 0, 200, 40));
         way.Add(new Shade());
-        var slider = way.Add(new Slider { Max = 10, IsWhole = true, Changed = heard.Add });
+        var slider = way.Add(
+            new Slider
+            {
+                Max = 10,
+                IsWhole = true,
+                Changed = heard.Add,
+            }
+        );
         slider.Value = 4;
         slider.Value = 4.2f;
         slider.SetQuietly(6);
@@ -127,7 +150,8 @@ public class ControlTests
         var pager = view.Add(new Pager { Content = Node(view, Frame.Fill()).Area });
         var template = new SceneObject("page");
         template.Add(new Area());
-        for (int i = 0; i < 3; i++) SceneObject.Instantiate(template, pager.Content!.Object);
+        for (int i = 0; i < 3; i++)
+            SceneObject.Instantiate(template, pager.Content!.Object);
         var heard = new List<string>();
         pager.Selecting = page => heard.Add("to " + page);
         pager.Selected = page => heard.Add("at " + page);
@@ -148,7 +172,15 @@ public class ControlTests
         var box = Node(_canvas, Frame.At(Frame.Middle, 0, 0, 400, 60));
         box.Add(new Shade());
         string? submitted = null;
-        var input = box.Add(new TextInput { Label = Node(box, Frame.Fill()).Add(new Label()), Typing = Typing.Name, Limit = 5, Submitted = t => submitted = t });
+        var input = box.Add(
+            new TextInput
+            {
+                Label = Node(box, Frame.Fill()).Add(new Label()),
+                Typing = Typing.Name,
+                Limit = 5,
+                Submitted = t => submitted = t,
+            }
+        );
         Type("lost");
         Drag(default, default, 1);
         Type("洛克7𠀀");
@@ -185,7 +217,8 @@ public class ControlTests
         var page = Node(Canvas.Create("page").Object, Frame.At(Frame.Middle, 0, 0, 200, 80));
         page.Add(new Button { Clicked = () => answers++ });
         Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
-        for (int i = 0; i < 40; i++) Step();
+        for (int i = 0; i < 40; i++)
+            Step();
         Input.Current.Press(Key.Enter);
         Step();
         Assert.Equal(1, answers);
@@ -211,7 +244,8 @@ public class ControlTests
         Press(Key.Down, Key.Enter);
         Assert.Empty(pressed);
         Input.Current.Point(new(1, 1));
-        for (int i = 0; i < 40; i++) Press(Key.F1);
+        for (int i = 0; i < 40; i++)
+            Press(Key.F1);
         Press(Key.Enter);
         Assert.False(mark.Object.Active);
         Press(Key.Down, Key.Enter, Key.Up, Key.CrossUp, Key.PadDown);
@@ -219,11 +253,13 @@ public class ControlTests
         Assert.Equal(1, _clicks);
         Assert.Same(rows[1].Object, chooser.Chosen!.Object);
         // The mark pulls along what it stands on.
-        for (int i = 0; i < 7; i++) Press(Key.Down);
+        for (int i = 0; i < 7; i++)
+            Press(Key.Down);
         Assert.Same(rows[8].Object, chooser.Chosen!.Object);
         Wait(60);
         Assert.True(list.View.WorldBox.Holds(rows[8].WorldBox.Middle));
-        for (int i = 0; i < 9; i++) Press(Key.Up);
+        for (int i = 0; i < 9; i++)
+            Press(Key.Up);
         string side = chooser.Chosen!.Object.Name;
         Press(Key.Enter, Key.Left, Key.Right, Key.Right, Key.Enter);
         Assert.Equal("right", pressed[^1]);

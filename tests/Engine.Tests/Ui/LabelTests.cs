@@ -23,7 +23,16 @@ public class LabelTests
     public void Text_breaks_where_readers_expect(string text, float width, float height, float printedWidth, float printedHeight)
     {
         using var world = new World();
-        var label = Make(width, height, new() { Text = text, Size = 20, Wraps = true });
+        var label = Make(
+            width,
+            height,
+            new()
+            {
+                Text = text,
+                Size = 20,
+                Wraps = true,
+            }
+        );
         Assert.Equal(printedWidth, label.Printed.X, 0.01f);
         Assert.Equal(printedHeight, label.Printed.Y, 0.01f);
     }
@@ -35,7 +44,16 @@ public class LabelTests
     public void Text_never_leaves_its_box(string text, bool wraps)
     {
         using var world = new World();
-        var label = Make(90, 60, new() { Text = text, Size = 40, Wraps = wraps });
+        var label = Make(
+            90,
+            60,
+            new()
+            {
+                Text = text,
+                Size = 40,
+                Wraps = wraps,
+            }
+        );
         Assert.InRange(label.Printed.X, 1, 90.01f);
         Assert.InRange(label.Printed.Y, 1, 62);
     }
@@ -45,7 +63,16 @@ public class LabelTests
     {
         using var world = new World();
         Screen.Current.Letters = new Boxes();
-        Make(500, 500, new() { Text = "one\r\n\ntwo", Size = 20, Wraps = true });
+        Make(
+            500,
+            500,
+            new()
+            {
+                Text = "one\r\n\ntwo",
+                Size = 20,
+                Wraps = true,
+            }
+        );
         Assert.Equal(6 * 6, Screen.Current.Paint().Corners.Length);
     }
 
@@ -56,7 +83,9 @@ public class LabelTests
         public float Ascent => 1;
         public float Descent => 0;
         public float Reach => 0.1f;
+
         public float Advance(Rune letter) => 1;
+
         public Letter Draw(Rune letter) => new(_page, new(0, 0, 1, 1), new(0, 0, 1, 1));
     }
 
@@ -66,9 +95,11 @@ public class LabelTests
         using var world = new World();
         var label = Make(300, 60, new() { Size = 40, EvenDigits = true });
         int score = 0;
-        for (int i = 0; i < 100; i++) Show();
+        for (int i = 0; i < 100; i++)
+            Show();
         long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 1000; i++) Show();
+        for (int i = 0; i < 1000; i++)
+            Show();
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.Equal("1,386,000", label.Text);
 

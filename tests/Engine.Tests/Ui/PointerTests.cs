@@ -52,9 +52,11 @@ public class PointerTests
         var canvas = Canvas.Create("canvas").Object;
         Make(canvas, 0, 0);
         Make(canvas, 0, 300);
-        for (int finger = 0; finger < 2; finger++) Input.Current.Touch(finger, Screen.Current.ToPixels(new(20, 300 * finger)));
+        for (int finger = 0; finger < 2; finger++)
+            Input.Current.Touch(finger, Screen.Current.ToPixels(new(20, 300 * finger)));
         _world.Tick();
-        for (int finger = 0; finger < 2; finger++) Input.Current.Lift(finger, Screen.Current.ToPixels(new(20, 300 * finger)));
+        for (int finger = 0; finger < 2; finger++)
+            Input.Current.Lift(finger, Screen.Current.ToPixels(new(20, 300 * finger)));
         _world.Tick();
         Assert.Equal(1, _clicks);
     }
@@ -92,7 +94,11 @@ public class PointerTests
         var button = Make(Canvas.Create("canvas").Object, 0, 0);
         button.Clicked = null;
         button.Clicked += () => throw new InvalidOperationException("broken");
-        button.Clicked += () => { _clicks++; button.Object.Destroy(); };
+        button.Clicked += () =>
+        {
+            _clicks++;
+            button.Object.Destroy();
+        };
         button.Clicked += () => _clicks++;
         Stroke(default, default);
         Stroke(default, default);
@@ -126,9 +132,11 @@ public class PointerTests
             Input.Current.Point(Screen.Current.ToPixels(default));
             Stroke(default, default);
             Assert.NotEqual(2, button.Object.LocalScale.X);
-            if (i == 2) _world.Tweens.Kill();
+            if (i == 2)
+                _world.Tweens.Kill();
             Input.Current.Point(Screen.Current.ToPixels(new(300, 300)));
-            for (int tick = 0; tick < 30; tick++) _world.Tick();
+            for (int tick = 0; tick < 30; tick++)
+                _world.Tick();
             Assert.Equal(new Vector3(2), button.Object.LocalScale);
         }
     }

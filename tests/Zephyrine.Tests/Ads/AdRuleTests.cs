@@ -4,6 +4,7 @@ public sealed class AdRuleTests : IDisposable
 {
     readonly World _world = new() { Random = new(1) };
     readonly PlayerStats _player = GameProfile.GetActiveUserData();
+
     // A Sunday.
     DateTime _now = new DateTime(2026, 3, 1, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
 
@@ -27,8 +28,10 @@ public sealed class AdRuleTests : IDisposable
     {
         ConfigData.Latest<BannerAdConfigData>().Deserialize(line);
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, runs);
-        for (int i = 0; i < videos; i++) AdManager_ConfigData.TrackRewardedVideoWatchedForBannerAds();
-        for (int i = 0; i < runsSince; i++) AdManager_ConfigData.TrackRun();
+        for (int i = 0; i < videos; i++)
+            AdManager_ConfigData.TrackRewardedVideoWatchedForBannerAds();
+        for (int i = 0; i < runsSince; i++)
+            AdManager_ConfigData.TrackRun();
         Assert.Equal(shows, AdManager_ConfigData.CanShowBannerAds());
         _player.PurchasedAdRemoval();
         Assert.False(AdManager_ConfigData.CanShowBannerAds());
@@ -38,16 +41,23 @@ public sealed class AdRuleTests : IDisposable
     [Fact]
     public void Places_keep_their_distance()
     {
-        Assert.True(ConfigData.Latest<AdPlacementsConfigData>().Deserialize("""
-            {"GC":{"far":{"T":"TimeSinceLastAd","STR":60}},"P":{"run":{"C":{"third":{"T":"Counter","RV":2}}},"shop":{"T":"Video","C":{"pause":{"T":"TimeSince","STR":60}}},"off":{"E":false}}}
-            """));
+        Assert.True(
+            ConfigData
+                .Latest<AdPlacementsConfigData>()
+                .Deserialize(
+                    """
+                    {"GC":{"far":{"T":"TimeSinceLastAd","STR":60}},"P":{"run":{"C":{"third":{"T":"Counter","RV":2}}},"shop":{"T":"Video","C":{"pause":{"T":"TimeSince","STR":60}}},"off":{"E":false}}}
+                    """
+                )
+        );
         Assert.Equal([true, false, false, true, false], Enumerable.Range(0, 5).Select(_ => AdPlacementManager.TryTake("run")));
         Assert.False(AdPlacementManager.TryTake("off") || AdPlacementManager.IsReady("off"));
         AdPlacementManager.OnDismissed("elsewhere");
         Assert.Equal((true, false), (AdPlacementManager.IsReady("shop"), AdPlacementManager.TryTake("pause")));
         AdPlacementManager.OnDismissed("shop");
         Assert.Equal((false, true), (AdPlacementManager.IsReady("shop"), AdPlacementManager.IsReady("save me")));
-        for (int i = 0; i < 61 * 60; i++) _world.Tick();
+        for (int i = 0; i < 61 * 60; i++)
+            _world.Tick();
         Assert.True(AdPlacementManager.IsReady("shop") && AdPlacementManager.TryTake("pause"));
     }
 
@@ -89,7 +99,10 @@ public sealed class AdRuleTests : IDisposable
         var privacy = KorvexPrivacyManager.GetInstance();
         privacy.Locale = KorvexLocaleInfo.FromSystem(locale);
         if (isOfAge is { } answer)
-            privacy.SetMainConsentFlowStates(answer, [(KorvexConsentGroup.Ads, agrees ? KorvexConsentState.GivesConsent : KorvexConsentState.NoConsent)]);
+            privacy.SetMainConsentFlowStates(
+                answer,
+                [(KorvexConsentGroup.Ads, agrees ? KorvexConsentState.GivesConsent : KorvexConsentState.NoConsent)]
+            );
         AdManager.Use(SceneObject.Create("network").Add<Careless>());
         Assert.Equal(serves, AdManager.IsAdAvailable(AdType.Video));
         AdManager.Use(SceneObject.Create("network").Add<Network>());
@@ -99,6 +112,7 @@ public sealed class AdRuleTests : IDisposable
     sealed class Careless : KorvexAdServiceHandler
     {
         public override bool NeedsNetwork => false;
+
         public override bool IsAdAvailable(AdType type) => true;
     }
 
@@ -114,13 +128,17 @@ public sealed class AdRuleTests : IDisposable
         {
             Assert.True(SocialWatchAdsManager.CanShow());
             open.Add(SocialWatchAdsManager.Open);
-            if (day is 2 or 3) continue;
-            while (SocialWatchAdsManager.Open > 0) SocialWatchAdsManager.CountVideo();
-            if (day < 7 || comesOnTheLastDay) SocialWatchAdsManager.ClaimReward();
+            if (day is 2 or 3)
+                continue;
+            while (SocialWatchAdsManager.Open > 0)
+                SocialWatchAdsManager.CountVideo();
+            if (day < 7 || comesOnTheLastDay)
+                SocialWatchAdsManager.ClaimReward();
             Assert.Equal(day == 7 && comesOnTheLastDay ? 15 : 0, _player.SpecialCurrencyCount);
         }
         Assert.Equal([1, 1, 2, 3, 1, 1, 1], open);
-        for (int i = 0; i < 2; i++) Assert.True(SocialWatchAdsManager.CanShow());
+        for (int i = 0; i < 2; i++)
+            Assert.True(SocialWatchAdsManager.CanShow());
         Assert.Equal((15, 1), (_player.SpecialCurrencyCount, SocialWatchAdsManager.Open));
     }
 
@@ -129,6 +147,7 @@ public sealed class AdRuleTests : IDisposable
     {
         public override bool IsPrivacyCompliant => true;
         public override bool NeedsNetwork => false;
+
         public override bool IsAdAvailable(AdType type) => true;
     }
 
@@ -137,12 +156,16 @@ public sealed class AdRuleTests : IDisposable
 
     void OpenRegion(RewardedAdConfigData.GameplayType type)
     {
-        Assert.True(new PromoFile().ProcessPromo($$"""
-            1;RegInfo;{"BI":{"ID":1,"BN":"Frost"} }
-            1;RegDisplayInfo;{"ID":1,"DN":"Frost","PCT":"Coin","PRC":9000}
-            1;AdService;{"AS":"Sigmob"}
-            1;RA;{"GRK":"{{type}}","RAK":2,"MRMMOIK":2,"MRPK":1,"MRMOIMTK":10}
-            """));
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;RegInfo;{"BI":{"ID":1,"BN":"Frost"} }
+                1;RegDisplayInfo;{"ID":1,"DN":"Frost","PCT":"Coin","PRC":9000}
+                1;AdService;{"AS":"Sigmob"}
+                1;RA;{"GRK":"{{type}}","RAK":2,"MRMMOIK":2,"MRPK":1,"MRMOIMTK":10}
+                """
+            )
+        );
         FeatureManager.FeatureStatesFullyLoaded = true;
         FeatureManager.SetFeatureEnabledState("RewardedAd", true);
         SwitchStateContralData.Instance.GoodsControl();
@@ -156,18 +179,19 @@ public sealed class AdRuleTests : IDisposable
     {
         OpenRegion(RewardedAdConfigData.GameplayType.Runs);
         for (int day = 0; day < 2; day++, _now = _now.AddHours(25))
-            for (int video = 0; video < 2; video++)
+        for (int video = 0; video < 2; video++)
+        {
+            Assert.Equal((false, true), (CanRun, CanWatch));
+            RewardedAdManager.Begin();
+            for (int run = 0; run < 2; run++)
             {
-                Assert.Equal((false, true), (CanRun, CanWatch));
-                RewardedAdManager.Begin();
-                for (int run = 0; run < 2; run++)
-                {
-                    Assert.Equal((true, false), (CanRun, CanWatch));
-                    RewardedAdManager.CountRun(0);
-                    RewardedAdManager.CountRun(1);
-                }
-                if (video == 1) Assert.Equal((false, false), (CanRun, CanWatch));
+                Assert.Equal((true, false), (CanRun, CanWatch));
+                RewardedAdManager.CountRun(0);
+                RewardedAdManager.CountRun(1);
             }
+            if (video == 1)
+                Assert.Equal((false, false), (CanRun, CanWatch));
+        }
         ZPWorldInfo.RegionMgr.MarkRegionAsPurchased(1);
         Assert.Equal((true, false), (CanRun, CanWatch));
     }
@@ -190,7 +214,11 @@ public sealed class AdRuleTests : IDisposable
         var config = ConfigData.Latest<RewardedAdConfigData>();
         FeatureManager.FeatureStatesFullyLoaded = true;
         FeatureManager.SetFeatureEnabledState("RewardedAd", true);
-        (config.AdRewardType, config.GameplayRewardType, config.RewardedMultiplier) = (RewardedAdConfigData.RewardType.Boost, RewardedAdConfigData.GameplayType.Runs, 3);
+        (config.AdRewardType, config.GameplayRewardType, config.RewardedMultiplier) = (
+            RewardedAdConfigData.RewardType.Boost,
+            RewardedAdConfigData.GameplayType.Runs,
+            3
+        );
         Assert.Equal(2, RewardedAdManager.Boost(2));
         RewardedAdManager.Begin();
         Assert.Equal((3, 4), (RewardedAdManager.Boost(1), RewardedAdManager.Boost(2)));
@@ -208,13 +236,18 @@ public sealed class AdRuleTests : IDisposable
         FeatureManager.FeatureStatesFullyLoaded = true;
         RunScreens screens = new();
         WorldInfo.UISystemController = screens;
-        foreach (var type in (GameStatsManager.Stats.Type[])[GameStatsManager.Stats.Type.TotalRuns, GameStatsManager.Stats.Type.LifetimePlayerV119]) _player.GameStatsMgr.UpdateStat(0, 0, type, 9);
+        foreach (
+            var type in (GameStatsManager.Stats.Type[])
+                [GameStatsManager.Stats.Type.TotalRuns, GameStatsManager.Stats.Type.LifetimePlayerV119]
+        )
+            _player.GameStatsMgr.UpdateStat(0, 0, type, 9);
         _player.AwardCurrency(RewardType.Gems, 3, "test");
         FeatureManager.SetFeatureEnabledState("PostGameCleanUp", true);
         Assert.False(PostGamePrompts.Offer(new()));
         FeatureManager.SetFeatureEnabledState("PostGameCleanUp", false);
         List<string> told = [];
-        while (PostGamePrompts.Offer(new())) told.Add(screens.Dialog!.TitleText);
+        while (PostGamePrompts.Offer(new()))
+            told.Add(screens.Dialog!.TitleText);
         Assert.Equal(["提示!", "升级个人能量!"], told);
     }
 }

@@ -10,10 +10,16 @@ public sealed class SponsorCardTests : BundleKit
     public SponsorCardTests()
     {
         ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService = AdService.Sigmob;
-        Resources.Put(AdServiceInitInfo.DefaultName, new TextAsset { Text = """
-            {"AdSpaceNames":["frost"],"Android":
-                {"ServicePlatform":"Android","Sigmob":{"Service":"Sigmob","PrefetchVideo":true,"InitializationInfo":{"frost":"霜岭地产"}}}}
-            """ });
+        Resources.Put(
+            AdServiceInitInfo.DefaultName,
+            new TextAsset
+            {
+                Text = """
+                {"AdSpaceNames":["frost"],"Android":
+                    {"ServicePlatform":"Android","Sigmob":{"Service":"Sigmob","PrefetchVideo":true,"InitializationInfo":{"frost":"霜岭地产"}}}}
+                """,
+            }
+        );
         var node = SceneObject.Create("world");
         node.Add<InputManager>();
         _ui = node.Add<ZPUIManager>();
@@ -26,17 +32,38 @@ public sealed class SponsorCardTests : BundleKit
     /// <summary>Brings all pictures, and lets the first one come.</summary>
     void Paint()
     {
-        WebTextureBundleInfo[] images = [.. ((string[])["shampoo", "noodles", "zipline", "insurance", "houses"]).Select(name =>
-            new WebTextureBundleInfo { BundleName = "sponsor_" + name, TextureName = $"sponsor_{name}.png", BundleVersion = 1, BundleLocation = AssetBundleLocation.Shipped })];
+        WebTextureBundleInfo[] images =
+        [
+            .. ((string[])["shampoo", "noodles", "zipline", "insurance", "houses"]).Select(name => new WebTextureBundleInfo
+            {
+                BundleName = "sponsor_" + name,
+                TextureName = $"sponsor_{name}.png",
+                BundleVersion = 1,
+                BundleLocation = AssetBundleLocation.Shipped,
+            }),
+        ];
         Assert.True(new PromoFile().ProcessPromo(string.Join('\n', images.Select(image => $"55;WbTxInfo;{Json.Write(image.ToDict())}"))));
-        foreach (var image in images) Put("shipped", image, Pack(new Texture { Name = image.BundleName, Width = 1, Height = 1 }));
+        foreach (var image in images)
+            Put(
+                "shipped",
+                image,
+                Pack(
+                    new Texture
+                    {
+                        Name = image.BundleName,
+                        Width = 1,
+                        Height = 1,
+                    }
+                )
+            );
     }
 
     void Watch() => PlayerServices.Current.Videos.Watch("test", _results.Add);
 
     void Tick(int count)
     {
-        for (int i = 0; i < count; i++) Game.Tick();
+        for (int i = 0; i < count; i++)
+            Game.Tick();
     }
 
     void Begin()
@@ -166,8 +193,19 @@ public sealed class SponsorCardTests : BundleKit
     {
         Paint();
         var week = ConfigData.Latest<WeeklyRewardsConfigData>();
-        (week.IsEnabled, week.FeaturedRewardsList) = (true, [new() { FeatureIndex = 1, NoOfAdsRequired = 2, RewardList = [new() { Type = RewardType.Gems, Value = 5 }] }]);
-        foreach (string menu in (string[])["UGUIWatchAdsScreen", "UGUIWeeklyRewardsAdScreen"]) WorldInfo.UISystemController!.PushMenu(menu);
+        (week.IsEnabled, week.FeaturedRewardsList) = (
+            true,
+            [
+                new()
+                {
+                    FeatureIndex = 1,
+                    NoOfAdsRequired = 2,
+                    RewardList = [new() { Type = RewardType.Gems, Value = 5 }],
+                },
+            ]
+        );
+        foreach (string menu in (string[])["UGUIWatchAdsScreen", "UGUIWeeklyRewardsAdScreen"])
+            WorldInfo.UISystemController!.PushMenu(menu);
         Tick(2);
         for (int video = 1; video <= 2; video++)
         {
@@ -196,7 +234,8 @@ public sealed class SponsorCardTests : BundleKit
         for (int pause = 0; pause < 7; pause++)
         {
             Interstitials.ShowAfterPause();
-            if (_ui.ActiveDialog is not SponsorCard card) continue;
+            if (_ui.ActiveDialog is not SponsorCard card)
+                continue;
             shown++;
             card.Hide();
             Tick(1);

@@ -29,14 +29,27 @@ public class ClassicRecordTests
             using (new World { DataFolder = folder.FullName })
             {
                 var player = Records.Player;
-                Assert.Equal((5000, 3000, 1200, 2, 3900, 1650), (player.bestScore, player.bestCoinScore, player.bestDistanceScore, player.lifetimePlays, player.lifetimeCoins, player.coinCount));
+                Assert.Equal(
+                    (5000, 3000, 1200, 2, 3900, 1650),
+                    (
+                        player.bestScore,
+                        player.bestCoinScore,
+                        player.bestDistanceScore,
+                        player.lifetimePlays,
+                        player.lifetimeCoins,
+                        player.coinCount
+                    )
+                );
                 Assert.Equal(100, Records.GetProgressForAchievement("distance1000"));
                 Assert.Equal((2, 1), (Records.LevelOf(kStoreItemVacuum), Records.LevelOf(kStoreItemAngelWings)));
                 Assert.True(Records.UseUp(kStoreItemAngelWings));
                 Assert.False(Records.UseUp(kStoreItemAngelWings), "what is used up is gone");
             }
         }
-        finally { folder.Delete(recursive: true); }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
     }
 
     [Theory]

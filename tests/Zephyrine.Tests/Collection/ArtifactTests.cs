@@ -9,10 +9,29 @@ public sealed class ArtifactTests : IDisposable
     [Fact]
     public void Abilities_come_back_as_they_were_written_and_not_at_all_when_somebody_changed_them()
     {
-        string text = ArtifactStore.Write([[new() { id = 4, title = "磁石", cost = 10, statType = StatType.MagnetDuration }, new() { id = 5, cost = 20 }], [new() { id = 9 }]]);
+        string text = ArtifactStore.Write([
+            [
+                new()
+                {
+                    id = 4,
+                    title = "磁石",
+                    cost = 10,
+                    statType = StatType.MagnetDuration,
+                },
+                new() { id = 5, cost = 20 },
+            ],
+            [new() { id = 9 }],
+        ]);
         Assert.True(ArtifactStore.ProcessFile(text));
         Assert.Equal((2, 1, -1), (Level(5), Level(9), Level(6)));
-        Assert.Equal(("磁石", StatType.MagnetDuration, 10), (ArtifactStore.GetArtifactProtoData(4)!.title, ArtifactStore.GetArtifactProtoData(4)!.statType, ArtifactStore.GetArtifactProtoData(4)!.cost));
+        Assert.Equal(
+            ("磁石", StatType.MagnetDuration, 10),
+            (
+                ArtifactStore.GetArtifactProtoData(4)!.title,
+                ArtifactStore.GetArtifactProtoData(4)!.statType,
+                ArtifactStore.GetArtifactProtoData(4)!.cost
+            )
+        );
         Assert.False(ArtifactStore.ProcessFile(""));
         Assert.Equal(3, ArtifactStore.Artifacts.Count);
         Assert.False(ArtifactStore.ProcessFile(text.Replace("20", "2")));
@@ -24,7 +43,21 @@ public sealed class ArtifactTests : IDisposable
     [Fact]
     public void A_plain_list_tells_of_artifacts_without_levels()
     {
-        Assert.True(ArtifactStore.ProcessFile(Json.Write(SaveLoad.Save(new List<object?> { new Dict { ["PID"] = 3, ["StatType"] = "Unheard" } }))));
-        Assert.Equal((10000, StatType.Total, -1), (ArtifactStore.Artifacts[0].cost, ArtifactStore.Artifacts[0].statType, ArtifactStore.GetProgressionSequenceIndexFromArtifact(3)));
+        Assert.True(
+            ArtifactStore.ProcessFile(
+                Json.Write(
+                    SaveLoad.Save(
+                        new List<object?>
+                        {
+                            new Dict { ["PID"] = 3, ["StatType"] = "Unheard" },
+                        }
+                    )
+                )
+            )
+        );
+        Assert.Equal(
+            (10000, StatType.Total, -1),
+            (ArtifactStore.Artifacts[0].cost, ArtifactStore.Artifacts[0].statType, ArtifactStore.GetProgressionSequenceIndexFromArtifact(3))
+        );
     }
 }

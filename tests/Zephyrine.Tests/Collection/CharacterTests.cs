@@ -6,7 +6,16 @@ public sealed class CharacterTests : BundleKit
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     static CharacterDataBundleInfo Offer(int id, int parent = -1, bool unlocks = true) =>
-        new() { CharacterID = id, ParentID = parent, UnlockEnabled = unlocks, BundleName = "Char" + id, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, EditorResourceFolderName = "C" + id };
+        new()
+        {
+            CharacterID = id,
+            ParentID = parent,
+            UnlockEnabled = unlocks,
+            BundleName = "Char" + id,
+            BundleLocation = AssetBundleLocation.Shipped,
+            BundleVersion = 1,
+            EditorResourceFolderName = "C" + id,
+        };
 
     static void Configure(params int[] order) => Configure(10, order, [.. order.Select(id => Offer(id))]);
 
@@ -14,7 +23,8 @@ public sealed class CharacterTests : BundleKit
     {
         ConfigData.Latest<DynamicCharactersConfigData>().NumberOfLoadedCharactersInMenus = most;
         ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder = [.. order];
-        foreach (var character in characters) Assert.True(Manager.AddOrReplaceBundleInfo(character));
+        foreach (var character in characters)
+            Assert.True(Manager.AddOrReplaceBundleInfo(character));
         Manager.RebuildCharacterDataWithPromoOverrides();
     }
 
@@ -51,12 +61,36 @@ public sealed class CharacterTests : BundleKit
     {
         var three = Offer(3);
         three.CostumeOrder = [3, 31, 30, 32];
-        Configure(10, [0, 3, 1], Offer(0), Offer(1), three, Offer(30, 3), Offer(31, 3), Offer(32, 3, unlocks: false), Offer(40, 1, unlocks: false));
-        Assert.Equal((true, false, false), (Manager.IsCharacterAvailable(31), Manager.IsCharacterAvailable(32), Manager.IsCharacterAvailable(40)));
+        Configure(
+            10,
+            [0, 3, 1],
+            Offer(0),
+            Offer(1),
+            three,
+            Offer(30, 3),
+            Offer(31, 3),
+            Offer(32, 3, unlocks: false),
+            Offer(40, 1, unlocks: false)
+        );
+        Assert.Equal(
+            (true, false, false),
+            (Manager.IsCharacterAvailable(31), Manager.IsCharacterAvailable(32), Manager.IsCharacterAvailable(40))
+        );
         Assert.Equal([31, 30, 3, 1, 0], Manager.DetermineLoadedCharacterList(31));
         var outfits = Manager.Costumes;
-        Assert.Equal((31, 30, 3), (outfits.GetNextCharacterCostume(3, true), outfits.GetNextCharacterCostume(3, true), outfits.GetNextCharacterCostume(3, true)));
-        Assert.Equal((false, true, 3, 3), (outfits.CharacterHasCostumes(1), outfits.CharacterHasCostumes(30), outfits.GetCostumeRootID(31), outfits.GetCurrentCharacterCostume(3)));
+        Assert.Equal(
+            (31, 30, 3),
+            (outfits.GetNextCharacterCostume(3, true), outfits.GetNextCharacterCostume(3, true), outfits.GetNextCharacterCostume(3, true))
+        );
+        Assert.Equal(
+            (false, true, 3, 3),
+            (
+                outfits.CharacterHasCostumes(1),
+                outfits.CharacterHasCostumes(30),
+                outfits.GetCostumeRootID(31),
+                outfits.GetCurrentCharacterCostume(3)
+            )
+        );
 
         // An outfit that is no longer sold stays with whoever has it.
         Player.CompleteCharacterPurchase(32, inFromChestUnlock: false);
@@ -66,10 +100,14 @@ public sealed class CharacterTests : BundleKit
     [Fact]
     public void Only_those_who_are_seen_are_in_memory()
     {
-        foreach (int id in (int[])[0, 1, 2]) Ship(Offer(id));
+        foreach (int id in (int[])[0, 1, 2])
+            Ship(Offer(id));
         Configure(0, 1, 2);
         Until(() => CharacterManager.ActiveCharacterData is { IsLoaded: true });
-        Assert.Equal(("body 0", 1.5f), (CharacterManager.ActiveCharacterData!.GameDataPrefab!.Name, CharacterManager.ActiveCharacterData.SoundFrequencyMult));
+        Assert.Equal(
+            ("body 0", 1.5f),
+            (CharacterManager.ActiveCharacterData!.GameDataPrefab!.Name, CharacterManager.ActiveCharacterData.SoundFrequencyMult)
+        );
         Assert.Equal([true, false, false], CharacterManager.GetCharacterDataList().Select(c => c.IsLoaded));
 
         Manager.LoadRequiredCharacters(1, inUnloadOthers: false);
@@ -112,15 +150,30 @@ public sealed class CharacterTests : BundleKit
     [InlineData(1, 2, true, false, false, 1)]
     [InlineData(-3, -1, true, false, false, 0)]
     [InlineData(-3, -1, false, true, false, 0)]
-    public void Some_can_be_had_for_a_while(int fromDays, int toDays, bool inForce, bool isAvailable, bool isLimited, int daysLeftAfterTimer)
+    public void Some_can_be_had_for_a_while(
+        int fromDays,
+        int toDays,
+        bool inForce,
+        bool isAvailable,
+        bool isLimited,
+        int daysLeftAfterTimer
+    )
     {
         var now = new DateTime(2025, 3, 10, 12, 0, 0, DateTimeKind.Utc);
         Game.Clock.Calendar = () => now;
         var local = Game.Clock.LocalNow;
         ItemUnlockInfo price = new()
         {
-            IsAvailable = inForce, IsLimited = true, LimitedStartDate = local.AddDays(fromDays), LimitedEndDate = local.AddDays(toDays), LimitedTimerDate = local.AddDays(1).AddSeconds(-1),
-            Cost = 50, OnSale = true, SaleCost = 20, SaleStartDate = local.AddDays(fromDays), SaleEndDate = local.AddDays(toDays),
+            IsAvailable = inForce,
+            IsLimited = true,
+            LimitedStartDate = local.AddDays(fromDays),
+            LimitedEndDate = local.AddDays(toDays),
+            LimitedTimerDate = local.AddDays(1).AddSeconds(-1),
+            Cost = 50,
+            OnSale = true,
+            SaleCost = 20,
+            SaleStartDate = local.AddDays(fromDays),
+            SaleEndDate = local.AddDays(toDays),
         };
         CharacterPetData pet = new() { UnlockInfos = [price] };
         Assert.Equal((isAvailable, isLimited, isLimited), (pet.IsAvailable, pet.IsLimited, pet.IsOnSale));

@@ -7,29 +7,104 @@ public sealed class CollectableTests : BundleKit
     /// <param name="season">The second category is one of the season.</param>
     static void Define(bool season = false)
     {
-        ConfigData.Latest<CollectablesDuplicateRarityOverrideConfigData>().NormalDuplicateRarities = new() { [0] = 100, [1] = 1, [2] = 0.01f };
-        ConfigData.Latest<CollectablesSystemDropRateOverrideConfigData>().SystemDropRates = new() { [DropRateTypes.Normal] = 30, [DropRateTypes.Special] = 60 };
-        CollectablesManager.ProcessCollectablesDefinitionText(CollectablesManager.Write(
-            [new() { Id = 0, RarityChance = 5 }, new() { Id = 1, RarityChance = 0 }, new() { Id = 2, RarityChance = 5, CollectableRegionId = 3 }, new() { Id = 3, RarityChance = 5, RarityChanceSpecial = 7 }],
-            [new() { Id = 0, Name = "Tea", CollectableIdList = [0, 1, 2], AttachmentId = 4 }, new() { Id = 1, CollectableIdList = [3], IsActiveCategory = season, IsSeasonalCategory = season, AttachmentId = 6 }],
-            [new() { ID = 0, DisplayName = "Finds", CategoryIds = [1, 8, 0] }]));
+        ConfigData.Latest<CollectablesDuplicateRarityOverrideConfigData>().NormalDuplicateRarities = new()
+        {
+            [0] = 100,
+            [1] = 1,
+            [2] = 0.01f,
+        };
+        ConfigData.Latest<CollectablesSystemDropRateOverrideConfigData>().SystemDropRates = new()
+        {
+            [DropRateTypes.Normal] = 30,
+            [DropRateTypes.Special] = 60,
+        };
+        CollectablesManager.ProcessCollectablesDefinitionText(
+            CollectablesManager.Write(
+                [
+                    new() { Id = 0, RarityChance = 5 },
+                    new() { Id = 1, RarityChance = 0 },
+                    new()
+                    {
+                        Id = 2,
+                        RarityChance = 5,
+                        CollectableRegionId = 3,
+                    },
+                    new()
+                    {
+                        Id = 3,
+                        RarityChance = 5,
+                        RarityChanceSpecial = 7,
+                    },
+                ],
+                [
+                    new()
+                    {
+                        Id = 0,
+                        Name = "Tea",
+                        CollectableIdList = [0, 1, 2],
+                        AttachmentId = 4,
+                    },
+                    new()
+                    {
+                        Id = 1,
+                        CollectableIdList = [3],
+                        IsActiveCategory = season,
+                        IsSeasonalCategory = season,
+                        AttachmentId = 6,
+                    },
+                ],
+                [
+                    new()
+                    {
+                        ID = 0,
+                        DisplayName = "Finds",
+                        CategoryIds = [1, 8, 0],
+                    },
+                ]
+            )
+        );
     }
 
     [Fact]
     public void Definitions_come_from_their_bundle()
     {
         Define();
-        string text = CollectablesManager.Write(CollectablesManager.Collectables, CollectablesManager.Categories, CollectablesManager.Pages);
+        string text = CollectablesManager.Write(
+            CollectablesManager.Collectables,
+            CollectablesManager.Categories,
+            CollectablesManager.Pages
+        );
         CollectablesManager.Collectables.Clear();
         var info = ConfigData.Latest<CollectablesDefinitionBundleConfigData>().BundleInfo;
         (info.BundleName, info.BundleLocation) = ("collectablesdefinition", AssetBundleLocation.Shipped);
         Put("shipped", info, Pack(new TextAsset { Text = text }));
         CollectablesManager.Initialize();
-        for (int i = 0; i < 5000 && CollectablesManager.Collectables.Count == 0; i++, Thread.Sleep(1)) Game.Tick();
-        Assert.Equal((4, 1, 0), (CollectablesManager.Collectables.Count, CollectablesManager.GetCollectable(3)!.CategoryId, CollectablesManager.GetCollectable(2)!.CategoryId));
+        for (int i = 0; i < 5000 && CollectablesManager.Collectables.Count == 0; i++, Thread.Sleep(1))
+            Game.Tick();
+        Assert.Equal(
+            (4, 1, 0),
+            (
+                CollectablesManager.Collectables.Count,
+                CollectablesManager.GetCollectable(3)!.CategoryId,
+                CollectablesManager.GetCollectable(2)!.CategoryId
+            )
+        );
         Assert.Equal([1, 0], CollectablesManager.Pages.Single().Categories.Select(c => c.Id));
-        Assert.Equal((true, false, 0), (CollectablesManager.AttachmentUnlockIsAvailable(4), CollectablesManager.AttachmentUnlockIsAvailable(6), CollectablesManager.GetNewestActiveCategoryWithLockedAttachment()!.Id));
-        Assert.Equal((30, 0.3f), (GameProfile.SharedInstance.ProfileData.CollectableProbabilities.Single(), ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken));
+        Assert.Equal(
+            (true, false, 0),
+            (
+                CollectablesManager.AttachmentUnlockIsAvailable(4),
+                CollectablesManager.AttachmentUnlockIsAvailable(6),
+                CollectablesManager.GetNewestActiveCategoryWithLockedAttachment()!.Id
+            )
+        );
+        Assert.Equal(
+            (30, 0.3f),
+            (
+                GameProfile.SharedInstance.ProfileData.CollectableProbabilities.Single(),
+                ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken
+            )
+        );
     }
 
     [Theory]
@@ -41,7 +116,8 @@ public sealed class CollectableTests : BundleKit
     public void What_is_found_comes_seldom_again(int id, int found, int weight)
     {
         Define();
-        for (int i = 0; i < found; i++) Player.FoundCollectable(id);
+        for (int i = 0; i < found; i++)
+            Player.FoundCollectable(id);
         Assert.Equal(weight, Player.GetCollectableRarityChance(CollectablesManager.GetCollectable(id)!, isSpecial: false));
     }
 
@@ -70,7 +146,22 @@ public sealed class CollectableTests : BundleKit
     public void Pictures_stay_while_somebody_shows_them()
     {
         var atlases = CollectableAtlases.SharedInstance;
-        CollectablesBundleInfo tea = new() { ID = 2, BundleName = "Tea", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 }, lost = new() { ID = 5, BundleName = "Lost", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 };
+        CollectablesBundleInfo tea =
+                new()
+                {
+                    ID = 2,
+                    BundleName = "Tea",
+                    BundleLocation = AssetBundleLocation.Shipped,
+                    BundleVersion = 1,
+                },
+            lost =
+                new()
+                {
+                    ID = 5,
+                    BundleName = "Lost",
+                    BundleLocation = AssetBundleLocation.Shipped,
+                    BundleVersion = 1,
+                };
         Put("shipped", tea, Pack(new SpriteAtlas { Sprites = [new() { Name = "pot" }] }));
         atlases.OnLoadingCompleted += (id, isPage) => Answers.Add($"{id} {isPage}");
         atlases.OnLoadingFailed += (id, _) => Answers.Add($"no {id}");

@@ -8,10 +8,18 @@ public sealed class WardrobeTests : BundleKit
 
     AttachmentBundleInfo Hat(int id, bool ships = true)
     {
-        AttachmentBundleInfo info = new() { AttachmentId = id, DisplayName = "Hat " + id, BundleName = "Hat" + id, BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1 };
+        AttachmentBundleInfo info = new()
+        {
+            AttachmentId = id,
+            DisplayName = "Hat " + id,
+            BundleName = "Hat" + id,
+            BundleLocation = AssetBundleLocation.Shipped,
+            BundleVersion = 1,
+        };
         var record = new SceneObject("record");
         record.Add(new CharacterAttachmentData { Prefab = new("hat") });
-        if (ships) Put("shipped", info, Pack(record));
+        if (ships)
+            Put("shipped", info, Pack(record));
         Assert.True(AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(info));
         return info;
     }
@@ -23,7 +31,8 @@ public sealed class WardrobeTests : BundleKit
         List<string> told = [];
         hats.Loaded += id => told.Add($"here {id}");
         hats.Failed += id => told.Add($"failed {id}");
-        foreach (int id in (int[])[2, 5, 6]) Hat(id, ships: id != 6);
+        foreach (int id in (int[])[2, 5, 6])
+            Hat(id, ships: id != 6);
         Player.GetActiveCharacter()!.SetCurrentAttachment(Head, 5);
         hats.Rebuild();
         Await("here 5");
@@ -44,7 +53,8 @@ public sealed class WardrobeTests : BundleKit
             {
                 Game.Tick();
                 Thread.Sleep(1);
-                if (told.Count >= expected.Length) rest--;
+                if (told.Count >= expected.Length)
+                    rest--;
             }
             Assert.Equal(expected, told);
             told.Clear();
@@ -77,7 +87,8 @@ public sealed class WardrobeTests : BundleKit
     [Fact]
     public void Pets_are_chosen_in_turn_and_none_comes_after_the_last()
     {
-        foreach (var (pet, character) in ((int, int)[])[(1, 10), (2, 11), (3, -1), (4, -1)]) PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = pet, CharacterId = character });
+        foreach (var (pet, character) in ((int, int)[])[(1, 10), (2, 11), (3, -1), (4, -1)])
+            PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = pet, CharacterId = character });
         PetManager.SharedInstance.Rebuild();
         Player.Characters.Add(new() { CharacterId = 10 });
         Player.UnlockPet(4);

@@ -40,7 +40,8 @@ public abstract class BundleKit : IDisposable
     }
 
     /// <summary>Puts a file in its place; its text tells where it came from.</summary>
-    protected void Put(string place, KorvexAssetBundleInfo info, bool damaged = false) => Put(place, info, damaged ? Pack(place)[..^5] : Pack(place));
+    protected void Put(string place, KorvexAssetBundleInfo info, bool damaged = false) =>
+        Put(place, info, damaged ? Pack(place)[..^5] : Pack(place));
 
     protected void Put(string place, KorvexAssetBundleInfo info, byte[] bytes)
     {
@@ -49,10 +50,13 @@ public abstract class BundleKit : IDisposable
         File.WriteAllBytes(file, bytes);
     }
 
-    protected void Load(KorvexAssetBundleInfo info, bool priority = false) => Manager.LoadAssetBundle(info, Completed, Failed, priority: priority);
+    protected void Load(KorvexAssetBundleInfo info, bool priority = false) =>
+        Manager.LoadAssetBundle(info, Completed, Failed, priority: priority);
+
     protected void Fetch(KorvexAssetBundleInfo info) => Manager.DownloadAssetBundle(info, Completed, Failed);
 
     void Completed(string name) => Answers.Add(Manager.GetAssetBundleMainAsset(name) is TextAsset text ? text.Text : "fetched");
+
     void Failed(string name, string error, string? url, bool isShipped) => Answers.Add(error);
 
     /// <summary>Runs until that many answers came, and a little on, in case there are more.</summary>
@@ -64,7 +68,8 @@ public abstract class BundleKit : IDisposable
             Thread.Sleep(1);
             World.Current.Tick();
         }
-        for (int i = 0; i < 5; i++) World.Current.Tick();
+        for (int i = 0; i < 5; i++)
+            World.Current.Tick();
         string all = string.Join(", ", Answers);
         Answers.Clear();
         return all;

@@ -9,13 +9,26 @@ public class BundleManagerTests : BundleKit
 {
     // g a good file, d a damaged one, - none: in the cache, with the game, on the server.
     [Theory]
-    [InlineData("ggg", "Bundles"), InlineData("dgg", "shipped"), InlineData("-gd", "shipped"), InlineData("--g", "server"), InlineData("-dg", "server"), InlineData("d-g", "server")]
-    [InlineData("---", "404 Not Found"), InlineData("--d", "DownloadCorrupt"), InlineData("-d-", "ShippedCorrupt"), InlineData("ddd", "ShippedCorrupt")]
+    [
+        InlineData("ggg", "Bundles"),
+        InlineData("dgg", "shipped"),
+        InlineData("-gd", "shipped"),
+        InlineData("--g", "server"),
+        InlineData("-dg", "server"),
+        InlineData("d-g", "server")
+    ]
+    [
+        InlineData("---", "404 Not Found"),
+        InlineData("--d", "DownloadCorrupt"),
+        InlineData("-d-", "ShippedCorrupt"),
+        InlineData("ddd", "ShippedCorrupt")
+    ]
     public void The_first_sound_copy_is_loaded(string places, string answer)
     {
         string[] names = ["Bundles", "shipped", "server"];
         for (int i = 0; i < 3; i++)
-            if (places[i] != '-') Put(names[i], Hud(), damaged: places[i] == 'd');
+            if (places[i] != '-')
+                Put(names[i], Hud(), damaged: places[i] == 'd');
         Load(Hud());
         Assert.Equal(answer, Await());
         // Only what came from the server is kept, and no damaged file stays.
@@ -25,7 +38,8 @@ public class BundleManagerTests : BundleKit
     [Fact]
     public void A_new_version_takes_the_place_of_older_ones()
     {
-        foreach (int version in new[] { 1, 3, 5 }) Put("Bundles", Hud(version: version));
+        foreach (int version in new[] { 1, 3, 5 })
+            Put("Bundles", Hud(version: version));
         Put("Bundles", Hud("Stone", 1));
         Put("server", Hud(version: 4));
         Fetch(Hud(version: 4));
@@ -59,13 +73,16 @@ public class BundleManagerTests : BundleKit
     {
         Manager.ReadyToProcess = false;
         string[] names = ["a", "b", "c"];
-        foreach (string name in names) Put("shipped", Hud(name));
+        foreach (string name in names)
+            Put("shipped", Hud(name));
         var served = new List<string>();
         Manager.GetAssetBundleManager().OnBundleLoadCompletedEvent += served.Add;
-        foreach (string name in names) Load(Hud(name));
+        foreach (string name in names)
+            Load(Hud(name));
         Load(Hud("c"), priority: true);
         Load(Hud("a"));
-        for (int i = 0; i < 10; i++) Game.Tick();
+        for (int i = 0; i < 10; i++)
+            Game.Tick();
         Assert.Empty(Answers);
         Manager.ReadyToProcess = true;
         Await(5);
@@ -80,7 +97,8 @@ public class BundleManagerTests : BundleKit
         Put("shipped", Hud());
         Load(Hud());
         Manager.UnloadAssetBundle("Wood.kelda3d", true);
-        for (int i = 0; i < 10; i++) Game.Tick();
+        for (int i = 0; i < 10; i++)
+            Game.Tick();
         Assert.Empty(Answers);
 
         Load(Hud());
@@ -115,14 +133,16 @@ public class BundleManagerTests : BundleKit
     {
         int failures = 0;
         Ask();
-        for (int i = 0; i < 50; i++) Game.Tick();
+        for (int i = 0; i < 50; i++)
+            Game.Tick();
         Assert.Equal(3, failures);
 
         void Ask() => Manager.LoadAssetBundle(Hud(), null, (_, _, _, _) =>
-        {
-            if (++failures < 3) Ask();
-            throw new InvalidOperationException("a listener's own fault");
-        });
+            {
+                if (++failures < 3)
+                    Ask();
+                throw new InvalidOperationException("a listener's own fault");
+            });
     }
 
     [Theory]
@@ -133,7 +153,11 @@ public class BundleManagerTests : BundleKit
         Resources.Put("Config/ErrorCodes", new TextAsset { Text = "0: damaged" });
         ErrorHandler.Initialize();
         Put(place, Hud(), damaged: true);
-        (Manager.LocalRootPath, Manager.ShippedRootPath, Manager.OnlineRootPath) = (Path.Combine(Folder, "Bundles"), Path.Combine(Folder, "shipped"), Path.Combine(Folder, "server"));
+        (Manager.LocalRootPath, Manager.ShippedRootPath, Manager.OnlineRootPath) = (
+            Path.Combine(Folder, "Bundles"),
+            Path.Combine(Folder, "shipped"),
+            Path.Combine(Folder, "server")
+        );
         Manager.ReadyToProcess = true;
         Load(Hud());
         Await();
@@ -147,13 +171,16 @@ public class BundleManagerTests : BundleKit
     [Fact]
     public void A_full_disk_ends_the_downloads_but_not_the_game()
     {
-        if (!File.Exists("/dev/full")) return;
-        foreach (string name in new[] { "a", "b" }) Put("server", Hud(name));
+        if (!File.Exists("/dev/full"))
+            return;
+        foreach (string name in new[] { "a", "b" })
+            Put("server", Hud(name));
         Put("shipped", Hud("c"));
         string file = At("Bundles", Hud("a"));
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.CreateSymbolicLink(file + ".part", "/dev/full");
-        foreach (string name in new[] { "a", "b", "c" }) Load(Hud(name));
+        foreach (string name in new[] { "a", "b", "c" })
+            Load(Hud(name));
         Assert.Equal("NotEnoughSpace, Bundle not available, shipped", Await(3));
     }
 
@@ -168,21 +195,33 @@ public class BundleManagerTests : BundleKit
         _ = Task.Run(async () =>
         {
             using var client = await server.AcceptTcpClientAsync();
-            if (reply == "") await Task.Delay(10_000);
+            if (reply == "")
+                await Task.Delay(10_000);
             await client.GetStream().ReadAtLeastAsync(new byte[1], 1);
             await client.GetStream().WriteAsync(System.Text.Encoding.ASCII.GetBytes(reply));
         });
         // Those who wait behind a silent server do not wait for it once more.
-        for (int i = 0; i < requests; i++) Load(Hud("h" + i));
+        for (int i = 0; i < requests; i++)
+            Load(Hud("h" + i));
         var types = Await(requests).Split(", ").Select(Manager.BundleErrorToType).ToArray();
         Assert.DoesNotContain(BundleLoadErrorType.None, types);
-        if (requests > 1) Assert.Equal([BundleLoadErrorType.TimeOut, BundleLoadErrorType.TimeOut, BundleLoadErrorType.ReachabilityTimeOut], types);
+        if (requests > 1)
+            Assert.Equal([BundleLoadErrorType.TimeOut, BundleLoadErrorType.TimeOut, BundleLoadErrorType.ReachabilityTimeOut], types);
         Assert.False(Directory.Exists(Path.Combine(Folder, "Bundles")));
     }
 
     [Theory]
-    [InlineData("", BundleLoadErrorType.Generic), InlineData("what?", BundleLoadErrorType.Generic), InlineData("404 not found", BundleLoadErrorType.NotFound)]
-    [InlineData("400 and 404", BundleLoadErrorType.BadURL), InlineData("Cannot resolve destination host", BundleLoadErrorType.HostNotFound), InlineData("NotEnoughSpace", BundleLoadErrorType.NotEnoughSpace)]
+    [
+        InlineData("", BundleLoadErrorType.Generic),
+        InlineData("what?", BundleLoadErrorType.Generic),
+        InlineData("404 not found", BundleLoadErrorType.NotFound)
+    ]
+    [
+        InlineData("400 and 404", BundleLoadErrorType.BadURL),
+        InlineData("Cannot resolve destination host", BundleLoadErrorType.HostNotFound),
+        InlineData("NotEnoughSpace", BundleLoadErrorType.NotEnoughSpace)
+    ]
     [InlineData("ended prematurely, with at least 14085 more bytes expected", BundleLoadErrorType.Generic)]
-    public void Errors_are_told_apart_by_their_text(string error, BundleLoadErrorType type) => Assert.Equal(type, Manager.BundleErrorToType(error));
+    public void Errors_are_told_apart_by_their_text(string error, BundleLoadErrorType type) =>
+        Assert.Equal(type, Manager.BundleErrorToType(error));
 }

@@ -16,8 +16,15 @@ public sealed class CoinSetTests : BundleKit
 
     CoinSetBundleInfo Offer(int id, bool ships = true)
     {
-        var info = new CoinSetBundleInfo { CoinSetId = id, BundleName = "Coins" + id, BundleVersion = 1, BundleLocation = AssetBundleLocation.Shipped };
-        if (ships) Put("shipped", info, Pack(RunKit.CoinSet(id).Object));
+        var info = new CoinSetBundleInfo
+        {
+            CoinSetId = id,
+            BundleName = "Coins" + id,
+            BundleVersion = 1,
+            BundleLocation = AssetBundleLocation.Shipped,
+        };
+        if (ships)
+            Put("shipped", info, Pack(RunKit.CoinSet(id).Object));
         CoinSetCatalogue.Shared.AddOrReplaceBundleInfo(info);
         return info;
     }
@@ -29,7 +36,8 @@ public sealed class CoinSetTests : BundleKit
         {
             Game.Tick();
             Thread.Sleep(1);
-            if (_manager.PrimaryPooledCoinSetId == primary) rest--;
+            if (_manager.PrimaryPooledCoinSetId == primary)
+                rest--;
         }
         Assert.Equal(primary, _manager.PrimaryPooledCoinSetId);
     }

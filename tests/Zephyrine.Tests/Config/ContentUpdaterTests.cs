@@ -15,14 +15,19 @@ public class ContentUpdaterTests : BundleKit
         _updater.SetCatalogue(Type.HudTheme, _records.GetValueOrDefault);
         _updater.SetCatalogue(Type.TrackRegion, _records.GetValueOrDefault);
         _updater.OnContentUpdateStartEvent += () => _told.Add("start");
-        _updater.OnContentUpdateProgressEvent += share => { if (share > 0 && _told[^1] != $"{share:0.00}") _told.Add($"{share:0.00}"); };
+        _updater.OnContentUpdateProgressEvent += share =>
+        {
+            if (share > 0 && _told[^1] != $"{share:0.00}")
+                _told.Add($"{share:0.00}");
+        };
         _updater.OnContentUpdateCompletedEvent += () => _told.Add("end");
         Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
     }
 
     void Need(Type type, int id, KorvexAssetBundleInfo? record)
     {
-        if (record is not null) _records[id] = record;
+        if (record is not null)
+            _records[id] = record;
         _updater.AddGuid(ContentUpdater.GetBundleGuidFromTypeId(type, id));
     }
 
@@ -35,7 +40,8 @@ public class ContentUpdaterTests : BundleKit
             Thread.Sleep(1);
             Game.Tick();
         }
-        for (int i = 0; i < 5; i++) Game.Tick();
+        for (int i = 0; i < 5; i++)
+            Game.Tick();
         string told = string.Join(' ', _told);
         _told.Clear();
         return told;
@@ -86,8 +92,22 @@ public class ContentUpdaterTests : BundleKit
     [Fact]
     public void Only_what_is_missing_is_fetched()
     {
-        ZoneBundleInfo Zone(string name) => new() { BundleName = "Isles" + name, PrefabName = "Zone" + name, Region = "Isles", BundleVersion = 1, ParentVersion = 1 };
-        var region = new RegionBundleInfo { BundleName = "Isles", PrefabName = "RegionIsles", BundleLocation = AssetBundleLocation.Shipped, ZoneBundles = [Zone("Coast"), Zone("Caves")] };
+        ZoneBundleInfo Zone(string name) =>
+            new()
+            {
+                BundleName = "Isles" + name,
+                PrefabName = "Zone" + name,
+                Region = "Isles",
+                BundleVersion = 1,
+                ParentVersion = 1,
+            };
+        var region = new RegionBundleInfo
+        {
+            BundleName = "Isles",
+            PrefabName = "RegionIsles",
+            BundleLocation = AssetBundleLocation.Shipped,
+            ZoneBundles = [Zone("Coast"), Zone("Caves")],
+        };
         Put("Bundles", region.ZoneBundles[0]);
         _records[4] = region;
         int[] needed = [ContentUpdater.GetBundleGuidFromTypeId(Type.TrackRegion, 4), ContentUpdater.GetBundleGuidFromTypeId(Type.Pet, 4)];

@@ -12,7 +12,8 @@ public sealed class GameServerTests : IOfferWall, IDisposable
     readonly TcpListener _server = new(IPAddress.Loopback, 0);
     readonly List<string> _told = [];
     readonly List<int> _shown = [];
-    volatile string _answer = "200 OK|{}", _received = "";
+    volatile string _answer = "200 OK|{}",
+        _received = "";
 
     public GameServerTests()
     {
@@ -39,18 +40,28 @@ public sealed class GameServerTests : IOfferWall, IDisposable
                 using var client = await _server.AcceptTcpClientAsync();
                 var bytes = new byte[4096];
                 string request = "";
-                while (!request.EndsWith('}')) request += Encoding.UTF8.GetString(bytes, 0, await client.GetStream().ReadAsync(bytes));
+                while (!request.EndsWith('}'))
+                    request += Encoding.UTF8.GetString(bytes, 0, await client.GetStream().ReadAsync(bytes));
                 _received = request;
                 var parts = _answer.Split('|');
-                await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes($"HTTP/1.1 {parts[0]}\r\nContent-Length: {parts[1].Length}\r\nConnection: close\r\n\r\n{parts[1]}"));
+                await client
+                    .GetStream()
+                    .WriteAsync(
+                        Encoding.UTF8.GetBytes(
+                            $"HTTP/1.1 {parts[0]}\r\nContent-Length: {parts[1].Length}\r\nConnection: close\r\n\r\n{parts[1]}"
+                        )
+                    );
             }
         }
         catch (Exception end) when (end is SocketException or ObjectDisposedException or IOException) { }
     }
 
     bool IOfferWall.IsExpectingRewards => true;
+
     bool IOfferWall.IsAwarded(string id) => id == "old";
+
     void IOfferWall.AddToPendingRewards(string id, string reward, int amount) => _told.Add($"{id} {reward} {amount}");
+
     void IOfferWall.RevUItemUnlockHashRecieved(string hash) => _told.Add($"hash '{hash}'");
 
     void Until(Func<bool> condition)
@@ -75,7 +86,8 @@ public sealed class GameServerTests : IOfferWall, IDisposable
     {
         var granted = GameProfile.SharedInstance.ProfileData.ProcessedRevURewardUts;
         granted.AddRange(["old", "gone"]);
-        _answer = """200 OK|{"throttles":[{"feature":"SOCIALBOARDALLTIME","on":true}],"revUPendingRewards":[null,{"key":"Gems","value":3,"txnId":"new"},{"key":"Gems","value":3,"txnId":"new"},{"key":"Coins","value":9,"txnId":"old"}]}""";
+        _answer =
+            """200 OK|{"throttles":[{"feature":"SOCIALBOARDALLTIME","on":true}],"revUPendingRewards":[null,{"key":"Gems","value":3,"txnId":"new"},{"key":"Gems","value":3,"txnId":"new"},{"key":"Coins","value":9,"txnId":"old"}]}""";
         Assert.False(LocalLeaderboard.IsEnabled);
         GameServer.GetInstance().ProcessLeaderBoardRequest();
         Until(() => _told.Count > 0);
@@ -102,7 +114,8 @@ public sealed class GameServerTests : IOfferWall, IDisposable
     public void The_player_hears_of_the_fourth_refusal_in_a_row()
     {
         _answer = "401 No|";
-        for (int i = 0; i < 3; i++) Unlock();
+        for (int i = 0; i < 3; i++)
+            Unlock();
         Assert.Empty(_shown);
         Unlock();
         Assert.Equal([401], _shown);
@@ -128,8 +141,15 @@ public sealed class GameServerTests : IOfferWall, IDisposable
     {
         Assert.Equal([new LeaderBoardItem("You", 0, 1, true)], LocalLeaderboard.ReorderItems());
         GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, Type.HighScore, 500);
-        Assert.True(new PromoFile().ProcessPromo("""1;SOCIAL_LEADERBOARD;{"E":true,"DE":false,"DLL":[{"NK":"Zoe","SK":500},{"NK":"Mira","SK":5000000000},{"NK":"You","SK":9},{"NK":"Ann","SK":500},{"NK":"Ben","SK":1}]}"""));
-        Assert.Equal(["Mira 1", "Ann 2", "You 3", "Zoe 4", "Ben 5"], LocalLeaderboard.ReorderItems().Select(row => $"{row.Name} {row.Rank}"));
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """1;SOCIAL_LEADERBOARD;{"E":true,"DE":false,"DLL":[{"NK":"Zoe","SK":500},{"NK":"Mira","SK":5000000000},{"NK":"You","SK":9},{"NK":"Ann","SK":500},{"NK":"Ben","SK":1}]}"""
+            )
+        );
+        Assert.Equal(
+            ["Mira 1", "Ann 2", "You 3", "Zoe 4", "Ben 5"],
+            LocalLeaderboard.ReorderItems().Select(row => $"{row.Name} {row.Rank}")
+        );
         Assert.Equal(3, LocalLeaderboard.CurrentUserRank);
 
         long best = LocalLeaderboard.ReorderItems()[2].Score;

@@ -6,15 +6,27 @@ public sealed class HudThemeTests : BundleKit
 
     public HudThemeTests()
     {
-        HudThemeManager.SubscribeToAllLoadingEvents((template, id) => _told.Add($"{id}: {template.Name}"), id => _told.Add($"{id} failed"), null);
-        for (int id = 0; id < 4; id++) Offer(id);
+        HudThemeManager.SubscribeToAllLoadingEvents(
+            (template, id) => _told.Add($"{id}: {template.Name}"),
+            id => _told.Add($"{id} failed"),
+            null
+        );
+        for (int id = 0; id < 4; id++)
+            Offer(id);
     }
 
     void Offer(int id, bool isTheme = true)
     {
-        var info = new HUDBundleInfo { HUDId = id, BundleName = "Hud" + id, BundleVersion = 1, BundleLocation = AssetBundleLocation.Shipped };
+        var info = new HUDBundleInfo
+        {
+            HUDId = id,
+            BundleName = "Hud" + id,
+            BundleVersion = 1,
+            BundleLocation = AssetBundleLocation.Shipped,
+        };
         var template = new SceneObject("look " + id);
-        if (isTheme) template.Add<UGUIHUDTheme>();
+        if (isTheme)
+            template.Add<UGUIHUDTheme>();
         Put("shipped", info, Pack(template));
         HudThemeManager.ProcessHUDBundles(info);
     }
@@ -28,7 +40,8 @@ public sealed class HudThemeTests : BundleKit
             Thread.Sleep(1);
             Game.Tick();
         }
-        for (int i = 0; i < 10; i++) Game.Tick();
+        for (int i = 0; i < 10; i++)
+            Game.Tick();
         string all = string.Join(", ", _told);
         _told.Clear();
         return all;
@@ -41,11 +54,17 @@ public sealed class HudThemeTests : BundleKit
     [InlineData(2, 3, 3)]
     [InlineData(-1, 77, 0)]
     [InlineData(77, -1, 0)]
-    public void A_theme_for_all_regions_goes_before_one_for_this_and_an_unknown_one_gives_way_to_the_default(int ofRegion, int ofAll, int expected)
+    public void A_theme_for_all_regions_goes_before_one_for_this_and_an_unknown_one_gives_way_to_the_default(
+        int ofRegion,
+        int ofAll,
+        int expected
+    )
     {
         ZPWorldInfo.RegionMgr.UseBuiltIn([new() { RegionID = 5, HUDId = 1 }]);
-        if (ofRegion >= 0) HudThemeManager.ProcessHUDRegionOverride(new() { RegionId = 5, HUDId = ofRegion });
-        if (ofAll >= 0) HudThemeManager.ProcessHUDOverride(new() { HUDId = ofAll });
+        if (ofRegion >= 0)
+            HudThemeManager.ProcessHUDRegionOverride(new() { RegionId = 5, HUDId = ofRegion });
+        if (ofAll >= 0)
+            HudThemeManager.ProcessHUDOverride(new() { HUDId = ofAll });
         Assert.Equal($"{expected}: look {expected}", Await(1, () => HudThemeManager.LoadHUDForRegion(new() { RegionID = 5 })));
     }
 
@@ -53,11 +72,11 @@ public sealed class HudThemeTests : BundleKit
     public void The_last_wish_counts_although_the_one_before_is_still_on_its_way()
     {
         Assert.Equal("2: look 2", Await(1, () =>
-        {
-            HudThemeManager.UnloadLoadingHUDBundleAndLoadNewOne(1, true);
-            Game.Tick();
-            HudThemeManager.UnloadLoadingHUDBundleAndLoadNewOne(2, true);
-        }));
+            {
+                HudThemeManager.UnloadLoadingHUDBundleAndLoadNewOne(1, true);
+                Game.Tick();
+                HudThemeManager.UnloadLoadingHUDBundleAndLoadNewOne(2, true);
+            }));
         HudThemeManager.UnloadLoadingHUDBundleAndLoadNewOne(2, true);
         Assert.Equal(["2: look 2"], _told);
     }

@@ -4,7 +4,13 @@ namespace Zephyrine.Tests;
 
 public sealed class WebTextureTests : BundleKit
 {
-    static readonly WebTextureBundleInfo _terrace = new() { BundleName = "terrace", BundleVersion = 1, BundleLocation = AssetBundleLocation.Shipped, TextureName = "regions/terrace.png" };
+    static readonly WebTextureBundleInfo _terrace = new()
+    {
+        BundleName = "terrace",
+        BundleVersion = 1,
+        BundleLocation = AssetBundleLocation.Shipped,
+        TextureName = "regions/terrace.png",
+    };
 
     Texture? _got;
 
@@ -12,15 +18,29 @@ public sealed class WebTextureTests : BundleKit
         Assert.True(new PromoFile().ProcessPromo(string.Join('\n', images.Select(image => $"55;WbTxInfo;{Json.Write(image.ToDict())}"))));
 
     void Got(string name, Texture? texture) => Answers.Add((_got = texture)!.Name);
+
     void Failed(string name, string error) => Answers.Add(error);
+
     bool Ask() => KorvexWebTextureManager.LoadWebTexture(_terrace.TextureName, Got, Failed);
+
     bool GiveBack() => KorvexWebTextureManager.UnloadWebTexture(_terrace.TextureName, Got, Failed);
 
     [Fact]
     public void An_image_stays_while_anybody_has_it()
     {
         Catalogue(_terrace);
-        Put("shipped", _terrace, Pack(new Texture { Name = "terrace", Width = 1, Height = 1 }));
+        Put(
+            "shipped",
+            _terrace,
+            Pack(
+                new Texture
+                {
+                    Name = "terrace",
+                    Width = 1,
+                    Height = 1,
+                }
+            )
+        );
         Ask();
         Ask();
         Assert.Equal("terrace, terrace", Await(2));
@@ -106,8 +126,10 @@ public sealed class ImageCacheTests : IDisposable
     string Load(string name)
     {
         _answers.Clear();
-        for (int i = 0; i < 2; i++) ImageCache.Load(name, (_, picture) => _answers.Add($"{picture.File!.Length} bytes"), (_, error) => _answers.Add(error));
-        for (int i = 0; i < 3; i++) _game.Tick();
+        for (int i = 0; i < 2; i++)
+            ImageCache.Load(name, (_, picture) => _answers.Add($"{picture.File!.Length} bytes"), (_, error) => _answers.Add(error));
+        for (int i = 0; i < 3; i++)
+            _game.Tick();
         Assert.Equal(2, _answers.Count);
         Assert.Equal(_answers[0], _answers[1]);
         return _answers[0];

@@ -8,7 +8,12 @@ public sealed class PromoFileTests : IDisposable
     readonly PromoFile _file = new();
     readonly List<string> _complaints = [];
 
-    public PromoFileTests() => Reports.Current.Event += (name, facts) => { if (name == "ConfigParseError") _complaints.Add($"{facts["Keyword"]} {facts["ErrorCode"]}"); };
+    public PromoFileTests() =>
+        Reports.Current.Event += (name, facts) =>
+        {
+            if (name == "ConfigParseError")
+                _complaints.Add($"{facts["Keyword"]} {facts["ErrorCode"]}");
+        };
 
     public void Dispose() => _game.Dispose();
 
@@ -37,7 +42,8 @@ public sealed class PromoFileTests : IDisposable
     [InlineData("\n\n// nothing\n", true)]
     [InlineData("<html><body>404</body></html>", false)]
     [InlineData("{\"error\":\"no such file\"}", false)]
-    public void A_text_whose_lines_are_all_of_no_use_is_refused(string text, bool isTaken) => Assert.Equal(isTaken, _file.ProcessPromo(text));
+    public void A_text_whose_lines_are_all_of_no_use_is_refused(string text, bool isTaken) =>
+        Assert.Equal(isTaken, _file.ProcessPromo(text));
 
     [Theory]
     [InlineData("{\"NUISE\":true}", 1)]
@@ -55,7 +61,12 @@ public sealed class PromoFileTests : IDisposable
     {
         GameRequirements runners = new();
         runners.RunCount.Min = 3;
-        AdsConfigData[] lines = [new() { NumRunsBetweenAds = 5, MinAppVersion = "99.1.0" }, new() { NumRunsBetweenAds = 6, Requirements = runners }, new() { NumRunsBetweenAds = 4 }];
+        AdsConfigData[] lines =
+        [
+            new() { NumRunsBetweenAds = 5, MinAppVersion = "99.1.0" },
+            new() { NumRunsBetweenAds = 6, Requirements = runners },
+            new() { NumRunsBetweenAds = 4 },
+        ];
         Assert.StartsWith("15;Ads:99.1;", lines[0].Serialize());
         Assert.True(_file.ProcessPromo(string.Join('\n', lines.Select(static line => line.Serialize()))));
         Assert.Equal(4, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
@@ -82,7 +93,8 @@ public sealed class PromoFileTests : IDisposable
     [Fact]
     public void Players_belong_to_a_test_once_tests_are_switched_on()
     {
-        string test = $$"""0;ABTest;{"ID":4,"E":true,"D":"","G":[{"ID":2,"D":"","U":["{{GameProfile.GetActiveUserData().GetABGroupID()}}"]}]}""";
+        string test =
+            $$"""0;ABTest;{"ID":4,"E":true,"D":"","G":[{"ID":2,"D":"","U":["{{GameProfile.GetActiveUserData().GetABGroupID()}}"]}]}""";
         string line = """15;Ads#{"ABR":{"V":{"4":[2]}}};{"Runs":7}""";
         Assert.True(_file.ProcessPromo($"{test}\n{line}"));
         Assert.Equal(2, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
@@ -102,10 +114,17 @@ public sealed class PromoFileTests : IDisposable
     {
         var lines = File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Config/lines.txt"));
         List<string> unknown = [];
-        _game.Journal.Written += (severity, text) => { if (text.Contains("Unknown keyword") || severity == Severity.Error) unknown.Add(text); };
+        _game.Journal.Written += (severity, text) =>
+        {
+            if (text.Contains("Unknown keyword") || severity == Severity.Error)
+                unknown.Add(text);
+        };
         Assert.True(_file.ProcessPromo(string.Join('\n', [.. lines, "1001;PROMO_1.29;{}"])));
         // These the game writes but does not use.
-        Assert.Equal(["NewDailyChallegeConfig", "FreePerks", "SafeArea", "CharacterPriorityDownloadOrder", "FTUE_Curated_Values", "SOCIAL_EVENT"], unknown.Select(text => text.Split("Unknown keyword ").Last().Split(' ')[0]));
+        Assert.Equal(
+            ["NewDailyChallegeConfig", "FreePerks", "SafeArea", "CharacterPriorityDownloadOrder", "FTUE_Curated_Values", "SOCIAL_EVENT"],
+            unknown.Select(text => text.Split("Unknown keyword ").Last().Split(' ')[0])
+        );
         Assert.Equal(109, lines.Length + 1);
         Assert.Equal(3, ConfigData.Latest<PrivacyLanguageConfigData>().Version);
     }
@@ -121,7 +140,9 @@ public sealed class PromoFileTests : IDisposable
         string map = Json.Write(new Dict { [DeviceConfigManager.DeviceModel] = "Deck" });
         FeatureManager.SetFeatureEnabledState("DeviceConfig", isOn);
         FeatureManager.FeatureStatesFullyLoaded = true;
-        Assert.True(new PromoFile().ProcessPromo($"28;DeviceMap;{map}\n29;DeviceConfig;" + """{"CN":"%","SA":{"T":80}}""".Replace("%", layout)));
+        Assert.True(
+            new PromoFile().ProcessPromo($"28;DeviceMap;{map}\n29;DeviceConfig;" + """{"CN":"%","SA":{"T":80}}""".Replace("%", layout))
+        );
         DeviceConfigManager.LoadConfigFile();
         Assert.Equal(0, Screen.Current.Middle.Y);
         DeviceConfigManager.DefineSafeArea();

@@ -40,17 +40,23 @@ public sealed class PromoLoaderTests : IDisposable
         _errors.Clear();
         ErrorHandler.Presenter = report => _errors.Add(report.Code);
         Promotion.OnPromoLoadCompletedEvent += () => _isLoaded = true;
-        Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset
-        {
-            Text = ShippedConfigManager.Pack([(PromoLoader.RequestFileName, request), (PromoLoader.ShippedConfigFileName, shipped)]),
-        });
+        Resources.Put(
+            ShippedConfigManager.ResourcePath,
+            new TextAsset
+            {
+                Text = ShippedConfigManager.Pack([(PromoLoader.RequestFileName, request), (PromoLoader.ShippedConfigFileName, shipped)]),
+            }
+        );
         ShippedConfigManager.UnpackConfigFiles();
         _game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
     }
 
     static string Text(int runs) => XLSHelper.Encrypt($"1;Ads;{{\"Runs\":{runs}}}");
+
     static string Nonsense => XLSHelper.Encrypt("<html>Not here</html>");
+
     static void Keep(string text) => KorvexFileSystem.WriteFile(PromoLoader.CacheFilePath, text);
+
     void Due() => _game.Settings.Set("NPC", "0");
 
     /// <summary>Loads and gives the number that the text in force holds; 0 when the game stays without one.</summary>
@@ -79,14 +85,24 @@ public sealed class PromoLoaderTests : IDisposable
     [InlineData("", "", 1)]
     public void The_next_best_text_takes_over(string server, string kept, int expected, params int[] errors)
     {
-        if (server != "") File.WriteAllText(Server, Make(server, 3));
-        if (kept != "") Keep(Make(kept, 2));
+        if (server != "")
+            File.WriteAllText(Server, Make(server, 3));
+        if (kept != "")
+            Keep(Make(kept, 2));
         Due();
         Assert.Equal(expected, Load());
         Assert.Equal(errors, _errors);
-        if (expected == 3) Assert.Equal(File.ReadAllText(Server), File.ReadAllText(PromoLoader.CacheFilePath));
+        if (expected == 3)
+            Assert.Equal(File.ReadAllText(Server), File.ReadAllText(PromoLoader.CacheFilePath));
 
-        static string Make(string kind, int runs) => kind switch { "good" => Text(runs), "bad" => Nonsense, "cut" => Text(runs)[..^7], _ => "" };
+        static string Make(string kind, int runs) =>
+            kind switch
+            {
+                "good" => Text(runs),
+                "bad" => Nonsense,
+                "cut" => Text(runs)[..^7],
+                _ => "",
+            };
     }
 
     [Fact]
@@ -164,15 +180,19 @@ public sealed class PromoLoaderTests : IDisposable
         using var client = server.AcceptTcpClient();
         // Hanging up on a request that was not read would be tried again.
         client.GetStream().ReadAtLeast(new byte[4096], 1);
-        if (word != "") client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\nabc"u8);
-        if (word == "end") client.Close();
+        if (word != "")
+            client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\nabc"u8);
+        if (word == "end")
+            client.Close();
         // The news of a closed line takes real time, and on a busy machine much of it: the game's clock hardly moves meanwhile.
         int ticksAtOnce = word == "end" ? 1 : 60;
         for (int ticks = 0; !_isLoaded && ticks <= patience * 60; ticks += ticksAtOnce)
         {
-            if (word == "x") client.GetStream().Write("x"u8);
+            if (word == "x")
+                client.GetStream().Write("x"u8);
             Thread.Sleep(50);
-            for (int i = 0; i < ticksAtOnce; i++) _game.Tick();
+            for (int i = 0; i < ticksAtOnce; i++)
+                _game.Tick();
         }
         Assert.True(_isLoaded);
         Assert.Equal(1, Runs);

@@ -2,8 +2,10 @@ namespace Zephyrine.Tests;
 
 public sealed class RecordTests
 {
-    static readonly Dictionary<string, Type> _records = typeof(ConfigData).Assembly.GetTypes()
-        .Where(t => t.IsSubclassOf(typeof(ConfigData)) && !t.IsAbstract).ToDictionary(t => LineAttribute.Of(t).Keyword);
+    static readonly Dictionary<string, Type> _records = typeof(ConfigData)
+        .Assembly.GetTypes()
+        .Where(t => t.IsSubclassOf(typeof(ConfigData)) && !t.IsAbstract)
+        .ToDictionary(t => LineAttribute.Of(t).Keyword);
 
     public static TheoryData<string> Lines => [.. File.ReadAllLines(Path.Combine(AppContext.BaseDirectory, "Config/lines.txt"))];
 
@@ -23,10 +25,16 @@ public sealed class RecordTests
         foreach (var (key, value) in expected)
         {
             Assert.True(written.ContainsKey(key), $"{at}.{key} is not written");
-            if (value is Dict inner) Contains((Dict)written[key]!, inner, $"{at}.{key}");
+            if (value is Dict inner)
+                Contains((Dict)written[key]!, inner, $"{at}.{key}");
             else if (value is List<object?> list && list.All(v => v is Dict))
-                for (int i = 0; i < list.Count; i++) Contains((Dict)((List<object?>)written[key]!)[i]!, (Dict)list[i]!, $"{at}.{key}[{i}]");
-            else Assert.True(Json.Write(value) == Json.Write(written[key]), $"{at}.{key} is {Json.Write(written[key])} in place of {Json.Write(value)}");
+                for (int i = 0; i < list.Count; i++)
+                    Contains((Dict)((List<object?>)written[key]!)[i]!, (Dict)list[i]!, $"{at}.{key}[{i}]");
+            else
+                Assert.True(
+                    Json.Write(value) == Json.Write(written[key]),
+                    $"{at}.{key} is {Json.Write(written[key])} in place of {Json.Write(value)}"
+                );
         }
     }
 }

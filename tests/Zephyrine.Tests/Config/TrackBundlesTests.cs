@@ -7,8 +7,23 @@ public class TrackBundlesTests : BundleKit
     [Fact]
     public void A_region_comes_from_the_server_once_and_then_from_the_cache()
     {
-        var zone = new ZoneBundleInfo { BundleName = "MineBase", PrefabName = "ZoneMineBase", Region = "Mine", ZoneID = 1, BundleVersion = 2, ParentVersion = 1 };
-        var region = new RegionBundleInfo { BundleName = "Mine", PrefabName = "RegionMine", RegionID = 4, BundleVersion = 1, ZoneBundles = [zone] };
+        var zone = new ZoneBundleInfo
+        {
+            BundleName = "MineBase",
+            PrefabName = "ZoneMineBase",
+            Region = "Mine",
+            ZoneID = 1,
+            BundleVersion = 2,
+            ParentVersion = 1,
+        };
+        var region = new RegionBundleInfo
+        {
+            BundleName = "Mine",
+            PrefabName = "RegionMine",
+            RegionID = 4,
+            BundleVersion = 1,
+            ZoneBundles = [zone],
+        };
         var (regionTemplate, zoneTemplate) = (new SceneObject("Mine"), new SceneObject("Base"));
         regionTemplate.Add(new RegionInfo { ID = 4, Name = "Mine" });
         regionTemplate.Add<TrackPacing>();

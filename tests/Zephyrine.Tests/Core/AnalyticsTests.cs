@@ -17,7 +17,8 @@ public sealed class AnalyticsTests : IDisposable
     string Read(string name)
     {
         string path = Path.Combine(_folder.FullName, name);
-        if (!File.Exists(path)) return "";
+        if (!File.Exists(path))
+            return "";
         using var reader = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
         return reader.ReadToEnd();
     }
@@ -43,7 +44,8 @@ public sealed class AnalyticsTests : IDisposable
         var events = Read(EventLog.FileName).Split('\n').Select(Json.Read).OfType<Dict>().Where(entry => entry.ContainsKey("e")).ToList();
         Assert.Equal(written, string.Join(' ', events.Select(entry => entry["e"])));
         Assert.DoesNotContain(KorvexSystemUtilities.GetVendorID(), Read(EventLog.FileName));
-        if (written.Contains("Manifest")) Assert.Equal("Deals", ((Dict)events[2]["p"]!)["Source"]);
+        if (written.Contains("Manifest"))
+            Assert.Equal("Deals", ((Dict)events[2]["p"]!)["Source"]);
     }
 
     [Fact]
@@ -97,7 +99,8 @@ public sealed class AnalyticsTests : IDisposable
     {
         Assert.True(new PromoFile().ProcessPromo("""4;CrashlyticEvent;{"AE":["StartOfRun"]}"""));
         ExceptionHandler.Begin();
-        for (int i = 0; i <= 25; i++) Reports.Send(ZPEventNames.Screen, ("Name", $"Page{i}"));
+        for (int i = 0; i <= 25; i++)
+            Reports.Send(ZPEventNames.Screen, ("Name", $"Page{i}"));
         Reports.Send("StartOfRun", ("CharacterId", 3));
         Reports.Send("TabClicked", ("Source", "Deals"));
         Log.Error("it broke");

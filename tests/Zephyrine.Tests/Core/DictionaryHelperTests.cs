@@ -24,7 +24,11 @@ public class DictionaryHelperTests
         var dict = new Dict();
         Dictionary<CostType, List<int>>? prices = new() { [CostType.Coin] = [3, 7] };
         Dictionary<int, string>? names = new() { [5] = "x" };
-        List<List<bool>>? grid = [[true], [false, true]];
+        List<List<bool>>? grid =
+        [
+            [true],
+            [false, true],
+        ];
         List<DateTime>? dates = [DateTime.UnixEpoch.AddDays(1)];
         DictionaryHelper.AddCollection(dict, "p", prices);
         DictionaryHelper.AddCollection(dict, "n", names);
@@ -35,14 +39,25 @@ public class DictionaryHelperTests
         Assert.Equal("""{"p":{"Coin":["3","7"]},"n":{"5":"x"},"g":[[true],[false,true]],"d":["86400,U"]}""", text);
         dict = Parse(text);
         (prices, names, grid, dates) = (null, null, null, null);
-        Assert.True(DictionaryHelper.ReadCollection(dict, "p", ref prices) & DictionaryHelper.ReadCollection(dict, "n", ref names)
-            & DictionaryHelper.ReadCollection(dict, "g", ref grid) & DictionaryHelper.ReadCollection(dict, "d", ref dates, DateForm.KindedUtc));
+        Assert.True(
+            DictionaryHelper.ReadCollection(dict, "p", ref prices)
+                & DictionaryHelper.ReadCollection(dict, "n", ref names)
+                & DictionaryHelper.ReadCollection(dict, "g", ref grid)
+                & DictionaryHelper.ReadCollection(dict, "d", ref dates, DateForm.KindedUtc)
+        );
         Assert.Equal((7, "x", 2, 86400), (prices![CostType.Coin][1], names![5], grid![1].Count, Epoch.Seconds(dates![0])));
         Assert.False(DictionaryHelper.ReadCollection(dict, "e", ref names));
     }
 
     [Theory]
-    [InlineData("4294967297", 1), InlineData("\"42\"", 42), InlineData("\"4.5\"", 0), InlineData("true", 0), InlineData("null", 0), InlineData("3.0", 3)]
+    [
+        InlineData("4294967297", 1),
+        InlineData("\"42\"", 42),
+        InlineData("\"4.5\"", 0),
+        InlineData("true", 0),
+        InlineData("null", 0),
+        InlineData("3.0", 3)
+    ]
     public void Integers_read_tolerantly(string json, int expected) =>
         Assert.Equal(expected, DictionaryHelper.ReadInt(Parse($$"""{"k":{{json}}}"""), "k", 9));
 
@@ -62,7 +77,14 @@ public class DictionaryHelperTests
         Assert.Equal(DayOfWeek.Friday, DictionaryHelper.ReadEnum(Parse($$"""{"k":{{json}}}"""), "k", DayOfWeek.Friday));
 
     [Theory]
-    [InlineData("10,U", 10), InlineData("10,Q", -1), InlineData("10", -1), InlineData("10,U,1", -1), InlineData("-5,L", -1), InlineData("10,", -1)]
+    [
+        InlineData("10,U", 10),
+        InlineData("10,Q", -1),
+        InlineData("10", -1),
+        InlineData("10,U,1", -1),
+        InlineData("-5,L", -1),
+        InlineData("10,", -1)
+    ]
     public void Dates_with_a_kind_are_read_only_when_whole(string text, int seconds)
     {
         var date = DateTime.MinValue;
@@ -71,7 +93,12 @@ public class DictionaryHelperTests
     }
 
     [Theory]
-    [InlineData("RGBA(0.1, 0.2, 0.3)", 0.1f, 1f, true), InlineData("(0.1,0.2)", 0f, 1f, false), InlineData(")(1,1,1", 0f, 1f, false), InlineData("#FF800080", 1f, 128 / 255f, true)]
+    [
+        InlineData("RGBA(0.1, 0.2, 0.3)", 0.1f, 1f, true),
+        InlineData("(0.1,0.2)", 0f, 1f, false),
+        InlineData(")(1,1,1", 0f, 1f, false),
+        InlineData("#FF800080", 1f, 128 / 255f, true)
+    ]
     public void Colours_are_read_from_both_texts(string text, float red, float alpha, bool expected)
     {
         var color = DictionaryHelper.ReadColor(new Dict { ["c"] = text }, "c", out bool found);
@@ -91,14 +118,24 @@ public class DictionaryHelperTests
     public void A_failed_conversion_gives_the_default_and_an_error()
     {
         using var world = new World();
-        var dict = new Dict { ["n"] = 5L, ["t"] = "7", ["x"] = "x", ["none"] = null };
+        var dict = new Dict
+        {
+            ["n"] = 5L,
+            ["t"] = "7",
+            ["x"] = "x",
+            ["none"] = null,
+        };
         Assert.Equal((5, 7, 1, 1, 1), (Get("n"), Get("t"), Get("x"), Get("none"), Get("missing")));
         Assert.Equal(2, world.Journal.Errors);
 
         int Get(string key) => DictionaryHelper.TryGetKeyValueOrDefault(dict, key, 1);
     }
 
-    sealed class Entry : Record { [Key("n")] public int Number; }
+    sealed class Entry : Record
+    {
+        [Key("n")]
+        public int Number;
+    }
 
     [Fact]
     public void Element_lists_go_through_counted_entries()

@@ -37,8 +37,17 @@ public class ErrorHandlerTests
     {
         Dict? sent = null;
         Reports.Current.Event += (name, facts) => sent = name == "FatalError" ? facts : null;
-        ErrorHandler.FatalError(2002, "Regions", new('x', 500), "https://far.example/Bundles/Android/500/Track/Isles/2/Isles.kelda3d", isShippedBundle: true);
-        Assert.Equal((2002, "Regions", 100, "True", "https://far.example"), (sent!["Code"], sent["BN"], ((string)sent["BERR"]!).Length, sent["BIS"], sent["UrlHost"]));
+        ErrorHandler.FatalError(
+            2002,
+            "Regions",
+            new('x', 500),
+            "https://far.example/Bundles/Android/500/Track/Isles/2/Isles.kelda3d",
+            isShippedBundle: true
+        );
+        Assert.Equal(
+            (2002, "Regions", 100, "True", "https://far.example"),
+            (sent!["Code"], sent["BN"], ((string)sent["BERR"]!).Length, sent["BIS"], sent["UrlHost"])
+        );
     }
 
     [Fact]
@@ -51,7 +60,8 @@ public class ErrorHandlerTests
             ExceptionHandler.Begin();
             Log.Warn("late");
             // A start without errors takes nothing away.
-            if (start < 3) Log.Error($"lost {start}");
+            if (start < 3)
+                Log.Error($"lost {start}");
         }
         Assert.EndsWith("lost 2", Assert.Single(File.ReadAllLines(Path.Combine(folder, ExceptionHandler.FileName))));
         Assert.EndsWith("lost 1", Assert.Single(File.ReadAllLines(Path.Combine(folder, ExceptionHandler.LastFileName))));

@@ -9,6 +9,7 @@ public sealed class FileTests : IDisposable
     readonly string _folder = Directory.CreateTempSubdirectory().FullName;
 
     public FileTests() => _world.DataFolder = _folder;
+
     public void Dispose() => Directory.Delete(_folder, true);
 
     string At(string name) => Path.Combine(_folder, name);
@@ -47,7 +48,8 @@ public sealed class FileTests : IDisposable
     [Fact]
     public void A_full_disk_keeps_the_old_file()
     {
-        if (!File.Exists("/dev/full")) return;
+        if (!File.Exists("/dev/full"))
+            return;
         KorvexFileSystem.WriteFile(At("save"), "old");
         File.CreateSymbolicLink(At("save.part"), "/dev/full");
         Assert.Equal(Status.NotEnoughSpace, KorvexFileSystem.WriteFile(At("save"), "new"));
@@ -77,7 +79,10 @@ public sealed class FileTests : IDisposable
         Assert.Equal("保持连胜", KorvexCryptoHelper.DecryptFile(At("secret"), "one", size));
         // One wrong key in 256 passes the padding by chance, and then gives another text.
         string? other = null;
-        try { other = KorvexCryptoHelper.DecryptMessage(text, "two", size); }
+        try
+        {
+            other = KorvexCryptoHelper.DecryptMessage(text, "two", size);
+        }
         catch (System.Security.Cryptography.CryptographicException) { }
         Assert.NotEqual("保持连胜", other);
     }

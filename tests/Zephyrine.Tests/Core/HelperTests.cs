@@ -45,7 +45,10 @@ public sealed class HelperTests : IDisposable
 
     [Fact]
     public void Ordinals_know_the_teens() =>
-        Assert.Equal("st nd rd th th th th st nd", string.Join(' ', new[] { 1, -2, 3, 4, 11, 12, 13, 21, 102 }.Select(KorvexStringHelper.GetOrdinalSuffix)));
+        Assert.Equal(
+            "st nd rd th th th th st nd",
+            string.Join(' ', new[] { 1, -2, 3, 4, 11, 12, 13, 21, 102 }.Select(KorvexStringHelper.GetOrdinalSuffix))
+        );
 
     [Theory]
     [InlineData("ab-12", 6, 0xAB12, 0), InlineData("ab-12", 2, 0x12, 0), InlineData("-", 6, -1, 1), InlineData("aXb", 6, 0xAB, 1)]
@@ -64,12 +67,14 @@ public sealed class HelperTests : IDisposable
         foreach (int online in new[] { 0, 0, 1 })
         {
             _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, online);
-            for (int i = 0; i < 70; i++) _world.Tick();
+            for (int i = 0; i < 70; i++)
+                _world.Tick();
         }
         Assert.Equal([NetworkReachability.NotReachable, NetworkReachability.ReachableViaLocalAreaNetwork], heard);
         KorvexNetworkHelper.OnNetworkReachabilityChanged -= Hear;
         _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
-        for (int i = 0; i < 70; i++) _world.Tick();
+        for (int i = 0; i < 70; i++)
+            _world.Tick();
         Assert.Equal(2, heard.Count);
 
         void Hear(NetworkReachability before, NetworkReachability now) => heard.Add(now);
@@ -79,7 +84,14 @@ public sealed class HelperTests : IDisposable
     public void An_address_escapes_what_it_is_given()
     {
         Assert.Equal("http://a", new UrlBuilder("http://a").ToString());
-        Assert.Equal("http://a?maps=1,2&name=%E5%B2%A9%26x%3D1", new UrlBuilder("http://a").AddGETParameter("maps", "1").AddGETParameter("name", "岩&x=1").AddGETParameter("Maps", "2").ToString());
+        Assert.Equal(
+            "http://a?maps=1,2&name=%E5%B2%A9%26x%3D1",
+            new UrlBuilder("http://a")
+                .AddGETParameter("maps", "1")
+                .AddGETParameter("name", "岩&x=1")
+                .AddGETParameter("Maps", "2")
+                .ToString()
+        );
     }
 
     [Fact]

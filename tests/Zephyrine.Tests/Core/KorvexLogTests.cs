@@ -43,7 +43,14 @@ public class KorvexLogTests
         KorvexLog.IsEnabled = KorvexLog.IsEnabled = true;
         KorvexLog.LogIf(false, "Mail", "sent");
         Assert.Equal(["Shop", "Mail"], KorvexLog.GetLogChannelKeys());
-        Assert.Equal(["################### DISABLING KORVEXLOG ###################", "[Shop]-ERR -burnt", "################### ENABLING KORVEXLOG ###################"], _lines);
+        Assert.Equal(
+            [
+                "################### DISABLING KORVEXLOG ###################",
+                "[Shop]-ERR -burnt",
+                "################### ENABLING KORVEXLOG ###################",
+            ],
+            _lines
+        );
     }
 
     [Fact]

@@ -17,7 +17,8 @@ public class KorvexWebRequestTests
         List<(int, int)> told = [];
         request.OnRetry = (number, code) => told.Add((number, code));
         request.Send((success, code, text) => answer = (success, code, text));
-        for (int i = 0; i < 200 && answer is null; i++) world.Tick();
+        for (int i = 0; i < 200 && answer is null; i++)
+            world.Tick();
         Assert.Equal((false, 404, ""), answer);
         Assert.Equal(attempts, lines);
         Assert.Equal(Enumerable.Range(1, retries).Select(static number => (number, 404)), told);
@@ -34,7 +35,8 @@ public class KorvexWebRequestTests
         var request = KorvexWebRequest.Create();
         request.RequestURL = file;
         request.Send((_, _, text) => answers.Add(text));
-        for (int i = 0; i < 200; i++) world.Tick();
+        for (int i = 0; i < 200; i++)
+            world.Tick();
         File.Delete(file);
         Assert.Equal(["here"], answers);
     }

@@ -36,13 +36,17 @@ public sealed class PostBox : IDisposable
                 while (await reader.ReadLineAsync() is { Length: > 0 } line)
                 {
                     text.AppendLine(line);
-                    if (line.StartsWith("Content-Length: ", StringComparison.Ordinal)) length = int.Parse(line[16..]);
+                    if (line.StartsWith("Content-Length: ", StringComparison.Ordinal))
+                        length = int.Parse(line[16..]);
                 }
                 var body = new char[length];
                 await reader.ReadBlockAsync(body);
                 string answer = _answers[Math.Min(Received.Count, _answers.Length - 1)];
-                lock (Received) Received.Add(text.Append(body).ToString());
-                await client.GetStream().WriteAsync(Encoding.UTF8.GetBytes($"HTTP/1.1 {answer}\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"));
+                lock (Received)
+                    Received.Add(text.Append(body).ToString());
+                await client
+                    .GetStream()
+                    .WriteAsync(Encoding.UTF8.GetBytes($"HTTP/1.1 {answer}\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"));
             }
         }
         catch (Exception end) when (end is SocketException or ObjectDisposedException or IOException) { }

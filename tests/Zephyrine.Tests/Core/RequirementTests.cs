@@ -5,11 +5,13 @@ namespace Zephyrine.Tests;
 public sealed class RequirementTests : IDisposable
 {
     readonly World _game = new();
+
     public void Dispose() => _game.Dispose();
 
     static readonly Dictionary<int, int> _noGroups = [];
 
-    static T Read<T>(string json) where T : Record, new()
+    static T Read<T>(string json)
+        where T : Record, new()
     {
         var record = new T();
         record.FromJSONString(json);
@@ -18,30 +20,70 @@ public sealed class RequirementTests : IDisposable
 
     // 2025-06-02 is a Monday.
     [Theory]
-    [InlineData("OneShot", "2025-06-02 10:00", null, "2030-01-01 00:00", true), InlineData("OneShot", "2025-06-02 10:00", null, "2025-06-02 09:59", false)]
+    [
+        InlineData("OneShot", "2025-06-02 10:00", null, "2030-01-01 00:00", true),
+        InlineData("OneShot", "2025-06-02 10:00", null, "2025-06-02 09:59", false)
+    ]
     [InlineData("OneShot", null, "2025-06-02 10:00", "2025-06-02 10:00", true)]
-    [InlineData("Daily", "2025-06-02 08:00", "2025-06-02 20:00", "2031-01-01 20:00", true), InlineData("Daily", "2025-06-02 22:00", "2025-06-03 02:00", "2025-06-02 23:00", false)]
-    [InlineData("Weekly", "2025-06-02 10:00", "2025-06-04 18:00", "2025-06-10 10:00", true), InlineData("Weekly", "2025-06-02 10:00", "2025-06-04 18:00", "2025-06-03 08:00", false)]
+    [
+        InlineData("Daily", "2025-06-02 08:00", "2025-06-02 20:00", "2031-01-01 20:00", true),
+        InlineData("Daily", "2025-06-02 22:00", "2025-06-03 02:00", "2025-06-02 23:00", false)
+    ]
+    [
+        InlineData("Weekly", "2025-06-02 10:00", "2025-06-04 18:00", "2025-06-10 10:00", true),
+        InlineData("Weekly", "2025-06-02 10:00", "2025-06-04 18:00", "2025-06-03 08:00", false)
+    ]
     [InlineData("Weekly", "2025-06-06 10:00", "2025-06-09 18:00", "2025-06-07 12:00", false)]
-    [InlineData("Monthly", "2025-01-31 10:00", "2025-02-01 10:00", "2025-02-28 12:00", true), InlineData("Monthly", "2025-01-31 10:00", "2025-02-01 10:00", "2025-02-27 12:00", false)]
+    [
+        InlineData("Monthly", "2025-01-31 10:00", "2025-02-01 10:00", "2025-02-28 12:00", true),
+        InlineData("Monthly", "2025-01-31 10:00", "2025-02-01 10:00", "2025-02-27 12:00", false)
+    ]
     [InlineData("Monthly", "2025-01-31 10:00", null, "2025-01-31 12:00", false)]
-    [InlineData("Annually", "2025-06-10 10:00", "2030-07-05 18:00", "2026-06-15 08:00", true), InlineData("Annually", "2025-06-10 10:00", "2030-07-05 18:00", "2026-06-10 09:59", false)]
-    [InlineData("Annually", "2025-06-10 10:00", "2030-06-10 18:00", "2026-08-01 12:00", false), InlineData("Annually", "2025-06-10 10:00", "2030-06-10 18:00", "2026-06-10 12:00", true)]
-    [InlineData("Annually", "2025-12-20 00:00", "2030-01-05 00:00", "2027-01-01 12:00", true), InlineData("Annually", "2025-12-20 00:00", "2030-01-05 00:00", "2027-02-01 12:00", false)]
+    [
+        InlineData("Annually", "2025-06-10 10:00", "2030-07-05 18:00", "2026-06-15 08:00", true),
+        InlineData("Annually", "2025-06-10 10:00", "2030-07-05 18:00", "2026-06-10 09:59", false)
+    ]
+    [
+        InlineData("Annually", "2025-06-10 10:00", "2030-06-10 18:00", "2026-08-01 12:00", false),
+        InlineData("Annually", "2025-06-10 10:00", "2030-06-10 18:00", "2026-06-10 12:00", true)
+    ]
+    [
+        InlineData("Annually", "2025-12-20 00:00", "2030-01-05 00:00", "2027-01-01 12:00", true),
+        InlineData("Annually", "2025-12-20 00:00", "2030-01-05 00:00", "2027-02-01 12:00", false)
+    ]
     [InlineData("Annually", "2025-12-20 00:00", null, "2027-02-01 12:00", true)]
     public void Dates_open_and_close(string type, string? start, string? end, string now, bool valid)
     {
-        var dates = new KorvexDateRequirements { DateType = Enum.Parse<DateEventType>(type), StartDate = Date(start), EndDate = Date(end) };
+        var dates = new KorvexDateRequirements
+        {
+            DateType = Enum.Parse<DateEventType>(type),
+            StartDate = Date(start),
+            EndDate = Date(end),
+        };
         Assert.Equal(valid, dates.IsValid(Date(now)));
         Assert.True(dates.IsValid(DateTime.UnixEpoch));
 
-        static DateTime Date(string? text) => text is null ? default : DateTime.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
+        static DateTime Date(string? text) =>
+            text is null ? default : DateTime.Parse(text, System.Globalization.CultureInfo.InvariantCulture);
     }
 
     [Theory]
-    [InlineData("""{}""", true), InlineData("""{"AV":"1.5:","MinAppVersion":"9"}""", true), InlineData("""{"AV":"2.1:"}""", false), InlineData("""{"AV":"9"}""", true)]
-    [InlineData("""{"MinAppVersion":"2.0","MaxAppVersion":"2.0"}""", true), InlineData("""{"MaxAppVersion":"1.9"}""", false), InlineData("""{"P":"iOS"}""", false)]
-    [InlineData("""{"MinKeldaVersion":"2021.3"}""", true), InlineData("""{"MinKeldaVersion":"2022.1"}""", false), InlineData("""{"MMi":100000000}""", false)]
+    [
+        InlineData("""{}""", true),
+        InlineData("""{"AV":"1.5:","MinAppVersion":"9"}""", true),
+        InlineData("""{"AV":"2.1:"}""", false),
+        InlineData("""{"AV":"9"}""", true)
+    ]
+    [
+        InlineData("""{"MinAppVersion":"2.0","MaxAppVersion":"2.0"}""", true),
+        InlineData("""{"MaxAppVersion":"1.9"}""", false),
+        InlineData("""{"P":"iOS"}""", false)
+    ]
+    [
+        InlineData("""{"MinKeldaVersion":"2021.3"}""", true),
+        InlineData("""{"MinKeldaVersion":"2022.1"}""", false),
+        InlineData("""{"MMi":100000000}""", false)
+    ]
     public void Devices_are_asked_for_versions_and_memory(string json, bool valid) =>
         Assert.Equal(valid, Read<KorvexSystemRequirements>(json).IsValid(new(2)));
 
@@ -54,7 +96,11 @@ public sealed class RequirementTests : IDisposable
 
     [Theory]
     [InlineData("""{"L":[{"Cc":"cn"}]}""", true), InlineData("""{"L":[{"Cc":"US"}]}""", false), InlineData("""{"L":[{}]}""", true)]
-    [InlineData("""{"OL":[{"Cc":"CN"}]}""", false), InlineData("""{"OL":[{"Cc":"US"}]}""", true), InlineData("""{"L":[{"Cc":"CN"}],"OL":[{"La":"zh"}]}""", false)]
+    [
+        InlineData("""{"OL":[{"Cc":"CN"}]}""", false),
+        InlineData("""{"OL":[{"Cc":"US"}]}""", true),
+        InlineData("""{"L":[{"Cc":"CN"}],"OL":[{"La":"zh"}]}""", false)
+    ]
     public void Places_are_listed_or_omitted(string json, bool valid)
     {
         var places = Read<KorvexLocaleRequirements>(json);
@@ -80,7 +126,12 @@ public sealed class RequirementTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{"Mn":5,"DV":-1}""", 4, false), InlineData("""{"Mn":5,"DV":-1}""", 5, true), InlineData("""{"Mn":5,"Mx":6}""", 9, true), InlineData("""{"Mn":0,"Mx":3,"DV":0}""", -5, true)]
+    [
+        InlineData("""{"Mn":5,"DV":-1}""", 4, false),
+        InlineData("""{"Mn":5,"DV":-1}""", 5, true),
+        InlineData("""{"Mn":5,"Mx":6}""", 9, true),
+        InlineData("""{"Mn":0,"Mx":3,"DV":0}""", -5, true)
+    ]
     public void Bounds_are_open_at_their_disable_value(string json, int value, bool valid)
     {
         var bounds = new KorvexRequirementsMinMaxIntPair();
@@ -89,7 +140,11 @@ public sealed class RequirementTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{"Mn":0.5,"DV":-1,"TV":0.1}""", 0.45f, true), InlineData("""{"Mn":0.5,"DV":-1,"TV":0.1}""", 0.35f, false), InlineData("""{"Mx":2,"DV":0,"TV":0.1}""", -9, true)]
+    [
+        InlineData("""{"Mn":0.5,"DV":-1,"TV":0.1}""", 0.45f, true),
+        InlineData("""{"Mn":0.5,"DV":-1,"TV":0.1}""", 0.35f, false),
+        InlineData("""{"Mx":2,"DV":0,"TV":0.1}""", -9, true)
+    ]
     [InlineData("""{"Mx":2,"DV":0,"TV":0.1}""", 2.2f, false)]
     public void Real_bounds_allow_for_a_tolerance(string json, float value, bool valid)
     {

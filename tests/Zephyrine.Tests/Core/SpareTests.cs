@@ -18,7 +18,8 @@ public sealed class SpareTests : IDisposable
     [Fact]
     public void Folders_are_made_and_files_opened_for_writing()
     {
-        string file = Path.Combine(_folder, "a", "b", "c.txt"), missing = Path.Combine(_folder, "none");
+        string file = Path.Combine(_folder, "a", "b", "c.txt"),
+            missing = Path.Combine(_folder, "none");
         Assert.Equal(Status.Ok, KorvexFileSystem.CreateDirectoryForFile(file));
         File.WriteAllText(file, "x");
         Assert.Equal(Status.Ok, KorvexFileSystem.SetAttributesOnAllFilesInDirectory(Path.GetDirectoryName(file)!, FileAttributes.ReadOnly));
@@ -35,7 +36,10 @@ public sealed class SpareTests : IDisposable
     public void Only_paths_inside_the_working_folder_are_cut()
     {
         string here = Environment.CurrentDirectory;
-        Assert.Equal("Maps/a.txt", KorvexPathUtilities.ConvertFullOsPathToKeldaAssetPath(KorvexPathUtilities.ConvertKeldaAssetPathToFullOsPath(@"Maps\a.txt")));
+        Assert.Equal(
+            "Maps/a.txt",
+            KorvexPathUtilities.ConvertFullOsPathToKeldaAssetPath(KorvexPathUtilities.ConvertKeldaAssetPathToFullOsPath(@"Maps\a.txt"))
+        );
         Assert.Equal("", KorvexPathUtilities.ConvertFullOsPathToKeldaAssetPath(here));
         Assert.EndsWith(Path.GetFileName(here) + "2/a", KorvexPathUtilities.ConvertFullOsPathToKeldaAssetPath(here + "2/a"));
         Assert.Null(KorvexPathUtilities.CombineOSPath());
@@ -63,17 +67,26 @@ public sealed class SpareTests : IDisposable
     [Fact]
     public void The_system_is_compared_with_other_versions()
     {
-        ApplicationVersionInfo old = new(0), coming = new(int.MaxValue);
-        Assert.True(KorvexSystemUtilities.IsOSVersionNumberLessThan(old, out bool isLess)
-            & KorvexSystemUtilities.IsOSVersionNumberGreaterThan(old, out bool isGreater));
+        ApplicationVersionInfo old = new(0),
+            coming = new(int.MaxValue);
+        Assert.True(
+            KorvexSystemUtilities.IsOSVersionNumberLessThan(old, out bool isLess)
+                & KorvexSystemUtilities.IsOSVersionNumberGreaterThan(old, out bool isGreater)
+        );
         Assert.Equal((false, true), (isLess, isGreater));
-        Assert.Equal((true, false), (KorvexSystemUtilities.IsValidForOSVersion(old, coming), KorvexSystemUtilities.IsValidForOSVersion(coming, null)));
+        Assert.Equal(
+            (true, false),
+            (KorvexSystemUtilities.IsValidForOSVersion(old, coming), KorvexSystemUtilities.IsValidForOSVersion(coming, null))
+        );
     }
 
     [Fact]
     public void Maps_behind_members_come_back_without_what_does_not_fit()
     {
-        Dictionary<DayOfWeek, KorvexRequirementsMinMaxFloatPair> map = new() { [DayOfWeek.Friday] = new() { Min = 2, Max = 3 } };
+        Dictionary<DayOfWeek, KorvexRequirementsMinMaxFloatPair> map = new()
+        {
+            [DayOfWeek.Friday] = new() { Min = 2, Max = 3 },
+        };
         string json = KorvexJSONHelper.EnumKeyDictionaryToJson(map);
         string laidOut = KorvexJSONHelper.FormatJSONForSave(json.Insert(1, """ "No day":{},"Monday":[1,"a, b"],"""));
         Assert.Contains("\n  \"Monday\": [\n    1,\n    \"a, b\"\n  ]", laidOut);
@@ -95,7 +108,10 @@ public sealed class SpareTests : IDisposable
     [Fact]
     public void Texts_are_indented_and_strung_together()
     {
-        var text = new StringBuilder().AddStringBuilderKeyValue("a", "1").AddStringBuilderKeyValue(null, null).AppendNewLineAndIndent(2, false, 3);
+        var text = new StringBuilder()
+            .AddStringBuilderKeyValue("a", "1")
+            .AddStringBuilderKeyValue(null, null)
+            .AppendNewLineAndIndent(2, false, 3);
         Assert.Equal("a:1,nullKey:nullVal\n      ", text.ToString());
     }
 }

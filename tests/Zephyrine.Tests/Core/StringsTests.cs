@@ -2,7 +2,8 @@ namespace Zephyrine.Tests;
 
 public class StringsTests
 {
-    static readonly Strings _strings = new("""
+    static readonly Strings _strings = new(
+        """
         no entry
         TWO = "a = b"
           UI_TITLE  =  "温馨 提示\n再见"
@@ -10,7 +11,8 @@ public class StringsTests
         {0} Coins = "{0} 金币"
         You need {0}! = "还差{0}！"
         {1} of {0} = "{0}里的{1}"
-        """);
+        """
+    );
 
     [Theory]
     [InlineData("UI_TITLE", "温馨 提示\n再见")]

@@ -3,13 +3,27 @@ namespace Zephyrine.Tests;
 public class VersionTests
 {
     [Theory]
-    [InlineData("1.2.3", "1.2.3.0"), InlineData("1.2.3.4.5", "1.2.3.4"), InlineData("2.10.1-beta", "2.10.1.0"), InlineData("1.2.3f1", "1.2.0.0")]
-    [InlineData("5", "5.0.0.0"), InlineData("0.0.0", null), InlineData("1..2", null), InlineData("1.2.", null), InlineData("", null), InlineData(null, null)]
-    public void Texts_give_versions(string? text, string? version) => Assert.Equal(version, ApplicationVersionInfo.FromString(text)?.ToString());
+    [
+        InlineData("1.2.3", "1.2.3.0"),
+        InlineData("1.2.3.4.5", "1.2.3.4"),
+        InlineData("2.10.1-beta", "2.10.1.0"),
+        InlineData("1.2.3f1", "1.2.0.0")
+    ]
+    [
+        InlineData("5", "5.0.0.0"),
+        InlineData("0.0.0", null),
+        InlineData("1..2", null),
+        InlineData("1.2.", null),
+        InlineData("", null),
+        InlineData(null, null)
+    ]
+    public void Texts_give_versions(string? text, string? version) =>
+        Assert.Equal(version, ApplicationVersionInfo.FromString(text)?.ToString());
 
     [Theory]
     [InlineData("1.2.3-beta.1+77", "1.2.3"), InlineData("1.2", null), InlineData("01.2.3", null), InlineData("1.2.3-", null)]
-    public void Semantic_versions_are_strict(string text, string? version) => Assert.Equal(version, ApplicationVersionInfo.FromSemVerString(text)?.ToMajorMinorPatchString());
+    public void Semantic_versions_are_strict(string text, string? version) =>
+        Assert.Equal(version, ApplicationVersionInfo.FromSemVerString(text)?.ToMajorMinorPatchString());
 
     [Fact]
     public void Ranges_include_their_bounds()
@@ -23,7 +37,14 @@ public class VersionTests
     }
 
     [Theory]
-    [InlineData(2 * 86400 + 5 * 3600, "2 日 left"), InlineData(47 * 3600 + 300, "47时5分"), InlineData(3600, "1时0分"), InlineData(60, "1分0秒"), InlineData(59, "59秒"), InlineData(-5, "-5秒")]
+    [
+        InlineData(2 * 86400 + 5 * 3600, "2 日 left"),
+        InlineData(47 * 3600 + 300, "47时5分"),
+        InlineData(3600, "1时0分"),
+        InlineData(60, "1分0秒"),
+        InlineData(59, "59秒"),
+        InlineData(-5, "-5秒")
+    ]
     public void Countdowns_name_their_two_largest_units(int seconds, string text) =>
         Assert.Equal(text, KorvexDateTimeHelper.GetCountDownString(TimeSpan.FromSeconds(seconds), " left"));
 }

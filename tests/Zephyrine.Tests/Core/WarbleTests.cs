@@ -6,7 +6,8 @@ public class WarbleTests
     [InlineData(0), InlineData(1), InlineData(300)]
     public void What_was_changed_anywhere_gives_nothing_back(int length)
     {
-        byte[] plain = [.. Enumerable.Range(0, length).Select(i => (byte)(i * i))], scrambled = new Warble(5).BlabidyJibber(plain);
+        byte[] plain = [.. Enumerable.Range(0, length).Select(i => (byte)(i * i))],
+            scrambled = new Warble(5).BlabidyJibber(plain);
         Assert.Equal(plain, new Warble(5).BlopJabber(scrambled));
         Assert.Null(new Warble(6).BlopJabber(scrambled));
         Assert.Null(new Warble(5).BlopJabber(scrambled[..^1]));

@@ -5,17 +5,28 @@ public sealed class GiftTests : IDisposable
 {
     readonly World _world = new() { Random = new(1) };
     readonly PlayerStats _player = GameProfile.GetActiveUserData();
+
     public void Dispose() => _world.Dispose();
 
-    static void Configure(params ConfigData[] lines) => Assert.True(new PromoFile().ProcessPromo(string.Join('\n', lines.Select(l => l.Serialize()))));
+    static void Configure(params ConfigData[] lines) =>
+        Assert.True(new PromoFile().ProcessPromo(string.Join('\n', lines.Select(l => l.Serialize()))));
 
     static void OfferForTokens(params (int Id, int Tokens)[] characters)
     {
         foreach (var (id, tokens) in characters)
-            CharacterManager.SharedInstance.AddOrReplaceBundleInfo(new()
-            {
-                CharacterID = id, PurchaseCostType = CostType.Token, Price = tokens, UnlockEnabled = true, BundleName = $"Char{id}", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1, EditorResourceFolderName = $"C{id}",
-            });
+            CharacterManager.SharedInstance.AddOrReplaceBundleInfo(
+                new()
+                {
+                    CharacterID = id,
+                    PurchaseCostType = CostType.Token,
+                    Price = tokens,
+                    UnlockEnabled = true,
+                    BundleName = $"Char{id}",
+                    BundleLocation = AssetBundleLocation.Shipped,
+                    BundleVersion = 1,
+                    EditorResourceFolderName = $"C{id}",
+                }
+            );
         CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
         SceneObject.Create("track").Add<TrackSystem>().Seed = 3;
     }
@@ -25,7 +36,10 @@ public sealed class GiftTests : IDisposable
     public void Tokens_go_to_those_who_lack_few()
     {
         OfferForTokens((31, 10), (32, 4), (33, 20));
-        Assert.Equal([(31, 100), (32, 100 + 3 * 500), (33, 100)], TokenManager.GetCharacterTokens(_player).Select(t => (t.Id, (int)t.Weight)));
+        Assert.Equal(
+            [(31, 100), (32, 100 + 3 * 500), (33, 100)],
+            TokenManager.GetCharacterTokens(_player).Select(t => (t.Id, (int)t.Weight))
+        );
         _player.GiveTokens(RewardType.TokenCharacter, 31, 9, "test");
         _player.GiveTokens(RewardType.TokenCharacter, 32, 4, "test");
         Assert.Equal([(31, 5000), (33, 100)], TokenManager.GetCharacterTokens(_player).Select(t => (t.Id, (int)t.Weight)));
@@ -38,8 +52,22 @@ public sealed class GiftTests : IDisposable
     {
         OfferForTokens((31, 3));
         ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken = 0;
-        CollectablesManager.Collectables.Add(new() { Id = 1, CategoryId = 5, RarityChance = 10 });
-        CollectablesManager.Categories.Add(new() { Id = 5, CollectableIdList = [1], IsActiveCategory = true });
+        CollectablesManager.Collectables.Add(
+            new()
+            {
+                Id = 1,
+                CategoryId = 5,
+                RarityChance = 10,
+            }
+        );
+        CollectablesManager.Categories.Add(
+            new()
+            {
+                Id = 5,
+                CollectableIdList = [1],
+                IsActiveCategory = true,
+            }
+        );
         var finds = ProgressRewards.AwardFinds(_player, 0, 5);
         Assert.Equal((3, 2), (_player.GetTokensForCharacter(31), finds.Count(f => f.Type == RewardType.Artifact)));
     }
@@ -47,10 +75,34 @@ public sealed class GiftTests : IDisposable
     [Fact]
     public void What_a_player_has_turns_into_something_else()
     {
-        Configure(new DuplicateItemsRewardConfigData { DuplicateItemsList = [new() { ItemType = RewardType.Power, ItemValue = 7, DuplicateItemRewardList = [new() { Type = RewardType.Gems, Value = 4 }, new() { Type = RewardType.Coins, Value = 9 }] }] });
+        Configure(
+            new DuplicateItemsRewardConfigData
+            {
+                DuplicateItemsList =
+                [
+                    new()
+                    {
+                        ItemType = RewardType.Power,
+                        ItemValue = 7,
+                        DuplicateItemRewardList =
+                        [
+                            new() { Type = RewardType.Gems, Value = 4 },
+                            new() { Type = RewardType.Coins, Value = 9 },
+                        ],
+                    },
+                ],
+            }
+        );
         _player.powersPurchased.Add(7);
-        var given = RewardDataManager.AwardRewards([new() { Type = RewardType.Power, Value = 7 }, new() { Type = RewardType.Gems, Value = 1 }], _player, "Test");
-        Assert.Equal([(RewardType.Gems, 4, 7), (RewardType.Coins, 9, 7), (RewardType.Gems, 1, 0)], given.Select(r => (r.Type, r.Value, r.ExtraData)));
+        var given = RewardDataManager.AwardRewards(
+            [new() { Type = RewardType.Power, Value = 7 }, new() { Type = RewardType.Gems, Value = 1 }],
+            _player,
+            "Test"
+        );
+        Assert.Equal(
+            [(RewardType.Gems, 4, 7), (RewardType.Coins, 9, 7), (RewardType.Gems, 1, 0)],
+            given.Select(r => (r.Type, r.Value, r.ExtraData))
+        );
         Assert.Equal((5, 9), (_player.SpecialCurrencyCount, _player.CoinCount));
     }
 
@@ -58,19 +110,48 @@ public sealed class GiftTests : IDisposable
     [Fact]
     public void A_chest_in_place_of_something_is_opened()
     {
-        Configure(new ChestConfigData { ID = "box", PossibleContents = [new() { Weight = 1, Rewards = [new() { Type = RewardType.Gems, Value = 6 }] }] },
-            new DuplicateItemsRewardConfigData { DuplicateItemsList = [new() { ItemType = RewardType.Power, ItemValue = 7, DuplicateItemRewardList = [new() { Type = RewardType.Chest, ChestID = "box" }] }] });
+        Configure(
+            new ChestConfigData
+            {
+                ID = "box",
+                PossibleContents = [new() { Weight = 1, Rewards = [new() { Type = RewardType.Gems, Value = 6 }] }],
+            },
+            new DuplicateItemsRewardConfigData
+            {
+                DuplicateItemsList =
+                [
+                    new()
+                    {
+                        ItemType = RewardType.Power,
+                        ItemValue = 7,
+                        DuplicateItemRewardList = [new() { Type = RewardType.Chest, ChestID = "box" }],
+                    },
+                ],
+            }
+        );
         _player.powersPurchased.Add(7);
         var given = RewardDataManager.AwardRewards([new() { Type = RewardType.Power, Value = 7 }], _player, "Test").Single();
-        Assert.Equal((RewardType.Gems, 6, RewardType.Power, 7, 6, 0), (given.Type, given.Value, given.ExtraDataType, given.ExtraData, _player.SpecialCurrencyCount, _player.CoinCount));
+        Assert.Equal(
+            (RewardType.Gems, 6, RewardType.Power, 7, 6, 0),
+            (given.Type, given.Value, given.ExtraDataType, given.ExtraData, _player.SpecialCurrencyCount, _player.CoinCount)
+        );
     }
 
     /// <summary>Amounts add up, finds do not.</summary>
     [Fact]
     public void Objectives_pay_each_find_by_itself()
     {
-        static ObjectiveProtoData Pays(RewardType type, int value) => new() { Title = "x", ObjectiveRewardData = new() { Type = type, Value = value } };
-        var paid = ProgressRewards.AwardObjectives(_player, [Pays(RewardType.Artifact, 3), Pays(RewardType.Coins, 10), Pays(RewardType.Artifact, 5), Pays(RewardType.Coins, 20)], rankBefore: 99);
+        static ObjectiveProtoData Pays(RewardType type, int value) =>
+            new()
+            {
+                Title = "x",
+                ObjectiveRewardData = new() { Type = type, Value = value },
+            };
+        var paid = ProgressRewards.AwardObjectives(
+            _player,
+            [Pays(RewardType.Artifact, 3), Pays(RewardType.Coins, 10), Pays(RewardType.Artifact, 5), Pays(RewardType.Coins, 20)],
+            rankBefore: 99
+        );
         Assert.Equal((30, 30), (paid.Single().Value, _player.CoinCount));
         Assert.Equal([3, 5], _player.CollectablesFound.Select(find => find.CollectableId));
     }
@@ -83,10 +164,34 @@ public sealed class GiftTests : IDisposable
     public void The_last_day_of_a_feature_counts(int day, int hour, bool isOpen)
     {
         _world.Clock.Calendar = () => new(2026, 3, 10, 20, 0, 0, DateTimeKind.Utc);
-        KorvexDateRequirements dates = new() { AreDatesLocal = true, StartDate = new(2026, 3, 1), EndDate = new(2026, 3, day, hour, 0, 0) };
-        Configure(new WeeklyRewardsConfigData { IsEnabled = true, FeaturedRewardsList = [new() { FeatureIndex = 3, NoOfAdsRequired = 2, DateRequirements = dates, RewardList = [new() { Type = RewardType.Coins, Value = 70 }] }] });
-        Assert.Equal((isOpen, isOpen), (WeeklyFeaturedRewardManager.CurrentRewardData is not null, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable));
-        for (int i = 0; i < 2; i++) WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
+        KorvexDateRequirements dates = new()
+        {
+            AreDatesLocal = true,
+            StartDate = new(2026, 3, 1),
+            EndDate = new(2026, 3, day, hour, 0, 0),
+        };
+        Configure(
+            new WeeklyRewardsConfigData
+            {
+                IsEnabled = true,
+                FeaturedRewardsList =
+                [
+                    new()
+                    {
+                        FeatureIndex = 3,
+                        NoOfAdsRequired = 2,
+                        DateRequirements = dates,
+                        RewardList = [new() { Type = RewardType.Coins, Value = 70 }],
+                    },
+                ],
+            }
+        );
+        Assert.Equal(
+            (isOpen, isOpen),
+            (WeeklyFeaturedRewardManager.CurrentRewardData is not null, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable)
+        );
+        for (int i = 0; i < 2; i++)
+            WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
         WeeklyFeaturedRewardManager.ClaimRewards();
         Assert.Equal(isOpen ? 70 : 0, _player.CoinCount);
     }
@@ -94,7 +199,21 @@ public sealed class GiftTests : IDisposable
     [Fact]
     public void A_feature_is_paid_once_when_its_last_video_is_watched()
     {
-        Configure(new WeeklyRewardsConfigData { IsEnabled = true, FeaturedRewardsList = [new() { FeatureIndex = 3, NoOfAdsRequired = 2, RewardList = [new() { Type = RewardType.Coins, Value = 70 }] }] });
+        Configure(
+            new WeeklyRewardsConfigData
+            {
+                IsEnabled = true,
+                FeaturedRewardsList =
+                [
+                    new()
+                    {
+                        FeatureIndex = 3,
+                        NoOfAdsRequired = 2,
+                        RewardList = [new() { Type = RewardType.Coins, Value = 70 }],
+                    },
+                ],
+            }
+        );
         WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
         WeeklyFeaturedRewardManager.ClaimRewards();
         Assert.Equal(0, _player.CoinCount);
@@ -112,17 +231,37 @@ public sealed class GiftTests : IDisposable
     [Fact]
     public void Rewards_stand_with_those_that_were_earned_for_the_same()
     {
-        static RewardData Of(RewardType type, int value, RewardData.Reason reason, int sub = -1) => new() { Type = type, Value = value, SubValue = sub, AwardedFor = reason };
+        static RewardData Of(RewardType type, int value, RewardData.Reason reason, int sub = -1) =>
+            new()
+            {
+                Type = type,
+                Value = value,
+                SubValue = sub,
+                AwardedFor = reason,
+            };
         List<RewardData> given =
         [
-            Of(RewardType.Gems, 3, RewardData.Reason.Level), Of(RewardType.Artifact, 4, RewardData.Reason.Pickup), Of(RewardType.TokenCharacter, 5, RewardData.Reason.Pickup, 2), Of(RewardType.TokenCharacter, 7, RewardData.Reason.Pickup, 2),
-            Of(RewardType.Artifact, 4, RewardData.Reason.Pickup), Of(RewardType.Coins, 100, RewardData.Reason.Free), Of(RewardType.ChallengeStar, 1, RewardData.Reason.NewChallenge, 1), Of(RewardType.Coins, 50, RewardData.Reason.NewChallenge),
+            Of(RewardType.Gems, 3, RewardData.Reason.Level),
+            Of(RewardType.Artifact, 4, RewardData.Reason.Pickup),
+            Of(RewardType.TokenCharacter, 5, RewardData.Reason.Pickup, 2),
+            Of(RewardType.TokenCharacter, 7, RewardData.Reason.Pickup, 2),
+            Of(RewardType.Artifact, 4, RewardData.Reason.Pickup),
+            Of(RewardType.Coins, 100, RewardData.Reason.Free),
+            Of(RewardType.ChallengeStar, 1, RewardData.Reason.NewChallenge, 1),
+            Of(RewardType.Coins, 50, RewardData.Reason.NewChallenge),
         ];
         _player.ChallengeStarCount = 2;
         Assert.Equal(
-        [
-            "获得: Artifact 4 x2, TokenCharacter 12 x0", "任务: Gems 3 x0", "每日挑战: DCBronzeChest 1 x0, DCChestTransition 0 x0, DCSilverChest 2 x0, Coins 50 x0", "奖励: Coins 100 x0",
-        ], RewardSection.Group(given).Select(s => $"{s.Heading}: {string.Join(", ", s.Rewards.Select(r => $"{r.Type} {r.Value} x{r.Quantity}"))}"));
+            [
+                "获得: Artifact 4 x2, TokenCharacter 12 x0",
+                "任务: Gems 3 x0",
+                "每日挑战: DCBronzeChest 1 x0, DCChestTransition 0 x0, DCSilverChest 2 x0, Coins 50 x0",
+                "奖励: Coins 100 x0",
+            ],
+            RewardSection
+                .Group(given)
+                .Select(s => $"{s.Heading}: {string.Join(", ", s.Rewards.Select(r => $"{r.Type} {r.Value} x{r.Quantity}"))}")
+        );
         Assert.Equal((0, 5), (given[1].Quantity, given[2].Value));
     }
 
@@ -133,9 +272,18 @@ public sealed class GiftTests : IDisposable
         var now = new DateTime(2026, 3, 1, 10, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
         Configure(new MissionsConfigData { MaxMissionCount = 3, KeysRequiredToUnlockChest = 2 });
-        MissionsManager.Missions.AddRange(Enumerable.Range(0, 8)
-            .Select(id => new MissionData { ID = id, StatValue = 5, KeyRewardCount = 1,
-                ObjectiveRewardData = id % 2 == 0 ? new() { Type = RewardType.MissionKey, Value = 1 } : new() { Type = RewardType.Gems, Value = 1 } }));
+        MissionsManager.Missions.AddRange(
+            Enumerable
+                .Range(0, 8)
+                .Select(id => new MissionData
+                {
+                    ID = id,
+                    StatValue = 5,
+                    KeyRewardCount = 1,
+                    ObjectiveRewardData =
+                        id % 2 == 0 ? new() { Type = RewardType.MissionKey, Value = 1 } : new() { Type = RewardType.Gems, Value = 1 },
+                })
+        );
         MissionsManager.RefillAwardedActiveMissions(_player);
         var first = _player.MissionsActive.ToList();
         Assert.Equal(3, first.Select(m => m.ID).Distinct().Count());
@@ -165,15 +313,45 @@ public sealed class GiftTests : IDisposable
     {
         var now = new DateTime(2026, 3, 1, 10, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
-        static WinBackRewardsConfigData Potion(int count) => new() { rewardType = WinBackRewardType.Potion, potionId = (int)EPotiontype.Mirage, rewardValue = count };
-        Configure(new PotionsConfigData { IsEnabled = true }, new WinbackConfigData
-        {
-            IsEnabled = true,
-            WinBackDayRewardslist = [new() { days = 3, WinBackrewardsList = [Potion(2)] }, new() { days = 7, WinBackrewardsList = [Potion(5), new() { rewardType = WinBackRewardType.TokenCollector, increment = 100, rewardDuration = 60 }] }],
-        });
+        static WinBackRewardsConfigData Potion(int count) =>
+            new()
+            {
+                rewardType = WinBackRewardType.Potion,
+                potionId = (int)EPotiontype.Mirage,
+                rewardValue = count,
+            };
+        Configure(
+            new PotionsConfigData { IsEnabled = true },
+            new WinbackConfigData
+            {
+                IsEnabled = true,
+                WinBackDayRewardslist =
+                [
+                    new() { days = 3, WinBackrewardsList = [Potion(2)] },
+                    new()
+                    {
+                        days = 7,
+                        WinBackrewardsList =
+                        [
+                            Potion(5),
+                            new()
+                            {
+                                rewardType = WinBackRewardType.TokenCollector,
+                                increment = 100,
+                                rewardDuration = 60,
+                            },
+                        ],
+                    },
+                ],
+            }
+        );
         _player.LastLaunchTime = Time.LocalNow.AddDays(-days);
-        for (int launch = 0; launch < 3; launch++) WinBackManager.AwardWinBackRewards();
-        Assert.Equal((potions, tokens), (_player.GetPotionCountOfType(EPotiontype.Mirage), _player.GiveTokens(RewardType.TokenCharacter, 3, 1, "test")));
+        for (int launch = 0; launch < 3; launch++)
+            WinBackManager.AwardWinBackRewards();
+        Assert.Equal(
+            (potions, tokens),
+            (_player.GetPotionCountOfType(EPotiontype.Mirage), _player.GiveTokens(RewardType.TokenCharacter, 3, 1, "test"))
+        );
         now = now.AddMinutes(60);
         Assert.Equal((1, false), (_player.GiveTokens(RewardType.TokenCharacter, 3, 1, "test"), _player.IsAdRemovalPurchased()));
     }
@@ -182,10 +360,16 @@ public sealed class GiftTests : IDisposable
     [Fact]
     public void A_visit_brings_one_payment()
     {
-        WallConfigData gems = new() { IsEnabled = true, Id = 1, OfferReward = RewardType.Gems };
+        WallConfigData gems = new()
+        {
+            IsEnabled = true,
+            Id = 1,
+            OfferReward = RewardType.Gems,
+        };
         Configure(new OfferWallConfigData { IsEnabled = true, WallsList = [gems] });
         var walls = OfferWallManager.Instance;
-        foreach (var (id, key, amount) in (ReadOnlySpan<(string, string, int)>)[("a", "coins", 7), ("b", "gems", 2), ("c", "gems", 3)]) walls.AddToPendingRewards(id, key, amount);
+        foreach (var (id, key, amount) in (ReadOnlySpan<(string, string, int)>)[("a", "coins", 7), ("b", "gems", 2), ("c", "gems", 3)])
+            walls.AddToPendingRewards(id, key, amount);
         walls.ProcessRewards(gems);
         Assert.Equal((0, 2, true), (_player.CoinCount, _player.SpecialCurrencyCount, walls.IsOfferWallRewardsPendingFor(gems)));
         walls.ProcessRewards();
@@ -196,16 +380,35 @@ public sealed class GiftTests : IDisposable
     [Fact]
     public void An_offer_wall_never_pays_twice()
     {
-        Configure(new OfferWallConfigData { IsEnabled = true, WallsList = [new() { IsEnabled = true, Id = 1, OfferReward = RewardType.Gems }] });
+        Configure(
+            new OfferWallConfigData
+            {
+                IsEnabled = true,
+                WallsList =
+                [
+                    new()
+                    {
+                        IsEnabled = true,
+                        Id = 1,
+                        OfferReward = RewardType.Gems,
+                    },
+                ],
+            }
+        );
         var walls = OfferWallManager.Instance;
         var profile = GameProfile.SharedInstance.ProfileData;
         profile.OfferWallsLaunchedCount = 1;
         for (int i = 0; i < 3; i++)
         {
-            foreach (var (id, key) in (ReadOnlySpan<(string, string)>)[("a", "GEMS"), ("b", "coins"), ("c", "unknown.product"), ("a", "gems")])
-                if (!walls.IsAwarded(id)) walls.AddToPendingRewards(id, key, 5);
-            if (i == 0) walls.ProcessRewards(profile.ProcessedRevURewardUts.Count == 0 ? walls.GetActiveOffers()[0] : null);
-            else walls.ProcessRewards();
+            foreach (
+                var (id, key) in (ReadOnlySpan<(string, string)>)[("a", "GEMS"), ("b", "coins"), ("c", "unknown.product"), ("a", "gems")]
+            )
+                if (!walls.IsAwarded(id))
+                    walls.AddToPendingRewards(id, key, 5);
+            if (i == 0)
+                walls.ProcessRewards(profile.ProcessedRevURewardUts.Count == 0 ? walls.GetActiveOffers()[0] : null);
+            else
+                walls.ProcessRewards();
         }
         Assert.Equal((5, 5, 0), (_player.SpecialCurrencyCount, _player.CoinCount, profile.OfferWallsLaunchedCount));
         Assert.Equal(["a", "b"], profile.ProcessedRevURewardUts);
@@ -217,12 +420,14 @@ public sealed class GiftTests : IDisposable
     {
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         List<string> seen = [];
-        foreach (string name in (string[])["first", "second"]) UGUIRewardDialogWidget.Award(name, [new() { Type = RewardType.Coins, Value = 70 }], "Test", () => seen.Add(name));
+        foreach (string name in (string[])["first", "second"])
+            UGUIRewardDialogWidget.Award(name, [new() { Type = RewardType.Coins, Value = 70 }], "Test", () => seen.Add(name));
         Assert.Equal(140, _player.CoinCount);
         for (int i = 0; i < 2000 && seen.Count < 2; i++)
         {
             _world.Tick();
-            if (i % 20 == 0) ui.ActiveDialog?.OnBackButtonPressed();
+            if (i % 20 == 0)
+                ui.ActiveDialog?.OnBackButtonPressed();
         }
         Assert.Equal((140, "first second"), (_player.CoinCount, string.Join(" ", seen)));
     }

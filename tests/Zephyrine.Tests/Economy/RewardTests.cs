@@ -7,9 +7,11 @@ public sealed class RewardTests : IDisposable
     readonly List<string> _told = [];
 
     public RewardTests() => Reports.Current.Event += (name, facts) => _told.Add($"{name} {Json.Write(facts)}");
+
     public void Dispose() => _world.Dispose();
 
-    static void Configure(params ConfigData[] lines) => Assert.True(new PromoFile().ProcessPromo(string.Join('\n', lines.Select(l => l.Serialize()))));
+    static void Configure(params ConfigData[] lines) =>
+        Assert.True(new PromoFile().ProcessPromo(string.Join('\n', lines.Select(l => l.Serialize()))));
 
     static ChestConfigData Chest(string id, params (int Weight, RewardData Reward)[] contents) =>
         new() { ID = id, PossibleContents = [.. contents.Select(c => new ChestContent { Weight = c.Weight, Rewards = [c.Reward] })] };
@@ -18,10 +20,23 @@ public sealed class RewardTests : IDisposable
     public void A_chest_gives_its_content_by_weight_and_an_unknown_one_what_the_plain_one_holds()
     {
         RewardData gem = new() { Type = RewardType.Gems, Value = 2 };
-        Configure(Chest("rare", (0, new() { Type = RewardType.Coins, Value = 9999 }), (3, gem)), Chest(ChestManager.DefaultRewardFallbackKey, (1, new() { Type = RewardType.Coins, Value = 7 })));
+        Configure(
+            Chest("rare", (0, new() { Type = RewardType.Coins, Value = 9999 }), (3, gem)),
+            Chest(ChestManager.DefaultRewardFallbackKey, (1, new() { Type = RewardType.Coins, Value = 7 }))
+        );
         var given = RewardDataManager.AwardRewards(
-            [new() { Type = RewardType.Chest, ChestID = "rare" }, new() { Type = RewardType.Coins, Value = 50 }, new() { Type = RewardType.Chest, ChestID = "gone" }], _player, "Test");
-        Assert.Equal([(RewardType.Gems, 2, "钻石!"), (RewardType.Coins, 50, "金币!"), (RewardType.Coins, 7, "金币!")], given.Select(r => (r.Type, r.Value, r.Title)));
+            [
+                new() { Type = RewardType.Chest, ChestID = "rare" },
+                new() { Type = RewardType.Coins, Value = 50 },
+                new() { Type = RewardType.Chest, ChestID = "gone" },
+            ],
+            _player,
+            "Test"
+        );
+        Assert.Equal(
+            [(RewardType.Gems, 2, "钻石!"), (RewardType.Coins, 50, "金币!"), (RewardType.Coins, 7, "金币!")],
+            given.Select(r => (r.Type, r.Value, r.Title))
+        );
         Assert.Equal((57, 2), (_player.CoinCount, _player.SpecialCurrencyCount));
         Assert.Equal("", gem.Title);
     }
@@ -29,7 +44,18 @@ public sealed class RewardTests : IDisposable
     [Fact]
     public void What_cannot_be_given_becomes_coins_once()
     {
-        List<RewardData> useless = [new() { Type = RewardType.Character }, new() { Type = RewardType.Pet, Value = 99 }, new() { Type = RewardType.Potion, SubValue = 9, Value = 1 }, new() { Type = RewardType.TokenRandom }];
+        List<RewardData> useless =
+        [
+            new() { Type = RewardType.Character },
+            new() { Type = RewardType.Pet, Value = 99 },
+            new()
+            {
+                Type = RewardType.Potion,
+                SubValue = 9,
+                Value = 1,
+            },
+            new() { Type = RewardType.TokenRandom },
+        ];
         var given = RewardDataManager.AwardRewards(useless, _player, "Test");
         Assert.All(given, r => Assert.Equal((RewardType.Coins, 100), (r.Type, r.Value)));
         Assert.Equal(400, _player.CoinCount);
@@ -39,7 +65,12 @@ public sealed class RewardTests : IDisposable
     public void A_region_is_given_once_and_then_paid_in_coins()
     {
         ZPWorldInfo.RegionMgr.AddRegion(new() { RegionID = 4 });
-        Assert.Equal([RewardType.Region, RewardType.Coins, RewardType.Coins], new[] { 4, 4, 5 }.SelectMany(id => RewardDataManager.AwardRewards([new() { Type = RewardType.Region, Value = id }], _player, "Test")).Select(r => r.Type));
+        Assert.Equal(
+            [RewardType.Region, RewardType.Coins, RewardType.Coins],
+            new[] { 4, 4, 5 }
+                .SelectMany(id => RewardDataManager.AwardRewards([new() { Type = RewardType.Region, Value = id }], _player, "Test"))
+                .Select(r => r.Type)
+        );
         Assert.Equal((true, 200), (ZPWorldInfo.RegionMgr.IsRegionPurchased(4), _player.CoinCount));
     }
 
@@ -50,8 +81,15 @@ public sealed class RewardTests : IDisposable
         SceneObject.Create("track").Add<TrackSystem>().Seed = 3;
         ZPWorldInfo.RegionMgr.AddRegion(new() { RegionID = 4 });
         ZPWorldInfo.RegionMgr.Player = new RegionCustomer(GameProfile.SharedInstance);
-        ZPWorldInfo.RegionMgr.DisplayData[4] = new() { RegionID = 4, UnlockEnabled = true, PurchaseCostType = CostType.Token, Price = 5 };
-        for (int i = 0; i < 3; i++) RewardDataManager.AwardRewards([new() { Type = RewardType.TokenRegionRandom, Value = 3 }], _player, "Test");
+        ZPWorldInfo.RegionMgr.DisplayData[4] = new()
+        {
+            RegionID = 4,
+            UnlockEnabled = true,
+            PurchaseCostType = CostType.Token,
+            Price = 5,
+        };
+        for (int i = 0; i < 3; i++)
+            RewardDataManager.AwardRewards([new() { Type = RewardType.TokenRegionRandom, Value = 3 }], _player, "Test");
         Assert.Equal((6, 100), (_player.GetTokensForRegion(4), _player.CoinCount));
     }
 
@@ -59,11 +97,37 @@ public sealed class RewardTests : IDisposable
     public void Tokens_keys_stars_and_potions_add_up()
     {
         RewardDataManager.AwardRewards(
-        [
-            new() { Type = RewardType.TokenCharacter, SubValue = 3, Value = 4 }, new() { Type = RewardType.TokenCharacter, SubValue = 3, Value = 4 },
-            new() { Type = RewardType.MissionKey, Value = 2 }, new() { Type = RewardType.ChallengeStar, Value = 1 },
-            new() { Type = RewardType.Potion, SubValue = (int)EPotiontype.Mirage, Value = 2 }, new() { Type = RewardType.Potion, SubValue = (int)EPotiontype.Mirage, Value = 1 },
-        ], _player, "Test");
+            [
+                new()
+                {
+                    Type = RewardType.TokenCharacter,
+                    SubValue = 3,
+                    Value = 4,
+                },
+                new()
+                {
+                    Type = RewardType.TokenCharacter,
+                    SubValue = 3,
+                    Value = 4,
+                },
+                new() { Type = RewardType.MissionKey, Value = 2 },
+                new() { Type = RewardType.ChallengeStar, Value = 1 },
+                new()
+                {
+                    Type = RewardType.Potion,
+                    SubValue = (int)EPotiontype.Mirage,
+                    Value = 2,
+                },
+                new()
+                {
+                    Type = RewardType.Potion,
+                    SubValue = (int)EPotiontype.Mirage,
+                    Value = 1,
+                },
+            ],
+            _player,
+            "Test"
+        );
         Assert.Equal((8, 2, 1), (_player.GetTokensForCharacter(3), _player.MissionKeyCount, _player.ChallengeStarCount));
         Assert.Equal([3], _player.potionsAvailable.Select(p => p.PotionCount));
         Assert.Single(_told, t => t.StartsWith("Tokens_Earned") && t.Contains("\"Value\":2"));
@@ -82,7 +146,14 @@ public sealed class RewardTests : IDisposable
     public void The_last_find_of_a_category_brings_its_hat()
     {
         CollectablesManager.Collectables.AddRange([new() { Id = 1, CategoryId = 5 }, new() { Id = 2, CategoryId = 5 }]);
-        CollectablesManager.Categories.Add(new() { Id = 5, AttachmentId = 8, CollectableIdList = [1, 2] });
+        CollectablesManager.Categories.Add(
+            new()
+            {
+                Id = 5,
+                AttachmentId = 8,
+                CollectableIdList = [1, 2],
+            }
+        );
         RewardData Find(int id) => new() { Type = RewardType.Artifact, Value = id };
         Assert.Single(RewardDataManager.AwardRewards([Find(1)], _player, "Test"));
         Assert.Equal(2, RewardDataManager.AwardRewards([Find(2)], _player, "Test").Count);

@@ -49,6 +49,7 @@ public sealed class StoreTests : IDisposable
     }
 
     static void Buy(string id) => Till.PurchaseProduct(Store.StoreItemsDict[id], "Test");
+
     static string Offers() => string.Join(" ", Store.GetDealStoreItems().Select(item => $"{item.ProductId}:{item.Price}"));
 
     [Fact]
@@ -58,12 +59,14 @@ public sealed class StoreTests : IDisposable
         _world.Browse = page => opened.Add(page.ToString());
         MerchandiseConfigData line = new();
         (line.CurrMerchandiseData.URL, line.CurrMerchandiseData.StartDate) = ("https://example.invalid/shirts", _now.AddDays(1));
-        string text = line.Serialize() + "\n10;DealData;" + """{"DID":9,"PID":"merchandise","DPT":"Free","DDT":"Sale","IE":true,"CT":"Free"}""";
+        string text =
+            line.Serialize() + "\n10;DealData;" + """{"DID":9,"PID":"merchandise","DPT":"Free","DDT":"Sale","IE":true,"CT":"Free"}""";
         for (int day = 0; day < 2; day++, _now = _now.AddDays(2))
         {
             Assert.True(new PromoFile().ProcessPromo(text));
             PromoReaders.Finish();
-            foreach (var item in Store.GetDealStoreItems()) item.UGUICallbackFunction!(item);
+            foreach (var item in Store.GetDealStoreItems())
+                item.UGUICallbackFunction!(item);
             Assert.Equal(day, opened.Count);
         }
     }
@@ -103,10 +106,20 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void A_limited_offer_sells_no_more_than_its_stock()
     {
-        Store.StoreItemsDict["coins"].AddDealData(new()
-        {
-            DealId = 9, ProductId = "coins", ProductType = DealProductType.Product, DealCostType = CostType.Special, IsEnabled = true, Price = "2", DealLimits = [new() { Uses = 1, TimeSpanInSeconds = 3600 }],
-        });
+        Store
+            .StoreItemsDict["coins"]
+            .AddDealData(
+                new()
+                {
+                    DealId = 9,
+                    ProductId = "coins",
+                    ProductType = DealProductType.Product,
+                    DealCostType = CostType.Special,
+                    IsEnabled = true,
+                    Price = "2",
+                    DealLimits = [new() { Uses = 1, TimeSpanInSeconds = 3600 }],
+                }
+            );
         Earn(0, 10);
         foreach (int hours in (int[])[0, 2, 0])
         {
@@ -121,17 +134,34 @@ public sealed class StoreTests : IDisposable
     {
         var alerts = PlayerServices.Current.Alerts;
         Store.DealDataIdList.Add("coins");
-        Store.StoreItemsDict["coins"].AddDealData(new()
-        {
-            DealId = 9, ProductId = "coins", ProductType = DealProductType.Product, DealCostType = CostType.Special, IsEnabled = true, Price = "2",
-            ShouldShowPrompt = true, CanShowPromptCount = 2, PromptIntervalInSeconds = 3600, PromptImageUrl = "coins.png",
-        });
+        Store
+            .StoreItemsDict["coins"]
+            .AddDealData(
+                new()
+                {
+                    DealId = 9,
+                    ProductId = "coins",
+                    ProductType = DealProductType.Product,
+                    DealCostType = CostType.Special,
+                    IsEnabled = true,
+                    Price = "2",
+                    ShouldShowPrompt = true,
+                    CanShowPromptCount = 2,
+                    PromptIntervalInSeconds = 3600,
+                    PromptImageUrl = "coins.png",
+                }
+            );
         foreach (int told in (int[])[1, 0, 1, 0])
         {
             DealPrompts.ProcessDealAvailablePrompt();
-            Assert.Equal(told, alerts.AlertsToShowOnNoticeBoard().Count(static a => a is { Type: AlertMessageType.NewDeal, ImageURL: "coins.png" }));
-            foreach (var alert in alerts.AlertsToShowOnNoticeBoard()) alert.OnNegativeButton();
-            if (told == 0) _now = _now.AddHours(2);
+            Assert.Equal(
+                told,
+                alerts.AlertsToShowOnNoticeBoard().Count(static a => a is { Type: AlertMessageType.NewDeal, ImageURL: "coins.png" })
+            );
+            foreach (var alert in alerts.AlertsToShowOnNoticeBoard())
+                alert.OnNegativeButton();
+            if (told == 0)
+                _now = _now.AddHours(2);
         }
     }
 
@@ -184,9 +214,13 @@ public sealed class StoreTests : IDisposable
         UGUIPostGameStoreButton.Create(view, 0);
         _world.Tick();
         var card = view.Find("Offer")!;
-        Assert.Equal((true, "Chest"), (card.Active, Store.GetDealStoreItemsForLocation(DealLocation.PostGame).Single().ProductData.ProductType.ToString()));
+        Assert.Equal(
+            (true, "Chest"),
+            (card.Active, Store.GetDealStoreItemsForLocation(DealLocation.PostGame).Single().ProductData.ProductType.ToString())
+        );
         card.Find("Deed")!.Get<Button>()!.Press();
-        for (int i = 0; i < 61; i++) _world.Tick();
+        for (int i = 0; i < 61; i++)
+            _world.Tick();
         Assert.Equal((false, 200), (card.Active, _player.CoinCount));
     }
 
@@ -211,7 +245,8 @@ public sealed class StoreTests : IDisposable
         Till.OnPurchaseCompleted += (id, _) =>
         {
             told.Add($"{id} {_player.SpecialCurrencyCount}");
-            if (told.Count == 1) Assert.True(Till.HandlePurchaseSuccess("gems"));
+            if (told.Count == 1)
+                Assert.True(Till.HandlePurchaseSuccess("gems"));
         };
         Assert.True(Till.HandlePurchaseSuccess("gems"));
         Assert.False(Till.HandlePurchaseSuccess("unknown"));
@@ -224,11 +259,13 @@ public sealed class StoreTests : IDisposable
         public PaymentResult Answer;
         public List<string> Purchases = [];
         public bool IsAvailable => true;
+
         public IReadOnlyList<string> GetPurchases() => Purchases;
 
         public void Purchase(StoreItemInfo item, Action<PaymentResult, string> finished)
         {
-            if (Answer == PaymentResult.Paid) Purchases.Add(item.ProductId);
+            if (Answer == PaymentResult.Paid)
+                Purchases.Add(item.ProductId);
             finished(Answer, "");
         }
     }
@@ -252,7 +289,10 @@ public sealed class StoreTests : IDisposable
         TakeMoney().Answer = answer;
         Buy("gems");
         var counted = _player.IAPTrackingInfo;
-        Assert.Equal((gems, purchases, cancels, failures), (_player.SpecialCurrencyCount, counted.PurchaseCount, counted.CancelCount, counted.FailureCount));
+        Assert.Equal(
+            (gems, purchases, cancels, failures),
+            (_player.SpecialCurrencyCount, counted.PurchaseCount, counted.CancelCount, counted.FailureCount)
+        );
         Assert.Equal(events, string.Join(" ", told.Where(name => name.StartsWith("IAP"))));
         Assert.Equal(purchases * 6, _player.iapMoneySpent);
     }
@@ -272,8 +312,12 @@ public sealed class StoreTests : IDisposable
     public void Purchases_can_be_restored()
     {
         TakeMoney().Purchases = ["gift", "gems", StorePurchases.AdRemovalProduct, "unknown"];
-        for (int i = 0; i < 2; i++) Till.RestorePurchases();
-        Assert.Equal((true, true, 0, 0), (_player.IsPowerPurchased(3), _player.IsAdRemovalPurchased(), _player.SpecialCurrencyCount, _player.CoinCount));
+        for (int i = 0; i < 2; i++)
+            Till.RestorePurchases();
+        Assert.Equal(
+            (true, true, 0, 0),
+            (_player.IsPowerPurchased(3), _player.IsAdRemovalPurchased(), _player.SpecialCurrencyCount, _player.CoinCount)
+        );
     }
 
     /// <summary>Packs that are sold once drop out of their screen's turns, and the save remembers them.</summary>
@@ -289,7 +333,8 @@ public sealed class StoreTests : IDisposable
         Store.TakeProgress(GameProfile.SharedInstance.ProfileData);
         Assert.DoesNotContain(turns[0], Take(6));
 
-        static List<string> Take(int count) => [.. Enumerable.Range(0, count).Select(_ => GiftSystem.getNextProduct(GiftSystem.GiftType.MainPage)!.ProductId)];
+        static List<string> Take(int count) =>
+            [.. Enumerable.Range(0, count).Select(_ => GiftSystem.getNextProduct(GiftSystem.GiftType.MainPage)!.ProductId)];
     }
 
     [Fact]

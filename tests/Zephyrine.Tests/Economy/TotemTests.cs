@@ -13,7 +13,17 @@ public sealed class TotemTests : IDisposable
         _world.Clock.Calendar = () => _now;
         var config = ConfigData.Latest<DailyCollectablesConfigData>();
         config.IsEnabled = true;
-        config.DCGroupList = [.. Enumerable.Range(1, 3).Select(id => new DCGroupConfigData { id = id, buffDuration = 30.9, DCTotemList = [new() { totemId = id * 10, totemTitle = "A" }, new() { totemId = id * 10 + 1, totemTitle = "B" }] })];
+        config.DCGroupList =
+        [
+            .. Enumerable
+                .Range(1, 3)
+                .Select(id => new DCGroupConfigData
+                {
+                    id = id,
+                    buffDuration = 30.9,
+                    DCTotemList = [new() { totemId = id * 10, totemTitle = "A" }, new() { totemId = id * 10 + 1, totemTitle = "B" }],
+                }),
+        ];
     }
 
     public void Dispose() => _world.Dispose();
@@ -21,7 +31,8 @@ public sealed class TotemTests : IDisposable
     static void Run(int finds)
     {
         Totems.PrepareForRun();
-        for (int i = 0; i < finds; i++) Totems.OnPicked();
+        for (int i = 0; i < finds; i++)
+            Totems.OnPicked();
         Totems.UpdateTotemsForTheDay();
     }
 
@@ -47,7 +58,8 @@ public sealed class TotemTests : IDisposable
     [InlineData(DCBuffType.Stumble, 1, 5, 10)]
     public void Five_totems_bring_the_buff_for_its_whole_minutes(DCBuffType buff, double value, int multiplier, double length)
     {
-        foreach (var group in ConfigData.Latest<DailyCollectablesConfigData>().DCGroupList) (group.buffType, group.buffValue) = (buff, value);
+        foreach (var group in ConfigData.Latest<DailyCollectablesConfigData>().DCGroupList)
+            (group.buffType, group.buffValue) = (buff, value);
         Run(4);
         Assert.Equal((false, 5, 10, false), State());
         Run(1);
@@ -57,14 +69,26 @@ public sealed class TotemTests : IDisposable
         _now = _now.AddSeconds(1);
         Assert.Equal((false, 5, 10, false), State());
 
-        static (bool, int, double, bool) State() => (Totems.CheckIfTotemBuffActivated(), Totems.GetScoreMultiplierBuffValue(5), Totems.GetPowerUpIncrementedBuffValue(10), Totems.ForgivesStumbles);
+        static (bool, int, double, bool) State() =>
+            (
+                Totems.CheckIfTotemBuffActivated(),
+                Totems.GetScoreMultiplierBuffValue(5),
+                Totems.GetPowerUpIncrementedBuffValue(10),
+                Totems.ForgivesStumbles
+            );
     }
 
     [Fact]
     public void A_complete_day_pays_scrolls_once_and_a_few_more_totems_pay_more()
     {
         var config = ConfigData.Latest<DailyCollectablesConfigData>();
-        (config.ScrollReward, config.MinExtraTotemCount, config.MaxExtraTotemCount, config.MinExtraScrollReward, config.MaxExtraScrollReward) = (10, 2, 2, 3, 3);
+        (
+            config.ScrollReward,
+            config.MinExtraTotemCount,
+            config.MaxExtraTotemCount,
+            config.MinExtraScrollReward,
+            config.MaxExtraScrollReward
+        ) = (10, 2, 2, 3, 3);
         ConfigData.Latest<ScrollsConfigdata>().IsEnabled = true;
         List<(int, bool)> days = [];
         // The fifth comes together with a sixth, and the run that brings it looks for no more.
@@ -72,7 +96,8 @@ public sealed class TotemTests : IDisposable
         {
             Totems.PrepareForRun();
             bool wereLeft = Totems.AreLeft;
-            for (int i = 0; i < finds; i++) Totems.OnPicked();
+            for (int i = 0; i < finds; i++)
+                Totems.OnPicked();
             Totems.UpdateTotemsForTheDay();
             days.Add((Player.ScrollCount, wereLeft));
         }
@@ -82,13 +107,32 @@ public sealed class TotemTests : IDisposable
     [Fact]
     public void Without_scrolls_all_totems_together_earn_a_character()
     {
-        foreach (int id in (int[])[3, 4]) CharacterManager.SharedInstance.Put(new() { BundleInfo = { CharacterID = id, PurchaseCostType = CostType.Totem, Price = 6 } });
+        foreach (int id in (int[])[3, 4])
+            CharacterManager.SharedInstance.Put(
+                new()
+                {
+                    BundleInfo =
+                    {
+                        CharacterID = id,
+                        PurchaseCostType = CostType.Totem,
+                        Price = 6,
+                    },
+                }
+            );
         ConfigData.Latest<DCCharacterRewardOrderConfigData>().isEnabled = true;
         ConfigData.Latest<DCCharacterRewardOrderConfigData>().CharacterPriorityOrder = [99, 3, 4];
         Run(5);
         Assert.False(Player.IsCharacterPurchased(3) || Player.CanAffordCharacter(CharacterManager.GetCharacterDataByCharacterId(3)));
         Run(3);
-        Assert.Equal((true, false, 0, 4), (Player.IsCharacterPurchased(3), Player.IsCharacterPurchased(4), Player.TotalTotemsCollectedForCharReward, TotemCharacter.GetOffered(Player)?.CharacterId));
+        Assert.Equal(
+            (true, false, 0, 4),
+            (
+                Player.IsCharacterPurchased(3),
+                Player.IsCharacterPurchased(4),
+                Player.TotalTotemsCollectedForCharReward,
+                TotemCharacter.GetOffered(Player)?.CharacterId
+            )
+        );
     }
 
     [Fact]
@@ -96,11 +140,25 @@ public sealed class TotemTests : IDisposable
     {
         AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = 2 });
         AttachmentManager.SharedInstance.Rebuild();
-        ScrollItemConfigData hat = new() { ItemType = ScrollItemType.Hat, ItemId = 2, Cost = 40 }, coins = new() { ItemType = ScrollItemType.Coin, Quantity = 500, Cost = 10 };
+        ScrollItemConfigData hat =
+                new()
+                {
+                    ItemType = ScrollItemType.Hat,
+                    ItemId = 2,
+                    Cost = 40,
+                },
+            coins =
+                new()
+                {
+                    ItemType = ScrollItemType.Coin,
+                    Quantity = 500,
+                    Cost = 10,
+                };
         var config = ConfigData.Latest<ScrollsConfigdata>();
         (config.IsEnabled, config.ScrollsGiveAway, config.ScrollItemsList) = (true, 95, [hat, coins]);
         Assert.Equal((95, 0), (Player.GiveAwayScrollsOnFirstLaunch(), Player.GiveAwayScrollsOnFirstLaunch()));
-        foreach (var item in (ScrollItemConfigData[])[hat, hat, coins, hat, coins, coins, coins, coins, coins]) ScrollsManager.Purchase(Player, item);
+        foreach (var item in (ScrollItemConfigData[])[hat, hat, coins, hat, coins, coins, coins, coins, coins])
+            ScrollsManager.Purchase(Player, item);
         Assert.Equal((5, 2500, true), (Player.ScrollCount, Player.CoinCount, Player.IsAttachmentAvailable(2)));
     }
 

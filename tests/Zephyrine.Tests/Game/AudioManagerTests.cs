@@ -14,7 +14,8 @@ public class AudioManagerTests
     public AudioManagerTests()
     {
         _world.Journal.Written += (_, text) => _log.Add(text);
-        foreach (string name in (string[])[.. Enum.GetNames<Effects>(), "relicSpin", "relicGrind", "chestIdle", "chestIdleOpen"]) Resources.Put("ZP1Sound/" + name, Steady());
+        foreach (string name in (string[])[.. Enum.GetNames<Effects>(), "relicSpin", "relicGrind", "chestIdle", "chestIdleOpen"])
+            Resources.Put("ZP1Sound/" + name, Steady());
         _audio = SceneObject.Create("audio").Add<AudioManager>();
         _audio.SoundVolume = 1;
         _world.Tick();
@@ -30,7 +31,8 @@ public class AudioManagerTests
     [Fact]
     public void An_effect_starts_once_a_frame()
     {
-        for (int i = 0; i < 2; i++) _audio.PlayFX(Effects.coin);
+        for (int i = 0; i < 2; i++)
+            _audio.PlayFX(Effects.coin);
         Assert.Equal(0.1f, Heard());
         _world.Tick();
         _audio.PlayFX(Effects.coin, 0.5f);
@@ -50,7 +52,8 @@ public class AudioManagerTests
             _world.Tick();
         }
         Assert.Equal(0.1f, Heard());
-        for (int frame = 0; frame < 30; frame++) _world.Tick();
+        for (int frame = 0; frame < 30; frame++)
+            _world.Tick();
         Mixer.Current.Fill(new float[Mixer.Rate * 2]);
         _audio.PlayVoiceFX(Effects.scream, inFemale: true);
         Assert.Equal(0.1f, Heard());
@@ -62,11 +65,13 @@ public class AudioManagerTests
         var pitches = new List<float>();
         void Coin(int framesLater)
         {
-            for (int i = 0; i < framesLater; i++) _world.Tick();
+            for (int i = 0; i < framesLater; i++)
+                _world.Tick();
             _audio.PlayCoin();
             pitches.Add(MathF.Round(_audio.Coins.Pitch, 2));
         }
-        for (int i = 0; i < 51; i++) Coin(6);
+        for (int i = 0; i < 51; i++)
+            Coin(6);
         Coin(6);
         Coin(31);
         Assert.Equal([0.5f, 0.6f, 0.7f], pitches[..3]);
@@ -95,7 +100,14 @@ public class AudioManagerTests
     {
         _audio.SoundVolume = 0.5f;
         SceneObject[] owners = [.. Enumerable.Range(0, 5).Select(i => SceneObject.Create("owner" + i))];
-        void Wait(int frames) { for (int i = 0; i < frames; i++) { _world.Tick(); Mixer.Current.Fill(new float[1470]); } }
+        void Wait(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                _world.Tick();
+                Mixer.Current.Fill(new float[1470]);
+            }
+        }
 
         _audio.PlayAmbientSound(Steady(), owners[0], true, 1, -1, 1);
         Wait(30);
@@ -108,7 +120,8 @@ public class AudioManagerTests
         Wait(20);
         Assert.Equal(0, Heard());
 
-        foreach (var owner in owners) _audio.PlayAmbientSound(Steady(), owner, true, 1, 1, 0);
+        foreach (var owner in owners)
+            _audio.PlayAmbientSound(Steady(), owner, true, 1, 1, 0);
         Assert.Contains(_log, line => line.Contains("Too many ambient sources playing : owner4"));
         Wait(2);
         Assert.Equal(0.1f, Heard());
@@ -125,7 +138,10 @@ public class AudioManagerTests
     {
         var ear = SceneObject.Create("ear");
         ear.Add<AudioListener>();
-        AudioSource[] places = [.. Enumerable.Range(0, 10).Select(i => SceneObject.Create("place" + i).Add(new AudioSource { Clip = Steady(5), Loop = true }))];
+        AudioSource[] places =
+        [
+            .. Enumerable.Range(0, 10).Select(i => SceneObject.Create("place" + i).Add(new AudioSource { Clip = Steady(5), Loop = true })),
+        ];
         for (int i = 0; i < places.Length; i++)
         {
             places[i].Object.Position = new(0, 0, i);
@@ -142,7 +158,8 @@ public class AudioManagerTests
     [Fact]
     public void Runs_take_turns_with_the_music()
     {
-        Sound first = Steady(5), second = Steady(5);
+        Sound first = Steady(5),
+            second = Steady(5);
         _audio.SetMusic(null, first, second);
         var heard = new List<Sound?>();
         for (int run = 0; run < 3; run++)
@@ -173,7 +190,12 @@ public class AudioManagerTests
     public void Music_follows_the_run_from_phrase_to_phrase()
     {
         // Four phrases of half a second, each louder than the one before, and the first quarter again to close the loop.
-        var music = new Sound { Phrases = ["calm", "tune", "tune", "all"], PhraseSeconds = 0.5f, LoopStart = Mixer.Rate / 4 };
+        var music = new Sound
+        {
+            Phrases = ["calm", "tune", "tune", "all"],
+            PhraseSeconds = 0.5f,
+            LoopStart = Mixer.Rate / 4,
+        };
         music.Samples = [.. Enumerable.Range(0, Mixer.Rate * 9 / 4).Select(i => (short)(3277 * (1 + i / (Mixer.Rate / 2) % 4)))];
         var source = SceneObject.Create("music").Add<AudioSource>();
         source.Loop = true;
@@ -208,10 +230,19 @@ public class AudioManagerTests
     [Fact]
     public void A_region_without_music_gets_the_usual_one()
     {
-        Sound own = Steady(), usual = Steady();
+        Sound own = Steady(),
+            usual = Steady();
         Resources.Put("Music/own", own);
         Resources.Put(_audio.DefaultGameMusic, usual);
-        _audio.RegionMenuAndGameMusic = [new() { RegionName = "Jungle", MenuMusicAssetPath = "Music/own", GameMusicAssetPath = "Music/lost" }];
+        _audio.RegionMenuAndGameMusic =
+        [
+            new()
+            {
+                RegionName = "Jungle",
+                MenuMusicAssetPath = "Music/own",
+                GameMusicAssetPath = "Music/lost",
+            },
+        ];
         _audio.SetMusic("Jungle");
         Assert.Equal((own, usual), (_audio.MainMenuMusic, _audio.GameMusic));
         Assert.Contains(_log, line => line.Contains("Failed to load Game Music for region 'Jungle' from Music/lost"));
@@ -228,9 +259,11 @@ public class AudioManagerTests
         var system = SceneObject.Create("sounds").Add<SoundSystem>();
 
         var sound = system.PlaySound("Drip", 1, 1)!;
-        for (int i = 0; i < 30; i++) _world.Tick();
+        for (int i = 0; i < 30; i++)
+            _world.Tick();
         Assert.Equal(0.5f, sound.MyAudioSource.Volume, 0.03f);
-        for (int i = 0; i < 62; i++) _world.Tick();
+        for (int i = 0; i < 62; i++)
+            _world.Tick();
         Assert.False(sound.Object.Active);
         Assert.Same(sound, system.PlaySound("Drip", 0.7f, 0));
         Assert.True(sound.MyAudioSource.IsPlaying);

@@ -32,9 +32,11 @@ public sealed class ControlTests
     {
         using var kit = new RunKit().Start();
         kit.Runner.Meter.SetPowerPointsToMax();
-        for (int i = 0; i < 2; i++) Stroke(kit, new(0, 30), 2);
+        for (int i = 0; i < 2; i++)
+            Stroke(kit, new(0, 30), 2);
         Assert.False(kit.Runner.Powers.IsPowerActive());
-        for (int i = 0; i < 2; i++) Stroke(kit, default, 0);
+        for (int i = 0; i < 2; i++)
+            Stroke(kit, default, 0);
         Assert.True(kit.Runner.Powers.IsPowerActive());
     }
 
@@ -48,7 +50,8 @@ public sealed class ControlTests
         var button = Kit.Node(Canvas.Create("display").Object, "button", Frame.At(Frame.Middle, at.X, at.Y, 100, 100));
         button.Add(new Shade());
         button.Add(new Button { Clicked = () => clicks++, Shrinks = false });
-        for (int i = 0; i < 2; i++) Stroke(kit, default, 0);
+        for (int i = 0; i < 2; i++)
+            Stroke(kit, default, 0);
         Stroke(kit, new(0, 8), 6);
         Assert.Equal((2, 0), (clicks, kit.Game.Tally.Stats.JumpsThisRun));
         Assert.False(kit.Runner.Powers.IsPowerActive());
@@ -57,13 +60,19 @@ public sealed class ControlTests
     sealed class Headphones : HeadphoneInput
     {
         public override bool IsDeviceMotionAvailable() => true;
+
         public override bool EnableHeadphoneInput() => true;
+
         public void PlugIn(bool on)
         {
-            if (on) Connected();
-            else Disconnected();
+            if (on)
+                Connected();
+            else
+                Disconnected();
         }
-        public void Feel(float rise = 0, float turn = 0, float lean = 0) => OnMotionDataUpdate(new(new(0, lean, 0), new(0, 0, turn), new(0, rise, 0)));
+
+        public void Feel(float rise = 0, float turn = 0, float lean = 0) =>
+            OnMotionDataUpdate(new(new(0, lean, 0), new(0, 0, turn), new(0, rise, 0)));
     }
 
     [Fact]

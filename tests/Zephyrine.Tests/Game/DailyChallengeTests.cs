@@ -9,19 +9,48 @@ public sealed class DailyChallengeTests : IDisposable
     public DailyChallengeTests()
     {
         _world.Clock.Calendar = () => _now;
-        ObjectiveType[] kinds = [ObjectiveType.Jumps, ObjectiveType.Ducks, ObjectiveType.Score, ObjectiveType.CollectCoins, ObjectiveType.Distance, ObjectiveType.Stumbles, ObjectiveType.Resurrects];
+        ObjectiveType[] kinds =
+        [
+            ObjectiveType.Jumps,
+            ObjectiveType.Ducks,
+            ObjectiveType.Score,
+            ObjectiveType.CollectCoins,
+            ObjectiveType.Distance,
+            ObjectiveType.Stumbles,
+            ObjectiveType.Resurrects,
+        ];
         for (int i = 0; i < 14; i++)
-            NewDailyChallengeManager.Challenges.Add(new() { ID = i, ObjType = kinds[i % 7], TimeType = ObjectiveTimeType.OverTime, StatValue = 10, SkipCost = new() { Cost = CostType.Coin, Value = 5 }, ObjectiveRewardData = new() { Type = RewardType.Coins, Value = 100 } });
-        ConfigData.Latest<DailyChallengeRewardsConfigData>().StarRewardList = [new() { StarType = RewardStarType.TwoStar, RewardDataList = [new() { Type = RewardType.Gems, Value = 7 }] }];
-        ConfigData.Latest<DailyChallengeStreakRewardConfigData>().StreakRewardList = [new() { RewardDataList = [new() { Type = RewardType.Gems, Value = 50 }] }];
+            NewDailyChallengeManager.Challenges.Add(
+                new()
+                {
+                    ID = i,
+                    ObjType = kinds[i % 7],
+                    TimeType = ObjectiveTimeType.OverTime,
+                    StatValue = 10,
+                    SkipCost = new() { Cost = CostType.Coin, Value = 5 },
+                    ObjectiveRewardData = new() { Type = RewardType.Coins, Value = 100 },
+                }
+            );
+        ConfigData.Latest<DailyChallengeRewardsConfigData>().StarRewardList =
+        [
+            new() { StarType = RewardStarType.TwoStar, RewardDataList = [new() { Type = RewardType.Gems, Value = 7 }] },
+        ];
+        ConfigData.Latest<DailyChallengeStreakRewardConfigData>().StreakRewardList =
+        [
+            new() { RewardDataList = [new() { Type = RewardType.Gems, Value = 50 }] },
+        ];
     }
 
     public void Dispose() => _world.Dispose();
 
     List<RewardData> Complete(int count)
     {
-        foreach (var challenge in _player.NewChallengeActive.Take(count)) challenge.EarnedStatValue = 10;
-        return NewDailyChallengeManager.AwardNewChallenges(_player, NewDailyChallengeManager.GetNonAwardedChallenges(_player, inRequireComplete: true));
+        foreach (var challenge in _player.NewChallengeActive.Take(count))
+            challenge.EarnedStatValue = 10;
+        return NewDailyChallengeManager.AwardNewChallenges(
+            _player,
+            NewDailyChallengeManager.GetNonAwardedChallenges(_player, inRequireComplete: true)
+        );
     }
 
     [Fact]
@@ -52,7 +81,10 @@ public sealed class DailyChallengeTests : IDisposable
         _now = _now.AddDays(1);
         NewDailyChallengeManager.PrepareForRun(_player);
         Assert.Equal(2, _player.ChallengeStarCount);
-        Assert.Equal([(RewardType.Gems, 7)], NewDailyChallengeManager.RefillAwardedActiveChallenges(_player).Select(r => (r.Type, r.Value)));
+        Assert.Equal(
+            [(RewardType.Gems, 7)],
+            NewDailyChallengeManager.RefillAwardedActiveChallenges(_player).Select(r => (r.Type, r.Value))
+        );
         Assert.Equal((0, 7), (_player.ChallengeStarCount, _player.SpecialCurrencyCount));
     }
 
@@ -65,7 +97,8 @@ public sealed class DailyChallengeTests : IDisposable
             _player.ChallengeStarCount = 0;
             NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
             for (int run = 0; run < 2; run++)
-                if (Complete(run + 1).Exists(r => r.Value == 50)) paid.Add(day);
+                if (Complete(run + 1).Exists(r => r.Value == 50))
+                    paid.Add(day);
         }
         Assert.Equal([5, 10], paid);
         Assert.Equal((1, 11), (_player.CurrentDailyStreak, _player.LongestDailyStreak));
@@ -76,14 +109,20 @@ public sealed class DailyChallengeTests : IDisposable
     public void Each_day_in_a_row_adds_its_reward_once_and_later_days_a_chest()
     {
         ConfigData.Latest<DailyRewardsConfigData>().DailyRewards = [1, 2, 3, 9];
-        ConfigData.Latest<DailyChallengeStreakChestConfigData>().StreakToChestMap = [new() { UpToValueBoundary = 3, ChestID = "small" }, new() { UpToValueBoundary = 5, ChestID = "large" }];
-        foreach (var challenge in NewDailyChallengeManager.Challenges) challenge.ObjectiveRewardData = new() { Type = RewardType.Coins, Value = 0 };
+        ConfigData.Latest<DailyChallengeStreakChestConfigData>().StreakToChestMap =
+        [
+            new() { UpToValueBoundary = 3, ChestID = "small" },
+            new() { UpToValueBoundary = 5, ChestID = "large" },
+        ];
+        foreach (var challenge in NewDailyChallengeManager.Challenges)
+            challenge.ObjectiveRewardData = new() { Type = RewardType.Coins, Value = 0 };
         List<int> coins = [];
         for (int day = 1; day <= 3; day++, _now = _now.AddDays(1))
         {
             _player.ChallengeStarCount = 0;
             NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
-            for (int done = 1; done <= 3; done++) Complete(done);
+            for (int done = 1; done <= 3; done++)
+                Complete(done);
             coins.Add(_player.CoinCount);
         }
         Assert.Equal([1, 3, 6], coins);
@@ -94,7 +133,12 @@ public sealed class DailyChallengeTests : IDisposable
     [Fact]
     public void A_missed_day_begins_days_in_a_row_anew()
     {
-        ObjectiveProtoData goal = new() { ObjType = ObjectiveType.DailyChallengesConsecutive, TimeType = ObjectiveTimeType.OverTime, StatValue = 5 };
+        ObjectiveProtoData goal = new()
+        {
+            ObjType = ObjectiveType.DailyChallengesConsecutive,
+            TimeType = ObjectiveTimeType.OverTime,
+            StatValue = 5,
+        };
         _player.objectivesActive = [goal];
         List<int> counted = [];
         for (int day = 1; day <= 4; _now = _now.AddDays(day == 3 ? 2 : 1), day++)
@@ -112,7 +156,16 @@ public sealed class DailyChallengeTests : IDisposable
     [Fact]
     public void A_week_from_Sunday_to_Saturday_has_its_own_three_challenges_and_pays_each_once()
     {
-        for (int i = 0; i < 7; i++) ChallengeManager.WeeklyChallenges.Add(new() { ID = i, TimeType = ObjectiveTimeType.OverTime, StatValue = 10, ObjectiveRewardData = new() { Type = RewardType.Coins, Value = 500 } });
+        for (int i = 0; i < 7; i++)
+            ChallengeManager.WeeklyChallenges.Add(
+                new()
+                {
+                    ID = i,
+                    TimeType = ObjectiveTimeType.OverTime,
+                    StatValue = 10,
+                    ObjectiveRewardData = new() { Type = RewardType.Coins, Value = 500 },
+                }
+            );
         List<int> first = [];
         _now = new DateTime(2026, 3, 1, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
         for (int day = 0; day < 21; day++, _now = _now.AddDays(1))
@@ -131,7 +184,8 @@ public sealed class DailyChallengeTests : IDisposable
     [Fact]
     public void Turning_the_clock_back_brings_no_past_week_back()
     {
-        for (int i = 0; i < 6; i++) ChallengeManager.WeeklyChallenges.Add(new() { ID = i });
+        for (int i = 0; i < 6; i++)
+            ChallengeManager.WeeklyChallenges.Add(new() { ID = i });
         _now = new DateTime(2026, 3, 10, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
         GameProfile.LocalServerTime = _now.ToLocalTime();
         ChallengeManager.UpdateExpiredChallenges(_player);
@@ -162,7 +216,8 @@ public sealed class DailyChallengeTests : IDisposable
     [Fact]
     public void Some_challenges_are_skipped_for_a_video()
     {
-        foreach (var challenge in NewDailyChallengeManager.Challenges) challenge.SkipCost = new() { Cost = CostType.None, Value = -1 };
+        foreach (var challenge in NewDailyChallengeManager.Challenges)
+            challenge.SkipCost = new() { Cost = CostType.None, Value = -1 };
         int most = 0;
         for (int day = 0; day < 40; day++, _now = _now.AddDays(1))
         {

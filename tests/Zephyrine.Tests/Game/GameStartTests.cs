@@ -16,7 +16,16 @@ public class GameStartTests
                 var bundle = new Bundle();
                 bundle.Add("Texts/" + name, new TextAsset { Text = name });
                 byte[] bytes = bundle.ToBytes();
-                File.WriteAllBytes(Path.Combine(folder.FullName, name + ".kelda3d"), name switch { "cut" => bytes[..^9], "empty" => [], "foreign" => new byte[500], _ => bytes });
+                File.WriteAllBytes(
+                    Path.Combine(folder.FullName, name + ".kelda3d"),
+                    name switch
+                    {
+                        "cut" => bytes[..^9],
+                        "empty" => [],
+                        "foreign" => new byte[500],
+                        _ => bytes,
+                    }
+                );
             }
             GameStart.Mount(folder.FullName);
             Assert.Equal("good", Assert.Single(Resources.All<TextAsset>("Texts")).Text);
@@ -25,6 +34,9 @@ public class GameStartTests
             Assert.Throws<InvalidDataException>(() => GameStart.Begin(folder.FullName));
             Assert.Throws<InvalidDataException>(() => GameStart.Begin(Path.Combine(folder.FullName, "absent")));
         }
-        finally { folder.Delete(recursive: true); }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
     }
 }

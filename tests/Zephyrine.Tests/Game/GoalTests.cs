@@ -8,8 +8,24 @@ public sealed class GoalTests : IDisposable
 
     public void Dispose() => _kit.Dispose();
 
-    static ObjectiveProtoData Goal(int id, ObjectiveType type, int target, ObjectiveTimeType time = ObjectiveTimeType.PerRun, ObjectiveFilterType without = ObjectiveFilterType.None, int difficulty = 0) =>
-        new() { ID = id, ObjType = type, StatValue = target, TimeType = time, FilterType = without, Difficulty = difficulty, ObjectiveRewardData = new() { Type = RewardType.ScoreMultiplier, Value = 1 } };
+    static ObjectiveProtoData Goal(
+        int id,
+        ObjectiveType type,
+        int target,
+        ObjectiveTimeType time = ObjectiveTimeType.PerRun,
+        ObjectiveFilterType without = ObjectiveFilterType.None,
+        int difficulty = 0
+    ) =>
+        new()
+        {
+            ID = id,
+            ObjType = type,
+            StatValue = target,
+            TimeType = time,
+            FilterType = without,
+            Difficulty = difficulty,
+            ObjectiveRewardData = new() { Type = RewardType.ScoreMultiplier, Value = 1 },
+        };
 
     [Theory]
     [InlineData(ObjectiveTimeType.PerRun, 0, 400, 0)]
@@ -89,7 +105,12 @@ public sealed class GoalTests : IDisposable
     [Fact]
     public void The_next_rival_dares_the_player_until_he_is_beaten()
     {
-        ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList = [new() { Name = "A", Score = 900_000 }, new() { Name = "B", Score = 5000 }, new() { Name = "C", Score = 10 }];
+        ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList =
+        [
+            new() { Name = "A", Score = 900_000 },
+            new() { Name = "B", Score = 5000 },
+            new() { Name = "C", Score = 10 },
+        ];
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, 100);
         _kit.Start();
         var dare = Assert.Single(_player.FriendChallengesActive);
@@ -124,8 +145,13 @@ public sealed class GoalTests : IDisposable
     public void A_completed_objective_makes_room_for_another_kind_raises_the_score_and_pays_the_new_rank()
     {
         ObjectivesManager.Objectives.AddRange([
-            Goal(1, ObjectiveType.Jumps, 1), Goal(2, ObjectiveType.Ducks, 50, difficulty: 1), Goal(3, ObjectiveType.Score, int.MaxValue, difficulty: 2),
-            Goal(4, ObjectiveType.Ducks, 80, difficulty: 3), Goal(5, ObjectiveType.Resurrects, 3, difficulty: 4), Goal(6, ObjectiveType.Runs, 1, ObjectiveTimeType.LifeTime, difficulty: 5)]);
+            Goal(1, ObjectiveType.Jumps, 1),
+            Goal(2, ObjectiveType.Ducks, 50, difficulty: 1),
+            Goal(3, ObjectiveType.Score, int.MaxValue, difficulty: 2),
+            Goal(4, ObjectiveType.Ducks, 80, difficulty: 3),
+            Goal(5, ObjectiveType.Resurrects, 3, difficulty: 4),
+            Goal(6, ObjectiveType.Runs, 1, ObjectiveTimeType.LifeTime, difficulty: 5),
+        ]);
         ObjectivesManager.FillActiveObjectives(_player);
         Assert.Equal([1, 2, 3], _player.objectivesActive.Select(o => o.ID));
         _kit.Start();
@@ -162,7 +188,20 @@ public sealed class GoalTests : IDisposable
     public void Goals_of_one_power_zone_or_category_name_it()
     {
         PowerStore.Powers.Add(new() { PowerID = 41, Title = "护盾" });
-        ZPWorldInfo.RegionMgr.BundleData[77] = new() { RegionID = 77, ZoneBundles = [new() { ZoneID = 4, DisplayName = "Caves" }, new() { ZoneID = 5, Region = "", PrefabName = "oldRuins" }] };
+        ZPWorldInfo.RegionMgr.BundleData[77] = new()
+        {
+            RegionID = 77,
+            ZoneBundles =
+            [
+                new() { ZoneID = 4, DisplayName = "Caves" },
+                new()
+                {
+                    ZoneID = 5,
+                    Region = "",
+                    PrefabName = "oldRuins",
+                },
+            ],
+        };
         var power = Goal(1, ObjectiveType.UsedPowerMeter, 9);
         var zone = Goal(2, ObjectiveType.Zone_Exit, 9);
         Assert.Equal("3 次技能", GoalTexts.Describe(power, 3));

@@ -20,7 +20,8 @@ public sealed class ItemTests
     /// <summary>Puts something on the runner's piece, some metres ahead of him and aside.</summary>
     static BonusItem Put(RunKit kit, BonusItemType type, float ahead, float aside = 0, float up = 0.5f)
     {
-        var place = kit.Runner.CurrentPosition + kit.Runner.CurrentDirection * ahead + kit.Runner.Object.Right * aside + new Vector3(0, up, 0);
+        var place =
+            kit.Runner.CurrentPosition + kit.Runner.CurrentDirection * ahead + kit.Runner.Object.Right * aside + new Vector3(0, up, 0);
         TrackItemManager manager = BonusItem.IsCoin(type) ? CoinManager.Instance! : PickupManager.Instance!;
         manager.Ask(new(place, Quaternion.Identity, type, kit.Runner.CurrentTrackPiece!, up, Time.Now));
         kit.Tick();
@@ -105,7 +106,13 @@ public sealed class ItemTests
         var (settings, manager, player) = (BonusItemProtoData.SharedInstance, PickupManager.Instance!, GameProfile.GetActiveUserData());
         (settings.ProbabilityBonusItem, settings.ProbabilityShield) = (1, 1);
         player.SecondsBetweenChests = 5;
-        manager.PrepareForRun(player, [new() { ItemType = BonusItemType.Collectable, ItemProbability = 1000000 }, new() { ItemType = BonusItemType.Boost, ItemProbability = 0 }]);
+        manager.PrepareForRun(
+            player,
+            [
+                new() { ItemType = BonusItemType.Collectable, ItemProbability = 1000000 },
+                new() { ItemType = BonusItemType.Boost, ItemProbability = 0 },
+            ]
+        );
 
         Assert.Equal(BonusItemType.Shield, manager.DeterminePickupItemTypeToPlace());
         manager.UpdateProbabilities(5);

@@ -39,7 +39,12 @@ public class LastActTests
         using var kit = new RunKit();
         kit.Start().RunTo(5);
         Vector3[] corners = [new(-2, 0, 0), new(-2, 2, 0), new(2, 2, 0), new(-2, 0, 0), new(2, 2, 0), new(2, 0, 0)];
-        var whole = new Mesh { Positions = corners, Normals = [.. corners.Select(_ => -Vector3.UnitZ)], Colors = new uint[corners.Length] };
+        var whole = new Mesh
+        {
+            Positions = corners,
+            Normals = [.. corners.Select(_ => -Vector3.UnitZ)],
+            Colors = new uint[corners.Length],
+        };
         var wall = SceneObject.Create("wall", kit.Runner.CurrentTrackPiece!.Object);
         wall.Place(kit.Runner.Object.ToWorld(new(0, 0, 0.5f)), kit.Runner.Object.Rotation);
         var shown = wall.Add(new MeshRenderer { Mesh = whole, SharedMaterial = new() });

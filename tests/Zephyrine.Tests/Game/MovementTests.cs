@@ -5,22 +5,51 @@ namespace Zephyrine.Tests;
 /// <summary>The ways to get along other than on one's feet.</summary>
 public class MovementTests
 {
-    const float LineLength = 60, CableEnd = 54;
+    const float LineLength = 60,
+        CableEnd = 54;
 
     /// <summary>A zone that begins at 17 m and ends at 65 m.</summary>
     static RunKit Zone(ZPGameRunnerGameplay gameplay, bool vehicle = false)
     {
-        var kit = new RunKit(TrackKit.With(TrackKit.Straight(1), _ => { }, (TrackTrigger.ZoneStart, 5, 6, 0, 6)), TrackKit.Straight(2, 36),
-            TrackKit.With(TrackKit.Straight(3), d => d.CategoryType = TrackPieceDefinition.Category.ZoneExitTransition, (TrackTrigger.ZoneStop, 5, 6, 0, 6)));
+        var kit = new RunKit(
+            TrackKit.With(TrackKit.Straight(1), _ => { }, (TrackTrigger.ZoneStart, 5, 6, 0, 6)),
+            TrackKit.Straight(2, 36),
+            TrackKit.With(
+                TrackKit.Straight(3),
+                d => d.CategoryType = TrackPieceDefinition.Category.ZoneExitTransition,
+                (TrackTrigger.ZoneStop, 5, 6, 0, 6)
+            )
+        );
         var zone = TrackSystem.TrackMgr.AvailableZones[0];
         zone.Gameplay = gameplay;
-        if (!vehicle) return kit.Start();
+        if (!vehicle)
+            return kit.Start();
         var template = new SceneObject("cart");
-        template.Add(new AnimationPlayer { Clips = [new Clip { Name = "Roll", Length = 1, Wrap = Wrap.Loop }] });
+        template.Add(
+            new AnimationPlayer
+            {
+                Clips =
+                [
+                    new Clip
+                    {
+                        Name = "Roll",
+                        Length = 1,
+                        Wrap = Wrap.Loop,
+                    },
+                ],
+            }
+        );
         template.Add(new VehicleAnimations { VehicleAnimationOverrides = [new() { VehicleAnim = VehicleAnims.Default, Name = "Roll" }] });
         foreach (int side in (int[])[-1, 1])
             new SceneObject(side < 0 ? "left" : "right") { LocalPosition = new(side * 0.5f, 0, 0) }.SetParent(template, keepWorld: false);
-        template.Add(new ZPVehicle { LeftAnchorName = "left", RightAnchorName = "right", LoopSound = new() { Samples = new short[48000] } });
+        template.Add(
+            new ZPVehicle
+            {
+                LeftAnchorName = "left",
+                RightAnchorName = "right",
+                LoopSound = new() { Samples = new short[48000] },
+            }
+        );
         zone.VehiclePrefab = template;
         kit.Runner.Body.SetModel(CharacterManager.ActiveCharacterData);
         return kit.Start();
@@ -33,7 +62,12 @@ public class MovementTests
     [InlineData(ZPGameRunnerGameplay.WaterSlide, StateType.WaterSlide, false, true)]
     [InlineData(ZPGameRunnerGameplay.Luge, StateType.Luge, true, true)]
     [InlineData(ZPGameRunnerGameplay.DownHillSlide, StateType.DownHillSlide, true, true)]
-    public void A_zone_changes_how_the_runner_gets_along_until_it_ends(ZPGameRunnerGameplay gameplay, StateType state, bool jumps, bool slides)
+    public void A_zone_changes_how_the_runner_gets_along_until_it_ends(
+        ZPGameRunnerGameplay gameplay,
+        StateType state,
+        bool jumps,
+        bool slides
+    )
     {
         using var kit = Zone(gameplay);
         kit.RunTo(19);
@@ -94,7 +128,15 @@ public class MovementTests
         float lean = -kit.Runner.PlayerXOffset;
         Assert.InRange(lean, 0.2f, 0.3f);
         Assert.Equal(lean, Weight(CoreAnims.LeanLeft), 0.05f);
-        Assert.Equal(1, Weight(CoreAnims.LeanLeft) + Weight(CoreAnims.Default) + Weight(CoreAnims.IdleAlt) + Weight(CoreAnims.IdleAlt2) + Weight(CoreAnims.IdleAlt3), 0.05f);
+        Assert.Equal(
+            1,
+            Weight(CoreAnims.LeanLeft)
+                + Weight(CoreAnims.Default)
+                + Weight(CoreAnims.IdleAlt)
+                + Weight(CoreAnims.IdleAlt2)
+                + Weight(CoreAnims.IdleAlt3),
+            0.05f
+        );
         Assert.True(kit.Runner.Actions.Jump());
         kit.Tick(10);
         Assert.Equal(1, Weight(CoreAnims.Jump) + Weight(CoreAnims.JumpAlt) + Weight(CoreAnims.JumpAlt1), 0.05f);
@@ -111,7 +153,16 @@ public class MovementTests
     static TrackPieceDefinition Line()
     {
         List<Vector3> points = [.. Enumerable.Range(0, 21).Select(i => new Vector3(0, i < 4 ? 0 : (i - 3) * -0.4f, -LineLength * i / 20))];
-        var piece = TrackKit.Piece(1, "Line", new TrackPieceInfo.PathInfo { SourcePath = points, GeneratedPath = points, EstimatedPathLength = LineLength });
+        var piece = TrackKit.Piece(
+            1,
+            "Line",
+            new TrackPieceInfo.PathInfo
+            {
+                SourcePath = points,
+                GeneratedPath = points,
+                EstimatedPathLength = LineLength,
+            }
+        );
         return TrackKit.With(piece, d => d.IsZipLine = true, (TrackTrigger.ZipLineLetGo, CableEnd, CableEnd + 1, -10, 4));
     }
 
@@ -131,7 +182,8 @@ public class MovementTests
         kit.RunTo(30);
         kit.Tick(30);
         Assert.Equal(hangs ? StateType.ZipLine : StateType.Dead, kit.Runner.CurrentState);
-        if (!hangs) return;
+        if (!hangs)
+            return;
         Assert.Equal(ZipLine.CableHeight, kit.Runner.ModelObject!.Position.Y - kit.Runner.CurrentPosition.Y, 0.01f);
         kit.RunTo(12 + CableEnd - 3);
         float onLine = kit.Runner.CurrentSpeed;

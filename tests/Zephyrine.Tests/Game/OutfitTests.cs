@@ -4,7 +4,9 @@ namespace Zephyrine.Tests;
 
 public class OutfitTests
 {
-    const int Hat = 3, TooLarge = 4, Pet = 7;
+    const int Hat = 3,
+        TooLarge = 4,
+        Pet = 7;
 
     [Fact]
     public void A_runner_wears_what_fits_him_and_his_pet_moves_along()
@@ -12,9 +14,14 @@ public class OutfitTests
         using var kit = new RunKit();
         var body = new SceneObject("Rook");
         body.Add(new AnimationPlayer { Clips = [new Clip { Name = "Default", Length = 1 }] });
-        foreach (string bone in (string[])["Bone Head", "Bone Root"]) new SceneObject(bone).SetParent(body, keepWorld: false);
-        Resources.Put(AttachmentManager.PlacementResource, new TextAsset { Text = """{"3":[{"C":0,"S":0.8,"O":[0,0.1,0]}],"4":[{"C":0,"S":0}]}""" });
-        foreach (int id in (int[])[Hat, TooLarge]) AttachmentManager.SharedInstance.Put(new() { BundleInfo = { AttachmentId = id }, Prefab = Thing("hat " + id) });
+        foreach (string bone in (string[])["Bone Head", "Bone Root"])
+            new SceneObject(bone).SetParent(body, keepWorld: false);
+        Resources.Put(
+            AttachmentManager.PlacementResource,
+            new TextAsset { Text = """{"3":[{"C":0,"S":0.8,"O":[0,0.1,0]}],"4":[{"C":0,"S":0}]}""" }
+        );
+        foreach (int id in (int[])[Hat, TooLarge])
+            AttachmentManager.SharedInstance.Put(new() { BundleInfo = { AttachmentId = id }, Prefab = Thing("hat " + id) });
         PetManager.SharedInstance.Put(new() { BundleInfo = { PetId = Pet }, Prefab = Thing("pet") });
         var wearer = GameProfile.GetActiveUserData().GetActiveCharacter()!;
         wearer.SetCurrentAttachment(Head, Hat);
@@ -24,7 +31,8 @@ public class OutfitTests
             clip.PetName = clip.CoreAnim == CoreAnims.Default ? "Trot" : clip.CoreAnim.ToString();
 
         // Twice, as when something is put on: nothing stays of the first time.
-        for (int i = 0; i < 2; i++) kit.Game.Stage.ChangeRunner(new() { BundleInfo = { CharacterID = 0 }, GameDataPrefab = body });
+        for (int i = 0; i < 2; i++)
+            kit.Game.Stage.ChangeRunner(new() { BundleInfo = { CharacterID = 0 }, GameDataPrefab = body });
         var model = kit.Runner.ModelObject!;
         var hat = Assert.Single(model.Find("Bone Head")!.Children);
         Assert.Equal(("hat 3(Clone)", 0.8f, 0.1f), (hat.Name, hat.LocalScale.X, hat.LocalPosition.Y));
@@ -48,7 +56,21 @@ public class OutfitTests
     {
         var thing = new SceneObject(name);
         thing.Add(new MeshRenderer());
-        thing.Add(new AnimationPlayer { Clips = [new Clip { Name = "Trot", Length = 1, Wrap = Wrap.Loop }, new Clip { Name = "Jump", Length = 1 }] });
+        thing.Add(
+            new AnimationPlayer
+            {
+                Clips =
+                [
+                    new Clip
+                    {
+                        Name = "Trot",
+                        Length = 1,
+                        Wrap = Wrap.Loop,
+                    },
+                    new Clip { Name = "Jump", Length = 1 },
+                ],
+            }
+        );
         return thing;
     }
 }

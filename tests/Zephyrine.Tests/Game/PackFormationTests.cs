@@ -38,7 +38,8 @@ public class PackFormationTests
 
         formation.Arrange(default, 2.5f, 2.5f, 1, isNarrow: false, hasCaught: true, Frame);
         Assert.Equal(2.5f, first.LocalPosition.Z, 3);
-        for (int i = 0; i < 60; i++) formation.Arrange(default, 2.5f, 2.5f, 1, isNarrow: false, hasCaught: true, Frame);
+        for (int i = 0; i < 60; i++)
+            formation.Arrange(default, 2.5f, 2.5f, 1, isNarrow: false, hasCaught: true, Frame);
         Assert.True(Vector3.Dot(first.Forward, pack.Forward) < -0.99f);
     }
 
@@ -52,7 +53,8 @@ public class PackFormationTests
         beast.SetParent(pack, keepWorld: false);
         var formation = pack.Add(new PackFormation { NearPlaces = [default] });
         // Up a slope of one in two.
-        for (float way = 0; way < 12; way += 0.2f) formation.Arrange(new(0, way / 2, -way), 3, 3, 0, isNarrow: false, hasCaught: false, Frame);
+        for (float way = 0; way < 12; way += 0.2f)
+            formation.Arrange(new(0, way / 2, -way), 3, 3, 0, isNarrow: false, hasCaught: false, Frame);
         Assert.InRange(beast.LocalPosition.Y, -1.5f, -1.2f);
     }
 }

@@ -4,7 +4,13 @@ public sealed class PerkTests
 {
     static readonly BasePower _boost = new() { Type = "InstaBoostPower", Title = "any name" };
 
-    static PetBundleInfo Pet(Perks kind, int target, int percent = 0) => new() { PerkType = kind, perkFactorPrimary = target, perkFactorSecondary = percent };
+    static PetBundleInfo Pet(Perks kind, int target, int percent = 0) =>
+        new()
+        {
+            PerkType = kind,
+            perkFactorPrimary = target,
+            perkFactorSecondary = percent,
+        };
 
     [Fact]
     public void A_counting_perk_helps_each_time_it_has_counted_far_enough()

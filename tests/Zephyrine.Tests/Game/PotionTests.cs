@@ -6,7 +6,14 @@ public sealed class PotionTests
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     static PotionSetConfigData Set(EPotiontype type, double seconds, PotionSetConfigAdditionalData? own = null) =>
-        new() { _PotionType = type, _PotionDuration = seconds, _PurchaseCostType = CostType.Coin, _Price = 100, _PotionAdditionalData = own };
+        new()
+        {
+            _PotionType = type,
+            _PotionDuration = seconds,
+            _PurchaseCostType = CostType.Coin,
+            _Price = 100,
+            _PotionAdditionalData = own,
+        };
 
     /// <summary>A run whose player has three of each potion, and one of them at hand.</summary>
     static RunKit Run(EPotiontype atHand)
@@ -19,9 +26,18 @@ public sealed class PotionTests
     static void Stock(EPotiontype atHand)
     {
         var config = PotionsManager.Config;
-        (config.IsEnabled, config.potionsList) = (true,
-            [Set(EPotiontype.Mirage, 20.9, new PotionSetConfigAdditionalData_Mirage()), Set(EPotiontype.PhoenixWings, 0), Set(EPotiontype.Multimeter, 30, new PotionSetConfigAdditionalData_Multimeter()), Set(EPotiontype.VevizIzodod, 5), Set(EPotiontype.TimeWarp, 2)]);
-        foreach (var set in config.potionsList) Player.UpdatePotionsCountOfType(set._PotionType, 3);
+        (config.IsEnabled, config.potionsList) = (
+            true,
+            [
+                Set(EPotiontype.Mirage, 20.9, new PotionSetConfigAdditionalData_Mirage()),
+                Set(EPotiontype.PhoenixWings, 0),
+                Set(EPotiontype.Multimeter, 30, new PotionSetConfigAdditionalData_Multimeter()),
+                Set(EPotiontype.VevizIzodod, 5),
+                Set(EPotiontype.TimeWarp, 2),
+            ]
+        );
+        foreach (var set in config.potionsList)
+            Player.UpdatePotionsCountOfType(set._PotionType, 3);
         Player.SetPotionEquipType(atHand, PotionEquipType.Primary);
     }
 
@@ -59,11 +75,17 @@ public sealed class PotionTests
         powers.ActivatePower(BonusItemType.Shield, 60);
         Potions.Use(PotionEquipType.Primary);
         kit.Tick();
-        Assert.Equal((false, true), (effects.IsPowerEffectActive(PowerEffectType.Shield), kit.Runner.Object.Below<RunnerVevizIzodod>()!.shiledVFX!.Active));
+        Assert.Equal(
+            (false, true),
+            (effects.IsPowerEffectActive(PowerEffectType.Shield), kit.Runner.Object.Below<RunnerVevizIzodod>()!.shiledVFX!.Active)
+        );
         powers.ActivatePower(BonusItemType.Vacuum);
         Assert.False(effects.IsPowerEffectActive(PowerEffectType.CoinMagnet));
         kit.Until(() => Potions.ActivePotionType == EPotiontype.None);
-        Assert.Equal((true, true), (effects.IsPowerEffectActive(PowerEffectType.Shield), effects.IsPowerEffectActive(PowerEffectType.CoinMagnet)));
+        Assert.Equal(
+            (true, true),
+            (effects.IsPowerEffectActive(PowerEffectType.Shield), effects.IsPowerEffectActive(PowerEffectType.CoinMagnet))
+        );
     }
 
     [Fact]
@@ -84,7 +106,12 @@ public sealed class PotionTests
         Assert.Equal((EPotiontype.None, 3), (Potions.ActivePotionType, Player.GetPotionCountOfType(EPotiontype.VevizIzodod)));
         Assert.False(Potions.Use(PotionEquipType.Primary));
 
-        static List<BonusItem> Barrels() => [.. PickupManager.Instance!.OnTrack.Where(item => item.BonusType is BonusItemType.YellowBarrelPortion or BonusItemType.GoldBarrelPortion)];
+        static List<BonusItem> Barrels() =>
+            [
+                .. PickupManager.Instance!.OnTrack.Where(item =>
+                    item.BonusType is BonusItemType.YellowBarrelPortion or BonusItemType.GoldBarrelPortion
+                ),
+            ];
     }
 
     [Fact]
@@ -134,7 +161,11 @@ public sealed class PotionTests
         Assert.Equal((1, EPotiontype.TimeWarp), (Time.Scale, Potions.ActivePotionType));
         kit.Until(() => !kit.Runner.Powers.HasBoost, 60);
         // After the boost itself the runner slows down for some seconds.
-        Assert.InRange(kit.Game.Tally.Stats.DistanceTraveled - start, GameProfile.GetBoostDistance() * 1.6f, GameProfile.GetBoostDistance() * 2);
+        Assert.InRange(
+            kit.Game.Tally.Stats.DistanceTraveled - start,
+            GameProfile.GetBoostDistance() * 1.6f,
+            GameProfile.GetBoostDistance() * 2
+        );
         Assert.Equal(EPotiontype.None, Potions.ActivePotionType);
     }
 
@@ -146,7 +177,8 @@ public sealed class PotionTests
         meter.SetPowerPointsToMax();
         Potions.Use(PotionEquipType.Primary);
         Assert.Equal((1, 0), (meter.Charges, meter.CoinCountForPowerup));
-        for (int i = 0; i < 4; i++) meter.SetPowerPointsToMax();
+        for (int i = 0; i < 4; i++)
+            meter.SetPowerPointsToMax();
         Assert.Equal((3, true), (meter.Charges, meter.CoinCountForPowerup >= meter.CoinCountForPowerupThreshold));
         for (int left = 2; left >= 0; left--)
         {
@@ -199,10 +231,16 @@ public sealed class PotionTests
         Assert.Equal((4, 1), (Player.GetPotionCountOfType(EPotiontype.Mirage), Player.CoinCount));
 
         var gifts = ConfigData.Latest<PotionsGiveAwayConfigData>();
-        (gifts.IsEnabled, gifts.potionsGiveAwayList) = (true, [new() { _PotionType = EPotiontype.PhoenixWings, _Value = 2 }, new() { _PotionType = EPotiontype.PhoenixWings, _Value = 5 }]);
+        (gifts.IsEnabled, gifts.potionsGiveAwayList) = (
+            true,
+            [new() { _PotionType = EPotiontype.PhoenixWings, _Value = 2 }, new() { _PotionType = EPotiontype.PhoenixWings, _Value = 5 }]
+        );
         Player.GiveFreePotionsOnFirstLaunch();
         Player.GiveFreePotionsOnFirstLaunch();
-        Assert.Equal((5, EPotiontype.PhoenixWings), (Player.GetPotionCountOfType(EPotiontype.PhoenixWings), Player.GetPotionDataForEquipType(PotionEquipType.Primary)?.ptype));
+        Assert.Equal(
+            (5, EPotiontype.PhoenixWings),
+            (Player.GetPotionCountOfType(EPotiontype.PhoenixWings), Player.GetPotionDataForEquipType(PotionEquipType.Primary)?.ptype)
+        );
     }
 
     [Fact]
@@ -212,20 +250,43 @@ public sealed class PotionTests
         Stock(EPotiontype.None);
         Player.potionsAvailable.Clear();
         var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
-        (steps.IsEnabled, steps.Modules) = (true, [new() { ModuleName = FTUEModule.Perks, IsModuleEnabled = true, RunsRequirement = 3 }]);
+        (steps.IsEnabled, steps.Modules) = (
+            true,
+            [
+                new()
+                {
+                    ModuleName = FTUEModule.Perks,
+                    IsModuleEnabled = true,
+                    RunsRequirement = 3,
+                },
+            ]
+        );
         ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.NewPlayer;
         var gifts = ConfigData.Latest<PotionsGiveAwayConfigData>();
         (gifts.IsEnabled, gifts.potionsGiveAwayList) = (true, [new() { _PotionType = EPotiontype.Mirage, _Value = 1 }]);
-        RewardDataManager.AwardRewards([new() { Type = RewardType.Potion, SubValue = (int)EPotiontype.TimeWarp, Value = 2 }], Player, "test");
+        RewardDataManager.AwardRewards(
+            [
+                new()
+                {
+                    Type = RewardType.Potion,
+                    SubValue = (int)EPotiontype.TimeWarp,
+                    Value = 2,
+                },
+            ],
+            Player,
+            "test"
+        );
 
         for (int run = 1; run <= 4; run++)
         {
             Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
             PostGameInfo.Settle(Player, 0);
             bool isOpen = run >= 3;
-            Assert.Equal((isOpen ? 1 : 0, isOpen ? 2 : 0),
-                (Player.GetPotionCountOfType(EPotiontype.Mirage), Player.GetPotionCountOfType(EPotiontype.TimeWarp)));
+            Assert.Equal(
+                (isOpen ? 1 : 0, isOpen ? 2 : 0),
+                (Player.GetPotionCountOfType(EPotiontype.Mirage), Player.GetPotionCountOfType(EPotiontype.TimeWarp))
+            );
             Assert.Equal(isOpen ? EPotiontype.Mirage : null, Player.GetPotionDataForEquipType(PotionEquipType.Primary)?.ptype);
         }
     }
@@ -246,7 +307,13 @@ public sealed class PotionTests
     {
         using var kit = new RunKit().Start();
         var offer = ConsumablesManager.Offer;
-        (offer.IsConsumableEnabled, offer.ConsumableType, offer.CostType, offer.Cost, offer.OverrideDuration) = (true, ConsumableType.Magnet, CostType.Special, 3, 1);
+        (offer.IsConsumableEnabled, offer.ConsumableType, offer.CostType, offer.Cost, offer.OverrideDuration) = (
+            true,
+            ConsumableType.Magnet,
+            CostType.Special,
+            3,
+            1
+        );
         Assert.False(ConsumablesManager.ActivateConsumable());
         Player.AwardCurrency(RewardType.Gems, 8, "test");
         Assert.True(ConsumablesManager.ActivateConsumable());
@@ -263,7 +330,11 @@ public sealed class PotionTests
     {
         using var kit = new RunKit().Start();
         var config = ConfigData.Latest<DooberometerConfigData>();
-        (config.IsEnabled, config.MaxResurrectsAllowed, config.DooberometerPowers) = (true, 1, [new() { PowerId = 2, SelectionWeightage = 5 }]);
+        (config.IsEnabled, config.MaxResurrectsAllowed, config.DooberometerPowers) = (
+            true,
+            1,
+            [new() { PowerId = 2, SelectionWeightage = 5 }]
+        );
         var promise = DooberometerManager.Instance;
         Assert.Equal((true, false), (promise.CanUseDooberometerThisRun(0), promise.CanUseDooberometerThisRun(1)));
         bool[] isWatched = [false, true, false];
@@ -272,8 +343,10 @@ public sealed class PotionTests
             kit.RunTo(30);
             kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
             kit.Until(() => kit.Game.IsPaused);
-            if (watched) promise.SuccessfullyWatchedAdForDooberometer();
-            else promise.SelectPowerForCurrentResurrection();
+            if (watched)
+                promise.SuccessfullyWatchedAdForDooberometer();
+            else
+                promise.SelectPowerForCurrentResurrection();
             kit.Game.ContinueGame();
             kit.Until(() => !kit.Runner.IsDead);
             Assert.Equal(watched, kit.Runner.Powers.HasShield);

@@ -7,19 +7,48 @@ public sealed class PowerTests
     {
         using var world = new World();
         string text = ShippedList.Write([
-            new BasePower { Type = "InstaBoostPower", PowerID = 4, Duration = 300, Unlock = UnlockType.Purchase }, new BasePower { Type = "instashieldpower", PowerID = 5 },
-            new BasePower { PowerID = 6 }, new BasePower { Type = "InstaGemBonus", PowerID = 4, Unlock = UnlockType.Default }]);
+            new BasePower
+            {
+                Type = "InstaBoostPower",
+                PowerID = 4,
+                Duration = 300,
+                Unlock = UnlockType.Purchase,
+            },
+            new BasePower { Type = "instashieldpower", PowerID = 5 },
+            new BasePower { PowerID = 6 },
+            new BasePower
+            {
+                Type = "InstaGemBonus",
+                PowerID = 4,
+                Unlock = UnlockType.Default,
+            },
+        ]);
         Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = ShippedConfigManager.Pack([(PowerStore.FileName, text)]) });
         ShippedConfigManager.UnpackConfigFiles();
         PowerStore.LoadFile();
 
         Assert.Equal([4, 4], PowerStore.Powers.Select(p => p.PowerID));
-        Assert.Equal((300, BonusItemType.Boost), (PowerStore.PowerFromID(4)!.Duration, PowerStore.PowerFromID(4)!.GetBonusItemTypeForPower()));
+        Assert.Equal(
+            (300, BonusItemType.Boost),
+            (PowerStore.PowerFromID(4)!.Duration, PowerStore.PowerFromID(4)!.GetBonusItemTypeForPower())
+        );
         Assert.Equal(4, PowerStore.GetDefaultPowerID());
         Assert.Empty(ShippedList.Read<BasePower>(text.Replace("300", "900")));
 
-        var plain = ShippedList.Read<BasePower>(Json.Write(SaveLoad.Save(new List<object?> { new Dict { ["Type"] = "InstaBoltPower", ["PID"] = 9 } })));
-        Assert.Equal((9, 1.0, "Empty", 1, -1, -1), (plain[0].PowerID, plain[0].Duration, plain[0].Title, plain[0].Cost, plain[0].UnlockValue, plain[0].BoundCharacter));
+        var plain = ShippedList.Read<BasePower>(
+            Json.Write(
+                SaveLoad.Save(
+                    new List<object?>
+                    {
+                        new Dict { ["Type"] = "InstaBoltPower", ["PID"] = 9 },
+                    }
+                )
+            )
+        );
+        Assert.Equal(
+            (9, 1.0, "Empty", 1, -1, -1),
+            (plain[0].PowerID, plain[0].Duration, plain[0].Title, plain[0].Cost, plain[0].UnlockValue, plain[0].BoundCharacter)
+        );
     }
 
     [Theory]
@@ -30,7 +59,16 @@ public sealed class PowerTests
     {
         using var kit = new RunKit().Start();
         var player = GameProfile.GetActiveUserData();
-        player.buffs.Add(new() { buffType = BuffType.Powerup, itemID = 2, statValueType = kind, statValue = value, usesLeft = 1 });
+        player.buffs.Add(
+            new()
+            {
+                buffType = BuffType.Powerup,
+                itemID = 2,
+                statValueType = kind,
+                statValue = value,
+                usesLeft = 1,
+            }
+        );
         kit.Runner.Meter.UsePower();
         Assert.False(kit.Runner.Powers.HasShield);
 

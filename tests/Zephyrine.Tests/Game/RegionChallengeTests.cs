@@ -32,16 +32,37 @@ public sealed class RegionChallengeTests : IDisposable
     static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    static RegionChallengeScale Goals(int seconds, params int[] goals) => new() { ChallengeTimeInSeconds = seconds, GoalTiers = [.. goals.Select(g => new RegionChallengeTier { TierGoalStatValue = g })] };
+    static RegionChallengeScale Goals(int seconds, params int[] goals) =>
+        new() { ChallengeTimeInSeconds = seconds, GoalTiers = [.. goals.Select(g => new RegionChallengeTier { TierGoalStatValue = g })] };
 
     /// <summary>Six days long; tier n pays 10^n coins.</summary>
-    static RegionChallengeData Challenge(long id = 7, int version = 1, bool instant = false, ObjectiveFilterType filter = ObjectiveFilterType.None, params RegionChallengeScale[] scales)
+    static RegionChallengeData Challenge(
+        long id = 7,
+        int version = 1,
+        bool instant = false,
+        ObjectiveFilterType filter = ObjectiveFilterType.None,
+        params RegionChallengeScale[] scales
+    )
     {
-        if (scales.Length == 0) scales = [Goals(0, 100, 200)];
+        if (scales.Length == 0)
+            scales = [Goals(0, 100, 200)];
         return new()
         {
-            ID = id, Version = version, Title = "Dash", StatType = ObjectiveType.Distance, StartDate = _start, EndDate = _start.AddDays(6), InstantRewards = instant, FilterType = filter, Scale = [.. scales],
-            TierRewards = [.. Enumerable.Range(0, scales[0].GoalTiers.Count + 1).Select(n => new RewardSet { Rewards = [new() { Type = RewardType.Coins, Value = (int)Math.Pow(10, n) }] })],
+            ID = id,
+            Version = version,
+            Title = "Dash",
+            StatType = ObjectiveType.Distance,
+            StartDate = _start,
+            EndDate = _start.AddDays(6),
+            InstantRewards = instant,
+            FilterType = filter,
+            Scale = [.. scales],
+            TierRewards =
+            [
+                .. Enumerable
+                    .Range(0, scales[0].GoalTiers.Count + 1)
+                    .Select(n => new RewardSet { Rewards = [new() { Type = RewardType.Coins, Value = (int)Math.Pow(10, n) }] }),
+            ],
         };
     }
 
@@ -69,7 +90,10 @@ public sealed class RegionChallengeTests : IDisposable
     {
         // What is written holds at the end of the way; on the way goals are rounded down.
         var challenge = Challenge(scales: [Goals(0, 1000), Goals(86400, 3055), Goals(172800, 6077)]);
-        Assert.Equal([1, goal], RegionChallengeScaleUpdater.CalcTiersAtTime(_start.AddHours(hours), challenge).Select(t => t.TierGoalStatValue));
+        Assert.Equal(
+            [1, goal],
+            RegionChallengeScaleUpdater.CalcTiersAtTime(_start.AddHours(hours), challenge).Select(t => t.TierGoalStatValue)
+        );
     }
 
     [Theory]
@@ -80,7 +104,8 @@ public sealed class RegionChallengeTests : IDisposable
     [InlineData(12_345, 12_000)]
     [InlineData(999_999, 999_000)]
     [InlineData(1_234_567, 1_230_000)]
-    public void Goals_are_easy_to_read(int value, int rounded) => Assert.Equal(rounded, RegionChallengeScaleUpdater.RoundTierStatValue(value));
+    public void Goals_are_easy_to_read(int value, int rounded) =>
+        Assert.Equal(rounded, RegionChallengeScaleUpdater.RoundTierStatValue(value));
 
     [Fact]
     public void A_definition_that_nobody_could_play_to_its_end_is_refused()
@@ -90,7 +115,20 @@ public sealed class RegionChallengeTests : IDisposable
         noReward.TierRewards.RemoveAt(0);
         var endless = Challenge();
         endless.EndDate = endless.StartDate;
-        foreach (string text in (string[])["", "[]", "{}", "{\"ID\":", Text(Challenge(scales: [Goals(0, 100, 200), Goals(60, 100)])), Text(Challenge(scales: [Goals(60, 100), Goals(60, 200)])), Text(Challenge(id: -1)), Text(noReward), Text(endless)])
+        foreach (
+            string text in (string[])
+                [
+                    "",
+                    "[]",
+                    "{}",
+                    "{\"ID\":",
+                    Text(Challenge(scales: [Goals(0, 100, 200), Goals(60, 100)])),
+                    Text(Challenge(scales: [Goals(60, 100), Goals(60, 200)])),
+                    Text(Challenge(id: -1)),
+                    Text(noReward),
+                    Text(endless),
+                ]
+        )
             Assert.Null(RegionChallengeData.Read(text));
     }
 
@@ -203,7 +241,9 @@ public sealed class RegionChallengeTests : IDisposable
     public void The_notice_board_calls_whoever_stays_away_or_falls_behind()
     {
         ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
-        Challenges.AddRegionChallengeData(RegionChallengeData.Read(Text(Challenge(scales: [Goals(0, 100, 200), Goals(172800, 300, 900)])))!);
+        Challenges.AddRegionChallengeData(
+            RegionChallengeData.Read(Text(Challenge(scales: [Goals(0, 100, 200), Goals(172800, 300, 900)])))!
+        );
         var challenge = Challenges.GetFeatureChallenge()!;
         Assert.Equal(0, Calls());
         _now = _start.AddHours(25);
@@ -233,7 +273,15 @@ public sealed class RegionChallengeTests : IDisposable
         _world.Settings.Set("AssetBundleURL", server + "/Bundles/");
         _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
         var announced = new RegionChallengeDownloadConfigData();
-        announced.FromDict(new() { ["CG"] = 7L, ["CV"] = 2L, ["CSD"] = Epoch.ClockSeconds(_start), ["CED"] = Epoch.ClockSeconds(_start.AddDays(6)) });
+        announced.FromDict(
+            new()
+            {
+                ["CG"] = 7L,
+                ["CV"] = 2L,
+                ["CSD"] = Epoch.ClockSeconds(_start),
+                ["CED"] = Epoch.ClockSeconds(_start.AddDays(6)),
+            }
+        );
         Assert.True(new PromoFile().ProcessPromo(announced.Serialize()));
         var downloads = RegionChallengeDownloadManager.Instance;
         Ask(downloads.ProcessPromoRegionChallengeConfigs);
@@ -254,7 +302,8 @@ public sealed class RegionChallengeTests : IDisposable
         void Ask(Action question)
         {
             question();
-            for (int i = 0; i < 5; i++) _world.Tick();
+            for (int i = 0; i < 5; i++)
+                _world.Tick();
         }
     }
 }

@@ -15,20 +15,55 @@ public sealed class RunKit : IDisposable
     public ZPRunnerPawn Runner => Game.Stage.TheRunner!;
 
     /// <param name="start">The pieces that the track begins with; plain ones follow.</param>
-    public RunKit(params TrackPieceDefinition[] start) : this(coins: false, start) { }
+    public RunKit(params TrackPieceDefinition[] start)
+        : this(coins: false, start) { }
 
     public RunKit(bool coins, params TrackPieceDefinition[] start)
     {
-        World.Journal.Written += (severity, text) => { if (severity == Severity.Error) Complaints.Add(text); };
-        Resources.Put("Prefabs/Base/ZPGameRunner", With(new SceneObject("game"), new ZPGameRunner { CameraPrefabName = "Prefabs/Base/ZPCamera" }));
+        World.Journal.Written += (severity, text) =>
+        {
+            if (severity == Severity.Error)
+                Complaints.Add(text);
+        };
+        Resources.Put(
+            "Prefabs/Base/ZPGameRunner",
+            With(new SceneObject("game"), new ZPGameRunner { CameraPrefabName = "Prefabs/Base/ZPCamera" })
+        );
         Resources.Put("Prefabs/Base/ZPCamera", With(new SceneObject("camera"), new ZPCameraController()));
-        var clips = Enum.GetValues<CoreAnims>().Select(a => new ZPAnimationClip { CoreAnim = a, AnimClip = new Clip { Name = a.ToString(), Length = 1 } });
-        Resources.Put("Prefabs/Pawn/ZPRunnerPawn", With(With(With(new SceneObject("runner"), new ZPRunnerPawn()), new RunnerAnimations { ZPAnimationClips = [.. clips] }),
-            new RunnerEffects { PowerEffects = [.. Enumerable.Range(0, (int)PowerEffectType.Total).Select(i => new SceneObject("glow"))] }));
-        CharacterManager.SharedInstance.Put(new() { BundleInfo = { CharacterID = 0 }, GameDataPrefab = With(new SceneObject("Rook"), new AnimationPlayer { Clips = [new Clip { Name = "Default", Length = 1 }] }) });
+        var clips = Enum.GetValues<CoreAnims>()
+            .Select(a => new ZPAnimationClip
+            {
+                CoreAnim = a,
+                AnimClip = new Clip { Name = a.ToString(), Length = 1 },
+            });
+        Resources.Put(
+            "Prefabs/Pawn/ZPRunnerPawn",
+            With(
+                With(With(new SceneObject("runner"), new ZPRunnerPawn()), new RunnerAnimations { ZPAnimationClips = [.. clips] }),
+                new RunnerEffects
+                {
+                    PowerEffects = [.. Enumerable.Range(0, (int)PowerEffectType.Total).Select(i => new SceneObject("glow"))],
+                }
+            )
+        );
+        CharacterManager.SharedInstance.Put(
+            new()
+            {
+                BundleInfo = { CharacterID = 0 },
+                GameDataPrefab = With(new SceneObject("Rook"), new AnimationPlayer { Clips = [new Clip { Name = "Default", Length = 1 }] }),
+            }
+        );
 
         ConfigData.Latest<GameplayDesignConfigData>().OnlyTurnSwiping = true;
-        PowerStore.Powers.Add(new() { Type = "InstaShieldPower", Duration = 4, Unlock = UnlockType.Default, PowerID = 2 });
+        PowerStore.Powers.Add(
+            new()
+            {
+                Type = "InstaShieldPower",
+                Duration = 4,
+                Unlock = UnlockType.Default,
+                PowerID = 2,
+            }
+        );
 
         var region = With(new SceneObject("Test"), new RegionInfo { Name = "Test", DistanceTriggers = true });
         var pacing = new SceneObject("pacing");
@@ -36,13 +71,36 @@ public sealed class RunKit : IDisposable
         settings.Settings.FromDict((Dict)Engine.Json.Read(Pacing)!);
         region.Get<RegionInfo>()!.DefaultPacing = pacing.Add(settings);
         region.Add<TrackPacing>();
-        With(region, new RunnerEffectsMapping { RunnerEffectsMap = [.. Enum.GetValues<PawnEnvironmentEffectType>().Select(e => new RunnerEffectsMaps { EnvEffectType = e, EffectPrefab = new("dust") })] });
+        With(
+            region,
+            new RunnerEffectsMapping
+            {
+                RunnerEffectsMap =
+                [
+                    .. Enum.GetValues<PawnEnvironmentEffectType>()
+                        .Select(e => new RunnerEffectsMaps { EnvEffectType = e, EffectPrefab = new("dust") }),
+                ],
+            }
+        );
         region.Get<RegionInfo>()!.ChaserPrefab = With(new SceneObject("pack"), new ZPChaserPawn());
         region.Get<RegionInfo>()!.StartingSection = TrackKit.Section([0, .. start.Select(p => p.ID.PieceID), 0]);
         Resources.Put("Regions/Test", region);
-        Resources.Put("Zones/Test/Base", With(new SceneObject("Base"), new RegionZoneInfo { Name = "Base", ID = 1, TransitionToZoneSupported = true, Definitions = [TrackKit.Straight(0), .. start] }));
+        Resources.Put(
+            "Zones/Test/Base",
+            With(
+                new SceneObject("Base"),
+                new RegionZoneInfo
+                {
+                    Name = "Base",
+                    ID = 1,
+                    TransitionToZoneSupported = true,
+                    Definitions = [TrackKit.Straight(0), .. start],
+                }
+            )
+        );
         if (!coins)
-            foreach (var piece in Resources.Load<SceneObject>("Zones/Test/Base")!.Get<RegionZoneInfo>()!.Definitions) piece.Variations[0].CoinPlacement = TrackPieceDefinition.CoinPlacement.None;
+            foreach (var piece in Resources.Load<SceneObject>("Zones/Test/Base")!.Get<RegionZoneInfo>()!.Definitions)
+                piece.Variations[0].CoinPlacement = TrackPieceDefinition.CoinPlacement.None;
 
         var theme = new HUDBundleInfo { HUDId = UGUIHUDTheme.DefaultID, BundleName = "HUD" };
         HudThemeManager.ProcessHUDBundles(theme);
@@ -53,7 +111,21 @@ public sealed class RunKit : IDisposable
         var track = SceneObject.Create("track");
         track.Add<TrackSystem>().Seed = 1;
         TrackSystem.Instance!.RefreshRegions();
-        track.Add(new PickupPrefabManager { Pickups = [.. Enum.GetValues<BonusItemType>().Where(t => t > BonusItemType.CoinTriple).Select(t => new PickupPrefabManager.PickupPoolItem { BonusItem = t, Prefab = With(new SceneObject(t.ToString()), new BonusItem()) })] });
+        track.Add(
+            new PickupPrefabManager
+            {
+                Pickups =
+                [
+                    .. Enum.GetValues<BonusItemType>()
+                        .Where(t => t > BonusItemType.CoinTriple)
+                        .Select(t => new PickupPrefabManager.PickupPoolItem
+                        {
+                            BonusItem = t,
+                            Prefab = With(new SceneObject(t.ToString()), new BonusItem()),
+                        }),
+                ],
+            }
+        );
         track.Add<PickupManager>();
         track.Add<CoinSetManager>().MakeLoadedCoinSetNewPrimaryPooled(CoinSet(0));
         track.Add<CoinManager>();
@@ -72,7 +144,15 @@ public sealed class RunKit : IDisposable
     public static CoinSet CoinSet(int id)
     {
         var coin = With(new SceneObject("coin"), new BonusItem());
-        return new SceneObject("coins").Add(new CoinSet { CoinSetId = id, SingleCoinPrefab = coin, DoubleCoinPrefab = coin, TripleCoinPrefab = coin });
+        return new SceneObject("coins").Add(
+            new CoinSet
+            {
+                CoinSetId = id,
+                SingleCoinPrefab = coin,
+                DoubleCoinPrefab = coin,
+                TripleCoinPrefab = coin,
+            }
+        );
     }
 
     public void Dispose() => World.Dispose();
@@ -87,7 +167,8 @@ public sealed class RunKit : IDisposable
 
     public void Tick(int count = 1)
     {
-        for (int i = 0; i < count; i++) World.Tick();
+        for (int i = 0; i < count; i++)
+            World.Tick();
     }
 
     /// <summary>Runs on until the runner is some metres along the straight start of the track.</summary>
@@ -104,7 +185,10 @@ public sealed class RunKit : IDisposable
     {
         for (int i = 0; !condition(); i++)
         {
-            Assert.True(i < seconds * 60, $"nothing came in {seconds} s; state {ZPWorldInfo.RunnerGame?.ActiveGameState?.GetType().Name}, runner {ZPWorldInfo.RunnerGame?.Stage.TheRunner?.CurrentState} at {ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Object.Position}; {string.Join(" | ", Complaints)}");
+            Assert.True(
+                i < seconds * 60,
+                $"nothing came in {seconds} s; state {ZPWorldInfo.RunnerGame?.ActiveGameState?.GetType().Name}, runner {ZPWorldInfo.RunnerGame?.Stage.TheRunner?.CurrentState} at {ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Object.Position}; {string.Join(" | ", Complaints)}"
+            );
             Tick();
         }
     }

@@ -4,8 +4,13 @@ public class RunTests
 {
     static readonly Dictionary<string, Func<int, TrackPieceDefinition>> _pieces = new()
     {
-        ["jump over"] = TrackKit.JumpOver, ["slide under"] = TrackKit.SlideUnder, ["gap"] = TrackKit.Gap, ["river"] = River,
-        ["left"] = TrackKit.Left, ["right"] = TrackKit.Right, ["fork"] = TrackKit.Fork,
+        ["jump over"] = TrackKit.JumpOver,
+        ["slide under"] = TrackKit.SlideUnder,
+        ["gap"] = TrackKit.Gap,
+        ["river"] = River,
+        ["left"] = TrackKit.Left,
+        ["right"] = TrackKit.Right,
+        ["fork"] = TrackKit.Fork,
     };
 
     /// <summary>A gap with water below.</summary>
@@ -36,12 +41,15 @@ public class RunTests
     {
         using var kit = new RunKit(_pieces[piece](1)).Start();
         kit.RunTo(at);
-        if (key != Key.None) kit.Press(key);
+        if (key != Key.None)
+            kit.Press(key);
         kit.Tick(180);
         Assert.Equal(end, kit.Runner.Dangers.DeathType);
-        if (end != DeathTypes.None) return;
+        if (end != DeathTypes.None)
+            return;
         Assert.Equal(ZPRunnerPawn.StateType.Running, kit.Runner.CurrentState);
-        if (key is Key.Left or Key.Right) Assert.Equal(key == Key.Left ? 1 : -1, MathF.Round(kit.Runner.Object.Forward.X));
+        if (key is Key.Left or Key.Right)
+            Assert.Equal(key == Key.Left ? 1 : -1, MathF.Round(kit.Runner.Object.Forward.X));
         Assert.Empty(kit.Complaints);
     }
 
@@ -143,7 +151,13 @@ public class RunTests
     [Fact]
     public void A_boost_runs_through_everything_and_takes_every_turn()
     {
-        using var kit = new RunKit(TrackKit.JumpOver(1), TrackKit.Left(2), TrackKit.SlideUnder(3), TrackKit.Fork(4), TrackKit.Gap(5)).Start();
+        using var kit = new RunKit(
+            TrackKit.JumpOver(1),
+            TrackKit.Left(2),
+            TrackKit.SlideUnder(3),
+            TrackKit.Fork(4),
+            TrackKit.Gap(5)
+        ).Start();
         kit.Runner.Meter.PickupItem(BonusItemType.Boost);
         float most = 0;
         kit.Until(() => (most = MathF.Max(most, kit.Runner.CurrentSpeed)) > 0 && !kit.Runner.Powers.IsInvincible());
@@ -156,8 +170,14 @@ public class RunTests
     sealed class BrokenBundles : ITrackBundles
     {
         public bool IsLocal(TrackBundleInfo bundle) => true;
-        public void Load(TrackBundleInfo bundle, Action<float> progress, Action<SceneObject?> completed, Action<BundleLoadErrorType, string> failed) =>
-            failed(BundleLoadErrorType.DownloadCorrupt, "broken");
+
+        public void Load(
+            TrackBundleInfo bundle,
+            Action<float> progress,
+            Action<SceneObject?> completed,
+            Action<BundleLoadErrorType, string> failed
+        ) => failed(BundleLoadErrorType.DownloadCorrupt, "broken");
+
         public void Unload(TrackBundleInfo bundle, bool withObjects) { }
     }
 
@@ -165,7 +185,14 @@ public class RunTests
     sealed class SlowBundles : ITrackBundles
     {
         public bool IsLocal(TrackBundleInfo bundle) => true;
-        public void Load(TrackBundleInfo bundle, Action<float> progress, Action<SceneObject?> completed, Action<BundleLoadErrorType, string> failed) { }
+
+        public void Load(
+            TrackBundleInfo bundle,
+            Action<float> progress,
+            Action<SceneObject?> completed,
+            Action<BundleLoadErrorType, string> failed
+        ) { }
+
         public void Unload(TrackBundleInfo bundle, bool withObjects) { }
     }
 
@@ -174,7 +201,12 @@ public class RunTests
     {
         using var kit = new RunKit();
         var (track, bundles) = (TrackSystem.Instance!, TrackSystem.Instance!.Bundles);
-        ZPWorldInfo.RegionMgr.ProcessRegionBundleInfo(new() { BundleInfo = new() { RegionID = 9, PrefabName = "Peak" } });
+        ZPWorldInfo.RegionMgr.ProcessRegionBundleInfo(
+            new()
+            {
+                BundleInfo = new() { RegionID = 9, PrefabName = "Peak" },
+            }
+        );
         track.RefreshRegions();
         track.Bundles = new SlowBundles();
         kit.Game.Stage.LoadRegion(9, RegionLoadType.TitleScreen);

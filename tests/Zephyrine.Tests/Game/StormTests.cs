@@ -9,7 +9,19 @@ public class StormTests
     {
         using var kit = new RunKit(TrackKit.Straight(100)).Start();
         ZPQualitySettingsManager.ApplyQualitySettingsLevel(2);
-        var storm = SceneObject.Create("storm").Add(new HalloweenFlash { MinFrequency = 2, MaxFrequency = 2, Ramp = 0.1f, MinIntensity = 0.5f, MaxIntensity = 0.5f, DoubleStrikeChance = 1 });
+        var storm = SceneObject
+            .Create("storm")
+            .Add(
+                new HalloweenFlash
+                {
+                    MinFrequency = 2,
+                    MaxFrequency = 2,
+                    Ramp = 0.1f,
+                    MinIntensity = 0.5f,
+                    MaxIntensity = 0.5f,
+                    DoubleStrikeChance = 1,
+                }
+            );
         var strikes = new List<double>();
         var before = HalloweenFlash.State.Idle;
         float brightest = 0;
@@ -18,7 +30,8 @@ public class StormTests
             for (int i = 0; i < seconds * 60; i++)
             {
                 kit.Tick();
-                if (storm.CurrentState == HalloweenFlash.State.RampUp && before != HalloweenFlash.State.RampUp) strikes.Add(Time.RealNow);
+                if (storm.CurrentState == HalloweenFlash.State.RampUp && before != HalloweenFlash.State.RampUp)
+                    strikes.Add(Time.RealNow);
                 before = storm.CurrentState;
                 brightest = MathF.Max(brightest, Surroundings.Current.Flash);
             }

@@ -4,27 +4,47 @@ namespace Zephyrine.Tests;
 
 public sealed class LeaderboardTests : IDisposable
 {
-    const string Names = """{"HS":{"IOS":"x","AND":"score"},"HSNR":{"AND":"life"},"DR":{"AND":"far"},"CC":{"AND":"coins"},"RS":[{"ID":2,"HS":{"AND":"score2"},"HSNR":{"AND":"life2"}},5,{"ID":2,"HS":{"AND":"other"}}]}""";
+    const string Names =
+        """{"HS":{"IOS":"x","AND":"score"},"HSNR":{"AND":"life"},"DR":{"AND":"far"},"CC":{"AND":"coins"},"RS":[{"ID":2,"HS":{"AND":"score2"},"HSNR":{"AND":"life2"}},5,{"ID":2,"HS":{"AND":"other"}}]}""";
 
     readonly World _game = new();
+
     public void Dispose() => _game.Dispose();
 
     static void Configure(string rivals) =>
-        Assert.True(new PromoFile().ProcessPromo($$"""1;SOCIAL_LEADERBOARD;{"E":true,"DE":false,"DLL":[{{rivals}}]}""" + "\n0;FeatureState;{\"FN\":\"ZPGameServices\"}"));
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""1;SOCIAL_LEADERBOARD;{"E":true,"DE":false,"DLL":[{{rivals}}]}""" + "\n0;FeatureState;{\"FN\":\"ZPGameServices\"}"
+            )
+        );
 
     [Fact]
     public void The_first_missing_name_ends_the_general_ones()
     {
-        LeaderboardData whole = new(), part = new();
+        LeaderboardData whole = new(),
+            part = new();
         Assert.True(whole.FromDict((Dict)Json.Read(Names)!));
-        Assert.Equal(("score", "life", "far", "coins", "score2"), (whole.HighScoreId, whole.HighScoreNoResurrectId, whole.DistanceRunId, whole.CoinsCollectedId, whole.GetRegionLeaderBoardConfig(2)!.Value.HighScoreId));
+        Assert.Equal(
+            ("score", "life", "far", "coins", "score2"),
+            (
+                whole.HighScoreId,
+                whole.HighScoreNoResurrectId,
+                whole.DistanceRunId,
+                whole.CoinsCollectedId,
+                whole.GetRegionLeaderBoardConfig(2)!.Value.HighScoreId
+            )
+        );
         Assert.False(part.FromDict((Dict)Json.Read(Names.Replace("\"HSNR\":{\"AND\":\"life\"},", ""))!));
-        Assert.Equal(("score", "", "", 2), (part.HighScoreId, part.HighScoreNoResurrectId, part.DistanceRunId, part.RegionLeaderBoards.Count));
+        Assert.Equal(
+            ("score", "", "", 2),
+            (part.HighScoreId, part.HighScoreNoResurrectId, part.DistanceRunId, part.RegionLeaderBoards.Count)
+        );
     }
 
     [Theory]
     [InlineData("P. O", "波婆婆"), InlineData("ROOK", "洛克"), InlineData("St. Nobody", "St. Nobody")]
-    public void Runners_of_the_game_have_their_Chinese_names(string name, string shown) => Assert.Equal(shown, ZPGlobals.GetZhsFromEnglish(name));
+    public void Runners_of_the_game_have_their_Chinese_names(string name, string shown) =>
+        Assert.Equal(shown, ZPGlobals.GetZhsFromEnglish(name));
 
     [Fact]
     public void Every_board_keeps_the_best_run_that_counts_for_it()
@@ -47,7 +67,13 @@ public sealed class LeaderboardTests : IDisposable
         KorvexGameServicesManager.Authenticate(isSilent: true);
         KorvexGameServicesManager.ReportScore(20, "a");
         KorvexGameServicesManager.ReportAchievement(Achievement.All[0]);
-        Assert.Equal((10L, 0), (GameProfile.SharedInstance.ProfileData.GameServices.Scores["a"], GameProfile.SharedInstance.ProfileData.GameServices.Achievements.Count));
+        Assert.Equal(
+            (10L, 0),
+            (
+                GameProfile.SharedInstance.ProfileData.GameServices.Scores["a"],
+                GameProfile.SharedInstance.ProfileData.GameServices.Achievements.Count
+            )
+        );
         KorvexGameServicesManager.Authenticate(isSilent: false);
         KorvexGameServicesManager.ReportScore(30, "a");
         Assert.Equal(30, GameProfile.SharedInstance.ProfileData.GameServices.Scores["a"]);
@@ -57,14 +83,30 @@ public sealed class LeaderboardTests : IDisposable
     [Fact]
     public void No_record_is_lost_when_two_copies_join()
     {
-        DateTime early = new(2026, 5, 1), late = new(2026, 6, 1);
-        GameProfileData Copy(long score, DateTime day, string own) => new() { GameServices = new() { Scores = { ["a"] = score, [own] = 1 }, Achievements = { ["x"] = day, [own] = late } } };
-        foreach (var (mine, theirs) in ((GameProfileData, GameProfileData)[])[(Copy(5, late, "m"), Copy(9, early, "t")), (Copy(9, early, "m"), Copy(5, late, "t"))])
+        DateTime early = new(2026, 5, 1),
+            late = new(2026, 6, 1);
+        GameProfileData Copy(long score, DateTime day, string own) =>
+            new()
+            {
+                GameServices = new() { Scores = { ["a"] = score, [own] = 1 }, Achievements = { ["x"] = day, [own] = late } },
+            };
+        foreach (
+            var (mine, theirs) in ((GameProfileData, GameProfileData)[])
+                [(Copy(5, late, "m"), Copy(9, early, "t")), (Copy(9, early, "m"), Copy(5, late, "t"))]
+        )
         {
             GameProfileData stored = new();
             stored.FromDict((Dict)Json.Read(Json.Write(theirs.ToDict()))!);
             mine.ResolveConflicts(stored, inFileLocation: false);
-            Assert.Equal((9L, early, 3, 3), (mine.GameServices.Scores["a"], mine.GameServices.Achievements["x"], mine.GameServices.Scores.Count, mine.GameServices.Achievements.Count));
+            Assert.Equal(
+                (9L, early, 3, 3),
+                (
+                    mine.GameServices.Scores["a"],
+                    mine.GameServices.Achievements["x"],
+                    mine.GameServices.Scores.Count,
+                    mine.GameServices.Achievements.Count
+                )
+            );
         }
     }
 
@@ -75,12 +117,14 @@ public sealed class LeaderboardTests : IDisposable
         var data = GameProfile.SharedInstance.ProfileData;
         foreach (var kind in Enum.GetValues<LeaderboardKind>())
         {
-            long first = 0, last = 0;
+            long first = 0,
+                last = 0;
             for (data.DaysSinceInstall = 0; data.DaysSinceInstall < 800; data.DaysSinceInstall++)
             {
                 long now = LocalLeaderboard.ReorderItems(kind).Find(row => row.Name == "Ann").Score;
                 Assert.True(now >= last && (last == 0 || now <= last * 1.06));
-                if (first == 0) first = now;
+                if (first == 0)
+                    first = now;
                 last = now;
             }
             Assert.InRange(last, first + 1, first * 2);
@@ -101,7 +145,9 @@ public sealed class LeaderboardTests : IDisposable
         {
             rivals.UpdateDeltaScore(score);
             seen.Add(sheet.Find("Gap")!.Get<Label>()!.Text);
-            if (score != 100) for (int i = 0; i < 120; i++) _game.Tick();
+            if (score != 100)
+                for (int i = 0; i < 120; i++)
+                    _game.Tick();
         }
         Assert.Equal(["60", "0", "0", "0", "390", "0", "+300"], seen);
     }
@@ -111,9 +157,11 @@ public sealed class LeaderboardTests : IDisposable
     {
         Configure("");
         Achievement far = Achievement.All[0];
-        for (int i = 0; i < Achievement.All.Length; i++) Achievement.Watch(new() { DistanceTraveled = far.Goal - 1 });
+        for (int i = 0; i < Achievement.All.Length; i++)
+            Achievement.Watch(new() { DistanceTraveled = far.Goal - 1 });
         Assert.Null(far.Reached);
-        for (int i = 0; i < Achievement.All.Length; i++) Achievement.Watch(new() { DistanceTraveled = far.Goal });
+        for (int i = 0; i < Achievement.All.Length; i++)
+            Achievement.Watch(new() { DistanceTraveled = far.Goal });
         var day = far.Reached;
         Assert.NotNull(day);
         GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, Type.LongestDistance, far.Goal * 2);
@@ -128,7 +176,8 @@ public sealed class LeaderboardTests : IDisposable
     [InlineData("{0} {1}", "")]
     public void A_shared_score_has_a_text(string set, string text)
     {
-        if (set != "") _game.Settings.Set("TwitterMessage", set);
+        if (set != "")
+            _game.Settings.Set("TwitterMessage", set);
         Assert.Equal(text, UIShareHelper.GetFormattedMessage(12_345));
     }
 }

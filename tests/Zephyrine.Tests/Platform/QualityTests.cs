@@ -47,7 +47,8 @@ public sealed class QualityTests : IDisposable
         ZPPersistentData.SetQuality(own);
         Assert.True(ZPQualitySettingsManager.HasQualityCrashGuardMainKey());
         Surroundings.Current.Pictures = 7;
-        for (int i = 0; i < 2; i++) _world.Tick();
+        for (int i = 0; i < 2; i++)
+            _world.Tick();
         Assert.False(ZPQualitySettingsManager.HasQualityCrashGuardMainKey());
         _world.Quit();
 

@@ -26,13 +26,27 @@ public sealed class SupportTests : IDisposable
         Directory.Delete(_folder, true);
     }
 
-    static void Configure(int most) => Assert.True(new PromoFile().ProcessPromo("42;ZPSupport;" + Json.Write(new SupportConfigData
-    {
-        MaxReimbursements = most, IsSupportEnabled = true,
-        CurrentSupportCodes = new() { [ZPSupportManager.GetEncodedValue("Give")] = ZPSupportCodeType.RequestReimbursements, [ZPSupportManager.GetEncodedValue("Id")] = ZPSupportCodeType.SupportID },
-    }.ToDict())));
+    static void Configure(int most) =>
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                "42;ZPSupport;"
+                    + Json.Write(
+                        new SupportConfigData
+                        {
+                            MaxReimbursements = most,
+                            IsSupportEnabled = true,
+                            CurrentSupportCodes = new()
+                            {
+                                [ZPSupportManager.GetEncodedValue("Give")] = ZPSupportCodeType.RequestReimbursements,
+                                [ZPSupportManager.GetEncodedValue("Id")] = ZPSupportCodeType.SupportID,
+                            },
+                        }.ToDict()
+                    )
+            )
+        );
 
-    void Serve(string question, string answer) => File.WriteAllText(Path.Combine(Directory.CreateDirectory(_folder + "/support").FullName, question), answer);
+    void Serve(string question, string answer) =>
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(_folder + "/support").FullName, question), answer);
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static string? Shown => World.Current.Find<ZPUIManager>()!.ActiveDialog?.Object.Find("Title")?.Get<Label>()?.Text;
@@ -60,7 +74,8 @@ public sealed class SupportTests : IDisposable
     public void A_code_does_what_it_was_given_out_for(string code, int most, int requests, bool isKnown, string? dialog)
     {
         Configure(most);
-        for (int i = 0; i < requests; i++) Reimbursements.Requests[i.ToString()] = new();
+        for (int i = 0; i < requests; i++)
+            Reimbursements.Requests[i.ToString()] = new();
         Assert.Equal(isKnown, ZPSupportManager.ProcessSupportCode(code));
         _game.Tick();
         Assert.Equal(dialog, Shown);
@@ -79,14 +94,29 @@ public sealed class SupportTests : IDisposable
         Check();
         Assert.False(Reimbursements.Requests[Id].Awarded);
 
-        Serve("get_reimbursements", $$"""[["{{Id}}","coins~~",500],["{{Id}}","missionKeys",2],["{{Id}}","tokens~~12",3],["{{Id}}","perks~~1",2],["{{Id}}","product.adremoval",1],["{{Id}}","nothing",1],["other","coins",7000],["{{Id}}","gems"],["{{Id}}","gems","9"],8]""");
+        Serve(
+            "get_reimbursements",
+            $$"""[["{{Id}}","coins~~",500],["{{Id}}","missionKeys",2],["{{Id}}","tokens~~12",3],["{{Id}}","perks~~1",2],["{{Id}}","product.adremoval",1],["{{Id}}","nothing",1],["other","coins",7000],["{{Id}}","gems"],["{{Id}}","gems","9"],8]"""
+        );
         Serve("ack_reimbursement", "");
         Check();
         Check();
-        Assert.Equal((500, 0, 2, 3, 2), (Player.CoinCount, Player.SpecialCurrencyCount, Player.MissionKeyCount, Player.CharacterTokens[12], Player.potionsAvailable.Find(p => p.ptype == EPotiontype.Mirage)!.PotionCount));
+        Assert.Equal(
+            (500, 0, 2, 3, 2),
+            (
+                Player.CoinCount,
+                Player.SpecialCurrencyCount,
+                Player.MissionKeyCount,
+                Player.CharacterTokens[12],
+                Player.potionsAvailable.Find(p => p.ptype == EPotiontype.Mirage)!.PotionCount
+            )
+        );
         Assert.True(Player.IsAdRemovalPurchased());
         Assert.Equal([Id], Reimbursements.Requests.Keys);
-        Assert.Equal(["GetReimbursement Applied", "AckReimbursement"], _told.Where(text => text.StartsWith("GetReimbursement ") || text == "AckReimbursement"));
+        Assert.Equal(
+            ["GetReimbursement Applied", "AckReimbursement"],
+            _told.Where(text => text.StartsWith("GetReimbursement ") || text == "AckReimbursement")
+        );
         Assert.Equal("Support Request", Shown);
 
         GameProfile.SharedInstance.LogIn(GameProfile.SharedInstance.Account);
@@ -101,11 +131,13 @@ public sealed class SupportTests : IDisposable
     {
         Reimbursements.SendReimbursementRequest("my hat");
         Assert.Single(Reimbursements.Requests);
-        for (int i = 0; i < 3; i++) _game.Tick();
+        for (int i = 0; i < 3; i++)
+            _game.Tick();
         Assert.Empty(Reimbursements.Requests);
         Serve("send_reimbursement_request", "");
         Reimbursements.SendReimbursementRequest("my hat");
-        for (int i = 0; i < 3; i++) _game.Tick();
+        for (int i = 0; i < 3; i++)
+            _game.Tick();
         Assert.Matches("^[0-9A-F]{16}$", Assert.Single(Reimbursements.Requests).Key);
         Assert.DoesNotContain(_told, text => text.Contains("my hat"));
     }

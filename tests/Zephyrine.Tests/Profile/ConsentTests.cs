@@ -5,7 +5,8 @@ namespace Zephyrine.Tests;
 /// <summary>Who is asked about his privacy, what his answers mean, and that the game goes on after every conversation.</summary>
 public sealed class ConsentTests : IDisposable
 {
-    const string Words = """{"consent.version":1,"consent.text":{"eng":{"consent.yes":"Yes","consent.no":"No"},"chi":{"consent.yes":"是","consent.no":"否"}}}""";
+    const string Words =
+        """{"consent.version":1,"consent.text":{"eng":{"consent.yes":"Yes","consent.no":"No"},"chi":{"consent.yes":"是","consent.no":"否"}}}""";
 
     readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("consent");
     World _world = null!;
@@ -27,13 +28,20 @@ public sealed class ConsentTests : IDisposable
     {
         _world?.Dispose();
         _world = new() { DataFolder = _folder.FullName };
-        Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = ShippedConfigManager.Pack([(ConsentTexts.FileName, words)]) });
+        Resources.Put(
+            ShippedConfigManager.ResourcePath,
+            new TextAsset { Text = ShippedConfigManager.Pack([(ConsentTexts.FileName, words)]) }
+        );
         ShippedConfigManager.UnpackConfigFiles();
-        Assert.True(new PromoFile().ProcessPromo($$"""
-            0;FeatureState;{"FN":"CF"}
-            0;PrivacyConfig;{"CFV":1}
-            {{lines}}
-            """));
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                0;FeatureState;{"FN":"CF"}
+                0;PrivacyConfig;{"CFV":1}
+                {{lines}}
+                """
+            )
+        );
         FeatureManager.FeatureStatesFullyLoaded = true;
         var place = KorvexLocaleInfo.FromSystem(locale);
         place.TimeZone = zone;
@@ -54,7 +62,8 @@ public sealed class ConsentTests : IDisposable
 
     void Tick(int count = 30)
     {
-        for (int i = 0; i < count; i++) _world.Tick();
+        for (int i = 0; i < count; i++)
+            _world.Tick();
     }
 
     void Press(params string[] buttons)
@@ -137,7 +146,12 @@ public sealed class ConsentTests : IDisposable
     [InlineData("""{"FS":true,"SCA":true}""", "Yes Understood No No Yes Understood Yes Yes", true)]
     public void Dialogs_ask_one_by_one(string flow, string buttons, bool consents)
     {
-        Start("de_DE", lines: """0;PrivacyConfig;{"CFV":1,"CGCT":{"Age":"Consent","GameServices":"Consent","Ads":"Consent"}}""" + "\n0;PrivacyConfigFlow;" + flow);
+        Start(
+            "de_DE",
+            lines: """0;PrivacyConfig;{"CFV":1,"CGCT":{"Age":"Consent","GameServices":"Consent","Ads":"Consent"}}"""
+                + "\n0;PrivacyConfigFlow;"
+                + flow
+        );
         Assert.False(Begin());
         // The way back is no answer.
         _ui.ActiveDialog!.OnBackButtonPressed();
@@ -176,7 +190,8 @@ public sealed class ConsentTests : IDisposable
         Start("de_DE", lines: lines, words: words);
         Assert.Equal(begins, Begin());
         Assert.False(Keeper.HasConsent(Ads));
-        if (!begins) Press("GivesConsent", "Next", "GivesConsent", "Next");
+        if (!begins)
+            Press("GivesConsent", "Next", "GivesConsent", "Next");
         Assert.Equal((1, !begins), (_begun, Keeper.File.HasFinishedConsentFlow));
     }
 
@@ -210,7 +225,8 @@ public sealed class ConsentTests : IDisposable
         Tick();
         Assert.Contains("&ag=1&an=-1&ad=0&gs=1&c=-1&s=-1&so=-1&iap=-1", server.Received[1]);
         Assert.StartsWith("POST /privacy/consent", server.Received[1]);
-        for (int i = 0; i < 200 && Keeper.File.LastChangePostedTimestamp == 0; i++, Thread.Sleep(5)) Tick(1);
+        for (int i = 0; i < 200 && Keeper.File.LastChangePostedTimestamp == 0; i++, Thread.Sleep(5))
+            Tick(1);
         Assert.Equal(Keeper.File.PrivacyInfo.Timestamp, Keeper.File.LastChangePostedTimestamp);
     }
 }

@@ -16,7 +16,8 @@ public sealed class InstallationTests : IDisposable
         _game?.Dispose();
         _game = new() { DataFolder = _folder };
         var installation = GameProfile.SharedInstance.Installation;
-        if (reachesRegion) installation.SaveBuildAndAppVersion();
+        if (reachesRegion)
+            installation.SaveBuildAndAppVersion();
         return installation;
     }
 

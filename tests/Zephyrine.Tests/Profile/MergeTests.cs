@@ -5,7 +5,8 @@ namespace Zephyrine.Tests;
 public sealed class MergeTests : IDisposable
 {
     readonly World _world = new();
-    readonly PlayerStats _mine = new(1), _theirs = new(1);
+    readonly PlayerStats _mine = new(1),
+        _theirs = new(1);
 
     public void Dispose() => _world.Dispose();
 
@@ -31,10 +32,30 @@ public sealed class MergeTests : IDisposable
         _theirs.Characters = [new() { CharacterId = 0, CurrPowerId = 5 }, new() { CharacterId = 3 }];
         _theirs.CharacterAttachments.Add(new() { AttachmentId = 8 });
         _theirs.CharacterPets.Add(new() { PetId = 9 });
-        _mine.buffs = [new() { buffType = BuffType.Artifact, itemID = 1, cost = 100, usesLeft = 3 }];
-        _theirs.buffs = [new() { buffType = BuffType.Artifact, itemID = 1, cost = 120, usesLeft = 1 }, new() { buffType = BuffType.Powerup, itemID = 2 }];
+        _mine.buffs =
+        [
+            new()
+            {
+                buffType = BuffType.Artifact,
+                itemID = 1,
+                cost = 100,
+                usesLeft = 3,
+            },
+        ];
+        _theirs.buffs =
+        [
+            new()
+            {
+                buffType = BuffType.Artifact,
+                itemID = 1,
+                cost = 120,
+                usesLeft = 1,
+            },
+            new() { buffType = BuffType.Powerup, itemID = 2 },
+        ];
         _theirs.GameStatsMgr.UpdateStat(3, 1, Type.HighScore, 500);
-        for (int again = 0; again < 2; again++) _mine.ResolveConflicts(PlayerRecordTests.Copy(_theirs), inFileLocation: false);
+        for (int again = 0; again < 2; again++)
+            _mine.ResolveConflicts(PlayerRecordTests.Copy(_theirs), inFileLocation: false);
 
         Assert.Equal([1, 12], _mine.artifactsPurchased);
         Assert.Equal([4, 5], _mine.objectivesEarned);
@@ -49,7 +70,15 @@ public sealed class MergeTests : IDisposable
     public void Spent_tokens_do_not_come_back()
     {
         (_mine.CharacterTokens, _mine.UsedCharacterTokens) = (new() { [2] = 3 }, new() { [1] = 5 });
-        (_theirs.CharacterTokens, _theirs.UsedCharacterTokens) = (new() { [1] = 40, [2] = 30, [3] = 9 }, new() { [1] = 8, [2] = 6 });
+        (_theirs.CharacterTokens, _theirs.UsedCharacterTokens) = (
+            new()
+            {
+                [1] = 40,
+                [2] = 30,
+                [3] = 9,
+            },
+            new() { [1] = 8, [2] = 6 }
+        );
         _mine.ResolveConflicts(_theirs, inFileLocation: false);
         Assert.Equal(new() { [1] = 8, [2] = 6 }, _mine.UsedCharacterTokens);
         Assert.Equal(new() { [2] = 3, [3] = 9 }, _mine.CharacterTokens);
@@ -58,13 +87,38 @@ public sealed class MergeTests : IDisposable
     [Fact]
     public void Finds_of_another_copy_count_once()
     {
-        ObjectiveProtoData total = new() { ObjType = ObjectiveType.CollectablesTotal, TimeType = ObjectiveTimeType.OverTime, StatValue = 9 };
-        ObjectiveProtoData kinds = new() { ObjType = ObjectiveType.CollectablesUnique, TimeType = ObjectiveTimeType.OverTime, StatValue = 9 };
+        ObjectiveProtoData total = new()
+        {
+            ObjType = ObjectiveType.CollectablesTotal,
+            TimeType = ObjectiveTimeType.OverTime,
+            StatValue = 9,
+        };
+        ObjectiveProtoData kinds = new()
+        {
+            ObjType = ObjectiveType.CollectablesUnique,
+            TimeType = ObjectiveTimeType.OverTime,
+            StatValue = 9,
+        };
         GoalManager.FillCurrentGoals(new() { objectivesActive = [total, kinds] });
-        _mine.CollectablesFound = [new() { CollectableId = 40, NumFound = 1, NumRewarded = 1 }];
+        _mine.CollectablesFound =
+        [
+            new()
+            {
+                CollectableId = 40,
+                NumFound = 1,
+                NumRewarded = 1,
+            },
+        ];
         _theirs.CollectablesFound = [new() { CollectableId = 40, NumFound = 3 }, new() { CollectableId = 41, NumFound = 2 }];
         _mine.ResolveConflicts(_theirs, inFileLocation: false);
-        Assert.Equal((3, 1, 41), (_mine.CollectablesFound.Single().NumFound, _mine.CollectablesFound[0].NumRewarded, _mine.PendingCollectablesFound.Single().CollectableId));
+        Assert.Equal(
+            (3, 1, 41),
+            (
+                _mine.CollectablesFound.Single().NumFound,
+                _mine.CollectablesFound[0].NumRewarded,
+                _mine.PendingCollectablesFound.Single().CollectableId
+            )
+        );
         Assert.Equal((2, 0), (total.EarnedStatValue, kinds.EarnedStatValue));
 
         CollectablesManager.Collectables.Add(new());
@@ -77,7 +131,12 @@ public sealed class MergeTests : IDisposable
     [Fact]
     public void The_clean_up_joins_what_stands_twice()
     {
-        _mine.CollectablesFound = [new() { CollectableId = 7, NumFound = 4 }, new() { CollectableId = 9 }, new() { CollectableId = 7, NumFound = 1 }];
+        _mine.CollectablesFound =
+        [
+            new() { CollectableId = 7, NumFound = 4 },
+            new() { CollectableId = 9 },
+            new() { CollectableId = 7, NumFound = 1 },
+        ];
         _mine.CleanUpCollectablesFoundList();
         Assert.Equal([(7, 4), (9, 0)], _mine.CollectablesFound.Select(f => (f.CollectableId, f.NumFound)));
     }
@@ -85,14 +144,36 @@ public sealed class MergeTests : IDisposable
     [Fact]
     public void Whole_saves_join_field_by_field()
     {
-        GameProfileData mine = new() { LeaderBoardPopupControl = 6, CurrentFTUEStatus = FTUEUserStatus.NewUserFTUE, DaysPlayed = 3, InstallDate = new(2024, 5, 1) };
-        GameProfileData theirs = new() { LeaderBoardPopupControl = 1, CurrentFTUEStatus = FTUEUserStatus.ExistingUserFTUE, DaysPlayed = 9, HasSeenMapScreen = true, SoundVolume = 0 };
+        GameProfileData mine = new()
+        {
+            LeaderBoardPopupControl = 6,
+            CurrentFTUEStatus = FTUEUserStatus.NewUserFTUE,
+            DaysPlayed = 3,
+            InstallDate = new(2024, 5, 1),
+        };
+        GameProfileData theirs = new()
+        {
+            LeaderBoardPopupControl = 1,
+            CurrentFTUEStatus = FTUEUserStatus.ExistingUserFTUE,
+            DaysPlayed = 9,
+            HasSeenMapScreen = true,
+            SoundVolume = 0,
+        };
         mine.Players = [_mine];
         theirs.Players = [new(2), _theirs];
         _theirs.artifactsDiscovered = [3];
         mine.ResolveConflicts(theirs, inFileLocation: false);
-        Assert.Equal((7, FTUEUserStatus.CompletedFTUE, 9, true, 0.75f, new(2024, 5, 1)),
-            (mine.LeaderBoardPopupControl, mine.CurrentFTUEStatus, mine.DaysPlayed, mine.HasSeenMapScreen, mine.SoundVolume, mine.InstallDate));
+        Assert.Equal(
+            (7, FTUEUserStatus.CompletedFTUE, 9, true, 0.75f, new(2024, 5, 1)),
+            (
+                mine.LeaderBoardPopupControl,
+                mine.CurrentFTUEStatus,
+                mine.DaysPlayed,
+                mine.HasSeenMapScreen,
+                mine.SoundVolume,
+                mine.InstallDate
+            )
+        );
         Assert.Equal([1, 2], mine.Players.Select(p => p.playerId));
         Assert.Equal([3], _mine.artifactsDiscovered);
     }
@@ -109,14 +190,26 @@ public sealed class MergeTests : IDisposable
     [Fact]
     public void Characters_of_the_layout_before_become_the_players()
     {
-        var data = Read("""{"v":1,"coinCount":-20,"artifactsPurchased":["3",3,5],"bestScore":900,"lifetimeDistance":1000,"lifetimeDistance_Rook":300,"lifetimeCoins":70,"lpr":"Mine","Characters":[{"Version":1,"CharId":9}]}""",
-            ""","Characters":[{"cid":2,"u":true,"pid":4},{"cid":3,"u":false,"pid":4},{"cid":-1,"u":true},5],"Q":2,"CCD":6""");
+        var data = Read(
+            """{"v":1,"coinCount":-20,"artifactsPurchased":["3",3,5],"bestScore":900,"lifetimeDistance":1000,"lifetimeDistance_Rook":300,"lifetimeCoins":70,"lpr":"Mine","Characters":[{"Version":1,"CharId":9}]}""",
+            ""","Characters":[{"cid":2,"u":true,"pid":4},{"cid":3,"u":false,"pid":4},{"cid":-1,"u":true},5],"Q":2,"CCD":6"""
+        );
         var player = data.Players[0];
         Assert.True(data.HasOldPlayers);
         Assert.Equal([(0, -1), (2, 4)], player.Characters.Select(c => (c.CharacterId, c.CurrPowerId)));
         Assert.Equal([3, 5], player.artifactsPurchased);
-        Assert.Equal((0, 70, "Mine", 3, 6), (player.CoinCount, player.LifetimeCoins, player.TakeNameOfLastRegion(), data.Quality, player.CurrentDailyStreak));
-        Assert.Equal((900, 1000, 700), (player.GameStatsMgr.GetCumulativeStat(Type.HighScore), player.GameStatsMgr.GetCumulativeStat(Type.TotalDistance), player.GameStatsMgr.LegacyStats.GetStat(Type.TotalDistance)));
+        Assert.Equal(
+            (0, 70, "Mine", 3, 6),
+            (player.CoinCount, player.LifetimeCoins, player.TakeNameOfLastRegion(), data.Quality, player.CurrentDailyStreak)
+        );
+        Assert.Equal(
+            (900, 1000, 700),
+            (
+                player.GameStatsMgr.GetCumulativeStat(Type.HighScore),
+                player.GameStatsMgr.GetCumulativeStat(Type.TotalDistance),
+                player.GameStatsMgr.LegacyStats.GetStat(Type.TotalDistance)
+            )
+        );
         Assert.Equal(2, player.ToDict()["v"]);
     }
 
@@ -125,7 +218,12 @@ public sealed class MergeTests : IDisposable
     {
         string Old(string title, string kind, int days) =>
             $$"""{"T":"{{kind}}","SD":"{{DateTime.Now.AddDays(days - 7).ToBinary()}}","ED":"{{DateTime.Now.AddDays(days).ToBinary()}}","Data":{"Title":"{{title}}","DescriptionPre":"Name"} }""";
-        var week = Read("""{"v":2}""", $""","Challenges":[{Old("past", "Weekly", -1)},{Old("Run\nfar", "Weekly", 2)},{Old("day", "Daily", 2)}]""").Players[0].WeeklyChallengesActive;
+        var week = Read(
+            """{"v":2}""",
+            $""","Challenges":[{Old("past", "Weekly", -1)},{Old("Run\nfar", "Weekly", 2)},{Old("day", "Daily", 2)}]"""
+        )
+            .Players[0]
+            .WeeklyChallengesActive;
         Assert.Equal(("Name", "Run far"), (Assert.Single(week).Title, week[0].DescriptionPreEarned));
     }
 

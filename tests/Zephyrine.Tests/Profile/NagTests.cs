@@ -9,13 +9,21 @@ public sealed class NagTests : IDisposable
 
     void Run(int times)
     {
-        for (int i = 0; i < times; i++) _profile.UpdateStatsForSession(100, 0, 0, 0, 50, false, 0);
+        for (int i = 0; i < times; i++)
+            _profile.UpdateStatsForSession(100, 0, 0, 0, 50, false, 0);
     }
 
     [Fact]
     public void Hints_wait_for_enough_runs_and_come_once()
     {
-        ArtifactStore.Artifacts.Add(new() { id = 1, cost = 10, progressionID = 1 });
+        ArtifactStore.Artifacts.Add(
+            new()
+            {
+                id = 1,
+                cost = 10,
+                progressionID = 1,
+            }
+        );
         ArtifactStore.Progressions[1] = [1];
         var player = _profile.GetUserData();
         player.AwardCurrency(RewardType.Coins, 10, "Test");

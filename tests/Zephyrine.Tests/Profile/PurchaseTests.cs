@@ -30,10 +30,14 @@ public sealed class PurchaseTests : IDisposable
     public void Balances_never_fall_below_nothing_when_paying(int before, int change, int after, bool isLess)
     {
         Own(before);
-        if (change < 0) _player.RemoveCurrency(CostType.Coin, -change, "Pickup");
-        else _player.AwardCurrency(RewardType.Coins, change, "Pickup");
+        if (change < 0)
+            _player.RemoveCurrency(CostType.Coin, -change, "Pickup");
+        else
+            _player.AwardCurrency(RewardType.Coins, change, "Pickup");
         Assert.Equal(after, _player.CoinCount);
-        Assert.Contains(_told, t => t.StartsWith($"MoneyFlow {{ Type = Coins, Amount = {Math.Abs(change)}, Balance = {after}, IsLess = {isLess}, Reason = Pickup"));
+        Assert.Contains(_told, t =>
+            t.StartsWith($"MoneyFlow {{ Type = Coins, Amount = {Math.Abs(change)}, Balance = {after}, IsLess = {isLess}, Reason = Pickup")
+        );
     }
 
     [Fact]
@@ -46,7 +50,10 @@ public sealed class PurchaseTests : IDisposable
         _player.AwardCurrency(RewardType.TokenRandom, 3, "");
         _player.RemoveCurrency(CostType.Free, 3, "");
         Assert.Equal((5, 10, 3, 0), (_player.CoinCount, _player.LifetimeCoins, _player.ScrollCount, _player.SpecialCurrencyCount));
-        Assert.Equal(["Challenge", "Default", "Default"], _told.Where(t => t.StartsWith("MoneyFlow")).Select(t => t.Split("Reason = ")[1].Split(',')[0]));
+        Assert.Equal(
+            ["Challenge", "Default", "Default"],
+            _told.Where(t => t.StartsWith("MoneyFlow")).Select(t => t.Split("Reason = ")[1].Split(',')[0])
+        );
         Assert.Equal(2, _world.Journal.Errors);
     }
 
@@ -58,21 +65,66 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(10, _player.GiveTokens(RewardType.TokenRegion, 4, 10, "Chest"));
         _player.RemoveTokens(RewardType.TokenCharacter, 4, 3, "");
         _player.RemoveTokens(RewardType.TokenRegion, 4, 15, "");
-        Assert.Equal((9, 12, 0, 15), (_player.GetTokensForCharacter(4), _player.GetLifetimeTokensForCharacter(4), _player.GetTokensForRegion(4), _player.GetLifetimeTokensForRegion(4)));
+        Assert.Equal(
+            (9, 12, 0, 15),
+            (
+                _player.GetTokensForCharacter(4),
+                _player.GetLifetimeTokensForCharacter(4),
+                _player.GetTokensForRegion(4),
+                _player.GetLifetimeTokensForRegion(4)
+            )
+        );
     }
 
     [Fact]
     public void A_character_costs_its_price_and_brings_pet_hat_and_power()
     {
-        CharacterData vale = new() { BundleInfo = { CharacterID = 3, DisplayName = "Vale", PurchaseCostType = CostType.Coin, Price = 500 }, DefaultAttachments = [8] };
-        CharacterData outfit = new() { BundleInfo = { CharacterID = 30, ParentID = 3, PurchaseCostType = CostType.Coin, Price = 5 }, UnlockInfos = [new() { OnSale = true, SaleCostType = CostType.Special, SaleCost = 2, SaleEndDate = DateTime.MaxValue }] };
+        CharacterData vale = new()
+        {
+            BundleInfo =
+            {
+                CharacterID = 3,
+                DisplayName = "Vale",
+                PurchaseCostType = CostType.Coin,
+                Price = 500,
+            },
+            DefaultAttachments = [8],
+        };
+        CharacterData outfit = new()
+        {
+            BundleInfo =
+            {
+                CharacterID = 30,
+                ParentID = 3,
+                PurchaseCostType = CostType.Coin,
+                Price = 5,
+            },
+            UnlockInfos =
+            [
+                new()
+                {
+                    OnSale = true,
+                    SaleCostType = CostType.Special,
+                    SaleCost = 2,
+                    SaleEndDate = DateTime.MaxValue,
+                },
+            ],
+        };
         CharacterManager.SharedInstance.Put(vale);
         CharacterManager.SharedInstance.Put(outfit);
         PetBundleInfo pet = new() { PetId = 6, CharacterId = 3 };
         PetManager.SharedInstance.AddOrReplaceBundleInfo(pet);
         PetManager.SharedInstance.Put(new() { BundleInfo = pet });
         AttachmentManager.SharedInstance.Put(new() { BundleInfo = { AttachmentId = 8 } });
-        PowerStore.Powers.AddRange([new() { PowerID = 1, Unlock = UnlockType.Default }, new() { PowerID = 2, Unlock = UnlockType.Character, UnlockValue = 3 }]);
+        PowerStore.Powers.AddRange([
+            new() { PowerID = 1, Unlock = UnlockType.Default },
+            new()
+            {
+                PowerID = 2,
+                Unlock = UnlockType.Character,
+                UnlockValue = 3,
+            },
+        ]);
 
         Own(499, gems: 2);
         _player.PurchaseCharacter(vale);
@@ -80,12 +132,22 @@ public sealed class PurchaseTests : IDisposable
         Own(500, gems: 2);
         _player.PurchaseCharacter(vale, "Card");
         _player.PurchaseCharacter(vale, "Card");
-        Assert.Equal((0, 2, 8), (_player.CoinCount, _player.GetPowerIdOfCharacter(3), _player.GetPlayableCharacter(3)!.GetCurrentAttachmentId(CharacterAttachmentLocation.Head)));
+        Assert.Equal(
+            (0, 2, 8),
+            (
+                _player.CoinCount,
+                _player.GetPowerIdOfCharacter(3),
+                _player.GetPlayableCharacter(3)!.GetCurrentAttachmentId(CharacterAttachmentLocation.Head)
+            )
+        );
         Assert.True(_player.IsPetAvailable(6));
         Assert.Equal(1, _told.Count(t => t.StartsWith("purchaseHero")));
 
         _player.PurchaseCharacter(outfit);
-        Assert.Equal((0, 2, 1), (_player.SpecialCurrencyCount, _player.GetPowerIdOfCharacter(30), _player.GetTotalUnlockedOutfitsLifetime()));
+        Assert.Equal(
+            (0, 2, 1),
+            (_player.SpecialCurrencyCount, _player.GetPowerIdOfCharacter(30), _player.GetTotalUnlockedOutfitsLifetime())
+        );
     }
 
     [Theory]
@@ -94,15 +156,31 @@ public sealed class PurchaseTests : IDisposable
     [InlineData(StatValueType.Absolute, 18, StatValueType.Relative, 2, 20)]
     public void Bought_artifacts_change_the_run(StatValueType first, double value, StatValueType second, double more, float speed)
     {
-        ArtifactStore.Artifacts.AddRange(
-        [
-            new() { id = 1, cost = 10, statType = StatType.MaxSpeed, statValueType = first, statValue = value, progressionID = 7 },
-            new() { id = 2, cost = 10, statType = StatType.MaxSpeed, statValueType = second, statValue = more, progressionID = 7 },
+        ArtifactStore.Artifacts.AddRange([
+            new()
+            {
+                id = 1,
+                cost = 10,
+                statType = StatType.MaxSpeed,
+                statValueType = first,
+                statValue = value,
+                progressionID = 7,
+            },
+            new()
+            {
+                id = 2,
+                cost = 10,
+                statType = StatType.MaxSpeed,
+                statValueType = second,
+                statValue = more,
+                progressionID = 7,
+            },
         ]);
         ArtifactStore.Progressions[7] = [1, 2];
         Own(25);
         Assert.Equal(1, _player.GetBadgeCountForArtifacts());
-        foreach (int id in (int[])[1, 1, 2, 2]) _player.PurchaseArtifact(id);
+        foreach (int id in (int[])[1, 1, 2, 2])
+            _player.PurchaseArtifact(id);
         Assert.Equal((5, 0), (_player.CoinCount, _player.GetBadgeCountForArtifacts()));
         Assert.Equal(speed, GameProfile.GetMaxSpeed());
     }
@@ -122,13 +200,29 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void Menus_step_through_what_a_character_can_wear()
     {
-        CharacterManager.SharedInstance.Put(new()
-        {
-            BundleInfo = { CharacterID = 0 }, PersonalAttachments = [new() { BundleInfo = { AttachmentId = 40 } }, new() { BundleInfo = { AttachmentId = 41, AttachLocation = CharacterAttachmentLocation.Spine } }],
-        });
-        Resources.Put(AttachmentManager.PlacementResource, new TextAsset { Text = """{"1":[{"C":0,"S":1}],"2":[{"C":0,"S":0}],"3":[{"C":5,"S":0},{"C":0,"S":0.9,"O":[0,0.1,0]}],"x":[{"C":0,"S":1}]}""" });
-        for (int id = 1; id <= 3; id++) AttachmentManager.SharedInstance.Put(new() { BundleInfo = { AttachmentId = id } });
-        for (int id = 1; id <= 4; id++) _player.UnlockAttachment(id);
+        CharacterManager.SharedInstance.Put(
+            new()
+            {
+                BundleInfo = { CharacterID = 0 },
+                PersonalAttachments =
+                [
+                    new() { BundleInfo = { AttachmentId = 40 } },
+                    new() { BundleInfo = { AttachmentId = 41, AttachLocation = CharacterAttachmentLocation.Spine } },
+                ],
+            }
+        );
+        Resources.Put(
+            AttachmentManager.PlacementResource,
+            new TextAsset
+            {
+                Text =
+                    """{"1":[{"C":0,"S":1}],"2":[{"C":0,"S":0}],"3":[{"C":5,"S":0},{"C":0,"S":0.9,"O":[0,0.1,0]}],"x":[{"C":0,"S":1}]}""",
+            }
+        );
+        for (int id = 1; id <= 3; id++)
+            AttachmentManager.SharedInstance.Put(new() { BundleInfo = { AttachmentId = id } });
+        for (int id = 1; id <= 4; id++)
+            _player.UnlockAttachment(id);
         _player.UnlockAttachment(1);
         Assert.Equal([-1, 40, 1, 3], _player.GetAvailableAttachmentList(CharacterAttachmentLocation.Head, 0, true, true));
         Assert.Equal((40, true, 0, 1), (Step(-1, 1, out bool personal, out int from, out int to), personal, from, to));
@@ -138,18 +232,43 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal((3, 5), (_player.GetBadgeCountForAttachments(), _player.GetNumAttachmentsUnlocked()));
 
         int Step(int id, int by, out bool personal, out int from, out int to) =>
-            _player.GetPrevOrNextAvailableCharacterAttachmentID(id, CharacterAttachmentLocation.Head, 0, by, out personal, out from, out to, out _);
+            _player.GetPrevOrNextAvailableCharacterAttachmentID(
+                id,
+                CharacterAttachmentLocation.Head,
+                0,
+                by,
+                out personal,
+                out from,
+                out to,
+                out _
+            );
     }
 
     [Fact]
     public void Each_find_can_be_sold_once()
     {
-        CollectablesManager.Collectables.Add(new() { Id = 5, CategoryId = 2, RewardType = CollectableRewardType.Coins, RewardAmount = 10 });
+        CollectablesManager.Collectables.Add(
+            new()
+            {
+                Id = 5,
+                CategoryId = 2,
+                RewardType = CollectableRewardType.Coins,
+                RewardAmount = 10,
+            }
+        );
         CollectablesManager.Collectables.Add(new() { Id = 6, CategoryId = 2 });
-        for (int i = 0; i < 3; i++) _player.FoundCollectable(5);
+        for (int i = 0; i < 3; i++)
+            _player.FoundCollectable(5);
         _player.FoundCollectable(6);
         _player.GetCollectableFoundData(5)!.NumRewarded = 1;
-        Assert.Equal((1, 2, 2), (_player.GetNumUnRewardedCollectables(), _player.GetNumUnrewardedCollectablesInCategory(2), _player.GetNumUnviewedCollectables()));
+        Assert.Equal(
+            (1, 2, 2),
+            (
+                _player.GetNumUnRewardedCollectables(),
+                _player.GetNumUnrewardedCollectablesInCategory(2),
+                _player.GetNumUnviewedCollectables()
+            )
+        );
     }
 
     [Fact]
@@ -193,7 +312,11 @@ public sealed class PurchaseTests : IDisposable
     public void A_pack_is_owned_when_nothing_in_it_is_new()
     {
         _player.FoundCollectable(3);
-        ProductData pack = new() { ProductType = DealProductType.ContentPack, Contents = [new() { ContentType = RewardType.Artifact, ContentValue = 3 }, new() { ContentType = RewardType.Character }] };
+        ProductData pack = new()
+        {
+            ProductType = DealProductType.ContentPack,
+            Contents = [new() { ContentType = RewardType.Artifact, ContentValue = 3 }, new() { ContentType = RewardType.Character }],
+        };
         Assert.True(_player.IsOwnedByPlayer(pack));
         pack.Contents.Add(new() { ContentType = RewardType.Coins, ContentValue = 5 });
         Assert.False(_player.IsOwnedByPlayer(pack));

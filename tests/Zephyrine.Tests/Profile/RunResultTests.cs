@@ -6,6 +6,7 @@ public sealed class RunResultTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory().FullName;
     string Save => Path.Combine(_folder, "1_profile.sav");
+
     public void Dispose() => Directory.Delete(_folder, true);
 
     RunKit Start()
@@ -33,7 +34,15 @@ public sealed class RunResultTests : IDisposable
 
         using World next = new() { DataFolder = _folder };
         var player = GameProfile.GetActiveUserData();
-        Assert.Equal((coins, coins, 1, score), (player.CoinCount, player.LifetimeCoins, player.GameStatsMgr.GetCumulativeStat(Type.TotalRuns), player.GameStatsMgr.GetCumulativeStat(Type.HighScore)));
+        Assert.Equal(
+            (coins, coins, 1, score),
+            (
+                player.CoinCount,
+                player.LifetimeCoins,
+                player.GameStatsMgr.GetCumulativeStat(Type.TotalRuns),
+                player.GameStatsMgr.GetCumulativeStat(Type.HighScore)
+            )
+        );
     }
 
     [Fact]

@@ -7,12 +7,20 @@ namespace Zephyrine.Tests;
 public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
     public void Dispose() => Directory.Delete(_folder, true);
 
-    [Fact] public void No_coin_is_lost_when_the_game_is_killed() => Kill(5);
-    [Fact, Trait("Category", "Slow")] public void No_coin_is_lost_in_a_hundred_kills() => Kill(100);
-    [Fact] public void A_damaged_save_never_loads_as_another() => Damage(100);
-    [Fact, Trait("Category", "Slow")] public void A_thousand_damaged_saves_never_load_as_another() => Damage(1000);
+    [Fact]
+    public void No_coin_is_lost_when_the_game_is_killed() => Kill(5);
+
+    [Fact, Trait("Category", "Slow")]
+    public void No_coin_is_lost_in_a_hundred_kills() => Kill(100);
+
+    [Fact]
+    public void A_damaged_save_never_loads_as_another() => Damage(100);
+
+    [Fact, Trait("Category", "Slow")]
+    public void A_thousand_damaged_saves_never_load_as_another() => Damage(1000);
 
     /// <summary>The server's copies carry no hash: whatever stands in them, the rest of the save is read, and can be written again.</summary>
     [Fact]
@@ -23,13 +31,27 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
         GameProfileData full = PlayerRecordTests.Fill(new GameProfileData(), new(1));
         full.Players = [PlayerRecordTests.Full(1, 1)];
         string text = Json.Write(full.ToDict());
-        object?[] odd = [null, true, -1L, long.MaxValue, 1e300, "", "x", "99999999999999999999", new List<object?> { null, 5L }, new Dict { ["x"] = null, ["-1"] = "y" }];
+        object?[] odd =
+        [
+            null,
+            true,
+            -1L,
+            long.MaxValue,
+            1e300,
+            "",
+            "x",
+            "99999999999999999999",
+            new List<object?> { null, 5L },
+            new Dict { ["x"] = null, ["-1"] = "y" },
+        ];
         for (int i = 0; i < 2000; i++)
         {
             var save = (Dict)Json.Read(text)!;
-            for (int change = 0; change < 3; change++) Spoil(save);
+            for (int change = 0; change < 3; change++)
+                Spoil(save);
             GameProfileData data = new();
-            if (data.Read(save) == "") Json.Write(data.ToDict());
+            if (data.Read(save) == "")
+                Json.Write(data.ToDict());
         }
 
         void Spoil(object? node)
@@ -39,13 +61,22 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
                 if (node is Dict { Count: > 0 } dict)
                 {
                     var (key, value) = dict.GetAt(random.Next(dict.Count));
-                    if (value is Dict or List<object?> && random.Next(4) > 0) { node = value; continue; }
-                    if (key is not ("version" or "v")) dict[key] = odd[random.Next(odd.Length)];
+                    if (value is Dict or List<object?> && random.Next(4) > 0)
+                    {
+                        node = value;
+                        continue;
+                    }
+                    if (key is not ("version" or "v"))
+                        dict[key] = odd[random.Next(odd.Length)];
                 }
                 else if (node is List<object?> { Count: > 0 } list)
                 {
                     int at = random.Next(list.Count);
-                    if (list[at] is Dict or List<object?> && random.Next(4) > 0) { node = list[at]; continue; }
+                    if (list[at] is Dict or List<object?> && random.Next(4) > 0)
+                    {
+                        node = list[at];
+                        continue;
+                    }
                     list[at] = odd[random.Next(odd.Length)];
                 }
                 return;
@@ -64,11 +95,13 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
         {
             player.CollectablesFound.Add(new() { CollectableId = i, NumFound = i });
             player.objectivesEarned.Add(i);
-            if (i >= 150) continue;
+            if (i >= 150)
+                continue;
             player.Characters.Add(new() { CharacterId = i + 1, CurrAttachments = { [CharacterAttachmentLocation.Head] = i } });
             player.CharacterAttachments.Add(new() { AttachmentId = i });
             player.CharacterTokens[i] = i;
-            for (int region = 0; region < 25; region++) player.GameStatsMgr.UpdateStat(i, region, GameStatsManager.Stats.Type.TotalRuns, region);
+            for (int region = 0; region < 25; region++)
+                player.GameStatsMgr.UpdateStat(i, region, GameStatsManager.Stats.Type.TotalRuns, region);
         }
         profile.Serialize();
         profile.Keeper!.Finish();
@@ -85,9 +118,12 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
             times.Add(OwnTime.Milliseconds - begun);
             var watch = Stopwatch.StartNew();
             profile.Keeper!.Finish();
-            if (i == 59) output.WriteLine($"the rest took {watch.Elapsed.TotalMilliseconds:0.0} ms beside the game");
+            if (i == 59)
+                output.WriteLine($"the rest took {watch.Elapsed.TotalMilliseconds:0.0} ms beside the game");
         }
-        output.WriteLine($"preparing a save: first {times[0]:0.00} ms, then {times[1..].Average():0.00} ms, at most {times[1..].Max():0.00} ms, {new FileInfo(Path.Combine(_folder, "1_profile.sav")).Length / 1024} kB");
+        output.WriteLine(
+            $"preparing a save: first {times[0]:0.00} ms, then {times[1..].Average():0.00} ms, at most {times[1..].Max():0.00} ms, {new FileInfo(Path.Combine(_folder, "1_profile.sav")).Length / 1024} kB"
+        );
         Assert.InRange(times[1..].Order().ElementAt(50), 0, 5);
     }
 
@@ -99,10 +135,16 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
         GameProfile.SharedInstance.Serialize();
         GameProfile.SharedInstance.Keeper!.Finish();
         world.Dispose();
-        int saves = 0, unfinished = 0;
+        int saves = 0,
+            unfinished = 0;
         for (int kill = 0; kill < times; kill++)
         {
-            using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(Program).Assembly.Location, "save", _folder]) { RedirectStandardOutput = true })!;
+            using var game = Process.Start(
+                new ProcessStartInfo("dotnet", ["exec", typeof(Program).Assembly.Location, "save", _folder])
+                {
+                    RedirectStandardOutput = true,
+                }
+            )!;
             int before = saves;
             saves = int.Parse(game.StandardOutput.ReadLine()!);
             Assert.Equal(before + 1, saves);
@@ -111,16 +153,23 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
             double moment = random.NextDouble() * 2;
             while (fine.Elapsed.TotalMilliseconds < moment) { }
             game.Kill();
-            while (game.StandardOutput.ReadLine() is { } line) saves = int.Parse(line);
+            while (game.StandardOutput.ReadLine() is { } line)
+                saves = int.Parse(line);
             game.WaitForExit();
 
             world = new() { DataFolder = _folder };
-            if (File.Exists(Path.Combine(_folder, "1_profile.sav.new")) || File.Exists(Path.Combine(_folder, "1_profile.sav.new.part"))) unfinished++;
+            if (File.Exists(Path.Combine(_folder, "1_profile.sav.new")) || File.Exists(Path.Combine(_folder, "1_profile.sav.new.part")))
+                unfinished++;
             int coins = GameProfile.GetActiveUserData().CoinCount;
             // The last save may have been whole before it could say so.
             Assert.InRange(coins, saves, saves + 1);
             ErrorHandler.Presenter = static report => Assert.Fail(report.Title);
-            Assert.Equal(77, GameProfile.SharedInstance.ProfileData.FindPlayerStats(2)!.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore));
+            Assert.Equal(
+                77,
+                GameProfile
+                    .SharedInstance.ProfileData.FindPlayerStats(2)!
+                    .GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore)
+            );
             saves = coins;
             world.Dispose();
         }
@@ -141,25 +190,36 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
             texts[i] = Json.Write(data.ToDict());
             files.Write(SaveLoad.Wrap(texts[i]));
         }
-        byte[] older = File.ReadAllBytes(files.Spare), newer = File.ReadAllBytes(files.Main);
+        byte[] older = File.ReadAllBytes(files.Spare),
+            newer = File.ReadAllBytes(files.Main);
         int harmless = 0;
         for (int i = 0; i < times; i++)
         {
             byte[] bytes = [.. newer];
-            int at = random.Next(bytes.Length), other = random.Next(bytes.Length);
+            int at = random.Next(bytes.Length),
+                other = random.Next(bytes.Length);
             switch (i % 4)
             {
-                case 0: bytes[at] ^= (byte)(1 << random.Next(8)); break;
-                case 1: bytes = bytes[..at]; break;
-                case 2: (bytes[at], bytes[other]) = (bytes[other], bytes[at]); break;
-                case 3: random.NextBytes(bytes.AsSpan(at, Math.Min(64, bytes.Length - at))); break;
+                case 0:
+                    bytes[at] ^= (byte)(1 << random.Next(8));
+                    break;
+                case 1:
+                    bytes = bytes[..at];
+                    break;
+                case 2:
+                    (bytes[at], bytes[other]) = (bytes[other], bytes[at]);
+                    break;
+                case 3:
+                    random.NextBytes(bytes.AsSpan(at, Math.Min(64, bytes.Length - at)));
+                    break;
             }
             File.WriteAllBytes(files.Main, bytes);
             File.WriteAllBytes(files.Spare, older);
             var read = SaveReader.ReadNewest(files, out var condition)!;
             bool damaged = condition == SaveCondition.Damaged;
             Assert.Equal(damaged ? 0 : 1, Array.IndexOf(texts, Json.Write(read.ToDict())));
-            if (!damaged) harmless++;
+            if (!damaged)
+                harmless++;
         }
         output.WriteLine($"{times} damaged saves: {times - harmless} recognised, {harmless} without effect, none read wrongly");
     }

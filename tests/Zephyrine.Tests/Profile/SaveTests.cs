@@ -73,7 +73,10 @@ public sealed class SaveTests : IDisposable
     {
         SaveCoins(100);
         SaveCoins(200);
-        Assert.Equal(["1_profile.sav", "1_profile.sav.old"], Directory.GetFiles(_folder, "*.sav*").Select(f => Path.GetFileName(f)).Order());
+        Assert.Equal(
+            ["1_profile.sav", "1_profile.sav.old"],
+            Directory.GetFiles(_folder, "*.sav*").Select(f => Path.GetFileName(f)).Order()
+        );
         File.WriteAllText(At(""), File.ReadAllText(At(""))[..^9]);
         Assert.Equal(100, CoinsAfterRestart());
         Assert.Equal("存档已损坏", Told());
@@ -86,7 +89,8 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(300, CoinsAfterRestart());
         Assert.Equal("", Told());
 
-        foreach (string copy in Directory.GetFiles(_folder, "1_profile.sav*")) File.WriteAllText(copy, "damaged");
+        foreach (string copy in Directory.GetFiles(_folder, "1_profile.sav*"))
+            File.WriteAllText(copy, "damaged");
         Assert.Equal(0, CoinsAfterRestart());
         Assert.Equal("存档无法读取", Told());
         Assert.True(Directory.GetFiles(_folder, "*_corrupt*").Length >= 3);
@@ -146,7 +150,8 @@ public sealed class SaveTests : IDisposable
     [Fact]
     public void A_full_disk_is_told_once_and_tried_again()
     {
-        if (!File.Exists("/dev/full")) return;
+        if (!File.Exists("/dev/full"))
+            return;
         SaveCoins(100);
         File.CreateSymbolicLink(At(".new.part"), "/dev/full");
         ZPPersistentData.Instance.SetPendingSerialize();
@@ -189,6 +194,7 @@ public sealed class SaveTests : IDisposable
         public CloudEventInfo? CloudLoadEventInfo { get; init; }
         public CloudEventInfo? CloudSaveEventInfo { get; init; }
         public List<string> Sent { get; } = [];
+
         public void SendSave(string text) => Sent.Add(text);
     }
 
@@ -202,7 +208,11 @@ public sealed class SaveTests : IDisposable
     [Fact]
     public void The_servers_copy_begins_a_new_device_and_joins_an_old_one()
     {
-        Account account = new("22") { CloudLoadEventInfo = new() { Result = true, Results = CloudCopy(5) }, CloudSaveEventInfo = new() };
+        Account account = new("22")
+        {
+            CloudLoadEventInfo = new() { Result = true, Results = CloudCopy(5) },
+            CloudSaveEventInfo = new(),
+        };
         GameProfile.SharedInstance.LogIn(account);
         Assert.True(GameProfile.GetActiveUserData().IsCharacterPurchased(5));
         Assert.Equal("", account.CloudLoadEventInfo.Results);
@@ -219,14 +229,16 @@ public sealed class SaveTests : IDisposable
         Assert.DoesNotContain("CharacterUnlockInfos", account.Sent[0]);
         Assert.True(cloud.IsRunning);
         account.CloudSaveEventInfo.Waiting = false;
-        for (int i = 0; i < 3; i++) _world.Tick();
+        for (int i = 0; i < 3; i++)
+            _world.Tick();
         Assert.False(cloud.IsRunning);
 
         // A copy that cannot be read is kept, and asked about once.
         int failures = 0;
         Reports.Current.Event += (name, _) => failures += name == "GameProfileDeserializeNew" ? 1 : 0;
         account.CloudLoadEventInfo.Results = "{";
-        for (int i = 0; i < 3; i++) cloud.ResolveWithCloud(inSaveToCloud: false);
+        for (int i = 0; i < 3; i++)
+            cloud.ResolveWithCloud(inSaveToCloud: false);
         Assert.Equal(1, failures);
         Assert.Single(Directory.GetFiles(_folder, "*_cloud"));
     }
@@ -235,7 +247,15 @@ public sealed class SaveTests : IDisposable
     public void Who_has_run_elsewhere_need_not_open_the_features_again()
     {
         ConfigData.Latest<FTUEConfigData>().IsEnabled = ConfigData.Latest<ModuleBasedFTUEConfigData>().IsEnabled = true;
-        ConfigData.Latest<ModuleBasedFTUEConfigData>().Modules = [new() { ModuleName = FTUEModule.Perks, IsModuleEnabled = true, RunsRequirement = 3 }];
+        ConfigData.Latest<ModuleBasedFTUEConfigData>().Modules =
+        [
+            new()
+            {
+                ModuleName = FTUEModule.Perks,
+                IsModuleEnabled = true,
+                RunsRequirement = 3,
+            },
+        ];
         GameProfileData data = new();
         data.Players.Add(new(22));
         data.Players[0].GameStatsMgr.UpdateStat(0, 0, Type.TotalRuns, 9);
@@ -256,7 +276,8 @@ public sealed class SaveTests : IDisposable
         SaveCoins(300);
         File.Move(At(""), Path.Combine(older, "1_profile.sav"));
         SaveCoins(100);
-        foreach (string spare in Directory.GetFiles(_folder, "*.old")) File.Delete(spare);
+        foreach (string spare in Directory.GetFiles(_folder, "*.old"))
+            File.Delete(spare);
         _world.Settings.Set("OlderSaveFolder", older);
         _world.Settings.Save();
         Assert.Equal(300, CoinsAfterRestart());

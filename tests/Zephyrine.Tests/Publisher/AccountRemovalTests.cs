@@ -26,7 +26,8 @@ public sealed class AccountRemovalTests : IDisposable
 
     void Tick()
     {
-        for (int i = 0; i < 10; i++) _world.Tick();
+        for (int i = 0; i < 10; i++)
+            _world.Tick();
     }
 
     [Fact]
@@ -52,7 +53,10 @@ public sealed class AccountRemovalTests : IDisposable
         // Neither the end of the game nor its last save brings anything back.
         GameProfile.SharedInstance.Serialize();
         Start();
-        Assert.Equal((0, false, "pictures"), (GameProfile.GetActiveUserData().CoinCount, UserLoginManager.HasLogin, _world.Settings.Text("ImageURL")));
+        Assert.Equal(
+            (0, false, "pictures"),
+            (GameProfile.GetActiveUserData().CoinCount, UserLoginManager.HasLogin, _world.Settings.Text("ImageURL"))
+        );
         Assert.True(string.IsNullOrEmpty(GameProfile.SharedInstance.ProfileData.ZP1Data));
         Assert.True(RealNameVerificationManager.Instance.IsTimeUp, "what parents have set outlives the account");
         Assert.DoesNotContain(Directory.GetFiles(_folder), static file => file.EndsWith("_backup.json") || file.EndsWith(".sav"));

@@ -21,13 +21,15 @@ public sealed class CloudTests : IDisposable
     /// <summary>Starts the game on a device; the server's copy travels with the player.</summary>
     void StartOn(string device)
     {
-        string server = Path.Combine(_folder, "1_backup.json"), here = Path.Combine(_folder, device, "1_backup.json");
+        string server = Path.Combine(_folder, "1_backup.json"),
+            here = Path.Combine(_folder, device, "1_backup.json");
         if (_world.DataFolder is { } before && File.Exists(Path.Combine(before, "1_backup.json")))
             File.Move(Path.Combine(before, "1_backup.json"), server, overwrite: true);
         _world.Settings.Save();
         _world.Dispose();
         _world = new() { DataFolder = Directory.CreateDirectory(Path.Combine(_folder, device)).FullName };
-        if (File.Exists(server)) File.Copy(server, here, overwrite: true);
+        if (File.Exists(server))
+            File.Copy(server, here, overwrite: true);
         WorldInfo.UISystemController = _screens = new();
         bool isReady = false;
         RecordManager.Instance.SendUserLogin(() => isReady = true);
@@ -40,7 +42,8 @@ public sealed class CloudTests : IDisposable
 
     void Tick(int count)
     {
-        for (int i = 0; i < count; i++) _world.Tick();
+        for (int i = 0; i < count; i++)
+            _world.Tick();
     }
 
     /// <summary>Earns something, saves it, and sends it.</summary>
@@ -80,7 +83,8 @@ public sealed class CloudTests : IDisposable
         StartOn("old");
         Assert.True(Play(100, 5));
         // Who saves more often has not the newer save for that.
-        for (int i = 0; i < 5; i++) Save();
+        for (int i = 0; i < 5; i++)
+            Save();
         StartOn("new");
         Assert.Equal((100, 5), (Player.CoinCount, Owned[^1]));
         Assert.True(Play(200, 6));
@@ -98,7 +102,8 @@ public sealed class CloudTests : IDisposable
         Assert.Equal((130, null), (Player.CoinCount, _screens.Dialog));
         Assert.True(Send());
         StartOn("old");
-        foreach (string save in Directory.GetFiles(_world.DataFolder!, "*.sav*")) File.WriteAllText(save, "damaged");
+        foreach (string save in Directory.GetFiles(_world.DataFolder!, "*.sav*"))
+            File.WriteAllText(save, "damaged");
         StartOn("old");
         Assert.Equal((130, null), (Player.CoinCount, _screens.Dialog));
         Assert.True(Play(1, 7));
@@ -151,7 +156,8 @@ public sealed class CloudTests : IDisposable
         Play(300, 6);
         string newer = File.ReadAllText(Path.Combine(_world.DataFolder!, "1_backup.json"));
         StartOn("old");
-        for (int i = 0; i < 5; i++) Save();
+        for (int i = 0; i < 5; i++)
+            Save();
         File.WriteAllText(Path.Combine(_world.DataFolder!, "1_backup.json"), newer.Replace("\"vid\":1", "\"vid\":4"));
         Assert.Null(_screens.Dialog);
         Assert.False(Send());

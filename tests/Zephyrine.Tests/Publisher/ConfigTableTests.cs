@@ -21,13 +21,20 @@ public sealed class ConfigTableTests : IDisposable
         Directory.Delete(_folder, true);
     }
 
-    static ConfigPostBoxVideo Row(int coins) => new() { CostType = "Coin", Count = coins, Weight = 1 };
+    static ConfigPostBoxVideo Row(int coins) =>
+        new()
+        {
+            CostType = "Coin",
+            Count = coins,
+            Weight = 1,
+        };
 
     /// <summary>The amount that the only row holds after a start.</summary>
     int Start()
     {
         ConfigManager.LoadConfig();
-        for (int i = 0; i < 4; i++) _world.Tick();
+        for (int i = 0; i < 4; i++)
+            _world.Tick();
         return VideoADAwardManager.getRandomPostVideoBox().Value;
     }
 
@@ -38,14 +45,23 @@ public sealed class ConfigTableTests : IDisposable
     }
 
     void Put(string table, string body, string? seal = null) =>
-        _server.Put($"/config/{ConfigManager.Config_AppVersion}/{table}.txt",
-            $"{seal ?? (PlatformGameSettings.PublisherStrict ? NetRequest.Sign(table, body) : "head" + RecordManager.getCheckSum(body.TrimEnd()))}:::{body}");
+        _server.Put(
+            $"/config/{ConfigManager.Config_AppVersion}/{table}.txt",
+            $"{seal ?? (PlatformGameSettings.PublisherStrict ? NetRequest.Sign(table, body) : "head" + RecordManager.getCheckSum(body.TrimEnd()))}:::{body}"
+        );
 
     [Fact]
     public void Whoever_paid_the_publisher_for_a_character_gets_it()
     {
         var characters = CharacterManager.SharedInstance;
-        CharacterDataBundleInfo hero = new() { CharacterID = 7, UnlockEnabled = true, BundleName = "C7", BundleVersion = 1, EditorResourceFolderName = "C7" };
+        CharacterDataBundleInfo hero = new()
+        {
+            CharacterID = 7,
+            UnlockEnabled = true,
+            BundleName = "C7",
+            BundleVersion = 1,
+            EditorResourceFolderName = "C7",
+        };
         hero.BundleLocation = AssetBundleLocation.Shipped;
         Assert.True(characters.AddOrReplaceBundleInfo(hero));
         characters.RebuildCharacterDataWithPromoOverrides();

@@ -8,7 +8,8 @@ public sealed class Loopback : IDisposable
 {
     HttpListener _listener;
     readonly Func<string, string, Task<string?>> _answer;
-    volatile int _open, _most;
+    volatile int _open,
+        _most;
 
     /// <param name="answer">Gets path and body of a question. Null breaks the connection off in the middle of the answer.</param>
     public Loopback(Func<string, string, Task<string?>> answer)
@@ -20,14 +21,21 @@ public sealed class Loopback : IDisposable
             // One that found its port taken cannot be used again.
             _listener = new();
             _listener.Prefixes.Add(Address);
-            try { _listener.Start(); }
-            catch (HttpListenerException) { continue; }
+            try
+            {
+                _listener.Start();
+            }
+            catch (HttpListenerException)
+            {
+                continue;
+            }
             break;
         }
         _ = Serve();
     }
 
     public string Address { get; private set; } = "";
+
     /// <summary>The most questions that were open at once.</summary>
     public int Most => _most;
 

@@ -23,18 +23,32 @@ public sealed class MailTests : IDisposable
     }
 
     static MailMessage Letter(int id, int coins = 0, string pay = "") =>
-        new() { MailId = id, Title = $"{id}", AwardList = coins > 0 ? [new() { CostType = "coins", Count = coins }] : [], Extras = new() { TotalPay = pay } };
+        new()
+        {
+            MailId = id,
+            Title = $"{id}",
+            AwardList = coins > 0 ? [new() { CostType = "coins", Count = coins }] : [],
+            Extras = new() { TotalPay = pay },
+        };
 
     void Ask(Action question)
     {
         question();
-        for (int i = 0; i < 5; i++) _world.Tick();
+        for (int i = 0; i < 5; i++)
+            _world.Tick();
     }
 
     [Fact]
     public void Letters_are_sorted_read_and_claimed_once()
     {
-        ConfigData.Latest<PublisherConfigData>().Mails = [Letter(1), Letter(2, 50), Letter(3, 70), Letter(4, 10, "1-100"), Letter(5, 10, "50-10")];
+        ConfigData.Latest<PublisherConfigData>().Mails =
+        [
+            Letter(1),
+            Letter(2, 50),
+            Letter(3, 70),
+            Letter(4, 10, "1-100"),
+            Letter(5, 10, "50-10"),
+        ];
         Ask(Mails.RequestGetMailList);
         MailManager.MarkOpen(1);
         Assert.Equal([2, 3, 5, 1], Mails.GetAllEmailMessage().Select(m => m.MailId));
@@ -80,7 +94,13 @@ public sealed class MailTests : IDisposable
     [InlineData(true, 8, 0)]
     public void Only_a_signed_answer_to_this_very_claim_pays(bool isSigned, int answered, int paid)
     {
-        _server.Serve("/mail/getMailList", new Dict { ["mailList"] = new List<object?> { Letter(7, 300).ToDict(), "no letter" } });
+        _server.Serve(
+            "/mail/getMailList",
+            new Dict
+            {
+                ["mailList"] = new List<object?> { Letter(7, 300).ToDict(), "no letter" },
+            }
+        );
         _server.Serve("/mail/recieveMailAttachment", new Dict { ["mailId"] = answered }, isSigned);
         Ask(Mails.RequestGetMailList);
         bool? isGiven = null;
@@ -96,7 +116,16 @@ public sealed class MailTests : IDisposable
         long sent = ServerTimeManager.CurrentTimeStamp;
         List<object?> letters = [];
         foreach (var (end, life) in ((long, int)[])[(0, 0), (sent + 60, 0), (0, 60), (0, 120)])
-            letters.Add(new MailMessage { MailId = letters.Count + 1, CTime = sent, EndTime = end, DeleteTime = life, AwardList = Letter(0, 5).AwardList }.ToDict());
+            letters.Add(
+                new MailMessage
+                {
+                    MailId = letters.Count + 1,
+                    CTime = sent,
+                    EndTime = end,
+                    DeleteTime = life,
+                    AwardList = Letter(0, 5).AwardList,
+                }.ToDict()
+            );
         _server.Serve("/mail/getMailList", new Dict { ["mailList"] = letters });
         Ask(Mails.RequestGetMailList);
         var late = Mails.GetAllEmailMessage()[1];
@@ -115,14 +144,25 @@ public sealed class MailTests : IDisposable
         PromoReaders.Finish();
         ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
         FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
-        MailMessage offer = new() { MailId = 4, UserArea = 5, DeleteTime = 600, EndTime = long.MaxValue, AwardList = [new() { CostType = "Giftbox", ProductId = "Zephyrine2_SuperAward" }] };
+        MailMessage offer = new()
+        {
+            MailId = 4,
+            UserArea = 5,
+            DeleteTime = 600,
+            EndTime = long.MaxValue,
+            AwardList = [new() { CostType = "Giftbox", ProductId = "Zephyrine2_SuperAward" }],
+        };
         _server.Serve("/mail/getMailList", new Dict { ["mailList"] = new List<object?> { offer.ToDict() } });
         Ask(Mails.RequestGetMailList);
         // Hours that pass, whether it was bought before, and whether it is there then.
-        foreach (var (hours, isBought, isThere) in ((int, bool, bool)[])[(0, false, true), (1, false, false), (24, false, true), (0, true, false), (24, false, true)])
+        foreach (
+            var (hours, isBought, isThere) in ((int, bool, bool)[])
+                [(0, false, true), (1, false, false), (24, false, true), (0, true, false), (24, false, true)]
+        )
         {
             now = now.AddHours(hours);
-            if (isBought) SpecialMailControl.BuyGiftMailToday();
+            if (isBought)
+                SpecialMailControl.BuyGiftMailToday();
             Assert.Equal(isThere, Mails.GetAllEmailMessage().Count == 1);
         }
     }
@@ -130,8 +170,21 @@ public sealed class MailTests : IDisposable
     [Fact]
     public void A_box_holds_something_of_its_table()
     {
-        ConfigData.Latest<PublisherConfigData>().VideoBoxes = [new() { CostType = "Coin", Count = 9 }, new() { CostType = "Special", Count = 4, Weight = 0.1f }];
-        MailMessage box = new() { MailId = 1, Extras = new() { IsView = 1 } };
+        ConfigData.Latest<PublisherConfigData>().VideoBoxes =
+        [
+            new() { CostType = "Coin", Count = 9 },
+            new()
+            {
+                CostType = "Special",
+                Count = 4,
+                Weight = 0.1f,
+            },
+        ];
+        MailMessage box = new()
+        {
+            MailId = 1,
+            Extras = new() { IsView = 1 },
+        };
         Assert.Equal((MailMessage.MailMessageType.AnnexeMessage, 1), (box.Kind, box.Rewards.Count));
         Ask(() => Mails.Claim(box, Assert.True));
         Assert.Equal((0, 4), (Player.CoinCount, Player.SpecialCurrencyCount));
@@ -144,12 +197,18 @@ public sealed class MailTests : IDisposable
         _server.Serve("/game/getsystemtime", new Dict { ["curtime"] = time });
         Ask(ServerTimeManager.ReadServerTime);
         _world.Clock.Calendar = static () => new(2040, 1, 1, 0, 0, 0, DateTimeKind.Utc);
-        for (int i = 0; i < 120; i++) _world.Tick();
+        for (int i = 0; i < 120; i++)
+            _world.Tick();
         Assert.Equal(time + 2, ServerTimeManager.CurrentTimeStamp);
     }
 
     [Theory]
-    [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0},{"goodsId":121,"count":2,"typeId":1001}]}""", true, 500, "RedeemSucess")]
+    [InlineData(
+        """{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0},{"goodsId":121,"count":2,"typeId":1001}]}""",
+        true,
+        500,
+        "RedeemSucess"
+    )]
     [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0}]}""", false, 0, "RedeemErrorUnkonwError")]
     [InlineData("""{"result":0,"gifts":[{"goodsId":"WeekVIP","count":1},{"goodsId":80,"count":2}]}""", true, 5000, "RedeemSucess")]
     [InlineData("""{"result":1,"message":"过期","gifts":[{"goodsId":0,"count":500}]}""", true, 0, "过期")]
@@ -169,7 +228,8 @@ public sealed class MailTests : IDisposable
         _world.DataFolder = folder.FullName;
         ConfigData.Latest<PublisherConfigData>().Codes = [new() { Code = "WORD", Gifts = [new() { CostType = "Coin", Count = 30 }] }];
         List<string?> answers = [];
-        foreach (string word in (string[])["other", " word", "WORD"]) Ask(() => RedeemManager.Redeem(word, (_, text) => answers.Add(text)));
+        foreach (string word in (string[])["other", " word", "WORD"])
+            Ask(() => RedeemManager.Redeem(word, (_, text) => answers.Add(text)));
         Assert.Equal(["RedeemErrorStatus2", "RedeemSucess", "RedeemErrorStatus2"], answers);
         Assert.Equal(30, Player.CoinCount);
         GameProfile.SharedInstance.Object.Destroy();

@@ -25,27 +25,55 @@ public sealed class NetRequestTests : IDisposable
     /// <summary>Reads the question, and answers as its path says.</summary>
     static async Task<string?> Answer(string path, string body)
     {
-        string form = WebUtility.UrlDecode(body), identifier = form.Split('&').First(f => f.StartsWith("identifier=", StringComparison.Ordinal))["identifier=".Length..];
+        string form = WebUtility.UrlDecode(body),
+            identifier = form.Split('&').First(f => f.StartsWith("identifier=", StringComparison.Ordinal))["identifier=".Length..];
         int end = form.LastIndexOf("&checksum=", StringComparison.Ordinal);
         bool isSigned = form[(end + "&checksum=".Length)..] == Sign(path, form[..end]);
         // Another program has its own way of writing.
-        string reply = $$"""{ "code": {{(path == "/refused" ? 5001 : 0)}}, "msg": "text", "data": {"isSigned":{{(isSigned ? "true" : "false")}}, "名字": "礼物;\"é", "more": 1.50} }""";
+        string reply =
+            $$"""{ "code": {{(path == "/refused" ? 5001 : 0)}}, "msg": "text", "data": {"isSigned":{{(isSigned ? "true" : "false")}}, "名字": "礼物;\"é", "more": 1.50} }""";
         reply = $"{reply[..^1]},\"sign\":\"{Sign(path, path == "/replayed" ? "an older question" : identifier, reply)}\"}}";
         await Task.Delay(20);
-        return path switch { "/broken" => "broken", "/page" => "<html>", "/changed" => reply.Replace("礼物", "更多"), "/cut" => null, _ => reply };
+        return path switch
+        {
+            "/broken" => "broken",
+            "/page" => "<html>",
+            "/changed" => reply.Replace("礼物", "更多"),
+            "/cut" => null,
+            _ => reply,
+        };
     }
 
-    static string Sign(params string[] lines) => Convert.ToHexStringLower(
-        System.Security.Cryptography.HMACSHA256.HashData("secret"u8, System.Text.Encoding.UTF8.GetBytes(string.Join('\n', lines))));
+    static string Sign(params string[] lines) =>
+        Convert.ToHexStringLower(
+            System.Security.Cryptography.HMACSHA256.HashData("secret"u8, System.Text.Encoding.UTF8.GetBytes(string.Join('\n', lines)))
+        );
 
     [Fact]
     public void Each_question_gets_one_answer_in_its_turn_and_only_signed_ones_count()
     {
         string[] paths = ["/good", "/page", "/replayed", "/changed", "/refused", "/broken", "/cut", "/good"];
         foreach (string path in paths)
-            NetRequest.Call(path, [("a", "1 & 2")], data => _told.Add($"{path} {data["isSigned"]} {data["名字"]}"), (code, _) => _told.Add($"{path} {code}"));
+            NetRequest.Call(
+                path,
+                [("a", "1 & 2")],
+                data => _told.Add($"{path} {data["isSigned"]} {data["名字"]}"),
+                (code, _) => _told.Add($"{path} {code}")
+            );
         Loopback.Until(_game, () => _told.Count >= paths.Length);
-        Assert.Equal(["/good True 礼物;\"é", "/page JsonError", "/replayed CheckSumError", "/changed CheckSumError", "/refused NoConfig", "/broken Unknown", "/cut Unknown", "/good True 礼物;\"é"], _told);
+        Assert.Equal(
+            [
+                "/good True 礼物;\"é",
+                "/page JsonError",
+                "/replayed CheckSumError",
+                "/changed CheckSumError",
+                "/refused NoConfig",
+                "/broken Unknown",
+                "/cut Unknown",
+                "/good True 礼物;\"é",
+            ],
+            _told
+        );
         Assert.Equal(1, _server.Most);
     }
 }

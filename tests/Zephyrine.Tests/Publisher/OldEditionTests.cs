@@ -16,6 +16,7 @@ public sealed class OldEditionTests : IDisposable
     World _world;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
+
     string FileOf(string ending) => Path.Combine(_folder, "OldRecords.dat" + ending);
 
     public OldEditionTests() => _world = new() { DataFolder = _folder };
@@ -62,14 +63,24 @@ public sealed class OldEditionTests : IDisposable
         Assert.Contains("由 7 提升至 37", _screens.Dialog.Messages[0]);
         Assert.Equal(50, Player.CoinCount);
         // A second press finds nothing left.
-        for (int press = 0; press < 2; press++) _screens.Dialog.CenterCallbackFunc!();
+        for (int press = 0; press < 2; press++)
+            _screens.Dialog.CenterCallbackFunc!();
         Assert.Equal((250, 37), (Player.CoinCount, Player.SpecialCurrencyCount));
 
         Restart();
         OpenTitle();
         Assert.Equal((250, 37), (Player.CoinCount, Player.SpecialCurrencyCount));
         var classic = ZP1_RecordManager.Instance;
-        Assert.Equal((900, 0, 2, 4, 62.5f), (classic.Player.bestScore, classic.Player.coinCount, classic.Player.storeItemLevel[0], classic.LevelOf(StoreItemType.kStoreItemVacuum), classic.GetProgressForAchievement("first")));
+        Assert.Equal(
+            (900, 0, 2, 4, 62.5f),
+            (
+                classic.Player.bestScore,
+                classic.Player.coinCount,
+                classic.Player.storeItemLevel[0],
+                classic.LevelOf(StoreItemType.kStoreItemVacuum),
+                classic.GetProgressForAchievement("first")
+            )
+        );
         Assert.True(File.Exists(FileOf(".done")));
     }
 
@@ -88,9 +99,13 @@ public sealed class OldEditionTests : IDisposable
     [Fact]
     public void The_servers_copy_of_that_time_counts_like_the_file()
     {
-        File.WriteAllText(Path.Combine(_folder, "1_backup.json"), Json.Write(new Dict { ["vid"] = 5, ["data"] = CGZipUtil.GZipCompressString(Record) }));
+        File.WriteAllText(
+            Path.Combine(_folder, "1_backup.json"),
+            Json.Write(new Dict { ["vid"] = 5, ["data"] = CGZipUtil.GZipCompressString(Record) })
+        );
         RecordManager.Instance.SendUserLogin(static () => { });
-        for (int i = 0; i < 5; i++) _world.Tick();
+        for (int i = 0; i < 5; i++)
+            _world.Tick();
         OpenTitle();
         _screens.Dialog!.CenterCallbackFunc!();
         Assert.Equal(200, Player.CoinCount);

@@ -8,14 +8,17 @@ namespace Zephyrine.Tests;
 /// <summary>A publisher's server that signs nothing, as others have built it: it checks what it is asked, and looks at the number of a save only.</summary>
 public sealed class PeerTests : IDisposable
 {
-    const string Salt = "0123456789abcdef0123456789abcdef0123456789abcdef", GiftKey = "ab12cd";
+    const string Salt = "0123456789abcdef0123456789abcdef0123456789abcdef",
+        GiftKey = "ab12cd";
 
     readonly string _folder = Directory.CreateTempSubdirectory().FullName;
     readonly World _game;
     readonly RunScreens _screens = new();
     readonly Loopback _server;
-    readonly List<string> _faults = [], _asked = [];
-    string _save = "", _area = "Shanghai";
+    readonly List<string> _faults = [],
+        _asked = [];
+    string _save = "",
+        _area = "Shanghai";
     int _vid;
     long _time = 5_000_000_000;
     bool _forgesTime;
@@ -26,7 +29,17 @@ public sealed class PeerTests : IDisposable
     {
         _server = new(Answer);
         _game = new() { DataFolder = _folder };
-        foreach (var (name, value) in ((string, string)[])[("PublisherURL", _server.Address), ("PublisherKey", Salt), ("PublisherUser", "77"), ("GiftCodeURL", _server.Address), ("GiftCodeKey", GiftKey), ("GiftCodeGame", "10001")])
+        foreach (
+            var (name, value) in ((string, string)[])
+                [
+                    ("PublisherURL", _server.Address),
+                    ("PublisherKey", Salt),
+                    ("PublisherUser", "77"),
+                    ("GiftCodeURL", _server.Address),
+                    ("GiftCodeKey", GiftKey),
+                    ("GiftCodeGame", "10001"),
+                ]
+        )
             _game.Settings.Set(name, value);
         Resources.Put(Strings.StringsFile, new TextAsset());
         Strings.LoadFile();
@@ -43,37 +56,58 @@ public sealed class PeerTests : IDisposable
     static string Hash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
     Task<string?> Answer(string path, string body) =>
-        Task.FromResult(path == "/giftCode/redeem/openSync" ? Redeem(body)
-            : AnswerForm(path, [.. body.Split('&').Select(f => f.Split('=')).Select(f => (f[0], WebUtility.UrlDecode(f[1])))]));
+        Task.FromResult(
+            path == "/giftCode/redeem/openSync"
+                ? Redeem(body)
+                : AnswerForm(path, [.. body.Split('&').Select(f => f.Split('=')).Select(f => (f[0], WebUtility.UrlDecode(f[1])))])
+        );
 
     string? AnswerForm(string path, (string Name, string Value)[] form)
     {
         string Field(string name) => form.Single(f => f.Name == name).Value;
         string own = path == "/backup/saveUserData" ? "andr" + Field("version") : "";
-        lock (_asked) _asked.Add(path);
-        if (Field("checksum") != Hash(Field("identifier") + "77" + own + Salt)
-            || !form.Take(6).Select(f => f.Name).SequenceEqual(["userid", "identifier", "checksum", "channel", "platform", "version"]))
+        lock (_asked)
+            _asked.Add(path);
+        if (
+            Field("checksum") != Hash(Field("identifier") + "77" + own + Salt)
+            || !form.Take(6).Select(f => f.Name).SequenceEqual(["userid", "identifier", "checksum", "channel", "platform", "version"])
+        )
         {
-            lock (_faults) _faults.Add(path);
+            lock (_faults)
+                _faults.Add(path);
         }
         switch (path)
         {
-            case "/game/getsystemtime": return $$"""{"code":0,"data":{"curtime":{{_time}},"area":"{{_area}}","checksum":"{{(_forgesTime ? "forged" : Hash($"{_time}77{Salt}"))}}"} }""";
-            case "/game/readCconf": return """{"code":"0","data":{"list":[{"kind":"24","conf":[{"RedeemCode":0,"VideoAd":"1"}]}]}}""";
-            case "/mail/getMailList": return """{"code":0,"data":{"mailList":[{"mailId":5,"title":"t","content":"c","mailType":1,"status":0,"startTime":1,"endTime":9000000000,"ctime":1,"deleteTime":0,"award":[{"type":"Coin","awardId":1,"awardNum":40,"numbers":0}]}]}}""";
-            case "/mail/recieveMailAttachment": return $$"""{"code":0,"data":{"mailId":{{Field("mailId")}} } }""";
-            case "/backup/getBackData": return $$"""{"code":0,"data":{"data":"{{_save}}","vid":"{{_vid}}"} }""";
+            case "/game/getsystemtime":
+                return $$"""{"code":0,"data":{"curtime":{{_time}},"area":"{{_area}}","checksum":"{{(_forgesTime ? "forged" : Hash($"{_time}77{Salt}"))}}"} }""";
+            case "/game/readCconf":
+                return """{"code":"0","data":{"list":[{"kind":"24","conf":[{"RedeemCode":0,"VideoAd":"1"}]}]}}""";
+            case "/mail/getMailList":
+                return """{"code":0,"data":{"mailList":[{"mailId":5,"title":"t","content":"c","mailType":1,"status":0,"startTime":1,"endTime":9000000000,"ctime":1,"deleteTime":0,"award":[{"type":"Coin","awardId":1,"awardNum":40,"numbers":0}]}]}}""";
+            case "/mail/recieveMailAttachment":
+                return $$"""{"code":0,"data":{"mailId":{{Field("mailId")}} } }""";
+            case "/backup/getBackData":
+                return $$"""{"code":0,"data":{"data":"{{_save}}","vid":"{{_vid}}"} }""";
             case "/backup/saveUserData":
-                if (int.Parse(Field("vid")) <= _vid) return $$"""{"code":31020,"msg":"old","data":{"vid":{{_vid}} } }""";
-                if (form[^1].Name != "known") lock (_faults) _faults.Add("known");
+                if (int.Parse(Field("vid")) <= _vid)
+                    return $$"""{"code":31020,"msg":"old","data":{"vid":{{_vid}} } }""";
+                if (form[^1].Name != "known")
+                    lock (_faults)
+                        _faults.Add("known");
                 (_save, _vid) = (Field("data"), int.Parse(Field("vid")));
                 return """{"code":0,"data":{}}""";
-            case "/cut": return null;
-            case "/page": return "<html>";
-            case "/twice": return """{"code":0,"data":{}}{"code":0,"data":{}}""";
-            case "/nothing": return "{}";
-            case "/list": return """{"code":0,"data":[1,2]}""";
-            default: return """{"code":31099}""";
+            case "/cut":
+                return null;
+            case "/page":
+                return "<html>";
+            case "/twice":
+                return """{"code":0,"data":{}}{"code":0,"data":{}}""";
+            case "/nothing":
+                return "{}";
+            case "/list":
+                return """{"code":0,"data":[1,2]}""";
+            default:
+                return """{"code":31099}""";
         }
     }
 
@@ -84,8 +118,10 @@ public sealed class PeerTests : IDisposable
         string code = (string)outer["giftCode"]!;
         var inner = (Dict)Json.Read(Decipher((string)outer["params"]!, Encoding.ASCII.GetBytes(Hash(GiftKey))[..16]))!;
         string sign = Hash($"channel=QV0S0N00005&gameId=10001&giftCode={code}&level=1&roleId=77&roleName=&serverId=1&key={GiftKey}");
-        if (inner["wssign"] as string != sign
-            || !inner.Keys.SequenceEqual(["gameId", "wssign", "giftCode", "roleId", "roleName", "serverId", "channel", "level"]))
+        if (
+            inner["wssign"] as string != sign
+            || !inner.Keys.SequenceEqual(["gameId", "wssign", "giftCode", "roleId", "roleName", "serverId", "channel", "level"])
+        )
         {
             return """{"status":7}""";
         }
@@ -103,15 +139,18 @@ public sealed class PeerTests : IDisposable
     static string Decipher(string hex, byte[] key)
     {
         var bytes = Convert.FromHexString(hex);
-        uint[] v = [.. bytes.Chunk(4).Select(c => BinaryPrimitives.ReadUInt32LittleEndian(c))], k = [.. key.Chunk(4).Select(c => BinaryPrimitives.ReadUInt32LittleEndian(c))];
-        uint sum = (uint)(6 + 52 / v.Length) * 0x9E3779B9, y = v[0];
+        uint[] v = [.. bytes.Chunk(4).Select(c => BinaryPrimitives.ReadUInt32LittleEndian(c))],
+            k = [.. key.Chunk(4).Select(c => BinaryPrimitives.ReadUInt32LittleEndian(c))];
+        uint sum = (uint)(6 + 52 / v.Length) * 0x9E3779B9,
+            y = v[0];
         for (; sum != 0; sum -= 0x9E3779B9)
-            for (int p = v.Length - 1; p >= 0; p--)
-            {
-                uint z = v[(p + v.Length - 1) % v.Length];
-                y = v[p] -= ((z >> 5 ^ y << 2) + (y >> 3 ^ z << 4)) ^ ((sum ^ y) + (k[p & 3 ^ (int)(sum >> 2 & 3)] ^ z));
-            }
-        for (int i = 0; i < v.Length; i++) BinaryPrimitives.WriteUInt32LittleEndian(bytes.AsSpan(4 * i), v[i]);
+        for (int p = v.Length - 1; p >= 0; p--)
+        {
+            uint z = v[(p + v.Length - 1) % v.Length];
+            y = v[p] -= ((z >> 5 ^ y << 2) + (y >> 3 ^ z << 4)) ^ ((sum ^ y) + (k[p & 3 ^ (int)(sum >> 2 & 3)] ^ z));
+        }
+        for (int i = 0; i < v.Length; i++)
+            BinaryPrimitives.WriteUInt32LittleEndian(bytes.AsSpan(4 * i), v[i]);
         return Encoding.UTF8.GetString(bytes, 0, (int)v[^1]);
     }
 
@@ -168,7 +207,8 @@ public sealed class PeerTests : IDisposable
     {
         List<string> told = [];
         string[] paths = ["/cut", "/page", "/twice", "/nothing", "/unknown", "/list"];
-        foreach (string path in paths) NetRequest.Call(path, [], data => told.Add(Json.Write(data)), (code, _) => told.Add($"{code}"));
+        foreach (string path in paths)
+            NetRequest.Call(path, [], data => told.Add(Json.Write(data)), (code, _) => told.Add($"{code}"));
         Loopback.Until(_game, () => told.Count == paths.Length);
         Assert.Equal(["Unknown", "JsonError", "JsonError", "JsonError", "31099", """{"data":[1,2]}"""], told);
         // Over a connection that anybody can change, an answer without a signature counts for nothing.

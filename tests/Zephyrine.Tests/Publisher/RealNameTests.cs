@@ -5,9 +5,15 @@ namespace Zephyrine.Tests;
 /// <summary>What the publisher's server may ask of minors and of unverified players, and what it switches on and off.</summary>
 public sealed class RealNameTests : IDisposable
 {
-    const string Url = "/game/realName", Switches = "/game/readCconf";
+    const string Url = "/game/realName",
+        Switches = "/game/readCconf";
 
-    static readonly SwitchStateContralData.SwitchState[] _watched = [SwitchStateContralData.SwitchState.RedeemCode, SwitchStateContralData.SwitchState.VideoAd, SwitchStateContralData.SwitchState.ParentMode];
+    static readonly SwitchStateContralData.SwitchState[] _watched =
+    [
+        SwitchStateContralData.SwitchState.RedeemCode,
+        SwitchStateContralData.SwitchState.VideoAd,
+        SwitchStateContralData.SwitchState.ParentMode,
+    ];
 
     readonly RunKit _kit = new();
     readonly ServerFolder _server = new();
@@ -149,7 +155,10 @@ public sealed class RealNameTests : IDisposable
             _kit.Tick(3);
         }
 
-        _server.Serve(Switches, """{"list":[{"kind":25,"conf":[{"RedeemCode":0}]},7,{"kind":24,"conf":[{"VideoAd":"0","RedeemCode":2,"ParentMode":"yes","New":0,"1000":0}]}]}""");
+        _server.Serve(
+            Switches,
+            """{"list":[{"kind":25,"conf":[{"RedeemCode":0}]},7,{"kind":24,"conf":[{"VideoAd":"0","RedeemCode":2,"ParentMode":"yes","New":0,"1000":0}]}]}"""
+        );
         Ask();
         Assert.Equal([false, true, true], Read());
         _server.Serve(Switches, """{"list":[{"kind":24,"conf":[{"VideoAd":1}]}]}""", isSigned: false);

@@ -12,7 +12,8 @@ public sealed class ServerFolder : IDisposable
     {
         Begin();
         Dict reply = new() { ["code"] = 0, ["data"] = data };
-        if (isSigned) reply["sign"] = NetRequest.Sign(uri, "", Json.Write(reply));
+        if (isSigned)
+            reply["sign"] = NetRequest.Sign(uri, "", Json.Write(reply));
         Put(uri, Json.Write(reply));
     }
 

@@ -13,7 +13,20 @@ public sealed class SevenSignTests : IDisposable
         _world.Clock.Calendar = () => _now;
         ConfigData.Latest<PublisherConfigData>().Calendar = new()
         {
-            SortId = "a", EndTime = long.MaxValue, Repeats = true, Awards = [.. Enumerable.Range(0, 3).Select(day => new SevenSignAward { Day = day, CostType = "Coin", Num = 100 * (day + 1) })],
+            SortId = "a",
+            EndTime = long.MaxValue,
+            Repeats = true,
+            Awards =
+            [
+                .. Enumerable
+                    .Range(0, 3)
+                    .Select(day => new SevenSignAward
+                    {
+                        Day = day,
+                        CostType = "Coin",
+                        Num = 100 * (day + 1),
+                    }),
+            ],
         };
         Calendar.RequestDataFromServer();
         _world.Tick();
@@ -27,7 +40,23 @@ public sealed class SevenSignTests : IDisposable
     {
         int paid = 0;
         // Seconds that the clock moves, and what signing then pays: midnight is that of China, missed days cost nothing, and after the last day the first follows.
-        foreach (var (moved, pays) in ((int, int)[])[(0, 100), (0, 0), (1, 200), (86399, 0), (1, 300), (60, 0), (500 * 86400, 100), (-500 * 86400, 0), (86400, 200), (86400, 300), (-86400, 0), (86400, 0)])
+        foreach (
+            var (moved, pays) in ((int, int)[])
+                [
+                    (0, 100),
+                    (0, 0),
+                    (1, 200),
+                    (86399, 0),
+                    (1, 300),
+                    (60, 0),
+                    (500 * 86400, 100),
+                    (-500 * 86400, 0),
+                    (86400, 200),
+                    (86400, 300),
+                    (-86400, 0),
+                    (86400, 0),
+                ]
+        )
         {
             _now = _now.AddSeconds(moved);
             Assert.Equal(pays > 0, Calendar.HasSign());

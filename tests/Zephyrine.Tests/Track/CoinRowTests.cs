@@ -13,23 +13,40 @@ public sealed class CoinRowTests
     }
 
     /// <summary>Where the coins lie on a piece: metres along it, to the right and up.</summary>
-    static Vector3[] On(TrackPiece piece) => [.. piece.Items.BonusItems.Select(c => piece.Object.ToLocal(c.Object.Position)).Select(p => new Vector3(-p.Z, -p.X, p.Y)).OrderBy(p => p.X)];
+    static Vector3[] On(TrackPiece piece) =>
+        [
+            .. piece
+                .Items.BonusItems.Select(c => piece.Object.ToLocal(c.Object.Position))
+                .Select(p => new Vector3(-p.Z, -p.X, p.Y))
+                .OrderBy(p => p.X),
+        ];
 
     [Theory]
     [InlineData(1), InlineData(2), InlineData(3)]
     public void Rows_keep_their_lane_or_step_aside_by_one_and_leave_room_between_them(int seed)
     {
-        using var kit = Kit(seed, TrackKit.Straight(0), TrackKit.Straight(1), TrackKit.Straight(2), TrackKit.Straight(3), TrackKit.Straight(4), TrackKit.Left(5), TrackKit.JumpOver(6));
+        using var kit = Kit(
+            seed,
+            TrackKit.Straight(0),
+            TrackKit.Straight(1),
+            TrackKit.Straight(2),
+            TrackKit.Straight(3),
+            TrackKit.Straight(4),
+            TrackKit.Left(5),
+            TrackKit.JumpOver(6)
+        );
         var pieces = new List<(TrackPiece Piece, Vector3[] Coins, bool CanTake)>();
-        kit.Creator.SetDelegates(onNewRoot: root => pieces.Add((root, On(root), !root.Definition.IsTurn
-            && !root.Definition.IsJumpOver
-            && !root.Definition.IsStumble)));
+        kit.Creator.SetDelegates(onNewRoot: root =>
+            pieces.Add((root, On(root), !root.Definition.IsTurn && !root.Definition.IsJumpOver && !root.Definition.IsStumble))
+        );
         kit.Creator.CreateInitialTrack();
         var point = kit.Start();
         kit.Walk(ref point, 3000);
 
-        int row = 0, rows = 0;
-        float gap = 1000, lane = 0;
+        int row = 0,
+            rows = 0;
+        float gap = 1000,
+            lane = 0;
         foreach (var (piece, coins, canTake) in pieces)
         {
             if (coins.Length == 0)
@@ -43,11 +60,13 @@ public sealed class CoinRowTests
                 Assert.True(gap >= 48, $"a row began {gap} m after the last");
                 rows++;
             }
-            else Assert.True(MathF.Abs(coins[^1].Y - lane) < 0.9f, "a row jumped over a lane");
+            else
+                Assert.True(MathF.Abs(coins[^1].Y - lane) < 0.9f, "a row jumped over a lane");
             lane = coins[^1].Y;
             row += coins.Length;
             Assert.InRange(row, 1, 25);
-            for (int i = 1; i < coins.Length; i++) Assert.Equal(1, coins[i].X - coins[i - 1].X, 0.01);
+            for (int i = 1; i < coins.Length; i++)
+                Assert.Equal(1, coins[i].X - coins[i - 1].X, 0.01);
         }
         Assert.InRange(rows, 10, 60);
         Assert.Empty(kit.Complaints);
@@ -74,7 +93,8 @@ public sealed class CoinRowTests
         using var kit = Kit(1, TrackKit.Straight(0, 60), TrackKit.Straight(1, length));
         BonusItemProtoData.SharedInstance.MinDistanceBetweenCoinRuns = 0;
         var root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 1, 0, 0))!;
-        for (int i = 0; i < 60; i++) kit.World.Tick();
+        for (int i = 0; i < 60; i++)
+            kit.World.Tick();
         var piece = root.GetNextPieceOnMain()!;
         Assert.Equal(Enumerable.Range(0, coins).Select(i => i + 0.5f), On(piece).Select(p => MathF.Round(p.X, 2)));
         Assert.All(On(piece), p => Assert.Equal(0.5f, p.Z, 0.01));
@@ -82,10 +102,13 @@ public sealed class CoinRowTests
 
     sealed class Totems(SceneObject model) : ITotems
     {
-        public int Placed, Asked;
+        public int Placed,
+            Asked;
         public bool AreLeft => Placed < 2;
         public SceneObject? Model => model;
+
         public bool IsOverdue() => ++Asked % 3 == 0;
+
         public void OnPlaced() => Placed++;
     }
 
@@ -99,7 +122,8 @@ public sealed class CoinRowTests
         kit.System.Object.Add(new PickupPrefabManager());
         kit.System.Object.Add(new PickupManager());
         (BonusItemProtoData.SharedInstance.ProbabilityBonusItem, BonusItemProtoData.SharedInstance.AllowCoins) = (1, false);
-        foreach (var kind in kit.Zone.Definitions) kind.Variations[0].CanSpawnTotem = true;
+        foreach (var kind in kit.Zone.Definitions)
+            kind.Variations[0].CanSpawnTotem = true;
         kit.Creator.CreateInitialTrack();
         var point = kit.Start();
         kit.Walk(ref point, 1300);
@@ -114,6 +138,7 @@ public sealed class CoinRowTests
     {
         public int Asked;
         public bool AreLeft => true;
+
         public bool IsOverdue() => ++Asked < 0;
     }
 
@@ -127,7 +152,8 @@ public sealed class CoinRowTests
         kit.System.Object.Add(new PickupManager());
         (BonusItemProtoData.SharedInstance.ProbabilityBonusItem, BonusItemProtoData.SharedInstance.AllowCoins) = (1, false);
         foreach (var kind in kit.Zone.Definitions)
-            foreach (var variation in kind.Variations) (variation.CanSpawnTotem, variation.TotemFrequency) = (true, 0);
+        foreach (var variation in kind.Variations)
+            (variation.CanSpawnTotem, variation.TotemFrequency) = (true, 0);
         kit.Creator.CreateInitialTrack();
         var point = kit.Start();
         List<int> asked = [];
@@ -144,7 +170,11 @@ public sealed class CoinRowTests
     {
         var history = new CoinHistory();
         Assert.True(history.CanPlaceCoinBasedOnHistory(CoinPlacement.Left));
-        void Add(CoinPlacement lane, int count) { for (int i = 0; i < count; i++) history.Add(lane); }
+        void Add(CoinPlacement lane, int count)
+        {
+            for (int i = 0; i < count; i++)
+                history.Add(lane);
+        }
 
         Add(CoinPlacement.Left, 25);
         Add(CoinPlacement.None, 5);

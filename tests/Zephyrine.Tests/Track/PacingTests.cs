@@ -15,8 +15,11 @@ public class PacingTests
             using var kit = new TrackKit(seed);
             var pieces = Run(kit, Json, 3000);
             Assert.Empty(kit.Complaints);
-            float run = 0, sinceTurn = 0, sinceObstacle = 0;
-            int obstacles = 0, turns = 0;
+            float run = 0,
+                sinceTurn = 0,
+                sinceObstacle = 0;
+            int obstacles = 0,
+                turns = 0;
             foreach (var kind in pieces)
             {
                 run += 12;
@@ -30,7 +33,10 @@ public class PacingTests
                 }
                 if (kind.IsObstacle)
                 {
-                    Assert.True(run > 250 && sinceObstacle > 20 && sinceTurn > 0, $"seed {seed}: {kind.DisplayName} after {sinceObstacle} m at {run} m");
+                    Assert.True(
+                        run > 250 && sinceObstacle > 20 && sinceTurn > 0,
+                        $"seed {seed}: {kind.DisplayName} after {sinceObstacle} m at {run} m"
+                    );
                     (sinceObstacle, obstacles) = (0, obstacles + 1);
                 }
             }
@@ -44,12 +50,29 @@ public class PacingTests
     {
         using var kit = new TrackKit(1);
         BonusItemProtoData.SharedInstance.DefaultDistanceBetweenBonusItems = 300;
-        ArtifactStore.Artifacts.AddRange([new() { id = 1, statType = StatType.DistanceBetweenBonusItems, statValue = -0.1 }, new() { id = 2, statType = StatType.DoubleCoinStartDistance, statValueType = StatValueType.Absolute, statValue = 900 }]);
+        ArtifactStore.Artifacts.AddRange([
+            new()
+            {
+                id = 1,
+                statType = StatType.DistanceBetweenBonusItems,
+                statValue = -0.1,
+            },
+            new()
+            {
+                id = 2,
+                statType = StatType.DoubleCoinStartDistance,
+                statValueType = StatValueType.Absolute,
+                statValue = 900,
+            },
+        ]);
         Run(kit, Json, 1);
         Assert.Equal(300, BonusItemProtoData.SharedInstance.MinDistanceBetweenBonusItems);
         GameProfile.GetActiveUserData().artifactsPurchased = [1, 2];
         Run(kit, Json, 1);
-        Assert.Equal((270, 900), (BonusItemProtoData.SharedInstance.MinDistanceBetweenBonusItems, BonusItemProtoData.SharedInstance.DistanceToChangeDoubleCoins));
+        Assert.Equal(
+            (270, 900),
+            (BonusItemProtoData.SharedInstance.MinDistanceBetweenBonusItems, BonusItemProtoData.SharedInstance.DistanceToChangeDoubleCoins)
+        );
     }
 
     [Fact]
@@ -74,14 +97,23 @@ public class PacingTests
     {
         using var kit = new TrackKit(3, TrackKit.Straight(0), TrackKit.Straight(1));
         var mine = SceneObject.Create("Mine").Add(new RegionZoneInfo { Name = "Mine", ID = 2 });
-        mine.Definitions = [Piece(0, TrackPieceDefinition.Category.ZoneEntranceTransition), Piece(1, TrackPieceDefinition.Category.Normal), Piece(2, TrackPieceDefinition.Category.ZoneExitTransition)];
+        mine.Definitions =
+        [
+            Piece(0, TrackPieceDefinition.Category.ZoneEntranceTransition),
+            Piece(1, TrackPieceDefinition.Category.Normal),
+            Piece(2, TrackPieceDefinition.Category.ZoneExitTransition),
+        ];
         kit.System.RegionZoneInfos.Add(mine);
         kit.System.CreatePools();
         kit.System.InitializeTrack();
 
-        if (isForced) kit.Creator.ForceZone(2);
-        var run = string.Join("", Run(kit, Json.Replace("1000000", metresBetween).Replace("\"ML\":200}", "\"ML\":200},{\"RID\":0,\"ZID\":2,\"ML\":60}"), 4000)
-            .Select(d => d.ID.ZoneID == 1 ? 's' : "(m)"[d.ID.PieceID]));
+        if (isForced)
+            kit.Creator.ForceZone(2);
+        var run = string.Join(
+            "",
+            Run(kit, Json.Replace("1000000", metresBetween).Replace("\"ML\":200}", "\"ML\":200},{\"RID\":0,\"ZID\":2,\"ML\":60}"), 4000)
+                .Select(d => d.ID.ZoneID == 1 ? 's' : "(m)"[d.ID.PieceID])
+        );
         Assert.Matches(pattern, run);
 
         static TrackPieceDefinition Piece(int id, TrackPieceDefinition.Category category)
@@ -96,7 +128,9 @@ public class PacingTests
     public void Milestones_come_one_a_frame_and_a_zero_keeps_what_is_in_force()
     {
         using var kit = new TrackKit();
-        var pacing = ZPTrackPacing.CreatePacing("""{"MD":[{"MCPR":7,"DTFTS":99999},{"D":500,"MCPR":0,"DTFTS":99999,"AC":false},{"D":1500,"MCPR":9,"DTFTS":99999}],"ZP":[{}],"RS":[{}],"RSAR":[{}]}""");
+        var pacing = ZPTrackPacing.CreatePacing(
+            """{"MD":[{"MCPR":7,"DTFTS":99999},{"D":500,"MCPR":0,"DTFTS":99999,"AC":false},{"D":1500,"MCPR":9,"DTFTS":99999}],"ZP":[{}],"RS":[{}],"RSAR":[{}]}"""
+        );
         kit.Creator.PushPacing(pacing);
         var live = BonusItemProtoData.SharedInstance;
         List<(int, bool)> seen = [];

@@ -15,35 +15,63 @@ public sealed class RegionLoadTests : IDisposable
         _track.OnLoadProgress += share => _heard.Add(share.ToString("0.00"));
         _track.OnLoadFailed += error => _heard.Add("failed " + error);
         _track.OnLoadCompleted += (success, error) => _heard.Add(success ? "done" : "gave up: " + error);
-        ZPWorldInfo.RegionMgr.ProcessRegionBundleInfo(new() { BundleInfo = new() { RegionID = 4, PrefabName = "Mine", ZoneBundles = [Zone(1), Zone(2), Zone(3)] } });
+        ZPWorldInfo.RegionMgr.ProcessRegionBundleInfo(
+            new()
+            {
+                BundleInfo = new()
+                {
+                    RegionID = 4,
+                    PrefabName = "Mine",
+                    ZoneBundles = [Zone(1), Zone(2), Zone(3)],
+                },
+            }
+        );
     }
 
-    static ZoneBundleInfo Zone(int id) => new() { ZoneID = id, PrefabName = "Zone" + id, Region = "Mine" };
+    static ZoneBundleInfo Zone(int id) =>
+        new()
+        {
+            ZoneID = id,
+            PrefabName = "Zone" + id,
+            Region = "Mine",
+        };
 
     public void Dispose() => _world.Dispose();
 
     /// <summary>Answers when the test says so.</summary>
     sealed class Shelf : ITrackBundles
     {
-        public readonly Dictionary<int, (Action<float> Progress, Action<SceneObject?> Completed, Action<BundleLoadErrorType, string> Failed)> Asked = [];
+        public readonly Dictionary<
+            int,
+            (Action<float> Progress, Action<SceneObject?> Completed, Action<BundleLoadErrorType, string> Failed)
+        > Asked = [];
 
         public bool IsLocal(TrackBundleInfo bundle) => false;
-        public void Load(TrackBundleInfo bundle, Action<float> progress, Action<SceneObject?> completed, Action<BundleLoadErrorType, string> failed) =>
-            Asked[bundle is ZoneBundleInfo zone ? zone.ZoneID : 0] = (progress, completed, failed);
+
+        public void Load(
+            TrackBundleInfo bundle,
+            Action<float> progress,
+            Action<SceneObject?> completed,
+            Action<BundleLoadErrorType, string> failed
+        ) => Asked[bundle is ZoneBundleInfo zone ? zone.ZoneID : 0] = (progress, completed, failed);
+
         public void Unload(TrackBundleInfo bundle, bool withObjects) { }
 
         public void Bring(int id)
         {
             var template = new SceneObject("content" + id);
-            if (id == 0) template.Add(new RegionInfo { ID = 4, Name = "Mine" }).Object.Add<TrackPacing>();
-            else template.Add(new RegionZoneInfo { ID = id, Definitions = id == 1 ? [TrackKit.Straight(0)] : [] });
+            if (id == 0)
+                template.Add(new RegionInfo { ID = 4, Name = "Mine" }).Object.Add<TrackPacing>();
+            else
+                template.Add(new RegionZoneInfo { ID = id, Definitions = id == 1 ? [TrackKit.Straight(0)] : [] });
             Asked[id].Completed(template);
         }
     }
 
     void Tick(int count = 30)
     {
-        for (int i = 0; i < count; i++) _world.Tick();
+        for (int i = 0; i < count; i++)
+            _world.Tick();
     }
 
     [Fact]
@@ -51,7 +79,8 @@ public sealed class RegionLoadTests : IDisposable
     {
         _track.LoadRegion(4);
         _shelf.Asked[2].Progress(0.5f);
-        foreach (int id in (int[])[0, 3, 1]) _shelf.Bring(id);
+        foreach (int id in (int[])[0, 3, 1])
+            _shelf.Bring(id);
         Tick();
         Assert.False(_track.AreAssetsReady);
         _shelf.Bring(2);
@@ -77,7 +106,8 @@ public sealed class RegionLoadTests : IDisposable
         _shelf.Asked[failing].Failed(BundleLoadErrorType.TimeOut, "timed out");
         // The others may still answer, wanted or not.
         foreach (int id in (int[])[0, 1, 2, 3])
-            if (id != failing) _shelf.Bring(id);
+            if (id != failing)
+                _shelf.Bring(id);
         Tick();
         Assert.Equal(expected, string.Join(",", _heard.Where(h => h.Contains(' '))));
         Assert.False(_track.AreAssetsReady);
@@ -86,14 +116,24 @@ public sealed class RegionLoadTests : IDisposable
     [Fact]
     public void Whoever_hears_of_a_failure_may_load_another_region_at_once()
     {
-        ZPWorldInfo.RegionMgr.ProcessRegionBundleInfo(new() { BundleInfo = new() { RegionID = 9, PrefabName = "Peak" } });
-        _track.OnLoadCompleted += (success, _) => { if (!success) _track.LoadRegion(4); };
+        ZPWorldInfo.RegionMgr.ProcessRegionBundleInfo(
+            new()
+            {
+                BundleInfo = new() { RegionID = 9, PrefabName = "Peak" },
+            }
+        );
+        _track.OnLoadCompleted += (success, _) =>
+        {
+            if (!success)
+                _track.LoadRegion(4);
+        };
         _track.LoadRegion(9);
         var old = _shelf.Asked[0];
         old.Failed(BundleLoadErrorType.NotFound, "404");
         Tick();
         old.Completed(null);
-        foreach (int id in (int[])[0, 1, 2, 3]) _shelf.Bring(id);
+        foreach (int id in (int[])[0, 1, 2, 3])
+            _shelf.Bring(id);
         Tick();
         Assert.Equal("done", _heard[^1]);
     }

@@ -23,28 +23,58 @@ public sealed class RegionManagerTests : IDisposable
         public int CoinCount { get; set; } = 10000;
         public int SpecialCurrencyCount { get; set; } = 500;
         public int Tokens = 3;
+
         public int GetCurrentRank() => 2;
+
         public int GetTokensForRegion(int regionID) => Tokens;
+
         public bool MapLtOActivated { get; set; }
-        public void RemoveCurrency(CostType type, int amount, string reason, string detail) => Paid.Add($"{amount} {type} {reason} {detail}");
+
+        public void RemoveCurrency(CostType type, int amount, string reason, string detail) =>
+            Paid.Add($"{amount} {type} {reason} {detail}");
+
         public void RemoveRegionTokens(int regionID, int amount, string reason) => Paid.Add($"{amount} tokens {reason}");
+
         public void RequestSave() => Paid.Add("save");
     }
 
     void Add(int id, string name = "Deep Mine", Action<RegionDisplayConfigData>? set = null)
     {
-        _regions.ProcessRegionBundleInfo(new() { BundleInfo = new() { RegionID = id, PrefabName = name } });
-        var display = new RegionDisplayConfigData { RegionID = id, DisplayName = name, PurchaseCostType = CostType.Coin, Price = 5000 };
+        _regions.ProcessRegionBundleInfo(
+            new()
+            {
+                BundleInfo = new() { RegionID = id, PrefabName = name },
+            }
+        );
+        var display = new RegionDisplayConfigData
+        {
+            RegionID = id,
+            DisplayName = name,
+            PurchaseCostType = CostType.Coin,
+            Price = 5000,
+        };
         set?.Invoke(display);
         _regions.ProcessRegionDisplayInfo(display);
         _regions.InitializeRegionDealData();
     }
 
-    void Offer(int region, float percent) => _regions.ProcessRegionLTO(new()
-    {
-        isLTOEnabled = true,
-        MapOffersList = [new() { RegionId = region, discountPercent = percent, RequiredLevel = 2, MaxRequiredGems = 1000 }],
-    });
+    void Offer(int region, float percent) =>
+        _regions.ProcessRegionLTO(
+            new()
+            {
+                isLTOEnabled = true,
+                MapOffersList =
+                [
+                    new()
+                    {
+                        RegionId = region,
+                        discountPercent = percent,
+                        RequiredLevel = 2,
+                        MaxRequiredGems = 1000,
+                    },
+                ],
+            }
+        );
 
     void Sell(int id, int price, CostType type, int fromHour = -1, int toHour = 1)
     {
@@ -78,7 +108,10 @@ public sealed class RegionManagerTests : IDisposable
         _purse.SpecialCurrencyCount = 200;
         Assert.True(_regions.Purchase(8));
         Assert.True(_regions.Purchase(8));
-        Assert.Equal(["5000 Coin PurchasedRegion DeepMine", "150 Special PurchasedRegion FrozenPeak", "200 Special PurchasedRegion DeepMine"], _purse.Paid.Where(p => p != "save"));
+        Assert.Equal(
+            ["5000 Coin PurchasedRegion DeepMine", "150 Special PurchasedRegion FrozenPeak", "200 Special PurchasedRegion DeepMine"],
+            _purse.Paid.Where(p => p != "save")
+        );
         Assert.Equal([7, 8, 100], _regions.GetPurchasedRegionIDs());
     }
 
@@ -118,7 +151,8 @@ public sealed class RegionManagerTests : IDisposable
     [Fact]
     public void A_start_leads_to_a_region_not_seen_yet_then_to_the_last_one()
     {
-        foreach (int id in (int[])[0, 3, 4, 5]) Add(id, set: d => (d.LoadAtStartup, d.MemoryRequirement) = (id is 3 or 5, id == 5 ? int.MaxValue : -1));
+        foreach (int id in (int[])[0, 3, 4, 5])
+            Add(id, set: d => (d.LoadAtStartup, d.MemoryRequirement) = (id is 3 or 5, id == 5 ? int.MaxValue : -1));
         _regions.UnlockRegion(4);
         _purse.LastPlayedRegion = 4;
         Assert.Equal(4, Start());
@@ -150,7 +184,9 @@ public sealed class RegionManagerTests : IDisposable
         back.FromDict(_regions.ToDict());
         back.FromDict((Dict)Json.Read("""{"RegSaveData":[{"ID":3,"P":false,"DLAS":true},{"P":true}]}""")!);
         Assert.True(back.SaveData[3] is { Purchased: true, DidLoadAtStartup: true });
-        back.FromDict((Dict)Json.Read("""{"RegInfo":[{"BI":{"ID":9},"P":true},{"P":true},7,{"BI":{},"P":true}],"RegSaveData":[{"ID":8,"P":true}]}""")!);
+        back.FromDict(
+            (Dict)Json.Read("""{"RegInfo":[{"BI":{"ID":9},"P":true},{"P":true},7,{"BI":{},"P":true}],"RegSaveData":[{"ID":8,"P":true}]}""")!
+        );
         Assert.Equal([0, 3, 9], back.SaveData.Keys);
         Assert.Empty(new RegionManager().ToDict());
     }

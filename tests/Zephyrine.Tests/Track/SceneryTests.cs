@@ -7,10 +7,36 @@ public class SceneryTests
     {
         var piece = TrackKit.With(TrackKit.Straight(1), _ => { }, (trigger, 5, 6, 0, 1));
         tree = piece.Variations[0].Prefab!.Find(trigger.ToString())!;
-        var fall = new Clip { Name = "Fall", Length = 1, Tracks = [new() { Bone = "", Channel = Channel.Position, Times = [0, 1], Values = [default, new(0, -2, 0, 0)] }] };
+        var fall = new Clip
+        {
+            Name = "Fall",
+            Length = 1,
+            Tracks =
+            [
+                new()
+                {
+                    Bone = "",
+                    Channel = Channel.Position,
+                    Times = [0, 1],
+                    Values = [default, new(0, -2, 0, 0)],
+                },
+            ],
+        };
         tree.Add(new AnimationPlayer { Clips = [fall] });
-        var dust = tree.Add(new ParticleSystem { PlaysOnStart = true, Loops = false, Rate = 60 });
-        tree.Add(new TrackPieceAnimation { AnimParticleEvents = [new() { Time = 0.5f, ParticleSystems = [dust] }, new() { Time = 1, ParticleSystems = [dust] }] });
+        var dust = tree.Add(
+            new ParticleSystem
+            {
+                PlaysOnStart = true,
+                Loops = false,
+                Rate = 60,
+            }
+        );
+        tree.Add(
+            new TrackPieceAnimation
+            {
+                AnimParticleEvents = [new() { Time = 0.5f, ParticleSystems = [dust] }, new() { Time = 1, ParticleSystems = [dust] }],
+            }
+        );
         return piece;
     }
 
@@ -25,15 +51,19 @@ public class SceneryTests
         var piece = kit.Creator.Root!.GetNextPieceOnMain()!;
         kit.System.UpdateVisibility(kit.Creator.Root);
         var tree = piece.Object.Find(trigger.ToString())!;
-        for (int i = 0; i < 30; i++) kit.World.Tick();
+        for (int i = 0; i < 30; i++)
+            kit.World.Tick();
         Assert.Equal(playsAtOnce, tree.Get<AnimationPlayer>()!.IsPlaying());
-        if (playsAtOnce) return;
+        if (playsAtOnce)
+            return;
 
         Assert.Equal(0, tree.Get<ParticleSystem>()!.Count);
         piece.OnAnimationTrigger(tree, relSpeed: 1);
-        for (int i = 0; i < 12; i++) kit.World.Tick();
+        for (int i = 0; i < 12; i++)
+            kit.World.Tick();
         Assert.Equal(0, tree.Get<ParticleSystem>()!.Count);
-        for (int i = 0; i < 12; i++) kit.World.Tick();
+        for (int i = 0; i < 12; i++)
+            kit.World.Tick();
         Assert.True(tree.Get<ParticleSystem>()!.Count > 0, "the dust of the middle of the fall is missing");
         Assert.Equal(-1.6f, tree.LocalPosition.Y, 0.1f);
     }
@@ -55,8 +85,11 @@ public class SceneryTests
     /// <summary>Notes when it fires.</summary>
     sealed class Bell : TrackPieceTrigger
     {
-        [Live] public string Heard = "";
+        [Live]
+        public string Heard = "";
+
         protected override void DoTrigger(float currentSpeed, float relSpeed) => Heard += "ding";
+
         protected override void OnDisableTrigger() => Heard += "off";
     }
 
@@ -66,14 +99,16 @@ public class SceneryTests
         var bell = TrackKit.Straight(1);
         bell.Variations[0].Prefab!.Get<TrackPieceInfo>()!.Triggers.Add(bell.Variations[0].Prefab!.Add(new Bell { TriggerDistance = 5 }));
         var fork = TrackKit.Fork(2);
-        foreach (var branch in fork.JunctionPostPieces) branch.PathPostPieces[0].ID = new(0, 1, 1);
+        foreach (var branch in fork.JunctionPostPieces)
+            branch.PathPostPieces[0].ID = new(0, 1, 1);
         using var kit = new TrackKit(1, TrackKit.Straight(0), bell, fork);
         kit.Region.DistanceTriggers = true;
         var root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 2))!;
         kit.System.UpdateVisibility(root);
         var junction = root.GetNextPieceOnMain()!;
         junction.SetSelectedPath(1);
-        for (float metres = 0; metres < 24; metres += 0.5f) kit.Creator.CheckTriggers(-metres, 1, 1);
+        for (float metres = 0; metres < 24; metres += 0.5f)
+            kit.Creator.CheckTriggers(-metres, 1, 1);
         Assert.Equal("off", junction.GetNextPiece(0)!.Object.Get<Bell>()!.Heard);
         Assert.Equal("ding", junction.GetNextPiece(1)!.Object.Get<Bell>()!.Heard);
     }
@@ -81,7 +116,8 @@ public class SceneryTests
     [Fact]
     public void Pieces_fade_in_far_off_and_turn_solid_near_the_runner()
     {
-        Material solid = new() { Name = "stone" }, fading = new() { Name = "stone fade", Values = { ["_FadeOutDistFar"] = 0, ["_FadeOutDistNear"] = 0 } };
+        Material solid = new() { Name = "stone" },
+            fading = new() { Name = "stone fade", Values = { ["_FadeOutDistFar"] = 0, ["_FadeOutDistNear"] = 0 } };
         var piece = TrackKit.Straight(0);
         var template = piece.Variations[0].Prefab!;
         template.Get<TrackPieceInfo>()!.Renderers.Add(template.Add(new MeshRenderer { SharedMaterial = solid }));

@@ -2,7 +2,8 @@ namespace Zephyrine.Tests;
 
 public class TrackTests
 {
-    static readonly Vector3 Ahead = -Vector3.UnitZ, RightOfAhead = -Vector3.UnitX;
+    static readonly Vector3 Ahead = -Vector3.UnitZ,
+        RightOfAhead = -Vector3.UnitX;
 
     [Fact]
     public void Pieces_join_at_their_exits_and_turn_to_the_right_hand()
@@ -53,17 +54,21 @@ public class TrackTests
         kit.Creator.CreateInitialTrack(TrackKit.Section(0, 0));
         kit.Creator.OnDoTurn += piece => piece.SetSelectedPath(1);
         var point = kit.Start();
-        while (!point.Piece.Definition.IsJunction) kit.Walk(ref point, 0.1f);
+        while (!point.Piece.Definition.IsJunction)
+            kit.Walk(ref point, 0.1f);
         var fork = point.Piece;
         Assert.Equal(2, fork.NextTrackPieces.Count);
-        while (point.Segment == 0) kit.Walk(ref point, 0.1f);
+        while (point.Segment == 0)
+            kit.Walk(ref point, 0.1f);
         Near(RightOfAhead, point.Forward);
 
         var (left, right) = (fork.GetNextPiece(0)!, fork.GetNextPiece(1)!);
-        while (point.Piece == fork) kit.Walk(ref point, 0.1f);
+        while (point.Piece == fork)
+            kit.Walk(ref point, 0.1f);
         Assert.Same(right, point.Piece);
         Assert.NotNull(left.Creator);
-        while (point.Piece == right) kit.Walk(ref point, 0.1f);
+        while (point.Piece == right)
+            kit.Walk(ref point, 0.1f);
         Assert.Null(left.Creator);
         Assert.NotNull(right.Creator);
     }
@@ -76,10 +81,19 @@ public class TrackTests
         kit.Creator.CreateInitialTrack(TrackKit.Section(0, 0));
         int asked = 0;
         List<int> heard = [];
-        kit.Creator.OnDoTurn += piece => { if (++asked < 4) piece.RevertToPreviousSegment(); };
-        kit.Creator.OnNextSegment += piece => { if (piece.Definition.IsTurn) heard.Add(piece.CurrentSegment); };
+        kit.Creator.OnDoTurn += piece =>
+        {
+            if (++asked < 4)
+                piece.RevertToPreviousSegment();
+        };
+        kit.Creator.OnNextSegment += piece =>
+        {
+            if (piece.Definition.IsTurn)
+                heard.Add(piece.CurrentSegment);
+        };
         var point = kit.Start();
-        while (asked < 3) kit.Walk(ref point, 0.1f);
+        while (asked < 3)
+            kit.Walk(ref point, 0.1f);
         Near(Ahead, point.Forward);
         Assert.True(point.DistanceOnSegment > 6);
         kit.Walk(ref point, 0.1f);
@@ -122,19 +136,22 @@ public class TrackTests
     static void Plan(TrackKit kit, params int[] pieces)
     {
         var pacing = SceneObject.Create("Plan").Add<PlannedPacing>();
-        foreach (int id in pieces) pacing.Plan.Enqueue(kit.Zone.Definitions[id]);
+        foreach (int id in pieces)
+            pacing.Plan.Enqueue(kit.Zone.Definitions[id]);
         kit.Creator.PushPacing(pacing);
     }
 
     static IEnumerable<string> Names(TrackPiece? piece, int count)
     {
-        for (; count > 0; count--, piece = piece!.GetNextPieceOnMain()) yield return piece!.Definition.DisplayName.Split(' ')[0];
+        for (; count > 0; count--, piece = piece!.GetNextPieceOnMain())
+            yield return piece!.Definition.DisplayName.Split(' ')[0];
     }
 
-    static float LengthAhead(TrackPiece piece) => piece.NextTrackPieces.Count == 0 ? 0
-        : piece.NextTrackPieces.Where(n => n is not null).Min(n => n!.Length + LengthAhead(n));
+    static float LengthAhead(TrackPiece piece) =>
+        piece.NextTrackPieces.Count == 0 ? 0 : piece.NextTrackPieces.Where(n => n is not null).Min(n => n!.Length + LengthAhead(n));
 
-    static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"expected {expected}, got {actual}");
+    static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 0.01f, $"expected {expected}, got {actual}");
 }
 
 static class Directions

@@ -6,8 +6,15 @@ public class TutorialTests
     static RunKit Teach()
     {
         var kit = new RunKit(TrackKit.JumpOver(1));
-        ZP2TutorialTrackPacing.TutorialMilestoneData Lesson(string name) => new() { TutorialMilestoneName = name, MilestoneCompleteAnalyticsEventName = name, TutorialTrackQueue = TrackKit.Section(0, 1, 0) };
-        kit.Game.Stage.TrackMgr.AvailableZones[0].Object.Add(new ZP2TutorialTrackPacing { TutorialMilestones = [Lesson("first"), Lesson("second")] });
+        ZP2TutorialTrackPacing.TutorialMilestoneData Lesson(string name) =>
+            new()
+            {
+                TutorialMilestoneName = name,
+                MilestoneCompleteAnalyticsEventName = name,
+                TutorialTrackQueue = TrackKit.Section(0, 1, 0),
+            };
+        kit.Game.Stage.TrackMgr.AvailableZones[0]
+            .Object.Add(new ZP2TutorialTrackPacing { TutorialMilestones = [Lesson("first"), Lesson("second")] });
         kit.Game.ResetGame();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
         return kit.Start();
@@ -24,7 +31,11 @@ public class TutorialTests
     {
         using var kit = Teach();
         var told = new List<string>();
-        Reports.Current.Event += (name, facts) => { if (name.StartsWith("Tutorial", StringComparison.Ordinal)) told.Add($"{facts.GetValueOrDefault("Tutorial") ?? facts["TutorialID"]} {facts.GetValueOrDefault("DeathCount")}".Trim()); };
+        Reports.Current.Event += (name, facts) =>
+        {
+            if (name.StartsWith("Tutorial", StringComparison.Ordinal))
+                told.Add($"{facts.GetValueOrDefault("Tutorial") ?? facts["TutorialID"]} {facts.GetValueOrDefault("DeathCount")}".Trim());
+        };
         JumpOver(kit, 15);
         kit.Until(() => kit.Runner.IsDead);
         int score = kit.Game.Tally.Stats.Score;
@@ -56,7 +67,8 @@ public class TutorialTests
         section.Pieces[1].EnterPiece.TutorialMessageType = ZP2TutorialTrackPacing.DisplayType.TiltInstruction;
         section.Pieces[3].EnterPiece.TutorialMessageType = ZP2TutorialTrackPacing.DisplayType.NiceJobText;
         using var kit = new RunKit();
-        kit.Game.Stage.TrackMgr.AvailableZones[0].Object.Add(new ZP2TutorialTrackPacing { TutorialMilestones = [new() { TutorialTrackQueue = section }] });
+        kit.Game.Stage.TrackMgr.AvailableZones[0]
+            .Object.Add(new ZP2TutorialTrackPacing { TutorialMilestones = [new() { TutorialTrackQueue = section }] });
         kit.Game.ResetGame();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
         kit.Start();

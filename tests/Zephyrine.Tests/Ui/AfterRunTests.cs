@@ -6,6 +6,7 @@ public sealed class AfterRunTests
     sealed class Videos(VideoResult result) : IRewardedVideos
     {
         public bool IsAvailable(string location) => true;
+
         public void Watch(string location, Action<VideoResult> finished) => finished(result);
     }
 
@@ -27,7 +28,14 @@ public sealed class AfterRunTests
     [InlineData("WatchAd", 5, 5, 1, true, VideoResult.Succeeded)]
     [InlineData("WatchAd", 5, 5, 0, false, VideoResult.Dismissed)]
     [InlineData("WatchAd", 5, 5, 0, false, VideoResult.Failed)]
-    public void A_return_costs_its_price_once(string button, int gems, int left, int videos, bool returns, VideoResult result = VideoResult.Failed)
+    public void A_return_costs_its_price_once(
+        string button,
+        int gems,
+        int left,
+        int videos,
+        bool returns,
+        VideoResult result = VideoResult.Failed
+    )
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         PlayerServices.Current.Videos = new Videos(result);
@@ -36,7 +44,8 @@ public sealed class AfterRunTests
         var screen = Fall(kit, out _);
         Press(screen, button);
         Press(screen, button);
-        if (returns) Press(screen, "Skip");
+        if (returns)
+            Press(screen, "Skip");
         Assert.Equal((left, videos), (player.SpecialCurrencyCount, kit.Game.Tally.Stats.ResurrectsVideoAdThisRun));
         kit.Tick(5);
         Assert.Equal(returns ? 1 : 0, kit.Game.Tally.Stats.ResurrectsThisRun);
@@ -48,7 +57,11 @@ public sealed class AfterRunTests
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         List<Dict> told = [];
-        Reports.Current.Event += (name, facts) => { if (name == "SaveMe") told.Add(facts); };
+        Reports.Current.Event += (name, facts) =>
+        {
+            if (name == "SaveMe")
+                told.Add(facts);
+        };
         Fall(kit, out _).OnBackButtonPressed();
         var facts = Assert.Single(told);
         Assert.Equal((ZPWorldInfo.RegionMgr.GetActiveRegionName(), "Skip", -2), (facts["Map"], facts["Type"], facts["Cost"]));
@@ -74,7 +87,18 @@ public sealed class AfterRunTests
         ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
         var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
         steps.IsEnabled = true;
-        steps.Modules = [new() { ModuleName = FTUEModule.DailyChallenges, IsModuleEnabled = true, RunsRequirement = 1, TriggerType = PostGameFTUETriggerType.Tooltip, ButtonName = "new", TooltipMessage = "look" }];
+        steps.Modules =
+        [
+            new()
+            {
+                ModuleName = FTUEModule.DailyChallenges,
+                IsModuleEnabled = true,
+                RunsRequirement = 1,
+                TriggerType = PostGameFTUETriggerType.Tooltip,
+                ButtonName = "new",
+                TooltipMessage = "look",
+            },
+        ];
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.NewPlayer;
         var saveMe = Fall(kit, out var ui);
         Press(saveMe, "Skip");
@@ -166,7 +190,11 @@ public sealed class AfterRunTests
     {
         using World game = new();
         List<object?> actions = [];
-        Reports.Current.Event += (name, facts) => { if (name == "ShareScore") actions.Add(facts["Action"]); };
+        Reports.Current.Event += (name, facts) =>
+        {
+            if (name == "ShareScore")
+                actions.Add(facts["Action"]);
+        };
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         UIShareHelper.Begin();
         ui.Show<ScoreCardDialog>(static card => card.Show(new(), static _ => { }));

@@ -17,6 +17,7 @@ public sealed class AlertTests : IDisposable
         public bool IsHidden;
 
         public override bool IsActiveAndViewable() => !IsHidden;
+
         public override void Show() => Shown?.Add(ID);
     }
 
@@ -27,15 +28,40 @@ public sealed class AlertTests : IDisposable
     {
         Configure("""30;PromoConfig;{"AC":{"Global":{"T":"Time","L":60},"High":{"T":"Time","L":90}}}""");
         List<int> shown = [];
-        foreach (var (id, priority, isHidden) in ((int, AlertMessagePriority, bool)[])
-            [(1, AlertMessagePriority.Medium, false), (2, AlertMessagePriority.High, false), (3, AlertMessagePriority.High, true), (4, AlertMessagePriority.Normal, false), (5, AlertMessagePriority.Normal, false),
-             (6, AlertMessagePriority.Normal, false), (7, AlertMessagePriority.Critical, false), (1, AlertMessagePriority.Low, false)])
-            Alerts.AddAlert(new Note { ID = id, Priority = priority, IsHidden = isHidden, Shown = shown });
+        foreach (
+            var (id, priority, isHidden) in ((int, AlertMessagePriority, bool)[])
+                [
+                    (1, AlertMessagePriority.Medium, false),
+                    (2, AlertMessagePriority.High, false),
+                    (3, AlertMessagePriority.High, true),
+                    (4, AlertMessagePriority.Normal, false),
+                    (5, AlertMessagePriority.Normal, false),
+                    (6, AlertMessagePriority.Normal, false),
+                    (7, AlertMessagePriority.Critical, false),
+                    (1, AlertMessagePriority.Low, false),
+                ]
+        )
+            Alerts.AddAlert(
+                new Note
+                {
+                    ID = id,
+                    Priority = priority,
+                    IsHidden = isHidden,
+                    Shown = shown,
+                }
+            );
         Assert.Equal([7, 2, 4, 5, 6, 1], Alerts.AlertsToShowOnNoticeBoard().Select(a => a.ID));
 
         Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
         Assert.False(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
-        Alerts.AddAlert(new Note { ID = 8, Priority = AlertMessagePriority.Critical, Shown = shown });
+        Alerts.AddAlert(
+            new Note
+            {
+                ID = 8,
+                Priority = AlertMessagePriority.Critical,
+                Shown = shown,
+            }
+        );
         Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: true));
         // The cooldown of all is over, that of the urgent ones is not.
         _now = _now.AddSeconds(61);
@@ -90,10 +116,26 @@ public sealed class AlertTests : IDisposable
     [Fact]
     public void A_link_tells_what_it_asks_for()
     {
-        ArtifactStore.Artifacts.AddRange([new() { id = 1, title = "Coin Magnet", progressionID = 0 }, new() { id = 2, title = "Coin Magnet", progressionID = 0 }]);
+        ArtifactStore.Artifacts.AddRange([
+            new()
+            {
+                id = 1,
+                title = "Coin Magnet",
+                progressionID = 0,
+            },
+            new()
+            {
+                id = 2,
+                title = "Coin Magnet",
+                progressionID = 0,
+            },
+        ]);
         ArtifactStore.Progressions[0] = [1, 2];
         GameProfile.GetActiveUserData().artifactsPurchased = [2, 1];
-        Assert.Equal("https://example.org/?ccn=0&mu=NONE&au=CoinMagnet_2", Uri.UnescapeDataString(ZPUrlHelper.Fill("https://example.org/", ["ccn", "unknown", "mu", "au"])));
+        Assert.Equal(
+            "https://example.org/?ccn=0&mu=NONE&au=CoinMagnet_2",
+            Uri.UnescapeDataString(ZPUrlHelper.Fill("https://example.org/", ["ccn", "unknown", "mu", "au"]))
+        );
         Assert.Equal("https://example.org/", ZPUrlHelper.Fill("https://example.org/", []));
     }
 }

@@ -23,14 +23,18 @@ public sealed class ChoiceScreenTests : BundleKit
 
     void Tick()
     {
-        for (int i = 0; i < 30; i++) Game.Tick();
+        for (int i = 0; i < 30; i++)
+            Game.Tick();
     }
 
     /// <summary>Presses a button of the foremost dialog or menu; false when it is hidden or asleep.</summary>
     bool Press(string name)
     {
-        if ((_ui.ActiveDialog?.Object.Find(name) ?? _ui.ActiveMenu!.Object.Find(name)) is not { ActiveInHierarchy: true } node
-            || node.Get<Button>() is not { IsInteractable: true, Clicked: { } clicked }) return false;
+        if (
+            (_ui.ActiveDialog?.Object.Find(name) ?? _ui.ActiveMenu!.Object.Find(name)) is not { ActiveInHierarchy: true } node
+            || node.Get<Button>() is not { IsInteractable: true, Clicked: { } clicked }
+        )
+            return false;
         clicked();
         Tick();
         return true;
@@ -38,11 +42,21 @@ public sealed class ChoiceScreenTests : BundleKit
 
     void OfferCharacters()
     {
-        foreach (var (id, type, price) in ((int, CostType, int)[])[(0, CostType.Free, 0), (1, CostType.Coin, 500), (2, CostType.Special, 3)])
+        foreach (
+            var (id, type, price) in ((int, CostType, int)[])[(0, CostType.Free, 0), (1, CostType.Coin, 500), (2, CostType.Special, 3)]
+        )
         {
             CharacterDataBundleInfo info = new()
             {
-                CharacterID = id, DisplayName = "C" + id, BundleName = "C" + id, PurchaseCostType = type, Price = price, UnlockEnabled = true, PortraitURL = "c.png", BundleLocation = AssetBundleLocation.Shipped, BundleVersion = 1,
+                CharacterID = id,
+                DisplayName = "C" + id,
+                BundleName = "C" + id,
+                PurchaseCostType = type,
+                Price = price,
+                UnlockEnabled = true,
+                PortraitURL = "c.png",
+                BundleLocation = AssetBundleLocation.Shipped,
+                BundleVersion = 1,
             };
             var record = new SceneObject(info.BundleName);
             record.Add(new CharacterData { MenuDataPrefab = new("body") });
@@ -67,20 +81,40 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.True(Press(card));
         Assert.Equal(0, Player.activePlayerCharacter);
         Assert.True(Press("Deed"));
-        Assert.Equal((canPay, canPay ? id : 0, !canPay), (Player.IsCharacterPurchased(id), Player.activePlayerCharacter, _ui.ActiveDialog is UIDialogWidget));
+        Assert.Equal(
+            (canPay, canPay ? id : 0, !canPay),
+            (Player.IsCharacterPurchased(id), Player.activePlayerCharacter, _ui.ActiveDialog is UIDialogWidget)
+        );
         int paid = canPay ? 1 : 0;
-        Assert.Equal((coins - paid * (id == 1 ? 500 : 0), gems - paid * (id == 2 ? 3 : 0)), (Player.CoinCount, Player.SpecialCurrencyCount));
+        Assert.Equal(
+            (coins - paid * (id == 1 ? 500 : 0), gems - paid * (id == 2 ? 3 : 0)),
+            (Player.CoinCount, Player.SpecialCurrencyCount)
+        );
     }
 
     [Fact]
     public void A_hat_is_worn_only_after_the_player_has_said_so()
     {
         OfferCharacters();
-        foreach (int id in (int[])[1, 2]) AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = id, DisplayName = "H" + id, BundleName = "H" + id, PortraitURL = "h.png" });
-        Resources.Put(AttachmentManager.PlacementResource, new TextAsset
-        {
-            Text = AttachmentManager.WritePlacements(new() { [1] = [new() { CharacterId = 0, Scale = 1 }], [2] = [new() { CharacterId = 0, Scale = 1 }] }),
-        });
+        foreach (int id in (int[])[1, 2])
+            AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(
+                new()
+                {
+                    AttachmentId = id,
+                    DisplayName = "H" + id,
+                    BundleName = "H" + id,
+                    PortraitURL = "h.png",
+                }
+            );
+        Resources.Put(
+            AttachmentManager.PlacementResource,
+            new TextAsset
+            {
+                Text = AttachmentManager.WritePlacements(
+                    new() { [1] = [new() { CharacterId = 0, Scale = 1 }], [2] = [new() { CharacterId = 0, Scale = 1 }] }
+                ),
+            }
+        );
         AttachmentManager.SharedInstance.Rebuild();
         Player.UnlockAttachment(1);
         Open("FE_CharacterSelect");
@@ -94,7 +128,8 @@ public sealed class ChoiceScreenTests : BundleKit
 
         int Try(string choice, string answer)
         {
-            if (_ui.ActiveDialog is null) Assert.True(Press("帽子"));
+            if (_ui.ActiveDialog is null)
+                Assert.True(Press("帽子"));
             Assert.True(Press(choice));
             Press(answer);
             return Player.GetActiveCharacter()!.GetCurrentAttachmentId(CharacterAttachmentLocation.Head);
@@ -104,18 +139,52 @@ public sealed class ChoiceScreenTests : BundleKit
     [Fact]
     public void Each_find_is_sold_once_and_a_whole_category_brings_its_hat()
     {
-        CollectablesManager.ProcessCollectablesDefinitionText(CollectablesManager.Write(
-            [new() { Id = 0, RewardType = CollectableRewardType.Coins, RewardAmount = 50 }, new() { Id = 1, RewardType = CollectableRewardType.Gems, RewardAmount = 2 }],
-            [new() { Id = 0, DisplayName = "Tea", CollectableIdList = [0, 1], AttachmentId = 3 }], []));
-        AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = 3, BundleName = "H3", PortraitURL = "h.png" });
+        CollectablesManager.ProcessCollectablesDefinitionText(
+            CollectablesManager.Write(
+                [
+                    new()
+                    {
+                        Id = 0,
+                        RewardType = CollectableRewardType.Coins,
+                        RewardAmount = 50,
+                    },
+                    new()
+                    {
+                        Id = 1,
+                        RewardType = CollectableRewardType.Gems,
+                        RewardAmount = 2,
+                    },
+                ],
+                [
+                    new()
+                    {
+                        Id = 0,
+                        DisplayName = "Tea",
+                        CollectableIdList = [0, 1],
+                        AttachmentId = 3,
+                    },
+                ],
+                []
+            )
+        );
+        AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(
+            new()
+            {
+                AttachmentId = 3,
+                BundleName = "H3",
+                PortraitURL = "h.png",
+            }
+        );
         AttachmentManager.SharedInstance.Rebuild();
-        for (int i = 0; i < 3; i++) Player.FoundCollectable(0);
+        for (int i = 0; i < 3; i++)
+            Player.FoundCollectable(0);
         Player.GetCollectableFoundData(0)!.NumRewarded = 1;
 
         Show();
         Assert.False(Press("CollectHat"));
         int sold = 0;
-        while (Press("Sell")) sold++;
+        while (Press("Sell"))
+            sold++;
         Assert.Equal((2, 100, 0), (sold, Player.CoinCount, Player.GetNumUnRewardedCollectables()));
 
         Player.FoundCollectable(1);

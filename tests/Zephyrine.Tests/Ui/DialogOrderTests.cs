@@ -22,7 +22,8 @@ public sealed class DialogOrderTests : IDisposable
 
     void Tick(int count = 3)
     {
-        for (int i = 0; i < count; i++) _world.Tick();
+        for (int i = 0; i < count; i++)
+            _world.Tick();
     }
 
     void Press(string button) => _ui.ActiveDialog!.Object.Find(button)!.Get<Button>()!.Press();
@@ -35,7 +36,8 @@ public sealed class DialogOrderTests : IDisposable
         for (int i = 0; i < 2000 && _ui.ActiveDialog is UGUIRewardDialogWidget chest; i++)
         {
             _world.Tick();
-            if (i % 20 == 0) chest.OnBackButtonPressed();
+            if (i % 20 == 0)
+                chest.OnBackButtonPressed();
         }
     }
 
@@ -55,7 +57,10 @@ public sealed class DialogOrderTests : IDisposable
     [Fact]
     public void One_critical_message_waits_for_the_gifts_of_the_other()
     {
-        for (int id = 1; id <= 2; id++) Configure($$"""{{id}};PROMO2;{"ID":{{id}},"E":true,"SD":"News {{id}}","LD":"B","AT":"C","ALP":"Critical","RL":[{"T":"Coins","V":70}]}""");
+        for (int id = 1; id <= 2; id++)
+            Configure(
+                $$"""{{id}};PROMO2;{"ID":{{id}},"E":true,"SD":"News {{id}}","LD":"B","AT":"C","ALP":"Critical","RL":[{"T":"Coins","V":70}]}"""
+            );
         int finished = 0;
         Alerts.OnAlertsFinishedEvent += () => finished++;
         Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: true));
@@ -113,7 +118,14 @@ public sealed class DialogOrderTests : IDisposable
     [Fact]
     public void Nobody_escapes_an_update_that_he_needs()
     {
-        Alerts.AddAlert(new() { ID = 5, Title = "News", PositiveButtonText = "C" });
+        Alerts.AddAlert(
+            new()
+            {
+                ID = 5,
+                Title = "News",
+                PositiveButtonText = "C",
+            }
+        );
         _system.Tell("before", "");
         Configure("""0;ForceUpdate;{"E":true}""");
         Tick();

@@ -11,11 +11,13 @@ public sealed class MenuTests : IDisposable
     class Page : ZPMenu
     {
         protected override void Build(SceneObject page) => _told.Add($"build {Object.Name}");
+
         public override void OnActive()
         {
             base.OnActive();
             _told.Add($"on {Object.Name}");
         }
+
         public override void OnInactive()
         {
             base.OnInactive();
@@ -35,17 +37,18 @@ public sealed class MenuTests : IDisposable
         node.Add<InputManager>();
         _ui = node.Add<ZPUIManager>();
         _system = WorldInfo.UISystemController!;
-        foreach (string name in (string[])["A", "B", "C"]) _ui.Menus[name] = (UIMenuSet.FrontEnd, typeof(Page));
+        foreach (string name in (string[])["A", "B", "C"])
+            _ui.Menus[name] = (UIMenuSet.FrontEnd, typeof(Page));
         _world.Tick();
     }
-
 
     public void Dispose() => _world.Dispose();
 
     string Tick(int count = 1)
     {
         _told.Clear();
-        for (int i = 0; i < count; i++) _world.Tick();
+        for (int i = 0; i < count; i++)
+            _world.Tick();
         return string.Join(", ", _told);
     }
 
@@ -101,7 +104,11 @@ public sealed class MenuTests : IDisposable
         List<string> answers = [];
         _system.ShowDialog(Ask("1"));
         _system.ShowDialog(Ask("2"));
-        _system.Show<Question>(d => { d.Show(); answers.Add("asked"); });
+        _system.Show<Question>(d =>
+        {
+            d.Show();
+            answers.Add("asked");
+        });
         Tick(3);
         Assert.Empty(answers);
         Press("RightButton");
@@ -122,7 +129,14 @@ public sealed class MenuTests : IDisposable
         Press("RightButton");
         Assert.Equal("4", answers[^1]);
 
-        UIDialogWidget.UIDialogConfiguration Ask(string name) => new() { TitleText = name, LeftButtonText = "no", RightButtonText = "yes", RightCallbackFunc = () => answers.Add(name) };
+        UIDialogWidget.UIDialogConfiguration Ask(string name) =>
+            new()
+            {
+                TitleText = name,
+                LeftButtonText = "no",
+                RightButtonText = "yes",
+                RightCallbackFunc = () => answers.Add(name),
+            };
     }
 
     [Theory]
@@ -132,10 +146,13 @@ public sealed class MenuTests : IDisposable
     public void CoinsFlyAndTheTrueBalanceStandsInTheEnd(int change, string balance, int flying)
     {
         var player = GameProfile.GetActiveUserData();
-        if (change < 0) player.AwardCurrency(RewardType.Coins, 100, "test");
+        if (change < 0)
+            player.AwardCurrency(RewardType.Coins, 100, "test");
         var purse = UICurrencyWidget.Create(SceneObject.Create("page"), MoneyType.Coins, Frame.Fill()).Object;
-        if (change < 0) player.RemoveCurrency(CostType.Coin, -change, "test");
-        else player.AwardCurrency(RewardType.Coins, change, "test");
+        if (change < 0)
+            player.RemoveCurrency(CostType.Coin, -change, "test");
+        else
+            player.AwardCurrency(RewardType.Coins, change, "test");
         Tick(2);
         Assert.Equal(flying, _ui.Find<UICurrencyTweenWidget>().Page.Children.Count(c => c.Name == "Flying"));
         Assert.NotEqual(balance, purse.Below<Label>()!.Text);
@@ -223,7 +240,8 @@ public sealed class MenuTests : IDisposable
     {
         protected override void Update()
         {
-            if (IsForemost) _told.Add("heard");
+            if (IsForemost)
+                _told.Add("heard");
         }
     }
 

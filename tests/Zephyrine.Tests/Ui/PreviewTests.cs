@@ -20,7 +20,12 @@ public sealed class PreviewTests : IDisposable
         for (int turn = 0; turn < 3; turn++)
         {
             var corners = mesh.Positions.Select(shown.ToWorld).ToArray();
-            Assert.Equal(view.Height / 2, Vector3.Distance(corners[0] with { Y = 0, Z = 0 }, corners[1] with { Y = 0, Z = 0 }) / MathF.Abs(MathF.Cos(float.DegreesToRadians(view.Heading + 60 * turn))), 0.01f);
+            Assert.Equal(
+                view.Height / 2,
+                Vector3.Distance(corners[0] with { Y = 0, Z = 0 }, corners[1] with { Y = 0, Z = 0 })
+                    / MathF.Abs(MathF.Cos(float.DegreesToRadians(view.Heading + 60 * turn))),
+                0.01f
+            );
             var middle = shown.ToWorld(new(right + size / 2, up + size / 4, size / 8)) - shown.Parent!.Parent!.Position;
             Assert.Equal(0, Vector3.Distance(middle, new(0, view.Middle, 0)), 0.01f);
             shown.Parent.Turn(Vector3.UnitY, 60);
@@ -57,10 +62,12 @@ public sealed class PreviewTests : IDisposable
         Resources.Put("Interface/Plates", new SpriteAtlas { Sprites = [new Sprite { Name = "Button_Green", Left = 1 }] });
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         UGUIRewardDialogWidget.Open("gold", [new() { Type = RewardType.Coins, Value = 5 }]);
-        for (int i = 0; i < 60; i++) _world.Tick();
+        for (int i = 0; i < 60; i++)
+            _world.Tick();
         var page = ui.ActiveDialog!.Object;
         Touch(page.Find("Chest")!.Area!.WorldBox.Middle);
-        for (int i = 0; i < 240; i++) _world.Tick();
+        for (int i = 0; i < 240; i++)
+            _world.Tick();
         Touch(page.Find("Accept")!.Area!.WorldBox.Middle);
         Assert.Null(ui.ActiveDialog);
     }
@@ -71,6 +78,7 @@ public sealed class PreviewTests : IDisposable
         Input.Current.Touch(0, pixel);
         _world.Tick();
         Input.Current.Lift(0, pixel);
-        for (int i = 0; i < 30; i++) _world.Tick();
+        for (int i = 0; i < 30; i++)
+            _world.Tick();
     }
 }

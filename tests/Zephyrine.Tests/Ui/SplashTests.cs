@@ -23,12 +23,24 @@ public sealed class SplashTests : IDisposable
         foreach (char step in stages)
             switch (step)
             {
-                case 'P': splash.OnPromoLoadStart(); break;
-                case 'C': splash.OnContentUpdateStart(); break;
-                case 'R': splash.OnRegionLoadStart(false); break;
-                case '-': splash.OnLoadStageProgress(0.5f); break;
-                case '+': splash.OnLoadStageComplete(); break;
-                case '!': splash.OnRegionLoadComplete(false, BundleLoadErrorType.Generic); break;
+                case 'P':
+                    splash.OnPromoLoadStart();
+                    break;
+                case 'C':
+                    splash.OnContentUpdateStart();
+                    break;
+                case 'R':
+                    splash.OnRegionLoadStart(false);
+                    break;
+                case '-':
+                    splash.OnLoadStageProgress(0.5f);
+                    break;
+                case '+':
+                    splash.OnLoadStageComplete();
+                    break;
+                case '!':
+                    splash.OnRegionLoadComplete(false, BundleLoadErrorType.Generic);
+                    break;
             }
         var shown = Canvas.All[0].Object;
         Assert.Equal(bar, shown.Below<Slider>()!.Value, 4);
@@ -43,10 +55,13 @@ public sealed class SplashTests : IDisposable
             ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(new());
             var splash = ZPLoadingSplashScreenManager.Instance!;
             splash.OnRegionLoadComplete(true, BundleLoadErrorType.None);
-            for (int i = 0; i < 30; i++) _game.Tick();
+            for (int i = 0; i < 30; i++)
+                _game.Tick();
             Assert.Single(Canvas.All);
-            if (isAsked) splash.HideAndCleanupCurrentSplashScreenImmediate();
-            for (int i = 0; i < (isAsked ? 1 : 40); i++) _game.Tick();
+            if (isAsked)
+                splash.HideAndCleanupCurrentSplashScreenImmediate();
+            for (int i = 0; i < (isAsked ? 1 : 40); i++)
+                _game.Tick();
             Assert.Empty(Canvas.All);
             Assert.Null(ZPLoadingSplashScreenManager.Instance);
         }

@@ -10,7 +10,11 @@ public class TutorialMessageTests
         using var world = new World();
         var messages = Canvas.Create("messages").Object.Add<UITutorialController>();
         string Shown() => string.Join(", ", messages.Object.Children.Where(c => c.Active).Select(c => c.Name));
-        void Wait(float seconds) { for (int i = 0; i < seconds * 60; i++) world.Tick(); }
+        void Wait(float seconds)
+        {
+            for (int i = 0; i < seconds * 60; i++)
+                world.Tick();
+        }
         float Strength(DisplayType type) => messages.Object.Find(type.ToString())!.Below<Label>()!.Object.Get<Group>()!.Alpha;
 
         messages.ShowTutorialDisplay(DisplayType.SwipeUpInstruction, "");
@@ -24,12 +28,16 @@ public class TutorialMessageTests
         // Called for again, it stands as long as the first time.
         messages.ShowTutorialDisplay(DisplayType.SwipeUpInstruction, "Hop!");
         Wait(1.8f);
-        Assert.Equal(("SwipeUpInstruction", 1, "Hop!"), (Shown(), Strength(DisplayType.SwipeUpInstruction), messages.Object.Find("SwipeUpInstruction")!.Below<Label>()!.Text));
+        Assert.Equal(
+            ("SwipeUpInstruction", 1, "Hop!"),
+            (Shown(), Strength(DisplayType.SwipeUpInstruction), messages.Object.Find("SwipeUpInstruction")!.Below<Label>()!.Text)
+        );
         Wait(0.5f);
         Assert.Equal(0, Strength(DisplayType.SwipeUpInstruction));
         Wait(0.5f);
         Assert.Equal("", Shown());
-        foreach (var type in Enum.GetValues<DisplayType>()) messages.ShowTutorialDisplay(type, "");
+        foreach (var type in Enum.GetValues<DisplayType>())
+            messages.ShowTutorialDisplay(type, "");
         Wait(3.1f);
         Assert.Equal("", Shown());
     }

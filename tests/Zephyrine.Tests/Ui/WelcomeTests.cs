@@ -18,10 +18,13 @@ public sealed class WelcomeTests : IDisposable
 
     static void Configure(ConfigData record) => Assert.True(new PromoFile().ProcessPromo(record.Serialize()));
 
-    static WelcomeScreenConfigData Welcome(int from, int to, string text = "A") => new()
-    {
-        StartDate = new(2031, 5, from), ExpirationDate = new(2031, 5, to), ButtonInfos = [new() { ScreenName = "FE_Settings", FallbackText = text }],
-    };
+    static WelcomeScreenConfigData Welcome(int from, int to, string text = "A") =>
+        new()
+        {
+            StartDate = new(2031, 5, from),
+            ExpirationDate = new(2031, 5, to),
+            ButtonInfos = [new() { ScreenName = "FE_Settings", FallbackText = text }],
+        };
 
     [Fact]
     public void It_greets_once_and_rests_for_a_day_when_it_was_ticked_off()
@@ -30,10 +33,12 @@ public sealed class WelcomeTests : IDisposable
         Configure(Welcome(1, 20));
         Assert.True(UIWelcomeScreen.Offer());
         Assert.False(UIWelcomeScreen.Offer());
-        for (int i = 0; i < 3; i++) _world.Tick();
+        for (int i = 0; i < 3; i++)
+            _world.Tick();
         ui.ActiveDialog!.Object.Below<Toggle>()!.Value = true;
         ui.ActiveDialog.Object.Find("FE_Settings")!.Get<Button>()!.Press();
-        for (int i = 0; i < 3; i++) _world.Tick();
+        for (int i = 0; i < 3; i++)
+            _world.Tick();
         Assert.IsType<UGUISettingsScreen>(ui.ActiveMenu);
         Assert.Equal(Time.LocalNow, Player.WelcomeScreenDontShowAgainDateLocal);
     }
@@ -48,7 +53,8 @@ public sealed class WelcomeTests : IDisposable
     {
         Configure(Welcome(from, to));
         PlayerServices.Current.Alerts.TakeWelcomeScreens(Player);
-        if (hoursSinceTicked > 0) Player.WelcomeScreenDontShowAgainDateLocal = Time.LocalNow.AddHours(-hoursSinceTicked);
+        if (hoursSinceTicked > 0)
+            Player.WelcomeScreenDontShowAgainDateLocal = Time.LocalNow.AddHours(-hoursSinceTicked);
         Assert.Equal(comes, UIWelcomeScreen.Offer());
     }
 
@@ -86,7 +92,14 @@ public sealed class WelcomeTests : IDisposable
     [Fact]
     public void A_silent_gift_comes_once_for_each_number_and_only_in_its_days()
     {
-        CrossPromoConfigData gift = new() { featureIndex = 1, IsEnabled = true, crossPromoGiveAwayList = [new() { Type = RewardType.Coins, Value = 70 }], StartDate = new(2031, 5, 7), EndDate = new(2031, 5, 9) };
+        CrossPromoConfigData gift = new()
+        {
+            featureIndex = 1,
+            IsEnabled = true,
+            crossPromoGiveAwayList = [new() { Type = RewardType.Coins, Value = 70 }],
+            StartDate = new(2031, 5, 7),
+            EndDate = new(2031, 5, 9),
+        };
         bool flies = false;
         GameProfile.SharedInstance.CurrencyChanged += change => flies |= change.Reason == UICurrencyChangeReason.Awarded;
         Assert.Equal(0, Grant());
@@ -113,7 +126,8 @@ public sealed class WelcomeTests : IDisposable
     public void A_declined_potion_waits(float cooldown, int? minutesLate, int minutes)
     {
         ConfigData.Latest<PotionsWatchAdsRewardConfigData>().CooldownTimeInMins = cooldown;
-        if (minutesLate is { } late) Player.NextPotionAdPopupTime = Time.LocalNow.AddMinutes(-late);
+        if (minutesLate is { } late)
+            Player.NextPotionAdPopupTime = Time.LocalNow.AddMinutes(-late);
         PotionGift.Decline();
         Assert.Equal(minutes, (Player.NextPotionAdPopupTime - Time.LocalNow).TotalMinutes);
     }

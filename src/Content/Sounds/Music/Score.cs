@@ -14,6 +14,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
 {
     /// <summary>Bars that are played again at the end, with the last echoes over them: from there the loop goes on.</summary>
     const int Overlap = 2;
+
     /// <summary>Seconds by which a player may come late.</summary>
     const float HumanDelay = 0.007f;
     const float LongestRing = 4;
@@ -31,6 +32,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
     public string Phrases { get; init; } = "";
 
     sealed record Note(float Start, float Length, int Key, float Force);
+
     sealed record Part(Musician Musician, float Start, List<Note> Notes, int Seed);
 
     readonly string _chords = chords.Replace(" ", "");
@@ -45,7 +47,8 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
     {
         var bars = text.Split('|', StringSplitOptions.TrimEntries);
         var part = new Part(player, (first - 1) * Bar, [], _parts.Count + 1);
-        for (int bar = first; bar <= last; bar++) Write(part, bar, bars[(bar - first) % bars.Length], force ?? 0.8f, bar - first);
+        for (int bar = first; bar <= last; bar++)
+            Write(part, bar, bars[(bar - first) % bars.Length], force ?? 0.8f, bar - first);
         _parts.Add(part);
     }
 
@@ -59,44 +62,72 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
         for (int i = 0; i < signs.Length; i++)
         {
             string sign = signs[i];
-            if (sign == ".") continue;
+            if (sign == ".")
+                continue;
             if (sign == "-")
             {
-                if (part.Notes.Count > 0) part.Notes[^1] = part.Notes[^1] with { Length = part.Notes[^1].Length + length };
+                if (part.Notes.Count > 0)
+                    part.Notes[^1] = part.Notes[^1] with { Length = part.Notes[^1].Length + length };
                 continue;
             }
             float beat = (float)Beats * i / signs.Length;
             // The first beat leads, the others follow, what lies between is lighter.
-            float weight = beat == 0 ? 1 : beat % 1 == 0 ? 0.92f : 0.82f;
-            weight *= sign switch { "X" => 1.1f, "x" => 0.8f, "o" => 0.45f, _ => 1 };
-            part.Notes.Add(new((bar - 1) * Bar - part.Start + Swung(beat) * Bar / Beats, length, KeyOf(sign, part.Musician, bar), Math.Min(1, weight * force.At(since + (float)i / signs.Length))));
+            float weight =
+                beat == 0 ? 1
+                : beat % 1 == 0 ? 0.92f
+                : 0.82f;
+            weight *= sign switch
+            {
+                "X" => 1.1f,
+                "x" => 0.8f,
+                "o" => 0.45f,
+                _ => 1,
+            };
+            part.Notes.Add(
+                new(
+                    (bar - 1) * Bar - part.Start + Swung(beat) * Bar / Beats,
+                    length,
+                    KeyOf(sign, part.Musician, bar),
+                    Math.Min(1, weight * force.At(since + (float)i / signs.Length))
+                )
+            );
         }
     }
 
     float Swung(float beat)
     {
-        float whole = MathF.Floor(beat), rest = beat - whole;
+        float whole = MathF.Floor(beat),
+            rest = beat - whole;
         return whole + (rest < 0.5f ? rest * Swing * 2 : Swing + (rest - 0.5f) * (1 - Swing) * 2);
     }
 
     int KeyOf(string sign, Musician player, int bar)
     {
-        if (sign is "x" or "X" or "o") return 0;
-        if (char.IsLetter(sign[0])) return Pitch.Key(sign);
+        if (sign is "x" or "X" or "o")
+            return 0;
+        if (char.IsLetter(sign[0]))
+            return Pitch.Key(sign);
         int lowest = Pitch.Key("D" + player.Lowest);
         return lowest + (Pitch.Key(_chords[bar - 1] + "9") - lowest) % 7 + int.Parse(sign) - 1;
     }
 
     public Sound Record()
     {
-        int length = Frame(_chords.Length * Bar), overlap = Frame(Overlap * Bar);
-        float[] left = new float[length + overlap], right = new float[length + overlap], echo = new float[length + overlap];
+        int length = Frame(_chords.Length * Bar),
+            overlap = Frame(Overlap * Bar);
+        float[] left = new float[length + overlap],
+            right = new float[length + overlap],
+            echo = new float[length + overlap];
         foreach (var (part, samples) in _parts.AsParallel().AsOrdered().Select(p => (p, Perform(p))))
         {
             // The same power wherever a player sits.
             var player = part.Musician;
-            float angle = (player.Side + 1) * MathF.PI / 4, l = player.Level * MathF.Cos(angle), r = player.Level * MathF.Sin(angle), sent = player.Level * player.Echo;
-            int start = Frame(part.Start), count = Math.Min(samples.Length, left.Length - start);
+            float angle = (player.Side + 1) * MathF.PI / 4,
+                l = player.Level * MathF.Cos(angle),
+                r = player.Level * MathF.Sin(angle),
+                sent = player.Level * player.Echo;
+            int start = Frame(part.Start),
+                count = Math.Min(samples.Length, left.Length - start);
             for (int i = 0; i < count; i++)
             {
                 left[start + i] += samples[i] * l;
@@ -112,9 +143,11 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
         }
         float gain = MathF.Pow(10, (loudness - Master.Loudness([.. left.Zip(right, (a, b) => (a + b) / 2)])) / 20);
         var both = new float[2 * left.Length];
-        for (int i = 0; i < left.Length; i++) (both[2 * i], both[2 * i + 1]) = (Master.Round(left[i] * gain), Master.Round(right[i] * gain));
+        for (int i = 0; i < left.Length; i++)
+            (both[2 * i], both[2 * i + 1]) = (Master.Round(left[i] * gain), Master.Round(right[i] * gain));
         var sound = Master.Record(name, both, 2, overlap);
-        if (Phrases.Length > 0) (sound.Phrases, sound.PhraseSeconds) = (Phrases.Split(' '), BarsOfPhrase * Bar);
+        if (Phrases.Length > 0)
+            (sound.Phrases, sound.PhraseSeconds) = (Phrases.Split(' '), BarsOfPhrase * Bar);
         return sound;
     }
 
@@ -128,7 +161,12 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
             // No two strokes in a row are the same, but nobody hears that the fourth one is the first again.
             var kind = (note.Key, Frame(note.Length), (int)(note.Force * 20), dice.Next(3));
             if (!known.TryGetValue(kind, out var tone))
-                known[kind] = tone = part.Musician.Tone(Pitch.Of(note.Key), note.Length * 0.96f, note.Force * (0.94f + 0.06f * dice.NextSingle()), dice);
+                known[kind] = tone = part.Musician.Tone(
+                    Pitch.Of(note.Key),
+                    note.Length * 0.96f,
+                    note.Force * (0.94f + 0.06f * dice.NextSingle()),
+                    dice
+                );
             all.Add(tone, note.Start + HumanDelay * dice.NextSingle());
         }
         return all.Samples;

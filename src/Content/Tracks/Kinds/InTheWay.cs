@@ -4,11 +4,20 @@ namespace Content;
 static class InTheWay
 {
     /// <summary>Where an obstacle stands on its piece, and how wide it reaches.</summary>
-    public const float At = 7, Width = 6;
+    public const float At = 7,
+        Width = 6;
 
     /// <summary>What stands in the way is heard before it is seen: wood knocks, stones trickle, fire roars.</summary>
     static void Warn(PieceMaker piece, float x, DeathTypes death) =>
-        piece.Warn(death switch { DeathTypes.Fire => "fire", DeathTypes.SceneryRock => "pebbles", _ => "knocking" }, new(x, 0.5f, At));
+        piece.Warn(
+            death switch
+            {
+                DeathTypes.Fire => "fire",
+                DeathTypes.SceneryRock => "pebbles",
+                _ => "knocking",
+            },
+            new(x, 0.5f, At)
+        );
 
     /// <summary>To be jumped over.</summary>
     public static void Stop(PieceMaker piece, float height, float depth, DeathTypes death)

@@ -9,6 +9,7 @@ public abstract class Control : Component
     public bool IsInteractable = true;
 
     public virtual bool TakesPress => true;
+
     public virtual bool TakesDrag(Vector2 way) => false;
 
     /// <summary>Whether it and every group above let it answer.</summary>
@@ -16,23 +17,33 @@ public abstract class Control : Component
     {
         get
         {
-            if (!IsInteractable || !IsOn) return false;
+            if (!IsInteractable || !IsOn)
+                return false;
             for (var node = Object; node is not null; node = node.Parent)
-                if (node.Get<Group>() is { IsInteractable: false }) return false;
+                if (node.Get<Group>() is { IsInteractable: false })
+                    return false;
             return true;
         }
     }
 
     protected internal virtual void Pressed(Pointer pointer) { }
+
     /// <summary>The finger was lifted, slid away or began a drag; a click follows only after a lift on the same control.</summary>
     protected internal virtual void Released(Pointer pointer) { }
+
     protected internal virtual void Click() { }
+
     protected internal virtual void DragBegan(Pointer pointer) { }
+
     protected internal virtual void Dragged(Pointer pointer) { }
+
     protected internal virtual void DragEnded(Pointer pointer) { }
+
     /// <summary>The mouse came over it or something below it, and went.</summary>
     protected internal virtual void Entered() { }
+
     protected internal virtual void Left() { }
+
     /// <summary>Another place was touched, or another control chosen.</summary>
     protected internal virtual void Deselected() { }
 }

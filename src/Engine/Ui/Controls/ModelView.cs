@@ -7,36 +7,49 @@ namespace Engine;
 public sealed class ModelView : Control
 {
     /// <summary>Metres between the models, so that no camera sees another's.</summary>
-    const float Apart = 500, Below = -5000;
+    const float Apart = 500,
+        Below = -5000;
+
     /// <summary>Points of the picture for each pixel of the window: smooth edges for models.</summary>
     const float Fineness = 1.6f;
-    const float DegreesForUnit = 0.6f, Friction = 0.95f;
+    const float DegreesForUnit = 0.6f,
+        Friction = 0.95f;
 
     static readonly PerGame<HashSet<int>> _taken = new(() => []);
 
     public Picture? Picture;
+
     /// <summary>The layer that only these cameras see.</summary>
     public int Layer = 21;
+
     /// <summary>Metres that the picture shows, and where its middle is above the model's feet.</summary>
-    public float Height = 2.4f, Middle = 1;
+    public float Height = 2.4f,
+        Middle = 1;
+
     /// <summary>Degrees that the camera looks down, and degrees a second that the model turns by itself.</summary>
-    public float Down = 6, Spin;
+    public float Down = 6,
+        Spin;
+
     /// <summary>The first heading of the model; 180 faces the camera.</summary>
     public float Heading = 180;
     public bool CanTurn = true;
+
     /// <summary>Brings models of every size to this share of the picture, in its middle; 0 leaves them as they are.</summary>
     public float Share;
 
-    SceneObject? _stand, _table;
+    SceneObject? _stand,
+        _table;
     Camera? _camera;
     float _speed;
     bool _held;
     int _place = -1;
 
     /// <summary>What it shows now.</summary>
-    [Live] public SceneObject? Model { get; private set; }
+    [Live]
+    public SceneObject? Model { get; private set; }
 
     public override bool TakesPress => false;
+
     public override bool TakesDrag(Vector2 way) => CanTurn && MathF.Abs(way.X) > MathF.Abs(way.Y);
 
     /// <summary>Replaces the model by a copy of a template; null shows nothing.</summary>
@@ -44,23 +57,28 @@ public sealed class ModelView : Control
     {
         Model.Live()?.Destroy();
         Model = null;
-        if (template.Live() is null) return null;
-        if (!_stand.IsAlive()) Build();
+        if (template.Live() is null)
+            return null;
+        if (!_stand.IsAlive())
+            Build();
         _speed = 0;
         _table!.LocalAngles = new(0, Heading, 0);
         Model = SceneObject.Instantiate(template!, _table);
         (Model.LocalPosition, Model.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        if (Share > 0) Fit(Model);
+        if (Share > 0)
+            Fit(Model);
         Model.SetLayerBelow(Layer);
         return Model;
     }
 
     void Fit(SceneObject model)
     {
-        Vector3 low = new(float.MaxValue), high = new(float.MinValue);
+        Vector3 low = new(float.MaxValue),
+            high = new(float.MinValue);
         foreach (var part in model.AllBelow<MeshRenderer>())
         {
-            if (part.Mesh is not { } mesh) continue;
+            if (part.Mesh is not { } mesh)
+                continue;
             for (int i = 0; i < mesh.Positions.Length; i++)
             {
                 var carrier = part is SkinnedRenderer figure && mesh.Bones is { } bones ? figure.Bones[bones[i]] : part.Object;
@@ -70,7 +88,8 @@ public sealed class ModelView : Control
         }
         var size = high - low;
         float longest = MathF.Max(size.X, MathF.Max(size.Y, size.Z));
-        if (longest <= 0 || !float.IsFinite(longest)) return;
+        if (longest <= 0 || !float.IsFinite(longest))
+            return;
         float scale = Height * Share / longest;
         model.LocalScale *= scale;
         model.LocalPosition = new Vector3(0, Middle, 0) - (low + high) / 2 * model.LocalScale;
@@ -78,12 +97,14 @@ public sealed class ModelView : Control
 
     protected internal override void Enabled()
     {
-        if (_stand.Live() is { } stand) stand.Active = true;
+        if (_stand.Live() is { } stand)
+            stand.Active = true;
     }
 
     protected internal override void Disabled()
     {
-        if (_stand.Live() is { } stand) stand.Active = false;
+        if (_stand.Live() is { } stand)
+            stand.Active = false;
     }
 
     protected internal override void Destroyed()
@@ -94,6 +115,7 @@ public sealed class ModelView : Control
     }
 
     protected internal override void DragBegan(Pointer pointer) => _held = true;
+
     protected internal override void DragEnded(Pointer pointer) => _held = false;
 
     protected internal override void Dragged(Pointer pointer)
@@ -104,24 +126,34 @@ public sealed class ModelView : Control
 
     protected internal override void LateUpdate()
     {
-        if (_camera.Live() is not { } camera || Object.Area is not { } area) return;
+        if (_camera.Live() is not { } camera || Object.Area is not { } area)
+            return;
         if (!_held && _table.Live() is { } table)
         {
             table.Turn(Vector3.UnitY, _speed + Spin * Clock.Step);
             _speed *= Friction;
         }
         var size = area.Size * Screen.Current.Scale * Fineness;
-        int width = Math.Clamp((int)size.X, 16, 2048), height = Math.Clamp((int)size.Y, 16, 2048);
-        if (camera.Target.Live() is { } target && target.Width == width && target.Height == height) return;
+        int width = Math.Clamp((int)size.X, 16, 2048),
+            height = Math.Clamp((int)size.Y, 16, 2048);
+        if (camera.Target.Live() is { } target && target.Width == width && target.Height == height)
+            return;
         camera.Target.Live()?.Unload();
-        camera.Target = new() { Name = Object.Name, Width = width, Height = height };
-        if (Picture.Live() is { } picture) picture.Image = camera.Target;
+        camera.Target = new()
+        {
+            Name = Object.Name,
+            Width = width,
+            Height = height,
+        };
+        if (Picture.Live() is { } picture)
+            picture.Image = camera.Target;
     }
 
     void Build()
     {
         const float view = 20;
-        for (_place = 0; !_taken.Value.Add(_place);) _place++;
+        for (_place = 0; !_taken.Value.Add(_place); )
+            _place++;
         _stand = SceneObject.Create("model of " + Object.Name);
         _stand.Active = IsOn;
         _stand.Position = new(_place * Apart, Below, 0);
@@ -131,10 +163,22 @@ public sealed class ModelView : Control
         eye.LocalAngles = new(Down, 0, 0);
         eye.LocalPosition = new Vector3(0, Middle, 0) - Vector3.Transform(Vector3.UnitZ, eye.LocalRotation) * away;
         // A camera without a target draws on the window, and the true size is only known with the next layout.
-        _camera = eye.Add(new Camera
-        {
-            Target = new() { Name = Object.Name, Width = 16, Height = 16 },
-            FieldOfView = view, Near = 0.1f, Far = away * 3, Layers = 1 << Layer, Background = Color.Clear, IsOutdoors = false,
-        });
+        _camera = eye.Add(
+            new Camera
+            {
+                Target = new()
+                {
+                    Name = Object.Name,
+                    Width = 16,
+                    Height = 16,
+                },
+                FieldOfView = view,
+                Near = 0.1f,
+                Far = away * 3,
+                Layers = 1 << Layer,
+                Background = Color.Clear,
+                IsOutdoors = false,
+            }
+        );
     }
 }

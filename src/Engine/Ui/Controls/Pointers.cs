@@ -6,12 +6,15 @@ public sealed class Pointer
     public int Id { get; internal set; }
     public Vector2 Start { get; internal set; }
     public Vector2 Position { get; internal set; }
+
     /// <summary>The way since the last tick.</summary>
     public Vector2 Delta { get; internal set; }
+
     /// <summary>The widget that it went down on.</summary>
     public Widget? Touched { get; internal set; }
 
-    internal Control? Pressed, Dragged;
+    internal Control? Pressed,
+        Dragged;
 }
 
 /// <summary>Leads fingers to the widgets under them.</summary>
@@ -21,7 +24,8 @@ public sealed class Pointers(Screen screen)
     const float Slack = 14;
 
     readonly List<Pointer> _down = [];
-    readonly List<Control> _hovered = [], _leaving = [];
+    readonly List<Control> _hovered = [],
+        _leaving = [];
     Vector2 _mouse;
     Control? _selected;
 
@@ -35,7 +39,8 @@ public sealed class Pointers(Screen screen)
         set
         {
             var old = _selected.Live();
-            if (ReferenceEquals(old, value)) return;
+            if (ReferenceEquals(old, value))
+                return;
             _selected = value;
             old?.Deselected();
         }
@@ -59,18 +64,24 @@ public sealed class Pointers(Screen screen)
             var at = screen.ToUnits(touch.Position);
             if (touch.Phase == TouchPhase.Began)
             {
-                if (screen.At(at) is { } widget) Begin(touch.Id, widget, at);
-                else Selected = null;
+                if (screen.At(at) is { } widget)
+                    Begin(touch.Id, widget, at);
+                else
+                    Selected = null;
             }
             else if (_down.Find(p => p.Id == touch.Id) is { } pointer)
             {
                 (pointer.Delta, pointer.Position) = (at - pointer.Position, at);
-                if (touch.Phase is TouchPhase.Moved or TouchPhase.Ended) Move(pointer);
-                if (!touch.IsDown) End(pointer, isLifted: touch.Phase == TouchPhase.Ended);
+                if (touch.Phase is TouchPhase.Moved or TouchPhase.Ended)
+                    Move(pointer);
+                if (!touch.IsDown)
+                    End(pointer, isLifted: touch.Phase == TouchPhase.Ended);
             }
         }
-        if (_mouse != Input.Pointer) Hover(_mouse = Input.Pointer);
-        if (Input.Wheel != 0 && screen.At(screen.ToUnits(Input.Pointer)) is { } under) Roll(under, Input.Wheel);
+        if (_mouse != Input.Pointer)
+            Hover(_mouse = Input.Pointer);
+        if (Input.Wheel != 0 && screen.At(screen.ToUnits(Input.Pointer)) is { } under)
+            Roll(under, Input.Wheel);
     }
 
     /// <summary>Tells controls that the mouse comes or goes.</summary>
@@ -79,23 +90,33 @@ public sealed class Pointers(Screen screen)
         _leaving.AddRange(_hovered);
         _hovered.Clear();
         for (var node = screen.At(screen.ToUnits(mouse))?.Object; node is not null; node = node.Parent)
-            for (int i = 0; i < node.Components.Count; i++)
-                if (node.Components[i] is Control { IsOn: true } control) _hovered.Add(control);
+        for (int i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is Control { IsOn: true } control)
+                _hovered.Add(control);
         foreach (var control in _leaving)
-            if (control.IsAlive() && !_hovered.Contains(control)) control.Left();
+            if (control.IsAlive() && !_hovered.Contains(control))
+                control.Left();
         for (int i = 0; i < _hovered.Count; i++)
-            if (!_leaving.Contains(_hovered[i])) _hovered[i].Entered();
+            if (!_leaving.Contains(_hovered[i]))
+                _hovered[i].Entered();
         _leaving.Clear();
     }
 
     void Begin(int id, Widget widget, Vector2 at)
     {
         Input.Current.Take(id);
-        var pointer = new Pointer { Id = id, Start = at, Position = at, Touched = widget };
+        var pointer = new Pointer
+        {
+            Id = id,
+            Start = at,
+            Position = at,
+            Touched = widget,
+        };
         _down.Add(pointer);
         var control = Above(widget, static c => c.TakesPress);
         Selected = control;
-        if (control is not { CanAnswer: true }) return;
+        if (control is not { CanAnswer: true })
+            return;
         pointer.Pressed = control;
         control.Pressed(pointer);
     }
@@ -108,8 +129,10 @@ public sealed class Pointers(Screen screen)
             return;
         }
         var way = pointer.Position - pointer.Start;
-        if (way.Length() < Slack || pointer.Touched.Live() is not { } touched) return;
-        if (Above(touched, c => c.TakesDrag(way) && c.CanAnswer) is not { } control) return;
+        if (way.Length() < Slack || pointer.Touched.Live() is not { } touched)
+            return;
+        if (Above(touched, c => c.TakesDrag(way) && c.CanAnswer) is not { } control)
+            return;
         LetGo(pointer);
         pointer.Dragged = control;
         control.DragBegan(pointer);
@@ -121,9 +144,11 @@ public sealed class Pointers(Screen screen)
         pointer.Dragged.Live()?.DragEnded(pointer);
         var control = pointer.Pressed.Live();
         LetGo(pointer);
-        if (!isLifted || HasClicked || control is not { CanAnswer: true }) return;
+        if (!isLifted || HasClicked || control is not { CanAnswer: true })
+            return;
         // Whoever lets go beside the button has thought better of it.
-        if (screen.At(pointer.Position) is not { } widget || !ReferenceEquals(Above(widget, static c => c.TakesPress), control)) return;
+        if (screen.At(pointer.Position) is not { } widget || !ReferenceEquals(Above(widget, static c => c.TakesPress), control))
+            return;
         HasClicked = true;
         control.Click();
     }
@@ -137,14 +162,16 @@ public sealed class Pointers(Screen screen)
     static void Roll(Widget widget, float notches)
     {
         for (var node = widget.Object; node is not null; node = node.Parent)
-            if (node.Get<IRolled>() is { } rolled && rolled.Roll(notches)) return;
+            if (node.Get<IRolled>() is { } rolled && rolled.Roll(notches))
+                return;
     }
 
     static Control? Above(Widget widget, Predicate<Control> asked)
     {
         for (var node = widget.Object; node is not null; node = node.Parent)
-            for (int i = 0; i < node.Components.Count; i++)
-                if (node.Components[i] is Control { IsOn: true } control && asked(control)) return control;
+        for (int i = 0; i < node.Components.Count; i++)
+            if (node.Components[i] is Control { IsOn: true } control && asked(control))
+                return control;
         return null;
     }
 }

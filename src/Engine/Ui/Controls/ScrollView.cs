@@ -6,24 +6,35 @@ namespace Engine;
 /// </summary>
 public class ScrollView : Control, IRolled
 {
-    const float Friction = 0.94f, Return = 0.2f, Stretch = 0.4f, Stop = 0.05f, UnitsForNotch = 90, Glide = 0.25f;
+    const float Friction = 0.94f,
+        Return = 0.2f,
+        Stretch = 0.4f,
+        Stop = 0.05f,
+        UnitsForNotch = 90,
+        Glide = 0.25f;
+
     /// <summary>Units at an edge over which a list fades that goes on beyond it.</summary>
     const float FadeHeight = 24;
 
     public Area? Content;
-    public bool IsHorizontal, IsVertical = true;
+    public bool IsHorizontal,
+        IsVertical = true;
+
     /// <summary>Never shows what lies beyond the ends.</summary>
     public bool IsRigid;
 
     /// <summary>Raised whenever the content moves.</summary>
-    [Live] public Action? Moved;
+    [Live]
+    public Action? Moved;
 
-    Vector2 _speed, _seen;
+    Vector2 _speed,
+        _seen;
     Vector2? _goal;
     bool _held;
 
     public Area View => Object.Area!;
     public override bool TakesPress => false;
+
     public override bool TakesDrag(Vector2 way) => Content.IsAlive() && (MathF.Abs(way.X) > MathF.Abs(way.Y) ? IsHorizontal : IsVertical);
 
     /// <summary>How far it is scrolled on both axes: 0 is left and bottom, 1 is right and top.</summary>
@@ -39,8 +50,12 @@ public class ScrollView : Control, IRolled
         {
             var room = Room;
             Halt();
-            Move(new((View.Box.Min.X - room.X * Math.Clamp(value.X, 0, 1) - Held.Min.X) * (room.X > 0 ? 1 : 0),
-                (View.Box.Min.Y - room.Y * Math.Clamp(value.Y, 0, 1) - Held.Min.Y) * (room.Y > 0 ? 1 : 0)));
+            Move(
+                new(
+                    (View.Box.Min.X - room.X * Math.Clamp(value.X, 0, 1) - Held.Min.X) * (room.X > 0 ? 1 : 0),
+                    (View.Box.Min.Y - room.Y * Math.Clamp(value.Y, 0, 1) - Held.Min.Y) * (room.Y > 0 ? 1 : 0)
+                )
+            );
             Move(Excess);
         }
     }
@@ -51,7 +66,8 @@ public class ScrollView : Control, IRolled
     /// <summary>Moves as little as needed to show a rectangle whole.</summary>
     public void Show(Area child, bool now = false)
     {
-        Box view = View.WorldBox, box = child.WorldBox;
+        Box view = View.WorldBox,
+            box = child.WorldBox;
         Go(Vector2.Max(Vector2.Zero, view.Min - box.Min) - Vector2.Max(Vector2.Zero, box.Max - view.Max), now);
     }
 
@@ -60,7 +76,8 @@ public class ScrollView : Control, IRolled
 
     bool IRolled.Roll(float notches)
     {
-        if (Room is var room && (IsVertical ? room.Y : room.X) <= 0) return false;
+        if (Room is var room && (IsVertical ? room.Y : room.X) <= 0)
+            return false;
         var way = IsVertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
         Go((_goal is { } goal && Content.Live() is { } content ? goal - content.Position : default) + way * UnitsForNotch, now: false);
         return true;
@@ -77,23 +94,27 @@ public class ScrollView : Control, IRolled
     {
         var way = Along(pointer.Delta);
         _speed = Vector2.Lerp(_speed, way, 0.5f);
-        if (Excess != default) way *= Stretch;
+        if (Excess != default)
+            way *= Stretch;
         Move(way);
-        if (IsRigid) Move(Excess);
+        if (IsRigid)
+            Move(Excess);
     }
 
     protected internal override void DragEnded(Pointer pointer) => _held = false;
 
     protected internal override void LateUpdate()
     {
-        if (!Content.IsAlive()) return;
+        if (!Content.IsAlive())
+            return;
         if (!_held)
         {
             if (_goal is { } goal)
             {
                 var way = goal - Content.Position;
                 Move(way.Length() < 0.5f ? way : way * Glide);
-                if (way.Length() < 0.5f) _goal = null;
+                if (way.Length() < 0.5f)
+                    _goal = null;
             }
             else if (_speed.Length() > Stop)
             {
@@ -108,10 +129,15 @@ public class ScrollView : Control, IRolled
         }
         if (IsVertical && Object.Get<Mask>() is { } mask)
         {
-            Box view = View.Box, held = Held;
-            (mask.FadeTop, mask.FadeBottom) = (Math.Clamp(held.Max.Y - view.Max.Y, 0, FadeHeight), Math.Clamp(view.Min.Y - held.Min.Y, 0, FadeHeight));
+            Box view = View.Box,
+                held = Held;
+            (mask.FadeTop, mask.FadeBottom) = (
+                Math.Clamp(held.Max.Y - view.Max.Y, 0, FadeHeight),
+                Math.Clamp(view.Min.Y - held.Min.Y, 0, FadeHeight)
+            );
         }
-        if (Content.Position == _seen) return;
+        if (Content.Position == _seen)
+            return;
         _seen = Content.Position;
         Moved?.Invoke();
     }
@@ -135,30 +161,36 @@ public class ScrollView : Control, IRolled
     {
         get
         {
-            Box view = View.Box, held = Held;
+            Box view = View.Box,
+                held = Held;
             float x = held.Width <= view.Width || held.Min.X > view.Min.X ? view.Min.X - held.Min.X : MathF.Max(0, view.Max.X - held.Max.X);
-            float y = held.Height <= view.Height || held.Max.Y < view.Max.Y ? view.Max.Y - held.Max.Y : MathF.Min(0, view.Min.Y - held.Min.Y);
+            float y =
+                held.Height <= view.Height || held.Max.Y < view.Max.Y ? view.Max.Y - held.Max.Y : MathF.Min(0, view.Min.Y - held.Min.Y);
             return Along(new(x, y));
         }
     }
 
     void Go(Vector2 way, bool now)
     {
-        if (!Content.IsAlive()) return;
+        if (!Content.IsAlive())
+            return;
         Halt();
         var start = Content.Position;
         Move(Along(way));
         Move(Excess);
-        if (now) return;
+        if (now)
+            return;
         _goal = Content.Position;
         Content.Position = start;
     }
 
     void Move(Vector2 way)
     {
-        if (way != default) Content!.Position += way;
+        if (way != default)
+            Content!.Position += way;
     }
 
     Vector2 Along(Vector2 way) => new(IsHorizontal ? way.X : 0, IsVertical ? way.Y : 0);
+
     static Vector2 MiddleOf(Area area) => area.WorldBox.Middle;
 }

@@ -3,26 +3,41 @@ using System.Text;
 namespace Engine;
 
 /// <summary>Which letters a text input takes.</summary>
-public enum Typing { Anything, Integer, Decimal, LettersAndDigits, Name }
+public enum Typing
+{
+    Anything,
+    Integer,
+    Decimal,
+    LettersAndDigits,
+    Name,
+}
 
 /// <summary>A text that the player types, Chinese too. It takes the keys from its first click until another place is touched.</summary>
 public sealed class TextInput : Control
 {
-    const float BlinkSeconds = 0.53f, CaretWidth = 3;
+    const float BlinkSeconds = 0.53f,
+        CaretWidth = 3;
 
     public Label? Label;
+
     /// <summary>Shown while there is no text.</summary>
     public Label? Placeholder;
     public Shade? Caret;
     public Typing Typing;
     public int Limit = 200;
+
     /// <summary>Enter begins a new line instead of ending the input.</summary>
     public bool HasLines;
 
-    [Live] public Action<string>? Changed;
+    [Live]
+    public Action<string>? Changed;
+
     /// <summary>Enter was pressed, or another place was touched.</summary>
-    [Live] public Action<string>? Ended;
-    [Live] public Action<string>? Submitted;
+    [Live]
+    public Action<string>? Ended;
+
+    [Live]
+    public Action<string>? Submitted;
 
     string _text = "";
     int _at;
@@ -36,7 +51,8 @@ public sealed class TextInput : Control
         {
             value = value.Length > Limit ? value[..Limit] : value;
             _at = Math.Min(_at, value.Length);
-            if (_text == value) return;
+            if (_text == value)
+                return;
             _text = value;
             Show();
             Changed?.Invoke(value);
@@ -52,18 +68,22 @@ public sealed class TextInput : Control
     }
 
     protected internal override void Enabled() => Show();
+
     protected internal override void Click() => Activate();
+
     protected internal override void Deselected() => Ended?.Invoke(_text);
 
     protected internal override void Disabled()
     {
-        if (IsActive) Screen.Current.Pointers.Selected = null;
+        if (IsActive)
+            Screen.Current.Pointers.Selected = null;
     }
 
     protected internal override void Update()
     {
         _time += Clock.Step;
-        if (IsActive) Read();
+        if (IsActive)
+            Read();
         if (Caret.Live() is { } caret)
         {
             caret.IsEnabled = IsActive && _time % (2 * BlinkSeconds) < BlinkSeconds;
@@ -80,23 +100,33 @@ public sealed class TextInput : Control
     {
         string before = _text;
         foreach (var letter in Input.Typed.EnumerateRunes())
-            if (Takes(letter) && _text.Length + letter.Utf16SequenceLength <= Limit) Insert(letter.ToString());
-        if (Input.IsRepeated(Key.Left)) _at -= StepBack();
-        if (Input.IsRepeated(Key.Right)) _at += StepOn();
-        if (Input.IsPressed(Key.Home)) _at = 0;
-        if (Input.IsPressed(Key.End)) _at = _text.Length;
-        if (Input.IsRepeated(Key.Backspace) && StepBack() is > 0 and var back) Replace(_at - back, back, "");
-        if (Input.IsRepeated(Key.Delete)) Replace(_at, StepOn(), "");
+            if (Takes(letter) && _text.Length + letter.Utf16SequenceLength <= Limit)
+                Insert(letter.ToString());
+        if (Input.IsRepeated(Key.Left))
+            _at -= StepBack();
+        if (Input.IsRepeated(Key.Right))
+            _at += StepOn();
+        if (Input.IsPressed(Key.Home))
+            _at = 0;
+        if (Input.IsPressed(Key.End))
+            _at = _text.Length;
+        if (Input.IsRepeated(Key.Backspace) && StepBack() is > 0 and var back)
+            Replace(_at - back, back, "");
+        if (Input.IsRepeated(Key.Delete))
+            Replace(_at, StepOn(), "");
         if (Input.IsPressed(Key.Enter))
         {
-            if (HasLines && _text.Length < Limit) Insert("\n");
+            if (HasLines && _text.Length < Limit)
+                Insert("\n");
             else if (!HasLines)
             {
                 Submitted?.Invoke(_text);
-                if (IsActive) Screen.Current.Pointers.Selected = null;
+                if (IsActive)
+                    Screen.Current.Pointers.Selected = null;
             }
         }
-        if (_text != before) _time = 0;
+        if (_text != before)
+            _time = 0;
     }
 
     void Insert(string letter)
@@ -114,22 +144,34 @@ public sealed class TextInput : Control
     }
 
     // Rare characters take two places in a text.
-    int StepBack() => _at <= 0 ? 0 : _at > 1 && char.IsSurrogatePair(_text, _at - 2) ? 2 : 1;
-    int StepOn() => _at >= _text.Length ? 0 : _at + 1 < _text.Length && char.IsSurrogatePair(_text, _at) ? 2 : 1;
+    int StepBack() =>
+        _at <= 0 ? 0
+        : _at > 1 && char.IsSurrogatePair(_text, _at - 2) ? 2
+        : 1;
 
-    bool Takes(Rune letter) => (!Rune.IsControl(letter) || HasLines && letter.Value == '\n') && Typing switch
-    {
-        Typing.Integer => letter.Value is >= '0' and <= '9' || letter.Value == '-' && _at == 0 && !_text.StartsWith('-'),
-        Typing.Decimal =>
-            letter.Value is >= '0' and <= '9' || letter.Value == '-' && _at == 0 && !_text.StartsWith('-') || letter.Value == '.' && !_text.Contains('.'),
-        Typing.LettersAndDigits => Rune.IsLetterOrDigit(letter),
-        Typing.Name => Rune.IsLetter(letter) || letter.Value is ' ' or '\'' or '-' or 0xB7,
-        _ => true,
-    };
+    int StepOn() =>
+        _at >= _text.Length ? 0
+        : _at + 1 < _text.Length && char.IsSurrogatePair(_text, _at) ? 2
+        : 1;
+
+    bool Takes(Rune letter) =>
+        (!Rune.IsControl(letter) || HasLines && letter.Value == '\n')
+        && Typing switch
+        {
+            Typing.Integer => letter.Value is >= '0' and <= '9' || letter.Value == '-' && _at == 0 && !_text.StartsWith('-'),
+            Typing.Decimal => letter.Value is >= '0' and <= '9'
+                || letter.Value == '-' && _at == 0 && !_text.StartsWith('-')
+                || letter.Value == '.' && !_text.Contains('.'),
+            Typing.LettersAndDigits => Rune.IsLetterOrDigit(letter),
+            Typing.Name => Rune.IsLetter(letter) || letter.Value is ' ' or '\'' or '-' or 0xB7,
+            _ => true,
+        };
 
     void Show()
     {
-        if (Label.Live() is { } label) (label.IsLiteral, label.Text) = (true, _text);
-        if (Placeholder.Live() is { } placeholder) placeholder.IsEnabled = _text.Length == 0;
+        if (Label.Live() is { } label)
+            (label.IsLiteral, label.Text) = (true, _text);
+        if (Placeholder.Live() is { } placeholder)
+            placeholder.IsEnabled = _text.Length == 0;
     }
 }

@@ -5,9 +5,12 @@ public class Toggle : Control
 {
     bool _value;
 
-    [Live] public Action<bool>? Changed;
+    [Live]
+    public Action<bool>? Changed;
+
     /// <summary>Shown while it is on, and while it is off.</summary>
-    public SceneObject? OnMark, OffMark;
+    public SceneObject? OnMark,
+        OffMark;
 
     [Authored]
     public bool Value
@@ -15,7 +18,8 @@ public class Toggle : Control
         get => _value;
         set
         {
-            if (_value == value) return;
+            if (_value == value)
+                return;
             SetQuietly(value);
             Changed?.Invoke(value);
         }
@@ -38,7 +42,9 @@ public class Toggle : Control
 
     void Show()
     {
-        if (OnMark.Live() is { } on) on.Active = _value;
-        if (OffMark.Live() is { } off) off.Active = !_value;
+        if (OnMark.Live() is { } on)
+            on.Active = _value;
+        if (OffMark.Live() is { } off)
+            off.Active = !_value;
     }
 }

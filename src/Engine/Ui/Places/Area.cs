@@ -7,21 +7,57 @@ namespace Engine;
 public sealed class Area : Component
 {
     Frame _frame = Frame.At(Engine.Frame.Middle, 0, 0, 100, 100);
-    Vector2 _size = new(100), _anchor, _placedPivot = Engine.Frame.Middle;
+    Vector2 _size = new(100),
+        _anchor,
+        _placedPivot = Engine.Frame.Middle;
 
     [Authored]
-    public Frame Frame { get => _frame; set { _frame = value; Place(); } }
+    public Frame Frame
+    {
+        get => _frame;
+        set
+        {
+            _frame = value;
+            Place();
+        }
+    }
 
-    public Vector2 AnchorMin { get => _frame.AnchorMin; set => Frame = _frame with { AnchorMin = value }; }
-    public Vector2 AnchorMax { get => _frame.AnchorMax; set => Frame = _frame with { AnchorMax = value }; }
-    public Vector2 Pivot { get => _frame.Pivot; set => Frame = _frame with { Pivot = value }; }
+    public Vector2 AnchorMin
+    {
+        get => _frame.AnchorMin;
+        set => Frame = _frame with { AnchorMin = value };
+    }
+    public Vector2 AnchorMax
+    {
+        get => _frame.AnchorMax;
+        set => Frame = _frame with { AnchorMax = value };
+    }
+    public Vector2 Pivot
+    {
+        get => _frame.Pivot;
+        set => Frame = _frame with { Pivot = value };
+    }
+
     /// <summary>From the anchors to the pivot.</summary>
-    public Vector2 Position { get => _frame.Position; set => Frame = _frame with { Position = value }; }
+    public Vector2 Position
+    {
+        get => _frame.Position;
+        set => Frame = _frame with { Position = value };
+    }
+
     /// <summary>What the size exceeds the room between the anchors by.</summary>
-    public Vector2 Growth { get => _frame.Growth; set => Frame = _frame with { Growth = value }; }
+    public Vector2 Growth
+    {
+        get => _frame.Growth;
+        set => Frame = _frame with { Growth = value };
+    }
 
     /// <summary>Setting it keeps the anchors and the pivot where they are.</summary>
-    public Vector2 Size { get => _size; set => Growth = _frame.Growth + value - _size; }
+    public Vector2 Size
+    {
+        get => _size;
+        set => Growth = _frame.Growth + value - _size;
+    }
 
     /// <summary>From the lower left anchor to the lower left corner.</summary>
     public Vector2 OffsetMin
@@ -46,7 +82,10 @@ public sealed class Area : Component
         get
         {
             var box = Box;
-            Vector2 a = ToWorld(box.Min), b = ToWorld(box.Max), c = ToWorld(new(box.Min.X, box.Max.Y)), d = ToWorld(new(box.Max.X, box.Min.Y));
+            Vector2 a = ToWorld(box.Min),
+                b = ToWorld(box.Max),
+                c = ToWorld(new(box.Min.X, box.Max.Y)),
+                d = ToWorld(new(box.Max.X, box.Min.Y));
             return new(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)), Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)));
         }
     }
@@ -60,18 +99,22 @@ public sealed class Area : Component
     /// <summary>Stands where the frame says, and lets the children follow when the size changed.</summary>
     internal void Place()
     {
-        if (Object is null) return;
+        if (Object is null)
+            return;
         var (old, pivot) = (_size, _frame.Pivot);
         var parent = Object.Parent?.Area;
         var room = parent?.Box ?? default;
-        Vector2 low = room.At(_frame.AnchorMin), high = room.At(_frame.AnchorMax);
+        Vector2 low = room.At(_frame.AnchorMin),
+            high = room.At(_frame.AnchorMax);
         _size = high - low + _frame.Growth;
         _anchor = low + (high - low) * pivot;
         Object.PutAt(_anchor + _frame.Position);
         // A child's place counts from the pivot, so a changed one moves it as a changed size does.
-        if (old == _size && _placedPivot == pivot) return;
+        if (old == _size && _placedPivot == pivot)
+            return;
         _placedPivot = pivot;
-        for (int i = 0; i < Object.Children.Count; i++) Object.Children[i].Area?.Place();
+        for (int i = 0; i < Object.Children.Count; i++)
+            Object.Children[i].Area?.Place();
     }
 
     /// <summary>The object was moved by hand.</summary>

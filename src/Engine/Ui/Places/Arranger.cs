@@ -13,15 +13,18 @@ public abstract class Arranger : Component
     public static void ArrangeBelow(SceneObject node)
     {
         for (int i = 0; i < node.Children.Count; i++)
-            if (node.Children[i].Active) ArrangeBelow(node.Children[i]);
+            if (node.Children[i].Active)
+                ArrangeBelow(node.Children[i]);
         for (int i = 0; i < node.Components.Count; i++)
-            if (node.Components[i] is Arranger { IsEnabled: true } arranger) arranger.Arrange();
+            if (node.Components[i] is Arranger { IsEnabled: true } arranger)
+                arranger.Arrange();
     }
 
     protected internal override void Enabled()
     {
         _depth = 0;
-        for (var node = Object.Parent; node is not null; node = node.Parent) _depth++;
+        for (var node = Object.Parent; node is not null; node = node.Parent)
+            _depth++;
         _office.Value.Add(this);
     }
 
@@ -32,15 +35,18 @@ public abstract class Arranger : Component
         // Sizes grow from the inside out.
         readonly List<Arranger> _all = [];
 
-        public Office() => World.Current.LayoutPhase += () =>
-        {
-            for (int i = 0; i < _all.Count; i++) _all[i].Arrange();
-        };
+        public Office() =>
+            World.Current.LayoutPhase += () =>
+            {
+                for (int i = 0; i < _all.Count; i++)
+                    _all[i].Arrange();
+            };
 
         public void Add(Arranger arranger)
         {
             int place = _all.Count;
-            while (place > 0 && _all[place - 1]._depth < arranger._depth) place--;
+            while (place > 0 && _all[place - 1]._depth < arranger._depth)
+                place--;
             _all.Insert(place, arranger);
         }
 

@@ -5,48 +5,66 @@ public sealed class Layout : Arranger
 {
     /// <summary>How many stand side by side: 1 makes a column, 0 a single row.</summary>
     public int Columns = 1;
+
     /// <summary>The size of each child; 0 keeps its own.</summary>
     public Vector2 Cell;
     public Vector2 Gap;
-    public float Left, Bottom, Right, Top;
+    public float Left,
+        Bottom,
+        Right,
+        Top;
+
     /// <summary>Where the rows stand in a rectangle that is larger, as shares from the lower left corner.</summary>
     public Vector2 Align = Frame.Top;
+
     /// <summary>The rectangle takes the size of what it holds.</summary>
-    public bool FitsWidth, FitsHeight;
+    public bool FitsWidth,
+        FitsHeight;
+
     /// <summary>Children in a column take the whole width.</summary>
     public bool Widens;
-    public bool IsReversed, IncludesHidden;
+    public bool IsReversed,
+        IncludesHidden;
 
     public override void Arrange()
     {
-        if (Object.Area is not { } area) return;
+        if (Object.Area is not { } area)
+            return;
         var children = Object.Children;
         int count = children.Count;
         Vector2 whole = default;
-        for (int i = 0; i < count;) whole = Join(whole, Row(area, ref i, out _));
+        for (int i = 0; i < count; )
+            whole = Join(whole, Row(area, ref i, out _));
         var size = area.Size;
-        if (FitsWidth) size.X = whole.X + Left + Right;
-        if (FitsHeight) size.Y = whole.Y + Top + Bottom;
-        if (size != area.Size) area.Size = size;
+        if (FitsWidth)
+            size.X = whole.X + Left + Right;
+        if (FitsHeight)
+            size.Y = whole.Y + Top + Bottom;
+        if (size != area.Size)
+            area.Size = size;
 
         var room = area.Box.Shrink(Left, Bottom, Right, Top);
         float y = room.Max.Y - (room.Height - whole.Y) * (1 - Align.Y);
-        for (int i = 0; i < count;)
+        for (int i = 0; i < count; )
         {
             int first = i;
             var row = Row(area, ref i, out int shown);
-            if (shown == 0) continue;
+            if (shown == 0)
+                continue;
             float x = room.Min.X + (room.Width - row.X) * Align.X;
             for (int at = first; at < i; at++)
             {
-                if (Child(at) is not { } child) continue;
+                if (Child(at) is not { } child)
+                    continue;
                 var own = SizeOf(child, area);
-                if (own != child.Size) child.Size = own;
+                if (own != child.Size)
+                    child.Size = own;
                 // Within its row a child stands in the middle.
                 var low = new Vector2(x, y - row.Y + (row.Y - own.Y) / 2);
                 var place = low + own * child.Pivot;
                 var local = child.Object.LocalPosition;
-                if (MathF.Abs(local.X - place.X) + MathF.Abs(local.Y - place.Y) > 0.001f) child.Object.LocalPosition = new(place, local.Z);
+                if (MathF.Abs(local.X - place.X) + MathF.Abs(local.Y - place.Y) > 0.001f)
+                    child.Object.LocalPosition = new(place, local.Z);
                 x += own.X + Gap.X;
             }
             y -= row.Y + Gap.Y;
@@ -60,14 +78,16 @@ public sealed class Layout : Arranger
         shown = 0;
         for (; next < Object.Children.Count && (Columns == 0 || shown < Columns); next++)
         {
-            if (Child(next) is not { } child) continue;
+            if (Child(next) is not { } child)
+                continue;
             var size = SizeOf(child, area);
             row = new(row.X + size.X + (shown++ > 0 ? Gap.X : 0), MathF.Max(row.Y, size.Y));
         }
         return row;
     }
 
-    Vector2 Join(Vector2 whole, Vector2 row) => row == default ? whole : new(MathF.Max(whole.X, row.X), whole.Y + row.Y + (whole.Y > 0 ? Gap.Y : 0));
+    Vector2 Join(Vector2 whole, Vector2 row) =>
+        row == default ? whole : new(MathF.Max(whole.X, row.X), whole.Y + row.Y + (whole.Y > 0 ? Gap.Y : 0));
 
     Area? Child(int index)
     {
@@ -78,9 +98,12 @@ public sealed class Layout : Arranger
     Vector2 SizeOf(Area child, Area area)
     {
         var size = child.Size;
-        if (Cell.X > 0) size.X = Cell.X;
-        else if (Widens && Columns == 1) size.X = area.Size.X - Left - Right;
-        if (Cell.Y > 0) size.Y = Cell.Y;
+        if (Cell.X > 0)
+            size.X = Cell.X;
+        else if (Widens && Columns == 1)
+            size.X = area.Size.X - Left - Right;
+        if (Cell.Y > 0)
+            size.Y = Cell.Y;
         return size;
     }
 }

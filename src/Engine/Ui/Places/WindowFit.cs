@@ -8,11 +8,15 @@ public sealed class WindowFit : Arranger
 
     public override void Arrange()
     {
-        if (Object.Area is not { } area) return;
+        if (Object.Area is not { } area)
+            return;
         var screen = Screen.Current;
-        var frame = MostWidth < float.MaxValue ? Frame.At(Frame.Middle, 0, 0, MathF.Min(screen.Room.X, MostWidth), screen.Room.Y)
-            : Frame.At(Frame.Middle, -screen.Middle.X, -screen.Middle.Y, screen.Whole.X, screen.Whole.Y);
-        if (area.Frame != frame) area.Frame = frame;
+        var frame =
+            MostWidth < float.MaxValue
+                ? Frame.At(Frame.Middle, 0, 0, MathF.Min(screen.Room.X, MostWidth), screen.Room.Y)
+                : Frame.At(Frame.Middle, -screen.Middle.X, -screen.Middle.Y, screen.Whole.X, screen.Whole.Y);
+        if (area.Frame != frame)
+            area.Frame = frame;
     }
 
     protected internal override void Enabled()

@@ -4,8 +4,10 @@ namespace Engine;
 public sealed class Group : Component
 {
     public float Alpha = 1;
+
     /// <summary>Whether controls below answer; locked ones still stop a touch.</summary>
     public bool IsInteractable = true;
+
     /// <summary>False lets touches through to what is behind.</summary>
     public bool CatchesTouches = true;
 }

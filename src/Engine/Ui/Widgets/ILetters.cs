@@ -15,6 +15,7 @@ public interface ILetters
     /// <summary>From the line to the upper edge of high letters, and to the lower edge of low ones, as shares of the size.</summary>
     float Ascent { get; }
     float Descent { get; }
+
     /// <summary>How far around a letter its page knows the distance: the thickest outline, as a share of the size.</summary>
     float Reach { get; }
 
@@ -30,6 +31,8 @@ public sealed class PlainLetters : ILetters
     public float Ascent => 0.9f;
     public float Descent => 0.2f;
     public float Reach => 0.1f;
+
     public float Advance(Rune letter) => letter.Value >= FirstWide ? 1 : 0.5f;
+
     public Letter Draw(Rune letter) => default;
 }

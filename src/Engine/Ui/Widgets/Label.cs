@@ -5,30 +5,42 @@ namespace Engine;
 /// <summary>Shows a text. It shrinks where it would leave its rectangle.</summary>
 public class Label : Widget
 {
-    const float ShrinkStep = 0.94f, SmallestSize = 6;
+    const float ShrinkStep = 0.94f,
+        SmallestSize = 6;
+
     /// <summary>By how much lines may stand over their rectangle: a little, and a single line, which has no neighbours, by more.</summary>
-    const float Overhang = 1.02f, LineOverhang = 1.25f;
-    const string NeverFirst = "，。！？；：、）》】”’…·%,.!?:;)]}", NeverLast = "（《【“‘([{";
+    const float Overhang = 1.02f,
+        LineOverhang = 1.25f;
+    const string NeverFirst = "，。！？；：、）》】”’…·%,.!?:;)]}",
+        NeverLast = "（《【“‘([{";
     const int FirstWide = 0x2E80;
 
     record struct Spot(Rune Letter, float Advance, float X, int Line);
+
     readonly record struct Wish(Vector2 Room, float Size, bool Wraps, bool Shrinks, float LineHeight, bool EvenDigits, int Version);
 
     /// <summary>Height of the letters in units.</summary>
     public float Size = 32;
     public Lettering Look = Lettering.White;
+
     /// <summary>Where the text stands in its rectangle, as shares from the lower left corner.</summary>
     public Vector2 Align = Frame.Middle;
+
     /// <summary>Begins a new line where the rectangle ends.</summary>
     public bool Wraps;
+
     /// <summary>Takes smaller letters when the text does not fit.</summary>
     public bool Shrinks = true;
+
     /// <summary>From line to line, as a share of the letter size.</summary>
     public float LineHeight = 1.2f;
+
     /// <summary>Gives all digits the same width, so that a running number stands still.</summary>
     public bool EvenDigits;
+
     /// <summary>Shows the text as it is, in whatever language: what a player typed, and names.</summary>
     public bool IsLiteral;
+
     /// <summary>Draws a line through the text, as through an old price.</summary>
     public bool IsStruck;
 
@@ -36,7 +48,10 @@ public class Label : Widget
     string? _string = "";
     Spot[] _spots = [];
     float[] _widths = new float[4];
-    int _length, _count, _lines, _version;
+    int _length,
+        _count,
+        _lines,
+        _version;
     float _size;
     Wish _done;
     (int Version, bool EvenDigits, float Width) _natural = (-1, false, 0);
@@ -50,7 +65,8 @@ public class Label : Widget
         get => _string ??= new(_text, 0, _length);
         set
         {
-            if (_string == value) return;
+            if (_string == value)
+                return;
             Write(value);
             _string = value ?? "";
         }
@@ -59,8 +75,10 @@ public class Label : Widget
     /// <summary>Shows a text without keeping it, for what changes every tick.</summary>
     public void Write(ReadOnlySpan<char> text)
     {
-        if (text.SequenceEqual(_text.AsSpan(0, _length))) return;
-        if (_text.Length < text.Length) _text = new char[Math.Max(16, text.Length * 2)];
+        if (text.SequenceEqual(_text.AsSpan(0, _length)))
+            return;
+        if (_text.Length < text.Length)
+            _text = new char[Math.Max(16, text.Length * 2)];
         text.CopyTo(_text);
         _length = text.Length;
         _string = null;
@@ -68,10 +86,12 @@ public class Label : Widget
     }
 
     /// <summary>Shows a number, as "#,##0" with marks between the thousands.</summary>
-    public void Write<T>(T number, ReadOnlySpan<char> format = default) where T : ISpanFormattable
+    public void Write<T>(T number, ReadOnlySpan<char> format = default)
+        where T : ISpanFormattable
     {
         Span<char> text = stackalloc char[64];
-        if (number.TryFormat(text, out int length, format, System.Globalization.CultureInfo.InvariantCulture)) Write(text[..length]);
+        if (number.TryFormat(text, out int length, format, System.Globalization.CultureInfo.InvariantCulture))
+            Write(text[..length]);
     }
 
     /// <summary>The text in the player's language.</summary>
@@ -80,8 +100,10 @@ public class Label : Widget
         get
         {
             var text = _text.AsSpan(0, _length);
-            if (IsLiteral || Screen.Current.Translate is not { } translate || !HasWords(text)) return text;
-            if (_translated.Version != _version) _translated = (_version, translate(Text));
+            if (IsLiteral || Screen.Current.Translate is not { } translate || !HasWords(text))
+                return text;
+            if (_translated.Version != _version)
+                _translated = (_version, translate(Text));
             return _translated.Text;
         }
     }
@@ -90,7 +112,8 @@ public class Label : Widget
     static bool HasWords(ReadOnlySpan<char> text)
     {
         for (int i = text.Length - 1; i > 0; i--)
-            if (char.IsAsciiLetter(text[i]) && char.IsAsciiLetter(text[i - 1]) || text[i] == ',' && text[i - 1] >= FirstWide) return true;
+            if (char.IsAsciiLetter(text[i]) && char.IsAsciiLetter(text[i - 1]) || text[i] == ',' && text[i - 1] >= FirstWide)
+                return true;
         return false;
     }
 
@@ -109,7 +132,8 @@ public class Label : Widget
     {
         get
         {
-            if (_natural.Version == _version && _natural.EvenDigits == EvenDigits) return _natural.Width * Size;
+            if (_natural.Version == _version && _natural.EvenDigits == EvenDigits)
+                return _natural.Width * Size;
             Read();
             Break(float.MaxValue);
             _done = default;
@@ -123,7 +147,8 @@ public class Label : Widget
     {
         get
         {
-            if (!Wraps && _done != default) return _lines * LineHeight * Size;
+            if (!Wraps && _done != default)
+                return _lines * LineHeight * Size;
             Read();
             Break(Wraps ? Box.Width / Size : float.MaxValue);
             _done = default;
@@ -136,13 +161,20 @@ public class Label : Widget
     {
         Arrange();
         float x = 0;
-        int line = Math.Max(0, _lines - 1), passed = 0, i = 0;
-        for (; i < _count && passed < character; i++) passed += _spots[i].Letter.Utf16SequenceLength;
-        if (i > 0 && _spots[i - 1].Letter.Value == '\n') line = i < _count ? _spots[i].Line : line;
-        else if (i > 0) (x, line) = (_spots[i - 1].X + _spots[i - 1].Advance, _spots[i - 1].Line);
-        else line = 0;
+        int line = Math.Max(0, _lines - 1),
+            passed = 0,
+            i = 0;
+        for (; i < _count && passed < character; i++)
+            passed += _spots[i].Letter.Utf16SequenceLength;
+        if (i > 0 && _spots[i - 1].Letter.Value == '\n')
+            line = i < _count ? _spots[i].Line : line;
+        else if (i > 0)
+            (x, line) = (_spots[i - 1].X + _spots[i - 1].Advance, _spots[i - 1].Line);
+        else
+            line = 0;
         var box = Box;
-        float width = _lines > 0 ? _widths[line] : 0, size = _size > 0 ? _size : Size;
+        float width = _lines > 0 ? _widths[line] : 0,
+            size = _size > 0 ? _size : Size;
         float top = box.Min.Y + (box.Height - Math.Max(1, _lines) * LineHeight * size) * Align.Y + Math.Max(1, _lines) * LineHeight * size;
         return (new(box.Min.X + (box.Width - width * size) * Align.X + x * size, top - (line + 0.5f) * LineHeight * size), size * 1.05f);
     }
@@ -152,24 +184,31 @@ public class Label : Widget
         get
         {
             float widest = 0;
-            for (int i = 0; i < _lines; i++) widest = MathF.Max(widest, _widths[i]);
+            for (int i = 0; i < _lines; i++)
+                widest = MathF.Max(widest, _widths[i]);
             return widest;
         }
     }
 
     protected internal override void Paint(Sheet sheet)
     {
-        if (_length == 0 || Tint.A <= 0) return;
+        if (_length == 0 || Tint.A <= 0)
+            return;
         Arrange();
         var letters = Screen.Current.Letters;
-        if (Look.Shadow.A > 0) Paint(sheet, letters, Look.Shadow, Look.Shadow, Look.Thickness, -Look.Drop);
-        if (Look.Thickness > 0) Paint(sheet, letters, Look.Outline, Look.Outline, Look.Thickness, 0);
+        if (Look.Shadow.A > 0)
+            Paint(sheet, letters, Look.Shadow, Look.Shadow, Look.Thickness, -Look.Drop);
+        if (Look.Thickness > 0)
+            Paint(sheet, letters, Look.Outline, Look.Outline, Look.Thickness, 0);
         Paint(sheet, letters, Look.Upper, Look.Lower, 0, 0);
-        if (!IsStruck) return;
+        if (!IsStruck)
+            return;
         var box = Box;
         for (int line = 0; line < _lines; line++)
         {
-            float width = _widths[line] * _size, left = box.Min.X + (box.Width - width) * Align.X, thick = _size * 0.05f;
+            float width = _widths[line] * _size,
+                left = box.Min.X + (box.Width - width) * Align.X,
+                thick = _size * 0.05f;
             float middle = box.Min.Y + (box.Height - _lines * LineHeight * _size) * Align.Y + (_lines - line - 0.5f) * LineHeight * _size;
             sheet.Add(null, new(left, middle - thick, left + width, middle + thick), default, Look.Lower * Tint);
         }
@@ -179,18 +218,30 @@ public class Label : Widget
     {
         (upper, lower) = (upper * Tint, lower * Tint);
         var box = Box;
-        float edge = MathF.Max(0.02f, 0.5f - 0.5f * thickness / letters.Reach), high = letters.Ascent + letters.Descent;
-        float first = box.Min.Y + (box.Height - _lines * LineHeight * _size) * Align.Y + (_lines - 1) * LineHeight * _size + (LineHeight - high) / 2 * _size + letters.Descent * _size;
+        float edge = MathF.Max(0.02f, 0.5f - 0.5f * thickness / letters.Reach),
+            high = letters.Ascent + letters.Descent;
+        float first =
+            box.Min.Y
+            + (box.Height - _lines * LineHeight * _size) * Align.Y
+            + (_lines - 1) * LineHeight * _size
+            + (LineHeight - high) / 2 * _size
+            + letters.Descent * _size;
         for (int i = 0; i < _count; i++)
         {
             ref var spot = ref _spots[i];
             // A face shows an empty box for what ends a line.
-            if (Rune.IsControl(spot.Letter)) continue;
+            if (Rune.IsControl(spot.Letter))
+                continue;
             var letter = letters.Draw(spot.Letter);
-            if (letter.Page is null) continue;
-            float x = box.Min.X + (box.Width - _widths[spot.Line] * _size) * Align.X + spot.X * _size, y = first + (drop - spot.Line * LineHeight) * _size;
-            if (EvenDigits && Rune.IsDigit(spot.Letter)) x += (spot.Advance - letters.Advance(spot.Letter)) / 2 * _size;
-            Vector2 start = new(x, y), low = letter.Box.Min, top = letter.Box.Max;
+            if (letter.Page is null)
+                continue;
+            float x = box.Min.X + (box.Width - _widths[spot.Line] * _size) * Align.X + spot.X * _size,
+                y = first + (drop - spot.Line * LineHeight) * _size;
+            if (EvenDigits && Rune.IsDigit(spot.Letter))
+                x += (spot.Advance - letters.Advance(spot.Letter)) / 2 * _size;
+            Vector2 start = new(x, y),
+                low = letter.Box.Min,
+                top = letter.Box.Max;
             sheet.Add(letter.Page, new(start + low * _size, start + top * _size), letter.Uv, Shade(top.Y), Shade(low.Y), edge);
         }
         Color Shade(float height) => Color.Lerp(lower, upper, (height + letters.Descent) / high);
@@ -201,21 +252,28 @@ public class Label : Widget
     {
         var room = Box.Size;
         var wish = new Wish(room, Size, Wraps, Shrinks, LineHeight, EvenDigits, _version);
-        if (wish == _done) return;
+        if (wish == _done)
+            return;
         _done = wish;
         Read();
         _size = Size;
         if (!Wraps)
         {
             Break(float.MaxValue);
-            if (!Shrinks) return;
-            _size = MathF.Min(Size, MathF.Min(room.X / MathF.Max(Widest, 0.01f), room.Y / (MathF.Max(_lines, 1) * LineHeight) * LineOverhang));
+            if (!Shrinks)
+                return;
+            _size = MathF.Min(
+                Size,
+                MathF.Min(room.X / MathF.Max(Widest, 0.01f), room.Y / (MathF.Max(_lines, 1) * LineHeight) * LineOverhang)
+            );
             return;
         }
         for (; ; _size *= ShrinkStep)
         {
-            bool hasWholeWords = Break(room.X / _size), isTooHigh = _lines * LineHeight * _size > room.Y * Overhang;
-            if (hasWholeWords && !isTooHigh || !Shrinks || _size <= SmallestSize) return;
+            bool hasWholeWords = Break(room.X / _size),
+                isTooHigh = _lines * LineHeight * _size > room.Y * Overhang;
+            if (hasWholeWords && !isTooHigh || !Shrinks || _size <= SmallestSize)
+                return;
         }
     }
 
@@ -223,19 +281,28 @@ public class Label : Widget
     {
         var letters = Screen.Current.Letters;
         var text = Shown;
-        if (_spots.Length < text.Length) _spots = new Spot[Math.Max(text.Length, _text.Length)];
+        if (_spots.Length < text.Length)
+            _spots = new Spot[Math.Max(text.Length, _text.Length)];
         float digit = EvenDigits ? letters.Advance(new('0')) : 0;
         _count = 0;
         foreach (var letter in text.EnumerateRunes())
             if (letter.Value != '\r')
-                _spots[_count++] = new(letter, letter.Value == '\n' ? 0 : EvenDigits && Rune.IsDigit(letter) ? digit : letters.Advance(letter), 0, 0);
+                _spots[_count++] = new(
+                    letter,
+                    letter.Value == '\n' ? 0
+                        : EvenDigits && Rune.IsDigit(letter) ? digit
+                        : letters.Advance(letter),
+                    0,
+                    0
+                );
     }
 
     /// <summary>Spreads the letters over lines; false when a single word is wider than that.</summary>
     bool Break(float width)
     {
         bool fits = true;
-        int start = 0, last = -1;
+        int start = 0,
+            last = -1;
         float x = 0;
         _lines = 0;
         for (int i = 0; i < _count; i++)
@@ -246,11 +313,13 @@ public class Label : Widget
                 End(i, i + 1);
                 continue;
             }
-            if (i > start && MayBreak(_spots[i - 1].Letter.Value, spot.Letter.Value)) last = i;
+            if (i > start && MayBreak(_spots[i - 1].Letter.Value, spot.Letter.Value))
+                last = i;
             if (x + spot.Advance > width + 1e-3f && spot.Letter.Value != ' ' && i > start)
             {
                 // A word that no line can hold is cut anywhere.
-                if (last <= start) (last, fits) = (i, false);
+                if (last <= start)
+                    (last, fits) = (i, false);
                 i = last;
                 End(last, last);
                 i--;
@@ -265,13 +334,18 @@ public class Label : Widget
 
         void End(int end, int next)
         {
-            if (_lines == _widths.Length) Array.Resize(ref _widths, _lines * 2);
-            while (end > start && _spots[end - 1].Letter.Value == ' ') end--;
+            if (_lines == _widths.Length)
+                Array.Resize(ref _widths, _lines * 2);
+            while (end > start && _spots[end - 1].Letter.Value == ' ')
+                end--;
             _widths[_lines++] = end > start ? _spots[end - 1].X + _spots[end - 1].Advance : 0;
             (start, last, x) = (next, -1, 0);
         }
     }
 
-    static bool MayBreak(int before, int after) => after != ' ' && (before is ' ' or '-' || before >= FirstWide || after >= FirstWide)
-        && !(after <= char.MaxValue && NeverFirst.Contains((char)after)) && !(before <= char.MaxValue && NeverLast.Contains((char)before));
+    static bool MayBreak(int before, int after) =>
+        after != ' '
+        && (before is ' ' or '-' || before >= FirstWide || after >= FirstWide)
+        && !(after <= char.MaxValue && NeverFirst.Contains((char)after))
+        && !(before <= char.MaxValue && NeverLast.Contains((char)before));
 }

@@ -8,6 +8,7 @@ public sealed class Shade : Widget
 
     protected internal override void Paint(Sheet sheet)
     {
-        if (Tint.A > 0 || Lower is { A: > 0 }) sheet.Add(null, Box, default, Tint, Lower ?? Tint, 0);
+        if (Tint.A > 0 || Lower is { A: > 0 })
+            sheet.Add(null, Box, default, Tint, Lower ?? Tint, 0);
     }
 }

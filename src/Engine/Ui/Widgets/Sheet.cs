@@ -19,7 +19,9 @@ public sealed class Sheet
 
     readonly List<SheetCorner> _corners = [];
     readonly List<Run> _runs = [];
-    readonly SheetCorner[] _shape = new SheetCorner[MostCorners], _cut = new SheetCorner[MostCorners], _part = new SheetCorner[MostCorners];
+    readonly SheetCorner[] _shape = new SheetCorner[MostCorners],
+        _cut = new SheetCorner[MostCorners],
+        _part = new SheetCorner[MostCorners];
     Matrix4x4 _place;
     Box _clip;
     float _alpha;
@@ -37,7 +39,8 @@ public sealed class Sheet
         _runs.Clear();
     }
 
-    internal void Begin(in Matrix4x4 place, Box clip, float alpha, Fade fade = default) => (_place, _clip, _alpha, _fade) = (place, clip, alpha, fade);
+    internal void Begin(in Matrix4x4 place, Box clip, float alpha, Fade fade = default) =>
+        (_place, _clip, _alpha, _fade) = (place, clip, alpha, fade);
 
     /// <summary>An upright rectangle in the widget's own space.</summary>
     public void Add(Asset? picture, Box box, Box uv, Color color) => Add(picture, box, uv, color, color, 0);
@@ -46,15 +49,22 @@ public sealed class Sheet
     /// <param name="slant">How far the upper edge is moved to the right.</param>
     public void Add(Asset? picture, Box box, Box uv, Color upper, Color lower, float edge, float slant = 0)
     {
-        Add(picture, [
-            new(box.Min, new(uv.Min.X, uv.Max.Y), lower, edge), new(new(box.Min.X + slant, box.Max.Y), uv.Min, upper, edge),
-            new(box.Max + new Vector2(slant, 0), new(uv.Max.X, uv.Min.Y), upper, edge), new(new(box.Max.X, box.Min.Y), uv.Max, lower, edge)]);
+        Add(
+            picture,
+            [
+                new(box.Min, new(uv.Min.X, uv.Max.Y), lower, edge),
+                new(new(box.Min.X + slant, box.Max.Y), uv.Min, upper, edge),
+                new(box.Max + new Vector2(slant, 0), new(uv.Max.X, uv.Min.Y), upper, edge),
+                new(new(box.Max.X, box.Min.Y), uv.Max, lower, edge),
+            ]
+        );
     }
 
     /// <summary>A convex shape in the widget's own space.</summary>
     public void Add(Asset? picture, ReadOnlySpan<SheetCorner> shape)
     {
-        Vector2 low = new(float.MaxValue), high = new(float.MinValue);
+        Vector2 low = new(float.MaxValue),
+            high = new(float.MinValue);
         for (int i = 0; i < shape.Length; i++)
         {
             var at = Vector3.Transform(new Vector3(shape[i].Position, 0), _place);
@@ -64,7 +74,8 @@ public sealed class Sheet
         }
         int count = shape.Length;
         var around = new Box(low, high);
-        if (around.Cut(_clip).IsEmpty) return;
+        if (around.Cut(_clip).IsEmpty)
+            return;
         if (!_clip.Holds(around))
         {
             count = Cut(_shape, count, _cut, new(1, 0), _clip.Min.X);
@@ -78,7 +89,8 @@ public sealed class Sheet
             return;
         }
         // A strip at each end, and what is between them.
-        Vector2 up = new(0, 1), down = new(0, -1);
+        Vector2 up = new(0, 1),
+            down = new(0, -1);
         EmitStrip(picture, Cut(_shape, count, _part, down, -_fade.Lower), _fade.Bottom, _fade.Lower);
         EmitStrip(picture, Cut(_shape, count, _part, up, _fade.Upper), _fade.Top, _fade.Upper);
         count = Cut(_shape, count, _part, up, _fade.Lower);
@@ -87,15 +99,22 @@ public sealed class Sheet
 
     void EmitStrip(Asset? picture, int count, float gone, float whole)
     {
-        if (whole == gone) return;
-        for (int i = 0; i < count; i++) _part[i] = _part[i] with { Color = _part[i].Color with { W = _part[i].Color.W * Math.Clamp((_part[i].Position.Y - gone) / (whole - gone), 0, 1) } };
+        if (whole == gone)
+            return;
+        for (int i = 0; i < count; i++)
+            _part[i] = _part[i] with
+            {
+                Color = _part[i].Color with { W = _part[i].Color.W * Math.Clamp((_part[i].Position.Y - gone) / (whole - gone), 0, 1) },
+            };
         Emit(picture, _part, count);
     }
 
     void Emit(Asset? picture, SheetCorner[] shape, int count)
     {
-        if (count < 3) return;
-        if (_runs.Count == 0 || !ReferenceEquals(_runs[^1].Picture, picture)) _runs.Add(new(picture, _corners.Count, 0));
+        if (count < 3)
+            return;
+        if (_runs.Count == 0 || !ReferenceEquals(_runs[^1].Picture, picture))
+            _runs.Add(new(picture, _corners.Count, 0));
         for (int i = 2; i < count; i++)
         {
             _corners.Add(shape[0]);
@@ -112,11 +131,19 @@ public sealed class Sheet
         for (int i = 0; i < count && kept < MostCorners - 1; i++)
         {
             var (a, b) = (from[i], from[(i + 1) % count]);
-            float inA = Vector2.Dot(a.Position, way) - least, inB = Vector2.Dot(b.Position, way) - least;
-            if (inA >= 0) to[kept++] = a;
-            if (inA >= 0 == inB >= 0) continue;
+            float inA = Vector2.Dot(a.Position, way) - least,
+                inB = Vector2.Dot(b.Position, way) - least;
+            if (inA >= 0)
+                to[kept++] = a;
+            if (inA >= 0 == inB >= 0)
+                continue;
             float share = inA / (inA - inB);
-            to[kept++] = new(Vector2.Lerp(a.Position, b.Position, share), Vector2.Lerp(a.Uv, b.Uv, share), Vector4.Lerp(a.Color, b.Color, share), a.Edge);
+            to[kept++] = new(
+                Vector2.Lerp(a.Position, b.Position, share),
+                Vector2.Lerp(a.Uv, b.Uv, share),
+                Vector4.Lerp(a.Color, b.Color, share),
+                a.Edge
+            );
         }
         return kept;
     }

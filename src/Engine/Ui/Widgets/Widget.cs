@@ -4,6 +4,7 @@ namespace Engine;
 public abstract class Widget : Component
 {
     public Color Tint = Color.White;
+
     /// <summary>Stops touches, even when nothing of it can be seen.</summary>
     public bool CatchesTouches = true;
 

@@ -6,17 +6,36 @@ namespace Zephyrine;
 [Order(60)]
 public sealed class ClassicPowerShow : Component
 {
-    const float BlinkTime = 2.5f, BlinkRate = 8, FlapRate = 3.2f, FlapAngle = 26;
-    const float HopSeconds = 0.5f, HopHeight = 0.9f, HopReach = 2;
-    static readonly Color _golden = new(1.9f, 1.45f, 0.5f), _sooty = new(0.34f, 0.28f, 0.26f);
+    const float BlinkTime = 2.5f,
+        BlinkRate = 8,
+        FlapRate = 3.2f,
+        FlapAngle = 26;
+    const float HopSeconds = 0.5f,
+        HopHeight = 0.9f,
+        HopReach = 2;
+    static readonly Color _golden = new(1.9f, 1.45f, 0.5f),
+        _sooty = new(0.34f, 0.28f, 0.26f);
     const int SparksPerCoin = 5;
 
-    [Live] public ZP1_CharacterPlayer Runner = null!;
+    [Live]
+    public ZP1_CharacterPlayer Runner = null!;
 
-    SceneObject? _magnet, _shield, _boost, _wings, _grab, _land, _stumble, _splash, _fire, _crash;
+    SceneObject? _magnet,
+        _shield,
+        _boost,
+        _wings,
+        _grab,
+        _land,
+        _stumble,
+        _splash,
+        _fire,
+        _crash;
     ParticleSystem? _sparks;
-    float _time, _dead;
-    bool _wasJumping, _wasStumbling, _wasAlive;
+    float _time,
+        _dead;
+    bool _wasJumping,
+        _wasStumbling,
+        _wasAlive;
 
     public static void Create(ZP1_GameController run)
     {
@@ -30,12 +49,14 @@ public sealed class ClassicPowerShow : Component
         _shield = Make("shield");
         (_stumble, _splash, _fire, _crash) = (Make("stumble"), Make("splash"), Make("fire"), Make("crash"));
         _sparks = Make("sparks")?.Get<ParticleSystem>();
-        if (_sparks is not null) _sparks.Object.Active = true;
+        if (_sparks is not null)
+            _sparks.Object.Active = true;
     }
 
     SceneObject? Make(string name)
     {
-        if (ClassicPools.Template("Effects/" + name) is not { } template) return null;
+        if (ClassicPools.Template("Effects/" + name) is not { } template)
+            return null;
         var made = SceneObject.Instantiate(template, Object);
         made.Active = false;
         return made;
@@ -43,8 +64,10 @@ public sealed class ClassicPowerShow : Component
 
     void PickedUp(ZP1_BonusItem item)
     {
-        if (item.IsACoin) _sparks?.Burst(SparksPerCoin);
-        else Again(_grab);
+        if (item.IsACoin)
+            _sparks?.Burst(SparksPerCoin);
+        else
+            Again(_grab);
     }
 
     /// <summary>Shows a short effect from its beginning.</summary>
@@ -58,23 +81,45 @@ public sealed class ClassicPowerShow : Component
     {
         _time += Time.Delta;
         bool isAlive = !Runner.IsDead;
-        if (_wasJumping && !Runner.IsJumping && isAlive) Again(_land);
-        if (!_wasStumbling && Runner.IsStumbling && isAlive) Again(_stumble);
+        if (_wasJumping && !Runner.IsJumping && isAlive)
+            Again(_land);
+        if (!_wasStumbling && Runner.IsStumbling && isAlive)
+            Again(_stumble);
         if (_wasAlive && !isAlive)
-            Again(Runner.DeathType switch { Death.kDeathTypeFall => _splash, Death.kDeathTypeBurnt => _fire, Death.kDeathTypeEaten => _stumble, _ => _crash });
+            Again(
+                Runner.DeathType switch
+                {
+                    Death.kDeathTypeFall => _splash,
+                    Death.kDeathTypeBurnt => _fire,
+                    Death.kDeathTypeEaten => _stumble,
+                    _ => _crash,
+                }
+            );
         bool burns = Runner is { IsDead: true, DeathType: Death.kDeathTypeBurnt };
         bool isGolden = isAlive && Runner.HasInvincibility && Shines(Runner.InvincibilityTimeLeft);
-        Runner.SetTint(isGolden ? _golden : burns ? _sooty : Color.White);
+        Runner.SetTint(
+            isGolden ? _golden
+            : burns ? _sooty
+            : Color.White
+        );
         Show(_shield, isGolden && !Runner.HasBoost);
         _dead = isAlive ? 0 : _dead + Time.Delta;
-        if (Runner.CharacterModel is { } model) model.LocalPosition = burns ? Hop(MathF.Min(1, _dead / HopSeconds)) : default;
+        if (Runner.CharacterModel is { } model)
+            model.LocalPosition = burns ? Hop(MathF.Min(1, _dead / HopSeconds)) : default;
         (_wasJumping, _wasStumbling, _wasAlive) = (Runner.IsJumping, Runner.IsStumbling, isAlive);
         Show(_magnet, isAlive && Runner.HasVacuum && Shines(Runner.VacuumTimeLeft));
         Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
-        Show(_wings, isAlive && Runner is { HasAngelWings: true, IsSliding: false } && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft)));
-        if (_wings is not { Active: true }) return;
+        Show(
+            _wings,
+            isAlive
+                && Runner is { HasAngelWings: true, IsSliding: false }
+                && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft))
+        );
+        if (_wings is not { Active: true })
+            return;
         float angle = MathF.Sin(_time * FlapRate * MathF.Tau) * FlapAngle;
-        for (int i = 0; i < _wings.Children.Count; i++) _wings.Children[i].LocalAngles = new(0, 0, i == 0 ? angle : -angle);
+        for (int i = 0; i < _wings.Children.Count; i++)
+            _wings.Children[i].LocalAngles = new(0, 0, i == 0 ? angle : -angle);
     }
 
     /// <summary>Out of the fire, with smoking trousers.</summary>
@@ -85,6 +130,7 @@ public sealed class ClassicPowerShow : Component
 
     static void Show(SceneObject? thing, bool shows)
     {
-        if (thing is not null) thing.Active = shows;
+        if (thing is not null)
+            thing.Active = shows;
     }
 }

@@ -3,7 +3,14 @@ namespace Zephyrine;
 /// <summary>What can be picked up on the classic road.</summary>
 public enum ClassicItem
 {
-    kBonusItemNone, kBonusItemCoin, kBonusItemCoinDouble, kBonusItemCoinTriple, kBonusItemCoinBonus, kBonusItemInvincibility, kBonusItemVacuum, kBonusItemBoost,
+    kBonusItemNone,
+    kBonusItemCoin,
+    kBonusItemCoinDouble,
+    kBonusItemCoinTriple,
+    kBonusItemCoinBonus,
+    kBonusItemInvincibility,
+    kBonusItemVacuum,
+    kBonusItemBoost,
 }
 
 /// <summary>A coin or a power that lies on a classic tile.</summary>
@@ -14,20 +21,34 @@ public sealed class ZP1_BonusItem : ZP1_MovingObject
     const float GreatestSpeed = 500;
 
     static readonly (string Model, int Value)[] _kinds =
-        [("", 0), ("coinYellow", 5), ("coinRed", 10), ("coinBlue", 15), ("pickupCoinBonus", 25), ("pickupInvincibility", 25), ("pickupVacuum", 25), ("pickupBoost", 25)];
+    [
+        ("", 0),
+        ("coinYellow", 5),
+        ("coinRed", 10),
+        ("coinBlue", 15),
+        ("pickupCoinBonus", 25),
+        ("pickupInvincibility", 25),
+        ("pickupVacuum", 25),
+        ("pickupBoost", 25),
+    ];
 
     public ClassicItem BonusType;
+
     /// <summary>Points for taking it.</summary>
-    [Live] public int Value;
+    [Live]
+    public int Value;
+
     /// <summary>The magnet pulls it.</summary>
-    [Live] public bool isMagnetized;
+    [Live]
+    public bool isMagnetized;
 
     public bool IsACoin => BonusType is ClassicItem.kBonusItemCoin or ClassicItem.kBonusItemCoinDouble or ClassicItem.kBonusItemCoinTriple;
 
     public static ZP1_BonusItem? Instantiate(ClassicItem type, ZP1_PathElement tile)
     {
         var (model, value) = _kinds[(int)type];
-        if (ClassicPools.Spawn("Pickups/" + model, tile.Object)?.Get<ZP1_BonusItem>() is not { } item) return null;
+        if (ClassicPools.Spawn("Pickups/" + model, tile.Object)?.Get<ZP1_BonusItem>() is not { } item)
+            return null;
         item.ResetSimulation();
         (item.Value, item.isMagnetized, item.MaxVelocityMagnitudeTotal) = (value, false, GreatestSpeed);
         item.AngularVelocity = Spin;

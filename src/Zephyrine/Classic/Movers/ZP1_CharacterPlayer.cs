@@ -11,55 +11,126 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 {
     public enum DeathTypes
     {
-        kDeathTypeUnknown, kDeathTypeFall, kDeathTypeTree, kDeathTypeSlide, kDeathTypeLedge, kDeathTypeBurnt, kDeathTypeEaten, kDeathTypeTangle, kDeathTypeSceneryTree, kDeathTypeSceneryRock,
+        kDeathTypeUnknown,
+        kDeathTypeFall,
+        kDeathTypeTree,
+        kDeathTypeSlide,
+        kDeathTypeLedge,
+        kDeathTypeBurnt,
+        kDeathTypeEaten,
+        kDeathTypeTangle,
+        kDeathTypeSceneryTree,
+        kDeathTypeSceneryRock,
     }
 
-    public const float kPlayerBoostSlowdownDistance = 50, StartRunVelocity = 100, MaxRunVelocity = 210;
+    public const float kPlayerBoostSlowdownDistance = 50,
+        StartRunVelocity = 100,
+        MaxRunVelocity = 210;
     public const int CoinCountForBonusThreshold = 100;
-    const float Gravity = -250, LowestJump = 80, HighestJump = 100, WaterHeight = -35;
+    const float Gravity = -250,
+        LowestJump = 80,
+        HighestJump = 100,
+        WaterHeight = -35;
+
     /// <summary>Within so many seconds after a stumble the next one is the last.</summary>
     public const float StumbleMemory = 10;
     const float FirstStumbleMemory = 7;
-    const float WingsRecharge = 45, BoostGrace = 10;
+    const float WingsRecharge = 45,
+        BoostGrace = 10;
+
     /// <summary>Points for a full meter, and what each level that it reaches adds to them.</summary>
     const int BonusLevelScore = 500;
     static readonly int[] _levelBonus = [0, 0, 100, 250, 500];
+
     /// <summary>Seconds in which they fly from the totem to the score.</summary>
     public const float BonusFlight = 1;
-    static readonly Vector3 _boundsLow = new(-1.7469f, -0.16485f, -1.7469f), _boundsHigh = new(1.7469f, 9.58665f, 1.7469f);
+    static readonly Vector3 _boundsLow = new(-1.7469f, -0.16485f, -1.7469f),
+        _boundsHigh = new(1.7469f, 9.58665f, 1.7469f);
 
     static readonly PerGame<ZP1_CharacterPlayer?> _instance = new();
     public static ZP1_CharacterPlayer? Instance => _instance.Value;
 
-    public bool IsDead, IsFalling, IsJumping, JumpAfterDelay, IsSliding, IsStumbling, StumbleAfterDelay, IsOnGround, IsOverGround, IsGroundHeightChangeHigher;
+    public bool IsDead,
+        IsFalling,
+        IsJumping,
+        JumpAfterDelay,
+        IsSliding,
+        IsStumbling,
+        StumbleAfterDelay,
+        IsOnGround,
+        IsOverGround,
+        IsGroundHeightChangeHigher;
     public DeathTypes DeathType;
-    public float DeathRunVelocity, TimeSinceFallStart, JumpDelay, TimeSinceSlideStart, SlideDuration, StumbleDelay, TimeSinceStumbleStart, StumbleDuration, StumbleKillTimer, GroundHeight;
-    public int Score, ScoreMultiplier = 1, BonusLevel = 1, BonusLevelMax, CoinCountTotal, CoinCountForBonus, AngelWingsCount;
+    public float DeathRunVelocity,
+        TimeSinceFallStart,
+        JumpDelay,
+        TimeSinceSlideStart,
+        SlideDuration,
+        StumbleDelay,
+        TimeSinceStumbleStart,
+        StumbleDuration,
+        StumbleKillTimer,
+        GroundHeight;
+    public int Score,
+        ScoreMultiplier = 1,
+        BonusLevel = 1,
+        BonusLevelMax,
+        CoinCountTotal,
+        CoinCountForBonus,
+        AngelWingsCount;
+
     /// <summary>Points that the totem still owes, and when it pays them.</summary>
     public int AccumulatedScore;
     public float BonusFlightLeft;
-    public bool HasInvincibility, HasAngelWings, AreWingsPermanent, HasVacuum, HasBoost, IsMegaBoost;
-    public float InvincibilityTimeLeft, AngelWingsTimeLeft, AngelWingsRechargeTimeLeft, VacuumTimeLeft, BoostDistanceLeft, VelocityBeforeBoost, TimeSinceLastPowerup;
+    public bool HasInvincibility,
+        HasAngelWings,
+        AreWingsPermanent,
+        HasVacuum,
+        HasBoost,
+        IsMegaBoost;
+    public float InvincibilityTimeLeft,
+        AngelWingsTimeLeft,
+        AngelWingsRechargeTimeLeft,
+        VacuumTimeLeft,
+        BoostDistanceLeft,
+        VelocityBeforeBoost,
+        TimeSinceLastPowerup;
+
     /// <summary>Where across the road it wants to run; negative is to its right.</summary>
     public float PlayerXOffset;
+
     /// <summary>It stands still until the run lets it go.</summary>
     public bool Hold = true;
     public Vector3 PreviousLocation;
     public PathDirection Facing = PathDirection.kPathDirectionNorth;
     public int ActiveCharacterId = -1;
 
-    [Live] public AnimationPlayer? AnimateObject { get; private set; }
-    [Live] public SceneObject? CharacterModel { get; private set; }
-    [Live] public SceneObject? ShadowSpot;
+    [Live]
+    public AnimationPlayer? AnimateObject { get; private set; }
+
+    [Live]
+    public SceneObject? CharacterModel { get; private set; }
+
+    [Live]
+    public SceneObject? ShadowSpot;
 
     MeshRenderer[] _skins = [];
     Color _tint = Color.White;
 
     public Vector3 Forward => PathShapes.Way(Facing);
     public Vector3 Right => PathShapes.Way(PathShapes.Clockwise(Facing));
+
     public Vector2 GetPreviousPosition2D() => Flat(PreviousLocation);
+
     public float GetRunVelocity() => Flat(Velocity).Length();
-    public float GetMaxRunVelocity() => MaxRunVelocity * (!HasBoost ? 1 : IsMegaBoost ? 2.5f : 2);
+
+    public float GetMaxRunVelocity() =>
+        MaxRunVelocity
+        * (
+            !HasBoost ? 1
+            : IsMegaBoost ? 2.5f
+            : 2
+        );
 
     protected override void Created() => _instance.Value = this;
 
@@ -93,7 +164,15 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     void ClearActions()
     {
         (IsDead, DeathType) = (false, default);
-        (IsFalling, IsJumping, JumpAfterDelay, IsSliding, IsStumbling, StumbleAfterDelay, IsGroundHeightChangeHigher) = (false, false, false, false, false, false, false);
+        (IsFalling, IsJumping, JumpAfterDelay, IsSliding, IsStumbling, StumbleAfterDelay, IsGroundHeightChangeHigher) = (
+            false,
+            false,
+            false,
+            false,
+            false,
+            false,
+            false
+        );
         (BonusLevel, CoinCountForBonus, TimeSinceSlideStart) = (1, 0, 0);
     }
 
@@ -104,16 +183,19 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     }
 
     /// <summary>The template of a runner; a number that nobody has stands for the first one.</summary>
-    internal static SceneObject? Figure(int character) => Resources.Load<SceneObject>($"Characters/Classic{character}") ?? Resources.Load<SceneObject>("Characters/Classic0");
+    internal static SceneObject? Figure(int character) =>
+        Resources.Load<SceneObject>($"Characters/Classic{character}") ?? Resources.Load<SceneObject>("Characters/Classic0");
 
     /// <summary>Brings the figure that the player has chosen.</summary>
     public void SetupCharacter()
     {
         int wanted = ZP1_RecordManager.Instance.Player.activePlayerCharacter;
-        if (ActiveCharacterId == wanted && CharacterModel.IsAlive()) return;
+        if (ActiveCharacterId == wanted && CharacterModel.IsAlive())
+            return;
         ActiveCharacterId = wanted;
         CharacterModel.Live()?.Destroy();
-        if (Figure(wanted) is not { } template) return;
+        if (Figure(wanted) is not { } template)
+            return;
         CharacterModel = SceneObject.Instantiate(template, Object);
         AnimateObject = CharacterModel.Below<AnimationPlayer>();
         _skins = [.. CharacterModel.AllBelow<MeshRenderer>()];
@@ -125,31 +207,37 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     /// <summary>Lays a colour over the whole figure.</summary>
     public void SetTint(Color tint)
     {
-        if (_tint == tint) return;
+        if (_tint == tint)
+            return;
         _tint = tint;
         foreach (var skin in _skins)
-            if (skin.Material is { } material) material.Color = tint;
+            if (skin.Material is { } material)
+                material.Color = tint;
     }
 
     public void SetVisibility(bool visible)
     {
-        foreach (var skin in _skins) skin.IsEnabled = visible;
+        foreach (var skin in _skins)
+            skin.IsEnabled = visible;
     }
 
     public void Play(string clip, string? next = null)
     {
         AnimateObject?.Play(clip);
-        if (next is not null) AnimateObject?.PlayQueued(next);
+        if (next is not null)
+            AnimateObject?.PlayQueued(next);
     }
 
     public void PauseAnimation() => SetSpeed(0);
+
     public void UnpauseAnimation() => SetSpeed(Velocity.Length() / StartRunVelocity * 0.65f);
 
     void SetSpeed(float speed)
     {
         // Plain loops: these lists would make garbage at every use otherwise.
         if (AnimateObject?.States is { } states)
-            for (int i = 0; i < states.Count; i++) states[i].Speed = speed;
+            for (int i = 0; i < states.Count; i++)
+                states[i].Speed = speed;
     }
 
     public bool DoesSphereIntersectBoundingBox(Vector3 middle, float radius)
@@ -162,7 +250,8 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 
     public bool Jump(float delay = 0)
     {
-        if (IsJumping || IsStumbling || IsFalling) return false;
+        if (IsJumping || IsStumbling || IsFalling)
+            return false;
         if (delay > 0)
         {
             (JumpAfterDelay, JumpDelay) = (true, delay);
@@ -177,7 +266,8 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 
     public bool Slide()
     {
-        if (IsSliding || IsJumping || IsFalling) return false;
+        if (IsSliding || IsJumping || IsFalling)
+            return false;
         (IsSliding, TimeSinceSlideStart, SlideDuration) = (true, 0, MathF.Min(GetRunVelocity() * 0.007f, 0.75f));
         PlayFX(Effects.slide);
         Play("Slide Start", "Slide Loop");
@@ -201,7 +291,8 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     void Turned()
     {
         ResetForce();
-        if (!IsJumping) PlayFX(Effects.footstepsTurn);
+        if (!IsJumping)
+            PlayFX(Effects.footstepsTurn);
     }
 
     /// <summary>Looks along the road.</summary>
@@ -239,28 +330,41 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         (IsDead, DeathType, DeathRunVelocity, Velocity) = (true, deathType, GetRunVelocity(), default);
         ZP1_AudioManager.Instance?.StopFX();
         if (deathType != DeathTypes.kDeathTypeEaten)
-            PlayFX(deathType switch { DeathTypes.kDeathTypeFall => Effects.splash, DeathTypes.kDeathTypeBurnt => Effects.sizzle, _ => Effects.splat });
+            PlayFX(
+                deathType switch
+                {
+                    DeathTypes.kDeathTypeFall => Effects.splash,
+                    DeathTypes.kDeathTypeBurnt => Effects.sizzle,
+                    _ => Effects.splat,
+                }
+            );
         // Who runs into something is seen to do so.
-        if (deathType is DeathTypes.kDeathTypeFall or DeathTypes.kDeathTypeEaten) SetVisibility(false);
-        else Play(deathType == DeathTypes.kDeathTypeBurnt ? "Flail" : "Splat");
+        if (deathType is DeathTypes.kDeathTypeFall or DeathTypes.kDeathTypeEaten)
+            SetVisibility(false);
+        else
+            Play(deathType == DeathTypes.kDeathTypeBurnt ? "Flail" : "Splat");
     }
 
     // What it gathers
 
     public void AddScore(int score)
     {
-        if (score > 0) Score += score * ScoreMultiplier;
+        if (score > 0)
+            Score += score * ScoreMultiplier;
     }
 
     public void AddCoins(int count)
     {
-        if (count < 1) return;
+        if (count < 1)
+            return;
         CoinCountTotal += count;
         CoinCountForBonus += count;
-        if (CoinCountForBonus < CoinCountForBonusThreshold) return;
+        if (CoinCountForBonus < CoinCountForBonusThreshold)
+            return;
         BonusLevelMax = Math.Max(BonusLevelMax, ++BonusLevel);
         CoinCountForBonus -= CoinCountForBonusThreshold;
-        if (AccumulatedScore == 0) BonusFlightLeft = BonusFlight;
+        if (AccumulatedScore == 0)
+            BonusFlightLeft = BonusFlight;
         AccumulatedScore += BonusLevelScore + _levelBonus[Math.Min(BonusLevel, _levelBonus.Length - 1)];
     }
 
@@ -274,13 +378,15 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     public void StartInvcibility(float duration)
     {
         (HasInvincibility, InvincibilityTimeLeft, TimeSinceLastPowerup) = (true, duration, 0);
-        if (!HasBoost) PlayFX(Effects.shimmer);
+        if (!HasBoost)
+            PlayFX(Effects.shimmer);
     }
 
     public void StartAngelWings(float duration, bool isPermanent)
     {
         (HasAngelWings, AreWingsPermanent, AngelWingsTimeLeft) = (true, isPermanent, duration);
-        if (!isPermanent) (AngelWingsRechargeTimeLeft, AngelWingsCount) = (WingsRecharge, AngelWingsCount - 1);
+        if (!isPermanent)
+            (AngelWingsRechargeTimeLeft, AngelWingsCount) = (WingsRecharge, AngelWingsCount - 1);
     }
 
     public void StartVacuum(float duration) => (HasVacuum, VacuumTimeLeft, TimeSinceLastPowerup) = (true, duration, 0);
@@ -314,22 +420,29 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 
     protected override void Update()
     {
-        if (IsDead || Hold || ZP1_GameController.SharedInstance is not { IsResurrecting: false, IsInCountdown: false, IsPaused: false }) return;
+        if (IsDead || Hold || ZP1_GameController.SharedInstance is not { IsResurrecting: false, IsInCountdown: false, IsPaused: false })
+            return;
         float seconds = Time.Delta;
-        if (StumbleAfterDelay && (StumbleDelay -= seconds) <= 0) Stumble();
-        if (JumpAfterDelay && (JumpDelay -= seconds) <= 0) Jump();
-        if (IsDead) return;
+        if (StumbleAfterDelay && (StumbleDelay -= seconds) <= 0)
+            Stumble();
+        if (JumpAfterDelay && (JumpDelay -= seconds) <= 0)
+            Jump();
+        if (IsDead)
+            return;
         CountPowers(seconds);
         ApplyForce(new(0, Gravity, 0));
         PreviousLocation = Position;
         Simulate();
         bool wasOnGround = IsOnGround;
         Land();
-        if (IsDead) return;
+        if (IsDead)
+            return;
         Fall(seconds);
         CountActions(seconds);
-        if (!wasOnGround && IsOnGround && !IsStumbling && !IsSliding) Play("Run");
-        if (Position.Y < WaterHeight) Kill(DeathTypes.kDeathTypeFall);
+        if (!wasOnGround && IsOnGround && !IsStumbling && !IsSliding)
+            Play("Run");
+        if (Position.Y < WaterHeight)
+            Kill(DeathTypes.kDeathTypeFall);
         UnpauseAnimation();
     }
 
@@ -337,41 +450,52 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     {
         if (HasInvincibility)
         {
-            if (!HasBoost || BoostDistanceLeft < kPlayerBoostSlowdownDistance) InvincibilityTimeLeft -= seconds;
-            if (InvincibilityTimeLeft <= 0) (HasInvincibility, HasBoost, IsMegaBoost) = (false, false, false);
+            if (!HasBoost || BoostDistanceLeft < kPlayerBoostSlowdownDistance)
+                InvincibilityTimeLeft -= seconds;
+            if (InvincibilityTimeLeft <= 0)
+                (HasInvincibility, HasBoost, IsMegaBoost) = (false, false, false);
         }
         if (!AreWingsPermanent)
         {
-            if (HasAngelWings && (AngelWingsTimeLeft -= seconds) <= 0) HasAngelWings = false;
+            if (HasAngelWings && (AngelWingsTimeLeft -= seconds) <= 0)
+                HasAngelWings = false;
             if (AngelWingsRechargeTimeLeft > 0 && (AngelWingsRechargeTimeLeft -= seconds) <= 0)
             {
                 AngelWingsRechargeTimeLeft = 0;
-                if (AngelWingsCount > 0) PlayFX(Effects.recharged);
+                if (AngelWingsCount > 0)
+                    PlayFX(Effects.recharged);
             }
         }
-        if (HasVacuum && (VacuumTimeLeft -= seconds) <= 0) HasVacuum = false;
-        if (AccumulatedScore > 0 && (BonusFlightLeft -= seconds) <= 0) TakeBonus();
+        if (HasVacuum && (VacuumTimeLeft -= seconds) <= 0)
+            HasVacuum = false;
+        if (AccumulatedScore > 0 && (BonusFlightLeft -= seconds) <= 0)
+            TakeBonus();
         TimeSinceLastPowerup += seconds;
     }
 
     void Land()
     {
-        const float deepest = 6, deep = 2;
-        float height = Position.Y, ground = GroundHeight;
+        const float deepest = 6,
+            deep = 2;
+        float height = Position.Y,
+            ground = GroundHeight;
         IsOnGround = IsOverGround && height <= ground && (!IsFalling || height >= ground - deepest);
         if (ShadowSpot is { } shadow)
         {
             shadow.Active = IsOverGround;
-            if (IsOverGround) shadow.Position = Object.Position with { Y = ground / UnitsPerMetre + 0.03f };
+            if (IsOverGround)
+                shadow.Position = Object.Position with { Y = ground / UnitsPerMetre + 0.03f };
         }
-        if (!IsOnGround) return;
+        if (!IsOnGround)
+            return;
         if (IsJumping)
         {
             IsJumping = false;
             PlayFX(Effects.gruntJumpLand);
         }
         bool trips = height < ground - deep && (IsFalling || IsGroundHeightChangeHigher && height >= ground - deepest);
-        if (trips && !HasInvincibility) Stumble();
+        if (trips && !HasInvincibility)
+            Stumble();
         SetY(ground);
         Velocity.Y = 0;
         IsGroundHeightChangeHigher = false;
@@ -380,9 +504,12 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     void Fall(float seconds)
     {
         const float secondsToScream = 0.25f;
-        if (Position.Y >= GroundHeight) IsFalling = false;
-        else if (!IsFalling) (IsFalling, TimeSinceFallStart) = (true, 0);
-        else if ((TimeSinceFallStart += seconds) > secondsToScream) PlayFX(Effects.scream);
+        if (Position.Y >= GroundHeight)
+            IsFalling = false;
+        else if (!IsFalling)
+            (IsFalling, TimeSinceFallStart) = (true, 0);
+        else if ((TimeSinceFallStart += seconds) > secondsToScream)
+            PlayFX(Effects.scream);
     }
 
     void CountActions(float seconds)
@@ -393,7 +520,8 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
             PlayFX(Effects.slide);
             Play("Run");
         }
-        if (IsStumbling && (TimeSinceStumbleStart += seconds) > StumbleDuration) IsStumbling = false;
+        if (IsStumbling && (TimeSinceStumbleStart += seconds) > StumbleDuration)
+            IsStumbling = false;
         StumbleKillTimer += seconds;
     }
 }

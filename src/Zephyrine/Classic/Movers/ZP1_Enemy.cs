@@ -4,32 +4,49 @@ namespace Zephyrine;
 [Order(10)]
 public sealed class ZP1_Enemy : ZP1_MovingObject
 {
-    const float Gravity = -250, Lowest = -40, FallDepth = 2;
+    const float Gravity = -250,
+        Lowest = -40,
+        FallDepth = 2;
 
-    [Live] public bool IsFalling, IsJumping, JumpAfterDelay, IsOverGround;
-    [Live] public float JumpDelay, JumpVelocity = 80, GroundHeight;
+    [Live]
+    public bool IsFalling,
+        IsJumping,
+        JumpAfterDelay,
+        IsOverGround;
+
+    [Live]
+    public float JumpDelay,
+        JumpVelocity = 80,
+        GroundHeight;
 
     protected override void Started() => Play("Idle");
 
     /// <summary>Each one begins somewhere else, so that they do not move in step.</summary>
     public void Play(string clip)
     {
-        if (Object.Below<AnimationPlayer>() is not { } player || player.IsPlaying(clip) || !player.Play(clip)) return;
+        if (Object.Below<AnimationPlayer>() is not { } player || player.IsPlaying(clip) || !player.Play(clip))
+            return;
         player[clip]!.Time = World.Current.Random.NextSingle() * player[clip]!.Length;
     }
 
     public void Jump(float delay = 0)
     {
-        if (IsJumping || IsFalling) return;
-        if (delay > 0) (JumpAfterDelay, JumpDelay) = (true, delay);
-        else (IsJumping, JumpAfterDelay, Velocity.Y) = (true, false, JumpVelocity);
+        if (IsJumping || IsFalling)
+            return;
+        if (delay > 0)
+            (JumpAfterDelay, JumpDelay) = (true, delay);
+        else
+            (IsJumping, JumpAfterDelay, Velocity.Y) = (true, false, JumpVelocity);
     }
 
     protected override void Update()
     {
-        if (ZP1_CharacterPlayer.Instance is not { Hold: false }
+        if (
+            ZP1_CharacterPlayer.Instance is not { Hold: false }
             || ZP1_GameController.SharedInstance is not { IsPaused: false, IsInCountdown: false, IsResurrecting: false }
-            || Position.Y < Lowest) return;
+            || Position.Y < Lowest
+        )
+            return;
         if (JumpAfterDelay && (JumpDelay -= Time.Delta) <= 0)
         {
             JumpAfterDelay = false;
@@ -43,6 +60,7 @@ public sealed class ZP1_Enemy : ZP1_MovingObject
             SetY(GroundHeight);
             (Velocity.Y, IsJumping) = (0, false);
         }
-        else if (height < GroundHeight - FallDepth) IsFalling = true;
+        else if (height < GroundHeight - FallDepth)
+            IsFalling = true;
     }
 }

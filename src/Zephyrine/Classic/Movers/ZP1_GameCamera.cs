@@ -4,29 +4,51 @@ namespace Zephyrine;
 [Order(50)]
 public sealed class ZP1_GameCamera : ZP1_MovingObject
 {
-    const float IntroDuration = 8, GroundSpeed = 50, FollowSpeed = 1.25f, MealSpeed = 260;
+    const float IntroDuration = 8,
+        GroundSpeed = 50,
+        FollowSpeed = 1.25f,
+        MealSpeed = 260;
     static readonly Vector3 _start = new(90, 110, 150);
     public static readonly Vector3 EndLocation = new(0, 10, 86);
+
     /// <summary>How high and far behind the eye is, and how high the point that it looks at, in each state of the runner.</summary>
-    public static readonly (float Height, float Distance, float Focus)
-        RunView = (31, 40, 14), JumpView = (26, 46, 14), SlideView = (18, 32, 8), MealView = (62, 66, 6);
+    public static readonly (float Height, float Distance, float Focus) RunView = (31, 40, 14),
+        JumpView = (26, 46, 14),
+        SlideView = (18, 32, 8),
+        MealView = (62, 66, 6);
 
     static readonly PerGame<ZP1_GameCamera?> _instance = new();
     public static ZP1_GameCamera? SharedInstance => _instance.Value;
 
-    [Live] public ZP1_MovingObject MainCameraFocusPoint = null!;
+    [Live]
+    public ZP1_MovingObject MainCameraFocusPoint = null!;
+
     /// <summary>They stay around the eye.</summary>
-    [Live] public SceneObject? Water, Sky;
+    [Live]
+    public SceneObject? Water,
+        Sky;
+
     /// <summary>Ground that the eye has got used to.</summary>
-    [Live] public float GroundHeight;
-    [Live] public Vector3 TargetCameraLocation;
+    [Live]
+    public float GroundHeight;
+
+    [Live]
+    public Vector3 TargetCameraLocation;
+
     /// <summary>The runner slides under something low.</summary>
-    [Live] public bool NeedsToDuckCamera;
-    [Live] public bool ShowMainMenuAfterFollow;
+    [Live]
+    public bool NeedsToDuckCamera;
+
+    [Live]
+    public bool ShowMainMenuAfterFollow;
+
     /// <summary>Leads the view while the menu rests.</summary>
-    [Live] public ZP1_PsuedoRunner? Guide;
+    [Live]
+    public ZP1_PsuedoRunner? Guide;
+
     /// <summary>The flight behind the menu is over.</summary>
-    [Live] public Action? Arrived;
+    [Live]
+    public Action? Arrived;
 
     (float Magnitude, float Duration, float Frequency, float Delay) _shake;
     float _shaken;
@@ -74,7 +96,8 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     /// <summary>A new shake takes the place of one that runs.</summary>
     public void Shake(float magnitude, float duration, float frequency = 1, float delay = 0)
     {
-        if (magnitude > 0 && duration > 0) (_shake, _shaken) = ((magnitude, duration, frequency, delay), 0);
+        if (magnitude > 0 && duration > 0)
+            (_shake, _shaken) = ((magnitude, duration, frequency, delay), 0);
     }
 
     protected override void LateUpdate()
@@ -89,17 +112,22 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
                 ShowMainMenuAfterFollow = false;
                 Arrived?.Invoke();
             }
-            else if (Input.IsAnyPressed || Input.Touches is [{ Phase: TouchPhase.Began }, ..]) SetMainMenuAniatmion(SnapToEnd: true);
+            else if (Input.IsAnyPressed || Input.Touches is [{ Phase: TouchPhase.Began }, ..])
+                SetMainMenuAniatmion(SnapToEnd: true);
         }
         var run = ZP1_GameController.SharedInstance!;
-        if (!run.IsResurrecting && !Player.IsDead) Follow(run.IsIntroScene);
+        if (!run.IsResurrecting && !Player.IsDead)
+            Follow(run.IsIntroScene);
         // From among them there is nothing to see.
         if (Player is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten })
             Position = Space.MoveTowards(Position, Behind(MealView), MealSpeed * Time.Delta);
         Look();
-        if (_shake.Magnitude > 0) Tremble();
-        if (Sky is { } sky) sky.Position = Object.Position with { Y = 0 };
-        if (Water is { } water) water.Position = Snapped(Object.Position) with { Y = water.Position.Y };
+        if (_shake.Magnitude > 0)
+            Tremble();
+        if (Sky is { } sky)
+            sky.Position = Object.Position with { Y = 0 };
+        if (Water is { } water)
+            water.Position = Snapped(Object.Position) with { Y = water.Position.Y };
     }
 
     // Updates run late, after the runner has moved.
@@ -125,7 +153,10 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
             Position = Space.MoveTowards(Position, Behind(guide), guide.CalculatedVelocity * FollowSpeed * Time.Delta);
             return;
         }
-        var (height, distance, focus) = NeedsToDuckCamera ? SlideView : Player.IsJumping ? JumpView : RunView;
+        var (height, distance, focus) =
+            NeedsToDuckCamera ? SlideView
+            : Player.IsJumping ? JumpView
+            : RunView;
         if (!NeedsToDuckCamera && Player.IsJumping)
         {
             float above = Player.Position.Y - GroundHeight;
@@ -133,7 +164,8 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         }
         GroundHeight = Space.MoveTowards(GroundHeight, Player.GroundHeight, GroundSpeed * Time.Delta);
         FocusOnPlayer(focus);
-        if (isIntro || IsFollowingPath) return;
+        if (isIntro || IsFollowingPath)
+            return;
         TargetCameraLocation = Behind((height, distance, focus));
         float step = Player.Velocity.Length() * FollowSpeed * Time.Delta;
         Position = Space.MoveTowards(Position, TargetCameraLocation, step);
@@ -141,7 +173,8 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
 
     void FocusOnPlayer(float height) => MainCameraFocusPoint.Position = Player.Position with { Y = GroundHeight + height };
 
-    Vector3 Behind((float Height, float Distance, float Focus) view) => MainCameraFocusPoint.Position with { Y = GroundHeight + view.Height } - Player.Forward * view.Distance;
+    Vector3 Behind((float Height, float Distance, float Focus) view) =>
+        MainCameraFocusPoint.Position with { Y = GroundHeight + view.Height } - Player.Forward * view.Distance;
 
     void Look() => Object.Forward = MainCameraFocusPoint.Object.Position - Object.Position;
 
@@ -153,7 +186,8 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
             return;
         }
         _shaken += Time.Delta;
-        float left = _shake.Magnitude * (1 - _shaken / _shake.Duration), clock = -_shaken * _shake.Frequency;
+        float left = _shake.Magnitude * (1 - _shaken / _shake.Duration),
+            clock = -_shaken * _shake.Frequency;
         if (left <= 0)
         {
             _shake = default;

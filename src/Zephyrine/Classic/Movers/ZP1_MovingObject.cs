@@ -14,23 +14,44 @@ public class ZP1_MovingObject : Component
     {
         public float TimeStamp;
         public Vector3 Location;
+
         /// <summary>Leaves and reaches the place gently.</summary>
         public bool Ease;
     }
 
-    [Live] public bool HasForce;
-    [Live] public Vector3 Force, Velocity;
+    [Live]
+    public bool HasForce;
+
+    [Live]
+    public Vector3 Force,
+        Velocity;
+
     /// <summary>Degrees a second about the upright axis.</summary>
     public float AngularVelocity;
+
     /// <summary>Negative for none.</summary>
     public float MaxVelocityMagnitudeTotal = -1;
-    [Live] public bool IsFollowingPath;
-    [Live] public float TimeSinceFollowingPathStart;
-    [Live] public List<MovingObjectPathNode> FollowingPathNodes = [];
 
-    [Live] public Vector3 Position { get => Object.Position * UnitsPerMetre; set => Object.Position = value / UnitsPerMetre; }
+    [Live]
+    public bool IsFollowingPath;
+
+    [Live]
+    public float TimeSinceFollowingPathStart;
+
+    [Live]
+    public List<MovingObjectPathNode> FollowingPathNodes = [];
+
+    [Live]
+    public Vector3 Position
+    {
+        get => Object.Position * UnitsPerMetre;
+        set => Object.Position = value / UnitsPerMetre;
+    }
+
     public void SetY(float height) => Position = Position with { Y = height };
+
     public Vector2 GetPosition2D() => Flat(Position);
+
     public static Vector2 Flat(Vector3 place) => new(place.X, place.Z);
 
     public bool IsMoving() => IsFollowingPath && FollowingPathNodes.Count >= 2 || Velocity != Vector3.Zero || AngularVelocity != 0;
@@ -45,7 +66,16 @@ public class ZP1_MovingObject : Component
         (TimeSinceFollowingPathStart, IsFollowingPath, Velocity, AngularVelocity) = (0, false, default, 0);
     }
 
-    public void AddFollowingPathNode(float timeStamp, Vector3 location, bool ease) => FollowingPathNodes.Add(new() { TimeStamp = timeStamp, Location = location, Ease = ease });
+    public void AddFollowingPathNode(float timeStamp, Vector3 location, bool ease) =>
+        FollowingPathNodes.Add(
+            new()
+            {
+                TimeStamp = timeStamp,
+                Location = location,
+                Ease = ease,
+            }
+        );
+
     public void StartFollowingPath() => (TimeSinceFollowingPathStart, IsFollowingPath) = (0, true);
 
     /// <summary>Stays where it is; the places are kept.</summary>
@@ -62,19 +92,24 @@ public class ZP1_MovingObject : Component
     public void Simulate()
     {
         float seconds = Time.Delta;
-        if (HasForce) Velocity += Force * seconds;
+        if (HasForce)
+            Velocity += Force * seconds;
         ResetForce();
-        if (!IsMoving()) return;
+        if (!IsMoving())
+            return;
         if (IsFollowingPath && FollowingPathNodes.Count >= 2)
         {
             TimeSinceFollowingPathStart += seconds;
             Follow(TimeSinceFollowingPathStart);
             return;
         }
-        if (MaxVelocityMagnitudeTotal >= 0 && Velocity.Length() > MaxVelocityMagnitudeTotal) Velocity = Space.Unit(Velocity) * MaxVelocityMagnitudeTotal;
+        if (MaxVelocityMagnitudeTotal >= 0 && Velocity.Length() > MaxVelocityMagnitudeTotal)
+            Velocity = Space.Unit(Velocity) * MaxVelocityMagnitudeTotal;
         float step = MathF.Min(seconds, LongestStep);
-        if (Velocity.LengthSquared() >= 1e-10f) Position += Velocity * step;
-        if (AngularVelocity != 0) Object.Turn(Vector3.UnitY, AngularVelocity * step);
+        if (Velocity.LengthSquared() >= 1e-10f)
+            Position += Velocity * step;
+        if (AngularVelocity != 0)
+            Object.Turn(Vector3.UnitY, AngularVelocity * step);
     }
 
     void Follow(float time)
@@ -82,7 +117,8 @@ public class ZP1_MovingObject : Component
         for (int i = 1; i < FollowingPathNodes.Count; i++)
         {
             var (from, to) = (FollowingPathNodes[i - 1], FollowingPathNodes[i]);
-            if (time < from.TimeStamp || time > to.TimeStamp) continue;
+            if (time < from.TimeStamp || time > to.TimeStamp)
+                continue;
             float share = to.TimeStamp == from.TimeStamp ? 1 : (time - from.TimeStamp) / (to.TimeStamp - from.TimeStamp);
             Position = Vector3.Lerp(from.Location, to.Location, Eased(share, from.Ease, to.Ease));
             return;
@@ -91,11 +127,12 @@ public class ZP1_MovingObject : Component
         StopFollowingPath();
     }
 
-    static float Eased(float share, bool leaves, bool arrives) => (leaves, arrives) switch
-    {
-        (true, false) => MathF.Pow(share, 3),
-        (false, true) => MathF.Pow(share - 1, 3) + 1,
-        (true, true) => share < 0.5f ? 4 * MathF.Pow(share, 3) : (MathF.Pow(2 * share - 2, 3) + 2) / 2,
-        _ => share,
-    };
+    static float Eased(float share, bool leaves, bool arrives) =>
+        (leaves, arrives) switch
+        {
+            (true, false) => MathF.Pow(share, 3),
+            (false, true) => MathF.Pow(share - 1, 3) + 1,
+            (true, true) => share < 0.5f ? 4 * MathF.Pow(share, 3) : (MathF.Pow(2 * share - 2, 3) + 2) / 2,
+            _ => share,
+        };
 }

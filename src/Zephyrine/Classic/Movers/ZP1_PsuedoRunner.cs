@@ -5,14 +5,24 @@ namespace Zephyrine;
 public sealed class ZP1_PsuedoRunner : ZP1_MovingObject
 {
     /// <summary>Seconds before it sets out, and from one tile to the next.</summary>
-    const float Patience = 14, NodeToNodeTime = 1.3f;
-    /// <summary>The gate is too narrow for the view behind it.</summary>
-    const int TilesFromGate = 3, PathDepth = 10;
+    const float Patience = 14,
+        NodeToNodeTime = 1.3f;
 
-    [Live] public ZP1_PathElement? OnPath, NextPath;
+    /// <summary>The gate is too narrow for the view behind it.</summary>
+    const int TilesFromGate = 3,
+        PathDepth = 10;
+
+    [Live]
+    public ZP1_PathElement? OnPath,
+        NextPath;
+
     /// <summary>The side of the tile on which the next one lies.</summary>
-    [Live] public PathDirection Direction;
-    [Live] public float TimeSinceLastNode, CalculatedVelocity;
+    [Live]
+    public PathDirection Direction;
+
+    [Live]
+    public float TimeSinceLastNode,
+        CalculatedVelocity;
     float _rested;
 
     public bool IsUnderWay => OnPath is not null;
@@ -20,19 +30,26 @@ public sealed class ZP1_PsuedoRunner : ZP1_MovingObject
     protected override void Update()
     {
         var run = ZP1_GameController.SharedInstance!;
-        if (run.IsGameStarted || !run.IsIntroScene || run.MainCamera.ShowMainMenuAfterFollow || OnPath is not null && OnPath != run.PathRoot)
+        if (
+            run.IsGameStarted
+            || !run.IsIntroScene
+            || run.MainCamera.ShowMainMenuAfterFollow
+            || OnPath is not null && OnPath != run.PathRoot
+        )
         {
             (OnPath, NextPath, _rested) = (null, null, 0);
             return;
         }
         if (OnPath is null)
         {
-            if ((_rested += Time.Delta) < Patience) return;
+            if ((_rested += Time.Delta) < Patience)
+                return;
             _rested = float.MinValue;
             ClassicInterface.Instance?.Cut(SnapToFirstPathElemeent);
             return;
         }
-        if (NextPath is null) return;
+        if (NextPath is null)
+            return;
         var before = Position;
         TimeSinceLastNode += Time.Delta;
         if (TimeSinceLastNode >= NodeToNodeTime)
@@ -40,16 +57,20 @@ public sealed class ZP1_PsuedoRunner : ZP1_MovingObject
             TimeSinceLastNode -= NodeToNodeTime;
             Arrive(run, NextPath);
         }
-        if (NextPath is not null) Position = Vector3.Lerp(OnPath.Position, NextPath.Position, TimeSinceLastNode / NodeToNodeTime) with { Y = 0 };
+        if (NextPath is not null)
+            Position = Vector3.Lerp(OnPath.Position, NextPath.Position, TimeSinceLastNode / NodeToNodeTime) with { Y = 0 };
         CalculatedVelocity = Vector3.Distance(Position, before) / Time.Delta;
     }
 
     void SnapToFirstPathElemeent()
     {
-        if (ZP1_GameController.SharedInstance is not { IsGameStarted: false, IsIntroScene: true } run) return;
+        if (ZP1_GameController.SharedInstance is not { IsGameStarted: false, IsIntroScene: true } run)
+            return;
         var tile = run.PathRoot;
-        for (int i = 0; i < TilesFromGate; i++) tile = tile?.GetPath(PathDirection.kPathDirectionNorth);
-        if (tile is null) return;
+        for (int i = 0; i < TilesFromGate; i++)
+            tile = tile?.GetPath(PathDirection.kPathDirectionNorth);
+        if (tile is null)
+            return;
         // A pleasant way without dangers.
         var rules = PathRules.Current;
         (rules.sAllowTurns, rules.sMinSpaceBetweenTurns) = (true, 5);
@@ -78,7 +99,8 @@ public sealed class ZP1_PsuedoRunner : ZP1_MovingObject
         for (int i = 0; i < PathShapes.Sides.Length; i++)
         {
             var side = PathShapes.Sides[(first + i) % PathShapes.Sides.Length];
-            if (side == back || tile.GetPath(side) is not { } next) continue;
+            if (side == back || tile.GetPath(side) is not { } next)
+                continue;
             Direction = side;
             return next;
         }

@@ -14,16 +14,19 @@ public sealed class ClassicPools : Component
     public static SceneObject? Template(string name)
     {
         var template = Resources.Load<SceneObject>($"Prefabs/Sanctor/{name}_prefab");
-        if (template is null) Log.Error($"Could not load prefab: {name}");
+        if (template is null)
+            Log.Error($"Could not load prefab: {name}");
         return template;
     }
 
     public static SceneObject? Spawn(string name, SceneObject parent)
     {
-        if (_current.Value is not { } pools) return null;
+        if (_current.Value is not { } pools)
+            return null;
         if (!pools._pools.TryGetValue(name, out var pool))
         {
-            if (Template(name) is not { } template) return null;
+            if (Template(name) is not { } template)
+                return null;
             pools._pools[name] = pool = new(template, parent: pools.Object);
         }
         var made = pool.Spawn()!;
@@ -35,7 +38,9 @@ public sealed class ClassicPools : Component
     /// <summary>Takes a copy back; whatever is no copy of ours ends.</summary>
     public static void Return(SceneObject thing)
     {
-        if (_current.Value is { } pools && pools._homes.TryGetValue(thing, out var pool)) pool.Despawn(thing);
-        else thing.Destroy();
+        if (_current.Value is { } pools && pools._homes.TryGetValue(thing, out var pool))
+            pool.Despawn(thing);
+        else
+            thing.Destroy();
     }
 }

@@ -8,7 +8,8 @@ namespace Zephyrine;
 public static class PathCoins
 {
     const int CoinsPerTile = 5;
-    const float CoinSpacing = 12.5f, CliffShare = 0.8f;
+    const float CoinSpacing = 12.5f,
+        CliffShare = 0.8f;
     const int TilesAfterTurn = 3;
 
     /// <summary>Where a run starts and ends across the road, and each coin's distance to the runner's left.</summary>
@@ -24,62 +25,90 @@ public static class PathCoins
     ];
 
     /// <summary>Heights of the coins over the tile's ground.</summary>
-    static readonly float[] _onGround = [3, 3, 3, 3, 3], _inAir = [18, 20, 20, 20, 18], _comingDown = [15, 11, 6, 3, 3];
+    static readonly float[] _onGround = [3, 3, 3, 3, 3],
+        _inAir = [18, 20, 20, 20, 18],
+        _comingDown = [15, 11, 6, 3, 3];
 
     public static void AddCoins(this ZP1_PathElement tile, PathDirection side, ZP1_PathElement parent)
     {
         var rules = PathRules.Current;
-        if (tile.HasCoins
+        if (
+            tile.HasCoins
             || !rules.sAllowCoins
             || parent.CoinRunCount >= rules.sMaxCoinsPerRun
-            || parent.SpacesSinceLastCoinRun <= rules.sMinSpacesBetweenCoinRuns) return;
+            || parent.SpacesSinceLastCoinRun <= rules.sMinSpacesBetweenCoinRuns
+        )
+            return;
         bool passes = tile.Obstacles is ObstacleType.kObstacleNone or ObstacleType.kObstacleNarrow or ObstacleType.kObstacleTreeSlide;
-        if (!passes && !rules.sAllowJumpCoins || tile.Obstacles == ObstacleType.kObstacleLevelChange || tile.Type.IsJunction()) return;
-        if (Choose(tile, side, parent) is not { } pattern) return;
+        if (!passes && !rules.sAllowJumpCoins || tile.Obstacles == ObstacleType.kObstacleLevelChange || tile.Type.IsJunction())
+            return;
+        if (Choose(tile, side, parent) is not { } pattern)
+            return;
         tile.IsCoinRunInAir = !passes && (tile.Obstacles != ObstacleType.kObstacleFlameTower || World.Current.Random.Next(2) == 0);
-        var heights = tile.IsCoinRunInAir ? _inAir : parent.IsCoinRunInAir ? _comingDown : _onGround;
+        var heights =
+            tile.IsCoinRunInAir ? _inAir
+            : parent.IsCoinRunInAir ? _comingDown
+            : _onGround;
         (tile.CoinLocationStart, tile.CoinLocationEnd, tile.HasCoins) = (pattern.Start, pattern.End, true);
         float width = tile.Level == PathLevel.kPathLevelCliff ? CliffShare : 1;
         for (int i = 0; i < CoinsPerTile; i++)
         {
-            if (ZP1_BonusItem.Instantiate(CoinAt(i, rules), tile) is not { } coin) continue;
-            coin.Position = tile.Position + Along(tile.Type, side, (i - 2) * CoinSpacing, pattern.Aside[i] * width) + new Vector3(0, tile.GetPathHeight() + heights[i], 0);
+            if (ZP1_BonusItem.Instantiate(CoinAt(i, rules), tile) is not { } coin)
+                continue;
+            coin.Position =
+                tile.Position
+                + Along(tile.Type, side, (i - 2) * CoinSpacing, pattern.Aside[i] * width)
+                + new Vector3(0, tile.GetPathHeight() + heights[i], 0);
         }
     }
 
     /// <summary>The first two of a run are worth less than the next two.</summary>
-    static ClassicItem CoinAt(int place, PathRules rules) => (rules.sAllowDoubleCoins, rules.sAllowTripleCoins) switch
-    {
-        _ when place == CoinsPerTile - 1 => ClassicItem.kBonusItemCoin,
-        (true, true) => place < 2 ? ClassicItem.kBonusItemCoinDouble : ClassicItem.kBonusItemCoinTriple,
-        (true, false) => place < 2 ? ClassicItem.kBonusItemCoin : ClassicItem.kBonusItemCoinDouble,
-        (false, true) => ClassicItem.kBonusItemCoinTriple,
-        _ => ClassicItem.kBonusItemCoin,
-    };
+    static ClassicItem CoinAt(int place, PathRules rules) =>
+        (rules.sAllowDoubleCoins, rules.sAllowTripleCoins) switch
+        {
+            _ when place == CoinsPerTile - 1 => ClassicItem.kBonusItemCoin,
+            (true, true) => place < 2 ? ClassicItem.kBonusItemCoinDouble : ClassicItem.kBonusItemCoinTriple,
+            (true, false) => place < 2 ? ClassicItem.kBonusItemCoin : ClassicItem.kBonusItemCoinDouble,
+            (false, true) => ClassicItem.kBonusItemCoinTriple,
+            _ => ClassicItem.kBonusItemCoin,
+        };
 
     /// <summary>A place on the tile, seen by somebody who enters it that way: before or behind its middle, and to the left.</summary>
     static Vector3 Along(PathType type, PathDirection way, float ahead, float left)
     {
         var forward = PathShapes.Way(way);
-        if (!type.IsTurn() || ahead <= 0) return forward * ahead + PathShapes.Way(PathShapes.GetOpposite(PathShapes.Clockwise(way))) * left;
+        if (!type.IsTurn() || ahead <= 0)
+            return forward * ahead + PathShapes.Way(PathShapes.GetOpposite(PathShapes.Clockwise(way))) * left;
         // Round the corner.
         foreach (var side in PathShapes.Sides)
-            if (type.IsOpen(side) && side != PathShapes.GetOpposite(way)) return PathShapes.Way(side) * ahead;
+            if (type.IsOpen(side) && side != PathShapes.GetOpposite(way))
+                return PathShapes.Way(side) * ahead;
         return default;
     }
 
-    static (CoinRunLocation Start, CoinRunLocation End, float[] Aside)? Choose(ZP1_PathElement tile, PathDirection side, ZP1_PathElement parent)
+    static (CoinRunLocation Start, CoinRunLocation End, float[] Aside)? Choose(
+        ZP1_PathElement tile,
+        PathDirection side,
+        ZP1_PathElement parent
+    )
     {
         var rules = PathRules.Current;
-        if (tile.Type.IsTurn()) return parent.CoinLocationEnd == kCoinRunCenter ? _patterns[0] : null;
-        bool centre = rules.sAllowCenterCoins, left = rules.sAllowSideCoins, right = left, slant = rules.sAllowSlantCoins;
+        if (tile.Type.IsTurn())
+            return parent.CoinLocationEnd == kCoinRunCenter ? _patterns[0] : null;
+        bool centre = rules.sAllowCenterCoins,
+            left = rules.sAllowSideCoins,
+            right = left,
+            slant = rules.sAllowSlantCoins;
         if (tile.Obstacles == ObstacleType.kObstacleNarrow)
         {
             (centre, slant) = (false, false);
-            if (tile.Type < kPathStraightNarrowLongLeftVert) return null;
+            if (tile.Type < kPathStraightNarrowLongLeftVert)
+                return null;
             // Open on the west or north side, or on the other one.
-            bool opensLeft = tile.Type is <= kPathStraightNarrowLongLeftBVert or >= kPathStraightNarrowLongUpHorz and <= kPathStraightNarrowLongUpBHorz;
-            if (side is kPathDirectionSouth or kPathDirectionWest) opensLeft = !opensLeft;
+            bool opensLeft =
+                tile.Type is <= kPathStraightNarrowLongLeftBVert or >= kPathStraightNarrowLongUpHorz and <= kPathStraightNarrowLongUpBHorz;
+            if (side is kPathDirectionSouth or kPathDirectionWest)
+                opensLeft = !opensLeft;
             (left, right) = (left && opensLeft, right && !opensLeft);
         }
         Span<int> allowed = stackalloc int[_patterns.Length];
@@ -87,8 +116,13 @@ public static class PathCoins
         for (int i = 0; i < _patterns.Length; i++)
         {
             var (start, end, _) = _patterns[i];
-            bool may = start != end ? slant : start == kCoinRunCenter ? centre : start == kCoinRunLeft ? left : right;
-            if (may && (parent.CoinLocationEnd == kCoinRunNone || parent.CoinLocationEnd == start)) allowed[count++] = i;
+            bool may =
+                start != end ? slant
+                : start == kCoinRunCenter ? centre
+                : start == kCoinRunLeft ? left
+                : right;
+            if (may && (parent.CoinLocationEnd == kCoinRunNone || parent.CoinLocationEnd == start))
+                allowed[count++] = i;
         }
         return count == 0 ? null : _patterns[allowed[World.Current.Random.Next(count)]];
     }
@@ -96,25 +130,37 @@ public static class PathCoins
     public static void AddBonusItems(this ZP1_PathElement tile, ZP1_PathElement parent)
     {
         var rules = PathRules.Current;
-        if (!rules.sAllowBonusItems
+        if (
+            !rules.sAllowBonusItems
             || parent.SpacesSinceLastBonusItem <= rules.sMinSpacesBetweenBonusItems
-            || parent.SpacesSinceLastTurn < TilesAfterTurn) return;
-        if (parent.Obstacles == ObstacleType.kObstacleTreeSlide || tile.Obstacles == ObstacleType.kObstacleTreeSlide) return;
-        if (tile.HasCoins || tile.HasBonusItems || tile.Type.IsTurn() || parent.GetPathHeight() < tile.GetPathHeight()) return;
+            || parent.SpacesSinceLastTurn < TilesAfterTurn
+        )
+            return;
+        if (parent.Obstacles == ObstacleType.kObstacleTreeSlide || tile.Obstacles == ObstacleType.kObstacleTreeSlide)
+            return;
+        if (tile.HasCoins || tile.HasBonusItems || tile.Type.IsTurn() || parent.GetPathHeight() < tile.GetPathHeight())
+            return;
         Span<ClassicItem> powers = stackalloc ClassicItem[4];
         int count = 0;
-        if (rules.sProbabilityCoinBonus > 0) powers[count++] = ClassicItem.kBonusItemCoinBonus;
-        if (rules.sProbabilityInvincibility > 0) powers[count++] = ClassicItem.kBonusItemInvincibility;
-        if (rules.sProbabilityVacuum > 0) powers[count++] = ClassicItem.kBonusItemVacuum;
-        if (rules.sProbabilityBoost > 0) powers[count++] = ClassicItem.kBonusItemBoost;
+        if (rules.sProbabilityCoinBonus > 0)
+            powers[count++] = ClassicItem.kBonusItemCoinBonus;
+        if (rules.sProbabilityInvincibility > 0)
+            powers[count++] = ClassicItem.kBonusItemInvincibility;
+        if (rules.sProbabilityVacuum > 0)
+            powers[count++] = ClassicItem.kBonusItemVacuum;
+        if (rules.sProbabilityBoost > 0)
+            powers[count++] = ClassicItem.kBonusItemBoost;
         var random = World.Current.Random;
         if (count == 0 || random.Next(2) == 0 || ZP1_BonusItem.Instantiate(powers[random.Next(count)], tile) is not { } item)
         {
             tile.SkippedBonusItems = true;
             return;
         }
-        const float high = 20, overTower = 5;
-        item.Position = tile.Position + new Vector3(0, parent.GetPathHeight() + high + (tile.Obstacles == ObstacleType.kObstacleFlameTower ? overTower : 0), 0);
+        const float high = 20,
+            overTower = 5;
+        item.Position =
+            tile.Position
+            + new Vector3(0, parent.GetPathHeight() + high + (tile.Obstacles == ObstacleType.kObstacleFlameTower ? overTower : 0), 0);
         tile.HasBonusItems = true;
     }
 
@@ -123,12 +169,27 @@ public static class PathCoins
     {
         tile.SetNet(null);
         bool isGap = tile.Obstacles is ObstacleType.kObstacleHole or ObstacleType.kObstacleNarrow or ObstacleType.kObstacleLevelChange;
-        if (!isGap && (next.Obstacles != ObstacleType.kObstacleLevelChange || tile.Level == PathLevel.kPathLevelCliff)) return;
-        if (ClassicPools.Spawn("Path/safetyNet", tile.Object) is not { } net) return;
-        const float under = -1, slope = 14.4f, rising = 6.5f, falling = -8.5f;
+        if (!isGap && (next.Obstacles != ObstacleType.kObstacleLevelChange || tile.Level == PathLevel.kPathLevelCliff))
+            return;
+        if (ClassicPools.Spawn("Path/safetyNet", tile.Object) is not { } net)
+            return;
+        const float under = -1,
+            slope = 14.4f,
+            rising = 6.5f,
+            falling = -8.5f;
         float rise = next.GetPathHeight() - tile.GetPathHeight();
         var way = PathShapes.Way(PathShapes.GetOpposite(origin));
-        net.LocalPosition = new Vector3(0, tile.GetPathHeight() + (rise > 0 ? rising : rise < 0 ? falling : under), 0) / ZP1_MovingObject.UnitsPerMetre;
+        net.LocalPosition =
+            new Vector3(
+                0,
+                tile.GetPathHeight()
+                    + (
+                        rise > 0 ? rising
+                        : rise < 0 ? falling
+                        : under
+                    ),
+                0
+            ) / ZP1_MovingObject.UnitsPerMetre;
         net.LocalRotation = Space.Look(way) * Space.FromAngles(-MathF.Sign(rise) * slope, 0, 0);
         net.Active = false;
         tile.SetNet(net);

@@ -18,15 +18,18 @@ public static class PathGrowth
 
     public static void AddRandomPath(this ZP1_PathElement tile, int depth, PathDirection origin)
     {
-        if (depth == 0) return;
+        if (depth == 0)
+            return;
         foreach (var side in PathShapes.Sides)
         {
-            if (side == origin || !tile.Type.IsOpen(side)) continue;
+            if (side == origin || !tile.Type.IsOpen(side))
+                continue;
             var next = tile.GetPath(side);
             if (next is null)
             {
                 next = GetRandomPathElementForSide(tile, side);
-                if (!tile.SetPath(next, side)) continue;
+                if (!tile.SetPath(next, side))
+                    continue;
             }
             next!.AddRandomPath(depth - 1, PathShapes.GetOpposite(side));
         }
@@ -52,7 +55,8 @@ public static class PathGrowth
 
         if (parent.Type.IsSingleHole())
         {
-            if (wish.Level == PathLevel.kPathLevelCliff) type = parent.Type;
+            if (wish.Level == PathLevel.kPathLevelCliff)
+                type = parent.Type;
             if (type.IsSingleHole())
             {
                 // Two holes in a row are one long one; its A piece lies south or west.
@@ -62,8 +66,16 @@ public static class PathGrowth
                 type = ahead ? b : a;
             }
         }
-        bool stepsOnCap = (from, wish.Level) is (PathLevel.kPathLevelCliff, PathLevel.kPathLevelSanctor) or (PathLevel.kPathLevelSanctor, PathLevel.kPathLevelCliff) or (PathLevel.kPathLevelPlank, PathLevel.kPathLevelSanctor);
-        if (wish.ChangesLevel && stepsOnCap) type = _caps[side].After;
+        bool stepsOnCap =
+            (from, wish.Level)
+            is
+                (PathLevel.kPathLevelCliff, PathLevel.kPathLevelSanctor)
+                or
+                (PathLevel.kPathLevelSanctor, PathLevel.kPathLevelCliff)
+                or
+                (PathLevel.kPathLevelPlank, PathLevel.kPathLevelSanctor);
+        if (wish.ChangesLevel && stepsOnCap)
+            type = _caps[side].After;
 
         var made = ZP1_PathElement.Instantiate(type, wish.Level, parent.Object.Parent!);
         made.AddObstacle(tree);
@@ -97,15 +109,18 @@ public static class PathGrowth
         var quiet = new Wish(false, false, false, false, rules.sPathLevel, false);
         if (parent.Level == rules.sPathLevel)
         {
-            if (parent.Obstacles == ObstacleType.kObstacleLevelChange) wish = quiet;
+            if (parent.Obstacles == ObstacleType.kObstacleLevelChange)
+                wish = quiet;
         }
         else if (parent.Type.IsPlain() && clear && parent is { SpacesSinceLastTurn: >= 3, SpacesSinceLastObstacle: >= 3 })
         {
             wish = quiet with { ChangesLevel = true };
-            if (parent.Level != PathLevel.kPathLevelPlank) parent.SetPathType(_caps[side].Before, parent.Level);
+            if (parent.Level != PathLevel.kPathLevelPlank)
+                parent.SetPathType(_caps[side].Before, parent.Level);
         }
         // The change waits for a clean stretch.
-        else wish = quiet with { Level = parent.Level };
+        else
+            wish = quiet with { Level = parent.Level };
         return rules.sIsFastTurnSection ? wish with { Obstacles = false, AfterClear = false, IsSideBranch = false } : wish;
     }
 
@@ -115,19 +130,35 @@ public static class PathGrowth
         int count = 0;
         for (var type = kPathStraightVert; type <= kPathStraightFlameTowerHighVert; type++)
         {
-            if (type.IsHole() && !type.IsSingleHole()) continue;
-            if (!parent.DoesPieceTypeFitOnSide(type, side, checkPieceTypes: true) || type.IsTurn() && !wish.Turns) continue;
-            if (!rules.sAllowSidePaths
-                && (parent.Type == kPathStraightVert && type is kPathTLeft or kPathTRight
-                    || parent.Type == kPathStraightHorz && type is kPathTUp or kPathTDown))
+            if (type.IsHole() && !type.IsSingleHole())
+                continue;
+            if (!parent.DoesPieceTypeFitOnSide(type, side, checkPieceTypes: true) || type.IsTurn() && !wish.Turns)
+                continue;
+            if (
+                !rules.sAllowSidePaths
+                && (
+                    parent.Type == kPathStraightVert && type is kPathTLeft or kPathTRight
+                    || parent.Type == kPathStraightHorz && type is kPathTUp or kPathTDown
+                )
+            )
             {
                 continue;
             }
-            bool allowed = !type.IsObstacle() || PathShapes.Continues(type, parent.Type) || wish.Obstacles && (
-                type.IsFlameTower() ? rules.sAllowFlameTowers && wish.Level != PathLevel.kPathLevelCliff && wish.AfterClear && HalfTheTime()
-                : type.IsHole() ? rules.sAllowPathHoles && HalfTheTime()
-                : wish.Level == PathLevel.kPathLevelSanctor && rules.sAllowPathNarrows && parent.SpacesSinceLastTurn >= 2 && HalfTheTime());
-            if (allowed) candidates[count++] = type;
+            bool allowed =
+                !type.IsObstacle()
+                || PathShapes.Continues(type, parent.Type)
+                || wish.Obstacles
+                    && (
+                        type.IsFlameTower()
+                            ? rules.sAllowFlameTowers && wish.Level != PathLevel.kPathLevelCliff && wish.AfterClear && HalfTheTime()
+                        : type.IsHole() ? rules.sAllowPathHoles && HalfTheTime()
+                        : wish.Level == PathLevel.kPathLevelSanctor
+                            && rules.sAllowPathNarrows
+                            && parent.SpacesSinceLastTurn >= 2
+                            && HalfTheTime()
+                    );
+            if (allowed)
+                candidates[count++] = type;
         }
         return count;
     }
@@ -137,24 +168,31 @@ public static class PathGrowth
         Span<ObstacleType> trees = stackalloc ObstacleType[3];
         int count = 0;
         bool onSanctor = wish.Level == PathLevel.kPathLevelSanctor;
-        if (onSanctor && rules.sAllowTreeStumble) trees[count++] = ObstacleType.kObstacleTreeStumble;
-        if (onSanctor && rules.sAllowTreeJump) trees[count++] = ObstacleType.kObstacleTreeJump;
-        if (wish.Level != PathLevel.kPathLevelPlank && rules.sAllowTreeSlide && wish.AfterClear) trees[count++] = ObstacleType.kObstacleTreeSlide;
+        if (onSanctor && rules.sAllowTreeStumble)
+            trees[count++] = ObstacleType.kObstacleTreeStumble;
+        if (onSanctor && rules.sAllowTreeJump)
+            trees[count++] = ObstacleType.kObstacleTreeJump;
+        if (wish.Level != PathLevel.kPathLevelPlank && rules.sAllowTreeSlide && wish.AfterClear)
+            trees[count++] = ObstacleType.kObstacleTreeSlide;
         return count == 0 ? ObstacleType.kObstacleNone : trees[World.Current.Random.Next(count)];
     }
 
     /// <summary>Counts on from the tile before.</summary>
     public static void UpdatePathDescription(this ZP1_PathElement tile, ZP1_PathElement parent)
     {
-        tile.SpacesSinceLastTurn = tile.Type.IsTurn() || tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower
-            ? 0 : parent.SpacesSinceLastTurn + 1;
+        tile.SpacesSinceLastTurn =
+            tile.Type.IsTurn() || tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower
+                ? 0
+                : parent.SpacesSinceLastTurn + 1;
         tile.SpacesSinceLastObstacle = tile.HasObstacles ? 0 : parent.SpacesSinceLastObstacle + 1;
         tile.BackToBackObstacleCount = tile.HasObstacles ? parent.BackToBackObstacleCount + 1 : 0;
         tile.CoinRunCount = tile.HasCoins ? parent.CoinRunCount + 1 : 0;
-        tile.SpacesSinceLastCoinRun = !tile.HasCoins ? parent.SpacesSinceLastCoinRun + 1
+        tile.SpacesSinceLastCoinRun =
+            !tile.HasCoins ? parent.SpacesSinceLastCoinRun + 1
             : tile.CoinRunCount < PathRules.Current.sMaxCoinsPerRun ? parent.SpacesSinceLastCoinRun
             : 0;
         tile.SpacesSinceLastBonusItem = tile.HasBonusItems || tile.SkippedBonusItems ? 0 : parent.SpacesSinceLastBonusItem + 1;
-        if (tile.HasBonusItems || tile.Type.IsStepDown() || parent.Type.IsStepDown()) (tile.SpacesSinceLastTurn, tile.SpacesSinceLastObstacle) = (0, 0);
+        if (tile.HasBonusItems || tile.Type.IsStepDown() || parent.Type.IsStepDown())
+            (tile.SpacesSinceLastTurn, tile.SpacesSinceLastObstacle) = (0, 0);
     }
 }

@@ -10,35 +10,64 @@ public static class PathSearch
         point.X >= middle.X - radius && point.X < middle.X + radius && point.Y >= middle.Y - radius && point.Y < middle.Y + radius;
 
     /// <summary>The tile whose square holds a point.</summary>
-    public static ZP1_PathElement? GetNearestPathElement(this ZP1_PathElement tile, Vector2 point, PathDirection origin = default, int maxTurns = 3)
+    public static ZP1_PathElement? GetNearestPathElement(
+        this ZP1_PathElement tile,
+        Vector2 point,
+        PathDirection origin = default,
+        int maxTurns = 3
+    )
     {
-        if (Holds(tile.Middle, ZP1_PathElement.Grid / 2, point)) return tile;
-        if (tile.Type.IsTurn() && --maxTurns < 1) return null;
+        if (Holds(tile.Middle, ZP1_PathElement.Grid / 2, point))
+            return tile;
+        if (tile.Type.IsTurn() && --maxTurns < 1)
+            return null;
         foreach (var side in PathShapes.Sides)
-            if (side != origin && tile.GetPath(side)?.GetNearestPathElement(point, PathShapes.GetOpposite(side), maxTurns) is { } found) return found;
+            if (side != origin && tile.GetPath(side)?.GetNearestPathElement(point, PathShapes.GetOpposite(side), maxTurns) is { } found)
+                return found;
         return null;
     }
 
     /// <summary>A corner or junction that is so near.</summary>
-    public static ZP1_PathElement? GetPathElementIfPointOverTurn(this ZP1_PathElement tile, Vector2 point, float radius, PathDirection origin = default, int bailOut = 3)
+    public static ZP1_PathElement? GetPathElementIfPointOverTurn(
+        this ZP1_PathElement tile,
+        Vector2 point,
+        float radius,
+        PathDirection origin = default,
+        int bailOut = 3
+    )
     {
-        if (tile.Type.IsTurn() && Vector2.Distance(tile.Middle, point) <= radius) return tile;
-        if (--bailOut == 0) return null;
+        if (tile.Type.IsTurn() && Vector2.Distance(tile.Middle, point) <= radius)
+            return tile;
+        if (--bailOut == 0)
+            return null;
         foreach (var side in PathShapes.Sides)
-            if (side != origin
-                && tile.GetPath(side)?.GetPathElementIfPointOverTurn(point, radius, PathShapes.GetOpposite(side), bailOut) is { } found) return found;
+            if (
+                side != origin
+                && tile.GetPath(side)?.GetPathElementIfPointOverTurn(point, radius, PathShapes.GetOpposite(side), bailOut) is { } found
+            )
+                return found;
         return null;
     }
 
-    public static bool IsPointOverTurnArea(this ZP1_PathElement tile, Vector2 point, float radius) => tile.Type.IsTurn() && Holds(tile.Middle, radius, point);
+    public static bool IsPointOverTurnArea(this ZP1_PathElement tile, Vector2 point, float radius) =>
+        tile.Type.IsTurn() && Holds(tile.Middle, radius, point);
 
     /// <summary>The first tile around a point that the lessons explain.</summary>
-    public static ZP1_PathElement? GetPathElementIfPointOverTutorialObstacle(this ZP1_PathElement tile, Vector2 point, float radius, PathDirection origin = default)
+    public static ZP1_PathElement? GetPathElementIfPointOverTutorialObstacle(
+        this ZP1_PathElement tile,
+        Vector2 point,
+        float radius,
+        PathDirection origin = default
+    )
     {
-        if ((tile.HasObstacles || tile.Type.IsTurn()) && Holds(tile.Middle, radius, point)) return tile;
+        if ((tile.HasObstacles || tile.Type.IsTurn()) && Holds(tile.Middle, radius, point))
+            return tile;
         foreach (var side in PathShapes.Sides)
-            if (side != origin
-                && tile.GetPath(side)?.GetPathElementIfPointOverTutorialObstacle(point, radius, PathShapes.GetOpposite(side)) is { } found) return found;
+            if (
+                side != origin
+                && tile.GetPath(side)?.GetPathElementIfPointOverTutorialObstacle(point, radius, PathShapes.GetOpposite(side)) is { } found
+            )
+                return found;
         return null;
     }
 
@@ -46,14 +75,17 @@ public static class PathSearch
     public static void RecursiveVisibility(this ZP1_PathElement tile, bool isSeen = true, PathDirection origin = default, int turns = 0)
     {
         bool isRoot = origin == PathDirection.kPathDirectionNone;
-        if (!isRoot && isSeen && tile.Type.IsTurn()) isSeen = ++turns < TurnsInView;
+        if (!isRoot && isSeen && tile.Type.IsTurn())
+            isSeen = ++turns < TurnsInView;
         tile.Object.Active = isSeen;
         if (isSeen && tile.SafteyNet is { } net)
         {
             net.Active = PathRules.Current.sSafetyNetEnabled;
-            if (net.Active && net.Get<MeshRenderer>()?.Material is { } look) look.Color = new(1, 1, 1, PathRules.Current.SafetyNetAlpha);
+            if (net.Active && net.Get<MeshRenderer>()?.Material is { } look)
+                look.Color = new(1, 1, 1, PathRules.Current.SafetyNetAlpha);
         }
         foreach (var side in PathShapes.Sides)
-            if (side != origin) tile.GetPath(side)?.RecursiveVisibility(isSeen, PathShapes.GetOpposite(side), turns);
+            if (side != origin)
+                tile.GetPath(side)?.RecursiveVisibility(isSeen, PathShapes.GetOpposite(side), turns);
     }
 }

@@ -3,19 +3,23 @@ namespace Zephyrine;
 /// <summary>Something in the way of the classic runner. The regions on the same object tell where.</summary>
 public sealed class ZP1_Obstacle : Component
 {
-    public bool MustJumpOver, MustSlideUnder, DoesKill;
+    public bool MustJumpOver,
+        MustSlideUnder,
+        DoesKill;
 
     public bool DoesLineSegementIntersect(Vector2 from, Vector2 to)
     {
         foreach (var region in Regions)
-            if (region.DoesLineSegementIntersect(from, to)) return true;
+            if (region.DoesLineSegementIntersect(from, to))
+                return true;
         return false;
     }
 
     public bool IsPointInRegion(Vector2 point)
     {
         foreach (var region in Regions)
-            if (region.IsPointInside(point)) return true;
+            if (region.IsPointInside(point))
+                return true;
         return false;
     }
 

@@ -4,7 +4,13 @@ using static Zephyrine.PathType;
 namespace Zephyrine;
 
 /// <summary>Where a run of coins lies across a tile.</summary>
-public enum CoinRunLocation { kCoinRunNone, kCoinRunCenter, kCoinRunLeft, kCoinRunRight }
+public enum CoinRunLocation
+{
+    kCoinRunNone,
+    kCoinRunCenter,
+    kCoinRunLeft,
+    kCoinRunRight,
+}
 
 /// <summary>
 /// One square of the classic road, linked with its neighbours. Its "origin" is the side through which the runner enters.
@@ -14,39 +20,76 @@ public sealed class ZP1_PathElement : Component
     /// <summary>Length of a side.</summary>
     public const float Grid = 60;
     const string Template = "Path/PathElement";
+
     /// <summary>Every other one has trees.</summary>
     const int ShoreKinds = 6;
 
-    [Live] public PathType Type;
-    [Live] public PathLevel Level;
-    [Live] public ObstacleType Obstacles;
-    [Live] public bool HasCoins, HasBonusItems, SkippedBonusItems;
+    [Live]
+    public PathType Type;
+
+    [Live]
+    public PathLevel Level;
+
+    [Live]
+    public ObstacleType Obstacles;
+
+    [Live]
+    public bool HasCoins,
+        HasBonusItems,
+        SkippedBonusItems;
+
     /// <summary>The lessons still have to point at it.</summary>
-    [Live] public bool IsTutorialObstacle;
-    [Live] public bool IsTutorialEnd;
-    [Live] public CoinRunLocation CoinLocationStart, CoinLocationEnd;
+    [Live]
+    public bool IsTutorialObstacle;
+
+    [Live]
+    public bool IsTutorialEnd;
+
+    [Live]
+    public CoinRunLocation CoinLocationStart,
+        CoinLocationEnd;
+
     /// <summary>Its coins float over an obstacle.</summary>
-    [Live] public bool IsCoinRunInAir;
-    [Live] public int TileIndex;
+    [Live]
+    public bool IsCoinRunInAir;
+
+    [Live]
+    public int TileIndex;
+
     // Tiles since the last one of each kind, along the way the road grew.
-    [Live] public int SpacesSinceLastBonusItem, SpacesSinceLastTurn, SpacesSinceLastObstacle, SpacesSinceLastCoinRun, CoinRunCount;
+    [Live]
+    public int SpacesSinceLastBonusItem,
+        SpacesSinceLastTurn,
+        SpacesSinceLastObstacle,
+        SpacesSinceLastCoinRun,
+        CoinRunCount;
+
     /// <summary>Obstacles in a row up to this tile.</summary>
-    [Live] public int BackToBackObstacleCount;
+    [Live]
+    public int BackToBackObstacleCount;
 
     readonly ZP1_PathElement?[] _neighbours = new ZP1_PathElement?[5];
     readonly List<ZP1_Region2D> _regions = [];
     readonly List<ZP1_Obstacle> _obstacles = [];
 
-    [Live] public SceneObject? Model { get; private set; }
+    [Live]
+    public SceneObject? Model { get; private set; }
     SceneObject? _shore;
+
     /// <summary>Lies under a gap while the runner cannot fall.</summary>
-    [Live] public SceneObject? SafteyNet { get; private set; }
+    [Live]
+    public SceneObject? SafteyNet { get; private set; }
     public List<ZP1_BonusItem> Items { get; } = [];
     public List<ZP1_Obstacle> Dangers => _obstacles;
     public bool HasObstacles => Obstacles != ObstacleType.kObstacleNone;
 
-    public Vector3 Position { get => Object.Position * ZP1_MovingObject.UnitsPerMetre; set => Object.Position = value / ZP1_MovingObject.UnitsPerMetre; }
+    public Vector3 Position
+    {
+        get => Object.Position * ZP1_MovingObject.UnitsPerMetre;
+        set => Object.Position = value / ZP1_MovingObject.UnitsPerMetre;
+    }
     public Vector2 Middle => ZP1_MovingObject.Flat(Position);
+
     public float GetPathHeight() => Level.Height();
 
     // Making and ending
@@ -64,18 +107,35 @@ public sealed class ZP1_PathElement : Component
 
     void Renew()
     {
-        (Obstacles, HasCoins, HasBonusItems, SkippedBonusItems, IsTutorialObstacle, IsTutorialEnd, IsCoinRunInAir) = (default, false, false, false, false, false, false);
+        (Obstacles, HasCoins, HasBonusItems, SkippedBonusItems, IsTutorialObstacle, IsTutorialEnd, IsCoinRunInAir) = (
+            default,
+            false,
+            false,
+            false,
+            false,
+            false,
+            false
+        );
         (CoinLocationStart, CoinLocationEnd) = (default, default);
-        (SpacesSinceLastBonusItem, SpacesSinceLastTurn, SpacesSinceLastObstacle, SpacesSinceLastCoinRun, CoinRunCount, BackToBackObstacleCount) = (0, 0, 0, 0, 0, 0);
+        (
+            SpacesSinceLastBonusItem,
+            SpacesSinceLastTurn,
+            SpacesSinceLastObstacle,
+            SpacesSinceLastCoinRun,
+            CoinRunCount,
+            BackToBackObstacleCount
+        ) = (0, 0, 0, 0, 0, 0);
     }
 
     public void SetPathType(PathType type, PathLevel level)
     {
         (Type, Level) = (type, level);
         RemoveAllSubObjects();
-        if (type.IsObstacle()) Obstacles = type.ObstacleOf();
+        if (type.IsObstacle())
+            Obstacles = type.ObstacleOf();
         IsTutorialObstacle |= type.IsObstacle() || type.IsTurn();
-        if (PickModel() is { } name) Show(name);
+        if (PickModel() is { } name)
+            Show(name);
     }
 
     /// <summary>Plain road has variants: one tile in twenty bears towers, four in ten are worn.</summary>
@@ -83,55 +143,76 @@ public sealed class ZP1_PathElement : Component
     {
         var models = PathShapes.Models(Type, Level);
         var random = World.Current.Random;
-        if (models.Length < 6) return models.Length == 0 ? null : models[random.Next(models.Length)];
-        if (!PathRules.Current.sAllowVariations) return models[0];
+        if (models.Length < 6)
+            return models.Length == 0 ? null : models[random.Next(models.Length)];
+        if (!PathRules.Current.sAllowVariations)
+            return models[0];
         return random.Next(20) == 0 ? models[5] : models[Math.Max(0, random.Next(10) - 5)];
     }
 
     void Show(string name)
     {
-        if (Model.IsAlive()) ClassicPools.Return(Model!);
+        if (Model.IsAlive())
+            ClassicPools.Return(Model!);
         Model = ClassicPools.Spawn(name, Object);
         _regions.Clear();
         _obstacles.Clear();
-        if (Model is null) return;
+        if (Model is null)
+            return;
         Model.Collect(_regions, inactive: true);
         Model.Collect(_obstacles, inactive: true);
         // One that was broken the last time stands again.
-        foreach (var obstacle in _obstacles) obstacle.Object.Active = true;
+        foreach (var obstacle in _obstacles)
+            obstacle.Object.Active = true;
     }
 
     /// <summary>Lets plants stand along the road; the eye needs room at corners.</summary>
     void GrowShore()
     {
-        if (Type.IsTurn() || Type == kPathSanctor) return;
+        if (Type.IsTurn() || Type == kPathSanctor)
+            return;
         // The number of a tile shuffles them well enough, and leaves the chances of the road alone.
         int pick = (int)((uint)TileIndex * 2654435761u >> 20);
         // No trees before the gate, where the view flies through.
-        if (!PathRules.Current.sAllowVariations) pick |= 1;
+        if (!PathRules.Current.sAllowVariations)
+            pick |= 1;
         _shore = ClassicPools.Spawn($"Shores/{(Type.IsOpen(kPathDirectionNorth) ? "Vert" : "Horz")}{pick % ShoreKinds}", Object);
-        if (_shore is not null) _shore.LocalAngles = new(0, pick / ShoreKinds % 2 * 180, 0);
+        if (_shore is not null)
+            _shore.LocalAngles = new(0, pick / ShoreKinds % 2 * 180, 0);
     }
 
     /// <summary>Lays a tree across plain road.</summary>
     public void AddObstacle(ObstacleType type)
     {
-        if (HasObstacles || !Type.IsPlain() || type is < ObstacleType.kObstacleTreeStumble or > ObstacleType.kObstacleTreeSlide) return;
-        bool upright = Type == kPathStraightVert, first = World.Current.Random.Next(2) == 0;
-        string axis = upright ? "Vert" : "Horz", side = upright ? first ? "Right" : "Left" : first ? "Down" : "Up";
-        Show(type switch
-        {
-            ObstacleType.kObstacleTreeSlide =>
-                Level == PathLevel.kPathLevelSanctor ? "Walls/sanctorStraightTreeSlide" + axis : "Walls/cliffStraightTree" + axis,
-            ObstacleType.kObstacleTreeJump => $"Walls/sanctorStraightTreeJump{side}{axis}",
-            _ => $"Walls/sanctorStraightTreeTrip{side}{axis}",
-        });
+        if (HasObstacles || !Type.IsPlain() || type is < ObstacleType.kObstacleTreeStumble or > ObstacleType.kObstacleTreeSlide)
+            return;
+        bool upright = Type == kPathStraightVert,
+            first = World.Current.Random.Next(2) == 0;
+        string axis = upright ? "Vert" : "Horz",
+            side = upright
+                ? first
+                    ? "Right"
+                    : "Left"
+                : first
+                    ? "Down"
+                    : "Up";
+        Show(
+            type switch
+            {
+                ObstacleType.kObstacleTreeSlide => Level == PathLevel.kPathLevelSanctor
+                    ? "Walls/sanctorStraightTreeSlide" + axis
+                    : "Walls/cliffStraightTree" + axis,
+                ObstacleType.kObstacleTreeJump => $"Walls/sanctorStraightTreeJump{side}{axis}",
+                _ => $"Walls/sanctorStraightTreeTrip{side}{axis}",
+            }
+        );
         (Obstacles, IsTutorialObstacle) = (type, true);
     }
 
     public void RemoveAllSubObjects()
     {
-        for (int i = Items.Count - 1; i >= 0; i--) Items[i].DestroySelf(this);
+        for (int i = Items.Count - 1; i >= 0; i--)
+            Items[i].DestroySelf(this);
         (HasCoins, HasBonusItems) = (false, false);
     }
 
@@ -140,8 +221,10 @@ public sealed class ZP1_PathElement : Component
     {
         RemoveAllSubObjects();
         SetNet(null);
-        if (Model.IsAlive()) ClassicPools.Return(Model!);
-        if (_shore.IsAlive()) ClassicPools.Return(_shore!);
+        if (Model.IsAlive())
+            ClassicPools.Return(Model!);
+        if (_shore.IsAlive())
+            ClassicPools.Return(_shore!);
         (Model, _shore) = (null, null);
         Array.Clear(_neighbours);
         ClassicPools.Return(Object);
@@ -149,18 +232,25 @@ public sealed class ZP1_PathElement : Component
 
     public void SetNet(SceneObject? net)
     {
-        if (SafteyNet.IsAlive()) ClassicPools.Return(SafteyNet!);
+        if (SafteyNet.IsAlive())
+            ClassicPools.Return(SafteyNet!);
         SafteyNet = net;
     }
 
     // Neighbours
 
     public ZP1_PathElement? GetPath(PathDirection side) => _neighbours[(int)side];
+
     public ZP1_PathElement? GetPathForward(PathDirection origin) => GetPath(PathShapes.GetOpposite(origin));
+
     public bool CanTurnLeft(PathDirection origin) => CanTurn(origin, PathShapes.Clockwise(origin));
+
     public bool CanTurnRight(PathDirection origin) => CanTurn(origin, PathShapes.GetOpposite(PathShapes.Clockwise(origin)));
+
     public ZP1_PathElement? GetPathLeft(PathDirection origin) => CanTurnLeft(origin) ? GetPath(PathShapes.Clockwise(origin)) : null;
-    public ZP1_PathElement? GetPathRight(PathDirection origin) => CanTurnRight(origin) ? GetPath(PathShapes.GetOpposite(PathShapes.Clockwise(origin))) : null;
+
+    public ZP1_PathElement? GetPathRight(PathDirection origin) =>
+        CanTurnRight(origin) ? GetPath(PathShapes.GetOpposite(PathShapes.Clockwise(origin))) : null;
 
     bool CanTurn(PathDirection origin, PathDirection to) => Type.IsTurn() && Type.IsOpen(origin) && Type.IsOpen(to);
 
@@ -170,10 +260,12 @@ public sealed class ZP1_PathElement : Component
     /// <summary>Puts a tile beside this one and links both.</summary>
     public bool SetPath(ZP1_PathElement? tile, PathDirection side)
     {
-        if (tile is null || !DoesPieceTypeFitOnSide(tile.Type, side, checkPieceTypes: false)) return false;
+        if (tile is null || !DoesPieceTypeFitOnSide(tile.Type, side, checkPieceTypes: false))
+            return false;
         tile.Position = Position + PathShapes.Way(side) * Grid;
         Link(tile, side);
-        if (Type.IsTurn() && tile.HasObstacles) tile.IsTutorialObstacle = false;
+        if (Type.IsTurn() && tile.HasObstacles)
+            tile.IsTutorialObstacle = false;
         return true;
     }
 
@@ -188,7 +280,8 @@ public sealed class ZP1_PathElement : Component
     {
         foreach (var side in PathShapes.Sides)
         {
-            if (side == kept || GetPath(side) is not { } next) continue;
+            if (side == kept || GetPath(side) is not { } next)
+                continue;
             next.Prune(PathShapes.GetOpposite(side));
             next.DestroySelf();
             _neighbours[(int)side] = null;
@@ -198,7 +291,8 @@ public sealed class ZP1_PathElement : Component
     public bool IsPointInsideAnyRegion2D(Vector2 point)
     {
         foreach (var region in _regions)
-            if (region.IsPointInside(point)) return true;
+            if (region.IsPointInside(point))
+                return true;
         return false;
     }
 }

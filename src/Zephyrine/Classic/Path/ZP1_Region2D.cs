@@ -5,6 +5,7 @@ public sealed class ZP1_Region2D : Component
 {
     /// <summary>Corners in order, relative to the object.</summary>
     public List<Vector2> Points = [];
+
     /// <summary>How high the feet must be to clear it.</summary>
     public float Height;
 
@@ -15,7 +16,8 @@ public sealed class ZP1_Region2D : Component
     {
         (from, to) = (from - Middle, to - Middle);
         for (int i = 0; i < Points.Count; i++)
-            if (Cross(from, to, Points[i], Points[(i + 1) % Points.Count])) return true;
+            if (Cross(from, to, Points[i], Points[(i + 1) % Points.Count]))
+                return true;
         return Contains(Points, from);
     }
 
@@ -31,20 +33,25 @@ public sealed class ZP1_Region2D : Component
     static bool Contains(List<Vector2> outline, Vector2 point)
     {
         bool inside = false;
-        if (outline.Count < 3) return false;
+        if (outline.Count < 3)
+            return false;
         for (int i = 0, before = outline.Count - 1; i < outline.Count; before = i++)
         {
-            Vector2 a = outline[i], b = outline[before];
-            if (a.Y < point.Y != b.Y < point.Y && a.X + (point.Y - a.Y) / (b.Y - a.Y) * (b.X - a.X) < point.X) inside = !inside;
+            Vector2 a = outline[i],
+                b = outline[before];
+            if (a.Y < point.Y != b.Y < point.Y && a.X + (point.Y - a.Y) / (b.Y - a.Y) * (b.X - a.X) < point.X)
+                inside = !inside;
         }
         return inside;
     }
 
     static bool Cross(Vector2 a, Vector2 b, Vector2 c, Vector2 d)
     {
-        if (a == b || c == d) return false;
+        if (a == b || c == d)
+            return false;
         return Side(a, b, c) * Side(a, b, d) <= 0 && Side(c, d, a) * Side(c, d, b) <= 0 && (Side(a, b, c) != 0 || Side(a, b, d) != 0);
 
-        static float Side(Vector2 from, Vector2 to, Vector2 point) => (to.X - from.X) * (point.Y - from.Y) - (to.Y - from.Y) * (point.X - from.X);
+        static float Side(Vector2 from, Vector2 to, Vector2 point) =>
+            (to.X - from.X) * (point.Y - from.Y) - (to.Y - from.Y) * (point.X - from.X);
     }
 }

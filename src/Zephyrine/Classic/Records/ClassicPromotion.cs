@@ -8,8 +8,12 @@ namespace Zephyrine;
 /// </summary>
 public static class ClassicPromotion
 {
-    const string NextCheckKey = "ZP NextPromoCheck", HoursKey = "ZP NextPromoBump", LogChannel = "ClassicPromotion";
-    const double FirstHours = 24, UsualHours = 48, MostHours = 24 * 365;
+    const string NextCheckKey = "ZP NextPromoCheck",
+        HoursKey = "ZP NextPromoBump",
+        LogChannel = "ClassicPromotion";
+    const double FirstHours = 24,
+        UsualHours = 48,
+        MostHours = 24 * 365;
 
     sealed record Notice(string Title, string Text, string Action, string? Dismiss, string? Link, int Coins);
 
@@ -27,15 +31,22 @@ public static class ClassicPromotion
             _waiting.Value = null;
             CheckForNewInstructions(text);
         }
-        else if (PlatformGameSettings.ClassicPromoURL is { Length: > 0 } address && IsTime()) _ = new WebJob(address, done: Arrived);
+        else if (PlatformGameSettings.ClassicPromoURL is { Length: > 0 } address && IsTime())
+            _ = new WebJob(address, done: Arrived);
     }
 
     static bool IsTime()
     {
         if (long.TryParse(World.Current.Settings.Text(NextCheckKey), CultureInfo.InvariantCulture, out long next))
         {
-            try { return Time.LocalNow >= DateTime.FromBinary(next); }
-            catch (ArgumentException) { return true; }
+            try
+            {
+                return Time.LocalNow >= DateTime.FromBinary(next);
+            }
+            catch (ArgumentException)
+            {
+                return true;
+            }
         }
         // Nobody is spoken to on his first day.
         WaitFor(FirstHours);
@@ -57,10 +68,12 @@ public static class ClassicPromotion
         }
         WaitFor(TryReadHours(World.Current.Settings.Text(HoursKey), out double hours) ? hours : UsualHours);
         _waiting.Value = job.Text;
-        if (ClassicInterface.Instance is { Menu.IsShown: true, IsAsking: false }) Begin();
+        if (ClassicInterface.Instance is { Menu.IsShown: true, IsAsking: false })
+            Begin();
     }
 
-    static bool TryReadHours(string text, out double hours) => double.TryParse(text, CultureInfo.InvariantCulture, out hours) && hours is > 0 and <= MostHours;
+    static bool TryReadHours(string text, out double hours) =>
+        double.TryParse(text, CultureInfo.InvariantCulture, out hours) && hours is > 0 and <= MostHours;
 
     /// <summary>A line that makes no sense is left out, and its number stays free.</summary>
     public static void CheckForNewInstructions(string text)
@@ -70,16 +83,29 @@ public static class ClassicPromotion
         foreach (string line in text.Split('\n', '\r'))
         {
             string[] words = line.Split(';');
-            if (words.Length < 2 || !int.TryParse(words[0], CultureInfo.InvariantCulture, out int number) || number <= Records.Player.Instruction) continue;
+            if (
+                words.Length < 2
+                || !int.TryParse(words[0], CultureInfo.InvariantCulture, out int number)
+                || number <= Records.Player.Instruction
+            )
+                continue;
             switch (words[1])
             {
                 case "PROMO" when words is [_, _, "yes", var title, var message, var action, .. var more]:
-                    notice = new(title, message, action, more.ElementAtOrDefault(0), more.ElementAtOrDefault(1),
-                        int.TryParse(more.ElementAtOrDefault(2), CultureInfo.InvariantCulture, out int coins) ? coins : 0);
+                    notice = new(
+                        title,
+                        message,
+                        action,
+                        more.ElementAtOrDefault(0),
+                        more.ElementAtOrDefault(1),
+                        int.TryParse(more.ElementAtOrDefault(2), CultureInfo.InvariantCulture, out int coins) ? coins : 0
+                    );
                     break;
-                case "PROMO" when words is [_, _, "yes", ..]: continue;
+                case "PROMO" when words is [_, _, "yes", ..]:
+                    continue;
                 case "AWARD" when words.Length > 3 && words[2].Equals(Records.GetHash(), StringComparison.OrdinalIgnoreCase):
-                    if (!int.TryParse(words[3], CultureInfo.InvariantCulture, out int given) || given < 1) continue;
+                    if (!int.TryParse(words[3], CultureInfo.InvariantCulture, out int given) || given < 1)
+                        continue;
                     gift += given;
                     break;
                 case "NEXT" when words.Length > 2 && TryReadHours(words[2], out double hours):
@@ -89,19 +115,25 @@ public static class ClassicPromotion
             Records.Player.Instruction = number;
         }
         Records.AddCoins(gift);
-        if (gift > 0) Ui.Tell("FREE Coins!", $"You've been gifted {gift:#,0} coins!", "Enjoy!", () => Tell(notice));
-        else Tell(notice);
+        if (gift > 0)
+            Ui.Tell("FREE Coins!", $"You've been gifted {gift:#,0} coins!", "Enjoy!", () => Tell(notice));
+        else
+            Tell(notice);
     }
 
     static void Tell(Notice? notice)
     {
-        if (notice is null) return;
-        if (notice.Dismiss is { } no) Ui.Ask(notice.Title, notice.Text, no, notice.Action, Follow);
-        else Ui.Tell(notice.Title, notice.Text, notice.Action, Follow);
+        if (notice is null)
+            return;
+        if (notice.Dismiss is { } no)
+            Ui.Ask(notice.Title, notice.Text, no, notice.Action, Follow);
+        else
+            Ui.Tell(notice.Title, notice.Text, notice.Action, Follow);
 
         void Follow()
         {
-            if (notice.Link is not { Length: > 0 } link || !Links.Open(link) || notice.Coins < 1) return;
+            if (notice.Link is not { Length: > 0 } link || !Links.Open(link) || notice.Coins < 1)
+                return;
             Records.AddCoins(notice.Coins);
             Ui.Tell("FREE Coins!", $"Added {notice.Coins:#,0} coins!", "Enjoy!");
         }

@@ -5,9 +5,12 @@ public static class ClassicVip
 {
     public const int Month = 30;
     const int MaxResurrectionCount = 3;
-    const string UseUrl = "/game/updatefree", BuyUrl = "/game/buyvip";
+    const string UseUrl = "/game/updatefree",
+        BuyUrl = "/game/buyvip";
+
     /// <summary>What the server calls a week and a month.</summary>
-    const string WeekType = "1", MonthType = "2";
+    const string WeekType = "1",
+        MonthType = "2";
 
     static cPlayerRecord Player => ZP1_RecordManager.Instance.Player;
     static int Today => ServerTimeManager.Today;
@@ -15,7 +18,9 @@ public static class ClassicVip
     public static bool IsPlayerVip => Player.vipLastDay >= Today;
 
     public static int RevivalsLeft =>
-        !IsPlayerVip ? 0 : Player.ResurrectDay == Today ? Math.Max(0, MaxResurrectionCount - Player.ResurrectCount) : MaxResurrectionCount;
+        !IsPlayerVip ? 0
+        : Player.ResurrectDay == Today ? Math.Max(0, MaxResurrectionCount - Player.ResurrectCount)
+        : MaxResurrectionCount;
 
     /// <summary>The main game's coins that come with a time as VIP.</summary>
     public static int CoinsFor(int days) => days < Month ? 5000 : 20000;
@@ -32,16 +37,19 @@ public static class ClassicVip
     {
         Add(days);
         string type = days < Month ? WeekType : MonthType;
-        if (NetRequest.HasServer) NetRequest.Call(BuyUrl, [("type", type)], static _ => { }, checkSum: type);
+        if (NetRequest.HasServer)
+            NetRequest.Call(BuyUrl, [("type", type)], static _ => { }, checkSum: type);
     }
 
     public static void UseVipPrivilege()
     {
         Count(MaxResurrectionCount - RevivalsLeft + 1);
-        if (NetRequest.HasServer) NetRequest.Call(UseUrl, [("freetype", "1")], data =>
-        {
-            if (data.TryGetValue("resurgence", out object? count)) Count(Stored.Int(count));
-        });
+        if (NetRequest.HasServer)
+            NetRequest.Call(UseUrl, [("freetype", "1")], data =>
+            {
+                if (data.TryGetValue("resurgence", out object? count))
+                    Count(Stored.Int(count));
+            });
     }
 
     static void Count(int used)

@@ -4,6 +4,7 @@ namespace Zephyrine;
 static class FreeCoins
 {
     public const int Amount = 200;
+
     /// <summary>Names the place to the advertisements.</summary>
     const string Location = "SettlementFreeCoin";
 
@@ -17,19 +18,26 @@ static class FreeCoins
         Videos.Watch(Location, static result =>
         {
             ZP1_AudioManager.Instance?.ResumeMusic();
-            if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
-            if (result != VideoResult.Succeeded) return;
+            if (result == VideoResult.Failed)
+                AdManager_Reward.TellFailure();
+            if (result != VideoResult.Succeeded)
+                return;
             ZP1_RecordManager.Instance.AddCoins(Amount);
             ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.cashRegister);
             ClassicInterface.Instance?.Refresh();
             var coins = new SceneObject("Coins");
             coins.Add(new Area { Frame = Frame.Fill() });
             coins.Add(new Picture { Sprite = Kit.Sprite("store_coins_medium"), KeepsAspect = true });
-            WorldInfo.UISystemController?.ShowImageDialog(new()
-            {
-                TitleText = $"+{Amount}金币", UseSourceImageSize = true, ImageObject = coins,
-                CenterButtonText = "太好了", AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-            });
+            WorldInfo.UISystemController?.ShowImageDialog(
+                new()
+                {
+                    TitleText = $"+{Amount}金币",
+                    UseSourceImageSize = true,
+                    ImageObject = coins,
+                    CenterButtonText = "太好了",
+                    AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+                }
+            );
         });
     }
 }

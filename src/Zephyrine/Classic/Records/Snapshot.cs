@@ -8,15 +8,24 @@ static class Snapshot
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new();
 
-    static FieldInfo[] FieldsOf(object thing) => _fields.GetOrAdd(thing.GetType(), static type =>
-        [.. type.GetFields(BindingFlags.Public | BindingFlags.Instance)
-            .Where(f => !f.IsInitOnly && (f.FieldType.IsPrimitive || f.FieldType.IsEnum || f.FieldType == typeof(Vector3)))]);
+    static FieldInfo[] FieldsOf(object thing) =>
+        _fields.GetOrAdd(thing.GetType(), static type =>
+            [
+                .. type.GetFields(BindingFlags.Public | BindingFlags.Instance)
+                    .Where(f => !f.IsInitOnly && (f.FieldType.IsPrimitive || f.FieldType.IsEnum || f.FieldType == typeof(Vector3))),
+            ]
+        );
 
     public static Dict Of(object thing)
     {
         var values = new Dict();
         foreach (var field in FieldsOf(thing))
-            values[field.Name] = field.GetValue(thing) switch { Enum value => Convert.ToInt32(value), Vector3 place => Numbers(place), var value => value };
+            values[field.Name] = field.GetValue(thing) switch
+            {
+                Enum value => Convert.ToInt32(value),
+                Vector3 place => Numbers(place),
+                var value => value,
+            };
         return values;
     }
 
@@ -25,7 +34,8 @@ static class Snapshot
     {
         foreach (var field in FieldsOf(thing))
         {
-            if (!values.TryGetValue(field.Name, out object? value)) continue;
+            if (!values.TryGetValue(field.Name, out object? value))
+                continue;
             object? read = field.FieldType switch
             {
                 { IsEnum: true } type => Enum.ToObject(type, Stored.Int(value)),
@@ -34,7 +44,8 @@ static class Snapshot
                 var type when type == typeof(float) => Stored.Float(value),
                 _ => Stored.Vector3(value),
             };
-            if (read is not null) field.SetValue(thing, read);
+            if (read is not null)
+                field.SetValue(thing, read);
         }
     }
 

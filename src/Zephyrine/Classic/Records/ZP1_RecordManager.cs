@@ -7,41 +7,79 @@ namespace Zephyrine;
 /// <summary>Keeps the classic game's records, coins and purchases, as one text in the player's save.</summary>
 public sealed class ZP1_RecordManager
 {
-    const int PlayerId = 1, DataVersion = 1, Seed = 0x71C3D5;
-    const int NeverFull = int.MaxValue, SwitchedOn = 6;
+    const int PlayerId = 1,
+        DataVersion = 1,
+        Seed = 0x71C3D5;
+    const int NeverFull = int.MaxValue,
+        SwitchedOn = 6;
+
     /// <summary>So many achievements raise the multiplier by one.</summary>
     public const int AchievementsPerMultiplier = 5;
+
     /// <summary>Room on the disk that is taken while there is some.</summary>
     const string PlaceholderFile = "SpaceHolder.dat";
     const int PlaceholderSize = 20480;
 
     /// <summary>What the next level of a power costs, by the level so far.</summary>
-    static readonly int[] _cheap = [250, 1000, 3000, 8000, 15000, 30000], _dear = [500, 2000, 5000, 10000, 20000, 30000];
+    static readonly int[] _cheap = [250, 1000, 3000, 8000, 15000, 30000],
+        _dear = [500, 2000, 5000, 10000, 20000, 30000];
 
     /// <summary>For each thing that is sold: the level at which there is no more to buy, and the price of each level or of every one.</summary>
     static readonly Dictionary<StoreItemType, (int FullLevel, int[] Prices)> _goods = new()
     {
-        [kStoreItemAngelWings] = (NeverFull, [1000]), [kStoreItemHeadStart] = (NeverFull, [2500]), [kStoreItemHeadStartMega] = (NeverFull, [10000]), [kStoreItemPermaWings] = (NeverFull, [25000]),
-        [kStoreItemVacuum] = (6, _cheap), [kStoreItemInvincibility] = (6, _cheap), [kStoreItemBoost] = (6, _cheap), [kStoreItemCoinBonus] = (6, _dear), [kStoreItemCoinValue] = (5, _dear),
-        [kStoreItemPlayerGirl] = (1, [10000]), [kStoreItemPlayerBigB] = (1, [10000]), [kStoreItemPlayerChina] = (1, [35000]), [kStoreItemPlayerIndi] = (1, [25000]),
-        [kStoreItemPlayerConquistador] = (1, [25000]), [kStoreItemPlayerFootball] = (1, [25000]),
-        [kStoreItemWallpaperA] = (1, [5000]), [kStoreItemWallpaperB] = (1, [5000]), [kStoreItemWallpaperC] = (1, [5000]),
+        [kStoreItemAngelWings] = (NeverFull, [1000]),
+        [kStoreItemHeadStart] = (NeverFull, [2500]),
+        [kStoreItemHeadStartMega] = (NeverFull, [10000]),
+        [kStoreItemPermaWings] = (NeverFull, [25000]),
+        [kStoreItemVacuum] = (6, _cheap),
+        [kStoreItemInvincibility] = (6, _cheap),
+        [kStoreItemBoost] = (6, _cheap),
+        [kStoreItemCoinBonus] = (6, _dear),
+        [kStoreItemCoinValue] = (5, _dear),
+        [kStoreItemPlayerGirl] = (1, [10000]),
+        [kStoreItemPlayerBigB] = (1, [10000]),
+        [kStoreItemPlayerChina] = (1, [35000]),
+        [kStoreItemPlayerIndi] = (1, [25000]),
+        [kStoreItemPlayerConquistador] = (1, [25000]),
+        [kStoreItemPlayerFootball] = (1, [25000]),
+        [kStoreItemWallpaperA] = (1, [5000]),
+        [kStoreItemWallpaperB] = (1, [5000]),
+        [kStoreItemWallpaperC] = (1, [5000]),
     };
 
     /// <summary>The runners in the order of their numbers.</summary>
     static readonly StoreItemType[] _characters =
-        [kStoreItemPlayerGuy, kStoreItemPlayerGirl, kStoreItemPlayerBigB, kStoreItemPlayerChina, kStoreItemPlayerIndi, kStoreItemPlayerConquistador, kStoreItemPlayerFootball];
+    [
+        kStoreItemPlayerGuy,
+        kStoreItemPlayerGirl,
+        kStoreItemPlayerBigB,
+        kStoreItemPlayerChina,
+        kStoreItemPlayerIndi,
+        kStoreItemPlayerConquistador,
+        kStoreItemPlayerFootball,
+    ];
 
     /// <summary>The records as they stand in the save, with the player whose they are.</summary>
     sealed class Document : Record
     {
-        [Key("uid", Always = true)] public string Uid = "";
-        [Key("dataVersion", Always = true)] public int Version = DataVersion;
-        [Key("unlockRoles", Always = true)] public List<int> UnlockedRoles = [];
-        [Key("coinCount", Always = true)] public string Coins = "0";
-        [Key("PlayerRecords", Always = true)] public List<cPlayerRecord> PlayerRecords = [];
+        [Key("uid", Always = true)]
+        public string Uid = "";
+
+        [Key("dataVersion", Always = true)]
+        public int Version = DataVersion;
+
+        [Key("unlockRoles", Always = true)]
+        public List<int> UnlockedRoles = [];
+
+        [Key("coinCount", Always = true)]
+        public string Coins = "0";
+
+        [Key("PlayerRecords", Always = true)]
+        public List<cPlayerRecord> PlayerRecords = [];
+
         /// <summary>Percent of each achievement.</summary>
-        [Key("achievements")] public Dictionary<string, float> Achievements = [];
+        [Key("achievements")]
+        public Dictionary<string, float> Achievements = [];
     }
 
     static readonly PerGame<ZP1_RecordManager> _instance = new(() => new());
@@ -51,11 +89,14 @@ public sealed class ZP1_RecordManager
 
     ZP1_RecordManager()
     {
-        if (Json.Read(Unscramble(GameProfile.SharedInstance.ProfileData.ZP1Data ?? "")) is not Dict text) return;
+        if (Json.Read(Unscramble(GameProfile.SharedInstance.ProfileData.ZP1Data ?? "")) is not Dict text)
+            return;
         var document = new Document();
         document.FromDict(text);
-        if (document.Uid != UserId) return;
-        if (document.PlayerRecords.Count > 0) Player = document.PlayerRecords[0];
+        if (document.Uid != UserId)
+            return;
+        if (document.PlayerRecords.Count > 0)
+            Player = document.PlayerRecords[0];
         _achievements = document.Achievements;
     }
 
@@ -64,7 +105,8 @@ public sealed class ZP1_RecordManager
     /// <summary>Null for one that was changed. Earlier saves hold the plain text.</summary>
     static string? Unscramble(string kept)
     {
-        if (kept.Length == 0 || kept[0] == '{') return kept;
+        if (kept.Length == 0 || kept[0] == '{')
+            return kept;
         var bytes = new byte[kept.Length];
         if (Convert.TryFromBase64String(kept, bytes, out int length) && new Warble(Seed).BlopJabber(bytes[..length]) is { } sound)
             return Encoding.UTF8.GetString(sound);
@@ -75,6 +117,7 @@ public sealed class ZP1_RecordManager
     static string UserId => GameProfile.SharedInstance.Account.UserId;
 
     public cPlayerRecord Player { get; } = new() { playerId = PlayerId };
+
     /// <summary>What the last run was the best in so far.</summary>
     public bool IsBestScoreRecord { get; private set; }
     public bool IsBestDistanceRecord { get; private set; }
@@ -82,13 +125,20 @@ public sealed class ZP1_RecordManager
 
     public void UpdateRecordsForSession(int score, int coins, int distance)
     {
-        (IsBestScoreRecord, IsBestDistanceRecord, IsBestCoinRecord) =
-            (score > Player.bestScore, distance > Player.bestDistanceScore, coins > Player.bestCoinScore);
+        (IsBestScoreRecord, IsBestDistanceRecord, IsBestCoinRecord) = (
+            score > Player.bestScore,
+            distance > Player.bestDistanceScore,
+            coins > Player.bestCoinScore
+        );
         Player.lifetimePlays++;
         Player.lifetimeDistance += distance;
         Player.lifetimeCoins += coins;
         Player.coinCount += coins;
-        (Player.bestScore, Player.bestCoinScore, Player.bestDistanceScore) = (Math.Max(Player.bestScore, score), Math.Max(Player.bestCoinScore, coins), Math.Max(Player.bestDistanceScore, distance));
+        (Player.bestScore, Player.bestCoinScore, Player.bestDistanceScore) = (
+            Math.Max(Player.bestScore, score),
+            Math.Max(Player.bestCoinScore, coins),
+            Math.Max(Player.bestDistanceScore, distance)
+        );
     }
 
     /// <summary>Writes the records with the whole save.</summary>
@@ -96,7 +146,10 @@ public sealed class ZP1_RecordManager
     {
         var document = new Document
         {
-            Uid = UserId, Coins = Player.coinCount.ToString(), PlayerRecords = [Player], Achievements = _achievements,
+            Uid = UserId,
+            Coins = Player.coinCount.ToString(),
+            PlayerRecords = [Player],
+            Achievements = _achievements,
             UnlockedRoles = [.. _characters.Where(c => LevelOf(c) > 0).Select(c => (int)c)],
         };
         GameProfile.SharedInstance.ProfileData.ZP1Data = Scramble(Json.Write(document.ToDict()));
@@ -107,26 +160,35 @@ public sealed class ZP1_RecordManager
     public static void WritePlaceholderFile()
     {
         string path = Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), PlaceholderFile);
-        if (KorvexFileSystem.FileExists(path)) return;
+        if (KorvexFileSystem.FileExists(path))
+            return;
         var status = KorvexFileSystem.WriteFile(path, new byte[PlaceholderSize]);
-        if (status == KorvexFileSystem.Status.Ok) return;
+        if (status == KorvexFileSystem.Status.Ok)
+            return;
         string reason = status switch
         {
             KorvexFileSystem.Status.NotEnoughSpace => "磁盘已满",
             KorvexFileSystem.Status.UnauthorizedAccess => "没有写入的权限",
             _ => "写入失败",
         };
-        WorldInfo.UISystemController?.Tell("File Access Problem", $"Caution, unable to write files.  This means your game progress can't be saved!\nReason: {reason}", "Dismiss");
+        WorldInfo.UISystemController?.Tell(
+            "File Access Problem",
+            $"Caution, unable to write files.  This means your game progress can't be saved!\nReason: {reason}",
+            "Dismiss"
+        );
     }
 
     /// <summary>Takes over what the player reached in the earlier edition. His coins of that time are no part of it.</summary>
     public void Join(cPlayerRecord old, IEnumerable<OldAchievement> achievements)
     {
         Player.MergeWith(old);
-        for (int item = 0; item < Player.storeItemLevel.Count; item++) Player.storeItemLevel[item] = Math.Max(Player.storeItemLevel[item], old.storeItemLevel[item]);
-        if (old.isVip) ClassicVip.Add(ClassicVip.Month);
+        for (int item = 0; item < Player.storeItemLevel.Count; item++)
+            Player.storeItemLevel[item] = Math.Max(Player.storeItemLevel[item], old.storeItemLevel[item]);
+        if (old.isVip)
+            ClassicVip.Add(ClassicVip.Month);
         foreach (var achievement in achievements)
-            if (float.TryParse(Stored.TextOf(achievement.Percent), CultureInfo.InvariantCulture, out float percent)) UpdateAchievementRecord(achievement.Id, Math.Max(percent, GetProgressForAchievement(achievement.Id)));
+            if (float.TryParse(Stored.TextOf(achievement.Percent), CultureInfo.InvariantCulture, out float percent))
+                UpdateAchievementRecord(achievement.Id, Math.Max(percent, GetProgressForAchievement(achievement.Id)));
     }
 
     // What is sold
@@ -135,17 +197,21 @@ public sealed class ZP1_RecordManager
 
     /// <summary>Coins for the next level; null when there is none.</summary>
     public int? PriceOf(StoreItemType item) =>
-        _goods.TryGetValue(item, out var good) && LevelOf(item) < good.FullLevel ? good.Prices[Math.Min(LevelOf(item), good.Prices.Length - 1)] : null;
+        _goods.TryGetValue(item, out var good) && LevelOf(item) < good.FullLevel
+            ? good.Prices[Math.Min(LevelOf(item), good.Prices.Length - 1)]
+            : null;
 
     /// <summary>Where a power cannot grow any more.</summary>
     public static int FullLevelOf(StoreItemType item) => _goods[item].FullLevel;
 
     public bool CanAfford(StoreItemType item) => PriceOf(item) <= Player.coinCount;
+
     public int GetAffordableUpgradeTypeCount() => _goods.Keys.Count(CanAfford);
 
     public bool Buy(StoreItemType item)
     {
-        if (PriceOf(item) is not { } price || price > Player.coinCount) return false;
+        if (PriceOf(item) is not { } price || price > Player.coinCount)
+            return false;
         Player.coinCount -= price;
         Player.storeItemLevel[(int)item]++;
         SaveRecords();
@@ -155,6 +221,7 @@ public sealed class ZP1_RecordManager
     /// <summary>Whoever has all of a power may keep it off the road. The level above the highest says so.</summary>
     public bool CanSwitch(StoreItemType item) =>
         LevelOf(item) >= SwitchedOn && item is (kStoreItemVacuum or kStoreItemInvincibility or kStoreItemCoinBonus or kStoreItemBoost);
+
     public bool IsSwitchedOff(StoreItemType item) => LevelOf(item) > SwitchedOn;
 
     public void Switch(StoreItemType item)
@@ -173,7 +240,8 @@ public sealed class ZP1_RecordManager
     /// <summary>The player's own name for the makers.</summary>
     public string GetHash()
     {
-        if (Player.HashID != "") return Player.HashID;
+        if (Player.HashID != "")
+            return Player.HashID;
         Player.HashID = Guid.NewGuid().ToString();
         SaveRecords();
         return Player.HashID;
@@ -189,7 +257,8 @@ public sealed class ZP1_RecordManager
     /// <summary>Takes one of a thing that is bought by the piece; false when there is none left.</summary>
     public bool UseUp(StoreItemType item)
     {
-        if (LevelOf(item) < 1) return false;
+        if (LevelOf(item) < 1)
+            return false;
         Player.storeItemLevel[(int)item]--;
         SaveRecords();
         return true;
@@ -211,9 +280,13 @@ public sealed class ZP1_RecordManager
     /// <summary>What is complete stays so, and makes all later points worth more.</summary>
     public void UpdateAchievementRecord(string achievement, float percent)
     {
-        if (GetProgressForAchievement(achievement) >= 100) return;
+        if (GetProgressForAchievement(achievement) >= 100)
+            return;
         _achievements[achievement] = percent;
-        Player.scoreMultiplier = Math.Max(Player.scoreMultiplier, 1 + _achievements.Values.Count(static reached => reached >= 100) / AchievementsPerMultiplier);
+        Player.scoreMultiplier = Math.Max(
+            Player.scoreMultiplier,
+            1 + _achievements.Values.Count(static reached => reached >= 100) / AchievementsPerMultiplier
+        );
     }
 
     /// <summary>The first one that is missing, in words.</summary>

@@ -8,7 +8,15 @@ namespace Zephyrine;
 public static class ZP1_SavedGame
 {
     const string FileName = "ZP1_SavedGame.dat";
-    const string RulesKey = "rules", RunKey = "run", RunnerKey = "runner", PathKey = "path", PlaceKey = "place", ItemsKey = "items", LastTurnKey = "lastTurn", EndsKey = "ends", NetKey = "net";
+    const string RulesKey = "rules",
+        RunKey = "run",
+        RunnerKey = "runner",
+        PathKey = "path",
+        PlaceKey = "place",
+        ItemsKey = "items",
+        LastTurnKey = "lastTurn",
+        EndsKey = "ends",
+        NetKey = "net";
 
     const int Seed = 0x5A2B91;
 
@@ -16,16 +24,21 @@ public static class ZP1_SavedGame
 
     public static void SaveGame(ZP1_GameController run)
     {
-        if (run is not { IsGameStarted: true, IsGameOver: false, PathRoot: { } root }) return;
+        if (run is not { IsGameStarted: true, IsGameOver: false, PathRoot: { } root })
+            return;
         var runner = Snapshot.Of(run.GamePlayer);
         runner[PlaceKey] = Snapshot.Numbers(run.GamePlayer.Position);
         var all = new Dict
         {
-            [RulesKey] = Snapshot.Of(PathRules.Current), [RunKey] = Snapshot.Of(run), [RunnerKey] = runner, [PathKey] = Write(root, PathDirection.kPathDirectionNone),
+            [RulesKey] = Snapshot.Of(PathRules.Current),
+            [RunKey] = Snapshot.Of(run),
+            [RunnerKey] = runner,
+            [PathKey] = Write(root, PathDirection.kPathDirectionNone),
             [LastTurnKey] = run.LastTurnPathPiece?.TileIndex,
         };
         var status = KorvexFileSystem.WriteFile(SavedFilePath, new Warble(Seed).BlabidyJibber(Encoding.UTF8.GetBytes(Json.Write(all))));
-        if (status != KorvexFileSystem.Status.Ok) Log.Error($"the classic run cannot be kept: {status}");
+        if (status != KorvexFileSystem.Status.Ok)
+            Log.Error($"the classic run cannot be kept: {status}");
     }
 
     public static void DeleteSavedGame() => KorvexFileSystem.DeleteFile(SavedFilePath);
@@ -33,17 +46,25 @@ public static class ZP1_SavedGame
     /// <summary>Brings back the run of the file, if there is one; it waits for the player.</summary>
     public static bool LoadGame(ZP1_GameController run)
     {
-        if (!KorvexFileSystem.FileExists(SavedFilePath)) return false;
+        if (!KorvexFileSystem.FileExists(SavedFilePath))
+            return false;
         KorvexFileSystem.ReadFile(SavedFilePath, out byte[] bytes);
         // One that ends the program is not tried again.
         DeleteSavedGame();
         try
         {
-            if (new Warble(Seed).BlopJabber(bytes) is not { } sound || Json.Read(Encoding.UTF8.GetString(sound)) is not Dict all
-                || all[PathKey] is not Dict path || all[RulesKey] is not Dict rules || all[RunKey] is not Dict state || all[RunnerKey] is not Dict runner)
+            if (
+                new Warble(Seed).BlopJabber(bytes) is not { } sound
+                || Json.Read(Encoding.UTF8.GetString(sound)) is not Dict all
+                || all[PathKey] is not Dict path
+                || all[RulesKey] is not Dict rules
+                || all[RunKey] is not Dict state
+                || all[RunnerKey] is not Dict runner
+            )
                 throw new InvalidDataException("it is incomplete");
             Apply(run, rules, state, runner, path);
-            if (all.GetValueOrDefault(LastTurnKey) is { } turn) run.LastTurnPathPiece = Find(run.PathRoot!, Stored.Int(turn), PathDirection.kPathDirectionNone);
+            if (all.GetValueOrDefault(LastTurnKey) is { } turn)
+                run.LastTurnPathPiece = Find(run.PathRoot!, Stored.Int(turn), PathDirection.kPathDirectionNone);
             SaveGame(run);
             return true;
         }
@@ -79,9 +100,11 @@ public static class ZP1_SavedGame
 
     static ZP1_PathElement? Find(ZP1_PathElement tile, int index, PathDirection from)
     {
-        if (tile.TileIndex == index) return tile;
+        if (tile.TileIndex == index)
+            return tile;
         foreach (var side in PathShapes.Sides)
-            if (side != from && tile.GetPath(side) is { } next && Find(next, index, PathShapes.GetOpposite(side)) is { } found) return found;
+            if (side != from && tile.GetPath(side) is { } next && Find(next, index, PathShapes.GetOpposite(side)) is { } found)
+                return found;
         return null;
     }
 
@@ -90,15 +113,22 @@ public static class ZP1_SavedGame
         var written = Snapshot.Of(tile);
         written[PlaceKey] = Snapshot.Numbers(tile.Position);
         written[NetKey] = tile.SafteyNet is not null;
-        written[ItemsKey] = tile.Items.ConvertAll(item => (object?)new List<object?> { (int)item.BonusType, item.Position.X, item.Position.Y, item.Position.Z });
+        written[ItemsKey] = tile.Items.ConvertAll(item =>
+            (object?)new List<object?> { (int)item.BonusType, item.Position.X, item.Position.Y, item.Position.Z }
+        );
         foreach (var side in PathShapes.Sides)
-            if (side != from && tile.GetPath(side) is { } next) written[EndsKey + (int)side] = Write(next, PathShapes.GetOpposite(side));
+            if (side != from && tile.GetPath(side) is { } next)
+                written[EndsKey + (int)side] = Write(next, PathShapes.GetOpposite(side));
         return written;
     }
 
     static ZP1_PathElement Read(Dict written, SceneObject world)
     {
-        var tile = ZP1_PathElement.Instantiate((PathType)Stored.Int(written[nameof(ZP1_PathElement.Type)]), (PathLevel)Stored.Int(written[nameof(ZP1_PathElement.Level)]), world);
+        var tile = ZP1_PathElement.Instantiate(
+            (PathType)Stored.Int(written[nameof(ZP1_PathElement.Type)]),
+            (PathLevel)Stored.Int(written[nameof(ZP1_PathElement.Level)]),
+            world
+        );
         tile.Position = Stored.Vector3(written[PlaceKey]) ?? throw new InvalidDataException("a tile has no place");
         tile.AddObstacle((ObstacleType)Stored.Int(written[nameof(ZP1_PathElement.Obstacles)]));
         Snapshot.Restore(tile, written);
@@ -107,12 +137,15 @@ public static class ZP1_SavedGame
                 made.Position = new(Stored.Float(parts[1]), Stored.Float(parts[2]), Stored.Float(parts[3]));
         foreach (var side in PathShapes.Sides)
         {
-            if (!written.TryGetValue(EndsKey + (int)side, out object? end) || end is not Dict beyond) continue;
+            if (!written.TryGetValue(EndsKey + (int)side, out object? end) || end is not Dict beyond)
+                continue;
             var next = Read(beyond, world);
             tile.Link(next, side);
-            if (tile.SafteyNet is null && Stored.Bool(written[NetKey])) tile.AddSafteyNet(next, PathShapes.GetOpposite(side));
+            if (tile.SafteyNet is null && Stored.Bool(written[NetKey]))
+                tile.AddSafteyNet(next, PathShapes.GetOpposite(side));
             // The tile behind the runner grew towards this one.
-            if (next.SafteyNet is null && Stored.Bool(beyond[NetKey])) next.AddSafteyNet(tile, side);
+            if (next.SafteyNet is null && Stored.Bool(beyond[NetKey]))
+                next.AddSafteyNet(tile, side);
         }
         return tile;
     }

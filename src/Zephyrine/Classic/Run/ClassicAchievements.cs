@@ -6,18 +6,39 @@ namespace Zephyrine;
 public static class ClassicAchievements
 {
     /// <summary>Several goals for one value; a name is its prefix with the goal, unless it has names of its own.</summary>
-    readonly record struct Row(string Text, string Prefix, Func<ZP1_GameController, float> Value, int[] Goals, Func<ZP1_GameController, bool>? When = null, string Suffix = "");
+    readonly record struct Row(
+        string Text,
+        string Prefix,
+        Func<ZP1_GameController, float> Value,
+        int[] Goals,
+        Func<ZP1_GameController, bool>? When = null,
+        string Suffix = ""
+    );
 
     static cPlayerRecord Player => ZP1_RecordManager.Instance.Player;
+
     static int Owned(int level, params ReadOnlySpan<StoreItemType> items)
     {
         int owned = 0;
         foreach (var item in items)
-            if (ZP1_RecordManager.Instance.LevelOf(item) >= level) owned++;
+            if (ZP1_RecordManager.Instance.LevelOf(item) >= level)
+                owned++;
         return owned;
     }
-    static int Upgrades(int level) => Owned(level, kStoreItemInvincibility, kStoreItemCoinBonus, kStoreItemCoinValue, kStoreItemVacuum, kStoreItemBoost);
-    static int Characters => Owned(1, kStoreItemPlayerGirl, kStoreItemPlayerBigB, kStoreItemPlayerChina, kStoreItemPlayerIndi, kStoreItemPlayerConquistador, kStoreItemPlayerFootball);
+
+    static int Upgrades(int level) =>
+        Owned(level, kStoreItemInvincibility, kStoreItemCoinBonus, kStoreItemCoinValue, kStoreItemVacuum, kStoreItemBoost);
+
+    static int Characters =>
+        Owned(
+            1,
+            kStoreItemPlayerGirl,
+            kStoreItemPlayerBigB,
+            kStoreItemPlayerChina,
+            kStoreItemPlayerIndi,
+            kStoreItemPlayerConquistador,
+            kStoreItemPlayerFootball
+        );
 
     static readonly Row[] _rows =
     [
@@ -41,16 +62,22 @@ public static class ClassicAchievements
     /// <summary>Those whose names do not tell the goal.</summary>
     static readonly (string Text, string Name, Func<ZP1_GameController, float> Value, float Goal)[] _single =
     [
-        ("点亮整根图腾", "totemFull", r => r.GamePlayer.BonusLevelMax, 5), ("复活一次", "resurrection", r => r.ResurrectionCount, 1), ("一局复活两次", "resurrection2", r => r.ResurrectionCount, 2),
-        ("抢先起跑", "headstart", r => r.UsedHeadStart ? 1 : 0, 1), ("拥有全部五种道具", "upgrade1", _ => Upgrades(1), 5), ("五种道具都升到五级", "upgrade5", _ => Upgrades(5), 5),
+        ("点亮整根图腾", "totemFull", r => r.GamePlayer.BonusLevelMax, 5),
+        ("复活一次", "resurrection", r => r.ResurrectionCount, 1),
+        ("一局复活两次", "resurrection2", r => r.ResurrectionCount, 2),
+        ("抢先起跑", "headstart", r => r.UsedHeadStart ? 1 : 0, 1),
+        ("拥有全部五种道具", "upgrade1", _ => Upgrades(1), 5),
+        ("五种道具都升到五级", "upgrade5", _ => Upgrades(5), 5),
     ];
 
     /// <summary>Nobody hears of it before he has it.</summary>
-    const string Hidden = "glitch", HiddenText = "作弊被抓到了";
+    const string Hidden = "glitch",
+        HiddenText = "作弊被抓到了";
 
     /// <summary>Each in words, and how much of it the player has reached in percent.</summary>
     public static IEnumerable<(string Text, float Percent)> All =>
-        _rows.SelectMany(r => r.Goals.Order().Select(g => (string.Format(r.Text, g.ToString("#,0")), Reached(r.Prefix + g + r.Suffix))))
+        _rows
+            .SelectMany(r => r.Goals.Order().Select(g => (string.Format(r.Text, g.ToString("#,0")), Reached(r.Prefix + g + r.Suffix))))
             .Concat(_single.Select(s => (s.Text, Reached(s.Name))))
             .Concat(Reached(Hidden) >= 100 ? [(HiddenText, 100f)] : []);
 
@@ -62,17 +89,21 @@ public static class ClassicAchievements
         var awarded = new List<string>();
         foreach (var row in _rows)
             if (row.When?.Invoke(run) != false)
-                foreach (int goal in row.Goals) Measure(row.Prefix + goal + row.Suffix, row.Value(run) / goal, string.Format(row.Text, goal.ToString("#,0")));
-        foreach (var (text, name, value, goal) in _single) Measure(name, value(run) / goal, text);
+                foreach (int goal in row.Goals)
+                    Measure(row.Prefix + goal + row.Suffix, row.Value(run) / goal, string.Format(row.Text, goal.ToString("#,0")));
+        foreach (var (text, name, value, goal) in _single)
+            Measure(name, value(run) / goal, text);
         Measure(Hidden, run.UsedCheat ? 1 : 0, HiddenText);
         return awarded;
 
         void Measure(string name, float share, string text)
         {
             var records = ZP1_RecordManager.Instance;
-            if (records.GetProgressForAchievement(name) >= 100) return;
+            if (records.GetProgressForAchievement(name) >= 100)
+                return;
             records.UpdateAchievementRecord(name, MathF.Min(100, share * 100));
-            if (share >= 1) awarded.Add(text);
+            if (share >= 1)
+                awarded.Add(text);
         }
     }
 }

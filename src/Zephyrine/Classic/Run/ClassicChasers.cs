@@ -3,23 +3,40 @@ namespace Zephyrine;
 /// <summary>Keeps the beasts behind the classic runner: near after a stumble, far when all goes well.</summary>
 public sealed class ClassicChasers(ZP1_GameController run)
 {
-    const int EnemyCount = 8, EnemiesInRun = 3;
-    const float EnemySpreadLeftRight = 12, EnemySpreadFrontBack = 6, FirstDistance = 7.5f, LurkingDistance = 30, OutOfSight = 75;
+    const int EnemyCount = 8,
+        EnemiesInRun = 3;
+    const float EnemySpreadLeftRight = 12,
+        EnemySpreadFrontBack = 6,
+        FirstDistance = 7.5f,
+        LurkingDistance = 30,
+        OutOfSight = 75;
+
     /// <summary>They are so large that higher leaps would hide everything.</summary>
     const float LeapVelocity = 45;
 
     /// <summary>Places in the pack after the first one's, as shares of its spread backwards and to the right.</summary>
     static readonly (float Back, float Right)[] _formation =
-        [(0.454545f, -0.288889f), (0.636364f, 0.422222f), (4.545455f, -0.166667f), (5.818182f, 0.355556f), (7.309091f, -0.466667f), (9.599999f, 0.022222f), (12.818182f, 0.533333f)];
+    [
+        (0.454545f, -0.288889f),
+        (0.636364f, 0.422222f),
+        (4.545455f, -0.166667f),
+        (5.818182f, 0.355556f),
+        (7.309091f, -0.466667f),
+        (9.599999f, 0.022222f),
+        (12.818182f, 0.533333f),
+    ];
 
     /// <summary>Brings a fresh pack.</summary>
     public void SetupEnemy()
     {
-        foreach (var enemy in run.Enemies) enemy.Object.Destroy();
+        foreach (var enemy in run.Enemies)
+            enemy.Object.Destroy();
         run.Enemies.Clear();
         run.EnemyFollowDistance = FirstDistance;
-        if (ClassicPools.Template("Enemy") is not { } template) return;
-        for (int i = 0; i < EnemyCount; i++) run.Enemies.Add(SceneObject.Instantiate(template, run.Object).Get<ZP1_Enemy>()!);
+        if (ClassicPools.Template("Enemy") is not { } template)
+            return;
+        for (int i = 0; i < EnemyCount; i++)
+            run.Enemies.Add(SceneObject.Instantiate(template, run.Object).Get<ZP1_Enemy>()!);
     }
 
     /// <summary>Takes them out of sight, so that whoever counts down sees his runner. They come back as he runs on.</summary>
@@ -32,7 +49,8 @@ public sealed class ClassicChasers(ZP1_GameController run)
     /// <summary>Stands them behind the runner.</summary>
     public void Gather()
     {
-        foreach (var enemy in run.Enemies) enemy.Position = run.GamePlayer.Position;
+        foreach (var enemy in run.Enemies)
+            enemy.Position = run.GamePlayer.Position;
         // Before the run they wait in the dark.
         Place(run.GamePlayer, isCaught: false, run.IsIntroScene ? LurkingDistance : run.EnemyFollowDistance);
     }
@@ -56,12 +74,15 @@ public sealed class ClassicChasers(ZP1_GameController run)
         {
             var enemy = run.Enemies[i];
             enemy.GroundHeight = runner.GroundHeight;
-            if (!runner.Hold) enemy.Play("Run");
-            if (runner.IsFalling) continue;
+            if (!runner.Hold)
+                enemy.Play("Run");
+            if (runner.IsFalling)
+                continue;
             var (back, right) = i == 0 ? default : _formation[i - 1];
             float aside = right * EnemySpreadLeftRight * (isCaught ? 0.25f : 1);
             // They keep to the middle of the road more than the runner does.
-            if (!isCaught) aside += (MiddleOfRoad(runner) - Vector3.Dot(runner.Position, runner.Right)) / 2;
+            if (!isCaught)
+                aside += (MiddleOfRoad(runner) - Vector3.Dot(runner.Position, runner.Right)) / 2;
             var at = runner.Position - runner.Forward * (back * EnemySpreadFrontBack + distance) + runner.Right * aside;
             enemy.Position = at with { Y = enemy.Position.Y };
             enemy.Object.Rotation = runner.Object.Rotation;
@@ -70,17 +91,25 @@ public sealed class ClassicChasers(ZP1_GameController run)
     }
 
     static float MiddleOfRoad(ZP1_CharacterPlayer runner) =>
-        MathF.Round(Vector3.Dot(runner.Position, runner.Right) / ZP1_PathElement.Grid, MidpointRounding.AwayFromZero) * ZP1_PathElement.Grid;
+        MathF.Round(Vector3.Dot(runner.Position, runner.Right) / ZP1_PathElement.Grid, MidpointRounding.AwayFromZero)
+        * ZP1_PathElement.Grid;
 
     void Follow(ZP1_CharacterPlayer runner, bool isCaught)
     {
         // As near as leaves the road before the runner in sight. Beyond the edge of the picture they would only fill it as they pass the eye.
-        const float near = 32, edge = 37, afterTurn = 6, closing = 100;
+        const float near = 32,
+            edge = 37,
+            afterTurn = 6,
+            closing = 100;
         bool ducks = runner.IsSliding && run.MainCamera.NeedsToDuckCamera;
         bool isLeftAlone = ducks || runner.StumbleKillTimer >= ZP1_CharacterPlayer.StumbleMemory;
-        float wanted = isCaught ? 0 : isLeftAlone ? OutOfSight : near + (run.GameInput.JustTurned ? afterTurn : 0);
+        float wanted =
+            isCaught ? 0
+            : isLeftAlone ? OutOfSight
+            : near + (run.GameInput.JustTurned ? afterTurn : 0);
         float distance = run.EnemyFollowDistance;
-        if (distance > edge) distance = wanted > edge ? wanted : edge;
+        if (distance > edge)
+            distance = wanted > edge ? wanted : edge;
         run.EnemyFollowDistance = Space.MoveTowards(distance, wanted, Time.Delta * closing);
     }
 }

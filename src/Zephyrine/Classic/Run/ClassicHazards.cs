@@ -5,7 +5,11 @@ namespace Zephyrine;
 /// <summary>What the classic runner stands on, falls from and runs into.</summary>
 public sealed class ClassicHazards(ZP1_GameController run)
 {
-    const float LedgeDepth = 6, NetHalfWidth = 12, BlinkTime = 2.5f, BodyMiddle = 3, BodyRadius = 1;
+    const float LedgeDepth = 6,
+        NetHalfWidth = 12,
+        BlinkTime = 2.5f,
+        BodyMiddle = 3,
+        BodyRadius = 1;
 
     ZP1_CharacterPlayer Runner => run.GamePlayer;
 
@@ -13,24 +17,34 @@ public sealed class ClassicHazards(ZP1_GameController run)
     public bool FindGround(out bool overNet)
     {
         overNet = false;
-        if (run.NearestElement is not { } tile) return false;
+        if (run.NearestElement is not { } tile)
+            return false;
         var next = tile.GetPathForward(PathShapes.GetOpposite(Runner.Facing));
-        bool hasNet = tile.Obstacles is ObstacleType.kObstacleHole or ObstacleType.kObstacleNarrow or ObstacleType.kObstacleLevelChange
+        bool hasNet =
+            tile.Obstacles is ObstacleType.kObstacleHole or ObstacleType.kObstacleNarrow or ObstacleType.kObstacleLevelChange
             || next?.Obstacles == ObstacleType.kObstacleLevelChange && tile.Level != PathLevel.kPathLevelCliff;
         var offset = Runner.Position - tile.Position;
         overNet = hasNet && MathF.Abs(Vector3.Dot(offset, Runner.Right)) <= NetHalfWidth;
-        bool isCarried = overNet && Runner.HasInvincibility, isSolid = tile.IsPointInsideAnyRegion2D(Runner.GetPosition2D());
-        if (!isCarried && !isSolid) return false;
+        bool isCarried = overNet && Runner.HasInvincibility,
+            isSolid = tile.IsPointInsideAnyRegion2D(Runner.GetPosition2D());
+        if (!isCarried && !isSolid)
+            return false;
 
-        float height = tile.GetPathHeight(), before = Runner.GroundHeight;
+        float height = tile.GetPathHeight(),
+            before = Runner.GroundHeight;
         if (isCarried && next is not null)
         {
             float slope = (Vector3.Dot(offset, Runner.Forward) / ZP1_PathElement.Grid + 0.5f) * (next.GetPathHeight() - height);
             // Never down through a floor: whose protection ends there would stand inside the stone.
-            if (slope > 0 || !isSolid) height += slope;
+            if (slope > 0 || !isSolid)
+                height += slope;
         }
         Runner.SetGroundHeight(height);
-        if ((height > before || !Runner.IsOverGround) && Runner.Position.Y < height - LedgeDepth && Runner is { IsDead: false, HasInvincibility: false })
+        if (
+            (height > before || !Runner.IsOverGround)
+            && Runner.Position.Y < height - LedgeDepth
+            && Runner is { IsDead: false, HasInvincibility: false }
+        )
             Crash(Death.kDeathTypeLedge);
         return true;
     }
@@ -38,13 +52,19 @@ public sealed class ClassicHazards(ZP1_GameController run)
     /// <summary>Whoever leaves the road meets the trees and rocks beside it.</summary>
     public void CheckHittingScenery()
     {
-        if (ZP1_SceneryManager.Instance?.GetSceneryElementIntersectingSphere(Runner.Position + new Vector3(0, BodyMiddle, 0), BodyRadius) is not { } hit) return;
-        Crash(hit.Type switch
-        {
-            SceneryType.kSceneryTypeTree => Death.kDeathTypeTree,
-            SceneryType.kSceneryTypeRock or SceneryType.kSceneryTypeCliff => Death.kDeathTypeSceneryRock,
-            _ => Death.kDeathTypeUnknown,
-        });
+        if (
+            ZP1_SceneryManager.Instance?.GetSceneryElementIntersectingSphere(Runner.Position + new Vector3(0, BodyMiddle, 0), BodyRadius)
+            is not { } hit
+        )
+            return;
+        Crash(
+            hit.Type switch
+            {
+                SceneryType.kSceneryTypeTree => Death.kDeathTypeTree,
+                SceneryType.kSceneryTypeRock or SceneryType.kSceneryTypeCliff => Death.kDeathTypeSceneryRock,
+                _ => Death.kDeathTypeUnknown,
+            }
+        );
     }
 
     /// <summary>The nets show while they carry, and blink before they go.</summary>
@@ -52,21 +72,30 @@ public sealed class ClassicHazards(ZP1_GameController run)
     {
         var rules = PathRules.Current;
         rules.sSafetyNetEnabled = Runner.HasInvincibility;
-        rules.SafetyNetAlpha = !Runner.HasInvincibility || Runner.InvincibilityTimeLeft > BlinkTime ? 1 : rules.SafetyNetAlpha - 2 * Time.Delta;
-        if (rules.SafetyNetAlpha <= 0) rules.SafetyNetAlpha = 1;
+        rules.SafetyNetAlpha =
+            !Runner.HasInvincibility || Runner.InvincibilityTimeLeft > BlinkTime ? 1 : rules.SafetyNetAlpha - 2 * Time.Delta;
+        if (rules.SafetyNetAlpha <= 0)
+            rules.SafetyNetAlpha = 1;
     }
 
     public void HandleCollisionWithObstacles()
     {
-        if (run.NearestElement is not { } tile) return;
+        if (run.NearestElement is not { } tile)
+            return;
         foreach (var obstacle in tile.Dangers)
         {
-            if (!obstacle.Object.Active || Runner.IsDead) continue;
-            if (obstacle.MustSlideUnder && (Runner.IsSliding || Runner.HasInvincibility && !obstacle.MustJumpOver)) run.MainCamera.NeedsToDuckCamera = true;
-            if (obstacle.IsPointInRegion(Runner.GetPreviousPosition2D())
+            if (!obstacle.Object.Active || Runner.IsDead)
+                continue;
+            if (obstacle.MustSlideUnder && (Runner.IsSliding || Runner.HasInvincibility && !obstacle.MustJumpOver))
+                run.MainCamera.NeedsToDuckCamera = true;
+            if (
+                obstacle.IsPointInRegion(Runner.GetPreviousPosition2D())
                 || obstacle.MustJumpOver && Runner.Position.Y >= obstacle.Height + tile.GetPathHeight()
-                || obstacle.MustSlideUnder && Runner.IsSliding) continue;
-            if (obstacle.DoesLineSegementIntersect(Runner.GetPreviousPosition2D(), Runner.GetPosition2D())) Hit(obstacle, tile);
+                || obstacle.MustSlideUnder && Runner.IsSliding
+            )
+                continue;
+            if (obstacle.DoesLineSegementIntersect(Runner.GetPreviousPosition2D(), Runner.GetPosition2D()))
+                Hit(obstacle, tile);
         }
     }
 
@@ -74,16 +103,19 @@ public sealed class ClassicHazards(ZP1_GameController run)
     {
         if (Runner.HasInvincibility)
         {
-            if (tile.Obstacles == ObstacleType.kObstacleFlameTower) obstacle.Object.Active = false;
+            if (tile.Obstacles == ObstacleType.kObstacleFlameTower)
+                obstacle.Object.Active = false;
         }
         else if (obstacle.DoesKill)
         {
-            Crash((obstacle.MustJumpOver, obstacle.MustSlideUnder) switch
-            {
-                (true, true) => tile.Level == PathLevel.kPathLevelPlank ? Death.kDeathTypeTangle : Death.kDeathTypeBurnt,
-                (false, true) => Death.kDeathTypeSlide,
-                _ => Death.kDeathTypeTree,
-            });
+            Crash(
+                (obstacle.MustJumpOver, obstacle.MustSlideUnder) switch
+                {
+                    (true, true) => tile.Level == PathLevel.kPathLevelPlank ? Death.kDeathTypeTangle : Death.kDeathTypeBurnt,
+                    (false, true) => Death.kDeathTypeSlide,
+                    _ => Death.kDeathTypeTree,
+                }
+            );
         }
         else
         {

@@ -3,12 +3,21 @@ namespace Zephyrine;
 /// <summary>Teaches the classic game's moves on scripted stretches of road, one after the other, until the last words have faded.</summary>
 public sealed class ClassicLessons(ZP1_GameController run)
 {
-    const string Key = "ZP Tutorial", On = "On", Off = "Off";
-    const float HintRadius = 120, FadeInFrom = 1, FarewellSeconds = 3;
+    const string Key = "ZP Tutorial",
+        On = "On",
+        Off = "Off";
+    const float HintRadius = 120,
+        FadeInFrom = 1,
+        FarewellSeconds = 3;
 
     static readonly string[] _sections =
     [
-        "左右滑动或按方向键，在路口转弯", "向上滑动或按上键，跳过障碍", "向下滑动或按下键，从下面滑过", "按 A 或 D 键，靠边奔跑", "收集金币，填满能量槽", "你学会了！一直跑下去吧",
+        "左右滑动或按方向键，在路口转弯",
+        "向上滑动或按上键，跳过障碍",
+        "向下滑动或按下键，从下面滑过",
+        "按 A 或 D 键，靠边奔跑",
+        "收集金币，填满能量槽",
+        "你学会了！一直跑下去吧",
     ];
 
     public static bool IsWanted
@@ -24,6 +33,7 @@ public sealed class ClassicLessons(ZP1_GameController run)
     /// <summary>What the board says, and how strongly.</summary>
     public string Text => _sections[run.TutorialID];
     public float Alpha { get; private set; }
+
     /// <summary>Points the way before an obstacle.</summary>
     public event Action<PathDirection>? Hinted;
 
@@ -35,7 +45,8 @@ public sealed class ClassicLessons(ZP1_GameController run)
     /// <summary>The next lesson begins where the last one ended.</summary>
     public void Advance()
     {
-        if (run.PathRoot is not { IsTutorialEnd: true } root) return;
+        if (run.PathRoot is not { IsTutorialEnd: true } root)
+            return;
         root.IsTutorialEnd = false;
         if (run.TutorialID < _sections.Length - 1)
         {
@@ -49,32 +60,50 @@ public sealed class ClassicLessons(ZP1_GameController run)
 
     public void Step()
     {
-        if (!run.IsTutorialMode) return;
+        if (!run.IsTutorialMode)
+            return;
         Hint();
-        if (run.IsIntroScene) return;
+        if (run.IsIntroScene)
+            return;
         float time = run.TimeSinceTutorialSectionEnded += Time.Delta;
         // The words stay until it is done; only the farewell goes by itself.
         bool isOver = run.TutorialID == _sections.Length - 1 && time > FarewellSeconds;
-        if (time > FadeInFrom) Alpha = Math.Clamp(Alpha + (isOver ? -2 : 4) * Time.Delta, 0, 1);
-        if (!isOver || Alpha > 0) return;
+        if (time > FadeInFrom)
+            Alpha = Math.Clamp(Alpha + (isOver ? -2 : 4) * Time.Delta, 0, 1);
+        if (!isOver || Alpha > 0)
+            return;
         // From here on it is a run like any other.
         Reset();
         IsWanted = false;
-        (run.DistanceTraveled, run.DistanceTraveledSinceLastLevelChange, run.DistanceTraveledSinceLastTurnSection, run.MaxDistanceWithoutCoins) = (0, 0, 0, 0);
+        (
+            run.DistanceTraveled,
+            run.DistanceTraveledSinceLastLevelChange,
+            run.DistanceTraveledSinceLastTurnSection,
+            run.MaxDistanceWithoutCoins
+        ) = (0, 0, 0, 0);
         (run.GamePlayer.Score, run.GamePlayer.AccumulatedScore) = (0, 0);
     }
 
     void Hint()
     {
-        if (run.PathRoot!.GetPathElementIfPointOverTutorialObstacle(run.GamePlayer.GetPosition2D(), HintRadius) is not { IsTutorialObstacle: true } tile) return;
+        if (
+            run.PathRoot!.GetPathElementIfPointOverTutorialObstacle(run.GamePlayer.GetPosition2D(), HintRadius)
+            is not { IsTutorialObstacle: true } tile
+        )
+            return;
         tile.IsTutorialObstacle = false;
         var origin = run.PathRootOrigin;
-        if (tile.GetPathLeft(origin) is { HasObstacles: false }) Show(PathDirection.kPathDirectionWest);
-        if (tile.GetPathRight(origin) is { HasObstacles: false }) Show(PathDirection.kPathDirectionEast);
-        if (!tile.HasObstacles || tile.Obstacles == ObstacleType.kObstacleNarrow) return;
-        Show(tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower
-            ? PathDirection.kPathDirectionSouth
-            : PathDirection.kPathDirectionNorth);
+        if (tile.GetPathLeft(origin) is { HasObstacles: false })
+            Show(PathDirection.kPathDirectionWest);
+        if (tile.GetPathRight(origin) is { HasObstacles: false })
+            Show(PathDirection.kPathDirectionEast);
+        if (!tile.HasObstacles || tile.Obstacles == ObstacleType.kObstacleNarrow)
+            return;
+        Show(
+            tile.Obstacles is ObstacleType.kObstacleTreeSlide or ObstacleType.kObstacleFlameTower
+                ? PathDirection.kPathDirectionSouth
+                : PathDirection.kPathDirectionNorth
+        );
     }
 
     void Show(PathDirection way)

@@ -5,7 +5,11 @@ namespace Zephyrine;
 /// <summary>Takes the coins and powers that the classic runner touches; its magnet draws coins from afar.</summary>
 public sealed class ClassicPickups(ZP1_GameController run)
 {
-    const float MagnetReach = 90, MagnetForce = 1e7f, PulledRadius = 12, WideRadius = 3, Radius = 2.25f;
+    const float MagnetReach = 90,
+        MagnetForce = 1e7f,
+        PulledRadius = 12,
+        WideRadius = 3,
+        Radius = 2.25f;
     const int Depth = 3;
 
     public void Step() => Take(run.PathRoot!, PathDirection.kPathDirectionNone, Depth);
@@ -13,17 +17,21 @@ public sealed class ClassicPickups(ZP1_GameController run)
     void Take(ZP1_PathElement tile, PathDirection origin, int depth)
     {
         for (int i = tile.Items.Count - 1; i >= 0; i--)
-            if (IsTouched(tile.Items[i])) Take(tile.Items[i], tile);
-        if (--depth < 1) return;
+            if (IsTouched(tile.Items[i]))
+                Take(tile.Items[i], tile);
+        if (--depth < 1)
+            return;
         foreach (var side in PathShapes.Sides)
-            if (side != origin && tile.GetPath(side) is { } next) Take(next, PathShapes.GetOpposite(side), depth);
+            if (side != origin && tile.GetPath(side) is { } next)
+                Take(next, PathShapes.GetOpposite(side), depth);
     }
 
     bool IsTouched(ZP1_BonusItem item)
     {
         var runner = run.GamePlayer;
         float radius = item.BonusType is ClassicItem.kBonusItemCoin or ClassicItem.kBonusItemInvincibility or ClassicItem.kBonusItemVacuum
-            ? WideRadius : Radius;
+            ? WideRadius
+            : Radius;
         if (item.IsACoin && !runner.IsDead && (runner.HasVacuum || item.isMagnetized))
         {
             var way = runner.Position - item.Position;
@@ -54,10 +62,22 @@ public sealed class ClassicPickups(ZP1_GameController run)
             PlayFX(item.BonusType == ClassicItem.kBonusItemCoinBonus ? Effects.cymbalCrash : Effects.bonusPickup);
             switch (item.BonusType)
             {
-                case ClassicItem.kBonusItemCoinBonus: runner.StartCoinBonus(run.CoinBonusValue); run.NumMegaCoinsPickedUp++; break;
-                case ClassicItem.kBonusItemInvincibility: runner.StartInvcibility(run.InvincibilityDuration); run.NumInvisibilityBonusesPickedUp++; break;
-                case ClassicItem.kBonusItemVacuum: runner.StartVacuum(run.VacuumDuration); run.NumMagnetBonusesPickedUp++; break;
-                case ClassicItem.kBonusItemBoost: run.Powers.BoostPlayer(run.BoostDistance, isMega: false); run.NumBoostsPickedUp++; break;
+                case ClassicItem.kBonusItemCoinBonus:
+                    runner.StartCoinBonus(run.CoinBonusValue);
+                    run.NumMegaCoinsPickedUp++;
+                    break;
+                case ClassicItem.kBonusItemInvincibility:
+                    runner.StartInvcibility(run.InvincibilityDuration);
+                    run.NumInvisibilityBonusesPickedUp++;
+                    break;
+                case ClassicItem.kBonusItemVacuum:
+                    runner.StartVacuum(run.VacuumDuration);
+                    run.NumMagnetBonusesPickedUp++;
+                    break;
+                case ClassicItem.kBonusItemBoost:
+                    run.Powers.BoostPlayer(run.BoostDistance, isMega: false);
+                    run.NumBoostsPickedUp++;
+                    break;
             }
         }
         item.DestroySelf(tile);

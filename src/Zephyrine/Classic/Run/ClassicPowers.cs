@@ -6,7 +6,10 @@ namespace Zephyrine;
 public sealed class ClassicPowers(ZP1_GameController run)
 {
     /// <summary>Metres between which a run can be given a head start, and where that start ends.</summary>
-    const float HeadStartStartDistance = 25, HeadStartEndDistance = 100, HeadStartBoostDistance = 950, HeadStartMegaBoostDistance = 2350;
+    const float HeadStartStartDistance = 25,
+        HeadStartEndDistance = 100,
+        HeadStartBoostDistance = 950,
+        HeadStartMegaBoostDistance = 2350;
     const float WingsTime = 30;
 
     bool CanUse =>
@@ -24,17 +27,21 @@ public sealed class ClassicPowers(ZP1_GameController run)
     public bool UseAngelWings()
     {
         var runner = run.GamePlayer;
-        if (!CanUse || runner.IsFalling || runner.HasAngelWings || runner.AngelWingsRechargeTimeLeft > 0 || runner.AngelWingsCount < 1) return false;
+        if (!CanUse || runner.IsFalling || runner.HasAngelWings || runner.AngelWingsRechargeTimeLeft > 0 || runner.AngelWingsCount < 1)
+            return false;
         return Wings(StoreItemType.kStoreItemAngelWings, isPermanent: false);
     }
 
     public bool UsePermaWings() => CanUse && IsAtStart && Wings(StoreItemType.kStoreItemPermaWings, isPermanent: true);
+
     public bool UseHeadStart() => HeadStart(StoreItemType.kStoreItemHeadStart, HeadStartBoostDistance);
+
     public bool UseHeadStartMega() => HeadStart(StoreItemType.kStoreItemHeadStartMega, HeadStartMegaBoostDistance);
 
     bool Wings(StoreItemType item, bool isPermanent)
     {
-        if (!ZP1_RecordManager.Instance.UseUp(item)) return false;
+        if (!ZP1_RecordManager.Instance.UseUp(item))
+            return false;
         run.GamePlayer.StartAngelWings(WingsTime, isPermanent);
         PlayFX(Effects.bonusPickup);
         PlayFX(Effects.angelWings, 0.75f);
@@ -43,7 +50,8 @@ public sealed class ClassicPowers(ZP1_GameController run)
 
     bool HeadStart(StoreItemType item, float until)
     {
-        if (!CanUse || !IsAtStart || run.GamePlayer.IsFalling || !ZP1_RecordManager.Instance.UseUp(item)) return false;
+        if (!CanUse || !IsAtStart || run.GamePlayer.IsFalling || !ZP1_RecordManager.Instance.UseUp(item))
+            return false;
         PlayFX(Effects.bonusPickup);
         run.GamePlayer.StartBoost(until - run.DistanceTraveled, isMega: false);
         return run.UsedHeadStart = run.UsedPowers = true;

@@ -5,8 +5,10 @@ namespace Zephyrine;
 /// <summary>Brings the classic runner back to running: after a pause by counting down, after a death on a safe tile ahead.</summary>
 public sealed class ClassicRevival(ZP1_GameController run)
 {
-    const int CountFrom = 3, TilesToSearch = 10;
-    const float Protected = 6, LeastWait = 1;
+    const int CountFrom = 3,
+        TilesToSearch = 10;
+    const float Protected = 6,
+        LeastWait = 1;
 
     /// <summary>The number to show, or 0.</summary>
     public int Count => run.IsInCountdown ? Math.Max(1, (int)(CountFrom + 1 - run.TimeSinceCountdownStarted)) : 0;
@@ -29,13 +31,19 @@ public sealed class ClassicRevival(ZP1_GameController run)
             run.IsInCountdown = false;
             run.GamePlayer.UnpauseAnimation();
         }
-        else if (Count < before) Instance?.PlayCoin();
+        else if (Count < before)
+            Instance?.PlayCoin();
     }
 
     public void HandleResurrecting()
     {
         run.TimeSinceResurrectStart += Time.Delta;
-        if (run.TimeSinceResurrectStart < LeastWait || run.MainCamera.IsFollowingPath || run.MainCamera.MainCameraFocusPoint.IsFollowingPath) return;
+        if (
+            run.TimeSinceResurrectStart < LeastWait
+            || run.MainCamera.IsFollowingPath
+            || run.MainCamera.MainCameraFocusPoint.IsFollowingPath
+        )
+            return;
         run.IsResurrecting = false;
         run.Unpause();
     }
@@ -44,7 +52,8 @@ public sealed class ClassicRevival(ZP1_GameController run)
     public bool ResurrectPlayer()
     {
         Instance?.StopFX();
-        if (FindPlace() is not { } place) return false;
+        if (FindPlace() is not { } place)
+            return false;
         var (tile, origin, passedTurn) = place;
         var (runner, camera) = (run.GamePlayer, run.MainCamera);
         (run.PathRoot, run.PathRootOrigin, run.NearestElement) = (tile, origin, tile);
@@ -86,13 +95,16 @@ public sealed class ClassicRevival(ZP1_GameController run)
         var (tile, origin, passedTurn) = (run.PathRoot, run.PathRootOrigin, false);
         for (int i = 0; i < TilesToSearch && tile is not null; i++)
         {
-            if (!tile.HasObstacles && !tile.Type.IsTurn()) return (tile, origin, passedTurn);
+            if (!tile.HasObstacles && !tile.Type.IsTurn())
+                return (tile, origin, passedTurn);
             passedTurn |= tile.Type.IsTurn();
             // Straight on, else to the left, else to the right.
             var left = PathShapes.Clockwise(origin);
             (var next, var way) = (tile.GetPathForward(origin), PathShapes.GetOpposite(origin));
-            if (next is null) (next, way) = (tile.GetPath(left), left);
-            if (next is null) (next, way) = (tile.GetPath(PathShapes.GetOpposite(left)), PathShapes.GetOpposite(left));
+            if (next is null)
+                (next, way) = (tile.GetPath(left), left);
+            if (next is null)
+                (next, way) = (tile.GetPath(PathShapes.GetOpposite(left)), PathShapes.GetOpposite(left));
             (tile, origin) = (next, PathShapes.GetOpposite(way));
         }
         return null;

@@ -3,21 +3,36 @@ namespace Zephyrine;
 /// <summary>Moves the classic runner along the road: its pace, its lane, and the jumps, slides and turns that the player wants.</summary>
 public sealed class ClassicSteering(ZP1_GameController run)
 {
-    const float SideDamping = 10, TurnRadius = 10, HighTurnRadius = 6.5f, HighGround = 7.5f, NarrowLane = 6;
+    const float SideDamping = 10,
+        TurnRadius = 10,
+        HighTurnRadius = 6.5f,
+        HighGround = 7.5f,
+        NarrowLane = 6;
+
     /// <summary>At the speed of a boost one step is as long as the usual radius: whoever leans would pass the corner by.</summary>
     const float HighRushRadius = 9;
+
     /// <summary>In a lesson the runner stays slower than this share of its best.</summary>
-    const float LessonPace = 0.65f, Boosting = 150, CaughtUp = 0.85f;
+    const float LessonPace = 0.65f,
+        Boosting = 150,
+        CaughtUp = 0.85f;
 
     /// <summary>The push forward up to each share of the greatest speed, usually and after a revival.</summary>
-    static readonly (float Share, float Usual, float Revived)[] _push = [(0.5f, 30, 30), (0.65f, 10, 10), (0.85f, 1.5f, 7.5f), (float.MaxValue, 0.5f, 2.5f)];
+    static readonly (float Share, float Usual, float Revived)[] _push =
+    [
+        (0.5f, 30, 30),
+        (0.65f, 10, 10),
+        (0.85f, 1.5f, 7.5f),
+        (float.MaxValue, 0.5f, 2.5f),
+    ];
 
     ZP1_CharacterPlayer Runner => run.GamePlayer;
     ZP1_TouchInput Wish => run.GameInput;
 
     public void Step()
     {
-        if (Runner.IsDead) return;
+        if (Runner.IsDead)
+            return;
         if (run.NearestElement is { } tile)
         {
             KeepLane(tile);
@@ -27,9 +42,11 @@ public sealed class ClassicSteering(ZP1_GameController run)
         {
             Wish.ShouldJump = false;
             // They leap where the runner did.
-            foreach (var enemy in run.Enemies) enemy.Jump(Vector2.Distance(enemy.GetPosition2D(), Runner.GetPosition2D()) / MathF.Max(1, Runner.GetRunVelocity()));
+            foreach (var enemy in run.Enemies)
+                enemy.Jump(Vector2.Distance(enemy.GetPosition2D(), Runner.GetPosition2D()) / MathF.Max(1, Runner.GetRunVelocity()));
         }
-        if (Wish.ShouldSlide && Runner.Slide()) Wish.ShouldSlide = false;
+        if (Wish.ShouldSlide && Runner.Slide())
+            Wish.ShouldSlide = false;
         Turn();
     }
 
@@ -38,49 +55,76 @@ public sealed class ClassicSteering(ZP1_GameController run)
         var right = Runner.Right;
         Runner.ApplyForce(right * -Vector3.Dot(Runner.Velocity, right) * SideDamping);
         bool rushes = Runner.HasBoost && Runner.GroundHeight > HighGround;
-        if (rushes) Runner.PlayerXOffset = Math.Clamp(Runner.PlayerXOffset, -NarrowLane, NarrowLane);
-        if (Runner.IsFalling) return;
-        float aside = Vector3.Dot(Runner.Position - tile.Position, right), away = -Runner.PlayerXOffset - aside;
+        if (rushes)
+            Runner.PlayerXOffset = Math.Clamp(Runner.PlayerXOffset, -NarrowLane, NarrowLane);
+        if (Runner.IsFalling)
+            return;
+        float aside = Vector3.Dot(Runner.Position - tile.Position, right),
+            away = -Runner.PlayerXOffset - aside;
         float share = Time.Delta * 50 * (Wish.Sensitivity * 1.75f + 0.25f) * 0.1f;
         Runner.Position += right * away * (rushes && MathF.Abs(aside) > NarrowLane ? 1 : share);
     }
 
     void Accelerate(ZP1_PathElement tile)
     {
-        float speed = Runner.GetRunVelocity(), most = Runner.GetMaxRunVelocity(), ratio = speed / most;
+        float speed = Runner.GetRunVelocity(),
+            most = Runner.GetMaxRunVelocity(),
+            ratio = speed / most;
         bool slowsDown = Runner.HasBoost && Runner.BoostDistanceLeft <= ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance;
         // A boost also dies down in the air: whoever jumps on and on would meet the next danger at its full speed, without its protection.
         bool brakes = slowsDown && speed > Runner.VelocityBeforeBoost;
-        if (!brakes && (Runner.IsJumping || Runner.IsSliding || speed >= most)) return;
+        if (!brakes && (Runner.IsJumping || Runner.IsSliding || speed >= most))
+            return;
         run.LastLevel = tile.Level;
         bool isRevived = Runner.DeathRunVelocity > 0;
-        if (isRevived && speed >= CaughtUp * Runner.DeathRunVelocity) Runner.DeathRunVelocity = 0;
-        if (run.IsTutorialMode && ratio >= LessonPace) return;
+        if (isRevived && speed >= CaughtUp * Runner.DeathRunVelocity)
+            Runner.DeathRunVelocity = 0;
+        if (run.IsTutorialMode && ratio >= LessonPace)
+            return;
         int row = 0;
-        while (ratio >= _push[row].Share) row++;
+        while (ratio >= _push[row].Share)
+            row++;
         float push = isRevived ? _push[row].Revived : _push[row].Usual;
-        if (Runner.HasBoost && !slowsDown) push = Boosting;
-        else if (brakes) push = -Boosting;
+        if (Runner.HasBoost && !slowsDown)
+            push = Boosting;
+        else if (brakes)
+            push = -Boosting;
         Runner.ApplyForce(Runner.Forward * push);
     }
 
-    float Radius => Runner.GroundHeight <= HighGround ? TurnRadius : Runner.HasBoost ? HighRushRadius : HighTurnRadius;
+    float Radius =>
+        Runner.GroundHeight <= HighGround ? TurnRadius
+        : Runner.HasBoost ? HighRushRadius
+        : HighTurnRadius;
 
     void Turn()
     {
-        if (run.PathRoot!.GetPathElementIfPointOverTurn(Runner.GetPosition2D(), Radius) is not { } corner) return;
+        if (run.PathRoot!.GetPathElementIfPointOverTurn(Runner.GetPosition2D(), Radius) is not { } corner)
+            return;
         var origin = PathShapes.GetOpposite(Runner.Facing);
-        bool left = corner.CanTurnLeft(origin), right = corner.CanTurnRight(origin);
+        bool left = corner.CanTurnLeft(origin),
+            right = corner.CanTurnRight(origin);
         if (Runner.HasBoost && corner != run.LastTurnPathPiece)
         {
             // Nobody can steer at that speed: the runner takes the way there is.
-            if (left && right && !Wish.ShouldTurnLeft && !Wish.ShouldTurnRight) Wish.ShouldTurnLeft = World.Current.Random.Next(2) == 0;
-            else if (left != right) Wish.ShouldTurnLeft = left;
+            if (left && right && !Wish.ShouldTurnLeft && !Wish.ShouldTurnRight)
+                Wish.ShouldTurnLeft = World.Current.Random.Next(2) == 0;
+            else if (left != right)
+                Wish.ShouldTurnLeft = left;
             Wish.ShouldTurnRight = !Wish.ShouldTurnLeft;
         }
-        if (Wish.ShouldTurnLeft && left) Runner.TurnLeft();
-        else if (Wish.ShouldTurnRight && right) Runner.TurnRight();
-        else return;
-        (Wish.JustTurned, Wish.ShouldTurnLeft, Wish.ShouldTurnRight, Wish.TimeSinceLastTurn, run.LastTurnPathPiece) = (true, false, false, 0, corner);
+        if (Wish.ShouldTurnLeft && left)
+            Runner.TurnLeft();
+        else if (Wish.ShouldTurnRight && right)
+            Runner.TurnRight();
+        else
+            return;
+        (Wish.JustTurned, Wish.ShouldTurnLeft, Wish.ShouldTurnRight, Wish.TimeSinceLastTurn, run.LastTurnPathPiece) = (
+            true,
+            false,
+            false,
+            0,
+            corner
+        );
     }
 }

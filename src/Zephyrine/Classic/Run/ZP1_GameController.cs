@@ -8,9 +8,16 @@ namespace Zephyrine;
 /// </summary>
 public sealed class ZP1_GameController : Component
 {
-    const float IntroTime = 3, IntroWithoutControl = 1, TurnMemory = 0.25f, DeathDelay = 0.5f, LessonDelay = 2;
+    const float IntroTime = 3,
+        IntroWithoutControl = 1,
+        TurnMemory = 0.25f,
+        DeathDelay = 0.5f,
+        LessonDelay = 2;
+
     /// <summary>Seconds of a run that a crash may cost, and of rest for the wings after permanent ones.</summary>
-    const float KeepEvery = 5, WingsRest = 15;
+    const float KeepEvery = 5,
+        WingsRest = 15;
+
     /// <summary>Depth to which the road grows when the runner moves on.</summary>
     const int PathDepth = 10;
 
@@ -18,34 +25,70 @@ public sealed class ZP1_GameController : Component
     public static ZP1_GameController? SharedInstance => _instance.Value;
 
     // The road
-    [Live] public ZP1_PathElement? PathRoot, LastTurnPathPiece, NearestElement;
+    [Live]
+    public ZP1_PathElement? PathRoot,
+        LastTurnPathPiece,
+        NearestElement;
     public PathDirection PathRootOrigin;
     public PathLevel LastLevel = PathLevel.kPathLevelSanctor;
 
     // Where the run stands
-    public bool IsPaused, IsGameStarted, IsGameOver, IsGameOverFinished, IsResurrecting, IsInCountdown, IsIntroScene, IsTutorialMode, AutoRestart, SkipFrame;
-    public float TimeSinceGameStart, TimeSinceGameEnd, EndGameDelayTime, TimeSinceResurrectStart, TimeSinceCountdownStarted;
+    public bool IsPaused,
+        IsGameStarted,
+        IsGameOver,
+        IsGameOverFinished,
+        IsResurrecting,
+        IsInCountdown,
+        IsIntroScene,
+        IsTutorialMode,
+        AutoRestart,
+        SkipFrame;
+    public float TimeSinceGameStart,
+        TimeSinceGameEnd,
+        EndGameDelayTime,
+        TimeSinceResurrectStart,
+        TimeSinceCountdownStarted;
     public int TutorialID;
     public float TimeSinceTutorialSectionEnded;
 
     // Distance and pace
-    public float DistanceRemainder, DistanceTraveled, DistanceToChangeAtSanctor, DistanceToChangeAtOther, DistanceTraveledSinceLastLevelChange, DistanceToTurnSection,
-        DistanceTraveledSinceLastTurnSection, DistanceToChangeDoubleCoins, DistanceToChangeTripleCoins, MaxDistanceWithoutCoins;
+    public float DistanceRemainder,
+        DistanceTraveled,
+        DistanceToChangeAtSanctor,
+        DistanceToChangeAtOther,
+        DistanceTraveledSinceLastLevelChange,
+        DistanceToTurnSection,
+        DistanceTraveledSinceLastTurnSection,
+        DistanceToChangeDoubleCoins,
+        DistanceToChangeTripleCoins,
+        MaxDistanceWithoutCoins;
     public int HighScore;
     public bool IsNewHighScore;
+
     /// <summary>The last distance that was announced.</summary>
     public int MessageBoardLastDistance;
 
     // What the player has bought
-    public int CoinMagnetMultiplier = 1, CoinBonusValue;
-    public float VacuumDuration, InvincibilityDuration, BoostDistance;
+    public int CoinMagnetMultiplier = 1,
+        CoinBonusValue;
+    public float VacuumDuration,
+        InvincibilityDuration,
+        BoostDistance;
 
     // What the achievements ask for
-    public bool DidStumble, UsedPowers, UsedHeadStart, UsedCheat;
-    public int ResurrectionCount, NumMagnetBonusesPickedUp, NumBoostsPickedUp, NumInvisibilityBonusesPickedUp, NumMegaCoinsPickedUp;
+    public bool DidStumble,
+        UsedPowers,
+        UsedHeadStart,
+        UsedCheat;
+    public int ResurrectionCount,
+        NumMagnetBonusesPickedUp,
+        NumBoostsPickedUp,
+        NumInvisibilityBonusesPickedUp,
+        NumMegaCoinsPickedUp;
 
     /// <summary>Completed by the last run.</summary>
-    [Live] public List<string> AwardedAchievements { get; private set; } = [];
+    [Live]
+    public List<string> AwardedAchievements { get; private set; } = [];
 
     public float EnemyFollowDistance;
     public List<ZP1_Enemy> Enemies { get; } = [];
@@ -60,9 +103,13 @@ public sealed class ZP1_GameController : Component
     public ClassicLessons Lessons { get; }
 
     /// <summary>The interface follows these.</summary>
-    public event Action? RunStarted, RunEnded, MenuWanted;
+    public event Action? RunStarted,
+        RunEnded,
+        MenuWanted;
+
     /// <summary>The run stands still because nobody looks, or because it comes from an earlier start.</summary>
     public event Action? Suspended;
+
     /// <summary>The runner is dead, but may run on: see <see cref="AnswerRevival"/>.</summary>
     public event Action? RevivalOffered;
     bool _awaitsAnswer;
@@ -81,6 +128,7 @@ public sealed class ZP1_GameController : Component
     public ZP1_GameCamera MainCamera => ZP1_GameCamera.SharedInstance!;
 
     internal void Announce(string text) => Announced?.Invoke(text);
+
     internal void Tell(ZP1_BonusItem item) => PickedUp?.Invoke(item);
 
     protected override void Created() => _instance.Value = this;
@@ -90,20 +138,24 @@ public sealed class ZP1_GameController : Component
         Pacing.LoadLevelInformation();
         MainCamera.Arrived = () => MenuWanted?.Invoke();
         // Whose time is up finds the run another day.
-        if (!RealNameVerificationManager.Instance.IsTimeUp && ZP1_SavedGame.LoadGame(this)) Suspended?.Invoke();
-        else SetMainMenuAnimation();
+        if (!RealNameVerificationManager.Instance.IsTimeUp && ZP1_SavedGame.LoadGame(this))
+            Suspended?.Invoke();
+        else
+            SetMainMenuAnimation();
     }
 
     protected override void PauseChanged(bool paused)
     {
-        if (!paused || !IsGameStarted || IsGameOver) return;
+        if (!paused || !IsGameStarted || IsGameOver)
+            return;
         ZP1_SavedGame.SaveGame(this);
         Suspended?.Invoke();
     }
 
     protected override void FocusChanged(bool hasFocus)
     {
-        if (!hasFocus && this is { IsGameStarted: true, IsGameOver: false, IsPaused: false }) Suspended?.Invoke();
+        if (!hasFocus && this is { IsGameStarted: true, IsGameOver: false, IsPaused: false })
+            Suspended?.Invoke();
     }
 
     protected override void Quitting() => ZP1_SavedGame.SaveGame(this);
@@ -112,12 +164,14 @@ public sealed class ZP1_GameController : Component
 
     public void GameStart()
     {
-        if (IsGameStarted) return;
+        if (IsGameStarted)
+            return;
         Pacing.LoadLevelInformation();
         (IsGameStarted, TimeSinceGameStart) = (true, 0);
         RunStarted?.Invoke();
         Instance?.StartGameMusic();
-        if (!IsIntroScene) return;
+        if (!IsIntroScene)
+            return;
         MainCamera.SnapStartGame();
         var from = MainCamera.Position;
         MainCamera.AddFollowingPathNode(0, from, ease: false);
@@ -164,14 +218,17 @@ public sealed class ZP1_GameController : Component
 
     public void EndGame(float delayTime, bool autoRestart)
     {
-        if (IsGameOver) return;
+        if (IsGameOver)
+            return;
         (IsGameOver, TimeSinceGameEnd, EndGameDelayTime, AutoRestart) = (true, 0, delayTime, autoRestart);
         ZP1_SavedGame.DeleteSavedGame();
         AwardedAchievements = [];
         // Lessons are no runs.
-        if (IsTutorialMode) return;
+        if (IsTutorialMode)
+            return;
         GamePlayer.TakeBonus();
-        if (GamePlayer.CoinCountTotal == 0) MaxDistanceWithoutCoins = DistanceTraveled;
+        if (GamePlayer.CoinCountTotal == 0)
+            MaxDistanceWithoutCoins = DistanceTraveled;
         var records = ZP1_RecordManager.Instance;
         records.UpdateRecordsForSession(GamePlayer.Score, GamePlayer.CoinCountTotal, (int)DistanceTraveled);
         AwardedAchievements = ClassicAchievements.Update(this);
@@ -183,52 +240,69 @@ public sealed class ZP1_GameController : Component
 
     protected override void Update()
     {
-        if (IsPaused) return;
-        if (SkipFrame) SkipFrame = false;
-        else if (IsResurrecting) Revival.HandleResurrecting();
-        else if (IsInCountdown) Revival.HandleCountDown();
-        else Step();
+        if (IsPaused)
+            return;
+        if (SkipFrame)
+            SkipFrame = false;
+        else if (IsResurrecting)
+            Revival.HandleResurrecting();
+        else if (IsInCountdown)
+            Revival.HandleCountDown();
+        else
+            Step();
         PathRoot?.RecursiveVisibility();
     }
 
     void Step()
     {
-        if (IsGameStarted) TimeSinceGameStart += Time.Delta;
-        if (IsIntroScene && TimeSinceGameStart > IntroTime) IsIntroScene = false;
-        if (IsGameStarted && (!IsIntroScene || TimeSinceGameStart > IntroWithoutControl)) Control();
-        if (GamePlayer.IsDead && !IsGameOver) Die();
+        if (IsGameStarted)
+            TimeSinceGameStart += Time.Delta;
+        if (IsIntroScene && TimeSinceGameStart > IntroTime)
+            IsIntroScene = false;
+        if (IsGameStarted && (!IsIntroScene || TimeSinceGameStart > IntroWithoutControl))
+            Control();
+        if (GamePlayer.IsDead && !IsGameOver)
+            Die();
         Keep();
         ZP1_SceneryManager.Instance?.Simulate(PathRoot!);
-        if (!IsGameOver) return;
+        if (!IsGameOver)
+            return;
         TimeSinceGameEnd += Time.Delta;
-        if (TimeSinceGameEnd <= EndGameDelayTime) return;
+        if (TimeSinceGameEnd <= EndGameDelayTime)
+            return;
         if (AutoRestart)
         {
             RestartGame();
             GameStart();
         }
-        else IsGameOverFinished = true;
+        else
+            IsGameOverFinished = true;
     }
 
     void Control()
     {
         GamePlayer.Hold = false;
-        if (GameInput.JustTurned && (GameInput.TimeSinceLastTurn += Time.Delta) > TurnMemory) GameInput.JustTurned = false;
+        if (GameInput.JustTurned && (GameInput.TimeSinceLastTurn += Time.Delta) > TurnMemory)
+            GameInput.JustTurned = false;
         Steering.Step();
-        if (!GamePlayer.IsSliding) MainCamera.NeedsToDuckCamera = false;
+        if (!GamePlayer.IsSliding)
+            MainCamera.NeedsToDuckCamera = false;
         Hazards.HandleInvincibility();
         if (GamePlayer.IsDead)
         {
             // They come for their meal.
-            if (GamePlayer.DeathType == ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten) Chasers.SimulateEnemies();
+            if (GamePlayer.DeathType == ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten)
+                Chasers.SimulateEnemies();
             return;
         }
         Pacing.ComputeDistanceTraveled();
         Pacing.HandlePacing();
         NearestElement = PathRoot!.GetNearestPathElement(GamePlayer.GetPosition2D());
         bool onGround = Hazards.FindGround(out bool overNet);
-        if (NearestElement is not null) Prune();
-        if (!overNet && !onGround && !GamePlayer.IsDead) Hazards.CheckHittingScenery();
+        if (NearestElement is not null)
+            Prune();
+        if (!overNet && !onGround && !GamePlayer.IsDead)
+            Hazards.CheckHittingScenery();
         Pickups.Step();
         Hazards.HandleCollisionWithObstacles();
         GamePlayer.IsOverGround = onGround;
@@ -238,9 +312,11 @@ public sealed class ZP1_GameController : Component
     /// <summary>The tile under the runner becomes the root; what lies behind goes, and more grows ahead.</summary>
     void Prune()
     {
-        if (NearestElement == PathRoot) return;
+        if (NearestElement == PathRoot)
+            return;
         LastTurnPathPiece = null;
-        if (!IsIntroScene) PathRoot!.Prune(GamePlayer.Facing);
+        if (!IsIntroScene)
+            PathRoot!.Prune(GamePlayer.Facing);
         PathRootOrigin = PathShapes.GetOpposite(GamePlayer.Facing);
         PathRoot = NearestElement!;
         PathRoot.AddRandomPath(PathDepth, PathRootOrigin);
@@ -249,31 +325,43 @@ public sealed class ZP1_GameController : Component
     /// <summary>Whatever happens to the program, most of the run is there at the next start.</summary>
     void Keep()
     {
-        if (!IsGameStarted || IsGameOver || GamePlayer.IsDead || (_sinceKept += Time.Delta) < KeepEvery) return;
+        if (!IsGameStarted || IsGameOver || GamePlayer.IsDead || (_sinceKept += Time.Delta) < KeepEvery)
+            return;
         _sinceKept = 0;
         ZP1_SavedGame.SaveGame(this);
     }
 
     void Die()
     {
-        if (_awaitsAnswer) return;
+        if (_awaitsAnswer)
+            return;
         bool hadPermanentWings = GamePlayer.AreWingsPermanent;
-        if (IsTutorialMode) EndGame(LessonDelay, autoRestart: true);
-        else if (!GamePlayer.HasAngelWings && RevivalOffered is not null && ClassicVip.RevivalsLeft > 0 && !RealNameVerificationManager.Instance.IsTimeUp)
+        if (IsTutorialMode)
+            EndGame(LessonDelay, autoRestart: true);
+        else if (
+            !GamePlayer.HasAngelWings
+            && RevivalOffered is not null
+            && ClassicVip.RevivalsLeft > 0
+            && !RealNameVerificationManager.Instance.IsTimeUp
+        )
         {
             _awaitsAnswer = true;
             RevivalOffered();
         }
-        else if (!GamePlayer.HasAngelWings || !Revival.ResurrectPlayer()) EndGame(DeathDelay, autoRestart: false);
+        else if (!GamePlayer.HasAngelWings || !Revival.ResurrectPlayer())
+            EndGame(DeathDelay, autoRestart: false);
         // Or the next pair would open at once.
-        else if (hadPermanentWings) GamePlayer.AngelWingsRechargeTimeLeft = WingsRest;
+        else if (hadPermanentWings)
+            GamePlayer.AngelWingsRechargeTimeLeft = WingsRest;
     }
 
     public void AnswerRevival(bool isWanted)
     {
         _awaitsAnswer = false;
-        if (isWanted && Revival.ResurrectPlayer()) ClassicVip.UseVipPrivilege();
-        else EndGame(DeathDelay, autoRestart: false);
+        if (isWanted && Revival.ResurrectPlayer())
+            ClassicVip.UseVipPrivilege();
+        else
+            EndGame(DeathDelay, autoRestart: false);
     }
 
     public void DeleteAnyExistingPath()

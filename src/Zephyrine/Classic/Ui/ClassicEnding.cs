@@ -10,11 +10,14 @@ public sealed class ClassicEnding : Component
     /// <summary>Lets the player's runner meet that end in a picture.</summary>
     public static void Show(ModelView picture, ZP1_CharacterPlayer.DeathTypes death, int character)
     {
-        if (picture.Show(ClassicPools.Template("Deaths/" + death))?.Below<ClassicEnding>() is not { } place) return;
-        if (ZP1_CharacterPlayer.Figure(character) is not { } template) return;
+        if (picture.Show(ClassicPools.Template("Deaths/" + death))?.Below<ClassicEnding>() is not { } place)
+            return;
+        if (ZP1_CharacterPlayer.Figure(character) is not { } template)
+            return;
         var runner = SceneObject.Instantiate(template, place.Object);
         foreach (var skin in runner.AllBelow<MeshRenderer>())
-            if (skin.Material is { } material) material.Color = place.Tint;
+            if (skin.Material is { } material)
+                material.Color = place.Tint;
         runner.Below<AnimationPlayer>()?.Play(place.Clip);
         runner.SetLayerBelow(picture.Layer);
     }

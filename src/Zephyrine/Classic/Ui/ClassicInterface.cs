@@ -37,8 +37,13 @@ public sealed class ClassicInterface : Component
         ui._dialogs = run.Object.Get<ZPUIManager>()!;
         ui._curtain = Kit.Cover(sheet, "Curtain", Color.Clear).Get<Shade>()!;
         (ui.Hud, ui.Menu, ui.Results, ui.Pause) = (Make<ZP1_GameGUI>(), Make<ZP1_MainMenu>(), Make<ZP1_EndGameUI>(), Make<ZP1_PauseMenu>());
-        (ui.Stats, ui.Trophies, ui.Store, ui.Coins, ui.Options) =
-            (Make<ZP1_StatsGUI>(), Make<ClassicTrophies>(), Make<ClassicStore>(), Make<VCGUI>(), Make<ClassicOptions>());
+        (ui.Stats, ui.Trophies, ui.Store, ui.Coins, ui.Options) = (
+            Make<ZP1_StatsGUI>(),
+            Make<ClassicTrophies>(),
+            Make<ClassicStore>(),
+            Make<VCGUI>(),
+            Make<ClassicOptions>()
+        );
         Screen.Current.Pointers.Clicked += static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick);
         run.MenuWanted += ui.Menu.FadeIn;
         run.MenuWanted += ClassicPromotion.Begin;
@@ -56,13 +61,21 @@ public sealed class ClassicInterface : Component
             ui._dialogs.Find<UIDialogWidget>().Hide();
             ui.Pause.ShowAll();
         };
-        run.RevivalOffered += () => WorldInfo.UISystemController!.Ask("VIP复活", $"今天还能免费复活{ClassicVip.RevivalsLeft}次。", "结束", "复活",
-            () => run.AnswerRevival(true), () => run.AnswerRevival(false));
+        run.RevivalOffered += () =>
+            WorldInfo.UISystemController!.Ask(
+                "VIP复活",
+                $"今天还能免费复活{ClassicVip.RevivalsLeft}次。",
+                "结束",
+                "复活",
+                () => run.AnswerRevival(true),
+                () => run.AnswerRevival(false)
+            );
         run.Announced += ui.Hud.Announce;
         run.PickedUp += ui.Hud.PickUp;
         run.Lessons.Hinted += ui.Hud.Hint;
 
-        T Make<T>() where T : ZP1_BasePanel, new()
+        T Make<T>()
+            where T : ZP1_BasePanel, new()
         {
             var panel = ZP1_BasePanel.Create<T>(sheet);
             ui._panels.Add(panel);
@@ -75,14 +88,16 @@ public sealed class ClassicInterface : Component
         if (IsAsking)
         {
             Foremost = null;
-            if (Input.IsBackPressed) _dialogs.OnBackButtonPressed();
+            if (Input.IsBackPressed)
+                _dialogs.OnBackButtonPressed();
         }
         else
         {
             // The display of the run is the first of them.
             Foremost = null;
             foreach (var panel in _panels)
-                if (panel.IsShown) Foremost = panel;
+                if (panel.IsShown)
+                    Foremost = panel;
         }
         _dialogs.OtherPage = Foremost == Hud ? null : Foremost?.Object;
     }
@@ -94,11 +109,13 @@ public sealed class ClassicInterface : Component
     public void Cut(Action change)
     {
         const float seconds = 0.6f;
-        Tween.To(_curtain, 0, 1, seconds, Darken).OnDone(() =>
-        {
-            change();
-            Tween.To(_curtain, 1, 0, seconds, Darken);
-        });
+        Tween
+            .To(_curtain, 0, 1, seconds, Darken)
+            .OnDone(() =>
+            {
+                change();
+                Tween.To(_curtain, 1, 0, seconds, Darken);
+            });
 
         void Darken(float share) => _curtain.Tint = Color.Black.Fade(share);
     }

@@ -5,7 +5,9 @@ public sealed class ClassicOptions : ZP1_BasePanel
 {
     const float RowHeight = 96;
 
-    Slider _sound = null!, _music = null!, _sensitivity = null!;
+    Slider _sound = null!,
+        _music = null!,
+        _sensitivity = null!;
     Toggle _lessons = null!;
 
     protected override void Build(SceneObject content)
@@ -20,7 +22,9 @@ public sealed class ClassicOptions : ZP1_BasePanel
     }
 
     static float Top(int row) => -130 - row * RowHeight;
-    static void Name(SceneObject card, int row, string name) => Kit.Text(card, name, Frame.At(Frame.TopLeft, 50, Top(row), 150, 76), 42, Kit.Pale, Frame.Left);
+
+    static void Name(SceneObject card, int row, string name) =>
+        Kit.Text(card, name, Frame.At(Frame.TopLeft, 50, Top(row), 150, 76), 42, Kit.Pale, Frame.Left);
 
     static Slider Row(SceneObject card, int row, string name, Action<float> changed)
     {
@@ -38,7 +42,8 @@ public sealed class ClassicOptions : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (IsLeft) Close();
+        if (IsLeft)
+            Close();
     }
 
     void Close()

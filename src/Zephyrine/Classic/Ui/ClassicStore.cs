@@ -7,29 +7,46 @@ public sealed class ClassicStore : ZP1_BasePanel
 {
     const float RowHeight = 132;
     const int Bars = 5;
+
     /// <summary>Go before the letter of a wallpaper, that of its small picture, and the number of a runner.</summary>
-    public const string WallpaperPath = "Classic/Wallpaper", PreviewPath = "Classic/Preview", FacePath = "Classic/Face";
+    public const string WallpaperPath = "Classic/Wallpaper",
+        PreviewPath = "Classic/Preview",
+        FacePath = "Classic/Face";
 
     static readonly (StoreItemType Item, string Icon, string Name, string Text)[] _rows =
     [
-        (kStoreItemVacuum, "Magnet", "金币磁铁", "吸来附近的金币"), (kStoreItemInvincibility, "Shield", "无敌", "什么都伤不了你"), (kStoreItemBoost, "Boost", "加速", "一口气冲向前方"),
-        (kStoreItemCoinBonus, "powerup_coin_bonus", "金币奖励", "路上出现一大把金币"), (kStoreItemCoinValue, "coinRed", "贵重金币", "远处的金币更值钱"),
-        (kStoreItemAngelWings, "AngelWings", "天使之翼", "双击使用，救你一命"), (kStoreItemHeadStart, "headstart", "抢先起跑", "从 950 米开始"), (kStoreItemHeadStartMega, "headstart_mega", "超级起跑", "从 2350 米开始"),
+        (kStoreItemVacuum, "Magnet", "金币磁铁", "吸来附近的金币"),
+        (kStoreItemInvincibility, "Shield", "无敌", "什么都伤不了你"),
+        (kStoreItemBoost, "Boost", "加速", "一口气冲向前方"),
+        (kStoreItemCoinBonus, "powerup_coin_bonus", "金币奖励", "路上出现一大把金币"),
+        (kStoreItemCoinValue, "coinRed", "贵重金币", "远处的金币更值钱"),
+        (kStoreItemAngelWings, "AngelWings", "天使之翼", "双击使用，救你一命"),
+        (kStoreItemHeadStart, "headstart", "抢先起跑", "从 950 米开始"),
+        (kStoreItemHeadStartMega, "headstart_mega", "超级起跑", "从 2350 米开始"),
         (kStoreItemPermaWings, "AngelWings", "永恒之翼", "整局都有翅膀"),
-        (kStoreItemPlayerGuy, "Person", "探险家", "从不走回头路"), (kStoreItemPlayerGirl, "Person", "女飞贼", "谁也追不上她"), (kStoreItemPlayerBigB, "Person", "大块头", "跑起来地都在抖"),
-        (kStoreItemPlayerChina, "Person", "女侠", "踏雪无痕"), (kStoreItemPlayerIndi, "Person", "学者", "本该待在图书馆"), (kStoreItemPlayerConquistador, "Person", "老船长", "他的船还在河里"),
+        (kStoreItemPlayerGuy, "Person", "探险家", "从不走回头路"),
+        (kStoreItemPlayerGirl, "Person", "女飞贼", "谁也追不上她"),
+        (kStoreItemPlayerBigB, "Person", "大块头", "跑起来地都在抖"),
+        (kStoreItemPlayerChina, "Person", "女侠", "踏雪无痕"),
+        (kStoreItemPlayerIndi, "Person", "学者", "本该待在图书馆"),
+        (kStoreItemPlayerConquistador, "Person", "老船长", "他的船还在河里"),
         (kStoreItemPlayerFootball, "Person", "球星", "最后一分钟制胜"),
-        (kStoreItemWallpaperA, "Icon_MapGeneric", "壁纸：逃出石门", "存进你的图片文件夹"), (kStoreItemWallpaperB, "Icon_MapGeneric", "壁纸：河上黄昏", "存进你的图片文件夹"), (kStoreItemWallpaperC, "Icon_MapGeneric", "壁纸：夜里的眼睛", "存进你的图片文件夹"),
+        (kStoreItemWallpaperA, "Icon_MapGeneric", "壁纸：逃出石门", "存进你的图片文件夹"),
+        (kStoreItemWallpaperB, "Icon_MapGeneric", "壁纸：河上黄昏", "存进你的图片文件夹"),
+        (kStoreItemWallpaperC, "Icon_MapGeneric", "壁纸：夜里的眼睛", "存进你的图片文件夹"),
     ];
 
     /// <summary>Told once, with the first one that is bought.</summary>
     static readonly Dictionary<StoreItemType, string> _hints = new()
     {
-        [kStoreItemAngelWings] = "奔跑时双击屏幕或按空格展开。30秒内出事，翅膀会带你回到路上。", [kStoreItemPermaWings] = "起跑后点一下翅膀按钮，这一局它都不会离开你。",
-        [kStoreItemHeadStart] = "起跑后点一下飞靴按钮，直接冲到950米。", [kStoreItemHeadStartMega] = "起跑后点一下金色飞靴按钮，直接冲到2350米。",
+        [kStoreItemAngelWings] = "奔跑时双击屏幕或按空格展开。30秒内出事，翅膀会带你回到路上。",
+        [kStoreItemPermaWings] = "起跑后点一下翅膀按钮，这一局它都不会离开你。",
+        [kStoreItemHeadStart] = "起跑后点一下飞靴按钮，直接冲到950米。",
+        [kStoreItemHeadStartMega] = "起跑后点一下金色飞靴按钮，直接冲到2350米。",
     };
 
-    static readonly Color _full = Color.Hex("F0A020"), _empty = Color.Hex("5A2A0E40");
+    static readonly Color _full = Color.Hex("F0A020"),
+        _empty = Color.Hex("5A2A0E40");
 
     readonly record struct Row(Picture Icon, Label Text, Label Count, Shade[] Levels, Button Buy, Label Price, SceneObject Coin);
 
@@ -42,7 +59,15 @@ public sealed class ClassicStore : ZP1_BasePanel
         var card = Card(content, "商店", 1080);
         var purse = Kit.Picture(card, "Plate_Counter", Frame.At(Frame.TopRight, -24, -34, 170, 52), "Purse").Object;
         Kit.Picture(purse, "Icon_Coin", Frame.At(Frame.Right, 8, 0, 60, 60));
-        _redeem = Kit.Button(card, "Button_Blue", Frame.At(Frame.TopLeft, 24, -30, 150, 62), "礼包码", size: 30, clicked: UIRedeem.Open, name: "Redeem").Object;
+        _redeem = Kit.Button(
+            card,
+            "Button_Blue",
+            Frame.At(Frame.TopLeft, 24, -30, 150, 62),
+            "礼包码",
+            size: 30,
+            clicked: UIRedeem.Open,
+            name: "Redeem"
+        ).Object;
         _coins = Kit.Text(purse, "", Frame.Fill(12, 2, 56, 2), 38, Kit.Gold, Frame.Right);
         var list = Kit.List(card, Frame.Fill(24, 150, 24, 118), new Layout { Gap = new(0, 10), Widens = true });
         for (int i = 0; i < _rows.Length; i++)
@@ -54,14 +79,41 @@ public sealed class ClassicStore : ZP1_BasePanel
             Kit.Text(row, name, Frame.Fill(120, 72, 190, 12), 38, Kit.Quiet, Frame.Left);
             var says = Kit.Text(row, text, Frame.Fill(120, 34, 190, 60), 27, Kit.Quiet, Frame.Left, "Text");
             var levels = new Shade[IsPower(item) ? Bars : 0];
-            for (int bar = 0; bar < levels.Length; bar++) levels[bar] = Kit.Node(row, "Level", Frame.At(Frame.BottomLeft, 120 + bar * 50, 18, 44, 10)).Add(new Shade());
-            var buy = Kit.Button(row, "Button_Orange", Frame.At(Frame.Right, -14, 2, 168, 84), "0", size: 36, clicked: () => Buy(item), name: "Buy");
+            for (int bar = 0; bar < levels.Length; bar++)
+                levels[bar] = Kit.Node(row, "Level", Frame.At(Frame.BottomLeft, 120 + bar * 50, 18, 44, 10)).Add(new Shade());
+            var buy = Kit.Button(
+                row,
+                "Button_Orange",
+                Frame.At(Frame.Right, -14, 2, 168, 84),
+                "0",
+                size: 36,
+                clicked: () => Buy(item),
+                name: "Buy"
+            );
             var coin = Kit.Picture(buy.Object, "Icon_Coin", Frame.At(Frame.TopRight, 8, 12, 44, 44), "Coin").Object;
             var count = Kit.Text(row, "", Frame.Fill(300, 72, 196, 14), 34, Kit.Gold, Frame.Right);
             _made.Add(new(picture, says, count, levels, buy, buy.Object.Below<Label>()!, coin));
         }
-        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, -142, 28, 264, 104), "返回", "Back", 44, () => Leave("back", ReturnMenu), "Back");
-        Kit.Button(card, "Button_Orange", Frame.At(Frame.Bottom, 142, 28, 264, 104), "更多金币", "Plus", 38, () => Leave("buyCoins", () => Open(ClassicInterface.Instance!.Coins)), "Coins");
+        Kit.Button(
+            card,
+            "Button_Wood",
+            Frame.At(Frame.Bottom, -142, 28, 264, 104),
+            "返回",
+            "Back",
+            44,
+            () => Leave("back", ReturnMenu),
+            "Back"
+        );
+        Kit.Button(
+            card,
+            "Button_Orange",
+            Frame.At(Frame.Bottom, 142, 28, 264, 104),
+            "更多金币",
+            "Plus",
+            38,
+            () => Leave("buyCoins", () => Open(ClassicInterface.Instance!.Coins)),
+            "Coins"
+        );
 
         static void Leave(string way, Action leave)
         {
@@ -70,7 +122,8 @@ public sealed class ClassicStore : ZP1_BasePanel
         }
     }
 
-    static bool IsPower(StoreItemType item) => item is kStoreItemVacuum or kStoreItemInvincibility or kStoreItemBoost or kStoreItemCoinBonus or kStoreItemCoinValue;
+    static bool IsPower(StoreItemType item) =>
+        item is kStoreItemVacuum or kStoreItemInvincibility or kStoreItemBoost or kStoreItemCoinBonus or kStoreItemCoinValue;
 
     static bool IsWallpaper(StoreItemType item) => item is kStoreItemWallpaperA or kStoreItemWallpaperB or kStoreItemWallpaperC;
 
@@ -91,7 +144,10 @@ public sealed class ClassicStore : ZP1_BasePanel
         var ui = WorldInfo.UISystemController!;
         try
         {
-            File.WriteAllBytes(path, Resources.Load<Texture>(WallpaperPath + letter)?.File ?? throw new IOException("the picture is missing"));
+            File.WriteAllBytes(
+                path,
+                Resources.Load<Texture>(WallpaperPath + letter)?.File ?? throw new IOException("the picture is missing")
+            );
             ui.Ask("壁纸已保存", "它在你的图片文件夹里。", "关闭", "打开", () => World.Current.Browse?.Invoke(new(path)));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
@@ -105,19 +161,24 @@ public sealed class ClassicStore : ZP1_BasePanel
     {
         var records = ZP1_RecordManager.Instance;
         int? price = records.PriceOf(item);
-        if (ZP1_RecordManager.CharacterOf(item) is { } character && records.LevelOf(item) > 0) records.SetActiveCharacter(character);
+        if (ZP1_RecordManager.CharacterOf(item) is { } character && records.LevelOf(item) > 0)
+            records.SetActiveCharacter(character);
         else if (records.CanSwitch(item))
         {
             Reports.Send(item.ToString(), ("level", records.IsSwitchedOff(item) ? "use" : "nonuse"));
             records.Switch(item);
         }
-        else if (IsWallpaper(item) && records.LevelOf(item) > 0) SaveWallpaper(item);
+        else if (IsWallpaper(item) && records.LevelOf(item) > 0)
+            SaveWallpaper(item);
         else if (records.Buy(item))
         {
-            if (IsWallpaper(item)) SaveWallpaper(item);
-            else if (records.LevelOf(item) == 1 && _hints.TryGetValue(item, out string? hint)) WorldInfo.UISystemController!.Tell(LookOf(item).Name, hint);
+            if (IsWallpaper(item))
+                SaveWallpaper(item);
+            else if (records.LevelOf(item) == 1 && _hints.TryGetValue(item, out string? hint))
+                WorldInfo.UISystemController!.Tell(LookOf(item).Name, hint);
             // A runner is worth a copy of the save at once.
-            if (ZP1_RecordManager.CharacterOf(item) is not null) GameProfile.SharedInstance.Account.SendSave(GameProfile.SharedInstance.GetCloudString());
+            if (ZP1_RecordManager.CharacterOf(item) is not null)
+                GameProfile.SharedInstance.Account.SendSave(GameProfile.SharedInstance.GetCloudString());
             Reports.Send(item.ToString(), IsPower(item) ? ("level", "level" + records.LevelOf(item)) : ("success", ""));
             Reports.Send("ItemMoneyFlow", ("Item", item.ToString()), ("Coins", price));
             ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.cashRegister);
@@ -125,7 +186,13 @@ public sealed class ClassicStore : ZP1_BasePanel
         else if (price is { } missing)
         {
             Reports.Send(item.ToString(), ("lackCoins", "close"));
-            WorldInfo.UISystemController!.Ask("金币不够", $"还差{missing - records.Player.coinCount:#,0}枚金币。", "不用了", "更多金币", () => Open(ClassicInterface.Instance!.Coins));
+            WorldInfo.UISystemController!.Ask(
+                "金币不够",
+                $"还差{missing - records.Player.coinCount:#,0}枚金币。",
+                "不用了",
+                "更多金币",
+                () => Open(ClassicInterface.Instance!.Coins)
+            );
         }
         Refresh();
     }
@@ -141,9 +208,12 @@ public sealed class ClassicStore : ZP1_BasePanel
             int owned = records.LevelOf(item);
             if (row.Icon.Image is null && PictureOf(item) is { } path && Resources.Load<Texture>(path) is { } picture)
                 (row.Icon.Sprite, row.Icon.Image) = (null, picture);
-            for (int bar = 0; bar < row.Levels.Length; bar++) row.Levels[bar].Tint = bar < owned ? _full : _empty;
-            if (IsPower(item)) row.Text.Text = Promise(item, owned, _rows[i].Text);
-            else if (item < kStoreItemVacuum) row.Count.Text = owned == 0 ? "" : $"×{owned}";
+            for (int bar = 0; bar < row.Levels.Length; bar++)
+                row.Levels[bar].Tint = bar < owned ? _full : _empty;
+            if (IsPower(item))
+                row.Text.Text = Promise(item, owned, _rows[i].Text);
+            else if (item < kStoreItemVacuum)
+                row.Count.Text = owned == 0 ? "" : $"×{owned}";
             var price = records.PriceOf(item);
             row.Coin.Active = price is not null;
             (row.Price.Text, row.Buy.IsInteractable) = price is { } coins ? ($"{coins:#,0}", true) : NameOfUse(item);
@@ -156,29 +226,37 @@ public sealed class ClassicStore : ZP1_BasePanel
     static (string, bool) NameOfUse(StoreItemType item)
     {
         var records = ZP1_RecordManager.Instance;
-        if (ZP1_RecordManager.CharacterOf(item) is { } character) return records.Player.activePlayerCharacter == character ? ("已选择", false) : ("选择", true);
-        if (IsWallpaper(item)) return ("保存", true);
+        if (ZP1_RecordManager.CharacterOf(item) is { } character)
+            return records.Player.activePlayerCharacter == character ? ("已选择", false) : ("选择", true);
+        if (IsWallpaper(item))
+            return ("保存", true);
         return records.CanSwitch(item) ? (records.IsSwitchedOff(item) ? "开启" : "关闭", true) : ("已满", false);
     }
 
     static string? PictureOf(StoreItemType item) =>
-        IsWallpaper(item) ? PreviewPath + LetterOf(item) : ZP1_RecordManager.CharacterOf(item) is { } character ? FacePath + character : null;
+        IsWallpaper(item) ? PreviewPath + LetterOf(item)
+        : ZP1_RecordManager.CharacterOf(item) is { } character ? FacePath + character
+        : null;
 
     /// <summary>What the next level of a power brings, as "15 → 20秒".</summary>
     static string Promise(StoreItemType item, int level, string text)
     {
-        if (level == 0) return $"{text}，{ClassicPacing.Describe(item, 1)}";
+        if (level == 0)
+            return $"{text}，{ClassicPacing.Describe(item, 1)}";
         int full = ZP1_RecordManager.FullLevelOf(item);
         string now = ClassicPacing.Describe(item, Math.Min(level, full));
-        if (level >= full) return now;
+        if (level >= full)
+            return now;
         string next = ClassicPacing.Describe(item, level + 1);
         int same = 0;
-        while (same < Math.Min(now.Length, next.Length) && now[^(same + 1)] == next[^(same + 1)] && !char.IsDigit(now[^(same + 1)])) same++;
+        while (same < Math.Min(now.Length, next.Length) && now[^(same + 1)] == next[^(same + 1)] && !char.IsDigit(now[^(same + 1)]))
+            same++;
         return $"{now[..^same]} → {next}";
     }
 
     protected override void Update()
     {
-        if (IsLeft) ReturnMenu();
+        if (IsLeft)
+            ReturnMenu();
     }
 }

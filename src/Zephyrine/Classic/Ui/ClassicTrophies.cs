@@ -10,13 +10,24 @@ public sealed class ClassicTrophies : ZP1_BasePanel
     protected override void Build(SceneObject content)
     {
         var card = Card(content, "成就", 1080);
-        Kit.Text(card, $"每完成{ZP1_RecordManager.AchievementsPerMultiplier}项，得分倍数加1", Frame.At(Frame.Top, 0, -104, 560, 40), 30, Kit.Pale);
+        Kit.Text(
+            card,
+            $"每完成{ZP1_RecordManager.AchievementsPerMultiplier}项，得分倍数加1",
+            Frame.At(Frame.Top, 0, -104, 560, 40),
+            30,
+            Kit.Pale
+        );
         var list = Kit.List(card, Frame.Fill(24, 150, 24, 150), new Layout { Gap = new(0, 8), Widens = true });
         foreach (var (text, _) in ClassicAchievements.All)
         {
             var row = Kit.Picture(list.Content!.Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, 560, RowHeight), text).Object;
             Kit.Text(row, text, Frame.Fill(24, 10, 120, 10), 34, Kit.Quiet, Frame.Left);
-            _rows.Add((Kit.Text(row, "", Frame.Fill(420, 10, 24, 10), 34, Kit.Gold, Frame.Right), Kit.Picture(row, "Trophy", Frame.At(Frame.Right, -22, 2, 60, 60)).Object));
+            _rows.Add(
+                (
+                    Kit.Text(row, "", Frame.Fill(420, 10, 24, 10), 34, Kit.Gold, Frame.Right),
+                    Kit.Picture(row, "Trophy", Frame.At(Frame.Right, -22, 2, 60, 60)).Object
+                )
+            );
         }
         Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 28, 360, 104), "返回", "Back", 48, ReturnMenu, "Back");
     }
@@ -34,6 +45,7 @@ public sealed class ClassicTrophies : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (IsLeft) ReturnMenu();
+        if (IsLeft)
+            ReturnMenu();
     }
 }

@@ -16,18 +16,41 @@ public sealed class VCGUI : ZP1_BasePanel
         Kit.Picture(purse, "Icon_Coin", Frame.At(Frame.Left, 14, 0, 60, 60));
         _coins = Kit.Text(purse, "", Frame.Fill(80, 4, 24, 4), 46, Kit.Gold, Frame.Right);
         Row(0, "running_man", "每跑一局，捡到的金币都归你");
-        _video = Kit.Button(Row(1, "store_coins_medium", "看一段广告"), "Button_Blue", Frame.At(Frame.Right, -14, 2, 190, 84), $"+{FreeCoins.Amount}", "Video", 38, FreeCoins.Watch, "Watch");
+        _video = Kit.Button(
+            Row(1, "store_coins_medium", "看一段广告"),
+            "Button_Blue",
+            Frame.At(Frame.Right, -14, 2, 190, 84),
+            $"+{FreeCoins.Amount}",
+            "Video",
+            38,
+            FreeCoins.Watch,
+            "Watch"
+        );
         _code = Row(2, "Gift", "输入礼包码");
         Kit.Button(_code, "Button_Green", Frame.At(Frame.Right, -14, 2, 190, 84), "兑换", size: 38, clicked: UIRedeem.Open, name: "Redeem");
-        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 28, 360, 104), "返回", "Back", 48, () =>
-        {
-            Reports.Send("CoinStroe", ("back", ""));
-            ReturnMenu();
-        }, "Back");
+        Kit.Button(
+            card,
+            "Button_Wood",
+            Frame.At(Frame.Bottom, 0, 28, 360, 104),
+            "返回",
+            "Back",
+            48,
+            () =>
+            {
+                Reports.Send("CoinStroe", ("back", ""));
+                ReturnMenu();
+            },
+            "Back"
+        );
 
         SceneObject Row(int place, string icon, string text)
         {
-            var row = Kit.Picture(card, "Plate_Parchment", Frame.At(Frame.Top, 0, -214 - place * (RowHeight + 8), 560, RowHeight), icon).Object;
+            var row = Kit.Picture(
+                card,
+                "Plate_Parchment",
+                Frame.At(Frame.Top, 0, -214 - place * (RowHeight + 8), 560, RowHeight),
+                icon
+            ).Object;
             Kit.Picture(row, icon, Frame.At(Frame.Left, 14, 2, 84, 84));
             Kit.Text(row, text, Frame.Fill(112, 14, place == 0 ? 20 : 216, 14), 32, Kit.Quiet, Frame.Left).Wraps = true;
             return row;
@@ -44,11 +67,13 @@ public sealed class VCGUI : ZP1_BasePanel
     public override void SlideIn(ZP1_BasePanel? returnTo)
     {
         base.SlideIn(returnTo);
-        if (_code.Active) ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.wooosh, 0.5f);
+        if (_code.Active)
+            ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.wooosh, 0.5f);
     }
 
     protected override void Update()
     {
-        if (IsLeft) ReturnMenu();
+        if (IsLeft)
+            ReturnMenu();
     }
 }

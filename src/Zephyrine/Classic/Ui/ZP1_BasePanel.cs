@@ -3,7 +3,11 @@ namespace Zephyrine;
 /// <summary>A panel of the classic game. It knows the one that it was opened from, and returns there.</summary>
 public abstract class ZP1_BasePanel : Component
 {
-    const float FadeTime = 0.25f, SlideFrom = 1300, SlideTime = 0.35f, ButtonPause = 0.09f, ButtonTime = 0.25f;
+    const float FadeTime = 0.25f,
+        SlideFrom = 1300,
+        SlideTime = 0.35f,
+        ButtonPause = 0.09f,
+        ButtonTime = 0.25f;
 
     protected static ZP1_GameController Controller => ZP1_GameController.SharedInstance!;
     protected static ZP1_CharacterPlayer GamePlayer => ZP1_CharacterPlayer.Instance!;
@@ -15,12 +19,15 @@ public abstract class ZP1_BasePanel : Component
 
     /// <summary>Keys are for this panel, and not for another one or for a question over it.</summary>
     protected bool HearsKeys => ClassicInterface.Instance!.Foremost == this;
+
     /// <summary>The key that leads back was pressed.</summary>
     protected bool IsLeft => HearsKeys && Input.IsBackPressed;
+
     /// <summary>The key for the one thing that the panel is there for was pressed, while none of its controls is marked.</summary>
     protected bool IsConfirmed => HearsKeys && ClassicInterface.Instance!.Chooser is { TakesKeys: false, IsConfirmed: true };
 
-    public static T Create<T>(SceneObject sheet) where T : ZP1_BasePanel, new()
+    public static T Create<T>(SceneObject sheet)
+        where T : ZP1_BasePanel, new()
     {
         var panel = Kit.Node(sheet, typeof(T).Name, Frame.Fill()).Add(new T());
         panel.Content = Kit.Node(panel.Object, "Content", Frame.Fill());
@@ -41,6 +48,7 @@ public abstract class ZP1_BasePanel : Component
     }
 
     public void HideAll() => Object.Active = false;
+
     public void Show() => SlideIn(null);
 
     /// <summary>Seconds before it comes, so that something else can be seen first.</summary>
@@ -52,14 +60,22 @@ public abstract class ZP1_BasePanel : Component
         ReturnToPanel = returnTo;
         ShowAll();
         Content.LocalPosition = new(0, SlideFrom, 0);
-        Tween.To(this, SlideFrom, 0, SlideTime, y => Content.LocalPosition = new(0, y, 0)).With(Ease.OutCubic).After(SlideDelay).OnStart(static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish));
+        Tween
+            .To(this, SlideFrom, 0, SlideTime, y => Content.LocalPosition = new(0, y, 0))
+            .With(Ease.OutCubic)
+            .After(SlideDelay)
+            .OnStart(static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish));
         // The buttons follow one by one; those of a list come with it.
         float delay = SlideDelay + SlideTime;
         foreach (var button in Content.AllBelow<Button>())
         {
-            if (button.Object.Above<ScrollView>() is not null) continue;
+            if (button.Object.Above<ScrollView>() is not null)
+                continue;
             button.Object.LocalScale = default;
-            Tween.To(this, 0, 1, ButtonTime, size => button.Object.LocalScale = new(size)).With(Ease.OutBack).After(delay += ButtonPause)
+            Tween
+                .To(this, 0, 1, ButtonTime, size => button.Object.LocalScale = new(size))
+                .With(Ease.OutBack)
+                .After(delay += ButtonPause)
                 .OnStart(static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish, 0.4f));
         }
     }
@@ -74,8 +90,10 @@ public abstract class ZP1_BasePanel : Component
     /// <summary>Gives its place to another panel, which leads back here.</summary>
     protected void Open(ZP1_BasePanel panel)
     {
-        if (panel == ClassicInterface.Instance!.Store) Reports.Send("HomePage", ("storeeUI", ""));
-        else if (panel == ClassicInterface.Instance.Coins) Reports.Send("HomePage", ("buyCoinseUI", ""));
+        if (panel == ClassicInterface.Instance!.Store)
+            Reports.Send("HomePage", ("storeeUI", ""));
+        else if (panel == ClassicInterface.Instance.Coins)
+            Reports.Send("HomePage", ("buyCoinseUI", ""));
         HideAll();
         panel.SlideIn(this);
     }
@@ -84,8 +102,10 @@ public abstract class ZP1_BasePanel : Component
     public void ReturnMenu()
     {
         HideAll();
-        if (ReturnToPanel is { } before) before.SlideIn(before.ReturnToPanel);
-        else ClassicInterface.Instance!.Menu.Show();
+        if (ReturnToPanel is { } before)
+            before.SlideIn(before.ReturnToPanel);
+        else
+            ClassicInterface.Instance!.Menu.Show();
     }
 
     /// <summary>A card with a heading.</summary>

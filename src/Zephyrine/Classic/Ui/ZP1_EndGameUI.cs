@@ -18,14 +18,18 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         [Death.kDeathTypeSceneryRock] = ["石头赢了。", "这块石头见多了。"],
     };
 
-    const float PictureHeight = 270, Mourning = 0.75f, ReadingTime = 1.5f;
+    const float PictureHeight = 270,
+        Mourning = 0.75f,
+        ReadingTime = 1.5f;
 
     /// <summary>Seconds between two questions whether there is a video.</summary>
     const float VideoCheck = 3;
 
     ModelView _picture = null!;
-    Label _caption = null!, _achievement = null!;
-    Label[] _values = [], _records = [];
+    Label _caption = null!,
+        _achievement = null!;
+    Label[] _values = [],
+        _records = [];
     SceneObject _freeCoins = null!;
 
     /// <summary>Only after a run: from the shop it comes back at once.</summary>
@@ -40,17 +44,56 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
         _caption = Kit.Text(card, "", Frame.At(Frame.Top, 0, -112 - PictureHeight - 6, 540, 56), 38, Kit.Pale);
         _achievement = Kit.Text(content, "", Frame.At(Frame.Middle, 0, -540, 640, 56), 36, Kit.Gold);
         _values = Rows(card, 112 + PictureHeight + 70, "得分", "距离", "金币", "倍数");
-        _records = [.. _values.Take(3).Select(static value => Kit.Text(value.Object.Parent!, "新纪录！", Frame.At(Frame.Middle, -20, 0, 170, 52), 36, Kit.Gold, name: "Record"))];
+        _records =
+        [
+            .. _values
+                .Take(3)
+                .Select(static value =>
+                    Kit.Text(value.Object.Parent!, "新纪录！", Frame.At(Frame.Middle, -20, 0, 170, 52), 36, Kit.Gold, name: "Record")
+                ),
+        ];
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 190, 520, 120), "再跑一次", "Restart", 56, RunAgainClicked, "RunAgain");
         var row = Kit.Node(card, "Ways", Frame.At(Frame.Bottom, 0, 54, 560, 104));
-        row.Add(new Layout { Columns = 0, Gap = new(14, 0), Align = Frame.Middle });
-        Kit.Button(row, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 176, 104), "商店", size: 40, clicked: () =>
-        {
-            Reports.Send("gameEnd", ("store", ""));
-            Open(ClassicInterface.Instance!.Store);
-        }, name: "Store");
-        _freeCoins = Kit.Button(row, "Button_Blue", Frame.At(Frame.Middle, 0, 0, 176, 104), $"+{FreeCoins.Amount}", "Video", 36, FreeCoins.Watch, "FreeCoins").Object;
-        Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 176, 104), "主菜单", size: 40, clicked: MainMenuClicked, name: "MainMenu");
+        row.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(14, 0),
+                Align = Frame.Middle,
+            }
+        );
+        Kit.Button(
+            row,
+            "Button_Orange",
+            Frame.At(Frame.Middle, 0, 0, 176, 104),
+            "商店",
+            size: 40,
+            clicked: () =>
+            {
+                Reports.Send("gameEnd", ("store", ""));
+                Open(ClassicInterface.Instance!.Store);
+            },
+            name: "Store"
+        );
+        _freeCoins = Kit.Button(
+            row,
+            "Button_Blue",
+            Frame.At(Frame.Middle, 0, 0, 176, 104),
+            $"+{FreeCoins.Amount}",
+            "Video",
+            36,
+            FreeCoins.Watch,
+            "FreeCoins"
+        ).Object;
+        Kit.Button(
+            row,
+            "Button_Wood",
+            Frame.At(Frame.Middle, 0, 0, 176, 104),
+            "主菜单",
+            size: 40,
+            clicked: MainMenuClicked,
+            name: "MainMenu"
+        );
     }
 
     /// <summary>Writes score, distance, coins and multiplier of the run.</summary>
@@ -66,8 +109,11 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
     {
         Fill(_values);
         var records = ZP1_RecordManager.Instance;
-        (_records[0].Object.Active, _records[1].Object.Active, _records[2].Object.Active) =
-            (records.IsBestScoreRecord, records.IsBestDistanceRecord, records.IsBestCoinRecord);
+        (_records[0].Object.Active, _records[1].Object.Active, _records[2].Object.Active) = (
+            records.IsBestScoreRecord,
+            records.IsBestDistanceRecord,
+            records.IsBestCoinRecord
+        );
         var awarded = Controller.AwardedAchievements;
         _achievement.Text = awarded.Count switch
         {
@@ -100,15 +146,19 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (!Controller.IsGameOverFinished || Controller.TimeSinceGameEnd < ReadingTime) return;
-        if (IsConfirmed) RunAgainClicked();
-        else if (IsLeft) MainMenuClicked();
+        if (!Controller.IsGameOverFinished || Controller.TimeSinceGameEnd < ReadingTime)
+            return;
+        if (IsConfirmed)
+            RunAgainClicked();
+        else if (IsLeft)
+            MainMenuClicked();
     }
 
     void RunAgainClicked()
     {
         Reports.Send("gameEnd", ("PlayAgain", ""));
-        if (RealNameVerificationManager.Instance.StopsRun()) return;
+        if (RealNameVerificationManager.Instance.StopsRun())
+            return;
         HideAll();
         Controller.RestartGame();
         Controller.GameStart();

@@ -3,10 +3,18 @@ namespace Zephyrine;
 /// <summary>The display of a classic run: score, coins with their meter, banners, hints, and the powers of its start.</summary>
 public sealed class ZP1_GameGUI : ZP1_BasePanel
 {
-    const float BannerUp = 160, BannerDown = -150, BannerTime = 0.25f, BannerStay = 2, BannerHurry = 0.9f;
+    const float BannerUp = 160,
+        BannerDown = -150,
+        BannerTime = 0.25f,
+        BannerStay = 2,
+        BannerHurry = 0.9f;
     const int Stars = 25;
-    const float OfferFrom = 3.3f, OfferFor = 5;
-    const int FirstMilestone = 250, LaterMilestone = 500, LastNearMilestone = 1000, Emblems = 4;
+    const float OfferFrom = 3.3f,
+        OfferFor = 5;
+    const int FirstMilestone = 250,
+        LaterMilestone = 500,
+        LastNearMilestone = 1000,
+        Emblems = 4;
 
     static readonly (StoreItemType Item, string Icon, Key Key, Func<ClassicPowers, bool> Use)[] _offers =
     [
@@ -18,15 +26,27 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     /// <summary>Coins on their way from the runner to the purse, each with its share of the way.</summary>
     readonly (Picture Coin, float Way, float Aside)[] _flying = new (Picture, float, float)[12];
     readonly List<Button> _offerButtons = [];
-    readonly Picture[] _emblems = new Picture[Emblems], _fallen = new Picture[Emblems];
+    readonly Picture[] _emblems = new Picture[Emblems],
+        _fallen = new Picture[Emblems];
     readonly Queue<string> _announced = [];
     readonly Picture[] _stars = new Picture[Stars];
-    Label _score = null!, _bonus = null!, _coins = null!, _milestone = null!, _count = null!, _words = null!, _wingsLeft = null!;
+    Label _score = null!,
+        _bonus = null!,
+        _coins = null!,
+        _milestone = null!,
+        _count = null!,
+        _words = null!,
+        _wingsLeft = null!;
     Slider _meter = null!;
     Area _banner = null!;
-    SceneObject _lesson = null!, _offersRow = null!, _wings = null!;
+    SceneObject _lesson = null!,
+        _offersRow = null!,
+        _wings = null!;
     Picture _hint = null!;
-    int _shownCount, _level = 1, _nextCoin, _flyingBonus;
+    int _shownCount,
+        _level = 1,
+        _nextCoin,
+        _flyingBonus;
 
     protected override void Build(SceneObject content)
     {
@@ -51,7 +71,8 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         }
 
         _bonus = Kit.Text(content, "", Frame.At(Frame.Middle, 0, 0, 320, 110), 84, Kit.Gold, name: "Bonus");
-        for (int i = 0; i < Stars; i++) _stars[i] = Kit.Picture(content, "sparkleParticle", Frame.At(Frame.Middle, 0, 0, 46, 46), "Star" + i);
+        for (int i = 0; i < Stars; i++)
+            _stars[i] = Kit.Picture(content, "sparkleParticle", Frame.At(Frame.Middle, 0, 0, 46, 46), "Star" + i);
 
         var banner = Kit.Picture(content, "Plate_Pill", Frame.At(Frame.Top, 0, BannerUp, 380, 82), "Banner");
         banner.CatchesTouches = false;
@@ -64,17 +85,32 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _lesson.Add<Group>();
         _words = Kit.Text(_lesson, "", Frame.Fill(20, 8, 20, 8), 44, Kit.Light);
 
-        var wings = Kit.Button(content, "Button_Blue", Frame.At(Frame.BottomLeft, 16, 24, 120, 110), icon: "AngelWings", clicked: () => Controller.Powers.UseAngelWings(), name: "Wings");
+        var wings = Kit.Button(
+            content,
+            "Button_Blue",
+            Frame.At(Frame.BottomLeft, 16, 24, 120, 110),
+            icon: "AngelWings",
+            clicked: () => Controller.Powers.UseAngelWings(),
+            name: "Wings"
+        );
         _wings = wings.Object;
         _wingsLeft = Kit.Badge(_wings);
         _offersRow = Kit.Node(content, "Offers", Frame.At(Frame.Bottom, 0, 150, 620, 150));
-        _offersRow.Add(new Layout { Columns = 0, Gap = new(18, 0), Align = Frame.Middle });
+        _offersRow.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(18, 0),
+                Align = Frame.Middle,
+            }
+        );
         foreach (var (_, icon, key, use) in _offers)
         {
             var offer = Kit.Button(_offersRow, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 150, 140), icon: icon, name: icon);
             offer.Clicked += () =>
             {
-                if (use(Controller.Powers)) _offersRow.Active = false;
+                if (use(Controller.Powers))
+                    _offersRow.Active = false;
             };
             KeyCap.Put(offer, key);
             _offerButtons.Add(offer);
@@ -88,12 +124,15 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         (_offersRow.Active, _hint.Object.Active, _lesson.Active) = (false, false, false);
         _banner.Position = new(0, BannerUp);
         (_shownCount, _level, _flyingBonus, _bonus.Object.Active) = (0, GamePlayer.BonusLevel, 0, false);
-        foreach (var star in _stars) star.Object.Active = false;
+        foreach (var star in _stars)
+            star.Object.Active = false;
         _announced.Clear();
         StopSteps();
         Run(ShowBanners());
-        if (Controller.IsTutorialMode) return;
-        for (int i = 0; i < _offers.Length; i++) _offerButtons[i].Object.Active = ZP1_RecordManager.Instance.LevelOf(_offers[i].Item) > 0;
+        if (Controller.IsTutorialMode)
+            return;
+        for (int i = 0; i < _offers.Length; i++)
+            _offerButtons[i].Object.Active = ZP1_RecordManager.Instance.LevelOf(_offers[i].Item) > 0;
         CancelDelay();
         Delay(OfferFrom, () => _offersRow.Active = true);
         Delay(OfferFrom + OfferFor, EndOffers);
@@ -108,12 +147,14 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
     public void PauseClicked()
     {
-        if (Controller is { IsPaused: false, IsGameOver: false }) ClassicInterface.Instance!.Pause.Show();
+        if (Controller is { IsPaused: false, IsGameOver: false })
+            ClassicInterface.Instance!.Pause.Show();
     }
 
     protected override void Update()
     {
-        if (HearsKeys && (Input.IsBackPressed || Input.IsPressed(Key.P))) PauseClicked();
+        if (HearsKeys && (Input.IsBackPressed || Input.IsPressed(Key.P)))
+            PauseClicked();
         _score.Write(GamePlayer.Score);
         _coins.Write(GamePlayer.CoinCountTotal);
         _meter.SetQuietly((float)GamePlayer.CoinCountForBonus / ZP1_CharacterPlayer.CoinCountForBonusThreshold);
@@ -122,11 +163,14 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         ShowBonus();
         ShowCount(Controller.Revival.Count);
         ShowMilestones();
-        _wings.Active = GamePlayer is { AngelWingsCount: > 0, AngelWingsRechargeTimeLeft: 0, AreWingsPermanent: false } && !Controller.IsTutorialMode;
-        if (_wings.Active) Kit.SetBadge(_wingsLeft, GamePlayer.AngelWingsCount);
+        _wings.Active =
+            GamePlayer is { AngelWingsCount: > 0, AngelWingsRechargeTimeLeft: 0, AreWingsPermanent: false } && !Controller.IsTutorialMode;
+        if (_wings.Active)
+            Kit.SetBadge(_wingsLeft, GamePlayer.AngelWingsCount);
         float alpha = Controller.IsTutorialMode ? Controller.Lessons.Alpha : 0;
         _lesson.Active = alpha > 0;
-        if (alpha <= 0) return;
+        if (alpha <= 0)
+            return;
         _lesson.Get<Group>()!.Alpha = alpha;
         _words.Text = Controller.Lessons.Text;
     }
@@ -134,11 +178,18 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     /// <summary>The coin that was taken flies into the purse.</summary>
     public void PickUp(ZP1_BonusItem item)
     {
-        string sprite = item.BonusType switch { ClassicItem.kBonusItemCoinDouble => "coinRed", ClassicItem.kBonusItemCoinTriple => "coinBlue", _ => "Icon_Coin" };
-        if (item.IsACoin) Launch(sprite, 0);
+        string sprite = item.BonusType switch
+        {
+            ClassicItem.kBonusItemCoinDouble => "coinRed",
+            ClassicItem.kBonusItemCoinTriple => "coinBlue",
+            _ => "Icon_Coin",
+        };
+        if (item.IsACoin)
+            Launch(sprite, 0);
         // A whole handful, one after the other.
         else if (item.BonusType == ClassicItem.kBonusItemCoinBonus)
-            for (int i = 0; i < _flying.Length; i++) Launch(sprite, -i * 0.12f);
+            for (int i = 0; i < _flying.Length; i++)
+                Launch(sprite, -i * 0.12f);
     }
 
     void Launch(string sprite, float way)
@@ -150,16 +201,23 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
     void MoveCoins()
     {
-        const float seconds = 0.45f, from = -120;
+        const float seconds = 0.45f,
+            from = -120;
         var purse = new Vector2(Screen.Width / 2 - 50, Screen.Current.Size.Y / 2 - 50);
         foreach (ref var flying in _flying.AsSpan())
         {
             flying.Coin.Object.Active = flying.Way is >= 0 and < 1;
-            if (flying.Way >= 1) continue;
+            if (flying.Way >= 1)
+                continue;
             flying.Way = MathF.Min(1, flying.Way + Time.Delta / seconds);
-            if (flying.Way < 0) continue;
+            if (flying.Way < 0)
+                continue;
             float share = flying.Way * flying.Way;
-            flying.Coin.Object.LocalPosition = new(purse.X * share + flying.Aside * MathF.Sin(flying.Way * MathF.PI), float.Lerp(from, purse.Y, share), 0);
+            flying.Coin.Object.LocalPosition = new(
+                purse.X * share + flying.Aside * MathF.Sin(flying.Way * MathF.PI),
+                float.Lerp(from, purse.Y, share),
+                0
+            );
             flying.Coin.Object.LocalScale = new(0.5f + 0.5f * flying.Way);
         }
     }
@@ -168,10 +226,14 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     void ShowLevel()
     {
         int level = GamePlayer.BonusLevel;
-        for (int i = 0; i < Emblems; i++) _emblems[i].Tint = level > i + 1 ? Color.White : new(0.3f, 0.26f, 0.24f, 0.7f);
-        if (level == _level) return;
-        for (int i = 0; level == 1 && i < Math.Min(_level - 1, Emblems); i++) Drop(i);
-        if (level > _level) ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.bonusMeterFull, 0.5f);
+        for (int i = 0; i < Emblems; i++)
+            _emblems[i].Tint = level > i + 1 ? Color.White : new(0.3f, 0.26f, 0.24f, 0.7f);
+        if (level == _level)
+            return;
+        for (int i = 0; level == 1 && i < Math.Min(_level - 1, Emblems); i++)
+            Drop(i);
+        if (level > _level)
+            ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.bonusMeterFull, 0.5f);
         _level = level;
     }
 
@@ -181,10 +243,13 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         var (from, to) = (new Vector2(-240, 120), new Vector2(0, Screen.Current.Size.Y / 2 - 120));
         int bonus = GamePlayer.AccumulatedScore * GamePlayer.ScoreMultiplier;
         bool hasArrived = _flyingBonus > 0 && bonus == 0;
-        if (bonus != _flyingBonus) _bonus.Text = $"+{bonus:#,0}";
+        if (bonus != _flyingBonus)
+            _bonus.Text = $"+{bonus:#,0}";
         (_flyingBonus, _bonus.Object.Active) = (bonus, bonus > 0);
-        if (hasArrived) Burst(to);
-        if (bonus == 0) return;
+        if (hasArrived)
+            Burst(to);
+        if (bonus == 0)
+            return;
         float share = 1 - GamePlayer.BonusFlightLeft / ZP1_CharacterPlayer.BonusFlight;
         _bonus.Object.LocalPosition = new(Vector2.Lerp(from, to, share * share), 0);
         _bonus.Object.LocalScale = new(0.6f + 0.5f * MathF.Sin(MathF.PI * MathF.Min(1, share * 1.2f)));
@@ -201,30 +266,37 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
             var way = Space.FromAngles(0, 0, random.Next(360));
             float far = random.Next(120, 300);
             star.Object.Active = true;
-            Tween.Run(this, seconds, share =>
-            {
-                star.Object.LocalPosition = new Vector3(from, 0) + Vector3.Transform(Vector3.UnitX, way) * far * share;
-                star.Object.LocalAngles = new(0, 0, far * share * 3);
-                star.Tint = Color.White.Fade(1 - share);
-            }).OnDone(() => star.Object.Active = false);
+            Tween
+                .Run(this, seconds, share =>
+                {
+                    star.Object.LocalPosition = new Vector3(from, 0) + Vector3.Transform(Vector3.UnitX, way) * far * share;
+                    star.Object.LocalAngles = new(0, 0, far * share * 3);
+                    star.Tint = Color.White.Fade(1 - share);
+                })
+                .OnDone(() => star.Object.Active = false);
         }
     }
 
     void Drop(int emblem)
     {
-        const float seconds = 1.5f, depth = 1000;
+        const float seconds = 1.5f,
+            depth = 1000;
         var (face, aside) = (_fallen[emblem], World.Current.Random.Next(-10, 90));
         face.Object.Active = true;
-        Tween.Run(this, seconds, share =>
-        {
-            face.Object.Area!.Position = new(aside * share, EmblemHeight(emblem) - depth * share);
-            face.Tint = Color.White.Fade(1 - share);
-        }).With(Ease.InQuad).OnDone(() => face.Object.Active = false);
+        Tween
+            .Run(this, seconds, share =>
+            {
+                face.Object.Area!.Position = new(aside * share, EmblemHeight(emblem) - depth * share);
+                face.Tint = Color.White.Fade(1 - share);
+            })
+            .With(Ease.InQuad)
+            .OnDone(() => face.Object.Active = false);
     }
 
     void ShowCount(int count)
     {
-        if (count == _shownCount) return;
+        if (count == _shownCount)
+            return;
         _shownCount = count;
         _count.Object.Active = count > 0;
         _count.Text = count.ToString();
@@ -233,8 +305,10 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
     void ShowMilestones()
     {
-        int last = Controller.MessageBoardLastDistance, next = last + (last < LastNearMilestone ? FirstMilestone : LaterMilestone);
-        if (Controller.DistanceTraveled < next || Controller.IsTutorialMode) return;
+        int last = Controller.MessageBoardLastDistance,
+            next = last + (last < LastNearMilestone ? FirstMilestone : LaterMilestone);
+        if (Controller.DistanceTraveled < next || Controller.IsTutorialMode)
+            return;
         Controller.MessageBoardLastDistance = next;
         Announce($"{next}米");
     }
@@ -262,13 +336,23 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     /// <summary>An arrow that flies the way the runner has to go.</summary>
     public void Hint(PathDirection way)
     {
-        _hint.Sprite = Kit.Sprite(way switch { PathDirection.kPathDirectionNorth => "arrowUp", PathDirection.kPathDirectionSouth => "arrowDown", PathDirection.kPathDirectionWest => "arrowLeft", _ => "arrowRight" });
+        _hint.Sprite = Kit.Sprite(
+            way switch
+            {
+                PathDirection.kPathDirectionNorth => "arrowUp",
+                PathDirection.kPathDirectionSouth => "arrowDown",
+                PathDirection.kPathDirectionWest => "arrowLeft",
+                _ => "arrowRight",
+            }
+        );
         _hint.Object.Active = true;
         var to = PathShapes.Way(way);
-        Tween.To(this, 0, 1, 0.75f, share =>
-        {
-            _hint.Object.LocalPosition = new(to.X * share * 225, to.Z * share * 225, 0);
-            _hint.Tint = Color.White.Fade(1 - share * share);
-        }).OnDone(() => _hint.Object.Active = false);
+        Tween
+            .To(this, 0, 1, 0.75f, share =>
+            {
+                _hint.Object.LocalPosition = new(to.X * share * 225, to.Z * share * 225, 0);
+                _hint.Tint = Color.White.Fade(1 - share * share);
+            })
+            .OnDone(() => _hint.Object.Active = false);
     }
 }

@@ -15,11 +15,24 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         Kit.Button(content, "Button_Green", Frame.At(Frame.Bottom, 0, 210, 460, 130), "开始奔跑", size: 64, clicked: Play, name: "Play");
         var ui = ClassicInterface.Instance!;
         (string Icon, string Text, Action Clicked)[] ways =
-            [("Shop", "商店", () => Open(ui.Store)), ("List", "统计", () => Open(ui.Stats)), ("Gear", "设置", () => Open(ui.Options)), ("Home", "返回", ClassicScene.Leave)];
+        [
+            ("Shop", "商店", () => Open(ui.Store)),
+            ("List", "统计", () => Open(ui.Stats)),
+            ("Gear", "设置", () => Open(ui.Options)),
+            ("Home", "返回", ClassicScene.Leave),
+        ];
         for (int i = 0; i < ways.Length; i++)
         {
-            var badge = MenuButton.Create(content, Frame.At(Frame.Bottom, (i - 1.5f) * (MenuButton.Size + 20), 64, MenuButton.Size, MenuButton.Size), ways[i].Text, ways[i].Icon, ways[i].Text, ways[i].Clicked);
-            if (i == 0) _affordable = badge;
+            var badge = MenuButton.Create(
+                content,
+                Frame.At(Frame.Bottom, (i - 1.5f) * (MenuButton.Size + 20), 64, MenuButton.Size, MenuButton.Size),
+                ways[i].Text,
+                ways[i].Icon,
+                ways[i].Text,
+                ways[i].Clicked
+            );
+            if (i == 0)
+                _affordable = badge;
         }
     }
 
@@ -37,14 +50,17 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
 
     void Play()
     {
-        if (RealNameVerificationManager.Instance.StopsRun()) return;
+        if (RealNameVerificationManager.Instance.StopsRun())
+            return;
         HideAll();
         Controller.GameStart();
     }
 
     protected override void Update()
     {
-        if (IsConfirmed) Play();
-        else if (IsLeft) ClassicScene.Leave();
+        if (IsConfirmed)
+            Play();
+        else if (IsLeft)
+            ClassicScene.Leave();
     }
 }

@@ -23,7 +23,8 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (IsLeft || IsConfirmed) ResumeClicked();
+        if (IsLeft || IsConfirmed)
+            ResumeClicked();
     }
 
     void ResumeClicked()
@@ -34,23 +35,23 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
     }
 
     void MainMenuClicked() => WorldInfo.UISystemController!.Ask("返回主菜单？", "这一局的成绩不会保留。", "取消", "返回", () =>
-    {
-        Leave();
-        Controller.SnapMainMenu();
-    });
+        {
+            Leave();
+            Controller.SnapMainMenu();
+        });
 
     void NewGameClicked() => WorldInfo.UISystemController!.Ask("重新开始？", "这一局的成绩不会保留。", "取消", "开始", () =>
-    {
-        Leave();
-        // There the player hears that his time is up.
-        if (RealNameVerificationManager.Instance.IsTimeUp)
         {
-            Controller.SnapMainMenu();
-            return;
-        }
-        Controller.RestartGame();
-        Controller.GameStart();
-    });
+            Leave();
+            // There the player hears that his time is up.
+            if (RealNameVerificationManager.Instance.IsTimeUp)
+            {
+                Controller.SnapMainMenu();
+                return;
+            }
+            Controller.RestartGame();
+            Controller.GameStart();
+        });
 
     void Leave()
     {

@@ -9,7 +9,16 @@ public sealed class ZP1_StatsGUI : ZP1_BasePanel
     {
         var card = Card(content, "统计", 940);
         _values = Rows(card, 120, "金币", "倍数", "最高得分", "最远距离", "单次最多金币", "累计金币", "累计距离", "奔跑次数", "成就");
-        Kit.Button(card, "Button_Orange", Frame.At(Frame.Bottom, -134, 40, 252, 104), "成就", "Trophy", 44, () => Open(ClassicInterface.Instance!.Trophies), "Trophies");
+        Kit.Button(
+            card,
+            "Button_Orange",
+            Frame.At(Frame.Bottom, -134, 40, 252, 104),
+            "成就",
+            "Trophy",
+            44,
+            () => Open(ClassicInterface.Instance!.Trophies),
+            "Trophies"
+        );
         Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 134, 40, 252, 104), "返回", "Back", 44, ReturnMenu, "Back");
     }
 
@@ -17,12 +26,25 @@ public sealed class ZP1_StatsGUI : ZP1_BasePanel
     {
         var player = ZP1_RecordManager.Instance.Player;
         var achievements = ClassicAchievements.All.ToList();
-        string[] texts = [$"{player.coinCount:#,0}", $"×{player.scoreMultiplier}", $"{player.bestScore:#,0}", $"{player.bestDistanceScore:#,0}米", $"{player.bestCoinScore:#,0}", $"{player.lifetimeCoins:#,0}", $"{player.lifetimeDistance:#,0}米", $"{player.lifetimePlays:#,0}", $"{achievements.Count(a => a.Percent >= 100)}/{achievements.Count}"];
-        for (int i = 0; i < texts.Length; i++) _values[i].Text = texts[i];
+        string[] texts =
+        [
+            $"{player.coinCount:#,0}",
+            $"×{player.scoreMultiplier}",
+            $"{player.bestScore:#,0}",
+            $"{player.bestDistanceScore:#,0}米",
+            $"{player.bestCoinScore:#,0}",
+            $"{player.lifetimeCoins:#,0}",
+            $"{player.lifetimeDistance:#,0}米",
+            $"{player.lifetimePlays:#,0}",
+            $"{achievements.Count(a => a.Percent >= 100)}/{achievements.Count}",
+        ];
+        for (int i = 0; i < texts.Length; i++)
+            _values[i].Text = texts[i];
     }
 
     protected override void Update()
     {
-        if (IsLeft) ReturnMenu();
+        if (IsLeft)
+            ReturnMenu();
     }
 }

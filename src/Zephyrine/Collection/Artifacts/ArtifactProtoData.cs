@@ -5,20 +5,47 @@ public sealed class ArtifactProtoData : Record
 {
     public const int None = -1;
 
-    [Key("IconName")] public string? iconName;
-    [Key("Title")] public string title = "Empty";
-    [Key("Description")] public string description = "none";
-    [Key("BuffDescription")] public string buffDescription = "Empty";
+    [Key("IconName")]
+    public string? iconName;
+
+    [Key("Title")]
+    public string title = "Empty";
+
+    [Key("Description")]
+    public string description = "none";
+
+    [Key("BuffDescription")]
+    public string buffDescription = "Empty";
+
     /// <summary>Below 0 when it is not for sale.</summary>
-    [Key("Cost")] public int cost = 10000;
-    [Key("StatType")] public StatType statType = StatType.Total;
-    [Key("StatValueType")] public StatValueType statValueType;
-    [Key("StatValue")] public double statValue;
-    [Key("CostType")] public CostType costType;
-    [Key("PID")] public int id;
+    [Key("Cost")]
+    public int cost = 10000;
+
+    [Key("StatType")]
+    public StatType statType = StatType.Total;
+
+    [Key("StatValueType")]
+    public StatValueType statValueType;
+
+    [Key("StatValue")]
+    public double statValue;
+
+    [Key("CostType")]
+    public CostType costType;
+
+    [Key("PID")]
+    public int id;
+
     /// <summary>The rank from which the player knows of it.</summary>
-    [Key("rank")] public int requiredRank;
-    [Key("Prog")] public int progressionID = None;
-    [Key("NextProg")] public int nextArtifactIDInProgression = None;
-    [Key("boundCharacterId")] public int boundCharacterId = None;
+    [Key("rank")]
+    public int requiredRank;
+
+    [Key("Prog")]
+    public int progressionID = None;
+
+    [Key("NextProg")]
+    public int nextArtifactIDInProgression = None;
+
+    [Key("boundCharacterId")]
+    public int boundCharacterId = None;
 }

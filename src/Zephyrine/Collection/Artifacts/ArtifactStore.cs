@@ -9,13 +9,17 @@ public static class ArtifactStore
     /// <summary>What the shipped file holds.</summary>
     sealed class Catalogue : Record
     {
-        [Key("list", Required = true)] public List<ArtifactProtoData> Artifacts = [];
-        [Key("progressions")] public Dictionary<int, List<int>> Progressions = [];
+        [Key("list", Required = true)]
+        public List<ArtifactProtoData> Artifacts = [];
+
+        [Key("progressions")]
+        public Dictionary<int, List<int>> Progressions = [];
     }
 
     static readonly PerGame<Catalogue> _catalogue = new(() => new());
 
     public static List<ArtifactProtoData> Artifacts => _catalogue.Value.Artifacts;
+
     /// <summary>The artifacts of each ability, first level first.</summary>
     public static Dictionary<int, List<int>> Progressions => _catalogue.Value.Progressions;
 
@@ -37,7 +41,8 @@ public static class ArtifactStore
         }
         // A plain list tells of artifacts without levels.
         object? data = wrapper[SaveLoad.DataDictKey];
-        if ((data as Dict ?? (data is List<object?> ? new() { ["list"] = data } : null)) is { } dict && catalogue.FromDict(dict)) return true;
+        if ((data as Dict ?? (data is List<object?> ? new() { ["list"] = data } : null)) is { } dict && catalogue.FromDict(dict))
+            return true;
         KorvexLog.Log(LogChannel, "Artifacts.txt failed to find list from jsonD");
         return false;
     }
@@ -48,7 +53,8 @@ public static class ArtifactStore
         Catalogue catalogue = new();
         foreach (var levels in abilities)
         {
-            foreach (var level in levels) level.progressionID = catalogue.Progressions.Count;
+            foreach (var level in levels)
+                level.progressionID = catalogue.Progressions.Count;
             catalogue.Progressions[catalogue.Progressions.Count] = [.. levels.Select(level => level.id)];
             catalogue.Artifacts.AddRange(levels);
         }
@@ -56,13 +62,20 @@ public static class ArtifactStore
     }
 
     /// <summary>The character to whom an ability belongs, or -1.</summary>
-    public static int GetBoundCharacterFromArtifact(int artifactID) => Math.Max(ArtifactProtoData.None, GetArtifactProtoData(artifactID)?.boundCharacterId ?? ArtifactProtoData.None);
+    public static int GetBoundCharacterFromArtifact(int artifactID) =>
+        Math.Max(ArtifactProtoData.None, GetArtifactProtoData(artifactID)?.boundCharacterId ?? ArtifactProtoData.None);
 
-    public static ArtifactProtoData? GetArtifactProtoData(int artifactID) => artifactID < 0 ? null : Artifacts.Find(a => a.id == artifactID);
+    public static ArtifactProtoData? GetArtifactProtoData(int artifactID) =>
+        artifactID < 0 ? null : Artifacts.Find(a => a.id == artifactID);
+
     public static ArtifactProtoData? GetArtifactProtoDataFromStatType(StatType statType) => Artifacts.Find(a => a.statType == statType);
-    public static List<int>? GetProgressionFromArtifactData(ArtifactProtoData artifact) => Progressions.GetValueOrDefault(artifact.progressionID);
+
+    public static List<int>? GetProgressionFromArtifactData(ArtifactProtoData artifact) =>
+        Progressions.GetValueOrDefault(artifact.progressionID);
 
     /// <summary>The level, from 1; -1 for an artifact that stands alone.</summary>
     public static int GetProgressionSequenceIndexFromArtifact(int artifactID) =>
-        GetArtifactProtoData(artifactID) is { } artifact && GetProgressionFromArtifactData(artifact)?.IndexOf(artifactID) is >= 0 and var at ? at + 1 : -1;
+        GetArtifactProtoData(artifactID) is { } artifact && GetProgressionFromArtifactData(artifact)?.IndexOf(artifactID) is >= 0 and var at
+            ? at + 1
+            : -1;
 }

@@ -3,26 +3,36 @@ namespace Zephyrine;
 /// <summary>A character that can run, or an outfit of one: its body, its voice and its price.</summary>
 public sealed class CharacterData : StoreItemData<CharacterDataBundleInfo>
 {
-    public const int InvalidID = -1, NO_PARENT_ID = -1;
+    public const int InvalidID = -1,
+        NO_PARENT_ID = -1;
 
     /// <summary>The templates of the body: in a run and in menus.</summary>
-    public SceneObject? GameDataPrefab, MenuDataPrefab;
+    public SceneObject? GameDataPrefab,
+        MenuDataPrefab;
+
     /// <summary>Lit, unlit and see-through; a missing one leaves the model its own.</summary>
-    public Material? DefaultMaterial, SimpleMaterial, TransMaterial;
+    public Material? DefaultMaterial,
+        SimpleMaterial,
+        TransMaterial;
+
     /// <summary>Pitch of the voice.</summary>
     public float SoundFrequencyMult = 1;
     public bool IsFemale;
+
     /// <summary>His own grunts and shouts, in the order of <see cref="AudioManager.Effects"/>; without any he has one of the two usual voices.</summary>
     public Sound[] Voice = [];
 
     /// <summary>Worn by nobody else, and nobody has to buy them.</summary>
     public List<CharacterAttachmentData> PersonalAttachments = [];
+
     /// <summary>Hair that shows below hats which leave room for it.</summary>
     public CharacterAttachmentData? HairAttachment;
+
     /// <summary>Put on when the character is new.</summary>
     public List<int> DefaultAttachments = [];
 
     public int CharacterId => BundleInfo.CharacterID;
+
     /// <summary>The character whose outfit this is; -1 for the character itself.</summary>
     public int ParentID => BundleInfo.ParentID;
     public bool IsOutfit => ParentID != NO_PARENT_ID;
@@ -30,17 +40,20 @@ public sealed class CharacterData : StoreItemData<CharacterDataBundleInfo>
     public override string DisplayName => BundleInfo.DisplayName;
     public string DisplayDescription => BundleInfo.DisplayDescription ?? "";
     public override string ProductId => BundleInfo.ProductID;
+
     /// <summary>The name of an outfit follows that of its character.</summary>
     public string Label => IsOutfit ? $"{DisplayName} {BundleInfo.CostumeName}" : DisplayName;
     protected override string PortraitURLFolderName => "Characters";
     protected override string? PortraitURL => BundleInfo.PortraitURL;
 
     public override bool IsAvailable => BundleInfo.IsAvailable;
+
     public bool IsPersonalAttachment(int id) => PersonalAttachments.Exists(a => a.AttachmentId == id);
 
     public void SetDefaultAttachments(PlayableCharacter character)
     {
         foreach (int id in DefaultAttachments)
-            if (AttachmentManager.GetCharacterAttachmentData(id, CharacterId) is { } attachment) character.SetCurrentAttachment(attachment.AttachLocation, id);
+            if (AttachmentManager.GetCharacterAttachmentData(id, CharacterId) is { } attachment)
+                character.SetCurrentAttachment(attachment.AttachLocation, id);
     }
 }

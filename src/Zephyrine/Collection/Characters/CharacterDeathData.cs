@@ -18,7 +18,8 @@ public sealed class CharacterDeathData : Component
     public string? GetRandomMessage(DeathTypes type) =>
         Of(type)?.MessageChoices is { Count: > 0 } messages ? messages[World.Current.Random.Next(messages.Count)] : null;
 
-    public Sprite? GetCharacterSpriteFromSpriteAtlas(DeathTypes type) => DeathPortraitSpriteAtlas.Live()?.Find(Of(type)?.SpriteName) ?? Kit.Sprite(DEFAULT_DEATH_IMAGE);
+    public Sprite? GetCharacterSpriteFromSpriteAtlas(DeathTypes type) =>
+        DeathPortraitSpriteAtlas.Live()?.Find(Of(type)?.SpriteName) ?? Kit.Sprite(DEFAULT_DEATH_IMAGE);
 }
 
 /// <summary>One kind of death.</summary>

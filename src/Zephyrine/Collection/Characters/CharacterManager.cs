@@ -9,17 +9,21 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     /// <summary>The one that everybody begins with, and that runs when another cannot be loaded.</summary>
     public const int DefaultCharacterID = 0;
     const string LogChannel = nameof(CharacterManager);
+
     /// <summary>Devices with so many megabytes keep fewer characters loaded.</summary>
-    const int SmallMemory = 512, MostOnSmallDevices = 5;
+    const int SmallMemory = 512,
+        MostOnSmallDevices = 5;
 
     static readonly PerGame<CharacterManager> _shared = new(static () => new());
 
     readonly HashSet<int> _newPurchases = [];
     List<int> _order = [];
+
     /// <summary>Whether the player's character can be loaded is not known yet.</summary>
     bool _isInitialLoad = true;
 
-    CharacterManager() : base(ContentUpdater.BundleType.Character, DefaultCharacterID) => Costumes = new(this);
+    CharacterManager()
+        : base(ContentUpdater.BundleType.Character, DefaultCharacterID) => Costumes = new(this);
 
     public static CharacterManager SharedInstance => _shared.Value;
     public Costumes Costumes { get; }
@@ -31,47 +35,58 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     // Questions of everybody
 
     public static IReadOnlyCollection<CharacterData> GetCharacterDataList() => SharedInstance.Items;
+
     public static CharacterData? GetCharacterDataByCharacterId(int id) => SharedInstance.GetItem(id);
 
     /// <summary>A character that is not known here runs as the first one.</summary>
-    public static CharacterData? ActiveCharacterData => Player.GetActiveCharacterData() ?? GetCharacterDataByCharacterId(DefaultCharacterID);
+    public static CharacterData? ActiveCharacterData =>
+        Player.GetActiveCharacterData() ?? GetCharacterDataByCharacterId(DefaultCharacterID);
 
     /// <summary>Who runs now: while the content of the player's character is on its way, another one stands in.</summary>
     public static CharacterData? RunningCharacterData =>
         ActiveCharacterData is { IsLoaded: true } active ? active : GetCharacterDataList().FirstOrDefault(c => c.IsLoaded);
 
     /// <summary>The power of the character's meter.</summary>
-    public static int ActivePowerId => Player.GetActiveCharacter() is { CurrPowerId: >= 0 and var power } ? power : PowerStore.GetDefaultPowerID();
+    public static int ActivePowerId =>
+        Player.GetActiveCharacter() is { CurrPowerId: >= 0 and var power } ? power : PowerStore.GetDefaultPowerID();
 
     // Bought, and not looked at yet
 
     public static void SetNewPurchase(int id) => SharedInstance._newPurchases.Add(id);
+
     public static void ClearNewPurchase(int id) => SharedInstance._newPurchases.Remove(id);
+
     public static bool IsNewPurchase(int id) => SharedInstance._newPurchases.Contains(id);
 
     // The configuration
 
     /// <summary>A configuration text is about to be read.</summary>
-    public static void InitializeConfig(PromoFile file) => file.AddPromoLineHandler<CharacterBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
+    public static void InitializeConfig(PromoFile file) =>
+        file.AddPromoLineHandler<CharacterBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
 
     /// <summary>The configuration is complete, or the player got a character: all that follows from both is made anew. Not during a run.</summary>
     public void RebuildCharacterDataWithPromoOverrides()
     {
-        if (ZPWorldInfo.RunnerGame is { IsGameActive: true }) return;
+        if (ZPWorldInfo.RunnerGame is { IsGameActive: true })
+            return;
         Refresh();
-        foreach (var character in Items) Prepare(character);
+        foreach (var character in Items)
+            Prepare(character);
         _order = ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder;
         Costumes.Rebuild(ActiveId);
-        if (ActiveCharacterData is { IsLoaded: false }) LoadActiveCharacterOnly();
+        if (ActiveCharacterData is { IsLoaded: false })
+            LoadActiveCharacterOnly();
     }
 
     /// <summary>Prices follow the configuration, and the store's offer when it has one.</summary>
     protected override void Prepare(CharacterData character)
     {
-        if (character.UnlockInfos.Count == 0) character.UnlockInfos.Add(new());
+        if (character.UnlockInfos.Count == 0)
+            character.UnlockInfos.Add(new());
         var (price, info) = (character.Price!, character.BundleInfo);
         (price.CostType, price.Cost, price.ScrollCost) = (info.PurchaseCostType, info.Price, info.ScrollPrice);
-        if (ZPKorvexStoreManager.Instance.GetCharacterDealData(character.CharacterId) is { } deal) price.Take(deal);
+        if (ZPKorvexStoreManager.Instance.GetCharacterDealData(character.CharacterId) is { } deal)
+            price.Take(deal);
     }
 
     // The save remembers the store's offers until there are new ones.
@@ -80,13 +95,15 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     {
         foreach (var (id, prices) in data.CharacterUnlockInfos)
         {
-            if (GetItem(id) is not { } character || prices.Count == 0) continue;
+            if (GetItem(id) is not { } character || prices.Count == 0)
+                continue;
             character.UnlockInfos = prices;
             Prepare(character);
         }
     }
 
-    internal void GiveBackPrices(GameProfileData data) => data.CharacterUnlockInfos = Items.ToDictionary(c => c.CharacterId, c => c.UnlockInfos);
+    internal void GiveBackPrices(GameProfileData data) =>
+        data.CharacterUnlockInfos = Items.ToDictionary(c => c.CharacterId, c => c.UnlockInfos);
 
     // What can be had
 
@@ -101,22 +118,29 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     }
 
     /// <summary>Owned or offered, and shown in menus, itself or as an outfit.</summary>
-    public bool IsCharacterAvailable(int id) => IsOwnedOrOffered(id) && (_order.Contains(id) || _order.Exists(shown => Costumes.IsValidCostumeID(shown, id)));
+    public bool IsCharacterAvailable(int id) =>
+        IsOwnedOrOffered(id) && (_order.Contains(id) || _order.Exists(shown => Costumes.IsValidCostumeID(shown, id)));
 
     internal bool IsOwnedOrOffered(int id) => GetItem(id) is { } character && (Player.IsCharacterPurchased(id) || IsOffered(character));
 
     /// <summary>A list of the configuration names those that are on sale; without entries all of them are.</summary>
     static bool IsOffered(CharacterData character) =>
         character.IsAvailable
-        && (ConfigData.Latest<CharacterStoreListConfigData>().StoreList is { Count: > 0 } offered ? offered.Contains(character.CharacterId) : true);
+        && (
+            ConfigData.Latest<CharacterStoreListConfigData>().StoreList is { Count: > 0 } offered
+                ? offered.Contains(character.CharacterId)
+                : true
+        );
 
     /// <summary>Limited offers that the player has not taken.</summary>
-    public int GetNumUnpurchasedSpecialCharacters() => Items.Count(c => c.IsLimited && IsOffered(c) && !Player.IsCharacterPurchased(c.CharacterId));
+    public int GetNumUnpurchasedSpecialCharacters() =>
+        Items.Count(c => c.IsLimited && IsOffered(c) && !Player.IsCharacterPurchased(c.CharacterId));
 
     /// <summary>The price in scrolls among the daily totems; 0 when there is none.</summary>
     public int GetPriorityScrollCostForDCMCharacter(int id) =>
         ScrollsManager.IsScrollsEnabled(CheckFTUE: false)
-            ? (int)(ConfigData.Latest<DCCharacterConfigData>().charScrollCostList.Find(c => c.charId == id)?.Cost ?? 0) : 0;
+            ? (int)(ConfigData.Latest<DCCharacterConfigData>().charScrollCostList.Find(c => c.charId == id)?.Cost ?? 0)
+            : 0;
 
     // Content
 
@@ -136,15 +160,18 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     public List<int> DetermineLoadedCharacterList(int inActiveCharID)
     {
         int most = ConfigData.Latest<DynamicCharactersConfigData>().NumberOfLoadedCharactersInMenus;
-        if (KorvexSystemUtilities.GetHardwareMemorySize() <= SmallMemory) most = Math.Min(most, MostOnSmallDevices);
+        if (KorvexSystemUtilities.GetHardwareMemorySize() <= SmallMemory)
+            most = Math.Min(most, MostOnSmallDevices);
         int root = Costumes.GetCostumeRootID(inActiveCharID);
         var shown = _order.FindAll(IsCharacterAvailable);
         var outfits = Costumes.GetCharacterCostumeIDs(root).Where(IsCharacterAvailable).ToList();
-        int first = outfits.IndexOf(inActiveCharID), at = shown.IndexOf(root);
+        int first = outfits.IndexOf(inActiveCharID),
+            at = shown.IndexOf(root);
         List<int> window = first < 0 ? [inActiveCharID] : [.. outfits[first..], .. outfits[..first]];
         for (int step = 1; step <= shown.Count; step++)
             foreach (int neighbour in (ReadOnlySpan<int>)[at + step, at - step])
-                if (neighbour >= 0 && neighbour < shown.Count) window.Add(Costumes.GetCurrentCharacterCostume(shown[neighbour]));
+                if (neighbour >= 0 && neighbour < shown.Count)
+                    window.Add(Costumes.GetCurrentCharacterCostume(shown[neighbour]));
         return window.Count > most ? window[..most] : window;
     }
 
@@ -153,10 +180,13 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     {
         if (inUnloadOthers && ActiveCharacterData is { IsLoaded: true })
             foreach (var info in BundleInfos)
-                if (info.CharacterID != ActiveId && !inLoadCharList.Contains(info.CharacterID)) Unload(info.CharacterID);
+                if (info.CharacterID != ActiveId && !inLoadCharList.Contains(info.CharacterID))
+                    Unload(info.CharacterID);
         foreach (int id in inLoadCharList)
-            if (GetItem(id) is { IsLoaded: false, BundleInfo: var info }
-                && (id == inPriorityId || info.AutoDownload || KorvexAssetBundleManager.IsBundleLocal(info)))
+            if (
+                GetItem(id) is { IsLoaded: false, BundleInfo: var info }
+                && (id == inPriorityId || info.AutoDownload || KorvexAssetBundleManager.IsBundleLocal(info))
+            )
             {
                 Load(id, priority: id == inPriorityId);
             }
@@ -172,17 +202,24 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
         _isInitialLoad = false;
         ClearNewPurchase(character.CharacterId);
         // A run that has begun goes on with the one who stood in.
-        if (character.CharacterId == ActiveId && ZPWorldInfo.RunnerGame is { IsGameActive: false } game) game.Stage.ChangeRunner(character);
+        if (character.CharacterId == ActiveId && ZPWorldInfo.RunnerGame is { IsGameActive: false } game)
+            game.Stage.ChangeRunner(character);
     }
 
     /// <summary>At the start somebody must run: without the player's character the first one does.</summary>
     protected override void OnLoadFailed(CharacterData character, string error, string? url, bool isShipped, bool isEmpty)
     {
-        if (!_isInitialLoad) return;
+        if (!_isInitialLoad)
+            return;
         if (character.CharacterId == DefaultCharacterID)
         {
-            ErrorHandler.FatalError(isEmpty ? ErrorHandler.BundleDefaultCharacterMainAssetNullError : ErrorHandler.BundleDefaultCharacterError,
-                character.BundleInfo.FileName, error, url, isShipped);
+            ErrorHandler.FatalError(
+                isEmpty ? ErrorHandler.BundleDefaultCharacterMainAssetNullError : ErrorHandler.BundleDefaultCharacterError,
+                character.BundleInfo.FileName,
+                error,
+                url,
+                isShipped
+            );
             return;
         }
         KorvexLog.Log(LogChannel, "character {0} cannot be loaded: falling back to the default character", character.CharacterId);

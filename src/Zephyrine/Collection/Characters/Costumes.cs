@@ -13,27 +13,40 @@ public sealed class Costumes
     internal void Rebuild(int activeId)
     {
         _outfits.Clear();
-        foreach (var outfits in _characters.BundleInfos.Where(i => i.ParentID != CharacterData.NO_PARENT_ID && _characters.IsOwnedOrOffered(i.CharacterID))
-            .GroupBy(i => i.ParentID, i => i.CharacterID))
-            if (Sorted(outfits.Key, [outfits.Key, .. outfits]) is { Count: > 1 } list) _outfits[outfits.Key] = list;
-        foreach (var (character, outfits) in _outfits) _current[character] = outfits.Contains(activeId) ? activeId : character;
+        foreach (
+            var outfits in _characters
+                .BundleInfos.Where(i => i.ParentID != CharacterData.NO_PARENT_ID && _characters.IsOwnedOrOffered(i.CharacterID))
+                .GroupBy(i => i.ParentID, i => i.CharacterID)
+        )
+            if (Sorted(outfits.Key, [outfits.Key, .. outfits]) is { Count: > 1 } list)
+                _outfits[outfits.Key] = list;
+        foreach (var (character, outfits) in _outfits)
+            _current[character] = outfits.Contains(activeId) ? activeId : character;
     }
 
     /// <summary>A character may name the outfits that are shown, and their order.</summary>
     List<int> Sorted(int character, List<int> outfits) =>
-        _characters.GetBundleInfo(character)?.CostumeOrder is { Count: > 0 } order ? [.. order.Where(outfits.Contains).Distinct()] : outfits;
+        _characters.GetBundleInfo(character)?.CostumeOrder is { Count: > 0 } order
+            ? [.. order.Where(outfits.Contains).Distinct()]
+            : outfits;
 
     public IReadOnlyList<int> GetCharacterCostumeIDs(int characterId) => _outfits.GetValueOrDefault(characterId) ?? [];
-    public bool IsValidCostumeID(int characterId, int outfitId) => _outfits.TryGetValue(characterId, out var outfits) && outfits.Contains(outfitId);
+
+    public bool IsValidCostumeID(int characterId, int outfitId) =>
+        _outfits.TryGetValue(characterId, out var outfits) && outfits.Contains(outfitId);
+
     /// <summary>The character itself, for any of its outfits.</summary>
-    public int GetCostumeRootID(int id) => _characters.GetBundleInfo(id) is { ParentID: not CharacterData.NO_PARENT_ID and var parent } ? parent : id;
+    public int GetCostumeRootID(int id) =>
+        _characters.GetBundleInfo(id) is { ParentID: not CharacterData.NO_PARENT_ID and var parent } ? parent : id;
+
     public bool CharacterHasCostumes(int id) => _outfits.ContainsKey(GetCostumeRootID(id));
 
     public int GetCurrentCharacterCostume(int characterId) => _current.GetValueOrDefault(characterId, characterId);
 
     public bool SetCurrentCharacterCostume(int characterId, int outfitId)
     {
-        if (!IsValidCostumeID(characterId, outfitId)) return false;
+        if (!IsValidCostumeID(characterId, outfitId))
+            return false;
         _current[characterId] = outfitId;
         return true;
     }
@@ -41,9 +54,11 @@ public sealed class Costumes
     /// <summary>The one after the current outfit, around the whole list.</summary>
     public int GetNextCharacterCostume(int characterId, bool inSetAsCurrent)
     {
-        if (!_outfits.TryGetValue(characterId, out var outfits)) return characterId;
+        if (!_outfits.TryGetValue(characterId, out var outfits))
+            return characterId;
         int next = outfits[(outfits.IndexOf(GetCurrentCharacterCostume(characterId)) + 1) % outfits.Count];
-        if (inSetAsCurrent) _current[characterId] = next;
+        if (inSetAsCurrent)
+            _current[characterId] = next;
         return next;
     }
 }

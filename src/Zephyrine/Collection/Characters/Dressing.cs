@@ -8,7 +8,8 @@ public static class Dressing
     /// <summary>Lets a character or outfit run that the player owns. One that is not in memory comes as soon as it is.</summary>
     public static void ChooseCharacter(this PlayerStats player, int characterId)
     {
-        if (!player.IsCharacterPurchased(characterId)) return;
+        if (!player.IsCharacterPurchased(characterId))
+            return;
         player.activePlayerCharacter = characterId;
         CharacterManager.SharedInstance.LoadRequiredCharacters(characterId, inUnloadOthers: false);
         Show();
@@ -16,7 +17,8 @@ public static class Dressing
 
     public static void EquipPet(this PlayerStats player, int petId)
     {
-        if (!CanEquip(petId, "Trying to equip invalid pet") || player.GetActiveCharacter() is not { } character) return;
+        if (!CanEquip(petId, "Trying to equip invalid pet") || player.GetActiveCharacter() is not { } character)
+            return;
         player.ClearNewPet(petId);
         character.SetCurrentPet(Root, petId);
         Show();
@@ -24,13 +26,16 @@ public static class Dressing
 
     public static void EquipAttachment(this PlayerStats player, int attachmentId)
     {
-        if (!CanEquip(attachmentId, "Trying to equip invalid hat") || player.GetActiveCharacter() is not { } character) return;
+        if (!CanEquip(attachmentId, "Trying to equip invalid hat") || player.GetActiveCharacter() is not { } character)
+            return;
         player.ClearNewAttachment(attachmentId);
         // Hair shows below a hat only when the hat leaves room for it.
         if (AttachmentManager.GetCharacterAttachmentData(attachmentId) is { } hat)
         {
-            if (!hat.CanOverlapDefault) character.RemoveCurrentAttachment(Hair);
-            else if (player.GetActiveCharacterData()?.HairAttachment is { } hair) character.SetCurrentAttachment(Hair, hair.AttachmentId);
+            if (!hat.CanOverlapDefault)
+                character.RemoveCurrentAttachment(Hair);
+            else if (player.GetActiveCharacterData()?.HairAttachment is { } hair)
+                character.SetCurrentAttachment(Hair, hair.AttachmentId);
         }
         character.SetCurrentAttachment(Head, attachmentId);
         Show();
@@ -45,9 +50,11 @@ public static class Dressing
     /// <summary>Puts the hat away; the hair that it hid shows again.</summary>
     public static void TakeOffAttachment(this PlayerStats player)
     {
-        if (player.GetActiveCharacter() is not { } character) return;
+        if (player.GetActiveCharacter() is not { } character)
+            return;
         character.RemoveCurrentAttachment(Head);
-        if (player.GetActiveCharacterData()?.HairAttachment is { } hair) character.SetCurrentAttachment(Hair, hair.AttachmentId);
+        if (player.GetActiveCharacterData()?.HairAttachment is { } hair)
+            character.SetCurrentAttachment(Hair, hair.AttachmentId);
         Show();
     }
 

@@ -3,18 +3,25 @@ namespace Zephyrine;
 /// <summary>Dresses a character that stands in a menu. What is still on its way comes when it is there.</summary>
 public sealed class Mannequin : Component
 {
-    const string Stand = "Idle", Joy = "Celebrate";
+    const string Stand = "Idle",
+        Joy = "Celebrate";
 
     readonly List<SceneObject> _worn = [];
-    int _character, _hat = CharacterAttachmentData.InvalidId, _pet = CharacterPetData.InvalidId;
+    int _character,
+        _hat = CharacterAttachmentData.InvalidId,
+        _pet = CharacterPetData.InvalidId;
 
     /// <summary>Makes a figure of a character stand ready, as its player has dressed it.</summary>
     public static Mannequin Dress(SceneObject figure, int characterId)
     {
         var mannequin = figure.Add(new Mannequin { _character = characterId });
         var wearer = GameProfile.GetActiveUserData().GetPlayableCharacter(characterId);
-        mannequin.Wear(wearer?.GetCurrentAttachmentId(CharacterAttachmentLocation.Head) ?? CharacterAttachmentData.InvalidId,
-            wearer?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? PetManager.GetPetDataByCharacterId(characterId)?.PetId ?? CharacterPetData.InvalidId);
+        mannequin.Wear(
+            wearer?.GetCurrentAttachmentId(CharacterAttachmentLocation.Head) ?? CharacterAttachmentData.InvalidId,
+            wearer?.GetCurrentPetId(CharacterAttachmentLocation.Root)
+                ?? PetManager.GetPetDataByCharacterId(characterId)?.PetId
+                ?? CharacterPetData.InvalidId
+        );
         return mannequin;
     }
 
@@ -22,14 +29,17 @@ public sealed class Mannequin : Component
     public void Wear(int? hat = null, int? pet = null)
     {
         (_hat, _pet) = (hat ?? _hat, pet ?? _pet);
-        if (AttachmentManager.GetCharacterAttachmentData(_hat) is { IsLoaded: false, AttachmentId: >= 0 }) AttachmentManager.SharedInstance.LoadAttachmentById(_hat, inPriority: true, inUnloadOld: false);
-        if (PetManager.GetCharacterPetData(_pet) is { IsLoaded: false, PetId: >= 0 }) PetManager.SharedInstance.LoadPetById(_pet, inPriority: true, inUnloadOld: false);
+        if (AttachmentManager.GetCharacterAttachmentData(_hat) is { IsLoaded: false, AttachmentId: >= 0 })
+            AttachmentManager.SharedInstance.LoadAttachmentById(_hat, inPriority: true, inUnloadOld: false);
+        if (PetManager.GetCharacterPetData(_pet) is { IsLoaded: false, PetId: >= 0 })
+            PetManager.SharedInstance.LoadPetById(_pet, inPriority: true, inUnloadOld: false);
         PutOn();
     }
 
     void PutOn()
     {
-        foreach (var worn in _worn) worn.Destroy();
+        foreach (var worn in _worn)
+            worn.Destroy();
         _worn.Clear();
         Add(AttachmentManager.GetCharacterAttachmentData(_hat, _character)?.HangOn(Object, CharacterAttachmentLocation.Head, _character));
         Add(PetManager.GetCharacterPetData(_pet)?.HangOn(Object, CharacterAttachmentLocation.Root, _character));
@@ -39,15 +49,18 @@ public sealed class Mannequin : Component
 
     void Add(SceneObject? worn)
     {
-        if (worn is null) return;
+        if (worn is null)
+            return;
         _worn.Add(worn);
-        if (worn.Below<AnimationPlayer>(inactive: true) is { } player && !player.Play(Stand)) player.Play("Run");
+        if (worn.Below<AnimationPlayer>(inactive: true) is { } player && !player.Play(Stand))
+            player.Play("Run");
     }
 
     /// <summary>Is glad for a moment.</summary>
     public void Rejoice()
     {
-        if (Object.Get<AnimationPlayer>() is not { } player || !player.CrossFade(Joy, 0.15f)) return;
+        if (Object.Get<AnimationPlayer>() is not { } player || !player.CrossFade(Joy, 0.15f))
+            return;
         player.CrossFadeQueued(Stand, 0.25f);
     }
 
@@ -65,6 +78,7 @@ public sealed class Mannequin : Component
 
     void OnLoaded(int id)
     {
-        if (id == _hat || id == _pet) PutOn();
+        if (id == _hat || id == _pet)
+            PutOn();
     }
 }

@@ -5,31 +5,51 @@ public sealed class PlayableCharacter : Record
 {
     const int NoItem = -1;
 
-    [Key("Version", Always = true)] public int Version { get; private set; } = 1;
-    [Key("CharId", Always = true, Keep = true)] public int CharacterId;
+    [Key("Version", Always = true)]
+    public int Version { get; private set; } = 1;
+
+    [Key("CharId", Always = true, Keep = true)]
+    public int CharacterId;
+
     /// <summary>0 for none.</summary>
-    [Key("SkinId", Always = true, Keep = true)] public int CurrSkinId;
+    [Key("SkinId", Always = true, Keep = true)]
+    public int CurrSkinId;
+
     /// <summary>-1 until one is chosen.</summary>
-    [Key("PowerId", Always = true, Keep = true)] public int CurrPowerId = -1;
-    [Key("Attachments")] public Dictionary<CharacterAttachmentLocation, int> CurrAttachments = [];
-    [Key("Pets")] public Dictionary<CharacterAttachmentLocation, int> CurrPets = [];
+    [Key("PowerId", Always = true, Keep = true)]
+    public int CurrPowerId = -1;
+
+    [Key("Attachments")]
+    public Dictionary<CharacterAttachmentLocation, int> CurrAttachments = [];
+
+    [Key("Pets")]
+    public Dictionary<CharacterAttachmentLocation, int> CurrPets = [];
 
     public int GetCurrentAttachmentId(CharacterAttachmentLocation location) => CurrAttachments.GetValueOrDefault(location, NoItem);
+
     public int GetCurrentPetId(CharacterAttachmentLocation location) => CurrPets.GetValueOrDefault(location, NoItem);
+
     public void SetCurrentAttachment(CharacterAttachmentLocation location, int id) => CurrAttachments[location] = id;
+
     public void SetCurrentPet(CharacterAttachmentLocation location, int id) => CurrPets[location] = id;
+
     public void RemoveCurrentAttachment(CharacterAttachmentLocation location) => CurrAttachments.Remove(location);
+
     public void RemoveCurrentPet(CharacterAttachmentLocation location) => CurrPets.Remove(location);
 
     public override bool FromDict(Dict dict)
     {
         // A record without a version tells only what is worn.
-        base.FromDict(DictionaryHelper.ReadInt(dict, "Version") > 0 ? dict : new(dict.Where(entry => entry.Key is "Attachments" or "Pets")));
+        base.FromDict(
+            DictionaryHelper.ReadInt(dict, "Version") > 0 ? dict : new(dict.Where(entry => entry.Key is "Attachments" or "Pets"))
+        );
         Version = 1;
         foreach (var location in Enum.GetValues<CharacterAttachmentLocation>())
         {
-            if (GetCurrentAttachmentId(location) == NoItem) CurrAttachments.Remove(location);
-            if (GetCurrentPetId(location) == NoItem) CurrPets.Remove(location);
+            if (GetCurrentAttachmentId(location) == NoItem)
+                CurrAttachments.Remove(location);
+            if (GetCurrentPetId(location) == NoItem)
+                CurrPets.Remove(location);
         }
         return true;
     }

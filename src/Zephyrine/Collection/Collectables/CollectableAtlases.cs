@@ -16,42 +16,60 @@ public sealed class CollectableAtlases
     public static CollectableAtlases SharedInstance => _shared.Value;
 
     /// <summary>Told the number of the category or page, and whether it is a page.</summary>
-    public event Action<int, bool>? OnLoadingCompleted, OnLoadingFailed;
+    public event Action<int, bool>? OnLoadingCompleted,
+        OnLoadingFailed;
     public event Action<int, bool, float>? OnLoadingProgressChanged;
 
     /// <summary>The pictures of a bundle, or null while they are not here.</summary>
-    public SpriteAtlas? GetAtlas(CollectablesBundleInfo? info) => info is null ? null : _entries.GetValueOrDefault(info.FileName)?.Atlas.Live();
+    public SpriteAtlas? GetAtlas(CollectablesBundleInfo? info) =>
+        info is null ? null : _entries.GetValueOrDefault(info.FileName)?.Atlas.Live();
 
     /// <summary>Pictures that are here are announced within this call.</summary>
     public void LoadAtlas(CollectablesBundleInfo? info, bool inIsPage = false)
     {
-        if (info is null) return;
+        if (info is null)
+            return;
         if (_entries.TryGetValue(info.FileName, out var known))
         {
             known.Users++;
-            if (known.Atlas is null) return;
+            if (known.Atlas is null)
+                return;
             OnLoadingProgressChanged?.Invoke(info.ID, inIsPage, 1);
             OnLoadingCompleted?.Invoke(info.ID, inIsPage);
             return;
         }
         Entry entry = _entries[info.FileName] = new() { Users = 1 };
-        KorvexAssetBundleManager.LoadAssetBundle(info, OnLoaded, OnFailed, (_, share) => { if (IsWanted()) OnLoadingProgressChanged?.Invoke(info.ID, inIsPage, share); });
+        KorvexAssetBundleManager.LoadAssetBundle(info, OnLoaded, OnFailed, (_, share) =>
+        {
+            if (IsWanted())
+                OnLoadingProgressChanged?.Invoke(info.ID, inIsPage, share);
+        });
 
         bool IsWanted() => _entries.GetValueOrDefault(info.FileName) == entry;
 
         void OnLoaded(string name)
         {
-            if (!IsWanted()) return;
+            if (!IsWanted())
+                return;
             entry.Atlas = KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<SpriteAtlas>().FirstOrDefault();
-            if (entry.Atlas is null) OnFailed(name, "it holds no sprite atlas", null, false);
-            else OnLoadingCompleted?.Invoke(info.ID, inIsPage);
+            if (entry.Atlas is null)
+                OnFailed(name, "it holds no sprite atlas", null, false);
+            else
+                OnLoadingCompleted?.Invoke(info.ID, inIsPage);
         }
 
         void OnFailed(string name, string error, string? url, bool isShipped)
         {
-            if (!IsWanted()) return;
-            KorvexLog.Warn(nameof(CollectablesManager), "Bundle Load FAILED: {0} - {1}{2}, IsShippedBundle: {3}", name, error,
-                url is null ? "" : " URL: " + url, isShipped);
+            if (!IsWanted())
+                return;
+            KorvexLog.Warn(
+                nameof(CollectablesManager),
+                "Bundle Load FAILED: {0} - {1}{2}, IsShippedBundle: {3}",
+                name,
+                error,
+                url is null ? "" : " URL: " + url,
+                isShipped
+            );
             _entries.Remove(info.FileName);
             OnLoadingFailed?.Invoke(info.ID, inIsPage);
         }
@@ -59,7 +77,8 @@ public sealed class CollectableAtlases
 
     public void UnloadAtlas(CollectablesBundleInfo? info)
     {
-        if (info is null || !_entries.TryGetValue(info.FileName, out var entry) || --entry.Users > 0) return;
+        if (info is null || !_entries.TryGetValue(info.FileName, out var entry) || --entry.Users > 0)
+            return;
         _entries.Remove(info.FileName);
         KorvexAssetBundleManager.UnloadAssetBundle(info.FileName, unloadAllObjects: true);
     }

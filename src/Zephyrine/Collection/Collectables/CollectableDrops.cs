@@ -13,7 +13,8 @@ public static class CollectableDrops
         var candidates = CollectablesManager.Collectables.FindAll(c => IsValid(c, regionId, inWasCollectedInGame));
         List<int> drawn = [];
         for (int i = 0; i < count; i++)
-            if (player.Draw(candidates, isSpecial) is { } collectable) drawn.Add(collectable.Id);
+            if (player.Draw(candidates, isSpecial) is { } collectable)
+                drawn.Add(collectable.Id);
         return drawn;
     }
 
@@ -24,26 +25,34 @@ public static class CollectableDrops
     /// <summary>One of a category, or of all with -1, that the player still lacks; when he has everything, any.</summary>
     public static int GetRandomUniqueCollectableInCategory(this PlayerStats player, int categoryId)
     {
-        var all = CollectablesManager.Categories.Where(c => c.IsActiveCategory && (categoryId == -1 || c.Id == categoryId)).SelectMany(c => c.CollectableList)
+        var all = CollectablesManager
+            .Categories.Where(c => c.IsActiveCategory && (categoryId == -1 || c.Id == categoryId))
+            .SelectMany(c => c.CollectableList)
             .ToList();
         var missing = all.FindAll(c => player.GetCollectableFoundData(c.Id) is not { NumFound: > 0 });
         return player.Draw(missing.Count > 0 ? missing : all, player.HasUnfoundActiveSeasonalCollectables())?.Id ?? -1;
     }
 
     /// <summary>Something of the season is missing: other chances hold for everything.</summary>
-    public static bool HasUnfoundActiveSeasonalCollectables(this PlayerStats player) => CollectablesManager.Categories.Exists(c =>
-        c is { IsSeasonalCategory: true, IsActiveCategory: true } && player.GetNumUniqueCollectablesFoundInCategory(c.Id) < c.CollectableIdList.Count);
+    public static bool HasUnfoundActiveSeasonalCollectables(this PlayerStats player) =>
+        CollectablesManager.Categories.Exists(c =>
+            c is { IsSeasonalCategory: true, IsActiveCategory: true }
+            && player.GetNumUniqueCollectablesFoundInCategory(c.Id) < c.CollectableIdList.Count
+        );
 
     static bool IsValid(CollectableData collectable, int regionId, bool wasCollectedInGame) =>
         CollectablesManager.GetCollectableCategory(collectable.CategoryId) is { IsActiveCategory: true }
-        && (collectable.CollectableRegionId == -1
-            || collectable.CollectableRegionId == regionId && (wasCollectedInGame || ZPWorldInfo.RegionMgr.IsAvailableToPlay(regionId)));
+        && (
+            collectable.CollectableRegionId == -1
+            || collectable.CollectableRegionId == regionId && (wasCollectedInGame || ZPWorldInfo.RegionMgr.IsAvailableToPlay(regionId))
+        );
 
     /// <summary>Takes one number from the track's own chance, whatever comes out.</summary>
     static CollectableData? Draw(this PlayerStats player, List<CollectableData> candidates, bool isSpecial)
     {
         int total = candidates.Sum(c => player.GetCollectableRarityChance(c, isSpecial));
-        if (total < 0) return null;
+        if (total < 0)
+            return null;
         return WeightedDraw.Pick(candidates, c => player.GetCollectableRarityChance(c, isSpecial), TrackSystem.GetRandom().Range(0, total));
     }
 
@@ -63,7 +72,8 @@ public static class CollectableDrops
         foreach (var (most, value) in isSpecial ? rarities.SpecialDuplicateRarities : rarities.NormalDuplicateRarities)
         {
             factor = value;
-            if (most >= found) break;
+            if (most >= found)
+                break;
         }
         return factor;
     }

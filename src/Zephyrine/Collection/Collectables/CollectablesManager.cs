@@ -5,14 +5,18 @@ namespace Zephyrine;
 /// <summary>Knows all collectables, their categories and the pages that show them. They come in a bundle of their own.</summary>
 public static class CollectablesManager
 {
-    const string LogChannel = nameof(CollectablesManager), CollectableKey = "Collectables", CategoryKey = "CollectableCategories", PagesKey = "CollectableCategoryPages";
+    const string LogChannel = nameof(CollectablesManager),
+        CollectableKey = "Collectables",
+        CategoryKey = "CollectableCategories",
+        PagesKey = "CollectableCategoryPages";
 
     sealed class Catalogue
     {
         public readonly List<CollectableData> Collectables = [];
         public readonly List<CollectableCategory> Categories = [];
         public List<CollectableCategoryPage> Pages = [];
-        public readonly Dictionary<int, CollectablesBundleInfo> CategoryPictures = [], PagePictures = [];
+        public readonly Dictionary<int, CollectablesBundleInfo> CategoryPictures = [],
+            PagePictures = [];
         public float LoadProgress;
     }
 
@@ -21,12 +25,17 @@ public static class CollectablesManager
     public static List<CollectableData> Collectables => _catalogue.Value.Collectables;
     public static List<CollectableCategory> Categories => _catalogue.Value.Categories;
     public static List<CollectableCategoryPage> Pages => _catalogue.Value.Pages;
+
     public static CollectableData? GetCollectable(int id) => Collectables.Find(c => c.Id == id);
+
     public static CollectableCategory? GetCollectableCategory(int id) => Categories.Find(c => c.Id == id);
 
     /// <summary>The bundles with the pictures of a category and of a page.</summary>
-    public static CollectablesBundleInfo? GetCollectableCategoryBundleInfo(int categoryId) => _catalogue.Value.CategoryPictures.GetValueOrDefault(categoryId);
-    public static CollectablesBundleInfo? GetCollectableCategoryPageBundleInfo(int pageId) => _catalogue.Value.PagePictures.GetValueOrDefault(pageId);
+    public static CollectablesBundleInfo? GetCollectableCategoryBundleInfo(int categoryId) =>
+        _catalogue.Value.CategoryPictures.GetValueOrDefault(categoryId);
+
+    public static CollectablesBundleInfo? GetCollectableCategoryPageBundleInfo(int pageId) =>
+        _catalogue.Value.PagePictures.GetValueOrDefault(pageId);
 
     /// <summary>0 to 1; -1 after a failure.</summary>
     public static float GetDefinitionAssetBundleLoadProgress() => _catalogue.Value.LoadProgress;
@@ -76,7 +85,10 @@ public static class CollectablesManager
         {
             int normal = rates.GetValueOrDefault(DropRateTypes.Normal);
             var profile = GameProfile.SharedInstance.ProfileData;
-            (profile.CollectableProbabilities, profile.CollectableSpecialProbabilities) = ([normal], [rates.GetValueOrDefault(DropRateTypes.Special)]);
+            (profile.CollectableProbabilities, profile.CollectableSpecialProbabilities) = (
+                [normal],
+                [rates.GetValueOrDefault(DropRateTypes.Special)]
+            );
             ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken = normal / 100f;
         }
 
@@ -87,7 +99,8 @@ public static class CollectablesManager
             collectable.RarityChanceSpecial = single.SpecialDropRates.GetValueOrDefault(collectable.Id, collectable.RarityChanceSpecial);
         }
         var activities = ConfigData.Latest<CollectablesCategoryActiveOverrideConfigData>().CategoryActivities;
-        foreach (var category in Categories) category.IsActiveCategory = activities.GetValueOrDefault(category.Id, category.IsActiveCategory);
+        foreach (var category in Categories)
+            category.IsActiveCategory = activities.GetValueOrDefault(category.Id, category.IsActiveCategory);
     }
 
     // The definitions
@@ -102,8 +115,10 @@ public static class CollectablesManager
         void OnLoaded(string name)
         {
             catalogue.LoadProgress = 1;
-            if (KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<TextAsset>().FirstOrDefault() is { } text) ProcessCollectablesDefinitionText(text.Text);
-            else KorvexLog.Error(LogChannel, "No Collectables Definition file in bundle");
+            if (KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<TextAsset>().FirstOrDefault() is { } text)
+                ProcessCollectablesDefinitionText(text.Text);
+            else
+                KorvexLog.Error(LogChannel, "No Collectables Definition file in bundle");
             KorvexAssetBundleManager.UnloadAssetBundle(name, unloadAllObjects: true);
         }
 
@@ -128,20 +143,25 @@ public static class CollectablesManager
         }
         catalogue.Collectables.AddRange(Numbered<CollectableData>(data, CollectableKey));
         catalogue.Categories.AddRange(Numbered<CollectableCategory>(data, CategoryKey));
-        foreach (var category in catalogue.Categories) category.Collect(catalogue.Collectables);
-        if (data.GetValueOrDefault(PagesKey) is List<object?> pages) catalogue.Pages = [.. pages.OfType<Dict>().Select(Read<CollectableCategoryPage>)];
+        foreach (var category in catalogue.Categories)
+            category.Collect(catalogue.Collectables);
+        if (data.GetValueOrDefault(PagesKey) is List<object?> pages)
+            catalogue.Pages = [.. pages.OfType<Dict>().Select(Read<CollectableCategoryPage>)];
         ProcessCollectableOverrides();
         GameProfile.GetActiveUserData().ProcessPendingCollectablesFound();
     }
 
     /// <summary>Records under a name and a number, up to the first number that is missing.</summary>
-    static IEnumerable<T> Numbered<T>(Dict data, string key) where T : Record, new()
+    static IEnumerable<T> Numbered<T>(Dict data, string key)
+        where T : Record, new()
     {
         for (int i = 0; data.TryGetValue(key + i.ToString(CultureInfo.InvariantCulture), out object? value); i++)
-            if (value is Dict dict) yield return Read<T>(dict);
+            if (value is Dict dict)
+                yield return Read<T>(dict);
     }
 
-    static T Read<T>(Dict dict) where T : Record, new()
+    static T Read<T>(Dict dict)
+        where T : Record, new()
     {
         T record = new();
         record.FromDict(dict);
@@ -149,11 +169,17 @@ public static class CollectablesManager
     }
 
     /// <summary>The text for definitions, as the game will want to read it.</summary>
-    public static string Write(IEnumerable<CollectableData> collectables, IEnumerable<CollectableCategory> categories, IEnumerable<CollectableCategoryPage> pages)
+    public static string Write(
+        IEnumerable<CollectableData> collectables,
+        IEnumerable<CollectableCategory> categories,
+        IEnumerable<CollectableCategoryPage> pages
+    )
     {
         Dict data = [];
-        foreach (var (i, collectable) in collectables.Index()) data[CollectableKey + i.ToString(CultureInfo.InvariantCulture)] = collectable.ToDict();
-        foreach (var (i, category) in categories.Index()) data[CategoryKey + i.ToString(CultureInfo.InvariantCulture)] = category.ToDict();
+        foreach (var (i, collectable) in collectables.Index())
+            data[CollectableKey + i.ToString(CultureInfo.InvariantCulture)] = collectable.ToDict();
+        foreach (var (i, category) in categories.Index())
+            data[CategoryKey + i.ToString(CultureInfo.InvariantCulture)] = category.ToDict();
         data[PagesKey] = pages.Select(object? (page) => page.ToDict()).ToList();
         return Json.Write(SaveLoad.Save(data));
     }

@@ -4,7 +4,9 @@ namespace Zephyrine;
 /// Things for sale, each with a content bundle of its own that is in memory only while somebody wants it. Otherwise a placeholder
 /// made from the configuration takes its place.
 /// </summary>
-public abstract class BundledCatalogue<TItem, TInfo> where TItem : StoreItemData<TInfo>, new() where TInfo : KorvexAssetBundleInfo, new()
+public abstract class BundledCatalogue<TItem, TInfo>
+    where TItem : StoreItemData<TInfo>, new()
+    where TInfo : KorvexAssetBundleInfo, new()
 {
     /// <summary>Numbers come from outside; larger ones are mistakes.</summary>
     const int HighestId = 9999;
@@ -25,6 +27,7 @@ public abstract class BundledCatalogue<TItem, TInfo> where TItem : StoreItemData
     /// <summary>The content of one is here.</summary>
     public event Action<int>? Loaded;
     public event Action<int>? Failed;
+
     /// <summary>0 to 1.</summary>
     public event Action<int, float>? Progressed;
 
@@ -33,17 +36,20 @@ public abstract class BundledCatalogue<TItem, TInfo> where TItem : StoreItemData
 
     /// <summary>All that are configured, in the order in which they came.</summary>
     public IReadOnlyCollection<TInfo> BundleInfos => _infos.Values;
+
     public TInfo? GetBundleInfo(int id) => _infos.GetValueOrDefault(id);
 
     /// <summary>All that exist, by number.</summary>
     public IReadOnlyCollection<TItem> Items => _items.Values;
+
     public TItem? GetItem(int id) => _items.GetValueOrDefault(id);
 
     /// <summary>False for a number that cannot be.</summary>
     public bool AddOrReplaceBundleInfo(TInfo info)
     {
         int id = IdOf(info);
-        if (id < _lowestId || id > HighestId) return false;
+        if (id < _lowestId || id > HighestId)
+            return false;
         _infos[id] = info;
         return true;
     }
@@ -52,17 +58,20 @@ public abstract class BundledCatalogue<TItem, TInfo> where TItem : StoreItemData
     protected void Refresh()
     {
         foreach (var (id, info) in _infos)
-            if (GetItem(id)?.BundleInfo != info) PutPlaceholder(info);
+            if (GetItem(id)?.BundleInfo != info)
+                PutPlaceholder(info);
     }
 
     /// <summary>Puts a thing into its place, with the prices of the one that was there.</summary>
     public void Put(TItem item)
     {
         int id = IdOf(item.BundleInfo);
-        if (item.Object is null) SceneObject.Create(item.DisplayName, _shelf).Add(item);
+        if (item.Object is null)
+            SceneObject.Create(item.DisplayName, _shelf).Add(item);
         if (_items.TryGetValue(id, out var before) && before != item)
         {
-            if (before.UnlockInfos.Count > 0) item.UnlockInfos = before.UnlockInfos;
+            if (before.UnlockInfos.Count > 0)
+                item.UnlockInfos = before.UnlockInfos;
             before.Object.Destroy();
         }
         _items[id] = item;
@@ -84,7 +93,8 @@ public abstract class BundledCatalogue<TItem, TInfo> where TItem : StoreItemData
     /// <summary>Asks for the content of a thing, whether or not it is here; that of one on its way is not asked for twice.</summary>
     protected void Load(int id, bool priority = false)
     {
-        if (GetItem(id) is { IsLoading: true }) return;
+        if (GetItem(id) is { IsLoading: true })
+            return;
         if (GetBundleInfo(id) is not { } info)
         {
             KorvexLog.Error(LogChannel, "There was no bundle info for Id {0}!", id);
@@ -92,14 +102,20 @@ public abstract class BundledCatalogue<TItem, TInfo> where TItem : StoreItemData
             return;
         }
         PutPlaceholder(info).IsLoading = true;
-        KorvexAssetBundleManager.LoadAssetBundle(info, name => OnLoaded(info, name), (name, error, url, isShipped) => OnFailed(info, name, error, url, isShipped),
-            (_, share) => OnProgress(info, share), priority);
+        KorvexAssetBundleManager.LoadAssetBundle(
+            info,
+            name => OnLoaded(info, name),
+            (name, error, url, isShipped) => OnFailed(info, name, error, url, isShipped),
+            (_, share) => OnProgress(info, share),
+            priority
+        );
     }
 
     /// <summary>Lets the content of a thing go.</summary>
     protected void Unload(int id)
     {
-        if (GetBundleInfo(id) is not { } info || GetItem(id) is not { } item || item is { IsTemporaryData: true, IsLoading: false }) return;
+        if (GetBundleInfo(id) is not { } info || GetItem(id) is not { } item || item is { IsTemporaryData: true, IsLoading: false })
+            return;
         PutPlaceholder(info);
         KorvexAssetBundleManager.UnloadAssetBundle(info.FileName, unloadAllObjects: true);
     }
@@ -109,17 +125,29 @@ public abstract class BundledCatalogue<TItem, TInfo> where TItem : StoreItemData
 
     void OnProgress(TInfo info, float share)
     {
-        if (Waiting(info) is not { } item) return;
+        if (Waiting(info) is not { } item)
+            return;
         item.LoadingProgress = share;
         Progressed?.Invoke(IdOf(info), share);
     }
 
     void OnLoaded(TInfo info, string name)
     {
-        if (Waiting(info) is null) return;
-        if (KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<SceneObject>().FirstOrDefault(o => o.Get<TItem>() is not null) is not { } template)
+        if (Waiting(info) is null)
+            return;
+        if (
+            KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<SceneObject>().FirstOrDefault(o => o.Get<TItem>() is not null)
+            is not { } template
+        )
         {
-            OnFailed(info, name, $"it holds no {typeof(TItem).Name}", null, info.BundleLocation == AssetBundleLocation.Shipped, isEmpty: true);
+            OnFailed(
+                info,
+                name,
+                $"it holds no {typeof(TItem).Name}",
+                null,
+                info.BundleLocation == AssetBundleLocation.Shipped,
+                isEmpty: true
+            );
             return;
         }
         var item = SceneObject.Instantiate(template, _shelf).Get<TItem>()!;
@@ -132,13 +160,22 @@ public abstract class BundledCatalogue<TItem, TInfo> where TItem : StoreItemData
     /// <param name="isEmpty">The bundle came, and what it is for is not in it.</param>
     void OnFailed(TInfo info, string name, string error, string? url, bool isShipped, bool isEmpty = false)
     {
-        if (Waiting(info) is not { } item) return;
-        KorvexLog.Warn(LogChannel, "Bundle Load FAILED: {0} - {1}{2}, IsShippedBundle: {3}", name, error, url is null ? "" : " URL: " + url, isShipped);
+        if (Waiting(info) is not { } item)
+            return;
+        KorvexLog.Warn(
+            LogChannel,
+            "Bundle Load FAILED: {0} - {1}{2}, IsShippedBundle: {3}",
+            name,
+            error,
+            url is null ? "" : " URL: " + url,
+            isShipped
+        );
         (item.IsLoading, item.FailedToLoad, item.LoadingProgress) = (false, true, -1);
         OnLoadFailed(item, error, url, isShipped, isEmpty);
         Failed?.Invoke(IdOf(info));
     }
 
     protected virtual void OnLoadCompleted(TItem item) { }
+
     protected virtual void OnLoadFailed(TItem item, string error, string? url, bool isShipped, bool isEmpty) { }
 }

@@ -4,23 +4,52 @@ namespace Zephyrine;
 public sealed class ItemUnlockInfo : Record
 {
     /// <summary>Sale and limit are in force.</summary>
-    [Key("IA", Always = true)] public bool IsAvailable;
-    [Key("CT", Always = true)] public CostType CostType;
-    [Key("C", Always = true)] public int Cost;
-    [Key("OS", Always = true)] public bool OnSale;
-    [Key("SC", Always = true)] public int SaleCost;
-    [Key("SCT", Always = true)] public CostType SaleCostType;
-    [Key("SSD", Always = true)] public DateTime SaleStartDate;
+    [Key("IA", Always = true)]
+    public bool IsAvailable;
+
+    [Key("CT", Always = true)]
+    public CostType CostType;
+
+    [Key("C", Always = true)]
+    public int Cost;
+
+    [Key("OS", Always = true)]
+    public bool OnSale;
+
+    [Key("SC", Always = true)]
+    public int SaleCost;
+
+    [Key("SCT", Always = true)]
+    public CostType SaleCostType;
+
+    [Key("SSD", Always = true)]
+    public DateTime SaleStartDate;
+
     /// <summary>From here on a countdown is shown.</summary>
-    [Key("STD", Always = true)] public DateTime SaleTimerDate;
-    [Key("SED", Always = true)] public DateTime SaleEndDate;
-    [Key("IL", Always = true)] public bool IsLimited;
+    [Key("STD", Always = true)]
+    public DateTime SaleTimerDate;
+
+    [Key("SED", Always = true)]
+    public DateTime SaleEndDate;
+
+    [Key("IL", Always = true)]
+    public bool IsLimited;
+
     /// <summary>The dates are clock readings, the same in every time zone.</summary>
-    [Key("ADL", Always = true)] public bool AreDatesLocal;
-    [Key("LSD", Always = true)] public DateTime LimitedStartDate;
-    [Key("LTD", Always = true)] public DateTime LimitedTimerDate;
-    [Key("LED", Always = true)] public DateTime LimitedEndDate;
-    [Key("NHEN", Always = true)] public int NumHoursExipireNotification;
+    [Key("ADL", Always = true)]
+    public bool AreDatesLocal;
+
+    [Key("LSD", Always = true)]
+    public DateTime LimitedStartDate;
+
+    [Key("LTD", Always = true)]
+    public DateTime LimitedTimerDate;
+
+    [Key("LED", Always = true)]
+    public DateTime LimitedEndDate;
+
+    [Key("NHEN", Always = true)]
+    public int NumHoursExipireNotification;
     public int ScrollCost;
 
     protected override bool DatesAreLocal => AreDatesLocal;
@@ -39,9 +68,16 @@ public sealed class ItemUnlockInfo : Record
     public void Take(DealData deal)
     {
         (IsAvailable, OnSale, IsLimited) = (deal.IsEnabled, deal.DealType == DealDataType.Sale, deal.DealType == DealDataType.Limited);
-        (SaleCostType, SaleCost, NumHoursExipireNotification) =
-            (deal.DealCostType, int.TryParse(deal.Price, out int price) ? price : Cost, deal.NumHoursExipireNotification);
-        (SaleStartDate, SaleTimerDate, SaleEndDate) = (LimitedStartDate, LimitedTimerDate, LimitedEndDate) = (deal.StartDate, deal.TimerDate, deal.EndDate);
+        (SaleCostType, SaleCost, NumHoursExipireNotification) = (
+            deal.DealCostType,
+            int.TryParse(deal.Price, out int price) ? price : Cost,
+            deal.NumHoursExipireNotification
+        );
+        (SaleStartDate, SaleTimerDate, SaleEndDate) = (LimitedStartDate, LimitedTimerDate, LimitedEndDate) = (
+            deal.StartDate,
+            deal.TimerDate,
+            deal.EndDate
+        );
     }
 
     public override bool FromDict(Dict dict)

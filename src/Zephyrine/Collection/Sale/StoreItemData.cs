@@ -8,13 +8,21 @@ public abstract class StoreItemData : Component
     public List<ItemUnlockInfo> UnlockInfos = [];
 
     /// <summary>Stands in for the thing while its content is not in memory.</summary>
-    [Live] public bool IsTemporaryData { get; internal set; }
-    [Live] public bool IsLoading { get; internal set; }
-    [Live] public bool FailedToLoad { get; internal set; }
+    [Live]
+    public bool IsTemporaryData { get; internal set; }
+
+    [Live]
+    public bool IsLoading { get; internal set; }
+
+    [Live]
+    public bool FailedToLoad { get; internal set; }
+
     /// <summary>0 to 1; -1 after a failure.</summary>
-    [Live] public float LoadingProgress { get; internal set; }
+    [Live]
+    public float LoadingProgress { get; internal set; }
 
     public abstract string DisplayName { get; }
+
     /// <summary>The store's product that sells it; empty for none.</summary>
     public virtual string ProductId => "";
     protected abstract string PortraitURLFolderName { get; }
@@ -25,29 +33,36 @@ public abstract class StoreItemData : Component
 
     /// <summary>Offered now.</summary>
     public virtual bool IsAvailable => Price is not { IsAvailable: true, IsLimited: true } || IsLimited;
+
     /// <summary>Offered for a while, and that while is now.</summary>
-    public bool IsLimited => Price is { IsAvailable: true, IsLimited: true } price && ItemUnlockInfo.IsNow(price.LimitedStartDate, price.LimitedEndDate);
-    public bool IsOnSale => Price is { IsAvailable: true, OnSale: true } price && ItemUnlockInfo.IsNow(price.SaleStartDate, price.SaleEndDate);
+    public bool IsLimited =>
+        Price is { IsAvailable: true, IsLimited: true } price && ItemUnlockInfo.IsNow(price.LimitedStartDate, price.LimitedEndDate);
+    public bool IsOnSale =>
+        Price is { IsAvailable: true, OnSale: true } price && ItemUnlockInfo.IsNow(price.SaleStartDate, price.SaleEndDate);
 
     /// <param name="isTimerCheck">Counts only from the moment on which a countdown is shown.</param>
     public TimeSpan GetSaleTimeRemainingOnItem(bool isTimerCheck) =>
         IsOnSale ? Remaining(Price!.SaleTimerDate, Price.SaleEndDate, isTimerCheck) : TimeSpan.Zero;
+
     public TimeSpan GetLimitedTimeRemainingOnItem(bool isTimerCheck) =>
         IsLimited ? Remaining(Price!.LimitedTimerDate, Price.LimitedEndDate, isTimerCheck) : TimeSpan.Zero;
 
-    static TimeSpan Remaining(DateTime timer, DateTime end, bool isTimerCheck) => isTimerCheck && Time.LocalNow <= timer ? TimeSpan.Zero : end - Time.LocalNow;
+    static TimeSpan Remaining(DateTime timer, DateTime end, bool isTimerCheck) =>
+        isTimerCheck && Time.LocalNow <= timer ? TimeSpan.Zero : end - Time.LocalNow;
 
     /// <summary>The name under which its portrait is asked for; empty when it has none.</summary>
     public string BuildPortraitURL()
     {
-        if (!string.IsNullOrEmpty(PortraitURL)) return Path.Combine(PortraitURLFolderName, PortraitURL).Replace('\\', '/');
+        if (!string.IsNullOrEmpty(PortraitURL))
+            return Path.Combine(PortraitURLFolderName, PortraitURL).Replace('\\', '/');
         KorvexLog.Error(LogChannel, "No portrait URL set : {0}", DisplayName);
         return "";
     }
 }
 
 /// <summary>Something for sale, with what the configuration tells of it.</summary>
-public abstract class StoreItemData<TInfo> : StoreItemData where TInfo : KorvexAssetBundleInfo, new()
+public abstract class StoreItemData<TInfo> : StoreItemData
+    where TInfo : KorvexAssetBundleInfo, new()
 {
     public TInfo BundleInfo = new();
 }

@@ -9,37 +9,47 @@ public sealed class AttachmentManager : WornCatalogue<CharacterAttachmentData, A
     static readonly PerGame<AttachmentManager> _shared = new(static () => new());
     static readonly PerGame<Dictionary<int, List<SpecificCharacterAttachmentData>>> _placements = new(ReadPlacements);
 
-    AttachmentManager() : base(ContentUpdater.BundleType.Attachment) { }
+    AttachmentManager()
+        : base(ContentUpdater.BundleType.Attachment) { }
 
     public static AttachmentManager SharedInstance => _shared.Value;
 
     protected override int IdOf(AttachmentBundleInfo info) => info.AttachmentId;
+
     protected override IEnumerable<int> GetWornIds(PlayableCharacter character) => character.CurrAttachments.Values;
 
     /// <summary>A configuration text is about to be read.</summary>
-    public static void InitializeConfig(PromoFile file) => file.AddPromoLineHandler<CharacterAttachmentBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
+    public static void InitializeConfig(PromoFile file) =>
+        file.AddPromoLineHandler<CharacterAttachmentBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
 
     /// <summary>Also one that only the given character has.</summary>
     public static CharacterAttachmentData? GetCharacterAttachmentData(int id, int characterId = -1) =>
-        SharedInstance.GetItem(id) ?? CharacterManager.GetCharacterDataByCharacterId(characterId)?.PersonalAttachments.Find(a => a.AttachmentId == id);
+        SharedInstance.GetItem(id)
+        ?? CharacterManager.GetCharacterDataByCharacterId(characterId)?.PersonalAttachments.Find(a => a.AttachmentId == id);
 
     /// <summary>All that a character could wear at one place.</summary>
     public List<int> GetPossibleCharacterAttachments(CharacterAttachmentLocation location, int characterId) =>
-        [.. BundleInfos.Where(i => i.AttachLocation == location && IsAttachmentValidForCharacter(i.AttachmentId, characterId)).Select(i => i.AttachmentId)];
+        [
+            .. BundleInfos
+                .Where(i => i.AttachLocation == location && IsAttachmentValidForCharacter(i.AttachmentId, characterId))
+                .Select(i => i.AttachmentId),
+        ];
 
     // How hats sit
 
     public static SpecificCharacterAttachmentData? GetSpecificCharacterAttachmentData(int id, int characterId) =>
         _placements.Value.GetValueOrDefault(id)?.FindLast(p => p.CharacterId == characterId);
 
-    public static bool IsAttachmentValidForCharacter(int id, int characterId) => GetSpecificCharacterAttachmentData(id, characterId) is { Scale: not 0 };
+    public static bool IsAttachmentValidForCharacter(int id, int characterId) =>
+        GetSpecificCharacterAttachmentData(id, characterId) is { Scale: not 0 };
 
     static Dictionary<int, List<SpecificCharacterAttachmentData>> ReadPlacements()
     {
         var placements = new Placements();
         if (Resources.Load<TextAsset>(PlacementResource) is not { } text || Json.Read(text.Text) is not Dict dict)
             KorvexLog.Warn(nameof(AttachmentManager), "LoadAttachmentData: Failed to get text asset");
-        else placements.FromDict(new() { [Placements.Key] = dict });
+        else
+            placements.FromDict(new() { [Placements.Key] = dict });
         return placements.ByAttachment;
     }
 
@@ -49,15 +59,21 @@ public sealed class AttachmentManager : WornCatalogue<CharacterAttachmentData, A
     sealed class Placements : Record
     {
         public const string Key = "A";
-        [Key(Key, Always = true)] public Dictionary<int, List<SpecificCharacterAttachmentData>> ByAttachment = [];
+
+        [Key(Key, Always = true)]
+        public Dictionary<int, List<SpecificCharacterAttachmentData>> ByAttachment = [];
     }
 
     // What is in memory
 
     public void SyncActiveAttachments() => SyncActive();
+
     public void SyncAttachmentsForCharacterIds(IEnumerable<int> characterIds) => SyncForCharacters(characterIds);
+
     public void SyncAttachmentsForIds(IEnumerable<int> ids) => Sync(ids, inUnloadOld: false);
+
     public void LoadAttachmentById(int id, bool inPriority, bool inUnloadOld) => LoadOne(id, inPriority, inUnloadOld);
+
     /// <summary>Before all comes back in another quality.</summary>
     public void UnloadAllAttachments() => UnloadAll();
 }

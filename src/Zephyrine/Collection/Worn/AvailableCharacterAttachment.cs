@@ -5,10 +5,15 @@ public sealed class AvailableCharacterAttachment : Record
 {
     public const int InvalidId = -1;
 
-    [Key("Version", Always = true)] public int Version { get; private set; } = 1;
-    [Key("AttachmentId", Always = true, Keep = true)] public int AttachmentId = InvalidId;
+    [Key("Version", Always = true)]
+    public int Version { get; private set; } = 1;
+
+    [Key("AttachmentId", Always = true, Keep = true)]
+    public int AttachmentId = InvalidId;
+
     /// <summary>The player has not looked at it yet.</summary>
-    [Key("NewAttachment", Always = true, Keep = true)] public bool NewAttachment = true;
+    [Key("NewAttachment", Always = true, Keep = true)]
+    public bool NewAttachment = true;
 
     public override bool FromDict(Dict dict) => DictionaryHelper.ReadInt(dict, "Version") <= 0 || base.FromDict(dict);
 }

@@ -13,22 +13,26 @@ public sealed class CharacterAttachmentData : WornData<AttachmentBundleInfo>
     protected override string NoPower => "这顶帽子不带技能加成";
 
     /// <summary>The bone that carries what is worn there; empty for no place.</summary>
-    public static string GetAttachmentPointName(CharacterAttachmentLocation location) => location switch
-    {
-        Head or Hair => "Bone Head",
-        Spine => "Bone Spine1",
-        Pelvis => "Bone Pelvis",
-        Root => "Bone Root",
-        _ => "",
-    };
+    public static string GetAttachmentPointName(CharacterAttachmentLocation location) =>
+        location switch
+        {
+            Head or Hair => "Bone Head",
+            Spine => "Bone Spine1",
+            Pelvis => "Bone Pelvis",
+            Root => "Bone Root",
+            _ => "",
+        };
 
-    public bool IsValidCharacter(int characterId) => AttachmentId == InvalidId || AttachmentManager.IsAttachmentValidForCharacter(AttachmentId, characterId);
+    public bool IsValidCharacter(int characterId) =>
+        AttachmentId == InvalidId || AttachmentManager.IsAttachmentValidForCharacter(AttachmentId, characterId);
 
     protected override void Fit(SceneObject worn, int characterId)
     {
-        if (GetSpecificData(characterId) is { } fit) (worn.LocalScale, worn.LocalPosition, worn.LocalRotation) = (new(fit.Scale), fit.Offset, Space.FromAngles(fit.Rotation));
+        if (GetSpecificData(characterId) is { } fit)
+            (worn.LocalScale, worn.LocalPosition, worn.LocalRotation) = (new(fit.Scale), fit.Offset, Space.FromAngles(fit.Rotation));
     }
 
     /// <summary>How it sits on a character; null when it does not.</summary>
-    public SpecificCharacterAttachmentData? GetSpecificData(int characterId) => AttachmentManager.GetSpecificCharacterAttachmentData(AttachmentId, characterId);
+    public SpecificCharacterAttachmentData? GetSpecificData(int characterId) =>
+        AttachmentManager.GetSpecificCharacterAttachmentData(AttachmentId, characterId);
 }

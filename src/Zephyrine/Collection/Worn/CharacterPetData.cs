@@ -6,6 +6,7 @@ public sealed class CharacterPetData : WornData<PetBundleInfo>
     public const int InvalidId = -1;
 
     public int PetId => BundleInfo.PetId;
+
     /// <summary>The character that brings it along; -1 for one that anybody can have.</summary>
     public int CharacterId => BundleInfo.CharacterId;
     public override string ProductId => BundleInfo.StoreInApp ?? "";

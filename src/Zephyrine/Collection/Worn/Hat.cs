@@ -9,18 +9,21 @@ public sealed class Hat : Component
     SceneObject? _hidden;
 
     protected override void Enabled() => TakePlace();
+
     // It may have got its wearer only after it was made.
     protected override void Started() => TakePlace();
 
     void TakePlace()
     {
         _hidden ??= Object.Above<AnimationPlayer>()?.Object.Find(OwnHat);
-        if (_hidden.IsAlive()) _hidden.Active = false;
+        if (_hidden.IsAlive())
+            _hidden.Active = false;
     }
 
     protected override void Disabled()
     {
-        if (_hidden.IsAlive()) _hidden.Active = true;
+        if (_hidden.IsAlive())
+            _hidden.Active = true;
         _hidden = null;
     }
 }

@@ -5,31 +5,36 @@ public sealed class PetManager : WornCatalogue<CharacterPetData, PetBundleInfo>
 {
     static readonly PerGame<PetManager> _shared = new(static () => new());
 
-    PetManager() : base(ContentUpdater.BundleType.Pet) { }
+    PetManager()
+        : base(ContentUpdater.BundleType.Pet) { }
 
     public static PetManager SharedInstance => _shared.Value;
 
     protected override int IdOf(PetBundleInfo info) => info.PetId;
+
     protected override IEnumerable<int> GetWornIds(PlayableCharacter character) => character.CurrPets.Values;
 
     /// <summary>A configuration text is about to be read.</summary>
-    public static void InitializeConfig(PromoFile file) => file.AddPromoLineHandler<CharacterPetBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
+    public static void InitializeConfig(PromoFile file) =>
+        file.AddPromoLineHandler<CharacterPetBundleConfigData>(line => SharedInstance.AddOrReplaceBundleInfo(line.BundleInfo));
 
     public static CharacterPetData? GetCharacterPetData(int id) => SharedInstance.GetItem(id);
+
     public static PetBundleInfo? GetBundleInfoFromPetId(int id) => SharedInstance.GetBundleInfo(id);
 
     /// <summary>The one that comes with a character.</summary>
-    public static CharacterPetData? GetPetDataByCharacterId(int characterId) => SharedInstance.Items.FirstOrDefault(p => p.CharacterId == characterId);
+    public static CharacterPetData? GetPetDataByCharacterId(int characterId) =>
+        SharedInstance.Items.FirstOrDefault(p => p.CharacterId == characterId);
 
     /// <summary>Those that anybody can have; none comes first.</summary>
     public List<CharacterPetData> GetAllDetachedPets() => [.. Items.Where(p => p.CharacterId < 0)];
 
     /// <summary>What the player can choose from: the pets of his characters, then the others that he has.</summary>
     public static List<int> GetAvailablePets(PlayerStats player) =>
-    [
-        .. player.Characters.Select(c => GetPetDataByCharacterId(c.CharacterId)?.PetId ?? None).Where(id => id != None),
-        .. SharedInstance.GetAllDetachedPets().Select(p => p.PetId).Where(id => id != None && player.IsPetAvailable(id)),
-    ];
+        [
+            .. player.Characters.Select(c => GetPetDataByCharacterId(c.CharacterId)?.PetId ?? None).Where(id => id != None),
+            .. SharedInstance.GetAllDetachedPets().Select(p => p.PetId).Where(id => id != None && player.IsPetAvailable(id)),
+        ];
 
     public static int GetMaxAvailablePetCount(PlayerStats player) => GetAvailablePets(player).Count;
 
@@ -44,5 +49,6 @@ public sealed class PetManager : WornCatalogue<CharacterPetData, PetBundleInfo>
     // What is in memory
 
     public void SyncActivePets() => SyncActive();
+
     public void LoadPetById(int id, bool inPriority, bool inUnloadOld) => LoadOne(id, inPriority, inUnloadOld);
 }

@@ -1,13 +1,16 @@
 namespace Zephyrine;
 
 /// <summary>Hats or pets. Those that the running character wears are in memory, and others for as long as a screen wants them.</summary>
-public abstract class WornCatalogue<TItem, TInfo> : BundledCatalogue<TItem, TInfo> where TItem : WornData<TInfo>, new() where TInfo : WornBundleInfo, new()
+public abstract class WornCatalogue<TItem, TInfo> : BundledCatalogue<TItem, TInfo>
+    where TItem : WornData<TInfo>, new()
+    where TInfo : WornBundleInfo, new()
 {
     protected const int None = -1;
 
     readonly List<int> _desired = [];
 
-    protected WornCatalogue(ContentUpdater.BundleType type) : base(type, lowestId: 1)
+    protected WornCatalogue(ContentUpdater.BundleType type)
+        : base(type, lowestId: 1)
     {
         Put(new());
         Failed += id => _desired.Remove(id);
@@ -29,20 +32,26 @@ public abstract class WornCatalogue<TItem, TInfo> : BundledCatalogue<TItem, TInf
     protected void Sync(IEnumerable<int> more, bool inUnloadOld)
     {
         _desired.Clear();
-        if (GameProfile.GetActiveUserData().GetActiveCharacter() is { } character) Want(GetWornIds(character));
+        if (GameProfile.GetActiveUserData().GetActiveCharacter() is { } character)
+            Want(GetWornIds(character));
         Want(more);
-        if (inUnloadOld) UnloadOthers();
+        if (inUnloadOld)
+            UnloadOthers();
         LoadMissing(None);
     }
 
     protected void SyncForCharacters(IEnumerable<int> characterIds) =>
-        Sync(characterIds.Select(GameProfile.GetActiveUserData().GetPlayableCharacter).OfType<PlayableCharacter>().SelectMany(GetWornIds), inUnloadOld: false);
+        Sync(
+            characterIds.Select(GameProfile.GetActiveUserData().GetPlayableCharacter).OfType<PlayableCharacter>().SelectMany(GetWornIds),
+            inUnloadOld: false
+        );
 
     /// <summary>Loads one more. One that is here is not announced again.</summary>
     protected void LoadOne(int id, bool inPriority, bool inUnloadOld)
     {
         Want([id]);
-        if (inUnloadOld) UnloadOthers();
+        if (inUnloadOld)
+            UnloadOthers();
         LoadMissing(inPriority ? id : None);
     }
 
@@ -55,18 +64,21 @@ public abstract class WornCatalogue<TItem, TInfo> : BundledCatalogue<TItem, TInf
     void Want(IEnumerable<int> ids)
     {
         foreach (int id in ids)
-            if (GetBundleInfo(id) is not null && !_desired.Contains(id)) _desired.Add(id);
+            if (GetBundleInfo(id) is not null && !_desired.Contains(id))
+                _desired.Add(id);
     }
 
     void UnloadOthers()
     {
         foreach (var info in BundleInfos)
-            if (!_desired.Contains(IdOf(info))) Unload(IdOf(info));
+            if (!_desired.Contains(IdOf(info)))
+                Unload(IdOf(info));
     }
 
     void LoadMissing(int priority)
     {
         foreach (int id in _desired.ToArray())
-            if (GetItem(id) is { IsLoaded: false }) Load(id, id == priority);
+            if (GetItem(id) is { IsLoaded: false })
+                Load(id, id == priority);
     }
 }

@@ -1,12 +1,18 @@
 namespace Zephyrine;
 
 /// <summary>A hat or pet: its body, and the perk that it brings.</summary>
-public abstract class WornData<TInfo> : StoreItemData<TInfo> where TInfo : WornBundleInfo, new()
+public abstract class WornData<TInfo> : StoreItemData<TInfo>
+    where TInfo : WornBundleInfo, new()
 {
     /// <summary>The templates of the body: in a run and in menus.</summary>
-    public SceneObject? Prefab, MenuDataPrefab;
+    public SceneObject? Prefab,
+        MenuDataPrefab;
+
     /// <summary>Lit, unlit and see-through; a missing one leaves the model its own.</summary>
-    public Material? DefaultMaterial, SimpleMaterial, TransMaterial;
+    public Material? DefaultMaterial,
+        SimpleMaterial,
+        TransMaterial;
+
     /// <summary>Leaves room for the hair, or for the character's own hat.</summary>
     public bool CanOverlapDefault;
 
@@ -18,7 +24,8 @@ public abstract class WornData<TInfo> : StoreItemData<TInfo> where TInfo : WornB
     /// <summary>Hangs a copy on a figure, on the bone for what is worn there; null while its content is not here.</summary>
     public SceneObject? HangOn(SceneObject figure, CharacterAttachmentLocation location, int characterId)
     {
-        if (Prefab.Live() is not { } template) return null;
+        if (Prefab.Live() is not { } template)
+            return null;
         if (figure.Find(CharacterAttachmentData.GetAttachmentPointName(location)) is not { } bone)
         {
             KorvexLog.Warn(ZPRunnerPawn.LogChannel, "{0} has no bone for {1}: {2} is left off", figure.Name, location, DisplayName);

@@ -8,34 +8,50 @@ namespace Zephyrine;
 /// </summary>
 public sealed class KorvexWebTextureManager
 {
-    const string LogChannel = "WebTextureManager", UnknownError = "BundleInfo not found";
+    const string LogChannel = "WebTextureManager",
+        UnknownError = "BundleInfo not found";
     const uint MostHashes = 1_000_000;
 
     static readonly PerGame<KorvexWebTextureManager> _shared = new(() => new());
 
     readonly List<WebTextureBundleInfo> _catalogue = [];
+
     /// <summary>By the name of the bundle: those that are here or on their way, and failed ones that somebody still holds.</summary>
     readonly Dictionary<string, Image> _images = [];
 
-    KorvexWebTextureManager() => ContentUpdater.SharedInstance.SetCatalogue(ContentUpdater.BundleType.WebTexture, id => _catalogue.Find(info => GetHashID(info.BundleName) == id));
+    KorvexWebTextureManager() =>
+        ContentUpdater.SharedInstance.SetCatalogue(ContentUpdater.BundleType.WebTexture, id =>
+            _catalogue.Find(info => GetHashID(info.BundleName) == id)
+        );
 
     /// <summary>A configuration text is about to be read.</summary>
-    public static void InitializeConfig(PromoFile file) => file.AddPromoLineHandler<WebTextureBundleConfigData>(line => _shared.Value.AddOrReplaceBundleInfo(line.BundleInfo));
+    public static void InitializeConfig(PromoFile file) =>
+        file.AddPromoLineHandler<WebTextureBundleConfigData>(line => _shared.Value.AddOrReplaceBundleInfo(line.BundleInfo));
 
     /// <summary>Under this number the content updater knows an image.</summary>
-    public static int GetHashID(string bundleName) => (int)(KorvexCRC32.Calculate(System.Text.Encoding.UTF8.GetBytes(bundleName)) % MostHashes);
+    public static int GetHashID(string bundleName) =>
+        (int)(KorvexCRC32.Calculate(System.Text.Encoding.UTF8.GetBytes(bundleName)) % MostHashes);
 
     /// <summary>What the configuration says of an image; null when it does not know it.</summary>
-    public static WebTextureBundleInfo? GetBundleInfoForTextureName(string inTextureName) => _shared.Value._catalogue.Find(known => known.TextureName == inTextureName);
+    public static WebTextureBundleInfo? GetBundleInfoForTextureName(string inTextureName) =>
+        _shared.Value._catalogue.Find(known => known.TextureName == inTextureName);
 
     /// <summary>Asks for an image; one that is here is handed over within this call. False when no configuration names it, and then there is nothing to give back.</summary>
-    public static bool LoadWebTexture(string inTextureName, Image.LoadingComplete? completed, Image.LoadingFail? failed = null, Image.LoadingProgressChange? progress = null) =>
-        _shared.Value.Load(inTextureName, completed, failed, progress);
+    public static bool LoadWebTexture(
+        string inTextureName,
+        Image.LoadingComplete? completed,
+        Image.LoadingFail? failed = null,
+        Image.LoadingProgressChange? progress = null
+    ) => _shared.Value.Load(inTextureName, completed, failed, progress);
 
     /// <summary>Gives an image back, come or not. With the same functions as before, none of them is called any more.</summary>
     /// <returns>Whether this was its last user.</returns>
-    public static bool UnloadWebTexture(string inTextureName, Image.LoadingComplete? completed = null, Image.LoadingFail? failed = null, Image.LoadingProgressChange? progress = null) =>
-        _shared.Value.Unload(Path.GetFileNameWithoutExtension(inTextureName), completed, failed, progress);
+    public static bool UnloadWebTexture(
+        string inTextureName,
+        Image.LoadingComplete? completed = null,
+        Image.LoadingFail? failed = null,
+        Image.LoadingProgressChange? progress = null
+    ) => _shared.Value.Unload(Path.GetFileNameWithoutExtension(inTextureName), completed, failed, progress);
 
     public static bool UnloadWebTexture(Texture? inWebTexture) =>
         inWebTexture is not null
@@ -45,8 +61,10 @@ public sealed class KorvexWebTextureManager
     bool AddOrReplaceBundleInfo(WebTextureBundleInfo info)
     {
         int at = _catalogue.FindIndex(known => known.BundleName == info.BundleName);
-        if (at < 0) _catalogue.Add(info);
-        else _catalogue[at] = info;
+        if (at < 0)
+            _catalogue.Add(info);
+        else
+            _catalogue[at] = info;
         return true;
     }
 
@@ -58,7 +76,8 @@ public sealed class KorvexWebTextureManager
             failed?.Invoke(name, UnknownError);
             return false;
         }
-        if (!_images.TryGetValue(info.BundleName, out var image)) _images[info.BundleName] = image = new(name);
+        if (!_images.TryGetValue(info.BundleName, out var image))
+            _images[info.BundleName] = image = new(name);
         image.BundleRefCount++;
         if (image.IsLoaded)
         {
@@ -69,9 +88,15 @@ public sealed class KorvexWebTextureManager
         image.CompletedCallback += completed;
         image.FailedCallback += failed;
         image.ProgressCallback += progress;
-        if (image.LoadingIsInProgress) return true;
+        if (image.LoadingIsInProgress)
+            return true;
         image.LoadingIsInProgress = true;
-        KorvexAssetBundleManager.LoadAssetBundle(info, file => OnLoaded(info, image, file), (_, error, _, _) => OnFailed(info, image, error), (_, share) => image.UpdateProgress(share));
+        KorvexAssetBundleManager.LoadAssetBundle(
+            info,
+            file => OnLoaded(info, image, file),
+            (_, error, _, _) => OnFailed(info, image, error),
+            (_, share) => image.UpdateProgress(share)
+        );
         return true;
     }
 
@@ -79,8 +104,11 @@ public sealed class KorvexWebTextureManager
 
     void OnLoaded(WebTextureBundleInfo info, Image image, string file)
     {
-        if (!IsWanted(info, image)) return;
-        var texture = KorvexAssetBundleManager.GetAssetBundleMainAsset(file) as Texture ?? KorvexAssetBundleManager.GetAssetBundleObjects(file)?.OfType<Texture>().FirstOrDefault();
+        if (!IsWanted(info, image))
+            return;
+        var texture =
+            KorvexAssetBundleManager.GetAssetBundleMainAsset(file) as Texture
+            ?? KorvexAssetBundleManager.GetAssetBundleObjects(file)?.OfType<Texture>().FirstOrDefault();
         if (texture is null)
         {
             KorvexAssert.Resource($"Failed to get texture for bundle loading {info.BundleName}", KorvexAssert.Type.Always);
@@ -95,7 +123,8 @@ public sealed class KorvexWebTextureManager
 
     void OnFailed(WebTextureBundleInfo info, Image image, string error)
     {
-        if (!IsWanted(info, image)) return;
+        if (!IsWanted(info, image))
+            return;
         KorvexLog.Warn(LogChannel, "Failed to load image {0}: {1}", info.TextureName, error);
         image.LoadingIsInProgress = false;
         image.LoadFailed(error);
@@ -106,14 +135,19 @@ public sealed class KorvexWebTextureManager
     {
         if (!_images.TryGetValue(bundleName, out var image))
         {
-            KorvexAssert.Code(!_catalogue.Exists(info => info.BundleName == bundleName), $"image {bundleName} is given back more often than it was asked for", KorvexAssert.Type.Always);
+            KorvexAssert.Code(
+                !_catalogue.Exists(info => info.BundleName == bundleName),
+                $"image {bundleName} is given back more often than it was asked for",
+                KorvexAssert.Type.Always
+            );
             return false;
         }
         image.CompletedCallback -= completed;
         image.FailedCallback -= failed;
         image.ProgressCallback -= progress;
         image.BundleRefCount--;
-        if (!image.CanUnloadBundle) return false;
+        if (!image.CanUnloadBundle)
+            return false;
         image.Unloading();
         _images.Remove(bundleName);
         KorvexAssetBundleManager.UnloadAssetBundle(bundleName + KorvexAssetBundleInfo.DefaultBundleExtension, unloadAllObjects: true);

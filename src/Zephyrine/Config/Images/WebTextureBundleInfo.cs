@@ -6,10 +6,16 @@ namespace Zephyrine;
 public sealed class WebTextureBundleInfo : KorvexAssetBundleInfo
 {
     /// <summary>The name by which screens ask for it.</summary>
-    [Key("TN")] public string TextureName = "";
-    [Key("TW")] public int TextureWidth = 128;
-    [Key("TH")] public int TextureHeight = 128;
+    [Key("TN")]
+    public string TextureName = "";
+
+    [Key("TW")]
+    public int TextureWidth = 128;
+
+    [Key("TH")]
+    public int TextureHeight = 128;
 
     public override string GetBaseFolderName() => "WebTextures";
+
     public override int GetBaseVersion() => 0;
 }

@@ -1,4 +1,9 @@
 namespace Zephyrine;
 
 /// <summary>What selling a collectable pays.</summary>
-public enum CollectableRewardType { None, Coins, Gems }
+public enum CollectableRewardType
+{
+    None,
+    Coins,
+    Gems,
+}

@@ -1,4 +1,10 @@
 namespace Zephyrine;
 
 /// <summary>The buff of a group of totems.</summary>
-public enum DCBuffType { PowerUp, ScoreMultiplier, Headstart, Stumble }
+public enum DCBuffType
+{
+    PowerUp,
+    ScoreMultiplier,
+    Headstart,
+    Stumble,
+}

@@ -1,4 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>The two occasions on which collectables drop.</summary>
-public enum DropRateTypes { Normal, Special }
+public enum DropRateTypes
+{
+    Normal,
+    Special,
+}

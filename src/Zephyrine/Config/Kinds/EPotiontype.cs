@@ -1,4 +1,12 @@
 namespace Zephyrine;
 
 /// <summary>The potions.</summary>
-public enum EPotiontype { None, Mirage, PhoenixWings, Multimeter, VevizIzodod, TimeWarp }
+public enum EPotiontype
+{
+    None,
+    Mirage,
+    PhoenixWings,
+    Multimeter,
+    VevizIzodod,
+    TimeWarp,
+}

@@ -5,8 +5,10 @@ public enum StatValueType
 {
     /// <summary>Adds that share of the default.</summary>
     Percent,
+
     /// <summary>Replaces the value.</summary>
     Absolute,
+
     /// <summary>Adds the amount.</summary>
     Relative,
 }

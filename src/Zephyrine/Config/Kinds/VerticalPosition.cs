@@ -1,4 +1,9 @@
 namespace Zephyrine;
 
 /// <summary>Where the button that sells a consumable stands.</summary>
-public enum VerticalPosition { Top, Middle, Bottom }
+public enum VerticalPosition
+{
+    Top,
+    Middle,
+    Bottom,
+}

@@ -9,14 +9,27 @@ namespace Zephyrine;
 public sealed class PromoFile
 {
     public const string LogChannel = "PromoFile";
-    const string CommentMark = "//", ErrorEvent = "ConfigParseError";
-    const int FieldCount = 3, LongestReportedLine = 100;
+    const string CommentMark = "//",
+        ErrorEvent = "ConfigParseError";
+    const int FieldCount = 3,
+        LongestReportedLine = 100;
 
     /// <summary>Keywords of earlier versions; lines that still bear them are no reason to complain.</summary>
     static readonly HashSet<string> _deprecatedKeywords =
     [
-        "Character", "MysteryBox", "VideoAdCycle", "VideoAdCycleSetup", "CardAdCycleSetup", "RegionChallenge", "CharacterData",
-        "DownloadableCharacterData", "PROMO", "InGameChestsLevels", "SaveMeWOR", "DailyChallenge", "WeeklyChallenge",
+        "Character",
+        "MysteryBox",
+        "VideoAdCycle",
+        "VideoAdCycleSetup",
+        "CardAdCycleSetup",
+        "RegionChallenge",
+        "CharacterData",
+        "DownloadableCharacterData",
+        "PROMO",
+        "InGameChestsLevels",
+        "SaveMeWOR",
+        "DailyChallenge",
+        "WeeklyChallenge",
     ];
 
     readonly record struct Handler(int ErrorCode, Func<ConfigData> MakeRecord, Func<ConfigData, bool> Process);
@@ -24,28 +37,33 @@ public sealed class PromoFile
     readonly Dictionary<string, Handler> _handlers = [];
 
     /// <summary>Asks for the records of one kind. The function tells whether it could use the record.</summary>
-    public void AddPromoLineHandler<T>(Func<T, bool> process) where T : ConfigData, new()
+    public void AddPromoLineHandler<T>(Func<T, bool> process)
+        where T : ConfigData, new()
     {
         var line = LineAttribute.Of(typeof(T));
         foreach (string keyword in line.Keywords)
             if (!_handlers.TryAdd(keyword, new(line.ErrorCode, static () => new T(), record => process((T)record))))
-                KorvexAssert.Code($"PromoFile.AddPromoLineHandler: Keyword {keyword} already has a handler defined", KorvexAssert.Type.Always);
+                KorvexAssert.Code(
+                    $"PromoFile.AddPromoLineHandler: Keyword {keyword} already has a handler defined",
+                    KorvexAssert.Type.Always
+                );
     }
 
     /// <summary>Makes sure that every kind of record is understood, whether or not a part of the game asks for it yet.</summary>
     internal void KeepTheRest()
     {
-        foreach (var (keyword, handler) in _plainHandlers) _handlers.TryAdd(keyword, handler);
+        foreach (var (keyword, handler) in _plainHandlers)
+            _handlers.TryAdd(keyword, handler);
     }
 
     static readonly (string Keyword, Handler Handler)[] _plainHandlers =
     [
         .. from type in typeof(ConfigData).Assembly.GetTypes()
-           where type.IsSubclassOf(typeof(ConfigData)) && !type.IsAbstract
-           let line = LineAttribute.Of(type)
-           where !line.IsUnread
-           from keyword in line.Keywords
-           select (keyword, new Handler(line.ErrorCode, () => (ConfigData)Activator.CreateInstance(type)!, static _ => true)),
+        where type.IsSubclassOf(typeof(ConfigData)) && !type.IsAbstract
+        let line = LineAttribute.Of(type)
+        where !line.IsUnread
+        from keyword in line.Keywords
+        select (keyword, new Handler(line.ErrorCode, () => (ConfigData)Activator.CreateInstance(type)!, static _ => true)),
     ];
 
     /// <summary>
@@ -56,14 +74,19 @@ public sealed class PromoFile
     {
         _handlers.Clear();
         PromoReaders.Register(this);
-        int accepted = 0, lines = 0, error = 0, number = 0;
+        int accepted = 0,
+            lines = 0,
+            error = 0,
+            number = 0;
         foreach (var line in text.AsSpan().EnumerateLines())
         {
             number++;
-            if (line.IsWhiteSpace() || line.StartsWith(CommentMark)) continue;
+            if (line.IsWhiteSpace() || line.StartsWith(CommentMark))
+                continue;
             lines++;
             var fields = line.ToString().Split(';');
-            string header = fields.ElementAtOrDefault(1) ?? "", keyword = GetPromoLineKeyword(header);
+            string header = fields.ElementAtOrDefault(1) ?? "",
+                keyword = GetPromoLineKeyword(header);
             if (!_handlers.TryGetValue(keyword, out var handler) && fields.Length > 1)
             {
                 KorvexLog.WarnIf(!_deprecatedKeywords.Contains(keyword), LogChannel, "Unknown keyword {0} in line {1}.", keyword, number);
@@ -73,35 +96,52 @@ public sealed class PromoFile
             {
                 accepted++;
                 var data = GameProfile.SharedInstance.ProfileData;
-                if (int.TryParse(fields[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out int index)) data.LastPromoNumber = Math.Max(data.LastPromoNumber, index);
+                if (int.TryParse(fields[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out int index))
+                    data.LastPromoNumber = Math.Max(data.LastPromoNumber, index);
                 continue;
             }
             // Lines may hold codes that are worth something: the log names the line only.
             KorvexLog.Error(LogChannel, "Failed to parse promo line {0} ({1}) with error code {2}", number, keyword, handler.ErrorCode);
-            Reports.Send(ErrorEvent, ("Keyword", keyword), ("ErrorCode", handler.ErrorCode), ("Line", line[..Math.Min(line.Length, LongestReportedLine)].ToString()));
-            if (error == 0) error = handler.ErrorCode;
+            Reports.Send(
+                ErrorEvent,
+                ("Keyword", keyword),
+                ("ErrorCode", handler.ErrorCode),
+                ("Line", line[..Math.Min(line.Length, LongestReportedLine)].ToString())
+            );
+            if (error == 0)
+                error = handler.ErrorCode;
         }
         if (accepted == 0 && lines > 0)
         {
             KorvexLog.Warn(LogChannel, "Failed to parse promo. None of its {0} lines is usable", lines);
             return false;
         }
-        if (error != 0) ErrorHandler.ContinueError(error);
+        if (error != 0)
+            ErrorHandler.ContinueError(error);
         return true;
     }
 
     /// <summary>A line that is not for this player is fine as it is.</summary>
     static bool Process(Handler handler, string header, string body, int number)
     {
-        if (!Applies(header)) return true;
+        if (!Applies(header))
+            return true;
         try
         {
             var record = handler.MakeRecord();
             record.ReadHeader(header);
-            if (!record.Deserialize(body) || !handler.Process(record)) return false;
+            if (!record.Deserialize(body) || !handler.Process(record))
+                return false;
             ConfigData.Keep(record);
             string idle = string.Join("\", \"", record.FindIdle().Concat(record.Requirements?.FindIdleKeys() ?? []));
-            KorvexLog.WarnIf(idle.Length > 0, LogChannel, "Line {0}: \"{1}\" of {2} without effect in this game", number, idle, record.Keyword);
+            KorvexLog.WarnIf(
+                idle.Length > 0,
+                LogChannel,
+                "Line {0}: \"{1}\" of {2} without effect in this game",
+                number,
+                idle,
+                record.Keyword
+            );
             return true;
         }
         catch (Exception fault)
@@ -115,12 +155,15 @@ public sealed class PromoFile
     public static string GetPromoLineKeyword(string header) => header[..EndOfKeyword(header)];
 
     static int EndOfKeyword(string header) =>
-        header.IndexOf('#') is >= 0 and var requirements ? requirements : header.IndexOf(':') is >= 0 and var version ? version : header.Length;
+        header.IndexOf('#') is >= 0 and var requirements ? requirements
+        : header.IndexOf(':') is >= 0 and var version ? version
+        : header.Length;
 
     static bool Applies(string header)
     {
         int end = EndOfKeyword(header);
-        if (end + 1 >= header.Length) return true;
+        if (end + 1 >= header.Length)
+            return true;
         string condition = header[(end + 1)..];
         return header[end] == ':' ? Audience.Includes(condition, null) : Audience.Includes(ReadRequirements(condition));
     }
@@ -129,7 +172,8 @@ public sealed class PromoFile
     internal static GameRequirements ReadRequirements(string condition)
     {
         var requirements = new GameRequirements();
-        if (Json.Read(condition) is Dict dict) requirements.FromDict(dict);
+        if (Json.Read(condition) is Dict dict)
+            requirements.FromDict(dict);
         return requirements;
     }
 }

@@ -8,15 +8,19 @@ namespace Zephyrine;
 /// </summary>
 public sealed class PromoLoader : Component
 {
-    public const string ShippedConfigFileName = "gameConfig.txt", RequestFileName = "PromoRequest.txt";
+    public const string ShippedConfigFileName = "gameConfig.txt",
+        RequestFileName = "PromoRequest.txt";
     const string LogChannel = PromoFile.LogChannel;
+
     /// <summary>Seconds without a sign of life, and for a whole download: a slow server is waited for, but not for ever.</summary>
-    const double LongestSilence = 20, LongestDownload = 60;
+    const double LongestSilence = 20,
+        LongestDownload = 60;
 
     readonly PromoFile _file = new();
 
     /// <summary>In this run of the game, a text from the server has worked.</summary>
     public bool HasDownloadedPromoText { get; private set; }
+
     /// <summary>In this run of the game, the shipped text was needed.</summary>
     public bool LoadedShippedPromoText { get; private set; }
 
@@ -27,8 +31,13 @@ public sealed class PromoLoader : Component
     /// <param name="inForceDownload">Asks the server although there is a text from there.</param>
     /// <param name="inOnLoadStart">A download begins.</param>
     /// <param name="inOnLoadComplete">The game is configured. After a fatal error nothing is called.</param>
-    public void LoadPromo(string inDownloadUrl, bool inForceDownload, Action? inOnLoadStart, Action<float>? inOnLoadProgress, Action? inOnLoadComplete) =>
-        Run(Load(inDownloadUrl, inForceDownload, inOnLoadStart, inOnLoadProgress, inOnLoadComplete));
+    public void LoadPromo(
+        string inDownloadUrl,
+        bool inForceDownload,
+        Action? inOnLoadStart,
+        Action<float>? inOnLoadProgress,
+        Action? inOnLoadComplete
+    ) => Run(Load(inDownloadUrl, inForceDownload, inOnLoadStart, inOnLoadProgress, inOnLoadComplete));
 
     IEnumerator<Wait> Load(string url, bool forceDownload, Action? started, Action<float>? progressed, Action? completed)
     {
@@ -36,20 +45,24 @@ public sealed class PromoLoader : Component
         if (isOnline && (forceDownload || !File.Exists(CacheFilePath)))
         {
             started?.Invoke();
-            string received = "", error = "Bad request config";
+            string received = "",
+                error = "Bad request config";
             if (BuildRequest(url) is { Length: > 0 } request)
             {
                 using var job = new WebJob(request);
-                double end = Time.RealNow + LongestDownload, silent = Time.RealNow + LongestSilence;
-                for (long arrived = 0; !job.IsDone && Time.RealNow < Math.Min(end, silent);)
+                double end = Time.RealNow + LongestDownload,
+                    silent = Time.RealNow + LongestSilence;
+                for (long arrived = 0; !job.IsDone && Time.RealNow < Math.Min(end, silent); )
                 {
-                    if (job.Received > arrived) (arrived, silent) = (job.Received, Time.RealNow + LongestSilence);
+                    if (job.Received > arrived)
+                        (arrived, silent) = (job.Received, Time.RealNow + LongestSilence);
                     progressed?.Invoke(job.Progress);
                     yield return Wait.Frame;
                 }
                 (received, error) = job.IsSuccess ? (job.Text, "Parse failed") : ("", job.Error ?? "The request timed out.");
             }
-            if (Decipher(received) is not { Length: > 0 } text) KorvexLog.Warn(LogChannel, "DownloadPromoText error: {0}", error);
+            if (Decipher(received) is not { Length: > 0 } text)
+                KorvexLog.Warn(LogChannel, "DownloadPromoText error: {0}", error);
             else if (Process(text, ErrorHandler.PromoDataInvalidDownloadedPromoError))
             {
                 HasDownloadedPromoText = true;
@@ -57,10 +70,12 @@ public sealed class PromoLoader : Component
                 completed?.Invoke();
                 yield break;
             }
-            else HasDownloadedPromoText = false;
+            else
+                HasDownloadedPromoText = false;
         }
         // What an older version kept may not suit this one, and there is no server to ask for a better text.
-        if (!isOnline && GameProfile.SharedInstance.Installation.IsNew) KorvexFileSystem.DeleteFile(CacheFilePath);
+        if (!isOnline && GameProfile.SharedInstance.Installation.IsNew)
+            KorvexFileSystem.DeleteFile(CacheFilePath);
         if (File.Exists(CacheFilePath))
         {
             if (KorvexFileSystem.ReadFile(CacheFilePath, out string kept) != Status.Ok)
@@ -75,15 +90,19 @@ public sealed class PromoLoader : Component
                 yield break;
             }
         }
-        if (LoadShipped()) completed?.Invoke();
+        if (LoadShipped())
+            completed?.Invoke();
     }
 
     /// <summary>Without a copy, the next start asks again or goes back to an older text; the player may make room for it.</summary>
     static void Keep(string received)
     {
         var status = KorvexFileSystem.WriteFile(CacheFilePath, received);
-        if (status == Status.Ok) return;
-        ErrorHandler.ContinueError(status == Status.NotEnoughSpace ? ErrorHandler.PromoFileNotEnoughSpaceError : ErrorHandler.PromoFileUnhandledWriteError);
+        if (status == Status.Ok)
+            return;
+        ErrorHandler.ContinueError(
+            status == Status.NotEnoughSpace ? ErrorHandler.PromoFileNotEnoughSpaceError : ErrorHandler.PromoFileUnhandledWriteError
+        );
     }
 
     bool LoadShipped()
@@ -93,7 +112,8 @@ public sealed class PromoLoader : Component
         {
             KorvexAssert.Code("Shipped promo file read should not be able to fail", KorvexAssert.Type.Always);
             // Otherwise the reason is being shown already.
-            if (!ShippedConfigManager.ErrorOccurred) ErrorHandler.FatalError(ErrorHandler.PromoFileUnhandledReadError);
+            if (!ShippedConfigManager.ErrorOccurred)
+                ErrorHandler.FatalError(ErrorHandler.PromoFileUnhandledReadError);
             return false;
         }
         LoadedShippedPromoText = true;
@@ -103,9 +123,15 @@ public sealed class PromoLoader : Component
     /// <summary>The address to ask; empty when the template for it is no use.</summary>
     static string BuildRequest(string url)
     {
-        if (Json.Read(ShippedConfigManager.LoadConfigFile(RequestFileName)) is not Dict template || template.GetValueOrDefault("h") is not Dict) return "";
+        if (
+            Json.Read(ShippedConfigManager.LoadConfigFile(RequestFileName)) is not Dict template
+            || template.GetValueOrDefault("h") is not Dict
+        )
+            return "";
         var version = ApplicationVersionInfo.FromString(GameProfile.BuildVersion) ?? new(0);
-        return (template.GetValueOrDefault("u") as string ?? "").Replace("%1", url).Replace("%2", new ApplicationVersionInfo(version.Major, version.Minor).ToString());
+        return (template.GetValueOrDefault("u") as string ?? "")
+            .Replace("%1", url)
+            .Replace("%2", new ApplicationVersionInfo(version.Major, version.Minor).ToString());
     }
 
     static string Decipher(string text) => text.Length == 0 ? "" : XLSHelper.Decrypt(text);
@@ -120,8 +146,10 @@ public sealed class PromoLoader : Component
             return true;
         }
         KorvexFileSystem.WriteFile(ErrorFilePath, text);
-        if (error == ErrorHandler.PromoDataInvalidShippedPromoError) ErrorHandler.FatalError(error);
-        else ErrorHandler.ContinueError(error);
+        if (error == ErrorHandler.PromoDataInvalidShippedPromoError)
+            ErrorHandler.FatalError(error);
+        else
+            ErrorHandler.ContinueError(error);
         return false;
     }
 }

@@ -51,19 +51,27 @@ public static class PromoReaders
 
     public static void Register(PromoFile file)
     {
-        foreach (var reader in _before) Safely(() => reader(file));
+        foreach (var reader in _before)
+            Safely(() => reader(file));
         file.KeepTheRest();
     }
 
     public static void Finish()
     {
-        foreach (var step in _after) Safely(step);
+        foreach (var step in _after)
+            Safely(step);
     }
 
     /// <summary>A fault in one part of the game must not keep the others from starting.</summary>
     static void Safely(Action step)
     {
-        try { step(); }
-        catch (Exception fault) { KorvexLog.Error(PromoFile.LogChannel, "A reader of the configuration failed, the others go on: {0}", fault); }
+        try
+        {
+            step();
+        }
+        catch (Exception fault)
+        {
+            KorvexLog.Error(PromoFile.LogChannel, "A reader of the configuration failed, the others go on: {0}", fault);
+        }
     }
 }

@@ -5,12 +5,14 @@ namespace Zephyrine;
 /// <summary>Decides when the game asks for a new configuration text, and tells everybody when one is in force.</summary>
 public sealed class Promotion : Component
 {
-    const string NextCheckKey = "NPC", HoursBetweenChecksKey = "NPB";
+    const string NextCheckKey = "NPC",
+        HoursBetweenChecksKey = "NPB";
     const double HoursBetweenChecks = 24;
 
     sealed class Listeners
     {
-        public Action? Started, Completed;
+        public Action? Started,
+            Completed;
         public Action<float>? Progressed;
     }
 
@@ -51,10 +53,17 @@ public sealed class Promotion : Component
     /// <param name="inForce">Configures the game, as each start must. Without it only a running game asks, and only when a new text is due.</param>
     public void LoadPromo(bool inForce)
     {
-        if (!inForce && (!FirstPromoLoadComplete || PlatformGameSettings.ConfigURL.Length == 0)) return;
+        if (!inForce && (!FirstPromoLoadComplete || PlatformGameSettings.ConfigURL.Length == 0))
+            return;
         bool isDue = ShouldDownloadPromo();
         if (isDue || inForce)
-            _loader.LoadPromo(PlatformGameSettings.ConfigURL, isDue, () => _listeners.Value.Started?.Invoke(), progress => _listeners.Value.Progressed?.Invoke(progress), OnPromoLoadComplete);
+            _loader.LoadPromo(
+                PlatformGameSettings.ConfigURL,
+                isDue,
+                () => _listeners.Value.Started?.Invoke(),
+                progress => _listeners.Value.Progressed?.Invoke(progress),
+                OnPromoLoadComplete
+            );
     }
 
     void OnPromoLoadComplete()
@@ -66,8 +75,10 @@ public sealed class Promotion : Component
 
     public bool ShouldDownloadPromo()
     {
-        if (GameProfile.SharedInstance.Installation.IsNew && !HasDownloadedPromoText) return true;
-        if (World.Current.Settings.Has(NextCheckKey)) return NextCheck <= Time.LocalNow;
+        if (GameProfile.SharedInstance.Installation.IsNew && !HasDownloadedPromoText)
+            return true;
+        if (World.Current.Settings.Has(NextCheckKey))
+            return NextCheck <= Time.LocalNow;
         NextCheck = Time.LocalNow.AddHours(HoursBetweenChecks);
         return false;
     }
@@ -77,11 +88,14 @@ public sealed class Promotion : Component
 
     void SetNextCheck()
     {
-        if (_loader.LoadedShippedPromoText) NextCheck = Time.LocalNow;
+        if (_loader.LoadedShippedPromoText)
+            NextCheck = Time.LocalNow;
         else if (HasDownloadedPromoText)
         {
             string hours = World.Current.Settings.Text(HoursBetweenChecksKey);
-            NextCheck = Time.LocalNow.AddHours(double.TryParse(hours, CultureInfo.InvariantCulture, out double other) ? other : HoursBetweenChecks);
+            NextCheck = Time.LocalNow.AddHours(
+                double.TryParse(hours, CultureInfo.InvariantCulture, out double other) ? other : HoursBetweenChecks
+            );
         }
     }
 
@@ -91,7 +105,10 @@ public sealed class Promotion : Component
         get => KorvexDateTimeHelper.Unpack(long.TryParse(World.Current.Settings.Text(NextCheckKey), out long packed) ? packed : 0);
         set
         {
-            World.Current.Settings.Set(NextCheckKey, DateTime.SpecifyKind(value, DateTimeKind.Local).ToBinary().ToString(CultureInfo.InvariantCulture));
+            World.Current.Settings.Set(
+                NextCheckKey,
+                DateTime.SpecifyKind(value, DateTimeKind.Local).ToBinary().ToString(CultureInfo.InvariantCulture)
+            );
             World.Current.Settings.Save();
         }
     }

@@ -4,9 +4,14 @@ namespace Zephyrine;
 [Line("Ads", 15, 1201)]
 public sealed class AdsConfigData : ConfigData
 {
-    [Key("Runs", Always = true)] public int NumRunsBetweenAds = 2;
-    [Key("FBE")] public bool IsForceBypassEnabled;
-    [Key("SAOPGPK", Always = true)] public bool ShowAdsOnPostGamePopups;
+    [Key("Runs", Always = true)]
+    public int NumRunsBetweenAds = 2;
+
+    [Key("FBE")]
+    public bool IsForceBypassEnabled;
+
+    [Key("SAOPGPK", Always = true)]
+    public bool ShowAdsOnPostGamePopups;
 }
 
 /// <summary>How often an advertisement follows a pause.</summary>
@@ -14,7 +19,8 @@ public sealed class AdsConfigData : ConfigData
 public sealed class AdsPauseGameConfigData : ConfigData
 {
     /// <summary>0 for every pause, below 0 for none.</summary>
-    [Key("PG", Always = true)] public int ShowAdEveryNTimes_PauseGame = -1;
+    [Key("PG", Always = true)]
+    public int ShowAdEveryNTimes_PauseGame = -1;
 }
 
 /// <summary>Who serves the advertisements.</summary>
@@ -28,36 +34,54 @@ public sealed class AdServiceConfigData : WrappedConfigData<KorvexAdServiceInfo>
 [Line("BannerAds", 106, 1268)]
 public sealed class BannerAdConfigData : ConfigData
 {
-    [Key("E")] public bool BannerAdsEnabled;
-    [Key("NORFIK")] public int NoOfRunsFromInstall;
-    [Key("RIK")] public int RunInterval;
-    [Key("NORVVK")] public int NoOfRVViews;
-    [Key("NORFRVVK")] public int NoOfRunsFromRVView;
-    [Key("BPK")] public BannerPosition bannerPosition = BannerPosition.TopCenter;
+    [Key("E")]
+    public bool BannerAdsEnabled;
+
+    [Key("NORFIK")]
+    public int NoOfRunsFromInstall;
+
+    [Key("RIK")]
+    public int RunInterval;
+
+    [Key("NORVVK")]
+    public int NoOfRVViews;
+
+    [Key("NORFRVVK")]
+    public int NoOfRunsFromRVView;
+
+    [Key("BPK")]
+    public BannerPosition bannerPosition = BannerPosition.TopCenter;
 }
 
 /// <summary>Gives devices with little memory a lighter set of advertisements.</summary>
 [Line("AdsThresholdRAM", 98, 1293)]
 public sealed class AdsThresholdRAMConfigData : ConfigData
 {
-    [Key("E")] public bool AdThresholdCheckEnabled;
+    [Key("E")]
+    public bool AdThresholdCheckEnabled;
+
     /// <summary>Megabytes.</summary>
-    [Key("MR")] public int MinimumRAM;
+    [Key("MR")]
+    public int MinimumRAM;
 }
 
 /// <summary>Whether videos charge power-ups.</summary>
 [Line("PowerupRewardedAds", 108, 1201)]
 public sealed class PowerupChargeRewardedAdConfigData : ConfigData
 {
-    [Key("E")] public bool IsEnabled;
+    [Key("E")]
+    public bool IsEnabled;
 }
 
 /// <summary>What a video in the store pays.</summary>
 [Line("Clips", 1, 1235)]
 public sealed class ClipsConfigData : ConfigData
 {
-    [Key("RT", Always = true)] public RewardType VideoClipRewardType = RewardType.Gems;
-    [Key("RA", Always = true)] public int VideoClipRewardAmount = 1;
+    [Key("RT", Always = true)]
+    public RewardType VideoClipRewardType = RewardType.Gems;
+
+    [Key("RA", Always = true)]
+    public int VideoClipRewardAmount = 1;
 }
 
 /// <summary>What a video opens for a while: a map that the player has not bought, or more coins.</summary>
@@ -65,34 +89,75 @@ public sealed class ClipsConfigData : ConfigData
 public sealed class RewardedAdConfigData : ConfigData
 {
     /// <summary>Whether a video grants runs or minutes.</summary>
-    public enum GameplayType { None, Runs, Time }
+    public enum GameplayType
+    {
+        None,
+        Runs,
+        Time,
+    }
 
-    public enum RewardType { Boost, Map, Unknown }
+    public enum RewardType
+    {
+        Boost,
+        Map,
+        Unknown,
+    }
 
-    [Key("RAR")] public RewardType AdRewardType = RewardType.Map;
-    [Key("GRK")] public GameplayType GameplayRewardType;
-    [Key("RMK")] public int RewardedMultiplier = 1;
+    [Key("RAR")]
+    public RewardType AdRewardType = RewardType.Map;
+
+    [Key("GRK")]
+    public GameplayType GameplayRewardType;
+
+    [Key("RMK")]
+    public int RewardedMultiplier = 1;
+
     /// <summary>Runs or minutes.</summary>
-    [Key("RAK")] public int RewardedAmtValue = 1;
-    [Key("RSK", IsIdle = true)] public string? RewardedSpriteName;
+    [Key("RAK")]
+    public int RewardedAmtValue = 1;
+
+    [Key("RSK", IsIdle = true)]
+    public string? RewardedSpriteName;
+
     /// <summary>Times a day.</summary>
-    [Key("MRMMOIK")] public int MapRewardedMaxMapOptIns = 10;
+    [Key("MRMMOIK")]
+    public int MapRewardedMaxMapOptIns = 10;
+
     /// <summary>Minutes until the next video.</summary>
-    [Key("MRMOIMTK")] public int MapRewardedMapOptInMinTime = 10;
-    [Key("MRPK")] public int RewardedMapID;
-    [Key("MRTBK", IsIdle = true)] public bool MapRewardedTitleButton;
-    [Key("MRPGBK")] public bool MapRewardedPostGameButton;
-    [Key("MRMMBK")] public bool MapRewardedMainMenuButton;
-    [Key("MRMSTK")] public string? MapRewardedMapScreenText;
-    [Key("MRMSNATK")] public string? MapRewardedMapScreenNoAdsText;
+    [Key("MRMOIMTK")]
+    public int MapRewardedMapOptInMinTime = 10;
+
+    [Key("MRPK")]
+    public int RewardedMapID;
+
+    [Key("MRTBK", IsIdle = true)]
+    public bool MapRewardedTitleButton;
+
+    [Key("MRPGBK")]
+    public bool MapRewardedPostGameButton;
+
+    [Key("MRMMBK")]
+    public bool MapRewardedMainMenuButton;
+
+    [Key("MRMSTK")]
+    public string? MapRewardedMapScreenText;
+
+    [Key("MRMSNATK")]
+    public string? MapRewardedMapScreenNoAdsText;
 
     public override bool FromDict(Dict dict)
     {
         bool isComplete = base.FromDict(dict);
-        KorvexAssert.Resource(AdRewardType != RewardType.Boost || RewardedMultiplier > 0,
-            $"RewardedAdConfigData.FromDict(): The RewardedMultiplier {RewardedMultiplier} is <= 0!", KorvexAssert.Type.Always);
-        KorvexAssert.Resource(AdRewardType != RewardType.Map || RewardedMapID > 0,
-            $"RewardedAdConfigData.FromDict(): The RewardedMapID {RewardedMapID} is not valid!", KorvexAssert.Type.Always);
+        KorvexAssert.Resource(
+            AdRewardType != RewardType.Boost || RewardedMultiplier > 0,
+            $"RewardedAdConfigData.FromDict(): The RewardedMultiplier {RewardedMultiplier} is <= 0!",
+            KorvexAssert.Type.Always
+        );
+        KorvexAssert.Resource(
+            AdRewardType != RewardType.Map || RewardedMapID > 0,
+            $"RewardedAdConfigData.FromDict(): The RewardedMapID {RewardedMapID} is not valid!",
+            KorvexAssert.Type.Always
+        );
         return isComplete;
     }
 }
@@ -105,27 +170,37 @@ public sealed class RewardedAdConfigData : ConfigData
 public sealed class AdPlacementsConfigData : ConfigData
 {
     /// <summary>For all places but those that players ask for.</summary>
-    [Key("GC")] public Dictionary<string, AdPlacementCondition> GlobalConditions = [];
-    [Key("P")] public Dictionary<string, AdPlacement> Placements = [];
+    [Key("GC")]
+    public Dictionary<string, AdPlacementCondition> GlobalConditions = [];
+
+    [Key("P")]
+    public Dictionary<string, AdPlacement> Placements = [];
 
     public override Dict ToDict() => AdPlacementCondition.Pack(base.ToDict(), "GC");
 
     public override bool FromDict(Dict dict)
     {
         bool isComplete = base.FromDict(AdPlacementCondition.Unpack(dict, "GC"));
-        foreach (var (name, condition) in GlobalConditions) Override(condition, "AP_GC_" + name);
+        foreach (var (name, condition) in GlobalConditions)
+            Override(condition, "AP_GC_" + name);
         foreach (var (place, placement) in Placements)
         {
             // Of a place only its name and its switch can be changed.
-            if (Setting("AP_P_" + place) is { } changes) (placement.Name, placement.Enabled) = (Stored.TextOf(changes.GetValueOrDefault("N", "")), Stored.Bool(changes.GetValueOrDefault("E", true)));
-            foreach (var (name, condition) in placement.Conditions) Override(condition, $"AP_PC_{place}_{name}");
+            if (Setting("AP_P_" + place) is { } changes)
+                (placement.Name, placement.Enabled) = (
+                    Stored.TextOf(changes.GetValueOrDefault("N", "")),
+                    Stored.Bool(changes.GetValueOrDefault("E", true))
+                );
+            foreach (var (name, condition) in placement.Conditions)
+                Override(condition, $"AP_PC_{place}_{name}");
         }
         return isComplete;
 
         static Dict? Setting(string name) => Json.Read(World.Current.Settings.Text(name)) as Dict;
         static void Override(AdPlacementCondition condition, string name)
         {
-            if (Setting(name) is not { } changes) return;
+            if (Setting(name) is not { } changes)
+                return;
             changes["T"] = condition.ConditionType.ToString();
             condition.FromDict(changes);
         }
@@ -135,29 +210,53 @@ public sealed class AdPlacementsConfigData : ConfigData
 /// <summary>A place in the game where one kind of advertisement may appear.</summary>
 public sealed class AdPlacement : Record
 {
-    [Key("N", Always = true)] public string Name = "";
-    [Key("T", Always = true)] public AdType PlacementAdType = AdType.Card;
+    [Key("N", Always = true)]
+    public string Name = "";
+
+    [Key("T", Always = true)]
+    public AdType PlacementAdType = AdType.Card;
+
     /// <summary>By which name advertisements know it; empty for its own.</summary>
-    [Key("AS", Always = true)] public string AdSpaceName = "";
-    [Key("BP", IsIdle = true)] public BannerPosition BannerPosition = BannerPosition.BottomCenter;
-    [Key("E", Always = true)] public bool Enabled = true;
-    [Key("C")] public Dictionary<string, AdPlacementCondition> Conditions = [];
+    [Key("AS", Always = true)]
+    public string AdSpaceName = "";
+
+    [Key("BP", IsIdle = true)]
+    public BannerPosition BannerPosition = BannerPosition.BottomCenter;
+
+    [Key("E", Always = true)]
+    public bool Enabled = true;
+
+    [Key("C")]
+    public Dictionary<string, AdPlacementCondition> Conditions = [];
 
     public override Dict ToDict() => AdPlacementCondition.Pack(base.ToDict(), "C");
+
     public override bool FromDict(Dict dict) => base.FromDict(AdPlacementCondition.Unpack(dict, "C"));
 }
 
 /// <summary>Time since this place was last used, time since any was, or a number of occasions that pass by.</summary>
-public enum AdPlacementConditionType { TimeSince, TimeSinceLastAd, Counter }
+public enum AdPlacementConditionType
+{
+    TimeSince,
+    TimeSinceLastAd,
+    Counter,
+}
 
 /// <summary>One thing that a place waits for.</summary>
 public sealed class AdPlacementCondition : Record
 {
-    [Key("N", Always = true)] public string Name = "";
-    [Key("T", Always = true)] public AdPlacementConditionType ConditionType;
-    [Key("STR")] public int SecondsTillReady;
+    [Key("N", Always = true)]
+    public string Name = "";
+
+    [Key("T", Always = true)]
+    public AdPlacementConditionType ConditionType;
+
+    [Key("STR")]
+    public int SecondsTillReady;
+
     /// <summary>Occasions between two that count.</summary>
-    [Key("RV")] public int ResetValue;
+    [Key("RV")]
+    public int ResetValue;
 
     /// <summary>Conditions stand as texts of their own in the text around them.</summary>
     internal static Dict Pack(Dict dict, string key)
@@ -170,11 +269,13 @@ public sealed class AdPlacementCondition : Record
     /// <summary>Takes texts and plain objects; what says nothing of its kind is left out.</summary>
     internal static Dict Unpack(Dict dict, string key)
     {
-        if (dict.GetValueOrDefault(key) is not Dict conditions) return dict;
+        if (dict.GetValueOrDefault(key) is not Dict conditions)
+            return dict;
         var read = Change(conditions, static condition => condition is string text ? Json.Read(text) : condition);
         foreach (string name in conditions.Keys)
         {
-            if (read[name] is Dict condition && condition.ContainsKey("T")) continue;
+            if (read[name] is Dict condition && condition.ContainsKey("T"))
+                continue;
             KorvexAssert.Resource($"AdPlacementCondition config data has no type key: {name}", KorvexAssert.Type.Always);
             read.Remove(name);
         }
@@ -184,7 +285,8 @@ public sealed class AdPlacementCondition : Record
     static Dict Change(Dict dict, Func<object?, object?> change, string? replaced = null, object? by = null)
     {
         Dict changed = [];
-        foreach (var (name, value) in dict) changed[name] = name == replaced ? by : change(value);
+        foreach (var (name, value) in dict)
+            changed[name] = name == replaced ? by : change(value);
         return changed;
     }
 }

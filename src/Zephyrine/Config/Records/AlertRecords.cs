@@ -4,20 +4,35 @@ namespace Zephyrine;
 [Line("PromoConfig", 30, 1238)]
 public sealed class PromoConfigData : ConfigData
 {
-    const string GlobalKey = "Global", CooldownsKey = "AC";
+    const string GlobalKey = "Global",
+        CooldownsKey = "AC";
 
-    [Key("S")] public bool SyncCooldowns = true;
-    [Key("CCA")] public bool ChainCriticalAlerts = true;
-    [Key("CI", IsIdle = true)] public bool CooldownOnInstall = true;
+    [Key("S")]
+    public bool SyncCooldowns = true;
+
+    [Key("CCA")]
+    public bool ChainCriticalAlerts = true;
+
+    [Key("CI", IsIdle = true)]
+    public bool CooldownOnInstall = true;
+
     /// <summary>Seconds.</summary>
-    [Key("CID", IsIdle = true)] public int CooldownOnInstallDuration = 86400;
+    [Key("CID", IsIdle = true)]
+    public int CooldownOnInstallDuration = 86400;
+
     /// <summary>Between any two alerts.</summary>
     public Cooldown? GlobalCooldown;
     public Dictionary<AlertMessagePriority, Cooldown> AlertQueueCooldowns = [];
-    [Key("NBSEK")] public bool NoticeBoardSystemEnabled;
-    [Key("TSCRTEDK")] public bool TitleScreenCharacterRTEnabled;
+
+    [Key("NBSEK")]
+    public bool NoticeBoardSystemEnabled;
+
+    [Key("TSCRTEDK")]
+    public bool TitleScreenCharacterRTEnabled;
+
     /// <summary>Gigabytes.</summary>
-    [Key("MRRTS3DMK")] public float MinRAMToShowCharacterModelInGB;
+    [Key("MRRTS3DMK")]
+    public float MinRAMToShowCharacterModelInGB;
 
     public override bool FromDict(Dict dict)
     {
@@ -26,12 +41,14 @@ public sealed class PromoConfigData : ConfigData
         GlobalCooldown = Read(GlobalKey);
         AlertQueueCooldowns = [];
         foreach (var priority in Enum.GetValues<AlertMessagePriority>())
-            if (Read(priority.ToString()) is { } cooldown) AlertQueueCooldowns[priority] = cooldown;
+            if (Read(priority.ToString()) is { } cooldown)
+                AlertQueueCooldowns[priority] = cooldown;
         return true;
 
         Cooldown? Read(string name)
         {
-            if (cooldowns.GetValueOrDefault(name) is not Dict body) return null;
+            if (cooldowns.GetValueOrDefault(name) is not Dict body)
+                return null;
             Cooldown cooldown = new();
             cooldown.FromDict(body);
             return cooldown;
@@ -40,9 +57,12 @@ public sealed class PromoConfigData : ConfigData
 
     public override Dict ToDict()
     {
-        Dict dict = base.ToDict(), cooldowns = [];
-        if (GlobalCooldown is not null) cooldowns[GlobalKey] = GlobalCooldown.ToDict();
-        foreach (var (priority, cooldown) in AlertQueueCooldowns) cooldowns[priority.ToString()] = cooldown.ToDict();
+        Dict dict = base.ToDict(),
+            cooldowns = [];
+        if (GlobalCooldown is not null)
+            cooldowns[GlobalKey] = GlobalCooldown.ToDict();
+        foreach (var (priority, cooldown) in AlertQueueCooldowns)
+            cooldowns[priority.ToString()] = cooldown.ToDict();
         dict[CooldownsKey] = cooldowns;
         return dict;
     }
@@ -60,10 +80,17 @@ public sealed class PromoPopupConfigData : WrappedConfigData<Alert_ZPCrossPromo>
 [Line("WelcomeScreen", 32, 1262)]
 public sealed class WelcomeScreenConfigData : ConfigData
 {
-    [Key("BS")] public WelcomeScreenButtonSize ButtonSize = WelcomeScreenButtonSize.Small;
-    [Key("BI")] public List<WelcomeScreenButtonConfigData> ButtonInfos = [];
-    [Key("WSSD")] public DateTime StartDate = KorvexDateTimeHelper.KorvexMinDateTime;
-    [Key("WSED")] public DateTime ExpirationDate = KorvexDateTimeHelper.KorvexMinDateTime;
+    [Key("BS")]
+    public WelcomeScreenButtonSize ButtonSize = WelcomeScreenButtonSize.Small;
+
+    [Key("BI")]
+    public List<WelcomeScreenButtonConfigData> ButtonInfos = [];
+
+    [Key("WSSD")]
+    public DateTime StartDate = KorvexDateTimeHelper.KorvexMinDateTime;
+
+    [Key("WSED")]
+    public DateTime ExpirationDate = KorvexDateTimeHelper.KorvexMinDateTime;
 
     public bool IsActive(DateTime date) => StartDate <= date && date <= ExpirationDate;
 }
@@ -71,15 +98,28 @@ public sealed class WelcomeScreenConfigData : ConfigData
 /// <summary>One button of the welcome screen.</summary>
 public sealed class WelcomeScreenButtonConfigData : Record
 {
-    [Key("SN")] public string ScreenName = "";
+    [Key("SN")]
+    public string ScreenName = "";
+
     /// <summary>Handed to that screen.</summary>
-    [Key("SD")] public Dict ScreenData = [];
-    [Key("TN")] public string TextureName = "";
-    [Key("IST", IsIdle = true)] public bool IsShippedTexture;
-    [Key("BSD")] public DateTime StartDate = KorvexDateTimeHelper.KorvexMinDateTime;
-    [Key("BED")] public DateTime ExpirationDate = KorvexDateTimeHelper.KorvexMinDateTime;
+    [Key("SD")]
+    public Dict ScreenData = [];
+
+    [Key("TN")]
+    public string TextureName = "";
+
+    [Key("IST", IsIdle = true)]
+    public bool IsShippedTexture;
+
+    [Key("BSD")]
+    public DateTime StartDate = KorvexDateTimeHelper.KorvexMinDateTime;
+
+    [Key("BED")]
+    public DateTime ExpirationDate = KorvexDateTimeHelper.KorvexMinDateTime;
+
     /// <summary>Shown while there is no picture.</summary>
-    [Key("FT")] public string FallbackText = "";
+    [Key("FT")]
+    public string FallbackText = "";
 
     /// <summary>A date that is not set limits nothing.</summary>
     public bool IsActive(DateTime date) =>

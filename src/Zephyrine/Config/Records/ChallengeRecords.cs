@@ -8,28 +8,54 @@ public sealed class RegionChallengeDownloadConfigData : WrappedConfigData<Region
 }
 
 /// <summary>How the price grows with which the player replaces a task.</summary>
-public enum ScalingType { Linear, Geometric }
+public enum ScalingType
+{
+    Linear,
+    Geometric,
+}
 
 /// <summary>The size and prices of the missions.</summary>
 [Line("MissionsConfig", 53, 1211)]
 public sealed class MissionsConfigData : ConfigData
 {
-    [Key("MMC")] public int MaxMissionCount = 6;
-    [Key("KRTUC")] public int KeysRequiredToUnlockChest = 3;
-    [Key("RST", IsIdle = true)] public ScalingType MissionReplaceScalingType = ScalingType.Geometric;
-    [Key("RCT", IsIdle = true)] public CostType MissionReplaceCostType = CostType.Special;
-    [Key("RBC", IsIdle = true)] public int MissionReplaceBaseCost = 1;
-    [Key("RCM", IsIdle = true)] public int MissionReplaceCostModifier = 2;
+    [Key("MMC")]
+    public int MaxMissionCount = 6;
+
+    [Key("KRTUC")]
+    public int KeysRequiredToUnlockChest = 3;
+
+    [Key("RST", IsIdle = true)]
+    public ScalingType MissionReplaceScalingType = ScalingType.Geometric;
+
+    [Key("RCT", IsIdle = true)]
+    public CostType MissionReplaceCostType = CostType.Special;
+
+    [Key("RBC", IsIdle = true)]
+    public int MissionReplaceBaseCost = 1;
+
+    [Key("RCM", IsIdle = true)]
+    public int MissionReplaceCostModifier = 2;
 }
 
 /// <summary>The size and prices of the daily challenges.</summary>
 [Line("NewDailyChallegeConfig", 54, 1211, IsUnread = true)]
 public sealed class NewDailyChallegeConfigData : ConfigData
 {
-    [Key("MMC")] public int MaxChallengesCount = 3;
-    [Key("KRTUC", IsIdle = true)] public int StarRequiredToUnlockChest = 3;
-    [Key("RST")] public ScalingType MissionReplaceScalingType = ScalingType.Geometric;
-    [Key("RCT")] public CostType MissionReplaceCostType = CostType.Special;
-    [Key("RBC")] public int MissionReplaceBaseCost = 1;
-    [Key("RCM")] public int MissionReplaceCostModifier = 2;
+    [Key("MMC")]
+    public int MaxChallengesCount = 3;
+
+    [Key("KRTUC", IsIdle = true)]
+    public int StarRequiredToUnlockChest = 3;
+
+    [Key("RST")]
+    public ScalingType MissionReplaceScalingType = ScalingType.Geometric;
+
+    [Key("RCT")]
+    public CostType MissionReplaceCostType = CostType.Special;
+
+    [Key("RBC")]
+    public int MissionReplaceBaseCost = 1;
+
+    [Key("RCM")]
+    public int MissionReplaceCostModifier = 2;
 }

@@ -16,21 +16,24 @@ public sealed class CharacterPetBundleConfigData : BundleConfigData<PetBundleInf
 [Line("CharacterDisplayOrder", 6, 1217)]
 public sealed class CharacterDisplayOrderConfigData : ConfigData
 {
-    [Key("DO")] public List<int> DisplayOrder = [];
+    [Key("DO")]
+    public List<int> DisplayOrder = [];
 }
 
 /// <summary>The characters that the store offers.</summary>
 [Line("CharacterStoreList", 9, 1218)]
 public sealed class CharacterStoreListConfigData : ConfigData
 {
-    [Key("SL")] public List<int> StoreList = [];
+    [Key("SL")]
+    public List<int> StoreList = [];
 }
 
 /// <summary>How many characters the menus keep loaded at a time.</summary>
 [Line("DynamicCharactersSetup", 31, 1219)]
 public sealed class DynamicCharactersConfigData : ConfigData
 {
-    [Key("MC", Always = true)] public int NumberOfLoadedCharactersInMenus = 10;
+    [Key("MC", Always = true)]
+    public int NumberOfLoadedCharactersInMenus = 10;
 }
 
 /// <summary>The characters that scrolls buy.</summary>
@@ -44,14 +47,20 @@ public sealed class DCCharacterConfigData : ConfigData
 /// <summary>One character's price in scrolls.</summary>
 public sealed class DCCharacterScrollCostConfigData : Record
 {
-    [Key("CIK")] public int charId;
-    [Key("CSCK")] public double Cost;
+    [Key("CIK")]
+    public int charId;
+
+    [Key("CSCK")]
+    public double Cost;
 }
 
 /// <summary>The order in which characters are offered as reward of the daily totems.</summary>
 [Line("CharacterRewardPriorityOrder", 88, 1217)]
 public sealed class DCCharacterRewardOrderConfigData : ConfigData
 {
-    [Key("DCCREK")] public bool isEnabled;
-    [Key("PDO")] public List<int> CharacterPriorityOrder = [];
+    [Key("DCCREK")]
+    public bool isEnabled;
+
+    [Key("PDO")]
+    public List<int> CharacterPriorityOrder = [];
 }

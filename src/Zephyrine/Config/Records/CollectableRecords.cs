@@ -23,7 +23,8 @@ public sealed class CollectablesCategoryActiveOverrideConfigData : ConfigData
     public override Dict ToDict()
     {
         Dict dict = [];
-        foreach (var (category, active) in CategoryActivities) dict[category.ToString()] = active;
+        foreach (var (category, active) in CategoryActivities)
+            dict[category.ToString()] = active;
         return dict;
     }
 
@@ -31,7 +32,8 @@ public sealed class CollectablesCategoryActiveOverrideConfigData : ConfigData
     {
         CategoryActivities = [];
         foreach (var (key, value) in dict)
-            if (int.TryParse(key, out int category)) CategoryActivities[category] = bool.TryParse(value?.ToString(), out bool active) && active;
+            if (int.TryParse(key, out int category))
+                CategoryActivities[category] = bool.TryParse(value?.ToString(), out bool active) && active;
         return true;
     }
 }
@@ -40,8 +42,11 @@ public sealed class CollectablesCategoryActiveOverrideConfigData : ConfigData
 [Line("CollectablesDuplicateRarity", 10, 1221)]
 public sealed class CollectablesDuplicateRarityOverrideConfigData : ConfigData
 {
-    [Key("NDR")] public Dictionary<int, float> NormalDuplicateRarities = [];
-    [Key("SDR")] public Dictionary<int, float> SpecialDuplicateRarities = [];
+    [Key("NDR")]
+    public Dictionary<int, float> NormalDuplicateRarities = [];
+
+    [Key("SDR")]
+    public Dictionary<int, float> SpecialDuplicateRarities = [];
 
     /// <summary>Here the numbers may also stand as text.</summary>
     public override bool FromDict(Dict dict)
@@ -64,29 +69,41 @@ public sealed class CollectablesDuplicateRarityOverrideConfigData : ConfigData
 [Line("CollectablesIndividual", 10, 1221)]
 public sealed class CollectablesIndividualOverrideConfigData : ConfigData
 {
-    [Key("NDR")] public Dictionary<int, int> NormalDropRates = [];
-    [Key("SDR")] public Dictionary<int, int> SpecialDropRates = [];
+    [Key("NDR")]
+    public Dictionary<int, int> NormalDropRates = [];
+
+    [Key("SDR")]
+    public Dictionary<int, int> SpecialDropRates = [];
 }
 
 /// <summary>How often a collectable drops at all, per cent.</summary>
 [Line("CollectablesSystemDropRate", 10, 1221)]
 public sealed class CollectablesSystemDropRateOverrideConfigData : ConfigData
 {
-    [Key("SDR")] public Dictionary<DropRateTypes, int> SystemDropRates = [];
+    [Key("SDR")]
+    public Dictionary<DropRateTypes, int> SystemDropRates = [];
 }
 
 /// <summary>Corrects where and how large collectable categories are shown.</summary>
 [Line("CollectablesUIPositions", 48, 1239)]
 public sealed class CollectablesUIPositionConfigData : ConfigData
 {
-    [Key("E", IsIdle = true)] public bool IsEnabled;
-    [Key("CCLDK")] public List<CollectablesUIConfigData> CollectablesCorrectionList = [];
+    [Key("E", IsIdle = true)]
+    public bool IsEnabled;
+
+    [Key("CCLDK")]
+    public List<CollectablesUIConfigData> CollectablesCorrectionList = [];
 }
 
 /// <summary>The correction of one collectable category.</summary>
 public sealed class CollectablesUIConfigData : Record
 {
-    [Key("IDK")] public int Id;
-    [Key("DPK", Always = true)] public Vector3 DesiredPosition;
-    [Key("DSK", Always = true)] public Vector3 DesiredScale = Vector3.One;
+    [Key("IDK")]
+    public int Id;
+
+    [Key("DPK", Always = true)]
+    public Vector3 DesiredPosition;
+
+    [Key("DSK", Always = true)]
+    public Vector3 DesiredScale = Vector3.One;
 }

@@ -4,51 +4,76 @@ namespace Zephyrine;
 [Line("DailyRewardTable", 2, 1211)]
 public sealed class DailyRewardsConfigData : ConfigData
 {
-    [Key("RT", Always = true)] public RewardType DailyRewardType = RewardType.Coins;
-    [Key("DR")] public List<int> DailyRewards = [];
-    [Key("DI")] public List<string> DailyIcons = [];
+    [Key("RT", Always = true)]
+    public RewardType DailyRewardType = RewardType.Coins;
+
+    [Key("DR")]
+    public List<int> DailyRewards = [];
+
+    [Key("DI")]
+    public List<string> DailyIcons = [];
 }
 
 /// <summary>What the stars of the daily challenges pay.</summary>
 [Line("DAILYCHALLENGE_REWARDS", 1, 1239)]
 public sealed class DailyChallengeRewardsConfigData : ConfigData
 {
-    [Key("RL")] public List<StarRewardData> StarRewardList = [];
+    [Key("RL")]
+    public List<StarRewardData> StarRewardList = [];
 }
 
 /// <summary>The bundles of rewards of which a finished streak draws one.</summary>
 [Line("DailyChallengeStreakRewards", 1, 1239)]
 public sealed class DailyChallengeStreakRewardConfigData : ConfigData
 {
-    [Key("SRL")] public List<StreakRewardData> StreakRewardList = [];
+    [Key("SRL")]
+    public List<StreakRewardData> StreakRewardList = [];
 }
 
 /// <summary>When to remind of the daily challenge.</summary>
 [Line("DCR_LPN", -1, 1216)]
 public sealed class DailyChallengeNotifyConfigData : ConfigData
 {
-    [Key("DIH")] public int DelayInHours = 6;
-    [Key("M")] public string Message = "保持连胜!每日挑战进行中!";
+    [Key("DIH")]
+    public int DelayInHours = 6;
+
+    [Key("M")]
+    public string Message = "保持连胜!每日挑战进行中!";
 }
 
 /// <summary>When to call back a player who stays away.</summary>
 [Line("CB_LPN", -1, 1215)]
 public sealed class ComebackNotifyConfigData : ConfigData
 {
-    [Key("DID")] public int DelayInDays = 5;
-    [Key("M")] public string Message = "完成本周挑战,获取丰厚奖励!";
+    [Key("DID")]
+    public int DelayInDays = 5;
+
+    [Key("M")]
+    public string Message = "完成本周挑战,获取丰厚奖励!";
 }
 
 /// <summary>The totems of the day: groups with a buff, of which each day picks one.</summary>
 [Line("DailyCollectables", 87, 1239)]
 public sealed class DailyCollectablesConfigData : ConfigData
 {
-    [Key("DCEDK")] public bool IsEnabled;
-    [Key("SRK")] public int ScrollReward;
-    [Key("MESRK")] public int MinExtraScrollReward;
-    [Key("MAESRK")] public int MaxExtraScrollReward;
-    [Key("METCK")] public int MinExtraTotemCount;
-    [Key("MAETCK")] public int MaxExtraTotemCount;
+    [Key("DCEDK")]
+    public bool IsEnabled;
+
+    [Key("SRK")]
+    public int ScrollReward;
+
+    [Key("MESRK")]
+    public int MinExtraScrollReward;
+
+    [Key("MAESRK")]
+    public int MaxExtraScrollReward;
+
+    [Key("METCK")]
+    public int MinExtraTotemCount;
+
+    [Key("MAETCK")]
+    public int MaxExtraTotemCount;
+
     [Key("DCGLK", Always = true, Warning = "ZPCrossPromo does NOT contain the promotion bundles list!!!!")]
     public List<DCGroupConfigData> DCGroupList = [];
 }
@@ -56,11 +81,21 @@ public sealed class DailyCollectablesConfigData : ConfigData
 /// <summary>A group of totems and the buff that all of them bring. The player's record holds the group of the day.</summary>
 public sealed class DCGroupConfigData : Record
 {
-    [Key("DCGIDK")] public int id;
-    [Key("BTK")] public DCBuffType buffType = DCBuffType.PowerUp;
-    [Key("BDK")] public string buffDescription = "";
-    [Key("BVK")] public double buffValue;
-    [Key("BDVK")] public double buffDuration;
+    [Key("DCGIDK")]
+    public int id;
+
+    [Key("BTK")]
+    public DCBuffType buffType = DCBuffType.PowerUp;
+
+    [Key("BDK")]
+    public string buffDescription = "";
+
+    [Key("BVK")]
+    public double buffValue;
+
+    [Key("BDVK")]
+    public double buffDuration;
+
     [Key("DCTLK", Always = true, Warning = "ZPCrossPromo does NOT contain the DCTotem list!!!!")]
     public List<DCTotemConfigData> DCTotemList = [];
 }
@@ -68,7 +103,12 @@ public sealed class DCGroupConfigData : Record
 /// <summary>One totem. The player's record holds the totem of the day.</summary>
 public sealed class DCTotemConfigData : Record
 {
-    [Key("TIK")] public int totemId;
-    [Key("TTK")] public string totemTitle = "";
-    [Key("TINK")] public string iconName = "";
+    [Key("TIK")]
+    public int totemId;
+
+    [Key("TTK")]
+    public string totemTitle = "";
+
+    [Key("TINK")]
+    public string iconName = "";
 }

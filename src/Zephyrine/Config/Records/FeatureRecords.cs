@@ -6,15 +6,22 @@ public sealed class FeatureStateConfigData : ConfigData
 {
     const string LogChannel = "FeatureManager";
 
-    [Key("FN", Required = true)] public string FeatureName = "";
-    [Key("ER")] public GameRequirements EnabledRequirements = new();
+    [Key("FN", Required = true)]
+    public string FeatureName = "";
+
+    [Key("ER")]
+    public GameRequirements EnabledRequirements = new();
+
     /// <summary>Where there are any, they alone decide.</summary>
-    [Key("DR")] public GameRequirements DisabledRequirements = new();
+    [Key("DR")]
+    public GameRequirements DisabledRequirements = new();
 
     public override bool FromDict(Dict dict) => base.FromDict(dict) && FeatureName.Length > 0;
 
-    public bool IsEnabled() => DisabledRequirements.HasRequirements ? !AreMet(DisabledRequirements, "disabled")
-        : !EnabledRequirements.HasRequirements || AreMet(EnabledRequirements, "enabled");
+    public bool IsEnabled() =>
+        DisabledRequirements.HasRequirements
+            ? !AreMet(DisabledRequirements, "disabled")
+            : !EnabledRequirements.HasRequirements || AreMet(EnabledRequirements, "enabled");
 
     bool AreMet(GameRequirements requirements, string kind)
     {
@@ -28,11 +35,18 @@ public sealed class FeatureStateConfigData : ConfigData
 [Line("ForceUpdate", 0, 1226)]
 public sealed class ForceUpdateConfigData : ConfigData
 {
-    [Key("T")] public string Title = "Update Required";
-    [Key("D")] public string Description = "An update is required to continue to play Zephyrine 2.";
+    [Key("T")]
+    public string Title = "Update Required";
+
+    [Key("D")]
+    public string Description = "An update is required to continue to play Zephyrine 2.";
+
     /// <summary>Stands over the picture in place of a dialog of the game.</summary>
-    [Key("SA")] public bool UseSystemAlert;
-    [Key("E")] public bool isEnabled;
+    [Key("SA")]
+    public bool UseSystemAlert;
+
+    [Key("E")]
+    public bool isEnabled;
 }
 
 /// <summary>What customer support can do, and the codes that it gives to players.</summary>
@@ -43,8 +57,12 @@ public sealed class SupportConfigData : ConfigData
 
     /// <summary>What each code is good for. No two kinds may share a code.</summary>
     public Dictionary<string, ZPSupportCodeType> CurrentSupportCodes = [];
-    [Key("MR")] public int MaxReimbursements = 3;
-    [Key("CSEK")] public bool IsSupportEnabled;
+
+    [Key("MR")]
+    public int MaxReimbursements = 3;
+
+    [Key("CSEK")]
+    public bool IsSupportEnabled;
 
     public static string GetSupportCodeTypeKey(ZPSupportCodeType type) => _codeKeys.ElementAtOrDefault((int)type) ?? type.ToString();
 
@@ -52,17 +70,26 @@ public sealed class SupportConfigData : ConfigData
     {
         CurrentSupportCodes = [];
         foreach (var type in Enum.GetValues<ZPSupportCodeType>())
-            if (dict.TryGetValue(GetSupportCodeTypeKey(type), out object? code) && code is string { Length: > 0 } text) CurrentSupportCodes.Add(text, type);
+            if (dict.TryGetValue(GetSupportCodeTypeKey(type), out object? code) && code is string { Length: > 0 } text)
+                CurrentSupportCodes.Add(text, type);
         return base.FromDict(dict);
     }
 
     public override Dict ToDict()
     {
         var dict = base.ToDict();
-        foreach (var (code, type) in CurrentSupportCodes) dict[GetSupportCodeTypeKey(type)] = code;
+        foreach (var (code, type) in CurrentSupportCodes)
+            dict[GetSupportCodeTypeKey(type)] = code;
         return dict;
     }
 }
 
 /// <summary>What a code from customer support does.</summary>
-public enum ZPSupportCodeType { SupportID, SaveData, ClearCache, ForcePromo, RequestReimbursements }
+public enum ZPSupportCodeType
+{
+    SupportID,
+    SaveData,
+    ClearCache,
+    ForcePromo,
+    RequestReimbursements,
+}

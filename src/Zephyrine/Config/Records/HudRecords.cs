@@ -8,9 +8,11 @@ public sealed class HUDBundleConfigData : BundleConfigData<HUDBundleInfo>;
 [Line("HUDOverride", 58, 1273)]
 public sealed class HUDOverrideConfigData : ConfigData
 {
-    [Key("I")] public int HUDId = -1;
+    [Key("I")]
+    public int HUDId = -1;
 
     public bool IsValid => HUDId != -1;
+
     public override bool FromDict(Dict dict) => base.FromDict(dict) && IsValid;
 }
 
@@ -18,10 +20,14 @@ public sealed class HUDOverrideConfigData : ConfigData
 [Line("HUDRegionOverride", 59, 1274)]
 public sealed class HUDRegionOverrideConfigData : ConfigData
 {
-    [Key("R")] public int RegionId = -1;
-    [Key("H")] public int HUDId = -1;
+    [Key("R")]
+    public int RegionId = -1;
+
+    [Key("H")]
+    public int HUDId = -1;
 
     public bool IsValid => RegionId != -1 && HUDId != -1;
+
     public override bool FromDict(Dict dict) => base.FromDict(dict) && IsValid;
 }
 
@@ -33,7 +39,8 @@ public sealed class WebTextureBundleConfigData : BundleConfigData<WebTextureBund
 [Line("UISystemToggle", 0, 1290)]
 public sealed class UISystemToggleConfigData : ConfigData
 {
-    [Key("NUISE", IsIdle = true)] public bool NewUISystemEnabled;
+    [Key("NUISE", IsIdle = true)]
+    public bool NewUISystemEnabled;
 }
 
 /// <summary>The named screen layout of each device model; the body is the map itself.</summary>
@@ -45,7 +52,8 @@ public sealed class DeviceMapConfigData : ConfigData
     public override Dict ToDict()
     {
         Dict dict = [];
-        foreach (var (model, layout) in DeviceMap) dict[model] = layout;
+        foreach (var (model, layout) in DeviceMap)
+            dict[model] = layout;
         return dict;
     }
 
@@ -60,33 +68,50 @@ public sealed class DeviceMapConfigData : ConfigData
 [Line("DeviceConfig", 29, 1266)]
 public sealed class DeviceConfigData : ConfigData
 {
-    [Key("CN")] public string? ConfigurationName;
-    [Key("SA")] public SafeAreaData SafeArea = new();
+    [Key("CN")]
+    public string? ConfigurationName;
+
+    [Key("SA")]
+    public SafeAreaData SafeArea = new();
+
     /// <summary>When the device stands on its head; null for the same margins.</summary>
-    [Key("UDSA")] public SafeAreaData? UpsideDownSafeArea;
+    [Key("UDSA")]
+    public SafeAreaData? UpsideDownSafeArea;
 
     public override bool FromDict(Dict dict)
     {
         base.FromDict(dict);
-        if (UpsideDownSafeArea == new SafeAreaData()) UpsideDownSafeArea = null;
+        if (UpsideDownSafeArea == new SafeAreaData())
+            UpsideDownSafeArea = null;
         return true;
     }
 
     /// <summary>Pixels at each edge of the screen that the interface keeps clear.</summary>
     public sealed class SafeAreaData : Record, IEquatable<SafeAreaData>
     {
-        [Key("L")] public int LeftMargin;
-        [Key("R")] public int RightMargin;
-        [Key("T")] public int TopMargin;
-        [Key("B")] public int BottomMargin;
+        [Key("L")]
+        public int LeftMargin;
+
+        [Key("R")]
+        public int RightMargin;
+
+        [Key("T")]
+        public int TopMargin;
+
+        [Key("B")]
+        public int BottomMargin;
 
         public bool Equals(SafeAreaData? other) =>
             other is not null
-            && (LeftMargin, RightMargin, TopMargin, BottomMargin) == (other.LeftMargin, other.RightMargin, other.TopMargin, other.BottomMargin);
+            && (LeftMargin, RightMargin, TopMargin, BottomMargin)
+                == (other.LeftMargin, other.RightMargin, other.TopMargin, other.BottomMargin);
 
         public override bool Equals(object? other) => Equals(other as SafeAreaData);
+
         public override int GetHashCode() => LeftMargin << 24 | RightMargin << 16 | TopMargin << 8 | BottomMargin;
+
         public static bool operator ==(SafeAreaData? a, SafeAreaData? b) => a is null ? b is null : a.Equals(b);
+
         public static bool operator !=(SafeAreaData? a, SafeAreaData? b) => !(a == b);
     }
 }
@@ -95,15 +120,25 @@ public sealed class DeviceConfigData : ConfigData
 [Line("SafeArea", 86, 1281, IsUnread = true)]
 public sealed class SafeAreaConfigData : ConfigData
 {
-    [Key("SADL", Warning = "ZPCrossPromo does NOT contain the safearea deviceList list!!!!", IsIdle = true)] public List<SafeAreaDeviceConfigData> SafeAreaDeviceList = [];
+    [Key("SADL", Warning = "ZPCrossPromo does NOT contain the safearea deviceList list!!!!", IsIdle = true)]
+    public List<SafeAreaDeviceConfigData> SafeAreaDeviceList = [];
 }
 
 /// <summary>One device model, its screen and the uncovered part of it.</summary>
 public sealed class SafeAreaDeviceConfigData : Record
 {
-    [Key("DNK", IsIdle = true)] public string deviceName = "";
-    [Key("DWK", IsIdle = true)] public double deviceWidth;
-    [Key("DHK", IsIdle = true)] public double deviceHeight;
-    [Key("SAYPK", IsIdle = true)] public double safeAreaYPosition;
-    [Key("SAHK", IsIdle = true)] public double safeAreaHeight;
+    [Key("DNK", IsIdle = true)]
+    public string deviceName = "";
+
+    [Key("DWK", IsIdle = true)]
+    public double deviceWidth;
+
+    [Key("DHK", IsIdle = true)]
+    public double deviceHeight;
+
+    [Key("SAYPK", IsIdle = true)]
+    public double safeAreaYPosition;
+
+    [Key("SAHK", IsIdle = true)]
+    public double safeAreaHeight;
 }

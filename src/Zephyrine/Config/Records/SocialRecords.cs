@@ -4,9 +4,14 @@ namespace Zephyrine;
 [Line("SOCIAL_LEADERBOARD", 1, 1239)]
 public sealed class SocialLeaderboardConfigData : ConfigData
 {
-    [Key("E", Always = true, Warning = "ZPCrossPromo does NOT contain the IsEnabled!!!!")] public bool IsEnabled;
-    [Key("DE", Always = true, Warning = "ZPCrossPromo does NOT contain the isDefaultLeaderboard!!!!", IsIdle = true)] public bool IsDeleteEnabled;
-    [Key("DLL")] public List<DefaultLeaderboardData> DefaultLeaderboardList = [];
+    [Key("E", Always = true, Warning = "ZPCrossPromo does NOT contain the IsEnabled!!!!")]
+    public bool IsEnabled;
+
+    [Key("DE", Always = true, Warning = "ZPCrossPromo does NOT contain the isDefaultLeaderboard!!!!", IsIdle = true)]
+    public bool IsDeleteEnabled;
+
+    [Key("DLL")]
+    public List<DefaultLeaderboardData> DefaultLeaderboardList = [];
 }
 
 /// <summary>When the game suggests connecting to a social network.</summary>
@@ -20,8 +25,11 @@ public sealed class SocialPopupConfigData : WrappedConfigData<Alert_SocialPopup>
 [Line("SOCIAL_REWARDS", 1, 1239)]
 public sealed class SocialRewardsConfigData : ConfigData
 {
-    [Key("RL", IsIdle = true)] public List<RewardData> RewardList = [];
-    [Key("RT", IsIdle = true)] public string RewardTitle = "";
+    [Key("RL", IsIdle = true)]
+    public List<RewardData> RewardList = [];
+
+    [Key("RT", IsIdle = true)]
+    public string RewardTitle = "";
 }
 
 /// <summary>Rewards for watching a video on each day between two dates. Without dates it begins anew with every week.</summary>
@@ -29,9 +37,18 @@ public sealed class SocialRewardsConfigData : ConfigData
 public sealed class SocialWatchAdsConfigData : ConfigData
 {
     /// <summary>By preference.</summary>
-    [Key("RL")] public List<RewardData> RewardList = [];
-    [Key("RT")] public string RewardTitle = "";
-    [Key("FI")] public int FeatureIndex;
-    [Key("SD", Always = true)] public DateTime StartDate;
-    [Key("ED", Always = true)] public DateTime EndDate;
+    [Key("RL")]
+    public List<RewardData> RewardList = [];
+
+    [Key("RT")]
+    public string RewardTitle = "";
+
+    [Key("FI")]
+    public int FeatureIndex;
+
+    [Key("SD", Always = true)]
+    public DateTime StartDate;
+
+    [Key("ED", Always = true)]
+    public DateTime EndDate;
 }

@@ -25,14 +25,16 @@ public sealed class MerchandiseConfigData : WrappedConfigData<MerchandiseData>
 [Line("MiniShopProductData", 81, 1237)]
 public sealed class MiniShopProductConfigData : ConfigData
 {
-    [Key("PIFMSKDK")] public List<string> ProductIdListForMiniStore = [];
+    [Key("PIFMSKDK")]
+    public List<string> ProductIdListForMiniStore = [];
 }
 
 /// <summary>The products on the title screen, in their order.</summary>
 [Line("TitleScreenStore", 36, 1281)]
 public sealed class TitleScreenStoreConfigData : ConfigData
 {
-    [Key("O")] public List<string> ProductIdOrder = [];
+    [Key("O")]
+    public List<string> ProductIdOrder = [];
 }
 
 /// <summary>The bundles of products that the title screen praises.</summary>
@@ -41,6 +43,7 @@ public sealed class PromotionsConfigData : ConfigData
 {
     [Key("PE", Always = true, Warning = "ZPCrossPromo does NOT contain the IsPromotionsEnabled!!!!")]
     public bool isPromotionsEnabled;
+
     [Key("PBL", Always = true, Warning = "ZPCrossPromo does NOT contain the promotion bundles list!!!!")]
     public List<PromotionsBundleConfigData> PromotionsbundleList = [];
 }
@@ -48,24 +51,53 @@ public sealed class PromotionsConfigData : ConfigData
 /// <summary>One praised bundle.</summary>
 public sealed class PromotionsBundleConfigData : Record
 {
-    [Key("ISBK")] public bool isSmallBundle;
-    [Key("TK")] public string title = "";
-    [Key("IK")] public string iconName = "";
-    [Key("IUK")] public string iconUrl = "";
-    [Key("SDK")] public DateTime startDate;
-    [Key("EDK")] public DateTime endDate;
-    [Key("PCK", IsIdle = true)] public string? purchaseCost;
-    [Key("DK")] public string? discountPercent;
-    [Key("PK")] public int priorityIndex;
-    [Key("DEK")] public string description = "";
-    [Key("PIK")] public string productId = "";
-    [Key("IDK")] public bool isDiscount;
-    [Key("IVK")] public bool isValue;
-    [Key("CTK", IsIdle = true)] public CostType CostType = CostType.RealMoney;
+    [Key("ISBK")]
+    public bool isSmallBundle;
+
+    [Key("TK")]
+    public string title = "";
+
+    [Key("IK")]
+    public string iconName = "";
+
+    [Key("IUK")]
+    public string iconUrl = "";
+
+    [Key("SDK")]
+    public DateTime startDate;
+
+    [Key("EDK")]
+    public DateTime endDate;
+
+    [Key("PCK", IsIdle = true)]
+    public string? purchaseCost;
+
+    [Key("DK")]
+    public string? discountPercent;
+
+    [Key("PK")]
+    public int priorityIndex;
+
+    [Key("DEK")]
+    public string description = "";
+
+    [Key("PIK")]
+    public string productId = "";
+
+    [Key("IDK")]
+    public bool isDiscount;
+
+    [Key("IVK")]
+    public bool isValue;
+
+    [Key("CTK", IsIdle = true)]
+    public CostType CostType = CostType.RealMoney;
+
     /// <summary>Set by the store's own bundles.</summary>
     public bool isShippedImage;
 
     public bool IsBundleExpired => endDate > Epoch.Start && Time.LocalNow >= endDate;
+
     public TimeSpan GetRemainingTime() => endDate - Time.LocalNow;
 }
 
@@ -73,7 +105,12 @@ public sealed class PromotionsBundleConfigData : Record
 [Line("PostGameNoAdsPopup", 102, 1281)]
 public sealed class PostGameNoAdsPopupConfigData : ConfigData
 {
-    [Key("IAAFP")] public int initialAdAmountForPopup;
-    [Key("CAAFP")] public int cooldownAdAmountForPopup;
-    [Key("PPU")] public int popupsPerUpdate;
+    [Key("IAAFP")]
+    public int initialAdAmountForPopup;
+
+    [Key("CAAFP")]
+    public int cooldownAdAmountForPopup;
+
+    [Key("PPU")]
+    public int popupsPerUpdate;
 }

@@ -9,8 +9,13 @@ public sealed class GameServer
     /// <summary>The feature of the leaderboard of all times.</summary>
     public const string SocialLeaderboardAllTimeKey = "SOCIALBOARDALLTIME";
 
-    const string LogChannel = "Game Server", BoardPath = "/api/configs", UnlockPath = "/api/revu/hash";
-    const string LostTitle = "Connection Lost", LostText = "Please check your internet connection (Error code: {0})", CloseText = "Close";
+    const string LogChannel = "Game Server",
+        BoardPath = "/api/configs",
+        UnlockPath = "/api/revu/hash";
+    const string LostTitle = "Connection Lost",
+        LostText = "Please check your internet connection (Error code: {0})",
+        CloseText = "Close";
+
     /// <summary>So many refusals in a row are put up with before the player hears of them.</summary>
     const int RetryCountMaxLimit = 4;
 
@@ -31,26 +36,42 @@ public sealed class GameServer
     {
         Dict body = new()
         {
-            ["deviceInfo"] = new Dict { ["deviceId"] = KorvexSystemUtilities.GetVendorID(), ["platform"] = KorvexSystemUtilities.Platform, ["appVersion"] = GameProfile.BuildVersion },
+            ["deviceInfo"] = new Dict
+            {
+                ["deviceId"] = KorvexSystemUtilities.GetVendorID(),
+                ["platform"] = KorvexSystemUtilities.Platform,
+                ["appVersion"] = GameProfile.BuildVersion,
+            },
             ["segmentKVs"] = new List<object?>(),
         };
-        if (Granted.Count > 0) body["processedRevUts"] = Granted;
+        if (Granted.Count > 0)
+            body["processedRevUts"] = Granted;
         body["canHaveRevURewards"] = OfferWall.IsExpectingRewards;
         Send(BoardPath, body, text =>
         {
-            if (text is not null && Json.Read(text) is Dict reply) TakeReply(reply);
-            else KorvexLog.WarnIf(text is not null, LogChannel, "the answer of the server is no JSON");
+            if (text is not null && Json.Read(text) is Dict reply)
+                TakeReply(reply);
+            else
+                KorvexLog.WarnIf(text is not null, LogChannel, "the answer of the server is no JSON");
         });
     }
 
     /// <summary>Asks for what opens an item of an offer wall. The wall always gets an answer.</summary>
     /// <param name="splitSKU">Sends only the last part of the item's name.</param>
-    public void ProcessRevUItemUnlockRequest(string inItemCost, string inItemName, string inSKU, int inWallId, string inUserId, bool splitSKU)
+    public void ProcessRevUItemUnlockRequest(
+        string inItemCost,
+        string inItemName,
+        string inSKU,
+        int inWallId,
+        string inUserId,
+        bool splitSKU
+    )
     {
         string sku = splitSKU ? inSKU.Split('.')[^1] : inSKU;
         string query = $"cost={Escape(inItemCost)}&name={Escape(inItemName)}&sku={Escape(inSKU)}&wall={inWallId}&uid={Escape(inUserId)}";
-        Send(UnlockPath, new() { ["query"] = query, ["sku"] = $"sku.{(sku.Length > 0 ? sku : "unknown")}" },
-            text => OfferWall.RevUItemUnlockHashRecieved((Json.Read(text) as Dict)?.GetValueOrDefault("hash") as string ?? ""));
+        Send(UnlockPath, new() { ["query"] = query, ["sku"] = $"sku.{(sku.Length > 0 ? sku : "unknown")}" }, text =>
+            OfferWall.RevUItemUnlockHashRecieved((Json.Read(text) as Dict)?.GetValueOrDefault("hash") as string ?? "")
+        );
 
         static string Escape(string value) => Uri.EscapeDataString(value);
     }
@@ -60,7 +81,8 @@ public sealed class GameServer
     {
         string server = PlatformGameSettings.RestURL;
         bool isUnreachable = server.Length > 0 && !KorvexNetworkHelper.CheckNetworkStatus();
-        if (isUnreachable) _refusals++;
+        if (isUnreachable)
+            _refusals++;
         if (isUnreachable || server.Length == 0)
         {
             finished(null);
@@ -68,13 +90,16 @@ public sealed class GameServer
         }
         var request = KorvexWebRequest.Create();
         (request.RequestURL, request.Form, request.MaxRetryCount) = (server + path, body, 0);
-        request.Send((succeeded, code, text) =>
-        {
-            if (succeeded) _refusals = 0;
-            else if (++_refusals >= RetryCountMaxLimit && code is 401 or 403 or 406 or 408)
-                ErrorHandler.Show(new(code, LostTitle, KorvexLog.BuildStringWithFormat(LostText, code), CloseText, null));
-            finished(succeeded ? text : null);
-        });
+        request.Send(
+            (succeeded, code, text) =>
+            {
+                if (succeeded)
+                    _refusals = 0;
+                else if (++_refusals >= RetryCountMaxLimit && code is 401 or 403 or 406 or 408)
+                    ErrorHandler.Show(new(code, LostTitle, KorvexLog.BuildStringWithFormat(LostText, code), CloseText, null));
+                finished(succeeded ? text : null);
+            }
+        );
     }
 
     static List<string> Granted => GameProfile.SharedInstance.ProfileData.ProcessedRevURewardUts;
@@ -83,17 +108,25 @@ public sealed class GameServer
     {
         _features.Clear();
         foreach (var throttle in Entries(reply, "throttles"))
-            if (throttle.GetValueOrDefault("feature") is string feature) _features[feature] = Stored.Bool(throttle.GetValueOrDefault("on"));
+            if (throttle.GetValueOrDefault("feature") is string feature)
+                _features[feature] = Stored.Bool(throttle.GetValueOrDefault("on"));
 
-        if (!reply.ContainsKey("revUPendingRewards")) return;
+        if (!reply.ContainsKey("revUPendingRewards"))
+            return;
         HashSet<string> waiting = [];
         foreach (var reward in Entries(reply, "revUPendingRewards"))
         {
-            if (reward.GetValueOrDefault("txnId") is not string id || !waiting.Add(id) || OfferWall.IsAwarded(id)) continue;
-            OfferWall.AddToPendingRewards(id, reward.GetValueOrDefault("key") as string ?? "", Stored.Int(reward.GetValueOrDefault("value")));
+            if (reward.GetValueOrDefault("txnId") is not string id || !waiting.Add(id) || OfferWall.IsAwarded(id))
+                continue;
+            OfferWall.AddToPendingRewards(
+                id,
+                reward.GetValueOrDefault("key") as string ?? "",
+                Stored.Int(reward.GetValueOrDefault("value"))
+            );
         }
         // What the server no longer offers need not be remembered.
-        if (Granted.RemoveAll(id => !waiting.Contains(id)) > 0) ZPPersistentData.Instance.SetDelayedSerialize();
+        if (Granted.RemoveAll(id => !waiting.Contains(id)) > 0)
+            ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
     static IEnumerable<Dict> Entries(Dict reply, string name) => (reply.GetValueOrDefault(name) as List<object?> ?? []).OfType<Dict>();

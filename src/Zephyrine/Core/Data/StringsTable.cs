@@ -7,11 +7,13 @@ public sealed class StringsTable : Asset
 {
     public sealed record StringPair
     {
-        public string Key = "", Value = "";
+        public string Key = "",
+            Value = "";
     }
 
     public List<StringPair> StringMap = [];
 
     /// <summary>The text of the first pair with exactly that key.</summary>
-    public bool TryGetValue(string key, [NotNullWhen(true)] out string? value) => (value = StringMap.Find(pair => pair.Key == key)?.Value) is not null;
+    public bool TryGetValue(string key, [NotNullWhen(true)] out string? value) =>
+        (value = StringMap.Find(pair => pair.Key == key)?.Value) is not null;
 }

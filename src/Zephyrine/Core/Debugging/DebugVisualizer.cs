@@ -21,7 +21,8 @@ public sealed class DebugVisualizer : Component
     {
         get
         {
-            if (_instance.Value[0].Live() is { } known) return known;
+            if (_instance.Value[0].Live() is { } known)
+                return known;
             var carrier = SceneObject.Create(nameof(DebugVisualizer));
             (carrier.IsKept, carrier.Active) = (true, IsDrawn);
             return _instance.Value[0] = carrier.Add<DebugVisualizer>();
@@ -40,8 +41,10 @@ public sealed class DebugVisualizer : Component
 
     public void DestroyContext(Context context)
     {
-        if (context == _global) KorvexLog.Warn(LogChannel, "GlobalContext cannot be destroyed!");
-        else context.Carrier.Destroy();
+        if (context == _global)
+            KorvexLog.Warn(LogChannel, "GlobalContext cannot be destroyed!");
+        else
+            context.Carrier.Destroy();
     }
 
     /// <summary>Shapes that come and go together. Each is an object of its own: destroy it to remove it.</summary>
@@ -53,10 +56,12 @@ public sealed class DebugVisualizer : Component
 
         public void Clear()
         {
-            foreach (var shape in Carrier.Children.ToArray()) shape.Destroy();
+            foreach (var shape in Carrier.Children.ToArray())
+                shape.Destroy();
         }
 
-        public SceneObject Point(Vector3 position, float radius, Color color) => Add(nameof(Point), new DebugShape(color).Ball(position, radius));
+        public SceneObject Point(Vector3 position, float radius, Color color) =>
+            Add(nameof(Point), new DebugShape(color).Ball(position, radius));
 
         /// <summary>A line through points, each shown as a ball.</summary>
         public SceneObject MultiPointLine(float radius, Color color, params ReadOnlySpan<Vector3> points)
@@ -65,16 +70,25 @@ public sealed class DebugVisualizer : Component
             for (int i = 0; i < points.Length; i++)
             {
                 shape.Ball(points[i], radius);
-                if (i > 0) shape.Line(points[i - 1], points[i]);
+                if (i > 0)
+                    shape.Line(points[i - 1], points[i]);
             }
             return Add(nameof(MultiPointLine), shape);
         }
 
         /// <summary>An arrow one metre long with a ball at its start; without a direction only the ball.</summary>
-        public SceneObject Ray(Vector3 start, Vector3 direction, Color color, float ballRadius = 0.1f, float headAngle = 20, float headLength = 0.25f)
+        public SceneObject Ray(
+            Vector3 start,
+            Vector3 direction,
+            Color color,
+            float ballRadius = 0.1f,
+            float headAngle = 20,
+            float headLength = 0.25f
+        )
         {
             var shape = new DebugShape(color).Ball(start, ballRadius);
-            if (direction.Length() > 1e-5f) shape.Arrow(start, Vector3.Normalize(direction), headLength, headAngle);
+            if (direction.Length() > 1e-5f)
+                shape.Arrow(start, Vector3.Normalize(direction), headLength, headAngle);
             return Add(nameof(Ray), shape);
         }
 
@@ -82,17 +96,26 @@ public sealed class DebugVisualizer : Component
         {
             var shape = new DebugShape(color);
             for (int corner = 0; corner < 8; corner++)
-                for (int axis = 1; axis < 8; axis *= 2)
-                    if ((corner & axis) == 0) shape.Line(Corner(corner), Corner(corner | axis));
+            for (int axis = 1; axis < 8; axis *= 2)
+                if ((corner & axis) == 0)
+                    shape.Line(Corner(corner), Corner(corner | axis));
             return Add(nameof(WireCube), shape);
 
-            Vector3 Corner(int bits) => center + Vector3.Transform(halfExtents * new Vector3((bits & 1) * 2 - 1, (bits & 2) - 1, (bits & 4) / 2 - 1), rotation);
+            Vector3 Corner(int bits) =>
+                center + Vector3.Transform(halfExtents * new Vector3((bits & 1) * 2 - 1, (bits & 2) - 1, (bits & 4) / 2 - 1), rotation);
         }
 
         SceneObject Add(string name, DebugShape shape)
         {
             var item = SceneObject.Create(name, Carrier);
-            item.Add(new MeshRenderer { Mesh = shape.ToMesh(), SharedMaterial = new() { DoubleSided = true }, CastsShadow = false });
+            item.Add(
+                new MeshRenderer
+                {
+                    Mesh = shape.ToMesh(),
+                    SharedMaterial = new() { DoubleSided = true },
+                    CastsShadow = false,
+                }
+            );
             return item;
         }
     }

@@ -4,7 +4,8 @@ namespace Zephyrine;
 public sealed class PathRecorder : Component
 {
     /// <summary>Metres between two points, and how many stay.</summary>
-    const float Step = 0.5f, Radius = 0.05f;
+    const float Step = 0.5f,
+        Radius = 0.05f;
     const int MostPoints = 500;
 
     /// <summary>The first stretch is blue; then yellow, magenta and cyan follow each other, so that single steps can be told apart.</summary>
@@ -27,12 +28,14 @@ public sealed class PathRecorder : Component
     protected override void LateUpdate()
     {
         var now = Object.Position;
-        if (_last is { } last && Vector3.Distance(last, now) < Step) return;
+        if (_last is { } last && Vector3.Distance(last, now) < Step)
+            return;
         var color = _colors[_drawnSoFar == 0 ? 0 : 1 + (_drawnSoFar - 1) % (_colors.Length - 1)];
         _drawnSoFar++;
         _drawn.Enqueue(_last is { } before ? _context.MultiPointLine(Radius, color, before, now) : _context.Point(now, Radius, color));
         _last = now;
-        if (_drawn.Count > MostPoints) _drawn.Dequeue().Destroy();
+        if (_drawn.Count > MostPoints)
+            _drawn.Dequeue().Destroy();
     }
 
     protected override void Destroyed() => _visualizer.DestroyContext(_context);

@@ -4,7 +4,8 @@ using System.Text.RegularExpressions;
 namespace Zephyrine;
 
 /// <summary>A version of up to four numbers: of the game, its content, the operating system or the engine.</summary>
-public sealed partial record ApplicationVersionInfo(int Major, int Minor = 0, int Patch = 0, int Build = 0) : IComparable<ApplicationVersionInfo>
+public sealed partial record ApplicationVersionInfo(int Major, int Minor = 0, int Patch = 0, int Build = 0)
+    : IComparable<ApplicationVersionInfo>
 {
     const int MostNumbers = 4;
 
@@ -12,7 +13,8 @@ public sealed partial record ApplicationVersionInfo(int Major, int Minor = 0, in
     public static ApplicationVersionInfo? FromString(string? text) => text is not null && Plain().IsMatch(text) ? FromNumbers(text) : null;
 
     /// <summary>The version of a text in the strict form of semantic versions; what stands behind the third number is dropped.</summary>
-    public static ApplicationVersionInfo? FromSemVerString(string? text) => text is not null && Semantic().IsMatch(text) ? FromNumbers(text) : null;
+    public static ApplicationVersionInfo? FromSemVerString(string? text) =>
+        text is not null && Semantic().IsMatch(text) ? FromNumbers(text) : null;
 
     /// <summary>The version of an engine's text such as "2021.3.5f1".</summary>
     public static ApplicationVersionInfo? FromKeldaVersionString(string? text) =>
@@ -26,8 +28,11 @@ public sealed partial record ApplicationVersionInfo(int Major, int Minor = 0, in
         other is null ? 1 : (Major, Minor, Patch, Build).CompareTo((other.Major, other.Minor, other.Patch, other.Build));
 
     public bool GreaterThan(ApplicationVersionInfo? other) => CompareTo(other) > 0;
+
     public bool LessThan(ApplicationVersionInfo? other) => CompareTo(other) < 0;
+
     public bool GreaterThanOrEqualTo(ApplicationVersionInfo? other) => CompareTo(other) >= 0;
+
     public bool LessThanOrEqualTo(ApplicationVersionInfo? other) => CompareTo(other) <= 0;
 
     /// <summary>Both bounds belong to the range, a missing one is open, and a reversed range holds nothing.</summary>
@@ -42,7 +47,11 @@ public sealed partial record ApplicationVersionInfo(int Major, int Minor = 0, in
     static ApplicationVersionInfo? FromNumbers(string text)
     {
         foreach (char mark in "-_+")
-            if (text.IndexOf(mark) is >= 0 and var at) { text = text[..at]; break; }
+            if (text.IndexOf(mark) is >= 0 and var at)
+            {
+                text = text[..at];
+                break;
+            }
         var parts = text.Split('.');
         Span<int> numbers = stackalloc int[MostNumbers];
         int count = Math.Min(parts.Length, MostNumbers);
@@ -50,16 +59,26 @@ public sealed partial record ApplicationVersionInfo(int Major, int Minor = 0, in
         for (int i = 0; i < count; i++)
         {
             // A last part such as "3f1" counts as 0.
-            if (!int.TryParse(parts[i], NumberStyles.Integer, CultureInfo.InvariantCulture, out numbers[i]) && i < count - 1) return null;
-            if (numbers[i] < 0) return null;
+            if (!int.TryParse(parts[i], NumberStyles.Integer, CultureInfo.InvariantCulture, out numbers[i]) && i < count - 1)
+                return null;
+            if (numbers[i] < 0)
+                return null;
             any |= numbers[i] > 0;
         }
         return any ? new(numbers[0], numbers[1], numbers[2], numbers[3]) : null;
     }
 
-    [GeneratedRegex(@"^(\d+\.?){1,3}[\.\-_]?[\da-zA-Z\.\-_]*(?<!\.)$")] private static partial Regex Plain();
-    [GeneratedRegex(@"^(0|[1-9]\d*)\.(0|[1-9]\d*)\.(0|[1-9]\d*)(?:-((?:0|[1-9]\d*|\d*[a-zA-Z-][0-9a-zA-Z-]*)(?:\.(?:0|[1-9]\d*|\d*[a-zA-Z-][0-9a-zA-Z-]*))*))?(?:\+([0-9a-zA-Z-]+(?:\.[0-9a-zA-Z-]+)*))?$")]
+    [GeneratedRegex(@"^(\d+\.?){1,3}[\.\-_]?[\da-zA-Z\.\-_]*(?<!\.)$")]
+    private static partial Regex Plain();
+
+    [GeneratedRegex(
+        @"^(0|[1-9]\d*)\.(0|[1-9]\d*)\.(0|[1-9]\d*)(?:-((?:0|[1-9]\d*|\d*[a-zA-Z-][0-9a-zA-Z-]*)(?:\.(?:0|[1-9]\d*|\d*[a-zA-Z-][0-9a-zA-Z-]*))*))?(?:\+([0-9a-zA-Z-]+(?:\.[0-9a-zA-Z-]+)*))?$"
+    )]
     private static partial Regex Semantic();
-    [GeneratedRegex(@"^\d+\.\d+\.\d+[A-Za-z]\d+$")] private static partial Regex Engine();
-    [GeneratedRegex("[A-Za-z]")] private static partial Regex Letter();
+
+    [GeneratedRegex(@"^\d+\.\d+\.\d+[A-Za-z]\d+$")]
+    private static partial Regex Engine();
+
+    [GeneratedRegex("[A-Za-z]")]
+    private static partial Regex Letter();
 }

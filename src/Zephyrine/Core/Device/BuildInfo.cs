@@ -6,10 +6,17 @@ public sealed class BuildInfo : Record
     /// <summary>The resource that holds the record as JSON.</summary>
     public const string ResourcePath = "BuildInfo/BuildInfo";
 
-    [Key("V")] public ApplicationVersionInfo? Version;
-    [Key("AV")] public ApplicationVersionInfo? AppVersion;
-    [Key("BV")] public ApplicationVersionInfo? BuildVersion;
-    [Key("BT")] public string BuildTag = "";
+    [Key("V")]
+    public ApplicationVersionInfo? Version;
+
+    [Key("AV")]
+    public ApplicationVersionInfo? AppVersion;
+
+    [Key("BV")]
+    public ApplicationVersionInfo? BuildVersion;
+
+    [Key("BT")]
+    public string BuildTag = "";
 
     static readonly PerGame<BuildInfo> _instance = new(static () =>
     {

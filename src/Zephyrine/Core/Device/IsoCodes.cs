@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>The longer names that standards give to what a device says in two letters.</summary>
 public static class IsoCodes
 {
-    const int Short = 2, Long = 3;
+    const int Short = 2,
+        Long = 3;
 
     // Each entry is the code of two letters, and then that of three.
     const string Countries = """
@@ -18,6 +19,7 @@ public static class IsoCodes
         TGTGO THTHA TJTJK TKTKL TLTLS TMTKM TNTUN TOTON TRTUR TTTTO TVTUV TWTWN TZTZA UAUKR UGUGA UMUMI USUSA UYURY UZUZB VAVAT VCVCT VEVEN VGVGB VIVIR VNVNM VUVUT WFWLF
         WSWSM YEYEM YTMYT ZAZAF ZMZMB ZWZWE
         """;
+
     // Some languages have a second name of three letters, after their own word for themselves.
     const string Languages = """
         aaaar ababk aeave afafr akaka amamh anarg arara asasm avava ayaym azaze babak bebel bgbul bhbih bibis bmbam bnben botibbod brbre bsbos cacat ceche
@@ -32,6 +34,7 @@ public static class IsoCodes
 
     /// <summary>Three letters, or an empty text.</summary>
     public static string CountryOf(string country) => Find(Countries, country.ToUpperInvariant());
+
     /// <summary>Three letters as libraries use them, or an empty text.</summary>
     public static string LanguageOf(string language) => NamesOf(language).FirstOrDefault("");
 
@@ -45,9 +48,11 @@ public static class IsoCodes
 
     static string Find(string table, string code)
     {
-        if (code.Length != Short) return "";
+        if (code.Length != Short)
+            return "";
         foreach (var entry in table.AsSpan().SplitAny(" \n"))
-            if (table.AsSpan()[entry] is var names && names.StartsWith(code, StringComparison.Ordinal)) return names[Short..].Trim().ToString();
+            if (table.AsSpan()[entry] is var names && names.StartsWith(code, StringComparison.Ordinal))
+                return names[Short..].Trim().ToString();
         return "";
     }
 }

@@ -4,34 +4,53 @@ namespace Zephyrine;
 public sealed class KorvexLocaleInfo : Record
 {
     /// <summary>Two letters.</summary>
-    [Key("Cc")] public string Country = "";
+    [Key("Cc")]
+    public string Country = "";
+
     /// <summary>Three letters.</summary>
-    [Key("Cc3")] public string Country_iso3 = "";
-    [Key("La")] public string LanguageCode = "";
+    [Key("Cc3")]
+    public string Country_iso3 = "";
+
+    [Key("La")]
+    public string LanguageCode = "";
+
     /// <summary>Such as "America/Los_Angeles".</summary>
-    [Key("TZ")] public string TimeZone = "";
+    [Key("TZ")]
+    public string TimeZone = "";
 
     /// <summary>Where a device is taken to be that says nothing of itself: open fields would match every list.</summary>
     const string Home = "zh_CN";
 
     /// <summary>What this device says of itself.</summary>
-    public static KorvexLocaleInfo OfDevice { get; } = FromSystem(
-        Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? "");
+    public static KorvexLocaleInfo OfDevice { get; } =
+        FromSystem(
+            Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? ""
+        );
 
     /// <param name="name">Such as "de_DE.UTF-8".</param>
     public static KorvexLocaleInfo FromSystem(string name)
     {
-        if (name.Length < Home.Length || name[2] != '_') name = Home;
+        if (name.Length < Home.Length || name[2] != '_')
+            name = Home;
         string country = name[3..5];
-        return new() { LanguageCode = name[..2], Country = country, Country_iso3 = IsoCodes.CountryOf(country), TimeZone = TimeZoneInfo.Local.Id };
+        return new()
+        {
+            LanguageCode = name[..2],
+            Country = country,
+            Country_iso3 = IsoCodes.CountryOf(country),
+            TimeZone = TimeZoneInfo.Local.Id,
+        };
     }
 
     /// <summary>Whether this entry of a list stands for the device. A field that either side leaves open matches, unless the match is strict.</summary>
     public bool IsValidForDevice(KorvexLocaleInfo? device, bool strict)
     {
-        if (device is null) return !strict;
-        return Matches(Country, device.Country) && Matches(Country_iso3, device.Country_iso3)
-            && Matches(LanguageCode, device.LanguageCode) && Matches(TimeZone, device.TimeZone);
+        if (device is null)
+            return !strict;
+        return Matches(Country, device.Country)
+            && Matches(Country_iso3, device.Country_iso3)
+            && Matches(LanguageCode, device.LanguageCode)
+            && Matches(TimeZone, device.TimeZone);
 
         bool Matches(string wanted, string found) =>
             !strict && (wanted.Length == 0 || found.Length == 0) || wanted.Equals(found, StringComparison.OrdinalIgnoreCase);

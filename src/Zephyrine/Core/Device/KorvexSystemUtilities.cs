@@ -25,8 +25,14 @@ public static class KorvexSystemUtilities
     /// <summary>Bytes that the player's files can still take, or -1 when the drive does not tell.</summary>
     public static long GetOSFreeStorage()
     {
-        try { return new DriveInfo(Directory.CreateDirectory(KorvexFileSystem.GetInternalPersistantDataPath()).FullName).AvailableFreeSpace; }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException) { return -1; }
+        try
+        {
+            return new DriveInfo(Directory.CreateDirectory(KorvexFileSystem.GetInternalPersistantDataPath()).FullName).AvailableFreeSpace;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException)
+        {
+            return -1;
+        }
     }
 
     /// <summary>32 hexadecimal digits that stay the same on this device.</summary>

@@ -9,15 +9,24 @@ namespace Zephyrine;
 /// </summary>
 public static class KorvexCryptoHelper
 {
-    const int VectorLength = 16, VectorText = 24;
+    const int VectorLength = 16,
+        VectorText = 24;
 
     /// <summary>Bits of the key.</summary>
-    public enum AESSize { AES128 = 128, AES256 = 256 }
+    public enum AESSize
+    {
+        AES128 = 128,
+        AES256 = 256,
+    }
 
-    public static byte[] PasswordToKey(string password, AESSize keySize) => SHA256.HashData(Encoding.UTF8.GetBytes(password))[..((int)keySize / 8)];
+    public static byte[] PasswordToKey(string password, AESSize keySize) =>
+        SHA256.HashData(Encoding.UTF8.GetBytes(password))[..((int)keySize / 8)];
 
-    public static string EncryptMessage(string message, string password, AESSize keySize = AESSize.AES256) => Encrypt(message, PasswordToKey(password, keySize));
-    public static string DecryptMessage(string text, string password, AESSize keySize = AESSize.AES256) => Decrypt(text, PasswordToKey(password, keySize));
+    public static string EncryptMessage(string message, string password, AESSize keySize = AESSize.AES256) =>
+        Encrypt(message, PasswordToKey(password, keySize));
+
+    public static string DecryptMessage(string text, string password, AESSize keySize = AESSize.AES256) =>
+        Decrypt(text, PasswordToKey(password, keySize));
 
     internal static string Encrypt(string message, byte[] key)
     {
@@ -29,9 +38,12 @@ public static class KorvexCryptoHelper
 
     internal static string Decrypt(string text, byte[] key)
     {
-        if (text.Length < VectorText) throw new CryptographicException("The text is shorter than its vector");
+        if (text.Length < VectorText)
+            throw new CryptographicException("The text is shorter than its vector");
         using var aes = Aes.Create();
         aes.Key = key;
-        return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text[VectorText..]), Convert.FromBase64String(text[..VectorText])));
+        return Encoding.UTF8.GetString(
+            aes.DecryptCbc(Convert.FromBase64String(text[VectorText..]), Convert.FromBase64String(text[..VectorText]))
+        );
     }
 }

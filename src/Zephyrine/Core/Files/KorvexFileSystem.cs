@@ -9,15 +9,25 @@ public static class KorvexFileSystem
     const string LogChannel = "KorvexFileSystem";
     const long ReallyFull = 4096;
 
-    public enum Status { Ok, FileNotFound, DirectoryNotFound, NotEnoughSpace, UnauthorizedAccess, UnhandledError }
+    public enum Status
+    {
+        Ok,
+        FileNotFound,
+        DirectoryNotFound,
+        NotEnoughSpace,
+        UnauthorizedAccess,
+        UnhandledError,
+    }
 
     /// <summary>The folder of this player's files.</summary>
     public static string GetInternalPersistantDataPath() => World.Current.Folder;
 
     public static bool FileExists(string path) => File.Exists(path);
+
     public static bool DirectoryExists(string path) => Directory.Exists(path);
 
     public static Status WriteFile(string path, string text) => DoFileOp(() => SafeFile.Write(path, text));
+
     public static Status WriteFile(string path, byte[] bytes) => DoFileOp(() => SafeFile.Write(path, bytes));
 
     /// <summary>The text is empty unless the answer is Ok.</summary>
@@ -40,39 +50,62 @@ public static class KorvexFileSystem
         return status;
     }
 
-    public static Status CopyFile(string destination, string source) => DoFileOp(() => SafeFile.Write(destination, File.ReadAllBytes(source)));
+    public static Status CopyFile(string destination, string source) =>
+        DoFileOp(() => SafeFile.Write(destination, File.ReadAllBytes(source)));
 
     /// <summary>Refused when there is a file at the destination.</summary>
-    public static Status MoveFile(string destination, string source) => DoFileOp(() =>
-    {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(destination))!);
-        File.Move(source, destination);
-    });
+    public static Status MoveFile(string destination, string source) =>
+        DoFileOp(() =>
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(destination))!);
+            File.Move(source, destination);
+        });
 
     /// <summary>Stops at the first failure; what has been copied stays.</summary>
-    public static Status CopyDirectory(string destination, string source, bool recursive) => DoFileOp(() =>
-    {
-        // Listed first, so that a copy inside its own source comes to an end.
-        string[] folders = recursive ? Directory.GetDirectories(source, "*", SearchOption.AllDirectories) : [];
-        string[] files = Directory.GetFiles(source, "*", recursive ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly);
-        Directory.CreateDirectory(destination);
-        foreach (string path in folders) Directory.CreateDirectory(Path.Combine(destination, Path.GetRelativePath(source, path)));
-        foreach (string path in files)
-            SafeFile.Write(Path.Combine(destination, Path.GetRelativePath(source, path)), File.ReadAllBytes(path));
-    });
+    public static Status CopyDirectory(string destination, string source, bool recursive) =>
+        DoFileOp(() =>
+        {
+            // Listed first, so that a copy inside its own source comes to an end.
+            string[] folders = recursive ? Directory.GetDirectories(source, "*", SearchOption.AllDirectories) : [];
+            string[] files = Directory.GetFiles(source, "*", recursive ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly);
+            Directory.CreateDirectory(destination);
+            foreach (string path in folders)
+                Directory.CreateDirectory(Path.Combine(destination, Path.GetRelativePath(source, path)));
+            foreach (string path in files)
+                SafeFile.Write(Path.Combine(destination, Path.GetRelativePath(source, path)), File.ReadAllBytes(path));
+        });
 
     /// <summary>Deletes all that a folder holds, but not the folder.</summary>
-    public static Status ClearDirectory(string folder) => DoFileOp(() =>
-    {
-        foreach (string path in Directory.GetFiles(folder)) File.Delete(path);
-        foreach (string path in Directory.GetDirectories(folder)) Directory.Delete(path, recursive: true);
-    });
+    public static Status ClearDirectory(string folder) =>
+        DoFileOp(() =>
+        {
+            foreach (string path in Directory.GetFiles(folder))
+                File.Delete(path);
+            foreach (string path in Directory.GetDirectories(folder))
+                Directory.Delete(path, recursive: true);
+        });
 
     /// <summary>A missing file is deleted already.</summary>
-    public static Status DeleteFile(string path) => DoFileOp(() => { if (File.Exists(path)) File.Delete(path); });
-    public static Status DeleteDirectory(string path) => DoFileOp(() => { if (Directory.Exists(path)) Directory.Delete(path, recursive: true); });
+    public static Status DeleteFile(string path) =>
+        DoFileOp(() =>
+        {
+            if (File.Exists(path))
+                File.Delete(path);
+        });
 
-    public static Status GetFiles(out string[] paths, string folder, string pattern = "*", SearchOption depth = SearchOption.TopDirectoryOnly)
+    public static Status DeleteDirectory(string path) =>
+        DoFileOp(() =>
+        {
+            if (Directory.Exists(path))
+                Directory.Delete(path, recursive: true);
+        });
+
+    public static Status GetFiles(
+        out string[] paths,
+        string folder,
+        string pattern = "*",
+        SearchOption depth = SearchOption.TopDirectoryOnly
+    )
     {
         string[] found = [];
         var status = DoFileOp(() => found = Directory.GetFiles(folder, pattern, depth));
@@ -105,14 +138,17 @@ public static class KorvexFileSystem
         }
     }
 
-    public static Status StatusOf(Exception error) => error switch
-    {
-        FileNotFoundException => Status.FileNotFound,
-        DirectoryNotFoundException => Status.DirectoryNotFound,
-        IOException when IsDiskFull(error) => Status.NotEnoughSpace,
-        UnauthorizedAccessException => KorvexSystemUtilities.GetOSFreeStorage() is >= 0 and < ReallyFull ? Status.NotEnoughSpace : Status.UnauthorizedAccess,
-        _ => Status.UnhandledError,
-    };
+    public static Status StatusOf(Exception error) =>
+        error switch
+        {
+            FileNotFoundException => Status.FileNotFound,
+            DirectoryNotFoundException => Status.DirectoryNotFound,
+            IOException when IsDiskFull(error) => Status.NotEnoughSpace,
+            UnauthorizedAccessException => KorvexSystemUtilities.GetOSFreeStorage() is >= 0 and < ReallyFull
+                ? Status.NotEnoughSpace
+                : Status.UnauthorizedAccess,
+            _ => Status.UnhandledError,
+        };
 
     // The system's own error numbers: Linux and macOS 28 (no space) and 122 (over quota), Windows 39 and 112.
     static bool IsDiskFull(Exception error) => (error.HResult & 0xFFFF) is 28 or 122 or 39 or 112;

@@ -6,8 +6,11 @@ namespace Zephyrine;
 /// </summary>
 public sealed class Warble
 {
-    const int CheckLength = 4, PeriodA = 7, PeriodB = 5;
-    const byte Mask = 0x1F, Addend = 0x3B;
+    const int CheckLength = 4,
+        PeriodA = 7,
+        PeriodB = 5;
+    const byte Mask = 0x1F,
+        Addend = 0x3B;
 
     readonly byte[] _prs = new byte[256];
 
@@ -33,7 +36,8 @@ public sealed class Warble
     byte[] Blabidy(byte[] bytes)
     {
         var result = new byte[bytes.Length];
-        for (int i = 0; i < bytes.Length; i++) result[i] = (byte)(bytes[i] ^ _prs[i & 255]);
+        for (int i = 0; i < bytes.Length; i++)
+            result[i] = (byte)(bytes[i] ^ _prs[i & 255]);
         return result;
     }
 
@@ -41,14 +45,18 @@ public sealed class Warble
 
     byte[]? Jabber(byte[] bytes, bool alt)
     {
-        if (bytes.Length < CheckLength) return null;
+        if (bytes.Length < CheckLength)
+            return null;
         byte[] rest = bytes[..^CheckLength];
         return bytes.AsSpan(rest.Length).SequenceEqual(alt ? Honkus(rest) : Bonkus(rest)) ? rest : null;
     }
 
     byte[] Bonkus(byte[] bytes)
     {
-        byte a = _prs[11], b = _prs[83], c = _prs[149], d = _prs[211];
+        byte a = _prs[11],
+            b = _prs[83],
+            c = _prs[149],
+            d = _prs[211];
         for (int i = 0; i < bytes.Length; i++)
         {
             byte x = bytes[i];
@@ -62,12 +70,16 @@ public sealed class Warble
 
     byte[] Honkus(byte[] bytes)
     {
-        byte a = _prs[29], b = _prs[61], c = _prs[127], d = _prs[239];
+        byte a = _prs[29],
+            b = _prs[61],
+            c = _prs[127],
+            d = _prs[239];
         for (int i = 0; i < bytes.Length; i++)
         {
             byte x = bytes[i];
             d += x;
-            if (i % PeriodB == 0) b += (byte)(x ^ d);
+            if (i % PeriodB == 0)
+                b += (byte)(x ^ d);
             c += (byte)((x ^ a) + _prs[(byte)~b]);
         }
         return [d, b, a, c];
@@ -80,10 +92,12 @@ public sealed class Warble
 
     static byte[] MoveToFront(byte[] bytes, Func<byte[], byte, byte> placeOf, bool gives = false)
     {
-        byte[] list = [.. Enumerable.Range(0, 256).Select(i => (byte)i)], result = new byte[bytes.Length];
+        byte[] list = [.. Enumerable.Range(0, 256).Select(i => (byte)i)],
+            result = new byte[bytes.Length];
         for (int i = 0; i < bytes.Length; i++)
         {
-            byte place = placeOf(list, bytes[i]), value = list[place];
+            byte place = placeOf(list, bytes[i]),
+                value = list[place];
             result[i] = gives ? value : place;
             Array.Copy(list, 0, list, 1, place);
             list[0] = value;

@@ -12,21 +12,29 @@ namespace Zephyrine;
 public static class XLSHelper
 {
     const string LogChannel = "XLSHelper";
-    const int ShortestText = 40, SizeLength = 4, MostTexts = 255;
+    const int ShortestText = 40,
+        SizeLength = 4,
+        MostTexts = 255;
 
     static readonly byte[] _key = GenerateKey();
 
     public static string Encrypt(string message)
     {
-        if (message.Length == 0) return Refuse("Message to encrypt is not set") ?? "";
+        if (message.Length == 0)
+            return Refuse("Message to encrypt is not set") ?? "";
         return KorvexCryptoHelper.Encrypt(message, _key);
     }
 
     public static string Decrypt(string text)
     {
-        if (text.Length == 0) return Refuse("Message to decrypt is not set") ?? "";
-        if (text.Length < ShortestText) return Refuse($"Message to decrypt must be at least {ShortestText} bytes") ?? "";
-        try { return KorvexCryptoHelper.Decrypt(text, _key); }
+        if (text.Length == 0)
+            return Refuse("Message to decrypt is not set") ?? "";
+        if (text.Length < ShortestText)
+            return Refuse($"Message to decrypt must be at least {ShortestText} bytes") ?? "";
+        try
+        {
+            return KorvexCryptoHelper.Decrypt(text, _key);
+        }
         catch (Exception error) when (error is FormatException or CryptographicException)
         {
             return Refuse($"Message does not decipher, it is damaged or made with another passphrase: {error.Message}") ?? "";
@@ -39,9 +47,11 @@ public static class XLSHelper
     /// </summary>
     public static string EncryptList(IReadOnlyList<string> messages)
     {
-        if (messages.Count > MostTexts) throw new ArgumentException($"A list holds {MostTexts} texts at most, not {messages.Count}");
+        if (messages.Count > MostTexts)
+            throw new ArgumentException($"A list holds {MostTexts} texts at most, not {messages.Count}");
         var records = messages.Select(message => Encoding.UTF8.GetBytes(Encrypt(message))).Where(record => record.Length > 0).ToList();
-        if (records.Count == 0) return Refuse("All messages to encrypt are empty") ?? "";
+        if (records.Count == 0)
+            return Refuse("All messages to encrypt are empty") ?? "";
         int longest = SizeLength + records.Max(record => record.Length);
         var all = RandomNumberGenerator.GetBytes(1 + records.Count * longest);
         all[0] = (byte)records.Count;
@@ -58,18 +68,23 @@ public static class XLSHelper
     public static List<string>? DecryptList(string text)
     {
         var all = new byte[text.Length];
-        if (!Convert.TryFromBase64String(text, all, out int length) || length == 0) return Refuse<List<string>>("List to decrypt is no Base64");
+        if (!Convert.TryFromBase64String(text, all, out int length) || length == 0)
+            return Refuse<List<string>>("List to decrypt is no Base64");
         int count = all[0];
         var messages = new List<string>(count);
         Span<byte> size = stackalloc byte[SizeLength];
         for (int j = 0; j < count; j++)
         {
-            if (1 + j + count * (SizeLength - 1) >= length) return Refuse<List<string>>("List to decrypt is cut short");
-            for (int k = 0; k < SizeLength; k++) size[k] = all[1 + j + count * k];
+            if (1 + j + count * (SizeLength - 1) >= length)
+                return Refuse<List<string>>("List to decrypt is cut short");
+            for (int k = 0; k < SizeLength; k++)
+                size[k] = all[1 + j + count * k];
             int bytes = BinaryPrimitives.ReadInt32BigEndian(size);
-            if (bytes <= 0 || 1L + j + (long)count * (SizeLength + bytes - 1L) >= length) return Refuse<List<string>>("List to decrypt is cut short");
+            if (bytes <= 0 || 1L + j + (long)count * (SizeLength + bytes - 1L) >= length)
+                return Refuse<List<string>>("List to decrypt is cut short");
             var record = new byte[bytes];
-            for (int k = 0; k < bytes; k++) record[k] = all[1 + j + count * (SizeLength + k)];
+            for (int k = 0; k < bytes; k++)
+                record[k] = all[1 + j + count * (SizeLength + k)];
             messages.Add(Decrypt(Encoding.UTF8.GetString(record)));
         }
         return messages;
@@ -81,11 +96,13 @@ public static class XLSHelper
     }
 
     /// <summary>What the game was built with; empty when nothing was set.</summary>
-    internal static string BuildSecret(string name) => typeof(XLSHelper).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(setting => setting.Key == name).Value ?? "";
+    internal static string BuildSecret(string name) =>
+        typeof(XLSHelper).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().First(setting => setting.Key == name).Value ?? "";
 
     static string? Refuse(string reason) => Refuse<string>(reason);
 
-    static T? Refuse<T>(string reason) where T : class
+    static T? Refuse<T>(string reason)
+        where T : class
     {
         KorvexLog.Error(LogChannel, reason);
         return null;

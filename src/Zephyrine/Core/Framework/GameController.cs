@@ -8,8 +8,11 @@ public abstract class GameController : Component
     /// <summary>Where the template of the camera is found.</summary>
     public string CameraPrefabName = "";
 
-    [Live] public InputManager? InputMgr { get; private set; }
-    [Live] public CameraController? CamController { get; private set; }
+    [Live]
+    public InputManager? InputMgr { get; private set; }
+
+    [Live]
+    public CameraController? CamController { get; private set; }
     public List<PlayerController> Players { get; } = [];
     public List<AIController> AIPlayers { get; } = [];
     public List<Pawn> Pawns { get; } = [];
@@ -29,7 +32,8 @@ public abstract class GameController : Component
         CamController = null;
         foreach (var controller in (Controller[])[.. Players, .. AIPlayers])
         {
-            if (!controller.IsAlive()) continue;
+            if (!controller.IsAlive())
+                continue;
             controller.DestroyController();
             controller.Object.DestroyNow();
         }
@@ -37,7 +41,8 @@ public abstract class GameController : Component
         AIPlayers.Clear();
         foreach (var pawn in Pawns)
         {
-            if (!pawn.IsAlive()) continue;
+            if (!pawn.IsAlive())
+                continue;
             pawn.DestroyPawn();
             pawn.Object.DestroyNow();
         }
@@ -61,23 +66,29 @@ public abstract class GameController : Component
 
     void CreateCamera()
     {
-        CamController = Resources.Load<SceneObject>(CameraPrefabName) is { } template ? SceneObject.Instantiate(template).Get<CameraController>() : null;
-        if (CamController is null) KorvexLog.Error(LogChannel, "GameController: Failed to create CameraController from prefab {0}", CameraPrefabName);
-        else CamController.InitializingGame();
+        CamController = Resources.Load<SceneObject>(CameraPrefabName) is { } template
+            ? SceneObject.Instantiate(template).Get<CameraController>()
+            : null;
+        if (CamController is null)
+            KorvexLog.Error(LogChannel, "GameController: Failed to create CameraController from prefab {0}", CameraPrefabName);
+        else
+            CamController.InitializingGame();
     }
 
     // Pawns. Whoever spawns one also readies it and gives it a controller.
 
     public Pawn? SpawnPawn(string prefabName, Vector3 position, Quaternion rotation)
     {
-        if (Resources.Load<SceneObject>(prefabName) is { } template) return SpawnPawn(template, position, rotation);
+        if (Resources.Load<SceneObject>(prefabName) is { } template)
+            return SpawnPawn(template, position, rotation);
         KorvexLog.Error(LogChannel, "GameInfo::SpawnPawn() - Could not load the pawn prefab: {0}", prefabName);
         return null;
     }
 
     public Pawn? SpawnPawn(SceneObject? template, Vector3 position, Quaternion rotation)
     {
-        if (template == null) return null;
+        if (template == null)
+            return null;
         var made = SceneObject.Instantiate(template, position, rotation);
         if (made.Get<Pawn>() is { } pawn)
         {
@@ -90,11 +101,14 @@ public abstract class GameController : Component
 
     public void DespawnPawn(Pawn? thePawn, bool destroyController)
     {
-        if (thePawn == null) return;
+        if (thePawn == null)
+            return;
         if (thePawn.Controller.Live() is { } controller)
         {
-            if (destroyController) controller.DestroyController();
-            else controller.DetachFromPawn();
+            if (destroyController)
+                controller.DestroyController();
+            else
+                controller.DetachFromPawn();
         }
         thePawn.DestroyPawn();
         Pawns.Remove(thePawn);

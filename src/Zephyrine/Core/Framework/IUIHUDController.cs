@@ -7,6 +7,7 @@ public interface IUIHUDController
     void ShowHUD();
     void HideHUD();
     void DestroyHUD();
+
     /// <summary>Takes the look of a region.</summary>
     void SetUpHUDThemeFromPrefab(SceneObject theme) { }
     void InitializeForRun();
@@ -18,15 +19,18 @@ public interface IUIHUDController
     void SetDistance(float distance);
     void ShowMilestoneBanner(int distance);
     void ShowHighScore(string text);
+
     /// <summary>So many points at once, with the sign of what brought them.</summary>
     void ShowBonus(string icon, int points) { }
     void ShowTotemBanner(int found, int all) { }
+
     /// <summary>The number before the run goes on; -1 hides it.</summary>
     void SetCountdown(int count);
     void TogglePauseButton(bool show);
 
     void SetPowerIcon(string? iconName);
     void SetPowerCount();
+
     /// <param name="fill">From 0 to 1.</param>
     void SetPowerPercent(float fill);
     void ShowGlow();
@@ -36,6 +40,7 @@ public interface IUIHUDController
 
     /// <summary>Tells the player what to do on the piece that begins.</summary>
     void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) { }
+
     /// <summary>The player may leave the lessons that begin now.</summary>
     void ActivateTutorialSkipButton() { }
     void HideTutorialSkipButton() { }
@@ -45,6 +50,7 @@ public interface IUIHUDController
 
     /// <summary>Where the run stands in its region challenge.</summary>
     void SetRegionChallengeProgress(int value) { }
+
     /// <summary>The run is the first one to reach a tier.</summary>
     void ShowRegionChallengeTier(RegionChallengeTier tier) { }
 

@@ -1,10 +1,19 @@
 namespace Zephyrine;
 
 /// <summary>Menus that belong together: those around the runs, and those within one.</summary>
-public enum UIMenuSet { FrontEnd, InGame }
+public enum UIMenuSet
+{
+    FrontEnd,
+    InGame,
+}
 
 /// <summary>When a dialog comes: over whatever is open, or before or after all that wait.</summary>
-public enum DialogTurn { Now, First, Last }
+public enum DialogTurn
+{
+    Now,
+    First,
+    Last,
+}
 
 /// <summary>The way to the interface for all who need a menu or a dialog.</summary>
 public interface IUISystemController
@@ -14,29 +23,41 @@ public interface IUISystemController
     /// <summary>Loads a whole set of menus, and pushes one of them when it is named.</summary>
     void OpenMenus(UIMenuSet set, string? landing = null) { }
     void OpenMenu(UIMenuSet set, string menuName);
+
     /// <summary>Closes all menus of the set.</summary>
     void CloseMenus(UIMenuSet set);
+
     /// <summary>The set that is open.</summary>
     UIMenuSet ActiveMenuSet => UIMenuSet.FrontEnd;
+
     /// <summary>The foremost menu, which a dialog may cover.</summary>
     Menu? ActiveMenu => null;
     Menu? ActiveDialog => null;
+
     /// <summary>Puts a menu above the one that is open.</summary>
     void PushMenu(string menuName);
+
     /// <summary>Goes back to the menu below.</summary>
     void PopMenu() { }
+
     /// <summary>Closes all that is open and pushes one menu; one that does not exist changes nothing.</summary>
     void ResetToStartingMenu(string menuName) => PushMenu(menuName);
+
     /// <summary>Whether there is a menu below the one that is open.</summary>
     bool CanGoBack => false;
+
     /// <summary>Whether a menu exists and is not open yet.</summary>
     bool CanOpen(string menuName) => false;
+
     /// <summary>Whether nothing stands over a menu.</summary>
     bool IsForemost(Menu menu) => false;
+
     /// <summary>Whether keys are meant for a menu as a whole, not for one of its controls or what stands over it.</summary>
     bool HearsKeys(Menu menu) => false;
+
     /// <summary>Whether the player presses the key for the one thing that a menu is there for.</summary>
     bool IsConfirmed(Menu menu) => false;
+
     /// <param name="inSystemPause">The system paused the game, not the player.</param>
     void OpenPauseMenu(bool inSystemPause);
 
@@ -45,36 +66,60 @@ public interface IUISystemController
 
     /// <summary>Tells the player something; one button goes on.</summary>
     /// <param name="read">Called when he has pressed it.</param>
-    void Tell(string title, string text, string button = "好的", Action? read = null, bool rightNow = true) => ShowDialog(new()
-    {
-        TitleText = title, Messages = [text], CenterButtonText = button, CenterCallbackFunc = read, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-    }, rightNow);
+    void Tell(string title, string text, string button = "好的", Action? read = null, bool rightNow = true) =>
+        ShowDialog(
+            new()
+            {
+                TitleText = title,
+                Messages = [text],
+                CenterButtonText = button,
+                CenterCallbackFunc = read,
+                AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+            },
+            rightNow
+        );
 
     /// <summary>Asks the player for a yes. Going back is a no.</summary>
-    void Ask(string title, string text, string no, string yes, Action agreed, Action? declined = null) => ShowDialog(new()
-    {
-        TitleText = title, Messages = [text], LeftButtonText = no, LeftCallbackFunc = declined, RightButtonText = yes, RightCallbackFunc = agreed, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
-    });
+    void Ask(string title, string text, string no, string yes, Action agreed, Action? declined = null) =>
+        ShowDialog(
+            new()
+            {
+                TitleText = title,
+                Messages = [text],
+                LeftButtonText = no,
+                LeftCallbackFunc = declined,
+                RightButtonText = yes,
+                RightCallbackFunc = agreed,
+                AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+            }
+        );
 
     /// <summary>Asks the player for a review.</summary>
     /// <param name="askNow">Whether or not it is time.</param>
     void ShowAskForReviewDialog(bool askNow = false)
     {
-        if (askNow) KorvexRateAppManager.AskForReviewNow();
-        else KorvexRateAppManager.AskForReview();
+        if (askNow)
+            KorvexRateAppManager.AskForReviewNow();
+        else
+            KorvexRateAppManager.AskForReview();
     }
 
     void ShowImageDialog(UIImageDialogWidget.UIImageDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
     void ShowErrorDialog(UIDialogWidget.UIDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
     void ShowForceUpdateDialog(UIForceUpdateWidget.UIForceUpdateConfiguration configuration) => ShowDialog(configuration, rightNow: false);
-    void ShowScrollableMessageDialog(UGUIScrollableMessageDialog.UIScrollableDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
-    void ShowInputDialog(UIInputDialogWidget.UIInputDialogConfiguration configuration) => Show<UIInputDialogWidget>(dialog => dialog.Show(configuration));
+    void ShowScrollableMessageDialog(UGUIScrollableMessageDialog.UIScrollableDialogConfiguration configuration) =>
+        ShowDialog(configuration, rightNow: false);
+    void ShowInputDialog(UIInputDialogWidget.UIInputDialogConfiguration configuration) =>
+        Show<UIInputDialogWidget>(dialog => dialog.Show(configuration));
 
-    void ShowFtueDialog(UGUIFtueDialogWidget.UGUIFTUEDialogConfiguration configuration) => Show<UGUIFtueDialogWidget>(dialog => dialog.Show(configuration));
-    void ShowCurrencyTweenWidget(UICurrencyTweenWidget.UICurrencyTweenWidgetConfiguration configuration) => Show<UICurrencyTweenWidget>(widget => widget.Show(configuration), DialogTurn.First);
+    void ShowFtueDialog(UGUIFtueDialogWidget.UGUIFTUEDialogConfiguration configuration) =>
+        Show<UGUIFtueDialogWidget>(dialog => dialog.Show(configuration));
+    void ShowCurrencyTweenWidget(UICurrencyTweenWidget.UICurrencyTweenWidgetConfiguration configuration) =>
+        Show<UICurrencyTweenWidget>(widget => widget.Show(configuration), DialogTurn.First);
 
     /// <summary>Shows a dialog of any kind.</summary>
-    void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last) where T : Menu, new() { }
+    void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last)
+        where T : Menu, new() { }
 
     /// <summary>Closes the dialogs before something else is led to, which waits until the player has seen what he has to see.</summary>
     void LeaveDialogs(Action then) => then();
@@ -90,6 +135,7 @@ public interface IUISystemController
 
     /// <summary>Keeps touches from the menus.</summary>
     void ShowFullScreenBlocker(bool inShow) { }
+
     /// <summary>A block of touches and of the way back that only the screen which took it can end.</summary>
     void EnableDisableInputByShowingBlockerScreen(bool inShow, string inScreenName, InputBlockType blockType) { }
 }

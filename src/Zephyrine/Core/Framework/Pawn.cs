@@ -3,15 +3,20 @@ namespace Zephyrine;
 /// <summary>A figure that a controller can take over.</summary>
 public abstract class Pawn : Component
 {
-    [Live] public Controller? Controller { get; private set; }
+    [Live]
+    public Controller? Controller { get; private set; }
+
     /// <summary>Metres a second of its last own move.</summary>
-    [Live] public float MovementSpeed { get; private set; } = 1;
+    [Live]
+    public float MovementSpeed { get; private set; } = 1;
 
     /// <summary>Readies the pawn for a run; <see cref="DestroyPawn"/> ends what began here.</summary>
     public virtual void InitializePawn() { }
+
     public virtual void DestroyPawn() { }
 
     public virtual void OnControllerAttach(Controller controller) => Controller = controller;
+
     public virtual void OnControllerDetach() => Controller = null;
 
     public virtual void MovePawnInDirection(Vector3 direction, float movementSpeed, float maxDistance)
@@ -21,5 +26,6 @@ public abstract class Pawn : Component
     }
 
     public virtual void MovePawnToLocation(Vector3 location) => Object.Position = location;
+
     public void SetPawnRotation(Vector3 direction) => Object.Forward = direction;
 }

@@ -9,16 +9,24 @@ public abstract class WorldInfo : Component
     static readonly PerGame<WorldInfo?> _instance = new();
     static readonly PerGame<Held<IUISystemController>> _ui = new(() => new());
 
-    sealed class Held<T> { public T? It; }
+    sealed class Held<T>
+    {
+        public T? It;
+    }
 
     bool _collects;
 
     public static WorldInfo? Instance => _instance.Value;
 
     /// <summary>Opens menus and dialogs. Null until the interface stands.</summary>
-    public static IUISystemController? UISystemController { get => _ui.Value.It; set => _ui.Value.It = value; }
+    public static IUISystemController? UISystemController
+    {
+        get => _ui.Value.It;
+        set => _ui.Value.It = value;
+    }
 
-    [Live] public GameController? GameController { get; private set; }
+    [Live]
+    public GameController? GameController { get; private set; }
 
     /// <summary>Where the template of the game mode's controller is found.</summary>
     protected abstract string GameControllerPrefabName { get; }
@@ -36,10 +44,19 @@ public abstract class WorldInfo : Component
     /// <summary>Starts the game mode, after the end of one that runs.</summary>
     public void StartGame()
     {
-        if (GameController.IsAlive()) DestroyGame();
-        GameController = Resources.Load<SceneObject>(GameControllerPrefabName) is { } template ? SceneObject.Instantiate(template).Get<GameController>() : null;
-        if (GameController is null) KorvexLog.Error(GameController.LogChannel, "WorldInfo::CreateGameController: Failed to create GameControler from prefab {0}", GameControllerPrefabName);
-        else GameController.InitializingGame();
+        if (GameController.IsAlive())
+            DestroyGame();
+        GameController = Resources.Load<SceneObject>(GameControllerPrefabName) is { } template
+            ? SceneObject.Instantiate(template).Get<GameController>()
+            : null;
+        if (GameController is null)
+            KorvexLog.Error(
+                GameController.LogChannel,
+                "WorldInfo::CreateGameController: Failed to create GameControler from prefab {0}",
+                GameControllerPrefabName
+            );
+        else
+            GameController.InitializingGame();
     }
 
     public void DestroyGame()
@@ -53,7 +70,8 @@ public abstract class WorldInfo : Component
     public static void GarbageCollect()
     {
         KorvexAssert.Code(Instance is not null, "No WorldInfo", KorvexAssert.Type.Always);
-        if (Instance is not { _collects: false } world) return;
+        if (Instance is not { _collects: false } world)
+            return;
         world._collects = true;
         world.Run(Collect());
 

@@ -4,6 +4,7 @@ namespace Zephyrine;
 public enum CostType
 {
     Coin,
+
     /// <summary>Gems.</summary>
     Special,
     RealMoney,
@@ -11,6 +12,7 @@ public enum CostType
     Free,
     Reward,
     Token,
+
     /// <summary>A rewarded video.</summary>
     Ad,
     Totem,

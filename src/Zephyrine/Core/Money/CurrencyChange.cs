@@ -1,7 +1,13 @@
 namespace Zephyrine;
 
 /// <summary>Why a shown balance changes.</summary>
-public enum UICurrencyChangeReason { Refresh, Awarded, Deducted, InGameReward }
+public enum UICurrencyChangeReason
+{
+    Refresh,
+    Awarded,
+    Deducted,
+    InGameReward,
+}
 
 /// <summary>What a display of coins or gems shows next.</summary>
 public readonly record struct CurrencyChange(MoneyType Type, UICurrencyChangeReason Reason, int Delta, int Balance);

@@ -1,7 +1,12 @@
 namespace Zephyrine;
 
 /// <summary>The kinds of money that a player holds, as the books number them.</summary>
-public enum MoneyType { Coins = 1, Gems, Scroll }
+public enum MoneyType
+{
+    Coins = 1,
+    Gems,
+    Scroll,
+}
 
 /// <summary>One line of the player's books.</summary>
 /// <param name="Amount">As it was asked for, with its sign.</param>

@@ -8,36 +8,91 @@ public sealed class RewardData : Record
     /// <summary>Why money comes or goes, as the books number it.</summary>
     public enum Reason
     {
-        Default, Chest, Reward, Pickup, Level, Objective, Free, Challenge, CollectableCategoryComplete, Mission, GlobalChallenge, NewChallenge,
-        DuplicateItem, OfferWall, DCMStore, WeeklyFeatured, upgradePowerUP, HeadStart, MegaHeadStart, ActivateConsumable, PurchasingPotion,
-        AddScrollsDailyCollectables, PurchasedRegion, PurchaseProduct, SkippingChallenge, PowerupBuff,
+        Default,
+        Chest,
+        Reward,
+        Pickup,
+        Level,
+        Objective,
+        Free,
+        Challenge,
+        CollectableCategoryComplete,
+        Mission,
+        GlobalChallenge,
+        NewChallenge,
+        DuplicateItem,
+        OfferWall,
+        DCMStore,
+        WeeklyFeatured,
+        upgradePowerUP,
+        HeadStart,
+        MegaHeadStart,
+        ActivateConsumable,
+        PurchasingPotion,
+        AddScrollsDailyCollectables,
+        PurchasedRegion,
+        PurchaseProduct,
+        SkippingChallenge,
+        PowerupBuff,
     }
 
-    [Key("T")] public RewardType Type = RewardType.Unknown;
+    [Key("T")]
+    public RewardType Type = RewardType.Unknown;
+
     /// <summary>An amount, or the number of the thing.</summary>
-    [Key("V")] public int Value;
-    [Key("SV")] public int SubValue = InvalidSubValue;
+    [Key("V")]
+    public int Value;
+
+    [Key("SV")]
+    public int SubValue = InvalidSubValue;
+
     /// <summary>Given instead when the player has the thing, first one first.</summary>
-    [Key("F")] public List<int> FallbackIds = [];
-    [Key("I")] public string IconSpriteName = "";
-    [Key("CID")] public string ChestID = "";
-    [Key("RPT")] public string RewardPeekTitle = "";
-    [Key("RPS")] public string RewardPeekSummary = "";
-    [Key("WTURL")] public string WebTextureURL = "";
-    [Key("SWT", IsIdle = true)] public bool ShippedWebTexture;
+    [Key("F")]
+    public List<int> FallbackIds = [];
+
+    [Key("I")]
+    public string IconSpriteName = "";
+
+    [Key("CID")]
+    public string ChestID = "";
+
+    [Key("RPT")]
+    public string RewardPeekTitle = "";
+
+    [Key("RPS")]
+    public string RewardPeekSummary = "";
+
+    [Key("WTURL")]
+    public string WebTextureURL = "";
+
+    [Key("SWT", IsIdle = true)]
+    public bool ShippedWebTexture;
 
     /// <summary>What for it is given; shown and reported.</summary>
     public Reason AwardedFor = Reason.Reward;
+
     /// <summary>Told to the player once it is his.</summary>
-    public string Title = "", Note = "", SubNote = "";
+    public string Title = "",
+        Note = "",
+        SubNote = "";
+
     /// <summary>How many like things it stands for where rewards are shown together.</summary>
     public int Quantity;
+
     /// <summary>What the player had already, and gets this for instead.</summary>
     public RewardType ExtraDataType = RewardType.None;
     public int ExtraData;
 
     /// <summary>What a reward becomes that cannot be given.</summary>
-    public static RewardData CreateDefaultCoins() => new() { Type = RewardType.Coins, Value = 100, IconSpriteName = "store_coins_small", AwardedFor = Reason.Free, Title = "金币!" };
+    public static RewardData CreateDefaultCoins() =>
+        new()
+        {
+            Type = RewardType.Coins,
+            Value = 100,
+            IconSpriteName = "store_coins_small",
+            AwardedFor = Reason.Free,
+            Title = "金币!",
+        };
 
     /// <summary>Granting fills in texts and amounts: it works on copies, and what was configured stays.</summary>
     public RewardData Copy()

@@ -34,8 +34,10 @@ public enum RewardType
     Totem,
     Potion,
     Scroll,
+
     /// <summary>Something that the classic game sells: its amount, and the number of the thing.</summary>
     ClassicItem,
+
     /// <summary>A time as VIP of the classic game: how often, and of how many days.</summary>
     ClassicVIP,
 }

@@ -3,7 +3,12 @@ using System.Net.NetworkInformation;
 namespace Zephyrine;
 
 /// <summary>How a server can be reached now; over a carrier's network each byte may cost the player money.</summary>
-public enum NetworkReachability { NotReachable, ReachableViaCarrierDataNetwork, ReachableViaLocalAreaNetwork }
+public enum NetworkReachability
+{
+    NotReachable,
+    ReachableViaCarrierDataNetwork,
+    ReachableViaLocalAreaNetwork,
+}
 
 /// <summary>Whether the game may count on a server at this moment, and when that changes.</summary>
 public sealed class KorvexNetworkHelper : Component
@@ -17,7 +22,9 @@ public sealed class KorvexNetworkHelper : Component
     /// <summary>Real seconds between two looks at the network; a shorter change passes unseen.</summary>
     const float ReachabilityCheckTime = 1;
 
-    static readonly PerGame<KorvexNetworkHelper> _instance = new(static () => SceneObject.CreateKept<KorvexNetworkHelper>("NetworkHelperGameObj"));
+    static readonly PerGame<KorvexNetworkHelper> _instance = new(static () =>
+        SceneObject.CreateKept<KorvexNetworkHelper>("NetworkHelperGameObj")
+    );
 
     Action<NetworkReachability, NetworkReachability>? _listeners;
     NetworkReachability _current;
@@ -38,9 +45,16 @@ public sealed class KorvexNetworkHelper : Component
 
     static NetworkReachability Look()
     {
-        if (!CheckNetworkStatus()) return NetworkReachability.NotReachable;
-        var ways = NetworkInterface.GetAllNetworkInterfaces().Where(static way => way is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback }).ToList();
-        bool isCarrier = ways.Count > 0
+        if (!CheckNetworkStatus())
+            return NetworkReachability.NotReachable;
+        var ways = NetworkInterface
+            .GetAllNetworkInterfaces()
+            .Where(static way =>
+                way is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback }
+            )
+            .ToList();
+        bool isCarrier =
+            ways.Count > 0
             && ways.TrueForAll(static way => way.NetworkInterfaceType is NetworkInterfaceType.Wwanpp or NetworkInterfaceType.Wwanpp2);
         return isCarrier ? NetworkReachability.ReachableViaCarrierDataNetwork : NetworkReachability.ReachableViaLocalAreaNetwork;
     }
@@ -49,10 +63,12 @@ public sealed class KorvexNetworkHelper : Component
 
     protected override void Update()
     {
-        if (Time.RealNow < _due) return;
+        if (Time.RealNow < _due)
+            return;
         _due = Time.RealNow + ReachabilityCheckTime;
         var (before, now) = (_current, Look());
-        if (now == before) return;
+        if (now == before)
+            return;
         KorvexLog.ForceLog("NetworkHelper", "*** NetworkReachability changed: was {0}, now {1}!", before, now);
         _current = now;
         _listeners?.Invoke(before, now);

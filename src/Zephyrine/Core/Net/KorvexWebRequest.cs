@@ -4,27 +4,37 @@ namespace Zephyrine;
 public sealed class KorvexWebRequest : Component
 {
     const string LogChannel = "KorvexWebRequest";
-    public const int MaxRetryCountDefault = 3, RetryDelayDefault = 1;
+    public const int MaxRetryCountDefault = 3,
+        RetryDelayDefault = 1;
     public const float WebRequestTimeout = 10;
 
     public string RequestURL = "";
     public HttpMethod RequestMethod = HttpMethod.Post;
     public Dictionary<string, string> RequestHeaders = [];
+
     /// <summary>Sent as a JSON body with POST and PUT, and with any other method whose headers declare one.</summary>
     public Dict? Form;
+
     /// <summary>Sent as the fields of a web form in place of JSON.</summary>
     public IReadOnlyCollection<KeyValuePair<string, string>>? Fields;
+
     /// <summary>Asking twice counts once, so a fault inside the server is worth another try.</summary>
     public bool IsRepeatable;
     public int MaxRetryCount = MaxRetryCountDefault;
+
     /// <summary>Seconds of game time.</summary>
     public float RetryDelay = RetryDelayDefault;
+
     /// <summary>Seconds without a sign of life from the server.</summary>
     public float Timeout = WebRequestTimeout;
+
     /// <summary>Told the number of a new try and the status that the last one ended with.</summary>
-    [Live] public Action<int, int>? OnRetry;
+    [Live]
+    public Action<int, int>? OnRetry;
+
     /// <summary>0 to 1 of each answer.</summary>
-    [Live] public Action<float>? OnProgress;
+    [Live]
+    public Action<float>? OnProgress;
 
     WebJob? _job;
 
@@ -38,12 +48,16 @@ public sealed class KorvexWebRequest : Component
 
     IEnumerator<Wait> SendWebRequest(Action<bool, int, string> finished)
     {
-        bool hasBody = RequestMethod == HttpMethod.Post
+        bool hasBody =
+            RequestMethod == HttpMethod.Post
             || RequestMethod == HttpMethod.Put
             || RequestHeaders.GetValueOrDefault("Content-Type") == "application/json";
         for (int attempt = 1; ; attempt++)
         {
-            HttpContent? body = !hasBody ? null : Fields is null ? WebJob.Json(Form) : new FormUrlEncodedContent(Fields);
+            HttpContent? body =
+                !hasBody ? null
+                : Fields is null ? WebJob.Json(Form)
+                : new FormUrlEncodedContent(Fields);
             using var job = _job = new(RequestURL, RequestMethod, body, RequestHeaders, Timeout);
             while (!job.IsDone)
             {

@@ -9,7 +9,12 @@ namespace Zephyrine;
 /// </summary>
 public static partial class ErrorHandler
 {
-    const string LogChannel = "ErrorHandler", CodesPath = "Config/ErrorCodes", DefaultTitle = "ERROR", ButtonText = "好的", FatalEvent = "FatalError";
+    const string LogChannel = "ErrorHandler",
+        CodesPath = "Config/ErrorCodes",
+        DefaultTitle = "ERROR",
+        ButtonText = "好的",
+        FatalEvent = "FatalError";
+
     /// <summary>Characters of a text that reports take.</summary>
     const int LongestFact = 100;
     static readonly Color _background = Color.Hex("2A2018");
@@ -33,22 +38,36 @@ public static partial class ErrorHandler
         set
         {
             _state.Value.Presenter = value;
-            while (value is not null && _state.Value.Waiting.TryDequeue(out var report)) value(report);
+            while (value is not null && _state.Value.Waiting.TryDequeue(out var report))
+                value(report);
         }
     }
 
     /// <summary>Reads the texts: lines of a number, ": " and a text, in which "&lt;1001&gt;" stands for another number's text.</summary>
     public static void Initialize()
     {
-        if (Resources.Load<TextAsset>(CodesPath) is not { } asset) { KorvexAssert.Resource("Error code config file not found", KorvexAssert.Type.Always); return; }
-        if (asset.Text.Length == 0) { KorvexAssert.Resource("Error code config file is empty", KorvexAssert.Type.Always); return; }
+        if (Resources.Load<TextAsset>(CodesPath) is not { } asset)
+        {
+            KorvexAssert.Resource("Error code config file not found", KorvexAssert.Type.Always);
+            return;
+        }
+        if (asset.Text.Length == 0)
+        {
+            KorvexAssert.Resource("Error code config file is empty", KorvexAssert.Type.Always);
+            return;
+        }
         foreach (string raw in asset.Text.Split('\n'))
         {
-            if (string.IsNullOrWhiteSpace(raw) || raw.StartsWith("//", StringComparison.Ordinal)) continue;
+            if (string.IsNullOrWhiteSpace(raw) || raw.StartsWith("//", StringComparison.Ordinal))
+                continue;
             string line = raw.TrimEnd('\r').Replace("\\n", "\n");
-            if (line.Split(": ") is [var number, var text] && int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out int code))
+            if (
+                line.Split(": ") is [var number, var text]
+                && int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out int code)
+            )
                 _state.Value.Texts[code] = text;
-            else KorvexAssert.Resource($"Invalid error line format: {line}", KorvexAssert.Type.Always);
+            else
+                KorvexAssert.Resource($"Invalid error line format: {line}", KorvexAssert.Type.Always);
         }
     }
 
@@ -64,14 +83,40 @@ public static partial class ErrorHandler
         Continue(code, KorvexLog.BuildStringWithFormat(GetErrorString(code), argument), closed);
 
     /// <summary>Shows an error that the game cannot go on from; the other values tell of a failed content bundle.</summary>
-    public static void FatalError(int code, string? bundleName = null, string? bundleError = null, string? bundleUrl = null, bool isShippedBundle = false)
+    public static void FatalError(
+        int code,
+        string? bundleName = null,
+        string? bundleError = null,
+        string? bundleUrl = null,
+        bool isShippedBundle = false
+    )
     {
         string message = GetErrorString(code);
-        KorvexLog.Error(LogChannel, "FatalError Code:({0}) Msg:({1}) Bundle Info: Bundle Name:({2}) inBundleError:({3}) inBundleURL:({4}) inIsShippedBundle:({5})",
-            code, message, bundleName, bundleError, bundleUrl, isShippedBundle);
-        if (string.IsNullOrEmpty(bundleName)) Reports.Send(FatalEvent, ("Code", code));
-        else Reports.Send(FatalEvent, [("Code", code), ("BN", Cut(bundleName)), ("BERR", Cut(bundleError)), ("BIS", isShippedBundle.ToString()), ("BURL", Cut(bundleUrl)),
-            ("PF", Cut(Environment.OSVersion.VersionString)), .. BundleAddress.Describe(bundleUrl)]);
+        KorvexLog.Error(
+            LogChannel,
+            "FatalError Code:({0}) Msg:({1}) Bundle Info: Bundle Name:({2}) inBundleError:({3}) inBundleURL:({4}) inIsShippedBundle:({5})",
+            code,
+            message,
+            bundleName,
+            bundleError,
+            bundleUrl,
+            isShippedBundle
+        );
+        if (string.IsNullOrEmpty(bundleName))
+            Reports.Send(FatalEvent, ("Code", code));
+        else
+            Reports.Send(
+                FatalEvent,
+                [
+                    ("Code", code),
+                    ("BN", Cut(bundleName)),
+                    ("BERR", Cut(bundleError)),
+                    ("BIS", isShippedBundle.ToString()),
+                    ("BURL", Cut(bundleUrl)),
+                    ("PF", Cut(Environment.OSVersion.VersionString)),
+                    .. BundleAddress.Describe(bundleUrl),
+                ]
+            );
         Show(new(code, GetTitleString(code), $"{message}\n\nError Code: {code}", null, null));
     }
 
@@ -89,13 +134,17 @@ public static partial class ErrorHandler
     /// </summary>
     public static void Show(Report report)
     {
-        if (Presenter is { } present) present(report);
-        else if (report.Button is null) ShowOverPicture(report);
-        else _state.Value.Waiting.Enqueue(report);
+        if (Presenter is { } present)
+            present(report);
+        else if (report.Button is null)
+            ShowOverPicture(report);
+        else
+            _state.Value.Waiting.Enqueue(report);
     }
 
     /// <summary>Needs no interface, and lets nothing else be touched.</summary>
-    public static void ShowOverPicture(Report report) => World.Current.Show(new($"{report.Title}\n\n{report.Message}", _background, report.Button, report.Closed));
+    public static void ShowOverPicture(Report report) =>
+        World.Current.Show(new($"{report.Title}\n\n{report.Message}", _background, report.Button, report.Closed));
 
     // The numbers on the way here, so that a text cannot contain itself.
     static string Expand(int code, List<int> above)
@@ -115,8 +164,10 @@ public static partial class ErrorHandler
             KorvexAssert.Resource($"Infinite recursion in nested error string: {code}: {text}", KorvexAssert.Type.Always);
             return $"<{code}>";
         }
-        return Reference().Replace(text, found => Expand(int.Parse(found.Groups[1].ValueSpan, CultureInfo.InvariantCulture), [.. above, code]));
+        return Reference()
+            .Replace(text, found => Expand(int.Parse(found.Groups[1].ValueSpan, CultureInfo.InvariantCulture), [.. above, code]));
     }
 
-    [GeneratedRegex(@"<(\d{1,9})>")] private static partial Regex Reference();
+    [GeneratedRegex(@"<(\d{1,9})>")]
+    private static partial Regex Reference();
 }

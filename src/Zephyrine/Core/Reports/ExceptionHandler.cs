@@ -6,7 +6,9 @@ namespace Zephyrine;
 /// </summary>
 public sealed class ExceptionHandler : Component
 {
-    public const string FileName = "keldaexceptions.txt", LastFileName = "keldaexceptions-before.txt";
+    public const string FileName = "keldaexceptions.txt",
+        LastFileName = "keldaexceptions-before.txt";
+
     /// <summary>Characters after which the file ends: a fault in every tick would fill the disk.</summary>
     const int Most = 1_000_000;
 
@@ -22,7 +24,8 @@ public sealed class ExceptionHandler : Component
     /// <summary>A game that keeps nothing leaves no trace, and one that cannot write goes on without.</summary>
     public static void Begin()
     {
-        if (World.Current.DataFolder is not null) SceneObject.CreateKept<ExceptionHandler>();
+        if (World.Current.DataFolder is not null)
+            SceneObject.CreateKept<ExceptionHandler>();
     }
 
     protected override void Created()
@@ -45,27 +48,33 @@ public sealed class ExceptionHandler : Component
 
     void Keep(Severity severity, string text)
     {
-        if (severity != Severity.Error || _written > Most) return;
+        if (severity != Severity.Error || _written > Most)
+            return;
         lock (_turn)
         {
             try
             {
                 _file ??= Open();
                 string head = $"{DateTime.UtcNow:u} {GameProfile.BuildVersion}";
-                if (_before.Take() is { Length: > 0 } trail) _file.WriteLine($"{head} after {trail}:");
+                if (_before.Take() is { Length: > 0 } trail)
+                    _file.WriteLine($"{head} after {trail}:");
                 // The names of folders tell the name of their owner.
                 string line = _home.Length > 1 ? text.Replace(_home, "~") : text;
                 _file.WriteLine($"{head} {line}");
                 _written += line.Length;
             }
-            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { _written = int.MaxValue; }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                _written = int.MaxValue;
+            }
         }
     }
 
     StreamWriter Open()
     {
         string path = Path.Combine(Directory.CreateDirectory(_folder).FullName, FileName);
-        if (File.Exists(path)) File.Move(path, Path.Combine(_folder, LastFileName), overwrite: true);
+        if (File.Exists(path))
+            File.Move(path, Path.Combine(_folder, LastFileName), overwrite: true);
         return new(path) { AutoFlush = true };
     }
 }

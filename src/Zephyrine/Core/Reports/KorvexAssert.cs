@@ -6,11 +6,17 @@ namespace Zephyrine;
 /// </summary>
 public static class KorvexAssert
 {
-    const string LogChannel = "KorvexAssert", ContinueText = "Tap to continue.";
-    static readonly Color _codeColor = new(0, 0, 1), _resourceColor = new(1, 0, 0);
+    const string LogChannel = "KorvexAssert",
+        ContinueText = "Tap to continue.";
+    static readonly Color _codeColor = new(0, 0, 1),
+        _resourceColor = new(1, 0, 0);
 
     /// <summary>Whether a text is shown the first time only or every time. It is logged every time.</summary>
-    public enum Type { Once, Always }
+    public enum Type
+    {
+        Once,
+        Always,
+    }
 
     sealed class State
     {
@@ -20,9 +26,12 @@ public static class KorvexAssert
         public bool IsDrawn;
 #endif
         public readonly HashSet<string> ShownOnce = [];
-        public readonly Queue<string> Code = new(), Resource = new();
-        public Action? Opening, Closed;
-        public bool Showing, Waiting;
+        public readonly Queue<string> Code = new(),
+            Resource = new();
+        public Action? Opening,
+            Closed;
+        public bool Showing,
+            Waiting;
     }
 
     static readonly PerGame<State> _state = new(() => new());
@@ -30,23 +39,37 @@ public static class KorvexAssert
     public static bool Showing => _state.Value.Showing;
 
     /// <summary>Players are not stopped by what they cannot mend: by default only development builds draw the reports.</summary>
-    public static bool IsDrawn { get => _state.Value.IsDrawn; set => _state.Value.IsDrawn = value; }
+    public static bool IsDrawn
+    {
+        get => _state.Value.IsDrawn;
+        set => _state.Value.IsDrawn = value;
+    }
 
     public static void Code(string text, Type type)
     {
-        if (IsDue(text, type)) _state.Value.Code.Enqueue($"{text}\n\n{Environment.StackTrace}");
+        if (IsDue(text, type))
+            _state.Value.Code.Enqueue($"{text}\n\n{Environment.StackTrace}");
         KorvexLog.Error(LogChannel, "Code: {0}", text);
     }
 
-    public static void Code(bool condition, string text, Type type) { if (!condition) Code(text, type); }
+    public static void Code(bool condition, string text, Type type)
+    {
+        if (!condition)
+            Code(text, type);
+    }
 
     public static void Resource(string text, Type type)
     {
-        if (IsDue(text, type)) _state.Value.Resource.Enqueue(text);
+        if (IsDue(text, type))
+            _state.Value.Resource.Enqueue(text);
         KorvexLog.Error(LogChannel, "Resource: {0}", text);
     }
 
-    public static void Resource(bool condition, string text, Type type) { if (!condition) Resource(text, type); }
+    public static void Resource(bool condition, string text, Type type)
+    {
+        if (!condition)
+            Resource(text, type);
+    }
 
     /// <summary>Called when a report opens after none was showing, and when the last one has been dismissed.</summary>
     public static void RegisterAssertCallbacks(Action? opening, Action? closed)
@@ -64,10 +87,13 @@ public static class KorvexAssert
     static bool IsDue(string text, Type type)
     {
         var state = _state.Value;
-        if (!state.IsDrawn || state.ShownOnce.Contains(text)) return false;
-        if (type == Type.Once) state.ShownOnce.Add(text);
+        if (!state.IsDrawn || state.ShownOnce.Contains(text))
+            return false;
+        if (type == Type.Once)
+            state.ShownOnce.Add(text);
         // The listeners pause the game, which must not happen in the middle of whatever failed.
-        if (!state.Showing && !state.Waiting) World.Current.Post(Open);
+        if (!state.Showing && !state.Waiting)
+            World.Current.Post(Open);
         state.Waiting = true;
         return true;
     }
@@ -83,8 +109,10 @@ public static class KorvexAssert
     static void ShowNext()
     {
         var (code, resource) = (_state.Value.Code, _state.Value.Resource);
-        if (code.TryDequeue(out string? text)) World.Current.Show(new(text, _codeColor, ContinueText, ShowNext));
-        else if (resource.TryDequeue(out text)) World.Current.Show(new(text, _resourceColor, ContinueText, ShowNext));
+        if (code.TryDequeue(out string? text))
+            World.Current.Show(new(text, _codeColor, ContinueText, ShowNext));
+        else if (resource.TryDequeue(out text))
+            World.Current.Show(new(text, _resourceColor, ContinueText, ShowNext));
         else
         {
             _state.Value.Showing = false;

@@ -11,16 +11,20 @@ public sealed class Reports
 
     /// <summary>Something happened: its name, one of <see cref="ZPEventNames"/>, and what belongs to it.</summary>
     public event Action<string, Dict>? Event;
+
     /// <summary>What is now true of the player.</summary>
     public event Action<string, string>? Property;
+
     /// <summary>Money came or went.</summary>
     public event Action<MoneyFlow>? Money;
 
     public static void Send(string name, params ReadOnlySpan<(string Name, object? Value)> facts)
     {
-        if (Current.Event is not { } listeners) return;
+        if (Current.Event is not { } listeners)
+            return;
         Dict told = [];
-        foreach (var (fact, value) in facts) told[fact] = value;
+        foreach (var (fact, value) in facts)
+            told[fact] = value;
         listeners(name, told);
     }
 
@@ -28,7 +32,8 @@ public sealed class Reports
 
     public static void SetMetric(string name, int value)
     {
-        if (Current.Property is { } listeners) listeners(name, value.ToString(CultureInfo.InvariantCulture));
+        if (Current.Property is { } listeners)
+            listeners(name, value.ToString(CultureInfo.InvariantCulture));
     }
 
     public static void SetAttribute(string name, string value) => Current.Property?.Invoke(name, value);

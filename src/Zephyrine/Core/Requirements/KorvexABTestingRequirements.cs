@@ -4,7 +4,8 @@ namespace Zephyrine;
 public sealed class KorvexABTestingRequirements : Record
 {
     /// <summary>The admitted groups of each test.</summary>
-    [Key("V")] public Dictionary<int, List<int>> TestsGroups = [];
+    [Key("V")]
+    public Dictionary<int, List<int>> TestsGroups = [];
 
     public bool IsValid(IReadOnlyDictionary<int, int> groups) =>
         TestsGroups.Values.All(static admitted => admitted.Count == 0)

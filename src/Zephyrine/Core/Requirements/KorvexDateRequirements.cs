@@ -3,11 +3,18 @@ namespace Zephyrine;
 /// <summary>A window of time, once or again every day, week, month or year. Both ends belong to it.</summary>
 public sealed class KorvexDateRequirements : Record
 {
-    [Key("T")] public DateEventType DateType = DateEventType.OneShot;
+    [Key("T")]
+    public DateEventType DateType = DateEventType.OneShot;
+
     /// <summary>The dates are what the clock shows, in whatever time zone the player is.</summary>
-    [Key("L")] public bool AreDatesLocal;
-    [Key("S")] public DateTime StartDate;
-    [Key("E")] public DateTime EndDate;
+    [Key("L")]
+    public bool AreDatesLocal;
+
+    [Key("S")]
+    public DateTime StartDate;
+
+    [Key("E")]
+    public DateTime EndDate;
 
     protected override bool DatesAreLocal => AreDatesLocal;
 
@@ -16,9 +23,12 @@ public sealed class KorvexDateRequirements : Record
 
     public bool IsValid(DateTime time)
     {
-        if (!KorvexDateTimeHelper.IsDateTimeValid(time)) return true;
-        if (DateType == DateEventType.OneShot) return (!HasStart || StartDate <= time) && (!HasEnd || time <= EndDate);
-        if (DateType == DateEventType.Daily) return (!HasStart || StartDate.TimeOfDay <= time.TimeOfDay) && (!HasEnd || time.TimeOfDay <= EndDate.TimeOfDay);
+        if (!KorvexDateTimeHelper.IsDateTimeValid(time))
+            return true;
+        if (DateType == DateEventType.OneShot)
+            return (!HasStart || StartDate <= time) && (!HasEnd || time <= EndDate);
+        if (DateType == DateEventType.Daily)
+            return (!HasStart || StartDate.TimeOfDay <= time.TimeOfDay) && (!HasEnd || time.TimeOfDay <= EndDate.TimeOfDay);
         time = ToSecond(time);
         var (start, end) = (ToSecond(StartDate), ToSecond(EndDate));
         return DateType switch
@@ -42,9 +52,12 @@ public sealed class KorvexDateRequirements : Record
 
     static bool IsInYear(DateTime time, DateTime start, DateTime end)
     {
-        if (time.Year < start.Year || time.Year > end.Year) return false;
+        if (time.Year < start.Year || time.Year > end.Year)
+            return false;
         var (from, now, to) = (InYear(start), InYear(time), InYear(end));
-        return from.CompareTo(to) <= 0 ? from.CompareTo(now) <= 0 && now.CompareTo(to) <= 0 : from.CompareTo(now) <= 0 || now.CompareTo(to) <= 0;
+        return from.CompareTo(to) <= 0
+            ? from.CompareTo(now) <= 0 && now.CompareTo(to) <= 0
+            : from.CompareTo(now) <= 0 || now.CompareTo(to) <= 0;
 
         static (int, int, TimeSpan) InYear(DateTime date) => (date.Month, date.Day, date.TimeOfDay);
     }

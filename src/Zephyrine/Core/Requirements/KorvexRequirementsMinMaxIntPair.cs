@@ -3,9 +3,13 @@ namespace Zephyrine;
 /// <summary>Bounds of a number, both belonging to the range. A bound equal to the disable value is open.</summary>
 public sealed class KorvexRequirementsMinMaxIntPair : IParsableJSONListElement
 {
-    const string MinKey = "Mn", MaxKey = "Mx", DisableKey = "DV";
+    const string MinKey = "Mn",
+        MaxKey = "Mx",
+        DisableKey = "DV";
 
-    public int DisableValue = -1, Min = -1, Max = -1;
+    public int DisableValue = -1,
+        Min = -1,
+        Max = -1;
 
     public bool IsEnabled => Min != DisableValue || Max != DisableValue;
 
@@ -26,7 +30,8 @@ public sealed class KorvexRequirementsMinMaxIntPair : IParsableJSONListElement
         var dict = new Dict();
         DictionaryHelper.AddInt(dict, MinKey, Min, DisableValue);
         DictionaryHelper.AddInt(dict, MaxKey, Max, DisableValue);
-        if (IsEnabled) dict[DisableKey] = DisableValue;
+        if (IsEnabled)
+            dict[DisableKey] = DisableValue;
         return dict;
     }
 }

@@ -11,11 +11,16 @@ public static class KorvexEncodingHelper
     public static int ConvertHexStringToInt(string text, int digitCount)
     {
         string digits = string.Concat(text.Where(char.IsAsciiHexDigit));
-        KorvexAssert.Code(text.All(c => char.IsAsciiHexDigit(c) || !char.IsLetter(c)),
-            $"ConvertHexStringToInt: Invalid character in string '{text}'", KorvexAssert.Type.Always);
+        KorvexAssert.Code(
+            text.All(c => char.IsAsciiHexDigit(c) || !char.IsLetter(c)),
+            $"ConvertHexStringToInt: Invalid character in string '{text}'",
+            KorvexAssert.Type.Always
+        );
         KorvexAssert.Code(digits.Length > 0, $"ConvertHexStringToInt: Cleaned string is empty for '{text}'", KorvexAssert.Type.Always);
-        if (digitCount is < 1 or > MostDigits) digitCount = MostDigits;
-        if (digits.Length > digitCount) digits = digits[^digitCount..];
+        if (digitCount is < 1 or > MostDigits)
+            digitCount = MostDigits;
+        if (digits.Length > digitCount)
+            digits = digits[^digitCount..];
         return digits.Length == 0 ? -1 : int.Parse(digits, NumberStyles.HexNumber, CultureInfo.InvariantCulture);
     }
 }

@@ -11,6 +11,7 @@ public sealed partial class Strings
 {
     public const string StringsFile = "Texts/Strings";
     const string LogChannel = "Strings";
+
     /// <summary>Translated texts with changing numbers are remembered, but not for ever.</summary>
     const int MostRemembered = 2000;
 
@@ -38,7 +39,8 @@ public sealed partial class Strings
         foreach (string line in file.Split('\n'))
         {
             // Whoever writes a second "=" has forgotten the end of a line.
-            if (line.Split('=') is not [var key, var text]) continue;
+            if (line.Split('=') is not [var key, var text])
+                continue;
             _store[Clean(key)] = Clean(text);
         }
         // The longest first: "{0} Gems" must not take what "You need {0} Gems" knows better.
@@ -63,8 +65,10 @@ public sealed partial class Strings
     /// <summary>The text of a key. A missing one is named in the log and stands for itself.</summary>
     public static string Txt(string key)
     {
-        if (_instance.Value is not { } strings) return "STRINGS NOT INITILIZED";
-        if (strings._store.TryGetValue(key, out string? text)) return text;
+        if (_instance.Value is not { } strings)
+            return "STRINGS NOT INITILIZED";
+        if (strings._store.TryGetValue(key, out string? text))
+            return text;
         KorvexLog.Error(LogChannel, "Could not find string for key: [{0}]", key);
         return key;
     }
@@ -72,9 +76,12 @@ public sealed partial class Strings
     /// <summary>A text in the player's language; what the table does not know stays as it is.</summary>
     public string Translate(string text)
     {
-        if (_store.TryGetValue(text, out string? whole)) return whole;
-        if (_translated.TryGetValue(text, out string? known)) return known;
-        if (_translated.Count >= MostRemembered) _translated.Clear();
+        if (_store.TryGetValue(text, out string? whole))
+            return whole;
+        if (_translated.TryGetValue(text, out string? known))
+            return known;
+        if (_translated.Count >= MostRemembered)
+            _translated.Clear();
         return _translated[text] = Widen(Compose(text));
     }
 
@@ -82,10 +89,12 @@ public sealed partial class Strings
     {
         foreach (var (pattern, translation) in _patterns)
         {
-            if (pattern.Match(text) is not { Success: true } match) continue;
+            if (pattern.Match(text) is not { Success: true } match)
+                continue;
             var composed = new StringBuilder(translation);
             foreach (System.Text.RegularExpressions.Group part in match.Groups)
-                if (part.Name.StartsWith('p')) composed.Replace($"{{{part.Name[1..]}}}", Translate(part.Value));
+                if (part.Name.StartsWith('p'))
+                    composed.Replace($"{{{part.Name[1..]}}}", Translate(part.Value));
             return composed.ToString();
         }
         return text.Contains('\n') ? string.Join('\n', text.Split('\n').Select(Translate)) : text;

@@ -7,12 +7,15 @@ public sealed class UrlBuilder(string url)
 
     public UrlBuilder AddGETParameter(string name, string value)
     {
-        if (!_parameters.TryGetValue(name, out var values)) _parameters[name] = values = [];
+        if (!_parameters.TryGetValue(name, out var values))
+            _parameters[name] = values = [];
         values.Add(value);
         return this;
     }
 
     /// <summary>Names and values are escaped, so that none of them can end another or add one.</summary>
-    public override string ToString() => _parameters.Count == 0 ? url
-        : $"{url}?{string.Join('&', _parameters.Select(pair => $"{Uri.EscapeDataString(pair.Key)}={string.Join(',', pair.Value.Select(Uri.EscapeDataString))}"))}";
+    public override string ToString() =>
+        _parameters.Count == 0
+            ? url
+            : $"{url}?{string.Join('&', _parameters.Select(pair => $"{Uri.EscapeDataString(pair.Key)}={string.Join(',', pair.Value.Select(Uri.EscapeDataString))}"))}";
 }

@@ -17,7 +17,8 @@ public abstract class UrlHelper
     {
         var builder = new UrlBuilder(url);
         foreach (string name in names ?? [])
-            if (GETParameters.Any(known => known.Name == name)) builder.AddGETParameter(name, DetermineGETParameterValue(name));
+            if (GETParameters.Any(known => known.Name == name))
+                builder.AddGETParameter(name, DetermineGETParameterValue(name));
         return builder.ToString();
     }
 }

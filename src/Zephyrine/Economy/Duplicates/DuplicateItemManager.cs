@@ -4,26 +4,31 @@ namespace Zephyrine;
 public static class DuplicateItemManager
 {
     /// <summary>Of such a thing nobody needs a second one.</summary>
-    public static bool IsOwnedByPlayer(PlayerStats player, RewardType type, int id) => type switch
-    {
-        RewardType.Artifact => player.GetCollectableFoundData(id) is not null,
-        RewardType.Region => ZPWorldInfo.RegionMgr.IsRegionPurchased(id),
-        RewardType.Character => player.IsCharacterPurchased(id),
-        RewardType.Attachment => player.IsAttachmentAvailable(id),
-        RewardType.Power => player.IsPowerPurchased(id),
-        RewardType.Pet => player.IsPetAvailable(id),
-        _ => false,
-    };
+    public static bool IsOwnedByPlayer(PlayerStats player, RewardType type, int id) =>
+        type switch
+        {
+            RewardType.Artifact => player.GetCollectableFoundData(id) is not null,
+            RewardType.Region => ZPWorldInfo.RegionMgr.IsRegionPurchased(id),
+            RewardType.Character => player.IsCharacterPurchased(id),
+            RewardType.Attachment => player.IsAttachmentAvailable(id),
+            RewardType.Power => player.IsPowerPurchased(id),
+            RewardType.Pet => player.IsPetAvailable(id),
+            _ => false,
+        };
 
     /// <summary>Each of them knows what it stands for.</summary>
     public static List<RewardData> GetReplacementRewardForRewardId(RewardType type, int id)
     {
-        var configured = ConfigData.Latest<DuplicateItemsRewardConfigData>().DuplicateItemsList
-            .Find(item => item.ItemType == type && item.ItemValue == id)?.DuplicateItemRewardList
+        var configured = ConfigData
+            .Latest<DuplicateItemsRewardConfigData>()
+            .DuplicateItemsList.Find(item => item.ItemType == type && item.ItemValue == id)
+            ?.DuplicateItemRewardList
             ?? [];
-        List<RewardData> replacement = configured.Count > 0 ? [.. configured.Select(reward => reward.Copy())] : [RewardData.CreateDefaultCoins()];
+        List<RewardData> replacement =
+            configured.Count > 0 ? [.. configured.Select(reward => reward.Copy())] : [RewardData.CreateDefaultCoins()];
         string note = "You already own " + RewardLook.NameOf(new() { Type = type, Value = id });
-        foreach (var reward in replacement) (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor, reward.Note) = (type, id, RewardData.Reason.DuplicateItem, note);
+        foreach (var reward in replacement)
+            (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor, reward.Note) = (type, id, RewardData.Reason.DuplicateItem, note);
         return replacement;
     }
 
@@ -32,9 +37,14 @@ public static class DuplicateItemManager
     {
         var waiting = GameProfile.SharedInstance.ProfileData.PendingDuplicatedItemList;
         var owned = waiting.FindAll(item => IsOwnedByPlayer(player, item.ItemType, item.ItemId));
-        if (owned.Count == 0) return [];
+        if (owned.Count == 0)
+            return [];
         waiting.Clear();
         ZPPersistentData.Instance.SetPendingSerialize();
-        return RewardDataManager.AwardRewards(owned.SelectMany(item => GetReplacementRewardForRewardId(item.ItemType, item.ItemId)), player, "DuplicateItemRewards");
+        return RewardDataManager.AwardRewards(
+            owned.SelectMany(item => GetReplacementRewardForRewardId(item.ItemType, item.ItemId)),
+            player,
+            "DuplicateItemRewards"
+        );
     }
 }

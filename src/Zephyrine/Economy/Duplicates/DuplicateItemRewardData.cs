@@ -3,9 +3,18 @@ namespace Zephyrine;
 /// <summary>What replaces one thing that the player already has.</summary>
 public sealed class DuplicateItemRewardData : Record
 {
-    [Key("IRTDK", Always = true)] public RewardType ItemType = RewardType.None;
-    [Key("IVDK", Always = true)] public int ItemValue;
-    [Key("ISVSK", Always = true, IsIdle = true)] public int ItemSubValue = -1;
-    [Key("DIRLDK", Always = true)] public List<RewardData> DuplicateItemRewardList = [];
-    [Key("DSIRLDK", Always = true, IsIdle = true)] public List<RewardData> DuplicateSubItemRewardList = [];
+    [Key("IRTDK", Always = true)]
+    public RewardType ItemType = RewardType.None;
+
+    [Key("IVDK", Always = true)]
+    public int ItemValue;
+
+    [Key("ISVSK", Always = true, IsIdle = true)]
+    public int ItemSubValue = -1;
+
+    [Key("DIRLDK", Always = true)]
+    public List<RewardData> DuplicateItemRewardList = [];
+
+    [Key("DSIRLDK", Always = true, IsIdle = true)]
+    public List<RewardData> DuplicateSubItemRewardList = [];
 }

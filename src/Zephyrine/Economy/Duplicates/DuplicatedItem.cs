@@ -3,7 +3,12 @@ namespace Zephyrine;
 /// <summary>Something bought that the player already had, until he gets its replacement.</summary>
 public sealed class DuplicatedItem : Record
 {
-    [Key("PIDK")] public string? ProductId;
-    [Key("ITDK")] public RewardType ItemType = RewardType.None;
-    [Key("IIDK")] public int ItemId;
+    [Key("PIDK")]
+    public string? ProductId;
+
+    [Key("ITDK")]
+    public RewardType ItemType = RewardType.None;
+
+    [Key("IIDK")]
+    public int ItemId;
 }

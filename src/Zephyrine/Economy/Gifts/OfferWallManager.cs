@@ -29,7 +29,8 @@ public sealed class OfferWallManager : IOfferWall
     /// <summary>Asks once after each start of the game what earlier visits have brought; later every return of a runner asks.</summary>
     public void AskForRewards()
     {
-        if (_hasAsked || !Config.IsEnabled) return;
+        if (_hasAsked || !Config.IsEnabled)
+            return;
         _hasAsked = true;
         GameServer.GetInstance().ProcessLeaderBoardRequest();
     }
@@ -38,7 +39,8 @@ public sealed class OfferWallManager : IOfferWall
 
     public void AddToPendingRewards(string id, string reward, int amount)
     {
-        if (_pending.Exists(p => p.Id == id) || IsAwarded(id)) return;
+        if (_pending.Exists(p => p.Id == id) || IsAwarded(id))
+            return;
         bool isMoney = Enum.TryParse(reward, ignoreCase: true, out RewardType type) && type > RewardType.None && Enum.IsDefined(type);
         _pending.Add(new(id, isMoney ? type : RewardType.None, isMoney ? "" : reward, amount));
     }
@@ -48,9 +50,12 @@ public sealed class OfferWallManager : IOfferWall
     {
         get
         {
-            if (!Config.IsEnabled) return false;
-            if (Profile.LastOfferWallRewardReceivedTime > Profile.LastOfferWallLaunchTime
-                && (Profile.LastDayPlayed - Profile.LastOfferWallRewardReceivedTime).Days >= Config.LaunchCountResetGracePeriod)
+            if (!Config.IsEnabled)
+                return false;
+            if (
+                Profile.LastOfferWallRewardReceivedTime > Profile.LastOfferWallLaunchTime
+                && (Profile.LastDayPlayed - Profile.LastOfferWallRewardReceivedTime).Days >= Config.LaunchCountResetGracePeriod
+            )
             {
                 Profile.OfferWallsLaunchedCount = 0;
             }
@@ -70,10 +75,20 @@ public sealed class OfferWallManager : IOfferWall
         }
         _unlock = hash =>
         {
-            if (hash.Length > 0) Open(wall, hash);
+            if (hash.Length > 0)
+                Open(wall, hash);
         };
         bool isOfStore = wall.OfferwallRewardType == OfferwallReward.IAP_Reward;
-        GameServer.GetInstance().ProcessRevUItemUnlockRequest(wall.Price ?? "", wall.Name ?? "", wall.ProductId ?? "", wall.Id, KorvexSystemUtilities.GetVendorID(), splitSKU: isOfStore);
+        GameServer
+            .GetInstance()
+            .ProcessRevUItemUnlockRequest(
+                wall.Price ?? "",
+                wall.Name ?? "",
+                wall.ProductId ?? "",
+                wall.Id,
+                KorvexSystemUtilities.GetVendorID(),
+                splitSKU: isOfStore
+            );
     }
 
     public void RevUItemUnlockHashRecieved(string hash)
@@ -86,8 +101,12 @@ public sealed class OfferWallManager : IOfferWall
     /// <summary>The address has places for the device, the kind of reward, and the server's word.</summary>
     static void Open(WallConfigData wall, string hash)
     {
-        string address = (wall.GetUrl() ?? "").Replace("{0}", Uri.EscapeDataString(KorvexSystemUtilities.GetVendorID())).Replace("{1}", wall.OfferReward.ToString().ToUpperInvariant()).Replace("{2}", Uri.EscapeDataString(hash));
-        if (!Links.Open(address)) return;
+        string address = (wall.GetUrl() ?? "")
+            .Replace("{0}", Uri.EscapeDataString(KorvexSystemUtilities.GetVendorID()))
+            .Replace("{1}", wall.OfferReward.ToString().ToUpperInvariant())
+            .Replace("{2}", Uri.EscapeDataString(hash));
+        if (!Links.Open(address))
+            return;
         Profile.OfferWallsLaunchedCount++;
         Profile.LastOfferWallLaunchTime = Time.LocalNow;
         ZPPersistentData.Instance.SetDelayedSerialize();
@@ -98,41 +117,58 @@ public sealed class OfferWallManager : IOfferWall
     public bool IsOfferWallRewardsPendingFor(WallConfigData wall) => Config.IsEnabled && _pending.Exists(reward => Belongs(reward, wall));
 
     static bool Belongs(OfferWallRewardData reward, WallConfigData wall) =>
-        string.IsNullOrEmpty(wall.ProductId) ? reward.Currency != RewardType.None && reward.Currency == wall.OfferReward : reward.ProductId == wall.ProductId;
+        string.IsNullOrEmpty(wall.ProductId)
+            ? reward.Currency != RewardType.None && reward.Currency == wall.OfferReward
+            : reward.ProductId == wall.ProductId;
 
     /// <summary>Pays all that waits, or the first payment of one page, and returns what the player got.</summary>
     public List<RewardData> ProcessRewards(WallConfigData? wall = null)
     {
-        if (!Config.IsEnabled) return [];
+        if (!Config.IsEnabled)
+            return [];
         List<RewardData> earned = [];
         List<string> products = [];
         foreach (var payment in _pending.FindAll(reward => wall is null || Belongs(reward, wall)))
         {
-            if (payment.Currency != RewardType.None) earned.Add(new() { Type = payment.Currency, Value = payment.Value });
-            else if (GetActiveOffers().Find(w => w.ProductId == payment.ProductId) is not { } of) continue;
-            else if (of.GetRewardsForCustomProductId(payment.ProductId) is { } own) earned.AddRange(own.Select(reward => reward.Copy()));
+            if (payment.Currency != RewardType.None)
+                earned.Add(new() { Type = payment.Currency, Value = payment.Value });
+            else if (GetActiveOffers().Find(w => w.ProductId == payment.ProductId) is not { } of)
+                continue;
+            else if (of.GetRewardsForCustomProductId(payment.ProductId) is { } own)
+                earned.AddRange(own.Select(reward => reward.Copy()));
             else if (of.OfferwallRewardType == OfferwallReward.IAP_Reward && payment.ProductId == StorePurchases.AdRemovalProduct)
             {
-                if (!Player.IsAdRemovalPurchased()) products.Add(ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(payment.ProductId)?.ProductData.Title ?? "");
+                if (!Player.IsAdRemovalPurchased())
+                    products.Add(ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(payment.ProductId)?.ProductData.Title ?? "");
                 Player.SetAdRemovalOfferwallRewardOverride(true);
             }
-            else if (of.OfferwallRewardType == OfferwallReward.IAP_Reward
-                && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(payment.ProductId) is { } item)
+            else if (
+                of.OfferwallRewardType == OfferwallReward.IAP_Reward
+                && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(payment.ProductId) is { } item
+            )
             {
                 earned.AddRange(item.GetRewards(Player));
             }
-            else continue;
+            else
+                continue;
             _pending.Remove(payment);
             Profile.ProcessedRevURewardUts.Add(payment.Id);
             Profile.OfferWallsLaunchedCount = Math.Max(0, Profile.OfferWallsLaunchedCount - 1);
             Profile.LastOfferWallRewardReceivedTime = Time.LocalNow;
-            if (wall is not null) break;
+            if (wall is not null)
+                break;
         }
         products.RemoveAll(static title => title.Length == 0);
-        string told = products.Count == 1 ? products[0] + " 已经解锁并添加到您的库存中" : "以下物品已解锁并添加到您的库存中\n" + string.Join('\n', products);
-        if (products.Count > 0) WorldInfo.UISystemController?.Tell(products.Count > 1 ? "Items Unlocked" : "Item unlocked", told, "Ok!", rightNow: false);
-        if (earned.Count == 0) return [];
-        foreach (var reward in earned) (reward.Title, reward.AwardedFor) = (RewardTitle, RewardData.Reason.OfferWall);
+        string told =
+            products.Count == 1
+                ? products[0] + " 已经解锁并添加到您的库存中"
+                : "以下物品已解锁并添加到您的库存中\n" + string.Join('\n', products);
+        if (products.Count > 0)
+            WorldInfo.UISystemController?.Tell(products.Count > 1 ? "Items Unlocked" : "Item unlocked", told, "Ok!", rightNow: false);
+        if (earned.Count == 0)
+            return [];
+        foreach (var reward in earned)
+            (reward.Title, reward.AwardedFor) = (RewardTitle, RewardData.Reason.OfferWall);
         ZPPersistentData.Instance.SetPendingSerialize();
         return RewardDataManager.AwardRewards(earned, Player, "OfferwallRewards", inPostGameReward: wall is null);
     }

@@ -16,20 +16,29 @@ public static class WeeklyFeaturedRewardManager
     {
         get
         {
-            if (!Config.IsEnabled) return null;
-            if (Config.FeaturedRewardsList.Find(f => HasDates(f) && f.DateRequirements.IsValid(Time.Today) && Time.Today < EndOf(f)) is { } dated) return dated;
+            if (!Config.IsEnabled)
+                return null;
+            if (
+                Config.FeaturedRewardsList.Find(f => HasDates(f) && f.DateRequirements.IsValid(Time.Today) && Time.Today < EndOf(f)) is
+                { } dated
+            )
+                return dated;
             var others = Config.FeaturedRewardsList.FindAll(f => !HasDates(f));
-            return others.Count == 0 ? null : others[ChallengeManager.EndOfWeek.Subtract(DateTime.MinValue).Days / DaysInAWeek % others.Count];
+            return others.Count == 0
+                ? null
+                : others[ChallengeManager.EndOfWeek.Subtract(DateTime.MinValue).Days / DaysInAWeek % others.Count];
         }
     }
 
     /// <summary>On the day of this moment the feature runs to midnight; one that ends at midnight has had its last day before.</summary>
     static DateTime EndOf(FeaturedRewardConfigData feature) =>
         feature.DateRequirements is { DateType: DateEventType.OneShot, EndDate: var end } && KorvexDateTimeHelper.IsDateTimeValid(end)
-            ? end : ChallengeManager.EndOfWeek;
+            ? end
+            : ChallengeManager.EndOfWeek;
 
     static bool HasDates(FeaturedRewardConfigData feature) =>
-        KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.StartDate) || KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.EndDate);
+        KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.StartDate)
+        || KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.EndDate);
 
     /// <summary>How far the player is with the feature of this week; a new one begins without videos.</summary>
     public static WeeklyFeaturedRewardData Progress
@@ -37,9 +46,15 @@ public static class WeeklyFeaturedRewardManager
         get
         {
             var progress = Player.weeklyFeaturedRewardData;
-            if (CurrentRewardData is not { } feature) return progress;
-            if (progress.CurrentFeatureId == feature.FeatureIndex && Time.Today < progress.WeekEndDate) return progress;
-            (progress.CurrentFeatureId, progress.NumberOfAdsSeenForCurrentFeature, progress.WeekEndDate) = (feature.FeatureIndex, 0, EndOf(feature));
+            if (CurrentRewardData is not { } feature)
+                return progress;
+            if (progress.CurrentFeatureId == feature.FeatureIndex && Time.Today < progress.WeekEndDate)
+                return progress;
+            (progress.CurrentFeatureId, progress.NumberOfAdsSeenForCurrentFeature, progress.WeekEndDate) = (
+                feature.FeatureIndex,
+                0,
+                EndOf(feature)
+            );
             ZPPersistentData.Instance.SetDelayedSerialize();
             return progress;
         }
@@ -54,7 +69,8 @@ public static class WeeklyFeaturedRewardManager
 
     public static void UpdateAdSeenCountForWeeklyFeaturedRewardData()
     {
-        if (!IsWeeklyFeaturedRewardAvailable) return;
+        if (!IsWeeklyFeaturedRewardAvailable)
+            return;
         Progress.NumberOfAdsSeenForCurrentFeature++;
         ZPPersistentData.Instance.SetPendingSerialize();
     }
@@ -64,8 +80,10 @@ public static class WeeklyFeaturedRewardManager
     static bool IsValidReward(RewardData reward) => !DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value);
 
     /// <summary>What the player lacks of the feature; when he has all of it, the other reward.</summary>
-    public static List<RewardData> GetFeaturedWeeklyRewardsToAward() => CurrentRewardData is not { } feature ? []
-        : feature.RewardList.FindAll(IsValidReward) is { Count: > 0 } featured ? featured : feature.AlternateRewardList.FindAll(IsValidReward);
+    public static List<RewardData> GetFeaturedWeeklyRewardsToAward() =>
+        CurrentRewardData is not { } feature ? []
+        : feature.RewardList.FindAll(IsValidReward) is { Count: > 0 } featured ? featured
+        : feature.AlternateRewardList.FindAll(IsValidReward);
 
     /// <summary>What the offer shows.</summary>
     public static RewardData? GetFeaturedRewardData() => GetFeaturedWeeklyRewardsToAward().FirstOrDefault();
@@ -77,7 +95,11 @@ public static class WeeklyFeaturedRewardManager
     /// <summary>Pays once the last video is watched, also when the game was closed between the two. Does nothing at other times.</summary>
     public static void ClaimRewards(Action? finished = null)
     {
-        if (CurrentRewardData is not { NoOfAdsRequired: > 0 } feature || Progress.NumberOfAdsSeenForCurrentFeature != feature.NoOfAdsRequired) return;
+        if (
+            CurrentRewardData is not { NoOfAdsRequired: > 0 } feature
+            || Progress.NumberOfAdsSeenForCurrentFeature != feature.NoOfAdsRequired
+        )
+            return;
         var rewards = GetFeaturedWeeklyRewardsToAward();
         // One more than needed: it has been paid.
         Progress.NumberOfAdsSeenForCurrentFeature++;

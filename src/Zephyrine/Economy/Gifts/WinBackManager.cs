@@ -14,12 +14,15 @@ public static class WinBackManager
     /// <summary>The player is here: gifts for his absence are given once, and those that still run take effect.</summary>
     public static void AwardWinBackRewards()
     {
-        if (!IsOn) return;
+        if (!IsOn)
+            return;
         var player = Player;
         player.AntiCheatCounter = player.AntiCheatCounter < 0 ? Config.ACCounter : Math.Max(0, player.AntiCheatCounter - 1);
-        if (GameProfile.SharedInstance.Installation.Status == InstallStatus.NewUpdate) player.WBRewardsGiven = false;
+        if (GameProfile.SharedInstance.Installation.Status == InstallStatus.NewUpdate)
+            player.WBRewardsGiven = false;
         int days = KorvexDateTimeHelper.IsDateTimeValid(player.LastLaunchTime) ? (Time.LocalNow - player.LastLaunchTime).Days : 0;
-        if (!player.WBRewardsGiven && Config.WinBackDayRewardslist.FindLast(entry => entry.days <= days) is { } earned) Give(player, earned.WinBackrewardsList);
+        if (!player.WBRewardsGiven && Config.WinBackDayRewardslist.FindLast(entry => entry.days <= days) is { } earned)
+            Give(player, earned.WinBackrewardsList);
         player.LastLaunchTime = Time.LocalNow;
         RemoveExpired();
         player.OnCharacterTokensAddedEvent -= GetMoreTokens;
@@ -35,19 +38,35 @@ public static class WinBackManager
         player.WBRewardsAvailable =
         [
             .. from reward in rewards
-               where reward.rewardType switch { WinBackRewardType.none => false, WinBackRewardType.Potion => PotionsManager.IsPotionsEnabled, WinBackRewardType.ScrollMultiplier => ScrollsManager.IsScrollsEnabled(CheckFTUE: true), _ => true }
-               select new WBRewardsData { rewardType = reward.rewardType, rewardConfigData = reward, rewardActivatedTime = Time.LocalNow, isFlatReward = reward.rewardType == WinBackRewardType.Potion },
+            where
+                reward.rewardType switch
+                {
+                    WinBackRewardType.none => false,
+                    WinBackRewardType.Potion => PotionsManager.IsPotionsEnabled,
+                    WinBackRewardType.ScrollMultiplier => ScrollsManager.IsScrollsEnabled(CheckFTUE: true),
+                    _ => true,
+                }
+            select new WBRewardsData
+            {
+                rewardType = reward.rewardType,
+                rewardConfigData = reward,
+                rewardActivatedTime = Time.LocalNow,
+                isFlatReward = reward.rewardType == WinBackRewardType.Potion,
+            },
         ];
         foreach (var reward in player.WBRewardsAvailable)
-            if (reward.isFlatReward) player.UpdatePotionsCountOfType((EPotiontype)reward.rewardConfigData.potionId, reward.rewardConfigData.rewardValue);
+            if (reward.isFlatReward)
+                player.UpdatePotionsCountOfType((EPotiontype)reward.rewardConfigData.potionId, reward.rewardConfigData.rewardValue);
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
     /// <summary>Only whole minutes count.</summary>
-    public static DateTime GetEnd(WBRewardsData reward) => reward.rewardActivatedTime.AddMinutes((int)reward.rewardConfigData.rewardDuration);
+    public static DateTime GetEnd(WBRewardsData reward) =>
+        reward.rewardActivatedTime.AddMinutes((int)reward.rewardConfigData.rewardDuration);
 
     /// <summary>A clock that was turned back ends it, too.</summary>
-    public static bool IsRunning(WBRewardsData reward) => !reward.isFlatReward && reward.rewardActivatedTime <= Time.LocalNow && Time.LocalNow < GetEnd(reward);
+    public static bool IsRunning(WBRewardsData reward) =>
+        !reward.isFlatReward && reward.rewardActivatedTime <= Time.LocalNow && Time.LocalNow < GetEnd(reward);
 
     /// <summary>The one that runs longest, or null.</summary>
     public static WBRewardsData? GetHighestTimedReward() => IsOn ? Player.WBRewardsAvailable.Where(IsRunning).MaxBy(GetEnd) : null;
@@ -55,24 +74,29 @@ public static class WinBackManager
     /// <summary>The player has seen what he got at once.</summary>
     public static void RemoveFlatRewards()
     {
-        if (Player.WBRewardsAvailable.RemoveAll(reward => reward.isFlatReward) > 0) ZPPersistentData.Instance.SetDelayedSerialize();
+        if (Player.WBRewardsAvailable.RemoveAll(reward => reward.isFlatReward) > 0)
+            ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
     /// <summary>Forgets those whose time has run out.</summary>
     public static void RemoveExpired()
     {
-        if (Player.WBRewardsAvailable.RemoveAll(reward => !reward.isFlatReward && !IsRunning(reward)) > 0) ZPPersistentData.Instance.SetDelayedSerialize();
+        if (Player.WBRewardsAvailable.RemoveAll(reward => !reward.isFlatReward && !IsRunning(reward)) > 0)
+            ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
     // What runs for a while
 
-    static WBRewardsData? Find(WinBackRewardType type) => Player.WBRewardsAvailable.Find(reward => reward.rewardType == type && IsRunning(reward));
+    static WBRewardsData? Find(WinBackRewardType type) =>
+        Player.WBRewardsAvailable.Find(reward => reward.rewardType == type && IsRunning(reward));
 
     static int GetMore(WinBackRewardType type, int amount) =>
         Find(type) is { } reward ? (int)MathF.Ceiling(reward.rewardConfigData.increment * (float)amount / 100) : 0;
 
     static int GetMoreTokens(int amount) => GetMore(WinBackRewardType.TokenCollector, amount);
+
     static bool KeepsAdsAway() => Find(WinBackRewardType.NoAds) is not null;
+
     /// <summary>What comes on top of a gain of scrolls.</summary>
     public static int GetMoreScrolls(int amount) => GetMore(WinBackRewardType.ScrollMultiplier, amount);
 }

@@ -1,4 +1,11 @@
 namespace Zephyrine;
 
 /// <summary>Rewards for coming back.</summary>
-public enum WinBackRewardType { none, ScrollMultiplier, TokenCollector, Potion, NoAds }
+public enum WinBackRewardType
+{
+    none,
+    ScrollMultiplier,
+    TokenCollector,
+    Potion,
+    NoAds,
+}

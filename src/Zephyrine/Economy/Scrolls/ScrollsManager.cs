@@ -6,12 +6,14 @@ public static class ScrollsManager
     static ScrollsConfigdata Config => ConfigData.Latest<ScrollsConfigdata>();
 
     /// <param name="CheckFTUE">New players meet them together with the totems.</param>
-    public static bool IsScrollsEnabled(bool CheckFTUE) => Config.IsEnabled && (!CheckFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DCM));
+    public static bool IsScrollsEnabled(bool CheckFTUE) =>
+        Config.IsEnabled && (!CheckFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DCM));
 
     /// <summary>Returns how many were added: who came back after days away may get more for a while.</summary>
     public static int AddScrolls(this PlayerStats player, int count, string reason)
     {
-        if (count <= 0) return count;
+        if (count <= 0)
+            return count;
         count += WinBackManager.GetMoreScrolls(count);
         player.AwardCurrency(RewardType.Scroll, count, reason);
         CountInRun(count);
@@ -21,7 +23,8 @@ public static class ScrollsManager
 
     public static void RemoveScrolls(this PlayerStats player, int count, string reason, string detail)
     {
-        if (count <= 0) return;
+        if (count <= 0)
+            return;
         player.RemoveCurrency(CostType.Scroll, count, reason, detail);
         CountInRun(-count);
         ZPPersistentData.Instance.SetDelayedSerialize();
@@ -29,13 +32,15 @@ public static class ScrollsManager
 
     static void CountInRun(int change)
     {
-        if (ZPWorldInfo.RunnerGame?.Tally.Stats is { } stats) stats.ScrollCountTotal = Math.Max(0, stats.ScrollCountTotal + change);
+        if (ZPWorldInfo.RunnerGame?.Tally.Stats is { } stats)
+            stats.ScrollCountTotal = Math.Max(0, stats.ScrollCountTotal + change);
     }
 
     /// <summary>Some to begin with, once. Returns how many.</summary>
     public static int GiveAwayScrollsOnFirstLaunch(this PlayerStats player)
     {
-        if (!IsScrollsEnabled(CheckFTUE: true) || player.DefaultScrollsGiven || Config.ScrollsGiveAway <= 0) return 0;
+        if (!IsScrollsEnabled(CheckFTUE: true) || player.DefaultScrollsGiven || Config.ScrollsGiveAway <= 0)
+            return 0;
         player.DefaultScrollsGiven = true;
         return player.AddScrolls(Config.ScrollsGiveAway, "FirstLaunch");
     }
@@ -43,7 +48,8 @@ public static class ScrollsManager
     // Characters that are paid in scrolls
 
     /// <summary>The price among the totems of the day goes before the character's own.</summary>
-    public static int GetScrollCostForCharacter(int characterId) => !IsScrollsEnabled(CheckFTUE: false) ? 0
+    public static int GetScrollCostForCharacter(int characterId) =>
+        !IsScrollsEnabled(CheckFTUE: false) ? 0
         : CharacterManager.SharedInstance.GetPriorityScrollCostForDCMCharacter(characterId) is >= 1 and var cost ? cost
         : CharacterManager.GetCharacterDataByCharacterId(characterId)?.Price?.ScrollCost ?? 0;
 
@@ -67,7 +73,12 @@ public static class ScrollsManager
             ScrollItemType.Character => new() { Type = RewardType.Character, Value = item.ItemId },
             ScrollItemType.Hat => new() { Type = RewardType.Attachment, Value = item.ItemId },
             ScrollItemType.Pet => new() { Type = RewardType.Pet, Value = item.ItemId },
-            ScrollItemType.Potion => new() { Type = RewardType.Potion, Value = count, SubValue = item.ItemId },
+            ScrollItemType.Potion => new()
+            {
+                Type = RewardType.Potion,
+                Value = count,
+                SubValue = item.ItemId,
+            },
             ScrollItemType.Coin => new() { Type = RewardType.Coins, Value = count },
             ScrollItemType.Gem => new() { Type = RewardType.Gems, Value = count },
             _ => new() { Type = RewardType.None },
@@ -78,7 +89,8 @@ public static class ScrollsManager
     public static List<RewardData> Purchase(PlayerStats player, ScrollItemConfigData item)
     {
         var ware = GetWares(player).FirstOrDefault(ware => ware.Item == item);
-        if (ware.Price is not { } price || price <= 0 || player.ScrollCount < price) return [];
+        if (ware.Price is not { } price || price <= 0 || player.ScrollCount < price)
+            return [];
         player.RemoveScrolls(price, nameof(RewardData.Reason.PurchaseProduct), item.Title);
         var bought = RewardDataManager.AwardRewards([ware.Reward], player, "ScrollShop");
         Reports.Send("totems", ("totemsshopunlock", $"{item.ItemType},{item.ItemId},{item.Title}"));

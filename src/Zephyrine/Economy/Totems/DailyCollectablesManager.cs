@@ -7,13 +7,17 @@ namespace Zephyrine;
 public sealed class DailyCollectablesManager : ITotems
 {
     public const int TotemsForDay = 5;
-    const string LogChannel = nameof(DailyCollectablesManager), ModelFolder = "Prefabs/DCTotem/";
+    const string LogChannel = nameof(DailyCollectablesManager),
+        ModelFolder = "Prefabs/DCTotem/";
+
     /// <summary>At most so many places in a row go without a totem.</summary>
     const int MostMisses = 2;
 
     int _misses;
+
     /// <summary>When the buff began, as far as the run under way knows.</summary>
     DateTime _buffStart;
+
     /// <summary>The day was complete when the run began, and more are wanted.</summary>
     bool _wantsMore;
 
@@ -31,7 +35,8 @@ public sealed class DailyCollectablesManager : ITotems
     static bool IsOn => IsDailyCollectablesEnabled(CheckFTUE: true);
     static bool BringsScrolls => ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
 
-    public static bool IsDailyCollectablesEnabled(bool CheckFTUE) => Config.IsEnabled && (!CheckFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DCM));
+    public static bool IsDailyCollectablesEnabled(bool CheckFTUE) =>
+        Config.IsEnabled && (!CheckFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DCM));
 
     // The day
 
@@ -40,21 +45,35 @@ public sealed class DailyCollectablesManager : ITotems
 
     public void RefreshDailyCollectables()
     {
-        if (!IsOn) return;
+        if (!IsOn)
+            return;
         var player = Player;
-        if (CanRefreshDailyCollectables(player) || player.DCPickedGroupData.DCTotemList.Count == 0) PickRandomDC(player);
+        if (CanRefreshDailyCollectables(player) || player.DCPickedGroupData.DCTotemList.Count == 0)
+            PickRandomDC(player);
         PickupPrefabManager.Instance?.RenewTotem();
     }
 
     /// <summary>Neither the group nor the totem of yesterday comes again, where there are others.</summary>
     static void PickRandomDC(PlayerStats player)
     {
-        (player.DCMPostgamePopupSeen, player.DCTotemBuffActivated, player.TotalTotemsCollectedInaDay, player.ExtraTotemsCollected) = (false, false, 0, 0);
+        (player.DCMPostgamePopupSeen, player.DCTotemBuffActivated, player.TotalTotemsCollectedInaDay, player.ExtraTotemsCollected) = (
+            false,
+            false,
+            0,
+            0
+        );
         var groups = Config.DCGroupList;
-        if (groups.Count > 0) player.DCPickedGroupData = groups[PickOther(groups.Count, groups.FindIndex(g => g.id == player.DCPickedGroupData.id))];
+        if (groups.Count > 0)
+            player.DCPickedGroupData = groups[PickOther(groups.Count, groups.FindIndex(g => g.id == player.DCPickedGroupData.id))];
         var totems = player.DCPickedGroupData.DCTotemList;
-        if (totems.Count > 0) player.DCPickedTotemData = totems[PickOther(totems.Count, totems.FindIndex(t => t.totemId == player.DCPickedTotemData.totemId))];
-        (player.ExtraTotemToCollect, player.ExtraScrollReward) = (Pick(Config.MinExtraTotemCount, Config.MaxExtraTotemCount), Pick(Config.MinExtraScrollReward, Config.MaxExtraScrollReward));
+        if (totems.Count > 0)
+            player.DCPickedTotemData = totems[
+                PickOther(totems.Count, totems.FindIndex(t => t.totemId == player.DCPickedTotemData.totemId))
+            ];
+        (player.ExtraTotemToCollect, player.ExtraScrollReward) = (
+            Pick(Config.MinExtraTotemCount, Config.MaxExtraTotemCount),
+            Pick(Config.MinExtraScrollReward, Config.MaxExtraScrollReward)
+        );
         player.LastDCUpdateDateLocal = Time.Today;
         KorvexLog.Log(LogChannel, "totem of the day: {0}", player.DCPickedTotemData.totemTitle);
         ZPPersistentData.Instance.SetPendingSerialize();
@@ -65,7 +84,8 @@ public sealed class DailyCollectablesManager : ITotems
 
     static int PickOther(int count, int previous)
     {
-        if (previous < 0 || count < 2) return World.Current.Random.Next(count);
+        if (previous < 0 || count < 2)
+            return World.Current.Random.Next(count);
         int pick = World.Current.Random.Next(count - 1);
         return pick < previous ? pick : pick + 1;
     }
@@ -78,7 +98,8 @@ public sealed class DailyCollectablesManager : ITotems
     public int WantedToday => TotemsForDay + (BringsScrolls && IsTotemColletedForDay ? Player.ExtraTotemToCollect : 0);
 
     /// <summary>Those beyond the day's own, which count from the next run on.</summary>
-    public bool IsExtraTotemsCollected => Player.ExtraTotemsCollected + (_wantsMore ? TotemsCollectedInaRun : 0) >= Player.ExtraTotemToCollect;
+    public bool IsExtraTotemsCollected =>
+        Player.ExtraTotemsCollected + (_wantsMore ? TotemsCollectedInaRun : 0) >= Player.ExtraTotemToCollect;
 
     /// <summary>Scrolls for the day's own totems.</summary>
     public static int ScrollReward => Config.ScrollReward;
@@ -89,11 +110,13 @@ public sealed class DailyCollectablesManager : ITotems
     public int MinDistance => 700;
 
     public bool AreLeft => IsOn && (!IsTotemColletedForDay || _wantsMore && !IsExtraTotemsCollected);
-    public SceneObject? Model => IsOn && Player.DCPickedTotemData.totemTitle is { Length: > 0 } title ? Resources.Load<SceneObject>(ModelFolder + title) : null;
+    public SceneObject? Model =>
+        IsOn && Player.DCPickedTotemData.totemTitle is { Length: > 0 } title ? Resources.Load<SceneObject>(ModelFolder + title) : null;
 
     public bool IsOverdue()
     {
-        if (++_misses <= MostMisses) return false;
+        if (++_misses <= MostMisses)
+            return false;
         _misses = 0;
         return true;
     }
@@ -109,11 +132,13 @@ public sealed class DailyCollectablesManager : ITotems
 
     public AudioManager.Effects OnPicked()
     {
-        if (!IsOn) return AudioManager.Effects.angelWings;
+        if (!IsOn)
+            return AudioManager.Effects.angelWings;
         TotemsCollectedInaRun++;
         // Where more of them bring nothing else, they make the buff last longer.
         bool isComplete = BringsScrolls ? FoundToday == TotemsForDay : IsTotemColletedForDay;
-        if (isComplete) _buffStart = Time.LocalNow;
+        if (isComplete)
+            _buffStart = Time.LocalNow;
         int wanted = _wantsMore ? WantedToday : TotemsForDay;
         WorldInfo.UISystemController?.UIHUDController?.ShowTotemBanner(Math.Min(FoundToday, wanted), wanted);
         return isComplete || _wantsMore && IsExtraTotemsCollected ? AudioManager.Effects.woohoo : AudioManager.Effects.angelWings;
@@ -123,11 +148,23 @@ public sealed class DailyCollectablesManager : ITotems
     public void UpdateTotemsForTheDay()
     {
         RewardsOfLastRun = [];
-        if (!IsOn || TotemsCollectedInaRun == 0) return;
+        if (!IsOn || TotemsCollectedInaRun == 0)
+            return;
         var player = Player;
-        List<RewardData> rewards = [new() { Type = RewardType.Totem, Value = TotemsCollectedInaRun, Note = "当天图腾", AwardedFor = RewardData.Reason.Pickup }];
-        bool wasComplete = player.TotalTotemsCollectedInaDay >= TotemsForDay, hadMore = player.ExtraTotemsCollected >= player.ExtraTotemToCollect;
-        if (wasComplete) player.ExtraTotemsCollected += TotemsCollectedInaRun;
+        List<RewardData> rewards =
+        [
+            new()
+            {
+                Type = RewardType.Totem,
+                Value = TotemsCollectedInaRun,
+                Note = "当天图腾",
+                AwardedFor = RewardData.Reason.Pickup,
+            },
+        ];
+        bool wasComplete = player.TotalTotemsCollectedInaDay >= TotemsForDay,
+            hadMore = player.ExtraTotemsCollected >= player.ExtraTotemToCollect;
+        if (wasComplete)
+            player.ExtraTotemsCollected += TotemsCollectedInaRun;
         player.TotalTotemsCollectedInaDay += TotemsCollectedInaRun;
         player.DCTotemBuffActivatedTime = _buffStart;
         bool isCompletion = !wasComplete && player.TotalTotemsCollectedInaDay >= TotemsForDay;
@@ -136,10 +173,26 @@ public sealed class DailyCollectablesManager : ITotems
             Reports.Send("DailyCollectable_Completed", ("PerkName", player.DCPickedGroupData.buffType.ToString()));
             Reports.Send("totems", ("totemsdone", player.TotalTotemsCollectedInaDay));
         }
-        if (!BringsScrolls) rewards.AddRange(TotemCharacter.Advance(player, TotemsCollectedInaRun));
-        else if (isCompletion) rewards.Add(new() { Type = RewardType.Scroll, Value = ScrollReward, Note = "当天卷轴" });
+        if (!BringsScrolls)
+            rewards.AddRange(TotemCharacter.Advance(player, TotemsCollectedInaRun));
+        else if (isCompletion)
+            rewards.Add(
+                new()
+                {
+                    Type = RewardType.Scroll,
+                    Value = ScrollReward,
+                    Note = "当天卷轴",
+                }
+            );
         else if (!hadMore && player.ExtraTotemsCollected >= player.ExtraTotemToCollect)
-            rewards.Add(new() { Type = RewardType.Scroll, Value = player.ExtraScrollReward, Note = "当天额外卷轴" });
+            rewards.Add(
+                new()
+                {
+                    Type = RewardType.Scroll,
+                    Value = player.ExtraScrollReward,
+                    Note = "当天额外卷轴",
+                }
+            );
         TotemsCollectedInaRun = 0;
         RewardsOfLastRun = RewardDataManager.AwardRewards(rewards, player, "PostGameEndOfRunRewards", inPostGameReward: true);
         ZPPersistentData.Instance.SetPendingSerialize();
@@ -157,7 +210,10 @@ public sealed class DailyCollectablesManager : ITotems
 
     public bool MakeHeadStartsFree => Brings(DCBuffType.Headstart);
     public bool ForgivesStumbles => Brings(DCBuffType.Stumble);
+
     public int GetScoreMultiplierBuffValue(int multiplier) =>
         Brings(DCBuffType.ScoreMultiplier) ? multiplier + (int)Player.DCPickedGroupData.buffValue : multiplier;
-    public double GetPowerUpIncrementedBuffValue(double value) => Brings(DCBuffType.PowerUp) ? value + Player.DCPickedGroupData.buffValue * value / 100 : value;
+
+    public double GetPowerUpIncrementedBuffValue(double value) =>
+        Brings(DCBuffType.PowerUp) ? value + Player.DCPickedGroupData.buffValue * value / 100 : value;
 }

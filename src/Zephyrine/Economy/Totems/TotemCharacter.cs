@@ -6,19 +6,36 @@ public static class TotemCharacter
     static DCCharacterRewardOrderConfigData Order => ConfigData.Latest<DCCharacterRewardOrderConfigData>();
 
     /// <summary>Null when none is left, or none can be earned.</summary>
-    public static CharacterData? GetOffered(PlayerStats player) => !Order.isEnabled ? null
-        : Order.CharacterPriorityOrder.Select(CharacterManager.GetCharacterDataByCharacterId).FirstOrDefault(character =>
-            character is { Price: { CostType: CostType.Totem or CostType.Scroll, Cost: > 0 } } && !player.IsCharacterPurchased(character.CharacterId));
+    public static CharacterData? GetOffered(PlayerStats player) =>
+        !Order.isEnabled
+            ? null
+            : Order
+                .CharacterPriorityOrder.Select(CharacterManager.GetCharacterDataByCharacterId)
+                .FirstOrDefault(character =>
+                    character is { Price: { CostType: CostType.Totem or CostType.Scroll, Cost: > 0 } }
+                    && !player.IsCharacterPurchased(character.CharacterId)
+                );
 
     /// <summary>Counts the totems of a run; the last one that was missing brings the character.</summary>
     internal static List<RewardData> Advance(PlayerStats player, int totems)
     {
-        if (GetOffered(player) is not { } character) return [];
+        if (GetOffered(player) is not { } character)
+            return [];
         player.DCCharacterRewardId = character.CharacterId;
         player.TotalTotemsCollectedForCharReward += totems;
-        if (player.TotalTotemsCollectedForCharReward < character.Price!.Cost) return [];
+        if (player.TotalTotemsCollectedForCharReward < character.Price!.Cost)
+            return [];
         player.TotalTotemsCollectedForCharReward = 0;
         Reports.Send("totems", ("totemsdone", character.CharacterId.ToString()));
-        return [new() { Type = RewardType.Character, Value = character.CharacterId, AwardedFor = RewardData.Reason.DCMStore, Note = "当天图腾" }];
+        return
+        [
+            new()
+            {
+                Type = RewardType.Character,
+                Value = character.CharacterId,
+                AwardedFor = RewardData.Reason.DCMStore,
+                Note = "当天图腾",
+            },
+        ];
     }
 }

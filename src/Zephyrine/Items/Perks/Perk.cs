@@ -32,7 +32,9 @@ public sealed class Perk
 
     Rule? _rule;
     Boost _boost;
-    int _target, _meterPercent, _shown = -1;
+    int _target,
+        _meterPercent,
+        _shown = -1;
     float _count;
 
     /// <summary>The count has come to a quarter of its way: how far, a slash, and how far it goes.</summary>
@@ -43,21 +45,31 @@ public sealed class Perk
     public void Init(WornBundleInfo? worn, BasePower? power)
     {
         (_rule, _boost, _target, _meterPercent) = (null, Boost.None, worn?.perkFactorPrimary ?? 0, worn?.perkFactorSecondary ?? 0);
-        if (worn is null) return;
-        if (worn.PerkType == Perks.PowerUpBar && power is not null && power.GetBonusItemTypeForPower() == ItemOf(worn.PowerType)) _boost = worn.BoostType;
-        Enum? kind = worn.PerkType switch { Perks.Jump => worn.PowerType_Jump, Perks.Running => worn.PowerType_Running, Perks.Sliding => worn.PowerType_Sliding, _ => null };
-        if (kind is not null && _target > 0 && _rules.TryGetValue(kind, out var rule)) _rule = rule;
+        if (worn is null)
+            return;
+        if (worn.PerkType == Perks.PowerUpBar && power is not null && power.GetBonusItemTypeForPower() == ItemOf(worn.PowerType))
+            _boost = worn.BoostType;
+        Enum? kind = worn.PerkType switch
+        {
+            Perks.Jump => worn.PowerType_Jump,
+            Perks.Running => worn.PowerType_Running,
+            Perks.Sliding => worn.PowerType_Sliding,
+            _ => null,
+        };
+        if (kind is not null && _target > 0 && _rules.TryGetValue(kind, out var rule))
+            _rule = rule;
     }
 
-    static BonusItemType ItemOf(PowerUp power) => power switch
-    {
-        PowerUp.Boost => BonusItemType.Boost,
-        PowerUp.Shield => BonusItemType.Shield,
-        PowerUp.CoinMagnet => BonusItemType.Vacuum,
-        PowerUp.ScoreBonus => BonusItemType.ScoreBonus,
-        PowerUp.Bolt => BonusItemType.Bolt,
-        _ => BonusItemType.Default,
-    };
+    static BonusItemType ItemOf(PowerUp power) =>
+        power switch
+        {
+            PowerUp.Boost => BonusItemType.Boost,
+            PowerUp.Shield => BonusItemType.Shield,
+            PowerUp.CoinMagnet => BonusItemType.Vacuum,
+            PowerUp.ScoreBonus => BonusItemType.ScoreBonus,
+            PowerUp.Bolt => BonusItemType.Bolt,
+            _ => BonusItemType.Default,
+        };
 
     /// <summary>Per cent that the perk adds to the equipped power.</summary>
     public int Buff(Boost boostType) => boostType == _boost ? _target : 0;
@@ -66,39 +78,54 @@ public sealed class Perk
 
     public void Count(PerkCount what, float amount, ZPRunnerPawn runner)
     {
-        if (_rule is not { } rule || rule.Counts != what) return;
+        if (_rule is not { } rule || rule.Counts != what)
+            return;
         _count += amount;
         ShowProgress(rule.Window);
-        if (_count < _target) return;
+        if (_count < _target)
+            return;
         Reset();
-        KorvexLog.Log("Perks", rule.Power switch
-        {
-            BonusItemType.None => "Perk Filling Meter",
-            BonusItemType.Default => "Perk Activating Random Power",
-            BonusItemType.Vacuum => "Perk Activating Magnet",
-            _ => "Perk Activating " + rule.Power,
-        });
-        if (rule.Power == BonusItemType.None) runner.Meter.AddPowerPoints(_meterPercent * runner.Meter.CoinCountForPowerupThreshold / 100);
-        else runner.Powers.ActivatePower(rule.Power == BonusItemType.Default ? _chances[World.Current.Random.Next(_chances.Length)] : rule.Power);
+        KorvexLog.Log(
+            "Perks",
+            rule.Power switch
+            {
+                BonusItemType.None => "Perk Filling Meter",
+                BonusItemType.Default => "Perk Activating Random Power",
+                BonusItemType.Vacuum => "Perk Activating Magnet",
+                _ => "Perk Activating " + rule.Power,
+            }
+        );
+        if (rule.Power == BonusItemType.None)
+            runner.Meter.AddPowerPoints(_meterPercent * runner.Meter.CoinCountForPowerupThreshold / 100);
+        else
+            runner.Powers.ActivatePower(
+                rule.Power == BonusItemType.Default ? _chances[World.Current.Random.Next(_chances.Length)] : rule.Power
+            );
     }
 
     /// <summary>What was counted is lost.</summary>
     public void StartAgain(PerkCount what)
     {
-        if (_rule is not { } rule || rule.Counts != what || _count == 0) return;
+        if (_rule is not { } rule || rule.Counts != what || _count == 0)
+            return;
         _count = 0;
         ShowProgress(rule.Window);
     }
 
     void ShowProgress(int window)
     {
-        int quarter = _target / 4, mark = -1;
-        if (_count == 0) mark = 0;
-        else if (_count >= _target) mark = _target;
+        int quarter = _target / 4,
+            mark = -1;
+        if (_count == 0)
+            mark = 0;
+        else if (_count >= _target)
+            mark = _target;
         else
             for (int i = 3; i > 0; i--)
-                if (_count >= i * quarter && _count < i * quarter + window) mark = i * quarter;
-        if (mark < 0 || mark == _shown) return;
+                if (_count >= i * quarter && _count < i * quarter + window)
+                    mark = i * quarter;
+        if (mark < 0 || mark == _shown)
+            return;
         _shown = mark;
         OnPerkProgress?.Invoke($"{mark}/{_target}");
     }

@@ -1,4 +1,13 @@
 namespace Zephyrine;
 
 /// <summary>What perks count in a run: times, or metres.</summary>
-public enum PerkCount { Jumps, SlidedUnderObstacle, StumbleAvoided, DistanceTravelled, DistanceNoCoinCollected, DistanceWithTilt, DistanceWithoutTilt }
+public enum PerkCount
+{
+    Jumps,
+    SlidedUnderObstacle,
+    StumbleAvoided,
+    DistanceTravelled,
+    DistanceNoCoinCollected,
+    DistanceWithTilt,
+    DistanceWithoutTilt,
+}

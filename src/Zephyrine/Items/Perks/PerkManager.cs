@@ -24,9 +24,16 @@ public sealed class PerkManager
     {
         var character = GameProfile.GetActiveUserData().GetActiveCharacter();
         var power = PowerStore.PowerFromID(CharacterManager.ActivePowerId);
-        PetPerk.Init(character is null ? null : PetManager.GetBundleInfoFromPetId(character.GetCurrentPetId(CharacterAttachmentLocation.Root)), power);
-        HatPerk.Init(character is null ? null
-            : AttachmentManager.SharedInstance.GetBundleInfo(character.GetCurrentAttachmentId(CharacterAttachmentLocation.Head)), power);
+        PetPerk.Init(
+            character is null ? null : PetManager.GetBundleInfoFromPetId(character.GetCurrentPetId(CharacterAttachmentLocation.Root)),
+            power
+        );
+        HatPerk.Init(
+            character is null
+                ? null
+                : AttachmentManager.SharedInstance.GetBundleInfo(character.GetCurrentAttachmentId(CharacterAttachmentLocation.Head)),
+            power
+        );
     }
 
     /// <summary>A length made longer by both perks; for any other boost the factor by which something is better.</summary>
@@ -42,14 +49,16 @@ public sealed class PerkManager
 
     public void Count(PerkCount what, float amount, ZPRunnerPawn runner)
     {
-        if (!Listens(runner)) return;
+        if (!Listens(runner))
+            return;
         PetPerk.Count(what, amount, runner);
         HatPerk.Count(what, amount, runner);
     }
 
     public void StartAgain(PerkCount what, ZPRunnerPawn runner)
     {
-        if (!Listens(runner)) return;
+        if (!Listens(runner))
+            return;
         PetPerk.StartAgain(what);
         HatPerk.StartAgain(what);
     }
@@ -73,7 +82,9 @@ public sealed class PerkManager
     /// <summary>The runner has left a piece of the track behind.</summary>
     public void OnPiecePassed(TrackPiece piece, ZPRunnerPawn runner)
     {
-        if (piece.Definition.IsStumble && !runner.Actions.IsPossibleStumble) Count(PerkCount.StumbleAvoided, 1, runner);
-        if (piece.IsSlideUnder) Count(PerkCount.SlidedUnderObstacle, 1, runner);
+        if (piece.Definition.IsStumble && !runner.Actions.IsPossibleStumble)
+            Count(PerkCount.StumbleAvoided, 1, runner);
+        if (piece.IsSlideUnder)
+            Count(PerkCount.SlidedUnderObstacle, 1, runner);
     }
 }

@@ -1,7 +1,11 @@
 namespace Zephyrine;
 
 /// <summary>The side of the runner on which a ghost runs.</summary>
-public enum MiragePlayerDirection { Right, Left }
+public enum MiragePlayerDirection
+{
+    Right,
+    Left,
+}
 
 /// <summary>A ghost of the runner at its side. It takes over the pose of every bone, so it does whatever the runner does.</summary>
 [Order(50)]
@@ -9,15 +13,28 @@ public sealed class MirageRunner : Component
 {
     /// <summary>Metres aside in narrow zones that the settings do not name.</summary>
     const float DefaultMiragePlayerShorterDist = 0.3f;
+
     /// <summary>The ghost hides while the runner leans this far towards it.</summary>
     const float HidingLean = 0.5f;
+
     /// <summary>Share of its way to its place that it makes each tick.</summary>
     const float GlideShare = 0.12f;
 
     /// <summary>Narrow zones by region.</summary>
     static readonly Dictionary<int, int[]> _narrow = new()
     {
-        [0] = [1, 2], [1] = [3, 1], [2] = [4, 1], [8] = [4], [9] = [5], [100] = [1, 2], [101] = [1, 3], [102] = [4, 1], [200] = [1, 2], [201] = [1, 3], [202] = [4, 1], [302] = [4, 1],
+        [0] = [1, 2],
+        [1] = [3, 1],
+        [2] = [4, 1],
+        [8] = [4],
+        [9] = [5],
+        [100] = [1, 2],
+        [101] = [1, 3],
+        [102] = [4, 1],
+        [200] = [1, 2],
+        [201] = [1, 3],
+        [202] = [4, 1],
+        [302] = [4, 1],
     };
 
     List<(SceneObject From, SceneObject To)> _bones = [];
@@ -28,7 +45,13 @@ public sealed class MirageRunner : Component
 
     public Vector3 CoinCollectionPos => _runner.PositionForCoinCollection + Object.Position - _runner.Body.FeetPosition;
 
-    public static MirageRunner Create(ZPRunnerPawn runner, SceneObject model, SceneObject template, MiragePlayerDirection direction, PotionSetConfigAdditionalData_Mirage settings)
+    public static MirageRunner Create(
+        ZPRunnerPawn runner,
+        SceneObject model,
+        SceneObject template,
+        MiragePlayerDirection direction,
+        PotionSetConfigAdditionalData_Mirage settings
+    )
     {
         var copy = SceneObject.Instantiate(template, runner.Object);
         copy.Name = direction.ToString();
@@ -36,12 +59,19 @@ public sealed class MirageRunner : Component
         Pair(model, copy, bones);
         // The bones are led from outside.
         foreach (var component in copy.AllBelow<Component>(inactive: true))
-            if (component is not MeshRenderer) component.Destroy();
+            if (component is not MeshRenderer)
+                component.Destroy();
         var ghost = copy.Add<MirageRunner>();
-        (ghost._runner, ghost._settings, ghost._bones, ghost._side) = (runner, settings, bones, direction == MiragePlayerDirection.Right ? 1 : -1);
+        (ghost._runner, ghost._settings, ghost._bones, ghost._side) = (
+            runner,
+            settings,
+            bones,
+            direction == MiragePlayerDirection.Right ? 1 : -1
+        );
         ghost._renderers = copy.AllBelow<MeshRenderer>(inactive: true);
         var glow = Resources.Load<Material>("Materials/Mirage");
-        foreach (var renderer in ghost._renderers) (renderer.SharedMaterial, renderer.CastsShadow) = (glow ?? renderer.SharedMaterial, false);
+        foreach (var renderer in ghost._renderers)
+            (renderer.SharedMaterial, renderer.CastsShadow) = (glow ?? renderer.SharedMaterial, false);
         ghost.Pose();
         Flourish.Show("Poof", copy.Position, carrier: copy);
         return ghost;
@@ -54,7 +84,8 @@ public sealed class MirageRunner : Component
         for (int i = 0; i < from.Children.Count; i++)
         {
             var child = from.Children[i];
-            if (i >= own && (child.Below<MeshRenderer>() is null || child.Below<ParticleSystem>() is not null)) continue;
+            if (i >= own && (child.Below<MeshRenderer>() is null || child.Below<ParticleSystem>() is not null))
+                continue;
             var twin = i < own ? to.Children[i] : SceneObject.Instantiate(child, to);
             bones.Add((child, twin));
             Pair(child, twin, bones);
@@ -63,34 +94,43 @@ public sealed class MirageRunner : Component
 
     /// <summary>On the open road the ghosts run farther aside than in narrow zones.</summary>
     public float GetDistanceOffsetFromMainPlayer() =>
-        _runner.CurrentTrackPiece is { } piece && _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { TransitionToZoneSupported: false, ID: var zone }
-            ? GetDistanceInZone(zone) : _settings.MirageFarerDistance;
+        _runner.CurrentTrackPiece is { } piece
+        && _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { TransitionToZoneSupported: false, ID: var zone }
+            ? GetDistanceInZone(zone)
+            : _settings.MirageFarerDistance;
 
     float GetDistanceInZone(int zone)
     {
         int region = _runner.TheGame.Stage.GameRegionID;
         foreach (var own in _settings._Mirage_DistanceInfo)
-            if (own._RegionID == region && own._ZoneIds.Count > 0) return own._ZoneIds.Contains(zone) ? own._Distance : _settings.MirageFarerDistance;
-        return _narrow.TryGetValue(region, out var zones) && zones.Contains(zone) ? DefaultMiragePlayerShorterDist : _settings.MirageFarerDistance;
+            if (own._RegionID == region && own._ZoneIds.Count > 0)
+                return own._ZoneIds.Contains(zone) ? own._Distance : _settings.MirageFarerDistance;
+        return _narrow.TryGetValue(region, out var zones) && zones.Contains(zone)
+            ? DefaultMiragePlayerShorterDist
+            : _settings.MirageFarerDistance;
     }
 
     protected override void LateUpdate() => Pose();
 
     void Pose()
     {
-        if (_runner.ModelObject.Live() is not { } model) return;
+        if (_runner.ModelObject.Live() is not { } model)
+            return;
         var wanted = model.LocalPosition + Vector3.Transform(new(_side * GetDistanceOffsetFromMainPlayer(), 0, 0), model.LocalRotation);
         Object.LocalPosition += (wanted - Object.LocalPosition) * GlideShare;
         (Object.LocalRotation, Object.LocalScale) = (model.LocalRotation, model.LocalScale);
         foreach (var (from, to) in _bones)
-            if (from.IsAlive()) (to.LocalPosition, to.LocalRotation, to.LocalScale) = (from.LocalPosition, from.LocalRotation, from.LocalScale);
+            if (from.IsAlive())
+                (to.LocalPosition, to.LocalRotation, to.LocalScale) = (from.LocalPosition, from.LocalRotation, from.LocalScale);
         bool shows = _runner.PlayerXOffset * _side <= HidingLean;
-        foreach (var renderer in _renderers) renderer.IsEnabled = shows;
+        foreach (var renderer in _renderers)
+            renderer.IsEnabled = shows;
     }
 
     public void Vanish()
     {
-        if (IsDestroyed) return;
+        if (IsDestroyed)
+            return;
         Flourish.Show("Poof", Object.Position);
         Object.Destroy();
     }

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>Wings that lift the runner out of its next death, at once and for nothing.</summary>
 public sealed class PotionPheonixWings : PotionBase
 {
-    const string Wings = "Art/Consumables/Phoenix_Wings/Consumable_Phoenix_Wings", Back = "Bone Spine1";
+    const string Wings = "Art/Consumables/Phoenix_Wings/Consumable_Phoenix_Wings",
+        Back = "Bone Spine1";
 
     SceneObject? _wings;
 
@@ -13,7 +14,8 @@ public sealed class PotionPheonixWings : PotionBase
     {
         Game.CanResurrectPawn += Rise;
         Game.ShouldForceSkipCountDownOnContinue += SkipCountdown;
-        if (Runner.ModelObject?.Find(Back) is { } back && Resources.Load<SceneObject>(Wings) is { } template) _wings = SceneObject.Instantiate(template, back);
+        if (Runner.ModelObject?.Find(Back) is { } back && Resources.Load<SceneObject>(Wings) is { } template)
+            _wings = SceneObject.Instantiate(template, back);
     }
 
     public override void OnDeActivate()

@@ -3,14 +3,17 @@ namespace Zephyrine;
 /// <summary>Slows the world down. Each coin that the runner takes meanwhile makes the boost longer that follows.</summary>
 public sealed class PotionTimeWarp : PotionBase
 {
-    const float Slowness = 0.6f, BoostForCoin = 0.02f;
+    const float Slowness = 0.6f,
+        BoostForCoin = 0.02f;
+
     /// <summary>Metres; there the runner lies.</summary>
     const float HeightOnWaterSlide = -0.68f;
     const string Shield = "Art/Consumables/effect_timewarp_shield_prefab";
 
     SceneObject? _shield;
     int _coins;
-    bool _isSlow, _isBoosting;
+    bool _isSlow,
+        _isBoosting;
 
     protected override void OnActivate()
     {
@@ -18,15 +21,18 @@ public sealed class PotionTimeWarp : PotionBase
         Runner.Meter.CoinsTaken += Count;
         Game.GameResumed += SlowDown;
         SlowDown();
-        if (Resources.Load<SceneObject>(Shield) is { } template) _shield = SceneObject.Instantiate(template, Runner.ModelObject.Live() ?? Runner.Object);
+        if (Resources.Load<SceneObject>(Shield) is { } template)
+            _shield = SceneObject.Instantiate(template, Runner.ModelObject.Live() ?? Runner.Object);
     }
 
     void Count(int coins) => _coins += coins;
+
     void SlowDown() => Time.Scale = Slowness;
 
     public override void Update()
     {
-        if (_shield.Live() is not { } shield) return;
+        if (_shield.Live() is not { } shield)
+            return;
         shield.Active = !Runner.IsDead;
         shield.LocalPosition = new(0, Runner.CurrentState == ZPRunnerPawn.StateType.WaterSlide ? HeightOnWaterSlide : 0, 0);
     }
@@ -42,12 +48,14 @@ public sealed class PotionTimeWarp : PotionBase
 
     void EndWithBoost(BonusItemType type, bool isOn)
     {
-        if (type == BonusItemType.Boost && !isOn) PotionsManager.Instance.OnPotionDeactivated();
+        if (type == BonusItemType.Boost && !isOn)
+            PotionsManager.Instance.OnPotionDeactivated();
     }
 
     void EndSlowness()
     {
-        if (!_isSlow) return;
+        if (!_isSlow)
+            return;
         _isSlow = false;
         Runner.Meter.CoinsTaken -= Count;
         Game.GameResumed -= SlowDown;
@@ -58,7 +66,8 @@ public sealed class PotionTimeWarp : PotionBase
     public override void OnDeActivate()
     {
         EndSlowness();
-        if (_isBoosting) Runner.Powers.OnPickupPowerup -= EndWithBoost;
+        if (_isBoosting)
+            Runner.Powers.OnPickupPowerup -= EndWithBoost;
         _isBoosting = false;
     }
 }

@@ -10,7 +10,14 @@ public sealed class PotionVevizIzodod : PotionBase
     /// <summary>Zones by region that are too narrow for the beast.</summary>
     static readonly Dictionary<int, int[]> _restrictedZones = new()
     {
-        [0] = [1, 3], [1] = [1], [8] = [4], [9] = [5], [100] = [1, 3], [101] = [1], [200] = [1, 3], [201] = [1],
+        [0] = [1, 3],
+        [1] = [1],
+        [8] = [4],
+        [9] = [5],
+        [100] = [1, 3],
+        [101] = [1],
+        [200] = [1, 3],
+        [201] = [1],
     };
 
     RunnerVevizIzodod? _form;
@@ -18,7 +25,9 @@ public sealed class PotionVevizIzodod : PotionBase
     public override bool OutlivesDeath => false;
 
     public static bool IsRestricted(ZPGameRunner game, RegionZoneInfo? zone) =>
-        zone is { TransitionToZoneSupported: false } && _restrictedZones.TryGetValue(game.Stage.GameRegionID, out var zones) && zones.Contains(zone.ID);
+        zone is { TransitionToZoneSupported: false }
+        && _restrictedZones.TryGetValue(game.Stage.GameRegionID, out var zones)
+        && zones.Contains(zone.ID);
 
     protected override void OnActivate()
     {
@@ -37,7 +46,8 @@ public sealed class PotionVevizIzodod : PotionBase
 
     public override void Update()
     {
-        if (!IsRestricted(Game, Runner.TrackMgr.GetActiveZoneInfo())) return;
+        if (!IsRestricted(Game, Runner.TrackMgr.GetActiveZoneInfo()))
+            return;
         // In this order: an empty stack is thrown away when the potion ends.
         GameProfile.GetActiveUserData().GiveBackPotion(EPotiontype.VevizIzodod, 1);
         PotionsManager.Instance.OnPotionDeactivated();
@@ -48,7 +58,8 @@ public sealed class PotionVevizIzodod : PotionBase
         if (_form is not null)
         {
             Runner.OnRunnerPawn_TriggerEnter_Event -= _form.PlayShieldVFX;
-            if (_form.IsAlive()) _form.Object.Destroy();
+            if (_form.IsAlive())
+                _form.Object.Destroy();
             _form = null;
         }
         Runner.Body.SetVisible(true);

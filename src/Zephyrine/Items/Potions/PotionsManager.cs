@@ -4,8 +4,10 @@ namespace Zephyrine;
 public sealed class PotionsManager
 {
     const string LogChannel = nameof(PotionsManager);
+
     /// <summary>Seconds for which the light of a fresh potion shows.</summary>
     const float DrinkTime = 1;
+
     /// <summary>Parts of the names of zones in which an izodod cannot run.</summary>
     static readonly string[] _noPlaceForIzodods = ["MineCart", "WaterSlide", "Vines"];
 
@@ -20,7 +22,9 @@ public sealed class PotionsManager
         [EPotiontype.VevizIzodod] = new PotionVevizIzodod(),
         [EPotiontype.TimeWarp] = new PotionTimeWarp(),
     };
-    bool _wasUsed, _hasTimer;
+    bool _wasUsed,
+        _hasTimer;
+
     /// <summary>The last one of this run from each place.</summary>
     readonly EPotiontype[] _lastUsed = new EPotiontype[Enum.GetValues<PotionEquipType>().Length];
 
@@ -34,7 +38,8 @@ public sealed class PotionsManager
     {
         if (IsPotionsEnabled)
             foreach (var set in Config.potionsList)
-                if (set._PotionType == type) return set;
+                if (set._PotionType == type)
+                    return set;
         return null;
     }
 
@@ -53,8 +58,10 @@ public sealed class PotionsManager
     }
 
     public EPotiontype ActivePotionType { get; private set; }
+
     /// <summary>From where the working potion was taken.</summary>
     public PotionEquipType ActiveSlot { get; private set; }
+
     /// <summary>Seconds that it still works, and how many it had.</summary>
     public float TimeLeft { get; private set; }
     public float Duration { get; private set; }
@@ -62,7 +69,8 @@ public sealed class PotionsManager
     public bool IsPotionActivated(EPotiontype type) => type != EPotiontype.None && type == ActivePotionType;
 
     /// <summary>Empty when the run has used none from there.</summary>
-    public string GetLastUsedPotionInSlot(PotionEquipType slot) => _lastUsed[(int)slot] is not EPotiontype.None and var type ? type.ToString() : "";
+    public string GetLastUsedPotionInSlot(PotionEquipType slot) =>
+        _lastUsed[(int)slot] is not EPotiontype.None and var type ? type.ToString() : "";
 
     /// <summary>A run begins.</summary>
     public void PrepareForRun()
@@ -77,13 +85,19 @@ public sealed class PotionsManager
     public bool Use(PotionEquipType slot)
     {
         var player = GameProfile.GetActiveUserData();
-        if (ActivePotionType != EPotiontype.None || player.GetPotionDataForEquipType(slot) is not { PotionCount: > 0 } stack
-            || GetPotionSetDataForPotionType(stack.ptype) is not { } set || !_potions.TryGetValue(stack.ptype, out var potion)
-            || ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner } game)
+        if (
+            ActivePotionType != EPotiontype.None
+            || player.GetPotionDataForEquipType(slot) is not { PotionCount: > 0 } stack
+            || GetPotionSetDataForPotionType(stack.ptype) is not { } set
+            || !_potions.TryGetValue(stack.ptype, out var potion)
+            || ZPWorldInfo.RunnerGame
+                is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner } game
+        )
         {
             return false;
         }
-        if (stack.ptype == EPotiontype.VevizIzodod && PotionVevizIzodod.IsRestricted(game, runner.TrackMgr.GetActiveZoneInfo())) return false;
+        if (stack.ptype == EPotiontype.VevizIzodod && PotionVevizIzodod.IsRestricted(game, runner.TrackMgr.GetActiveZoneInfo()))
+            return false;
         player.UpdatePotionsCountOfType(stack.ptype, -1);
         (ActivePotionType, ActiveSlot, _wasUsed) = (stack.ptype, slot, true);
         _lastUsed[(int)slot] = stack.ptype;
@@ -93,14 +107,16 @@ public sealed class PotionsManager
         potion.Activate(runner, set);
         runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, DrinkTime, autoDespawn: true);
         // Izodods have a voice of their own.
-        if (stack.ptype != EPotiontype.VevizIzodod) runner.Audio.PlayFX(AudioManager.Effects.angelWings);
+        if (stack.ptype != EPotiontype.VevizIzodod)
+            runner.Audio.PlayFX(AudioManager.Effects.angelWings);
         return true;
     }
 
     /// <summary>Once a frame while the run goes on. The time of a potion is real time: a slowed world does not stretch it.</summary>
     public void OnGameUpdate(ZPGameRunner game)
     {
-        if (ActivePotionType == EPotiontype.None) return;
+        if (ActivePotionType == EPotiontype.None)
+            return;
         if (game.Tutorials.IsActive)
         {
             GameProfile.GetActiveUserData().GiveBackPotion(ActivePotionType, 1);
@@ -109,21 +125,25 @@ public sealed class PotionsManager
         }
         var potion = _potions[ActivePotionType];
         potion.Update();
-        if (!_hasTimer || ActivePotionType == EPotiontype.None || (TimeLeft -= Time.RealDelta) > 0) return;
+        if (!_hasTimer || ActivePotionType == EPotiontype.None || (TimeLeft -= Time.RealDelta) > 0)
+            return;
         (_hasTimer, TimeLeft) = (false, 0);
-        if (potion.OnEffectEnded()) OnPotionDeactivated();
+        if (potion.OnEffectEnded())
+            OnPotionDeactivated();
     }
 
     /// <summary>The runner is dead, and it has been decided whether it comes back at once.</summary>
     public void OnGameOver()
     {
-        if (ActivePotionType != EPotiontype.None && !_potions[ActivePotionType].OutlivesDeath) OnPotionDeactivated();
+        if (ActivePotionType != EPotiontype.None && !_potions[ActivePotionType].OutlivesDeath)
+            OnPotionDeactivated();
     }
 
     /// <summary>Ends the potion that works, if there is one.</summary>
     public void OnPotionDeactivated()
     {
-        if (ActivePotionType == EPotiontype.None) return;
+        if (ActivePotionType == EPotiontype.None)
+            return;
         var potion = _potions[ActivePotionType];
         KorvexLog.Log(LogChannel, "deactiavting potion: {0}", ActivePotionType);
         (ActivePotionType, ActiveSlot, _hasTimer) = (EPotiontype.None, PotionEquipType.None, false);
@@ -134,14 +154,16 @@ public sealed class PotionsManager
     /// <summary>Tells once whether a run saw a potion.</summary>
     public void LogPotionsUsedEventForEndofrun()
     {
-        if (_wasUsed) Reports.Send("Endofrun_PerkUsed");
+        if (_wasUsed)
+            Reports.Send("Endofrun_PerkUsed");
         _wasUsed = false;
     }
 
     /// <summary>Whether the track may lead into a zone now.</summary>
     public bool CanChangeZone(RegionZoneInfo nextZone)
     {
-        if (ActivePotionType == EPotiontype.None) return true;
+        if (ActivePotionType == EPotiontype.None)
+            return true;
         var profile = GameProfile.SharedInstance.ProfileData;
         return !(profile.ShowTutorial && !profile.TutorialsCompleted.HasCompletedTutorial(nextZone.Gameplay))
             && !(ActivePotionType == EPotiontype.VevizIzodod && _noPlaceForIzodods.Any(nextZone.Object.Name.Contains));

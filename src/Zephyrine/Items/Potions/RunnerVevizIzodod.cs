@@ -7,22 +7,32 @@ namespace Zephyrine;
 [Order(50)]
 public sealed class RunnerVevizIzodod : Component
 {
-    const string Run01 = "Run01", Jump01 = "Jump01",
-        ZipLineEnter01 = "ZipLineEnter01_New", ZipLineIdle01 = "ZipLineIdle01_New", ZipLineExit01 = "ZipLineExit01_New";
-    const float BlendTime = 0.12f, BurstTime = 0.5f;
+    const string Run01 = "Run01",
+        Jump01 = "Jump01",
+        ZipLineEnter01 = "ZipLineEnter01_New",
+        ZipLineIdle01 = "ZipLineIdle01_New",
+        ZipLineExit01 = "ZipLineExit01_New";
+    const float BlendTime = 0.12f,
+        BurstTime = 0.5f;
 
     /// <summary>Where the light of a power is, on the ground and under a cable.</summary>
     readonly record struct Place(Vector3 OnGround, Vector3 OnZipLine);
 
-    static readonly Place _shield = new(new(0, 0.958f, -0.389f), new(0, 1.28f, -0.51f)), _boost = new(default, new(0, 0.28f, -0.73f)),
-        _magnet = new(new(0, 0.63f, -0.59f), new(0, 1.08f, -1.14f)), _bolt = new();
+    static readonly Place _shield = new(new(0, 0.958f, -0.389f), new(0, 1.28f, -0.51f)),
+        _boost = new(default, new(0, 0.28f, -0.73f)),
+        _magnet = new(new(0, 0.63f, -0.59f), new(0, 1.08f, -1.14f)),
+        _bolt = new();
 
     /// <summary>The light of each power.</summary>
-    public SceneObject? shiledVFX, magnetVFX, boostVFX, boltVFX;
+    public SceneObject? shiledVFX,
+        magnetVFX,
+        boostVFX,
+        boltVFX;
 
     ZPRunnerPawn _runner = null!;
     AnimationPlayer? _clips;
-    SceneObject? _left, _right;
+    SceneObject? _left,
+        _right;
     string _playing = "";
     float _burst;
 
@@ -39,7 +49,8 @@ public sealed class RunnerVevizIzodod : Component
     /// <summary>It breaks through whatever would have hurt the runner.</summary>
     public void PlayShieldVFX(TrackTrigger trigger)
     {
-        if (trigger != TrackTrigger.Obstacle) return;
+        if (trigger != TrackTrigger.Obstacle)
+            return;
         _burst = BurstTime;
         _runner.Audio.PlayFX(AudioManager.Effects.shieldPop);
         Flourish.Show("Crash", _runner.Object.Position, _runner.Object.Rotation);
@@ -47,10 +58,20 @@ public sealed class RunnerVevizIzodod : Component
 
     protected override void Update()
     {
-        string next = Hangs ? ZipLineIdle01 : _runner.Actions.IsJumping ? Jump01 : Run01;
-        if (next != _playing) Play(next, next == ZipLineIdle01 ? ZipLineEnter01 : _playing == ZipLineIdle01 ? ZipLineExit01 : null);
+        string next =
+            Hangs ? ZipLineIdle01
+            : _runner.Actions.IsJumping ? Jump01
+            : Run01;
+        if (next != _playing)
+            Play(
+                next,
+                next == ZipLineIdle01 ? ZipLineEnter01
+                    : _playing == ZipLineIdle01 ? ZipLineExit01
+                    : null
+            );
         if (_clips is not null)
-            foreach (var clip in _clips.States) clip.Speed = _runner.TheGame.IsPaused ? 0 : 1;
+            foreach (var clip in _clips.States)
+                clip.Speed = _runner.TheGame.IsPaused ? 0 : 1;
         _burst -= Time.Delta;
         ShowPowers();
     }
@@ -66,15 +87,18 @@ public sealed class RunnerVevizIzodod : Component
 
     void Show(SceneObject? effect, bool on, in Place place)
     {
-        if (effect.Live() is not { } shown) return;
+        if (effect.Live() is not { } shown)
+            return;
         shown.Active = on;
-        if (on) shown.LocalPosition = Hangs ? place.OnZipLine : place.OnGround;
+        if (on)
+            shown.LocalPosition = Hangs ? place.OnZipLine : place.OnGround;
     }
 
     /// <summary>The runner's own body is hidden, but still goes its way.</summary>
     protected override void LateUpdate()
     {
-        if (_runner.ModelObject.Live() is not { } model) return;
+        if (_runner.ModelObject.Live() is not { } model)
+            return;
         (Object.LocalPosition, Object.LocalRotation) = (model.LocalPosition, model.LocalRotation);
         if (Hangs && _left is not null && _right is not null)
             Object.Position += _runner.CurrentPosition + new Vector3(0, ZipLine.CableHeight, 0) - (_left.Position + _right.Position) / 2;
@@ -86,6 +110,7 @@ public sealed class RunnerVevizIzodod : Component
         _playing = clip;
         _clips?.Rewind(by ?? clip);
         _clips?.CrossFade(by ?? clip, BlendTime);
-        if (by is not null) _clips?.CrossFadeQueued(clip, BlendTime);
+        if (by is not null)
+            _clips?.CrossFadeQueued(clip, BlendTime);
     }
 }

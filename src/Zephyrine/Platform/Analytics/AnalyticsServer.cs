@@ -7,6 +7,7 @@ namespace Zephyrine;
 public sealed class AnalyticsServer : Component
 {
     const float SecondsBetween = 10;
+
     /// <summary>While the server does not answer, the oldest are forgotten.</summary>
     const int MostWaiting = 500;
 
@@ -15,9 +16,11 @@ public sealed class AnalyticsServer : Component
 
     public void Send(Dict entry)
     {
-        if (_waiting.Count == MostWaiting) _waiting.RemoveAt(0);
+        if (_waiting.Count == MostWaiting)
+            _waiting.RemoveAt(0);
         _waiting.Add(entry);
-        if (_sending is not { IsDone: false }) _sending = Run(SendAll());
+        if (_sending is not { IsDone: false })
+            _sending = Run(SendAll());
     }
 
     IEnumerator<Wait> SendAll()
@@ -27,10 +30,21 @@ public sealed class AnalyticsServer : Component
             yield return Wait.RealSeconds(SecondsBetween);
             yield return Wait.Until(static () => ZPWorldInfo.RunnerGame is not { InProgress: true });
             List<object?> sent = [.. _waiting];
-            using var job = new WebJob(PlatformGameSettings.AnalyticsURL, HttpMethod.Post,
-                WebJob.Json(new Dict { ["id"] = KorvexSystemUtilities.GetVendorID(), ["version"] = GameProfile.BuildVersion, ["events"] = sent }));
+            using var job = new WebJob(
+                PlatformGameSettings.AnalyticsURL,
+                HttpMethod.Post,
+                WebJob.Json(
+                    new Dict
+                    {
+                        ["id"] = KorvexSystemUtilities.GetVendorID(),
+                        ["version"] = GameProfile.BuildVersion,
+                        ["events"] = sent,
+                    }
+                )
+            );
             yield return Wait.Until(() => job.IsDone);
-            if (job.IsSuccess) _waiting.RemoveAll(sent.Contains);
+            if (job.IsSuccess)
+                _waiting.RemoveAll(sent.Contains);
         }
     }
 }

@@ -17,9 +17,28 @@ public static class BundleReports
     static void OnFailed(string name, string error, string? url, bool isShipped)
     {
         var type = KorvexAssetBundleManager.BundleErrorToType(error);
-        if (type is not (BundleLoadErrorType.Generic or BundleLoadErrorType.NotFound or BundleLoadErrorType.BadURL or BundleLoadErrorType.BundleNotAvailable
-            or BundleLoadErrorType.ShippedCorrupt or BundleLoadErrorType.DownloadCorrupt)) return;
-        Reports.Send("BundleLoadFailed", [("Name", name), ("Error", type.ToString()), ("IsShipped", isShipped.ToString()), ("Reason", Cut(error)), .. BundleAddress.Describe(url)]);
+        if (
+            type
+            is not (
+                BundleLoadErrorType.Generic
+                or BundleLoadErrorType.NotFound
+                or BundleLoadErrorType.BadURL
+                or BundleLoadErrorType.BundleNotAvailable
+                or BundleLoadErrorType.ShippedCorrupt
+                or BundleLoadErrorType.DownloadCorrupt
+            )
+        )
+            return;
+        Reports.Send(
+            "BundleLoadFailed",
+            [
+                ("Name", name),
+                ("Error", type.ToString()),
+                ("IsShipped", isShipped.ToString()),
+                ("Reason", Cut(error)),
+                .. BundleAddress.Describe(url),
+            ]
+        );
     }
 
     static string Cut(string text) => text.Length > LongestText ? text[..LongestText] : text;

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>Writes the reported events into a file among the player's, a line each. The file begins anew with every start.</summary>
 public sealed class EventLog : Component
 {
-    public const string FileName = "events.txt", Setting = "EventLog";
+    public const string FileName = "events.txt",
+        Setting = "EventLog";
 
     StreamWriter? _file;
 
@@ -12,15 +13,27 @@ public sealed class EventLog : Component
 
     protected override void Created()
     {
-        try { _file = new(Path.Combine(Directory.CreateDirectory(World.Current.DataFolder!).FullName, FileName)) { AutoFlush = true }; }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { KorvexLog.Warn(nameof(EventLog), "no events are written: {0}", fault.Message); }
+        try
+        {
+            _file = new(Path.Combine(Directory.CreateDirectory(World.Current.DataFolder!).FullName, FileName)) { AutoFlush = true };
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            KorvexLog.Warn(nameof(EventLog), "no events are written: {0}", fault.Message);
+        }
     }
 
     protected override void Destroyed() => _file?.Dispose();
 
     public void Write(Dict entry)
     {
-        try { _file?.WriteLine(Json.Write(entry)); }
-        catch (IOException) { _file = null; }
+        try
+        {
+            _file?.WriteLine(Json.Write(entry));
+        }
+        catch (IOException)
+        {
+            _file = null;
+        }
     }
 }

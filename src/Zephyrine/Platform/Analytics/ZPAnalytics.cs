@@ -16,14 +16,17 @@ public sealed class ZPAnalytics : Component
 
     public static void Initialize()
     {
-        if (EventLog.IsWanted || PlatformGameSettings.AnalyticsURL.Length > 0) SceneObject.CreateKept<ZPAnalytics>();
+        if (EventLog.IsWanted || PlatformGameSettings.AnalyticsURL.Length > 0)
+            SceneObject.CreateKept<ZPAnalytics>();
     }
 
     /// <summary>It listens for as long as the game runs.</summary>
     protected override void Created()
     {
-        if (EventLog.IsWanted) _sinks.Add(Object.Add<EventLog>().Write);
-        if (PlatformGameSettings.AnalyticsURL.Length > 0) _sinks.Add(Object.Add<AnalyticsServer>().Send);
+        if (EventLog.IsWanted)
+            _sinks.Add(Object.Add<EventLog>().Write);
+        if (PlatformGameSettings.AnalyticsURL.Length > 0)
+            _sinks.Add(Object.Add<AnalyticsServer>().Send);
         Reports.Current.Event += LogEvent;
         Reports.Current.Property += SetUserProperty;
         Reports.Current.Money += LogMoney;
@@ -38,46 +41,80 @@ public sealed class ZPAnalytics : Component
     {
         var privacy = KorvexPrivacyManager.GetInstance();
         bool couldTrack = _canTrack;
-        _canTrack = World.Current.Settings.Int("AnalyticsEnabled", 1) != 0 && privacy.HasConsent(KorvexConsentGroup.Analytics) && privacy.IsOfAgeToConsent;
-        if (_canTrack && !couldTrack) SetUserProperty("country_iso3", privacy.Locale.Country_iso3 is { Length: > 0 } country ? country : "missing");
+        _canTrack =
+            World.Current.Settings.Int("AnalyticsEnabled", 1) != 0
+            && privacy.HasConsent(KorvexConsentGroup.Analytics)
+            && privacy.IsOfAgeToConsent;
+        if (_canTrack && !couldTrack)
+            SetUserProperty("country_iso3", privacy.Locale.Country_iso3 is { Length: > 0 } country ? country : "missing");
         SetUserProperty("AgeRestrictedUser", (!privacy.IsOfAgeToConsent).ToString());
         SetUserProperty("PrivacyRestrictedUser", (!privacy.HasConsent(KorvexConsentGroup.Ads)).ToString());
     }
 
     void LogEvent(string name, Dict facts)
     {
-        if (!_canTrack || !ZPEventNames.EventEnabled(name)) return;
-        Pass(new() { ["t"] = KorvexDateTimeHelper.GetUnixTime(), ["e"] = name, ["p"] = facts });
+        if (!_canTrack || !ZPEventNames.EventEnabled(name))
+            return;
+        Pass(
+            new()
+            {
+                ["t"] = KorvexDateTimeHelper.GetUnixTime(),
+                ["e"] = name,
+                ["p"] = facts,
+            }
+        );
         var capture = ConfigData.Latest<AnalyticsManifestCaptureConfigData>();
         var profile = GameProfile.SharedInstance.ProfileData;
-        if (name == ZPEventNames.Manifest || !capture.Enabled || !capture.ActiveEvents.Contains(name) || !profile.TrackManifestData) return;
+        if (name == ZPEventNames.Manifest || !capture.Enabled || !capture.ActiveEvents.Contains(name) || !profile.TrackManifestData)
+            return;
 
         var player = GameProfile.GetActiveUserData();
         Dict manifest = new() { ["Event"] = name };
-        foreach (var (fact, value) in facts) manifest[fact] = value;
+        foreach (var (fact, value) in facts)
+            manifest[fact] = value;
         (manifest["CurrentCoins"], manifest["CurrentGems"]) = (player.CoinCount, player.SpecialCurrencyCount);
         manifest["LifetimeRuns"] = player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns);
         (manifest["LifetimeCoins"], manifest["LifetimeGems"]) = (player.LifetimeCoins, player.LifetimeGems);
         (manifest["DaysSinceInstall"], manifest["DaysPlayed"]) = (profile.DaysSinceInstall, profile.DaysPlayed);
-        Pass(new() { ["t"] = KorvexDateTimeHelper.GetUnixTime(), ["e"] = ZPEventNames.Manifest, ["p"] = manifest });
+        Pass(
+            new()
+            {
+                ["t"] = KorvexDateTimeHelper.GetUnixTime(),
+                ["e"] = ZPEventNames.Manifest,
+                ["p"] = manifest,
+            }
+        );
     }
 
-    void LogMoney(MoneyFlow flow) => LogEvent(ZPEventNames.Money, new()
-    {
-        ["Type"] = flow.Type.ToString(),
-        ["Amount"] = flow.Amount,
-        ["Balance"] = flow.Balance,
-        ["IsLess"] = flow.IsLess,
-        ["Reason"] = flow.Reason.ToString(),
-    });
+    void LogMoney(MoneyFlow flow) =>
+        LogEvent(
+            ZPEventNames.Money,
+            new()
+            {
+                ["Type"] = flow.Type.ToString(),
+                ["Amount"] = flow.Amount,
+                ["Balance"] = flow.Balance,
+                ["IsLess"] = flow.IsLess,
+                ["Reason"] = flow.Reason.ToString(),
+            }
+        );
 
     void SetUserProperty(string name, string value)
     {
-        if (_canTrack) Pass(new() { ["t"] = KorvexDateTimeHelper.GetUnixTime(), ["u"] = name, ["v"] = value });
+        if (_canTrack)
+            Pass(
+                new()
+                {
+                    ["t"] = KorvexDateTimeHelper.GetUnixTime(),
+                    ["u"] = name,
+                    ["v"] = value,
+                }
+            );
     }
 
     void Pass(Dict entry)
     {
-        foreach (var sink in _sinks) sink(entry);
+        foreach (var sink in _sinks)
+            sink(entry);
     }
 }

@@ -12,11 +12,13 @@ public sealed class ZPCrashlytics
 
     public void LogEvent(string name, Dict facts)
     {
-        if (!ZPEventNames.IsInCrashReports(name)) return;
+        if (!ZPEventNames.IsInCrashReports(name))
+            return;
         bool isScreen = name == ZPEventNames.Screen;
         lock (_last)
         {
-            if (_last.Count(step => step.IsScreen == isScreen) == MostRemembered) _last.RemoveAt(_last.FindIndex(step => step.IsScreen == isScreen));
+            if (_last.Count(step => step.IsScreen == isScreen) == MostRemembered)
+                _last.RemoveAt(_last.FindIndex(step => step.IsScreen == isScreen));
             _last.Add(new(isScreen ? Stored.TextOf(facts["Name"]) : name, isScreen));
         }
     }

@@ -7,8 +7,10 @@ public static class ZPEventNames
 {
     /// <summary>The player looks at another screen.</summary>
     public const string Screen = "ScreenName";
+
     /// <summary>Money came or went.</summary>
     public const string Money = "MoneyFlow";
+
     /// <summary>Another event, with what the player owns and how long he has played.</summary>
     public const string Manifest = "Manifest";
 
@@ -33,6 +35,7 @@ public static class ZPEventNames
         ReimbursementNotFound GetReimbursement AckReimbursementFailed AckReimbursement Hook_Unhook_Event_Issue DailyCollectable_Completed Endofrun_PerkUsed
         Perk_Watchad_Btnclick
         """;
+
     /// <summary>Those that the publisher counts, each with what was pressed or seen; what the classic game sells has events of its own.</summary>
     const string PublisherTable = """
         UserLogin ShiMing HomePage SettingPage SevenDayDialog MailDialog IntoPage ExitPage gameEnd ItemStroe CoinStroe Advertisement shop character map mail
@@ -40,19 +43,30 @@ public static class ZPEventNames
         """;
 
     /// <summary>They come too often, or before there is anything to tell.</summary>
-    static readonly string[] _neverInCrashReports = ["NewInstall_Campaign", "BannerAdReceived", "BannerAdFailed", "BannerAdClicked", "alm_init_failure"];
+    static readonly string[] _neverInCrashReports =
+    [
+        "NewInstall_Campaign",
+        "BannerAdReceived",
+        "BannerAdFailed",
+        "BannerAdClicked",
+        "alm_init_failure",
+    ];
 
     sealed class State
     {
-        public readonly HashSet<string> Disabled = [], InCrashReports = [];
+        public readonly HashSet<string> Disabled = [],
+            InCrashReports = [];
     }
 
     static readonly PerGame<State> _state = new(() => new());
 
-    public static readonly FrozenSet<string> AllEvents =
-        $"{Table} {PublisherTable}".Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Concat(Enum.GetNames<StoreItemType>()).ToFrozenSet();
+    public static readonly FrozenSet<string> AllEvents = $"{Table} {PublisherTable}"
+        .Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
+        .Concat(Enum.GetNames<StoreItemType>())
+        .ToFrozenSet();
 
     public static bool EventEnabled(string name) => AllEvents.Contains(name) && !_state.Value.Disabled.Contains(name);
+
     public static bool IsInCrashReports(string name) =>
         name == Screen || AllEvents.Contains(name) && !_neverInCrashReports.Contains(name) && _state.Value.InCrashReports.Contains(name);
 
@@ -64,7 +78,11 @@ public static class ZPEventNames
         {
             _state.Value.Disabled.ExceptWith(line.EnabledList);
             _state.Value.Disabled.UnionWith(line.DisabledList);
-            KorvexLog.ErrorIf(_state.Value.Disabled.Count > AllEvents.Count / 2, nameof(ZPEventNames), "more than half of all events are off");
+            KorvexLog.ErrorIf(
+                _state.Value.Disabled.Count > AllEvents.Count / 2,
+                nameof(ZPEventNames),
+                "more than half of all events are off"
+            );
             return true;
         });
         file.AddPromoLineHandler<CrashlyticsCaptureConfigData>(static line =>

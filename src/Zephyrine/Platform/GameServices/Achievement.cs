@@ -10,34 +10,79 @@ public sealed record Achievement(string Id, string Icon, string Title, string Te
     static readonly GameStats _noRun = new();
     static readonly PerGame<Turn> _turn = new(static () => new());
 
-    sealed class Turn { public int Next; }
+    sealed class Turn
+    {
+        public int Next;
+    }
 
     /// <summary>In the order in which most players reach them.</summary>
     public static readonly Achievement[] All =
     [
-        new("distance1", "running_man", "脚底生风", "一次跑出1,000米", 1000, Best(Type.LongestDistance, static run => (int)run.DistanceTraveled)),
+        new(
+            "distance1",
+            "running_man",
+            "脚底生风",
+            "一次跑出1,000米",
+            1000,
+            Best(Type.LongestDistance, static run => (int)run.DistanceTraveled)
+        ),
         new("runs1", "Restart", "越挫越勇", "奔跑10次", 10, Sum(Type.TotalRuns, static _ => 0)),
         new("coins1", "Icon_Coin", "盆满钵满", "一次收集300枚金币", 300, Best(Type.HighCoinCount, static run => run.CoinCountTotal)),
         new("score1", "Trophy", "小有名气", "一次得到100,000分", 100_000, Best(Type.HighScore, static run => run.Score)),
-        new("rivals1", "GreenArrow", "后来居上", "排行榜上超过5位对手", 5, static (player, run) => LocalLeaderboard.CountPassed(Math.Max(player.GameStatsMgr.GetCumulativeStat(Type.HighScore), run.Score))),
+        new("rivals1", "GreenArrow", "后来居上", "排行榜上超过5位对手", 5, static (player, run) =>
+            LocalLeaderboard.CountPassed(Math.Max(player.GameStatsMgr.GetCumulativeStat(Type.HighScore), run.Score))
+        ),
         // Wearing nothing is one of the choices.
         new("pets1", "Heart", "动物之友", "拥有3只宠物", 3, static (player, _) => player.CharacterPets.Count - 1),
         new("hats1", "hat", "百变造型", "拥有5顶帽子", 5, static (player, _) => player.CharacterAttachments.Count - 1),
         new("runners1", "Person", "呼朋引伴", "拥有4位角色", 4, static (player, _) => player.Characters.Count),
         new("days1", "Calendar", "每天都来", "完成20个每日挑战", 20, Sum(Type.TotalDailyChallengesCompleted, static _ => 0)),
-        new("nocoins1", "SilverRank", "分文不取", "不碰金币跑出500米", 500,
-            Best(Type.LongestDistanceNoCoins, static run => run.DistanceForFirstCoin < 0 ? (int)run.DistanceTraveled : run.DistanceForFirstCoin)),
-        new("distance2", "running_man", "一骑绝尘", "一次跑出5,000米", 5000, Best(Type.LongestDistance, static run => (int)run.DistanceTraveled)),
+        new(
+            "nocoins1",
+            "SilverRank",
+            "分文不取",
+            "不碰金币跑出500米",
+            500,
+            Best(Type.LongestDistanceNoCoins, static run =>
+                run.DistanceForFirstCoin < 0 ? (int)run.DistanceTraveled : run.DistanceForFirstCoin
+            )
+        ),
+        new(
+            "distance2",
+            "running_man",
+            "一骑绝尘",
+            "一次跑出5,000米",
+            5000,
+            Best(Type.LongestDistance, static run => (int)run.DistanceTraveled)
+        ),
         new("gems1", "Icon_Gem", "珠光宝气", "总共收集100颗钻石", 100, Sum(Type.TotalGemsCollected, static run => run.GemCountTotal)),
         new("score2", "Trophy", "名震山谷", "一次得到1,000,000分", 1_000_000, Best(Type.HighScore, static run => run.Score)),
-        new("coins2", "store_coins_huge", "富甲一方", "总共收集50,000枚金币", 50_000, Sum(Type.TotalCoinsCollected, static run => run.CoinCountTotal)),
-        new("distance3", "Icon_MapGeneric", "万水千山", "总共跑出300,000米", 300_000, Sum(Type.TotalDistance, static run => (int)run.DistanceTraveled)),
-        new("rivals2", "Crown", "山中第一", "登上排行榜第一名", 1,
-            static (player, run) => LocalLeaderboard.IsFirst(Math.Max(player.GameStatsMgr.GetCumulativeStat(Type.HighScore), run.Score)) ? 1 : 0),
+        new(
+            "coins2",
+            "store_coins_huge",
+            "富甲一方",
+            "总共收集50,000枚金币",
+            50_000,
+            Sum(Type.TotalCoinsCollected, static run => run.CoinCountTotal)
+        ),
+        new(
+            "distance3",
+            "Icon_MapGeneric",
+            "万水千山",
+            "总共跑出300,000米",
+            300_000,
+            Sum(Type.TotalDistance, static run => (int)run.DistanceTraveled)
+        ),
+        new("rivals2", "Crown", "山中第一", "登上排行榜第一名", 1, static (player, run) =>
+            LocalLeaderboard.IsFirst(Math.Max(player.GameStatsMgr.GetCumulativeStat(Type.HighScore), run.Score)) ? 1 : 0
+        ),
     ];
 
-    static Func<PlayerStats, GameStats, int> Best(Type stat, Func<GameStats, int> inRun) => (player, run) => Math.Max(player.GameStatsMgr.GetCumulativeStat(stat), inRun(run));
-    static Func<PlayerStats, GameStats, int> Sum(Type stat, Func<GameStats, int> inRun) => (player, run) => player.GameStatsMgr.GetCumulativeStat(stat) + inRun(run);
+    static Func<PlayerStats, GameStats, int> Best(Type stat, Func<GameStats, int> inRun) =>
+        (player, run) => Math.Max(player.GameStatsMgr.GetCumulativeStat(stat), inRun(run));
+
+    static Func<PlayerStats, GameStats, int> Sum(Type stat, Func<GameStats, int> inRun) =>
+        (player, run) => player.GameStatsMgr.GetCumulativeStat(stat) + inRun(run);
 
     /// <summary>Null until it is reached.</summary>
     public DateTime? Reached => KorvexGameServicesManager.Data.Achievements.TryGetValue(Id, out var day) ? day : null;
@@ -62,6 +107,7 @@ public sealed record Achievement(string Id, string Icon, string Title, string Te
     /// <summary>Runs have been booked, or things bought.</summary>
     public static void CheckAll()
     {
-        foreach (var achievement in All) achievement.Check(_noRun);
+        foreach (var achievement in All)
+            achievement.Check(_noRun);
     }
 }

@@ -3,6 +3,9 @@ namespace Zephyrine;
 /// <summary>An invented player of the leaderboard.</summary>
 public sealed class DefaultLeaderboardData : Record
 {
-    [Key("NK")] public string Name = "";
-    [Key("SK")] public long Score;
+    [Key("NK")]
+    public string Name = "";
+
+    [Key("SK")]
+    public long Score;
 }

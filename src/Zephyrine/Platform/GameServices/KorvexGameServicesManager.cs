@@ -1,7 +1,12 @@
 namespace Zephyrine;
 
 /// <summary>The span of time that a leaderboard looks back on.</summary>
-public enum LeaderboardTimeScope { Today, Week, AllTime }
+public enum LeaderboardTimeScope
+{
+    Today,
+    Week,
+    AllTime,
+}
 
 /// <summary>
 /// The one door to leaderboards and achievements. On this machine the game keeps them itself: whoever plays is signed in until he
@@ -9,7 +14,8 @@ public enum LeaderboardTimeScope { Today, Week, AllTime }
 /// </summary>
 public sealed class KorvexGameServicesManager
 {
-    const string LogChannel = "GameServices", SignedOut = "the player is signed out";
+    const string LogChannel = "GameServices",
+        SignedOut = "the player is signed out";
 
     static readonly PerGame<KorvexGameServicesManager> _instance = new(static () => new());
 
@@ -19,9 +25,11 @@ public sealed class KorvexGameServicesManager
     public event Action<string>? AuthenticationSuccessEvent;
     public event Action<string>? AuthenticationFailureEvent;
     public event Action? SignedOutEvent;
+
     /// <summary>Told the leaderboard, and after a failure why.</summary>
     public event Action<string>? ReportScoreSucceededEvent;
     public event Action<string, string>? ReportScoreFailedEvent;
+
     /// <summary>Told the achievement, and whether it is new.</summary>
     public event Action<string, bool>? ReportAchievementSuccessEvent;
     public event Action<string, string>? ReportAchievementFailureEvent;
@@ -54,7 +62,8 @@ public sealed class KorvexGameServicesManager
 
     static void SetSignedOut(bool isOut)
     {
-        if (Data.IsSignedOut == isOut) return;
+        if (Data.IsSignedOut == isOut)
+            return;
         Data.IsSignedOut = isOut;
         ZPPersistentData.Instance.SetPendingSerialize();
     }
@@ -62,7 +71,8 @@ public sealed class KorvexGameServicesManager
     /// <summary>Keeps the result if it is the player's best. A leaderboard without a name keeps none.</summary>
     public static void ReportScore(long inScore, string inLeaderboardID)
     {
-        if (inLeaderboardID.Length == 0) return;
+        if (inLeaderboardID.Length == 0)
+            return;
         if (!IsSignedIn)
         {
             GetInstance().ReportScoreFailedEvent?.Invoke(inLeaderboardID, SignedOut);
@@ -86,16 +96,30 @@ public sealed class KorvexGameServicesManager
         }
         bool isNew = Data.Achievements.TryAdd(achievement.Id, Time.LocalNow);
         GetInstance().ReportAchievementSuccessEvent?.Invoke(achievement.Id, isNew);
-        if (!isNew) return;
+        if (!isNew)
+            return;
         ZPPersistentData.Instance.SetPendingSerialize();
-        ObjectiveProtoData news = new() { Title = achievement.Title, DescriptionEarned = "成就达成！" + achievement.Text, StatValue = 1, InGameStatValue = 1 };
-        if (ZPWorldInfo.RunnerGame is { InProgress: true } game) game.HUDController?.DisplayObjective(news);
-        else WorldInfo.UISystemController?.DisplayObjective(news);
+        ObjectiveProtoData news = new()
+        {
+            Title = achievement.Title,
+            DescriptionEarned = "成就达成！" + achievement.Text,
+            StatValue = 1,
+            InGameStatValue = 1,
+        };
+        if (ZPWorldInfo.RunnerGame is { InProgress: true } game)
+            game.HUDController?.DisplayObjective(news);
+        else
+            WorldInfo.UISystemController?.DisplayObjective(news);
     }
 
     public static void ShowLeaderboard(string inLeaderboardID, LeaderboardTimeScope inTimeScope)
     {
-        KorvexLog.Log(LogChannel, "KorvexGameServices_ShowLeaderboard: LeaderboardID: {0} --- Time scope: {1}", inLeaderboardID, inTimeScope);
+        KorvexLog.Log(
+            LogChannel,
+            "KorvexGameServices_ShowLeaderboard: LeaderboardID: {0} --- Time scope: {1}",
+            inLeaderboardID,
+            inTimeScope
+        );
         WorldInfo.UISystemController?.PushMenu("FE_Leaderboard");
     }
 

@@ -3,12 +3,20 @@ using Type = Zephyrine.GameStatsManager.Stats.Type;
 namespace Zephyrine;
 
 /// <summary>What a leaderboard compares.</summary>
-public enum LeaderboardKind { HighScore, HighScoreNoResurrect, DistanceRun, CoinsCollected, RegionHighScore }
+public enum LeaderboardKind
+{
+    HighScore,
+    HighScoreNoResurrect,
+    DistanceRun,
+    CoinsCollected,
+    RegionHighScore,
+}
 
 /// <summary>The names of the leaderboards, from a shipped file. Each is an object with one name for each kind of device.</summary>
 public sealed class LeaderboardData
 {
-    public const string FileName = "LeaderBoards.json", DeviceKey = "AND";
+    public const string FileName = "LeaderBoards.json",
+        DeviceKey = "AND";
     const string LogChannel = "Leaderboard Data";
 
     /// <summary>The leaderboards of one region.</summary>
@@ -18,35 +26,45 @@ public sealed class LeaderboardData
 
     public static LeaderboardData Configuration => _configuration.Value;
 
-    public string HighScoreId = "", HighScoreNoResurrectId = "", DistanceRunId = "", CoinsCollectedId = "";
+    public string HighScoreId = "",
+        HighScoreNoResurrectId = "",
+        DistanceRunId = "",
+        CoinsCollectedId = "";
     public List<RegionLeaderBoardConfig> RegionLeaderBoards = [];
 
     public static void LoadFile()
     {
         string text = ShippedConfigManager.LoadConfigFile(FileName);
-        if (text.Length == 0) KorvexLog.Error(LogChannel, "No LeaderBoards.json exists");
-        else if (!Configuration.FromDict(Json.Read(text) as Dict ?? [])) KorvexAssert.Code("Leaderboards should always be loaded!", KorvexAssert.Type.Always);
+        if (text.Length == 0)
+            KorvexLog.Error(LogChannel, "No LeaderBoards.json exists");
+        else if (!Configuration.FromDict(Json.Read(text) as Dict ?? []))
+            KorvexAssert.Code("Leaderboards should always be loaded!", KorvexAssert.Type.Always);
     }
 
     /// <summary>The first missing name ends the general ones; regions are read all the same. False when anything was missing.</summary>
     public bool FromDict(Dict dict)
     {
-        bool isComplete = Take(dict, "HS", ref HighScoreId)
+        bool isComplete =
+            Take(dict, "HS", ref HighScoreId)
             && Take(dict, "HSNR", ref HighScoreNoResurrectId)
             && Take(dict, "DR", ref DistanceRunId)
             && Take(dict, "CC", ref CoinsCollectedId);
-        if (dict.GetValueOrDefault("RS") is not List<object?> regions) return false;
+        if (dict.GetValueOrDefault("RS") is not List<object?> regions)
+            return false;
         foreach (var region in regions.OfType<Dict>())
         {
-            string score = "", oneLife = "";
-            if (region.ContainsKey("ID") && Take(region, "HS", ref score)) Take(region, "HSNR", ref oneLife);
+            string score = "",
+                oneLife = "";
+            if (region.ContainsKey("ID") && Take(region, "HS", ref score))
+                Take(region, "HSNR", ref oneLife);
             RegionLeaderBoards.Add(new(Stored.Int(region.GetValueOrDefault("ID")), score, oneLife));
         }
         return isComplete;
 
         static bool Take(Dict from, string key, ref string name)
         {
-            if (from.GetValueOrDefault(key) is not Dict devices) return false;
+            if (from.GetValueOrDefault(key) is not Dict devices)
+                return false;
             name = devices.GetValueOrDefault(DeviceKey) as string ?? "";
             return true;
         }
@@ -55,8 +73,10 @@ public sealed class LeaderboardData
     public RegionLeaderBoardConfig? GetRegionLeaderBoardConfig(int inRegionId)
     {
         foreach (var region in RegionLeaderBoards)
-            if (region.RegionId == inRegionId) return region;
-        if (RegionLeaderBoards.Count > 0) KorvexLog.Error(LogChannel, "Region Id {0} does NOT have associated leader board IDs!", inRegionId);
+            if (region.RegionId == inRegionId)
+                return region;
+        if (RegionLeaderBoards.Count > 0)
+            KorvexLog.Error(LogChannel, "Region Id {0} does NOT have associated leader board IDs!", inRegionId);
         return null;
     }
 
@@ -86,6 +106,9 @@ public sealed class LeaderboardData
             LeaderboardKind.CoinsCollected => (CoinsCollectedId, Type.HighCoinCount),
             _ => (GetRegionLeaderBoardConfig(regionId)?.HighScoreId ?? "", Type.TotalStats),
         };
-        return Math.Max(KorvexGameServicesManager.Data.Scores.GetValueOrDefault(name), GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(stat));
+        return Math.Max(
+            KorvexGameServicesManager.Data.Scores.GetValueOrDefault(name),
+            GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(stat)
+        );
     }
 }

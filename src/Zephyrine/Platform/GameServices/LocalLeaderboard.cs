@@ -4,7 +4,14 @@ namespace Zephyrine;
 /// <param name="Rank">From 1.</param>
 /// <param name="IsRising">He has beaten himself today.</param>
 /// <param name="IsRecord">The player's best run, beside the one that he is in.</param>
-public readonly record struct LeaderBoardItem(string Name, long Score, int Rank, bool IsPlayer, bool IsRising = false, bool IsRecord = false);
+public readonly record struct LeaderBoardItem(
+    string Name,
+    long Score,
+    int Rank,
+    bool IsPlayer,
+    bool IsRising = false,
+    bool IsRecord = false
+);
 
 /// <summary>
 /// The leaderboard of this device: the rivals that the configuration names, and the player among them. The rivals practise,
@@ -14,12 +21,16 @@ public static class LocalLeaderboard
 {
     /// <summary>The player's name in the list.</summary>
     public const string PlayerName = "You";
+
     /// <summary>How much better a rival gets at most, and how many days he needs for the greater part of it.</summary>
-    const double MostGrowth = 0.6, GrowthDays = 90;
-    const int ShortestRest = 2, RestKinds = 6;
+    const double MostGrowth = 0.6,
+        GrowthDays = 90;
+    const int ShortestRest = 2,
+        RestKinds = 6;
 
     /// <summary>The server's word counts more than that of the configuration.</summary>
-    public static bool IsEnabled => GameServer.GetInstance().IsOn(GameServer.SocialLeaderboardAllTimeKey) ?? ConfigData.Latest<SocialLeaderboardConfigData>().IsEnabled;
+    public static bool IsEnabled =>
+        GameServer.GetInstance().IsOn(GameServer.SocialLeaderboardAllTimeKey) ?? ConfigData.Latest<SocialLeaderboardConfigData>().IsEnabled;
 
     static List<DefaultLeaderboardData> Rivals => ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList;
 
@@ -27,10 +38,22 @@ public static class LocalLeaderboard
     /// <param name="regionId">Where the leaderboard is one of a region.</param>
     public static List<LeaderBoardItem> ReorderItems(LeaderboardKind kind = LeaderboardKind.HighScore, int regionId = 0)
     {
-        var rows = Rivals.Where(static rival => rival.Name != PlayerName)
-            .Select(rival => new LeaderBoardItem(rival.Name, ScoreOf(rival, kind, regionId), 0, false, IsRising: Today > 0 && LastBest(Manner(rival)) == Today))
+        var rows = Rivals
+            .Where(static rival => rival.Name != PlayerName)
+            .Select(rival => new LeaderBoardItem(
+                rival.Name,
+                ScoreOf(rival, kind, regionId),
+                0,
+                false,
+                IsRising: Today > 0 && LastBest(Manner(rival)) == Today
+            ))
             .Append(new(PlayerName, LeaderboardData.Configuration.GetBest(kind, regionId), 0, true));
-        return [.. rows.OrderByDescending(row => row.Score).ThenBy(row => row.Name, StringComparer.Ordinal).Select((row, i) => row with { Rank = i + 1 })];
+        return
+        [
+            .. rows.OrderByDescending(row => row.Score)
+                .ThenBy(row => row.Name, StringComparer.Ordinal)
+                .Select((row, i) => row with { Rank = i + 1 }),
+        ];
     }
 
     /// <summary>The leaderboard as the score of a run changes it.</summary>
@@ -39,9 +62,11 @@ public static class LocalLeaderboard
     {
         var rows = ReorderItems();
         var best = rows.Find(row => row.IsPlayer);
-        if (best.Score == score) return rows;
+        if (best.Score == score)
+            return rows;
         rows[best.Rank - 1] = best with { IsPlayer = false, IsRecord = true };
-        if (!keepsBest || best.Score == 0) rows.RemoveAt(best.Rank - 1);
+        if (!keepsBest || best.Score == 0)
+            rows.RemoveAt(best.Rank - 1);
         rows.Insert(rows.Count(row => row.Score > score), best with { Score = score });
         return [.. rows.Select((row, i) => row with { Rank = i + 1 })];
     }
@@ -51,7 +76,8 @@ public static class LocalLeaderboard
     {
         int passed = 0;
         foreach (var rival in Rivals)
-            if (rival.Name != PlayerName && ScoreOf(rival, LeaderboardKind.HighScore, 0) <= score) passed++;
+            if (rival.Name != PlayerName && ScoreOf(rival, LeaderboardKind.HighScore, 0) <= score)
+                passed++;
         return passed;
     }
 
@@ -59,7 +85,8 @@ public static class LocalLeaderboard
     public static bool IsFirst(long score)
     {
         foreach (var rival in Rivals)
-            if (rival.Name != PlayerName && ScoreOf(rival, LeaderboardKind.HighScore, 0) > score) return false;
+            if (rival.Name != PlayerName && ScoreOf(rival, LeaderboardKind.HighScore, 0) > score)
+                return false;
         return Rivals.Count > 0;
     }
 
@@ -70,7 +97,8 @@ public static class LocalLeaderboard
     public static uint NumberOf(string name)
     {
         uint number = 17;
-        foreach (char letter in name) number = number * 31 + letter;
+        foreach (char letter in name)
+            number = number * 31 + letter;
         return number;
     }
 
@@ -88,14 +116,16 @@ public static class LocalLeaderboard
     {
         uint manner = Manner(rival);
         double score = rival.Score * (1 + MostGrowth * Share(0) * (1 - Math.Exp(-LastBest(manner) / GrowthDays)));
-        return (long)(kind switch
-        {
-            LeaderboardKind.HighScoreNoResurrect => score * (0.5 + 0.4 * Share(1)),
-            LeaderboardKind.DistanceRun => Metres(),
-            LeaderboardKind.CoinsCollected => Metres() * (0.06 + 0.08 * Share(2)),
-            LeaderboardKind.RegionHighScore => score * (0.15 + 0.8 * Share(3 + regionId)),
-            _ => score,
-        });
+        return (long)(
+            kind switch
+            {
+                LeaderboardKind.HighScoreNoResurrect => score * (0.5 + 0.4 * Share(1)),
+                LeaderboardKind.DistanceRun => Metres(),
+                LeaderboardKind.CoinsCollected => Metres() * (0.06 + 0.08 * Share(2)),
+                LeaderboardKind.RegionHighScore => score * (0.15 + 0.8 * Share(3 + regionId)),
+                _ => score,
+            }
+        );
 
         double Metres() => 2.2 * Math.Pow(score, 0.58) * (0.85 + 0.3 * Share(1));
         // Fixed for each rival and use, as if drawn.

@@ -1,7 +1,14 @@
 namespace Zephyrine;
 
 /// <summary>Whether the player can use a part of the game services now.</summary>
-public enum GameServiceFeatureStatus { NoNetwork, NotSignedIn, FeatureNotAvailable, FeatureNotAvailable_ConsentDenied, FeatureAvailable }
+public enum GameServiceFeatureStatus
+{
+    NoNetwork,
+    NotSignedIn,
+    FeatureNotAvailable,
+    FeatureNotAvailable_ConsentDenied,
+    FeatureAvailable,
+}
 
 /// <summary>Ways to the leaderboards and achievements that say why one is shut, and let the player sign in on the way.</summary>
 public static class ZPGameServicesHelper
@@ -12,23 +19,33 @@ public static class ZPGameServicesHelper
     /// <summary>What the game keeps itself needs no network.</summary>
     public static GameServiceFeatureStatus GetGameServiceStatus()
     {
-        var status = !KorvexGameServicesManager.IsGameServiceAvailable ? GameServiceFeatureStatus.FeatureNotAvailable
-            : KorvexGameServicesManager.IsSignedIn ? GameServiceFeatureStatus.FeatureAvailable : GameServiceFeatureStatus.NotSignedIn;
+        var status =
+            !KorvexGameServicesManager.IsGameServiceAvailable ? GameServiceFeatureStatus.FeatureNotAvailable
+            : KorvexGameServicesManager.IsSignedIn ? GameServiceFeatureStatus.FeatureAvailable
+            : GameServiceFeatureStatus.NotSignedIn;
         KorvexLog.Log(LogChannel, "GetGameServiceStatus: {0}", status);
         return status;
     }
 
     public static void OpenLeaderboard() =>
-        Open(ErrorHandler.GameServicesLeaderboardNotSupportedError, static () => KorvexGameServicesManager.ShowLeaderboard("", LeaderboardTimeScope.AllTime));
+        Open(ErrorHandler.GameServicesLeaderboardNotSupportedError, static () =>
+            KorvexGameServicesManager.ShowLeaderboard("", LeaderboardTimeScope.AllTime)
+        );
 
-    public static void OpenAchievements() => Open(ErrorHandler.GameServicesAchievementsNotSupportedError, KorvexGameServicesManager.ShowAchievements);
+    public static void OpenAchievements() =>
+        Open(ErrorHandler.GameServicesAchievementsNotSupportedError, KorvexGameServicesManager.ShowAchievements);
 
     static void Open(int refusal, Action open)
     {
         var status = GetGameServiceStatus();
-        if (status == GameServiceFeatureStatus.FeatureAvailable) open();
-        else if (status == GameServiceFeatureStatus.FeatureNotAvailable) ErrorHandler.ContinueError(refusal);
-        else WorldInfo.UISystemController?.Ask("尚未登录", "登录后才会记录排行榜成绩和成就。\n现在登录吗?", "否", "是", () => StartSignInProcess(open));
+        if (status == GameServiceFeatureStatus.FeatureAvailable)
+            open();
+        else if (status == GameServiceFeatureStatus.FeatureNotAvailable)
+            ErrorHandler.ContinueError(refusal);
+        else
+            WorldInfo.UISystemController?.Ask("尚未登录", "登录后才会记录排行榜成绩和成就。\n现在登录吗?", "否", "是", () =>
+                StartSignInProcess(open)
+            );
     }
 
     /// <summary>Signs the player in because he wants something that needs it.</summary>

@@ -5,6 +5,7 @@ namespace Zephyrine;
 public sealed class FrameCounter(Func<double> clock)
 {
     const float AvgFactor = 0.1f;
+
     /// <summary>Faster rates are not worth telling apart.</summary>
     const float ShortestFrame = 0.01f;
 
@@ -18,10 +19,12 @@ public sealed class FrameCounter(Func<double> clock)
     public void Update()
     {
         double now = clock();
-        if (_last < 0 || Dt > 1) _last = now;
+        if (_last < 0 || Dt > 1)
+            _last = now;
         Dt = (float)(now - _last);
         FrameTime += (Dt - FrameTime) * AvgFactor;
-        if (FrameTime > ShortestFrame) FPS = 1 / FrameTime;
+        if (FrameTime > ShortestFrame)
+            FPS = 1 / FrameTime;
         _last = now;
     }
 }

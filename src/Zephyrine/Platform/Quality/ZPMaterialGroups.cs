@@ -6,7 +6,10 @@ public sealed class ZPMaterialGroups : Component
     public sealed class ZPMaterialGroup
     {
         public MeshRenderer? ObjRenderer;
-        public Material? DefaultMaterial, TransparentMaterial, SimpleMaterial, MenuMaterial;
+        public Material? DefaultMaterial,
+            TransparentMaterial,
+            SimpleMaterial,
+            MenuMaterial;
     }
 
     public List<ZPMaterialGroup> Groups = [];
@@ -15,19 +18,31 @@ public sealed class ZPMaterialGroups : Component
     public bool UpdateMaterial(bool inTransparent) =>
         UpdateMaterial(inTransparent, ZPQualitySettingsManager.RunnerAndChaserLighting == ZPQualitySettings.Lighting.Diffuse);
 
-    public bool UpdateMaterial(bool inTransparent, bool inUseLitMaterial) => ZPWorldInfo.RunnerGame is not null
-        && Dress(group => (inUseLitMaterial ? null : group.SimpleMaterial) is { } plain ? inTransparent ? group.TransparentMaterial ?? plain : plain
-            : group.DefaultMaterial is { } lit ? inTransparent ? group.TransparentMaterial ?? lit : lit : null);
+    public bool UpdateMaterial(bool inTransparent, bool inUseLitMaterial) =>
+        ZPWorldInfo.RunnerGame is not null
+        && Dress(group =>
+            (inUseLitMaterial ? null : group.SimpleMaterial) is { } plain
+                ? inTransparent
+                    ? group.TransparentMaterial ?? plain
+                    : plain
+                : group.DefaultMaterial is { } lit
+                    ? inTransparent
+                        ? group.TransparentMaterial ?? lit
+                        : lit
+                    : null
+        );
 
     /// <summary>For the figures of characters, hats and pets in menus.</summary>
-    public bool SetMenuMaterial() => ZPWorldInfo.RunnerGame is not null && Dress(static group => group.MenuMaterial ?? group.DefaultMaterial);
+    public bool SetMenuMaterial() =>
+        ZPWorldInfo.RunnerGame is not null && Dress(static group => group.MenuMaterial ?? group.DefaultMaterial);
 
     bool Dress(Func<ZPMaterialGroup, Material?> choose)
     {
         bool any = false;
         foreach (var group in Groups)
         {
-            if (!group.ObjRenderer.IsAlive() || choose(group) is not { } material) continue;
+            if (!group.ObjRenderer.IsAlive() || choose(group) is not { } material)
+                continue;
             (group.ObjRenderer.SharedMaterial, group.ObjRenderer.Material) = (material, null);
             any = true;
         }

@@ -5,18 +5,25 @@ namespace Zephyrine;
 /// <summary>What follows each value when the player steps through a setting.</summary>
 public static class ZPQualitySettingsHelpers
 {
-    public static Anisotropic CycleValueAnisotropicFiltering(Anisotropic now) => Next(now, "None", [Anisotropic.Disable, Anisotropic.Enable, Anisotropic.ForceEnable]);
+    public static Anisotropic CycleValueAnisotropicFiltering(Anisotropic now) =>
+        Next(now, "None", [Anisotropic.Disable, Anisotropic.Enable, Anisotropic.ForceEnable]);
 
     public static TextureQuality CycleValueTextureQuality(TextureQuality now) =>
-        Next(now, "None", [TextureQuality.HalfQuality, TextureQuality.FullQuality, TextureQuality.EighthQuality, TextureQuality.QuarterQuality]);
+        Next(
+            now,
+            "None",
+            [TextureQuality.HalfQuality, TextureQuality.FullQuality, TextureQuality.EighthQuality, TextureQuality.QuarterQuality]
+        );
 
-    public static SkinWeights CycleValueBlendWeights(SkinWeights now) => Next(now, "None", [SkinWeights.OneBone, SkinWeights.TwoBones, SkinWeights.FourBones]);
+    public static SkinWeights CycleValueBlendWeights(SkinWeights now) =>
+        Next(now, "None", [SkinWeights.OneBone, SkinWeights.TwoBones, SkinWeights.FourBones]);
 
     /// <summary>Hard edges are left once and for all.</summary>
     public static TextureFilter CycleValueFilterMode(TextureFilter now) =>
         now == TextureFilter.Point ? TextureFilter.Bilinear : Next(now, "None", [TextureFilter.Bilinear, TextureFilter.Trilinear]);
 
     public static Shadow CycleValueShadow(Shadow now) => Next(now, "None", [Shadow.None, Shadow.Blob, Shadow.Projected]);
+
     public static Lighting CycleValueLighting(Lighting now) => Next(now, "Unlit", [Lighting.Unlit, Lighting.Diffuse]);
 
     public static TrackPieceQuality CycleValueTrackPieceQuality(TrackPieceQuality now) =>
@@ -29,7 +36,8 @@ public static class ZPQualitySettingsHelpers
     static T Next<T>(T now, string first, T[] values, string what = "inCurrentValue")
     {
         int at = Array.IndexOf(values, now);
-        if (at < 0) KorvexLog.Warn(LogChannel, "Unrecognized '" + what + "' value:{0} resetting to " + first, now);
+        if (at < 0)
+            KorvexLog.Warn(LogChannel, "Unrecognized '" + what + "' value:{0} resetting to " + first, now);
         return values[(at + 1) % values.Length];
     }
 }

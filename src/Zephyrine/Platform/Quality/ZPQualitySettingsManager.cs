@@ -7,8 +7,10 @@ namespace Zephyrine;
 public static class ZPQualitySettingsManager
 {
     const string LogChannel = "ZPQualitySettingsManager";
-    const string NewLevelKey = "QualityLevel", OldLevelKey = "QualityLevelOld";
+    const string NewLevelKey = "QualityLevel",
+        OldLevelKey = "QualityLevelOld";
     const int SafeLevel = 1;
+
     /// <summary>Single values that the player has set himself, beside his level.</summary>
     const string OwnValuesKey = "QualityValues";
 
@@ -16,6 +18,7 @@ public static class ZPQualitySettingsManager
     {
         public ZPQualitySettings Current = new();
         public bool IsApplying;
+
         /// <summary>The note that lies in the settings was written by this game.</summary>
         public bool IsGuarded;
         public Action<ZPQualitySettings, ZPQualitySettings>? Applied;
@@ -53,30 +56,45 @@ public static class ZPQualitySettingsManager
         if (HasEndedGame)
         {
             GetQualityCrashGuardValues(out int tried, out int before);
-            KorvexLog.Warn(LogChannel, "InitializeQualitySettingsForDeviceAndUserPreference detected crash guard active with new quality:{0} old quality:{1}, defaulting to low quality", tried, before);
-            settings = DefaultZPQualitySettings.GetMatchingOrClosestDefaultQualitySettingsByLevel(before < 0 || before == tried ? SafeLevel : before);
+            KorvexLog.Warn(
+                LogChannel,
+                "InitializeQualitySettingsForDeviceAndUserPreference detected crash guard active with new quality:{0} old quality:{1}, defaulting to low quality",
+                tried,
+                before
+            );
+            settings = DefaultZPQualitySettings.GetMatchingOrClosestDefaultQualitySettingsByLevel(
+                before < 0 || before == tried ? SafeLevel : before
+            );
             RemoveQualityCrashGuard();
             KeepOwn(null);
         }
-        else settings = !inHasDesiredQualityLevel ? DefaultZPQualitySettings.GetDefaultQualitySettingsForDevice()
-            : ReadOwn(inDesiredQualityLevel) ?? DefaultZPQualitySettings.GetMatchingOrClosestDefaultQualitySettingsByLevel(inDesiredQualityLevel);
+        else
+            settings = !inHasDesiredQualityLevel
+                ? DefaultZPQualitySettings.GetDefaultQualitySettingsForDevice()
+                : ReadOwn(inDesiredQualityLevel)
+                    ?? DefaultZPQualitySettings.GetMatchingOrClosestDefaultQualitySettingsByLevel(inDesiredQualityLevel);
         ApplyQualitySettings(settings);
     }
 
     /// <summary>Keeps values that the player has chosen one by one, until he chooses another level.</summary>
     public static void KeepOwn(ZPQualitySettings? settings)
     {
-        if (settings is null) Store.Delete(OwnValuesKey);
-        else Store.Set(OwnValuesKey, settings.ToJSONString());
+        if (settings is null)
+            Store.Delete(OwnValuesKey);
+        else
+            Store.Set(OwnValuesKey, settings.ToJSONString());
     }
 
     static ZPQualitySettings? ReadOwn(int level)
     {
         ZPQualitySettings own = new();
-        return Store.Text(OwnValuesKey) is { Length: > 0 } text && own.FromJSONString(text) && own.QualitySettingLevel == level ? own : null;
+        return Store.Text(OwnValuesKey) is { Length: > 0 } text && own.FromJSONString(text) && own.QualitySettingLevel == level
+            ? own
+            : null;
     }
 
-    public static bool ApplyQualitySettingsLevel(int level) => ApplyQualitySettings(DefaultZPQualitySettings.GetMatchingOrClosestDefaultQualitySettingsByLevel(level));
+    public static bool ApplyQualitySettingsLevel(int level) =>
+        ApplyQualitySettings(DefaultZPQualitySettings.GetMatchingOrClosestDefaultQualitySettingsByLevel(level));
 
     /// <summary>False for no settings, and for a listener that wants to apply others meanwhile.</summary>
     public static bool ApplyQualitySettings(ZPQualitySettings? settings)
@@ -105,8 +123,10 @@ public static class ZPQualitySettingsManager
         finally
         {
             // Whoever fails to follow the change has not ended the game.
-            if (Surroundings.Current.Pictures == 0) RemoveQualityCrashGuard();
-            else WaitForPicture();
+            if (Surroundings.Current.Pictures == 0)
+                RemoveQualityCrashGuard();
+            else
+                WaitForPicture();
             state.IsApplying = false;
         }
         return true;
@@ -121,9 +141,11 @@ public static class ZPQualitySettingsManager
         drawing.LightsPoints = settings.PixelLightCount > 0;
         drawing.Quality = (Quality)(drawing.LightsPoints ? Math.Max(level, (int)Quality.Medium) : level);
         drawing.ShadowsHalved = (int)settings.MasterTextureQuality;
-        bool isSoft = settings.TextureFilterMode == ZPQualitySettings.TextureFilter.Trilinear
+        bool isSoft =
+            settings.TextureFilterMode == ZPQualitySettings.TextureFilter.Trilinear
             || settings.AnisotropicSetting != ZPQualitySettings.Anisotropic.Disable;
-        drawing.ShadowEdge = settings.TextureFilterMode == ZPQualitySettings.TextureFilter.Point ? ShadowEdge.Hard
+        drawing.ShadowEdge =
+            settings.TextureFilterMode == ZPQualitySettings.TextureFilter.Point ? ShadowEdge.Hard
             : isSoft ? ShadowEdge.Soft
             : ShadowEdge.Smooth;
         drawing.DetailBias = Math.Max(settings.LodBias, 0.1f);
@@ -162,7 +184,8 @@ public static class ZPQualitySettingsManager
 
     public static void RemoveQualityCrashGuard()
     {
-        if (!HasQualityCrashGuardMainKey()) return;
+        if (!HasQualityCrashGuardMainKey())
+            return;
         Store.Delete(NewLevelKey);
         Store.Delete(OldLevelKey);
         Store.Save();

@@ -9,7 +9,8 @@ namespace Zephyrine;
 /// </summary>
 public static class Reimbursements
 {
-    const string LogChannel = "ZPSupport", IdField = "support_id";
+    const string LogChannel = "ZPSupport",
+        IdField = "support_id";
     const int DaysFollowed = 30;
 
     /// <summary>Requests that are being asked for just now.</summary>
@@ -20,8 +21,16 @@ public static class Reimbursements
     static void Post(string path, string id, Action<WebJob> done, string? text = null)
     {
         Dictionary<string, string> form = new() { [IdField] = id };
-        if (text is not null) form["body"] = text;
-        _ = new WebJob(PlatformGameSettings.SupportURL + path, HttpMethod.Post, new FormUrlEncodedContent(form), [new("Authorization", PlatformGameSettings.SupportKey)], KorvexWebRequest.WebRequestTimeout, done);
+        if (text is not null)
+            form["body"] = text;
+        _ = new WebJob(
+            PlatformGameSettings.SupportURL + path,
+            HttpMethod.Post,
+            new FormUrlEncodedContent(form),
+            [new("Authorization", PlatformGameSettings.SupportKey)],
+            KorvexWebRequest.WebRequestTimeout,
+            done
+        );
     }
 
     static void Save() => ZPPersistentData.Instance.SetPendingSerialize();
@@ -34,34 +43,51 @@ public static class Reimbursements
         string id = Convert.ToHexString(RandomNumberGenerator.GetBytes(8));
         Requests[id] = new() { RequestTime = Time.LocalNow };
         Save();
-        Post("/send_reimbursement_request", id, job =>
-        {
-            if (job.IsSuccess)
+        Post(
+            "/send_reimbursement_request",
+            id,
+            job =>
             {
-                Reports.Send("RequestReimbursement", ("SupportId", id));
-                WorldInfo.UISystemController?.Tell("请求已发送", "您的请求已发送,将很快得到处理.感谢您!");
-                return;
-            }
-            Requests.Remove(id);
-            Save();
-            ErrorHandler.ContinueError(ErrorHandler.SupportReimbursementsFailedError);
-            Reports.Send("RequestReimbursementFailed", ("SupportId", id), ("Error", job.Error));
-            WorldInfo.UISystemController?.Tell("请求失败", "您的请求未能发送.请稍后再试...");
-        }, text + DescribeStatus(GameProfile.GetActiveUserData()));
+                if (job.IsSuccess)
+                {
+                    Reports.Send("RequestReimbursement", ("SupportId", id));
+                    WorldInfo.UISystemController?.Tell("请求已发送", "您的请求已发送,将很快得到处理.感谢您!");
+                    return;
+                }
+                Requests.Remove(id);
+                Save();
+                ErrorHandler.ContinueError(ErrorHandler.SupportReimbursementsFailedError);
+                Reports.Send("RequestReimbursementFailed", ("SupportId", id), ("Error", job.Error));
+                WorldInfo.UISystemController?.Tell("请求失败", "您的请求未能发送.请稍后再试...");
+            },
+            text + DescribeStatus(GameProfile.GetActiveUserData())
+        );
     }
 
     static string DescribeStatus(PlayerStats player)
     {
         StringBuilder status = new("\n\nCurrent Status: ");
-        foreach (var (name, value) in ((string, object)[])
-        [
-            ("Coins", player.CoinCount), ("Lifetime Coins", player.LifetimeCoins), ("Gems", player.SpecialCurrencyCount), ("Lifetime Gems", player.LifetimeGems),
-            ("Daily Streak", player.CurrentDailyStreak), ("Longest Streak", player.LongestDailyStreak), ("Totems", player.TotalTotemsCollectedForCharReward), ("Scrolls", player.ScrollCount),
-            ("Hats", List(player.CharacterAttachments.Select(hat => hat.AttachmentId))), ("Characters", List(player.Characters.Select(character => character.CharacterId))),
-            ("Artifacts", List(player.CollectablesFound.Select(found => found.CollectableId))), ("Regions", List(ZPWorldInfo.RegionMgr.GetPurchasedRegionIDs())),
-            ("Pets", List(player.CharacterPets.Select(pet => pet.PetId))), ("Character Tokens", Pairs(player.CharacterTokens.Select(token => (token.Key.ToString(), token.Value)))),
-            ("Perks", Pairs(player.potionsAvailable.Select(potion => (potion.ptype.ToString(), potion.PotionCount)))),
-        ]) status.Append($"\n{name}: {value}");
+        foreach (
+            var (name, value) in ((string, object)[])
+                [
+                    ("Coins", player.CoinCount),
+                    ("Lifetime Coins", player.LifetimeCoins),
+                    ("Gems", player.SpecialCurrencyCount),
+                    ("Lifetime Gems", player.LifetimeGems),
+                    ("Daily Streak", player.CurrentDailyStreak),
+                    ("Longest Streak", player.LongestDailyStreak),
+                    ("Totems", player.TotalTotemsCollectedForCharReward),
+                    ("Scrolls", player.ScrollCount),
+                    ("Hats", List(player.CharacterAttachments.Select(hat => hat.AttachmentId))),
+                    ("Characters", List(player.Characters.Select(character => character.CharacterId))),
+                    ("Artifacts", List(player.CollectablesFound.Select(found => found.CollectableId))),
+                    ("Regions", List(ZPWorldInfo.RegionMgr.GetPurchasedRegionIDs())),
+                    ("Pets", List(player.CharacterPets.Select(pet => pet.PetId))),
+                    ("Character Tokens", Pairs(player.CharacterTokens.Select(token => (token.Key.ToString(), token.Value)))),
+                    ("Perks", Pairs(player.potionsAvailable.Select(potion => (potion.ptype.ToString(), potion.PotionCount)))),
+                ]
+        )
+            status.Append($"\n{name}: {value}");
         return status.ToString();
 
         static string List(IEnumerable<int> ids) => string.Join(", ", ids.Where(static id => id >= 0));
@@ -75,7 +101,8 @@ public static class Reimbursements
     /// <summary>Asks what support has entered for the open requests, and forgets old ones.</summary>
     public static void CheckForReimbursements()
     {
-        if (PlatformGameSettings.SupportURL.Length == 0) return;
+        if (PlatformGameSettings.SupportURL.Length == 0)
+            return;
         var oldest = Time.LocalNow.AddDays(-DaysFollowed);
         foreach (var (id, request) in Requests.ToArray())
         {
@@ -85,7 +112,8 @@ public static class Reimbursements
                 Requests.Remove(id);
                 Save();
             }
-            else if (!request.Awarded && _asked.Value.Add(id)) Post("/get_reimbursements", id, job => Take(id, job));
+            else if (!request.Awarded && _asked.Value.Add(id))
+                Post("/get_reimbursements", id, job => Take(id, job));
         }
     }
 
@@ -96,9 +124,15 @@ public static class Reimbursements
         if (answer is null)
         {
             KorvexLog.Error(LogChannel, "Failed to get reimbursements: {0}", job.Error ?? "bad response data");
-            Reports.Send("GetReimbursementFailed", ("SupportId", id), ("ErrorType", job.IsSuccess ? "BadResponse" : "HttpError"), ("Error", job.Error ?? ""));
+            Reports.Send(
+                "GetReimbursementFailed",
+                ("SupportId", id),
+                ("ErrorType", job.IsSuccess ? "BadResponse" : "HttpError"),
+                ("Error", job.Error ?? "")
+            );
         }
-        else if (answer.Count == 0) Reports.Send("ReimbursementNotFound", ("SupportId", id));
+        else if (answer.Count == 0)
+            Reports.Send("ReimbursementNotFound", ("SupportId", id));
         // The account may have changed, or another copy of the save may have told that he has it.
         else if (Requests.GetValueOrDefault(id) is { Awarded: false } request)
         {
@@ -114,19 +148,29 @@ public static class Reimbursements
         foreach (object? element in answer)
         {
             // What belongs to another request comes with that one.
-            if (element is not List<object?> { Count: 3 } parts
+            if (
+                element is not List<object?> { Count: 3 } parts
                 || parts[0] as string != id
                 || parts[1] is not string kind
-                || !TryReadAmount(parts[2], out int amount))
+                || !TryReadAmount(parts[2], out int amount)
+            )
             {
                 KorvexAssert.Code("Malformed reimbursement data", KorvexAssert.Type.Always);
                 continue;
             }
             var words = kind.Split("~~", StringSplitOptions.RemoveEmptyEntries);
-            if (words is ["reject", ..]) isRejected = true;
-            else if (!Give(GameProfile.GetActiveUserData(), words.FirstOrDefault(""), words.ElementAtOrDefault(1), amount)) KorvexAssert.Code($"Invalid reimbursement type {kind}!", KorvexAssert.Type.Always);
+            if (words is ["reject", ..])
+                isRejected = true;
+            else if (!Give(GameProfile.GetActiveUserData(), words.FirstOrDefault(""), words.ElementAtOrDefault(1), amount))
+                KorvexAssert.Code($"Invalid reimbursement type {kind}!", KorvexAssert.Type.Always);
         }
-        if (!isRejected) WorldInfo.UISystemController?.Tell("Support Request", "Reimbursements applied. Thank you for contacting Korvex Support!", "OK!", rightNow: false);
+        if (!isRejected)
+            WorldInfo.UISystemController?.Tell(
+                "Support Request",
+                "Reimbursements applied. Thank you for contacting Korvex Support!",
+                "OK!",
+                rightNow: false
+            );
         Reports.Send("GetReimbursement", ("SupportId", id), ("Status", isRejected ? "Rejected" : "Applied"));
     }
 
@@ -144,24 +188,55 @@ public static class Reimbursements
         bool hasDetail = int.TryParse(detail, out int thing);
         switch (kind)
         {
-            case "coins": player.AwardCurrency(RewardType.Coins, value, reason); break;
-            case "gems": player.AwardCurrency(RewardType.Gems, value, reason); break;
-            case "scrolls": player.AwardCurrency(RewardType.Scroll, value, reason); break;
+            case "coins":
+                player.AwardCurrency(RewardType.Coins, value, reason);
+                break;
+            case "gems":
+                player.AwardCurrency(RewardType.Gems, value, reason);
+                break;
+            case "scrolls":
+                player.AwardCurrency(RewardType.Scroll, value, reason);
+                break;
             case "totems":
                 player.TotalTotemsCollectedForCharReward += value;
                 player.TotalTotemsCollectedInaDay = Math.Min(player.TotalTotemsCollectedInaDay, DailyCollectablesManager.TotemsForDay - 1);
                 break;
-            case "tokens" when hasDetail: player.GiveTokens(RewardType.TokenCharacter, thing, value, reason); break;
-            case "perks" when hasDetail: RewardDataManager.AwardRewards([new() { Type = RewardType.Potion, SubValue = thing, Value = value }], player, reason); break;
-            case "characters": GiveCharacter(player, value, reason); break;
-            case "pets": player.UnlockPet(value); break;
-            case "attachments": player.UnlockAttachment(value); break;
-            case "regions": ZPWorldInfo.RegionMgr.UnlockRegion(value); break;
+            case "tokens" when hasDetail:
+                player.GiveTokens(RewardType.TokenCharacter, thing, value, reason);
+                break;
+            case "perks" when hasDetail:
+                RewardDataManager.AwardRewards(
+                    [
+                        new()
+                        {
+                            Type = RewardType.Potion,
+                            SubValue = thing,
+                            Value = value,
+                        },
+                    ],
+                    player,
+                    reason
+                );
+                break;
+            case "characters":
+                GiveCharacter(player, value, reason);
+                break;
+            case "pets":
+                player.UnlockPet(value);
+                break;
+            case "attachments":
+                player.UnlockAttachment(value);
+                break;
+            case "regions":
+                ZPWorldInfo.RegionMgr.UnlockRegion(value);
+                break;
             case "collectables":
-                if (CollectablesManager.GetCollectable(value) is not null) player.FoundCollectable(value);
+                if (CollectablesManager.GetCollectable(value) is not null)
+                    player.FoundCollectable(value);
                 break;
             case "objectives":
-                if (ObjectivesManager.FindObjectiveByID(value) is null || player.objectivesEarned.Contains(value)) break;
+                if (ObjectivesManager.FindObjectiveByID(value) is null || player.objectivesEarned.Contains(value))
+                    break;
                 player.objectivesEarned.Add(value);
                 ObjectivesManager.FillActiveObjectives(player);
                 break;
@@ -169,21 +244,26 @@ public static class Reimbursements
                 if (player.MissionsActive.Find(mission => mission.ID == value && !mission.Awarded) is { } mission)
                     (mission.EarnedStatValue, mission.Awarded) = (mission.StatValue, true);
                 break;
-            case "missionKeys": player.MissionKeyCount += value; break;
+            case "missionKeys":
+                player.MissionKeyCount += value;
+                break;
             // Lasting things go by the number of their product; with 0 a purchase is taken back.
             case StorePurchases.AdRemovalProduct:
                 player.SetAdRemovalSupportOverride(value > 0);
-                if (value <= 0) player.RemovePurchasedAdRemoval(kind);
+                if (value <= 0)
+                    player.RemovePurchasedAdRemoval(kind);
                 break;
             case StorePurchases.CoinDoublerProduct:
                 player.SetCoinDoublerSupportOverride(value > 0);
-                if (value <= 0) player.RemovePurchasedCoinDoubler();
+                if (value <= 0)
+                    player.RemovePurchasedCoinDoubler();
                 break;
             case "dailyStreak":
                 (player.CurrentDailyStreak, player.LastDailyChallengeCompletionDateLocal) = (value, Time.LocalNow);
                 player.LongestDailyStreak = Math.Max(player.LongestDailyStreak, value);
                 break;
-            default: return false;
+            default:
+                return false;
         }
         return true;
     }
@@ -191,7 +271,8 @@ public static class Reimbursements
     /// <summary>An outfit is of no use without whom it belongs to.</summary>
     static void GiveCharacter(PlayerStats player, int id, string reason)
     {
-        if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) return;
+        if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
+            return;
         player.CompleteCharacterPurchase(id, inFromChestUnlock: false, inSourceForAnalytics: reason);
         if (character.IsOutfit && !player.IsCharacterPurchased(character.ParentID))
             player.CompleteCharacterPurchase(character.ParentID, inFromChestUnlock: false, inSourceForAnalytics: reason);
@@ -219,10 +300,14 @@ public static class Reimbursements
             profile.Saved -= Acknowledge;
             Post("/ack_reimbursement", id, job =>
             {
-                if (job.IsSuccess) Reports.Send("AckReimbursement", ("SupportId", id));
+                if (job.IsSuccess)
+                    Reports.Send("AckReimbursement", ("SupportId", id));
                 else
                 {
-                    KorvexLog.Error(LogChannel, "Reimbursement ack failed! Not an issue for the user, but the reimbursements table won't get cleaned out");
+                    KorvexLog.Error(
+                        LogChannel,
+                        "Reimbursement ack failed! Not an issue for the user, but the reimbursements table won't get cleaned out"
+                    );
                     Reports.Send("AckReimbursementFailed", ("SupportId", id), ("Error", job.Error));
                 }
             });

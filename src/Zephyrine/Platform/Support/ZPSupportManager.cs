@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>Does what customer support asks of a player's game: he types a code that support has given him.</summary>
 public static class ZPSupportManager
 {
-    const string LogChannel = "ZPSupport", CloseText = "好的";
+    const string LogChannel = "ZPSupport",
+        CloseText = "好的";
 
     static IUISystemController? Ui => WorldInfo.UISystemController;
     static SupportConfigData Config => ConfigData.Latest<SupportConfigData>();
@@ -65,19 +66,32 @@ public static class ZPSupportManager
     public static void ShowSupportID()
     {
         string number = GameProfile.GetActiveUserData().GetHash();
-        if (PlatformGameSettings.SupportEmail is not { Length: > 0 } address) Ui?.Tell("支持 ID", number);
-        else Ui?.Ask("支持 ID", number, "返回", "写邮件", () => KorvexSocialManager.SendEmail(address, "SupportID", GetSupportEmailBody()));
+        if (PlatformGameSettings.SupportEmail is not { Length: > 0 } address)
+            Ui?.Tell("支持 ID", number);
+        else
+            Ui?.Ask("支持 ID", number, "返回", "写邮件", () => KorvexSocialManager.SendEmail(address, "SupportID", GetSupportEmailBody()));
     }
 
     static void RequestReimbursements()
     {
         int most = Config.MaxReimbursements;
-        if (most == 0 || PlatformGameSettings.SupportURL.Length == 0) Ui?.Tell("温馨提示", "报销系统已暂时停用.请稍后再试.");
-        else if (most > 0 && Reimbursements.Requests.Count >= most) Ui?.Tell("温馨提示", "您最近提出了太多的请求。 请稍后再试。");
-        else Ui?.ShowInputDialog(new()
-        {
-            TitleText = "要求报销", Messages = ["请提供您丢失的内容的简短描述."], PlaceholderText = "", IsInputArea = true, LeftButtonText = CloseText, RightButtonText = "Cancel",
-            LeftButtonCallbackFunc = Reimbursements.SendReimbursementRequest, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
-        });
+        if (most == 0 || PlatformGameSettings.SupportURL.Length == 0)
+            Ui?.Tell("温馨提示", "报销系统已暂时停用.请稍后再试.");
+        else if (most > 0 && Reimbursements.Requests.Count >= most)
+            Ui?.Tell("温馨提示", "您最近提出了太多的请求。 请稍后再试。");
+        else
+            Ui?.ShowInputDialog(
+                new()
+                {
+                    TitleText = "要求报销",
+                    Messages = ["请提供您丢失的内容的简短描述."],
+                    PlaceholderText = "",
+                    IsInputArea = true,
+                    LeftButtonText = CloseText,
+                    RightButtonText = "Cancel",
+                    LeftButtonCallbackFunc = Reimbursements.SendReimbursementRequest,
+                    AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
+                }
+            );
     }
 }

@@ -9,7 +9,8 @@ public static class DailyStreak
     public static void UpdateDailyStreak(this PlayerStats player)
     {
         double hours = player.HoursFromLastCompletion();
-        if (hours <= 0) return;
+        if (hours <= 0)
+            return;
         player.CurrentDailyStreak = player.CurrentDailyStreak == 0 || hours > HoursOfADay ? 1 : player.CurrentDailyStreak + 1;
         player.LongestDailyStreak = Math.Max(player.LongestDailyStreak, player.CurrentDailyStreak);
         Reports.SetMetric("LongestDailyStreak", player.LongestDailyStreak);
@@ -22,9 +23,11 @@ public static class DailyStreak
     /// <summary>A day was missed.</summary>
     public static void CheckForDailyStreakReset(this PlayerStats player)
     {
-        if (player.HoursFromLastCompletion() > HoursOfADay) player.CurrentDailyStreak = 0;
+        if (player.HoursFromLastCompletion() > HoursOfADay)
+            player.CurrentDailyStreak = 0;
     }
 
     /// <summary>To the start of today: whatever the hour, yesterday is at most a day away.</summary>
-    static double HoursFromLastCompletion(this PlayerStats player) => (Time.Today - player.LastDailyChallengeCompletionDateLocal).TotalHours;
+    static double HoursFromLastCompletion(this PlayerStats player) =>
+        (Time.Today - player.LastDailyChallengeCompletionDateLocal).TotalHours;
 }

@@ -7,10 +7,18 @@ public static class Finds
 {
     public static void FoundCollectable(this PlayerStats player, int inCollectableID)
     {
-        if (player.GetCollectableFoundData(inCollectableID) is { } known) known.NumFound++;
+        if (player.GetCollectableFoundData(inCollectableID) is { } known)
+            known.NumFound++;
         else
         {
-            player.CollectablesFound.Add(new() { CollectableId = inCollectableID, NumFound = 1, FoundState = CollectFound_FoundNotViewed });
+            player.CollectablesFound.Add(
+                new()
+                {
+                    CollectableId = inCollectableID,
+                    NumFound = 1,
+                    FoundState = CollectFound_FoundNotViewed,
+                }
+            );
             GoalManager.UpdateStatValueByType(ObjectiveType.CollectablesUnique);
         }
         GoalManager.UpdateStatValueByType(ObjectiveType.CollectablesTotal);
@@ -19,24 +27,34 @@ public static class Finds
         Reports.Send("AddCollectable", ("id", inCollectableID.ToString()));
     }
 
-    public static CollectableFoundData? GetCollectableFoundData(this PlayerStats player, int collectId) => player.CollectablesFound.Find(f => f.CollectableId == collectId);
+    public static CollectableFoundData? GetCollectableFoundData(this PlayerStats player, int collectId) =>
+        player.CollectablesFound.Find(f => f.CollectableId == collectId);
 
     public static int GetNumUniqueCollectablesFoundInCategory(this PlayerStats player, int catId) =>
-        CollectablesManager.GetCollectableCategory(catId)?.CollectableIdList.Count(id => player.GetCollectableFoundData(id) is not null) ?? 0;
+        CollectablesManager.GetCollectableCategory(catId)?.CollectableIdList.Count(id => player.GetCollectableFoundData(id) is not null)
+        ?? 0;
 
-    public static int GetNumUnviewedCollectables(this PlayerStats player) => player.CollectablesFound.Count(f => f.FoundState == CollectFound_FoundNotViewed);
+    public static int GetNumUnviewedCollectables(this PlayerStats player) =>
+        player.CollectablesFound.Count(f => f.FoundState == CollectFound_FoundNotViewed);
+
     public static int GetNumUnviewedCollectablesInCategory(this PlayerStats player, int categoryId) =>
-        player.CollectablesFound.Count(f => f.FoundState == CollectFound_FoundNotViewed
-            && CollectablesManager.GetCollectable(f.CollectableId)?.CategoryId == categoryId);
+        player.CollectablesFound.Count(f =>
+            f.FoundState == CollectFound_FoundNotViewed && CollectablesManager.GetCollectable(f.CollectableId)?.CategoryId == categoryId
+        );
 
     /// <summary>How many collectables have finds left to sell.</summary>
     public static int GetNumUnRewardedCollectables(this PlayerStats player) =>
-        player.CollectablesFound.Count(f => f.NumFound > f.NumRewarded && CollectablesManager.GetCollectable(f.CollectableId) is { HasReward: true });
+        player.CollectablesFound.Count(f =>
+            f.NumFound > f.NumRewarded && CollectablesManager.GetCollectable(f.CollectableId) is { HasReward: true }
+        );
 
     /// <summary>How many finds of a category are left to sell.</summary>
     public static int GetNumUnrewardedCollectablesInCategory(this PlayerStats player, int categoryId) =>
-        player.CollectablesFound.Where(f => f.NumFound > f.NumRewarded
-            && CollectablesManager.GetCollectable(f.CollectableId) is { HasReward: true } c
-            && c.CategoryId == categoryId)
+        player
+            .CollectablesFound.Where(f =>
+                f.NumFound > f.NumRewarded
+                && CollectablesManager.GetCollectable(f.CollectableId) is { HasReward: true } c
+                && c.CategoryId == categoryId
+            )
             .Sum(f => f.NumFound - f.NumRewarded);
 }

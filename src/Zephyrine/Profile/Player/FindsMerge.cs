@@ -14,10 +14,13 @@ public static class FindsMerge
             }
             int more = theirs.NumFound - mine.NumFound;
             mine.MergeWith(theirs);
-            if (more > 0) GoalManager.UpdateStatValueByType(ObjectiveType.CollectablesTotal, more);
+            if (more > 0)
+                GoalManager.UpdateStatValueByType(ObjectiveType.CollectablesTotal, more);
         }
-        foreach (var theirs in other.PendingCollectablesFound) Join(player.PendingCollectablesFound, theirs);
-        if (CollectablesManager.Collectables.Count > 0) player.ProcessPendingCollectablesFound();
+        foreach (var theirs in other.PendingCollectablesFound)
+            Join(player.PendingCollectablesFound, theirs);
+        if (CollectablesManager.Collectables.Count > 0)
+            player.ProcessPendingCollectablesFound();
     }
 
     /// <summary>The collectables are known: what waited for them counts now.</summary>
@@ -26,19 +29,22 @@ public static class FindsMerge
         if (player.PendingCollectablesFound.Count > 0)
         {
             foreach (var pending in Enumerable.Reverse(player.PendingCollectablesFound))
-                if (Join(player.CollectablesFound, pending)) GoalManager.UpdateStatValueByType(ObjectiveType.CollectablesUnique);
+                if (Join(player.CollectablesFound, pending))
+                    GoalManager.UpdateStatValueByType(ObjectiveType.CollectablesUnique);
             player.PendingCollectablesFound = [];
             ObjectivesManager.FillActiveObjectives(player);
             player.VerifyLevelRewards();
         }
-        if (!player.HasCleanedCollectablesFoundList) player.CleanUpCollectablesFoundList();
+        if (!player.HasCleanedCollectablesFoundList)
+            player.CleanUpCollectablesFoundList();
     }
 
     /// <summary>Once for each player: saves of earlier versions may hold a collectable several times.</summary>
     public static void CleanUpCollectablesFoundList(this PlayerStats player)
     {
         List<CollectableFoundData> clean = [];
-        foreach (var found in Enumerable.Reverse(player.CollectablesFound)) Join(clean, found);
+        foreach (var found in Enumerable.Reverse(player.CollectablesFound))
+            Join(clean, found);
         player.CollectablesFound = clean;
         player.HasCleanedCollectablesFoundList = true;
         ZPPersistentData.Instance.SetPendingSerialize();

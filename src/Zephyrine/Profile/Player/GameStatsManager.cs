@@ -16,16 +16,20 @@ public sealed class GameStatsManager : IParsableJSONListElement
 
     public void UpdateStat(int characterId, int regionId, Type type, int value, bool legacy = false)
     {
-        if (!_characters.TryGetValue(characterId, out var character)) _characters[characterId] = character = new();
+        if (!_characters.TryGetValue(characterId, out var character))
+            _characters[characterId] = character = new();
         character.UpdateRegionStat(regionId, type, value);
-        if (!legacy) _cumulative.UpdateStat(type, value);
+        if (!legacy)
+            _cumulative.UpdateStat(type, value);
     }
 
     /// <param name="characterId">Below 0 when the old save did not know.</param>
     public void UpdateLegacyStat(Type type, int value, int characterId)
     {
-        if (characterId < 0) LegacyStats.UpdateStat(type, value);
-        else UpdateStat(characterId, 0, type, value, legacy: true);
+        if (characterId < 0)
+            LegacyStats.UpdateStat(type, value);
+        else
+            UpdateStat(characterId, 0, type, value, legacy: true);
     }
 
     public int GetStat(int characterId, int regionId, Type type) => GetRegionStatsForCharacter(characterId, regionId)?.GetStat(type) ?? 0;
@@ -38,11 +42,14 @@ public sealed class GameStatsManager : IParsableJSONListElement
 
     /// <summary>The plain sum over all characters, of best values too; region -1 stands for all regions.</summary>
     public int GetCumulativeRegionStat(int regionId, Type type) =>
-        regionId == -1 ? GetCumulativeStat(type) : (int)Math.Min(int.MaxValue, _characters.Keys.Sum(id => (long)GetStat(id, regionId, type)));
+        regionId == -1
+            ? GetCumulativeStat(type)
+            : (int)Math.Min(int.MaxValue, _characters.Keys.Sum(id => (long)GetStat(id, regionId, type)));
 
     public int GetCumulativeStat(Type type)
     {
-        if (_cumulative.IsEmpty) GetCumulativeStats();
+        if (_cumulative.IsEmpty)
+            GetCumulativeStats();
         return _cumulative.GetStat(type);
     }
 
@@ -51,8 +58,10 @@ public sealed class GameStatsManager : IParsableJSONListElement
     {
         _cumulative.ResetStats();
         foreach (var character in _characters.Values)
-            foreach (var region in character.RegionStats.Values) _cumulative.Add(region);
-        if (!LegacyStats.IsEmpty) _cumulative.Add(LegacyStats);
+        foreach (var region in character.RegionStats.Values)
+            _cumulative.Add(region);
+        if (!LegacyStats.IsEmpty)
+            _cumulative.Add(LegacyStats);
         return _cumulative;
     }
 
@@ -61,10 +70,12 @@ public sealed class GameStatsManager : IParsableJSONListElement
     {
         foreach (var (id, theirs) in other._characters)
         {
-            if (!_characters.TryGetValue(id, out var mine)) _characters[id] = mine = new();
+            if (!_characters.TryGetValue(id, out var mine))
+                _characters[id] = mine = new();
             foreach (var (region, stats) in theirs.RegionStats)
             {
-                if (!mine.RegionStats.TryGetValue(region, out var own)) mine.RegionStats[region] = own = new();
+                if (!mine.RegionStats.TryGetValue(region, out var own))
+                    mine.RegionStats[region] = own = new();
                 own.MergeStats(stats);
             }
         }
@@ -75,8 +86,14 @@ public sealed class GameStatsManager : IParsableJSONListElement
     public Dict ToDict()
     {
         Dict characters = [];
-        foreach (var (id, character) in _characters) characters[id.ToString()] = character.ToDict();
-        return new() { ["V"] = Version, ["LS"] = LegacyStats.ToDict(), ["CharStats"] = characters };
+        foreach (var (id, character) in _characters)
+            characters[id.ToString()] = character.ToDict();
+        return new()
+        {
+            ["V"] = Version,
+            ["LS"] = LegacyStats.ToDict(),
+            ["CharStats"] = characters,
+        };
     }
 
     public bool FromDict(Dict dict)
@@ -84,14 +101,21 @@ public sealed class GameStatsManager : IParsableJSONListElement
         int version = dict.TryGetValue("V", out object? v) ? Stored.Int(v) : -1;
         foreach (var (name, stored) in dict.GetValueOrDefault("CharStats") as Dict ?? [])
         {
-            if (!int.TryParse(name, out int id) || stored is not Dict regions) KorvexLog.Error(LogChannel, "The CharacterStats are missing!");
-            else (_characters[id] = new()).FromDict(regions);
+            if (!int.TryParse(name, out int id) || stored is not Dict regions)
+                KorvexLog.Error(LogChannel, "The CharacterStats are missing!");
+            else
+                (_characters[id] = new()).FromDict(regions);
         }
-        if (version <= 0 && dict.GetValueOrDefault("CumulativeStats") is Dict totals) TakeTotals(totals);
-        if (dict.GetValueOrDefault("LS") is Dict legacy) LegacyStats.FromDict(legacy);
+        if (version <= 0 && dict.GetValueOrDefault("CumulativeStats") is Dict totals)
+            TakeTotals(totals);
+        if (dict.GetValueOrDefault("LS") is Dict legacy)
+            LegacyStats.FromDict(legacy);
         // The first layout lost the distances of those characters that it kept in region 0.
         if (version == 0)
-            LegacyStats.UpdateStat(Type.TotalDistance, _characters.Where(c => c.Key is >= 0 and <= 7 or 9).Sum(c => GetStat(c.Key, 0, Type.TotalDistance)));
+            LegacyStats.UpdateStat(
+                Type.TotalDistance,
+                _characters.Where(c => c.Key is >= 0 and <= 7 or 9).Sum(c => GetStat(c.Key, 0, Type.TotalDistance))
+            );
         GetCumulativeStats();
         return true;
     }
@@ -106,7 +130,8 @@ public sealed class GameStatsManager : IParsableJSONListElement
         for (var type = (Type)0; type < Type.TotalStats; type++)
         {
             int rest = totals.GetStat(type) - (type < Type.TotalAdditiveStats ? known.GetStat(type) : 0);
-            if (rest < 0) KorvexLog.Warn(LogChannel, "The old CumulativeStats stat value for {0} is less than 0!", type);
+            if (rest < 0)
+                KorvexLog.Warn(LogChannel, "The old CumulativeStats stat value for {0} is less than 0!", type);
             LegacyStats.SetStat(type, Math.Max(0, rest));
         }
     }
@@ -118,21 +143,24 @@ public sealed class GameStatsManager : IParsableJSONListElement
 
         public void UpdateRegionStat(int regionId, Type type, int value)
         {
-            if (!RegionStats.TryGetValue(regionId, out var stats)) RegionStats[regionId] = stats = new();
+            if (!RegionStats.TryGetValue(regionId, out var stats))
+                RegionStats[regionId] = stats = new();
             stats.UpdateStat(type, value);
         }
 
         public int GetStat(Type type)
         {
             Stats sum = new();
-            foreach (var region in RegionStats.Values) sum.UpdateStat(type, region.GetStat(type));
+            foreach (var region in RegionStats.Values)
+                sum.UpdateStat(type, region.GetStat(type));
             return sum.GetStat(type);
         }
 
         public Dict ToDict()
         {
             Dict dict = [];
-            foreach (var (region, stats) in RegionStats) dict[region.ToString()] = stats.ToDict();
+            foreach (var (region, stats) in RegionStats)
+                dict[region.ToString()] = stats.ToDict();
             return dict;
         }
 
@@ -140,8 +168,10 @@ public sealed class GameStatsManager : IParsableJSONListElement
         {
             RegionStats.Clear();
             foreach (var (name, stored) in dict)
-                if (int.TryParse(name, out int region) && stored is Dict stats) (RegionStats[region] = new()).FromDict(stats);
-                else KorvexLog.Error(LogChannel, "The RegionStats entry is missing!");
+                if (int.TryParse(name, out int region) && stored is Dict stats)
+                    (RegionStats[region] = new()).FromDict(stats);
+                else
+                    KorvexLog.Error(LogChannel, "The RegionStats entry is missing!");
         }
     }
 
@@ -150,19 +180,53 @@ public sealed class GameStatsManager : IParsableJSONListElement
     {
         public enum Type
         {
-            TotalHeadStartsUsed, TotalMegaHeadStartsUsed, TotalStumbles, TotalRuns, TotalRess, TotalDistance, TotalCoinsCollected,
-            TotalGemsCollected, TotalDailyChallengesCompleted, TotalWeeklyChallengesCompleted, TotalInstantChallengesCompleted,
+            TotalHeadStartsUsed,
+            TotalMegaHeadStartsUsed,
+            TotalStumbles,
+            TotalRuns,
+            TotalRess,
+            TotalDistance,
+            TotalCoinsCollected,
+            TotalGemsCollected,
+            TotalDailyChallengesCompleted,
+            TotalWeeklyChallengesCompleted,
+            TotalInstantChallengesCompleted,
             LifetimePlayerV119,
-            HighScore, HighScoreNoRessurection, HighCoinCount, HighGemCount, LongestDistance, LongestDistanceNoCoins,
+            HighScore,
+            HighScoreNoRessurection,
+            HighCoinCount,
+            HighGemCount,
+            LongestDistance,
+            LongestDistanceNoCoins,
             TotalStats,
             TotalAdditiveStats = HighScore,
         }
 
         // Read by position: a new statistic may only follow the last one.
         static readonly string[] _keys =
-            ["THSU", "TMHSU", "TS", "TRUNS", "TRESS", "TD", "TCC", "TGC", "TDCC", "TWCC", "TICC", "LPV119", "HS", "HSNR", "HCC", "HGC", "LD", "LDNC"];
+        [
+            "THSU",
+            "TMHSU",
+            "TS",
+            "TRUNS",
+            "TRESS",
+            "TD",
+            "TCC",
+            "TGC",
+            "TDCC",
+            "TWCC",
+            "TICC",
+            "LPV119",
+            "HS",
+            "HSNR",
+            "HCC",
+            "HGC",
+            "LD",
+            "LDNC",
+        ];
 
         readonly int[] _values = new int[(int)Type.TotalStats];
+
         // Most sets never change between two saves: each keeps the form that it was last written in.
         Dict? _written;
 
@@ -172,7 +236,8 @@ public sealed class GameStatsManager : IParsableJSONListElement
 
         public void SetStat(Type type, int value)
         {
-            if (type >= Type.TotalStats) return;
+            if (type >= Type.TotalStats)
+                return;
             _values[(int)type] = value;
             _written = null;
         }
@@ -185,13 +250,15 @@ public sealed class GameStatsManager : IParsableJSONListElement
 
         public void Add(Stats other)
         {
-            for (var type = (Type)0; type < Type.TotalStats; type++) UpdateStat(type, other.GetStat(type));
+            for (var type = (Type)0; type < Type.TotalStats; type++)
+                UpdateStat(type, other.GetStat(type));
         }
 
         /// <summary>Keeps the larger of each value, sums too.</summary>
         public void MergeStats(Stats other)
         {
-            for (var type = (Type)0; type < Type.TotalStats; type++) SetStat(type, Math.Max(GetStat(type), other.GetStat(type)));
+            for (var type = (Type)0; type < Type.TotalStats; type++)
+                SetStat(type, Math.Max(GetStat(type), other.GetStat(type)));
         }
 
         public void ResetStats()
@@ -202,9 +269,11 @@ public sealed class GameStatsManager : IParsableJSONListElement
 
         public Dict ToDict()
         {
-            if (_written is not null) return _written;
+            if (_written is not null)
+                return _written;
             Dict values = new(_keys.Length);
-            for (int i = 0; i < _keys.Length; i++) values[_keys[i]] = _values[i];
+            for (int i = 0; i < _keys.Length; i++)
+                values[_keys[i]] = _values[i];
             return _written = new() { ["Stats"] = values };
         }
 
@@ -213,9 +282,12 @@ public sealed class GameStatsManager : IParsableJSONListElement
             int at = 0;
             foreach (var (key, value) in dict.GetValueOrDefault("Stats") as Dict ?? [])
             {
-                if (at == _keys.Length) return;
-                if (key == _keys[at]) SetStat((Type)at++, Stored.Int(value));
-                else KorvexLog.Log(LogChannel, "The key {0} does not exist in the key map!", key);
+                if (at == _keys.Length)
+                    return;
+                if (key == _keys[at])
+                    SetStat((Type)at++, Stored.Int(value));
+                else
+                    KorvexLog.Log(LogChannel, "The key {0} does not exist in the key map!", key);
             }
         }
     }

@@ -3,10 +3,13 @@ namespace Zephyrine;
 /// <summary>What it costs the player to begin a run far ahead.</summary>
 public static class HeadStarts
 {
-    public const int HeadStartCost = 2500, MegaHeadStartCost = 10000;
+    public const int HeadStartCost = 2500,
+        MegaHeadStartCost = 10000;
 
     public static int GetHeadStartCost(this PlayerStats _) => HeadStartCost + GameProfile.GetHeadStartDiscount();
+
     public static int GetMegaHeadStartCost(this PlayerStats _) => MegaHeadStartCost + GameProfile.GetMegaHeadStartDiscount();
+
     public static bool CanAffordHeadStart(this PlayerStats player, bool mega) =>
         player.CoinCount >= (mega ? player.GetMegaHeadStartCost() : player.GetHeadStartCost());
 }

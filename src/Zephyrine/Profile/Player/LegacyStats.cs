@@ -39,11 +39,14 @@ static class LegacyStats
         int known = 0;
         foreach (var (key, type, character) in _keys)
         {
-            if (!player.TryGetValue(key, out object? stored)) continue;
+            if (!player.TryGetValue(key, out object? stored))
+                continue;
             int value = Stored.Int(stored);
-            if (character != NoCharacter) known += value;
+            if (character != NoCharacter)
+                known += value;
             // The whole distance includes that of the characters.
-            else if (type == Type.TotalDistance) value -= known;
+            else if (type == Type.TotalDistance)
+                value -= known;
             stats.UpdateLegacyStat(type, value, character);
         }
     }

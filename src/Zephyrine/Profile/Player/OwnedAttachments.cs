@@ -7,10 +7,15 @@ public static class OwnedAttachments
 
     public static void UnlockAttachment(this PlayerStats player, int attachmentId)
     {
-        if (player.Find(attachmentId) is not null) return;
+        if (player.Find(attachmentId) is not null)
+            return;
         if (AttachmentManager.GetCharacterAttachmentData(attachmentId) is null)
         {
-            KorvexLog.Warn(PlayerStats.LogChannel, "Cannot unlock attachment with ID {0}.  There is no AttachmentBundleConfigData", attachmentId);
+            KorvexLog.Warn(
+                PlayerStats.LogChannel,
+                "Cannot unlock attachment with ID {0}.  There is no AttachmentBundleConfigData",
+                attachmentId
+            );
             return;
         }
         GoalManager.UpdateStatValueByType(ObjectiveType.NumHats);
@@ -20,35 +25,59 @@ public static class OwnedAttachments
 
     /// <summary>Owned, or the character's own.</summary>
     public static bool IsAttachmentAvailable(this PlayerStats player, int attachmentId, int inCharacterId = None) =>
-        player.Find(attachmentId) is not null || CharacterManager.GetCharacterDataByCharacterId(inCharacterId)?.IsPersonalAttachment(attachmentId) == true;
+        player.Find(attachmentId) is not null
+        || CharacterManager.GetCharacterDataByCharacterId(inCharacterId)?.IsPersonalAttachment(attachmentId) == true;
 
     public static bool IsAttachmentPersonal(int attachmentId, CharacterAttachmentLocation location, int characterId) =>
         Personal(characterId, location).Any(a => a.AttachmentId == attachmentId);
 
     /// <summary>The character has something to wear there.</summary>
     public static bool IsAnyAttachmentAvailable(this PlayerStats player, CharacterAttachmentLocation location, int characterId) =>
-        player.CharacterAttachments.Select(o => AttachmentManager.GetCharacterAttachmentData(o.AttachmentId)).OfType<CharacterAttachmentData>()
+        player
+            .CharacterAttachments.Select(o => AttachmentManager.GetCharacterAttachmentData(o.AttachmentId))
+            .OfType<CharacterAttachmentData>()
             .Any(a => a.AttachmentId != None && a.AttachLocation == location && a.IsValidCharacter(characterId))
         || Personal(characterId, location).Any(a => a.AttachmentId != None && a.IsValidCharacter(characterId));
 
     /// <summary>All that a character can wear at one place, in the order in which the menus step through it.</summary>
-    public static List<int> GetAvailableAttachmentList(this PlayerStats player, CharacterAttachmentLocation location, int characterId, bool inAddPersonal = false, bool inAddInvalidId = false)
+    public static List<int> GetAvailableAttachmentList(
+        this PlayerStats player,
+        CharacterAttachmentLocation location,
+        int characterId,
+        bool inAddPersonal = false,
+        bool inAddInvalidId = false
+    )
     {
         List<int> ids = inAddInvalidId ? [None] : [];
-        if (inAddPersonal) ids.AddRange(Personal(characterId, location).Select(a => a.AttachmentId));
+        if (inAddPersonal)
+            ids.AddRange(Personal(characterId, location).Select(a => a.AttachmentId));
         foreach (var owned in player.CharacterAttachments)
-            if (AttachmentManager.GetCharacterAttachmentData(owned.AttachmentId) is { } attachment && attachment.AttachLocation == location
-                && AttachmentManager.IsAttachmentValidForCharacter(owned.AttachmentId, characterId)) ids.Add(owned.AttachmentId);
+            if (
+                AttachmentManager.GetCharacterAttachmentData(owned.AttachmentId) is { } attachment
+                && attachment.AttachLocation == location
+                && AttachmentManager.IsAttachmentValidForCharacter(owned.AttachmentId, characterId)
+            )
+                ids.Add(owned.AttachmentId);
         return [.. ids.Distinct()];
     }
 
     /// <summary>The one that stands so many steps from another, around the whole list; -1 when the character cannot wear that other.</summary>
-    public static int GetPrevOrNextAvailableCharacterAttachmentID(this PlayerStats player, int attachmentId, CharacterAttachmentLocation location, int characterId, int direction,
-        out bool isPersonal, out int oldIndex, out int newIndex, out int count)
+    public static int GetPrevOrNextAvailableCharacterAttachmentID(
+        this PlayerStats player,
+        int attachmentId,
+        CharacterAttachmentLocation location,
+        int characterId,
+        int direction,
+        out bool isPersonal,
+        out int oldIndex,
+        out int newIndex,
+        out int count
+    )
     {
         var ids = player.GetAvailableAttachmentList(location, characterId, inAddPersonal: true, inAddInvalidId: true);
         (isPersonal, oldIndex, newIndex, count) = (false, ids.IndexOf(attachmentId), -1, ids.Count);
-        if (oldIndex < 0) return None;
+        if (oldIndex < 0)
+            return None;
         newIndex = oldIndex + direction < 0 ? count - 1 : (oldIndex + direction) % count;
         isPersonal = IsAttachmentPersonal(ids[newIndex], location, characterId);
         return ids[newIndex];
@@ -57,8 +86,13 @@ public static class OwnedAttachments
     /// <summary>Owned ones, and those that come with one character or, without an id, with all that the player has.</summary>
     public static int GetNumAttachmentsUnlocked(this PlayerStats player, int characterId = None) =>
         player.CharacterAttachments.Count(a => a.AttachmentId >= 0)
-        + (characterId == None ? player.Characters.Sum(c => GetNumPersonalAttachmentsUnlocked(CharacterManager.GetCharacterDataByCharacterId(c.CharacterId)))
-            : GetNumPersonalAttachmentsUnlocked(CharacterManager.GetCharacterDataByCharacterId(characterId)));
+        + (
+            characterId == None
+                ? player.Characters.Sum(c =>
+                    GetNumPersonalAttachmentsUnlocked(CharacterManager.GetCharacterDataByCharacterId(c.CharacterId))
+                )
+                : GetNumPersonalAttachmentsUnlocked(CharacterManager.GetCharacterDataByCharacterId(characterId))
+        );
 
     /// <summary>Hair does not count.</summary>
     public static int GetNumPersonalAttachmentsUnlocked(CharacterData? character) =>
@@ -66,15 +100,19 @@ public static class OwnedAttachments
 
     // Those that the player has not looked at yet
 
-    public static int GetBadgeCountForAttachments(this PlayerStats player) => player.CharacterAttachments.Count(a => a is { AttachmentId: not None, NewAttachment: true });
+    public static int GetBadgeCountForAttachments(this PlayerStats player) =>
+        player.CharacterAttachments.Count(a => a is { AttachmentId: not None, NewAttachment: true });
+
     public static bool IsNewAttachment(this PlayerStats player, int attachmentId) => player.Find(attachmentId) is { NewAttachment: true };
 
     public static void ClearNewAttachment(this PlayerStats player, int attachmentId)
     {
-        if (player.Find(attachmentId) is { } owned) owned.NewAttachment = false;
+        if (player.Find(attachmentId) is { } owned)
+            owned.NewAttachment = false;
     }
 
-    static AvailableCharacterAttachment? Find(this PlayerStats player, int id) => player.CharacterAttachments.Find(a => a.AttachmentId == id);
+    static AvailableCharacterAttachment? Find(this PlayerStats player, int id) =>
+        player.CharacterAttachments.Find(a => a.AttachmentId == id);
 
     static IEnumerable<CharacterAttachmentData> Personal(int characterId, CharacterAttachmentLocation location) =>
         CharacterManager.GetCharacterDataByCharacterId(characterId)?.PersonalAttachments.Where(a => a.AttachLocation == location) ?? [];

@@ -11,12 +11,17 @@ public static class OwnedCharacters
     public static void InitializeCharacterList(this PlayerStats player) =>
         player.Characters = [new() { CharacterId = CharacterManager.DefaultCharacterID, CurrPowerId = PowerStore.GetDefaultPowerID() }];
 
-    public static PlayableCharacter? GetPlayableCharacter(this PlayerStats player, int characterId) => player.Characters.Find(c => c.CharacterId == characterId);
-    public static bool IsCharacterPurchased(this PlayerStats player, int characterID) => player.GetPlayableCharacter(characterID) is not null;
+    public static PlayableCharacter? GetPlayableCharacter(this PlayerStats player, int characterId) =>
+        player.Characters.Find(c => c.CharacterId == characterId);
+
+    public static bool IsCharacterPurchased(this PlayerStats player, int characterID) =>
+        player.GetPlayableCharacter(characterID) is not null;
 
     /// <summary>For a character that the player does not own the last one that ran stands in, or the first one he has.</summary>
     public static PlayableCharacter? GetActiveCharacter(this PlayerStats player) =>
-        player.LastActiveCharacter = player.GetPlayableCharacter(player.activePlayerCharacter) ?? player.LastActiveCharacter ?? player.Characters.FirstOrDefault();
+        player.LastActiveCharacter = player.GetPlayableCharacter(player.activePlayerCharacter)
+            ?? player.LastActiveCharacter
+            ?? player.Characters.FirstOrDefault();
 
     public static CharacterData? GetActiveCharacterData(this PlayerStats player) =>
         player.GetActiveCharacter() is { } character ? CharacterManager.GetCharacterDataByCharacterId(character.CharacterId) : null;
@@ -24,10 +29,13 @@ public static class OwnedCharacters
     /// <summary>An outfit without a power of its own has that of its character; 0 for a character that the player does not own.</summary>
     public static int GetPowerIdOfCharacter(this PlayerStats player, int characterId)
     {
-        if (player.GetPlayableCharacter(characterId) is not { } character) return 0;
-        if (character.CurrPowerId != NoPower) return character.CurrPowerId;
+        if (player.GetPlayableCharacter(characterId) is not { } character)
+            return 0;
+        if (character.CurrPowerId != NoPower)
+            return character.CurrPowerId;
         return CharacterManager.GetCharacterDataByCharacterId(characterId) is { IsOutfit: true, ParentID: var parent }
-            ? player.GetPlayableCharacter(parent)?.CurrPowerId ?? 0 : 0;
+            ? player.GetPlayableCharacter(parent)?.CurrPowerId ?? 0
+            : 0;
     }
 
     public static int GetTotalUnlockedOutfitsLifetime(this PlayerStats player) =>
@@ -39,7 +47,8 @@ public static class OwnedCharacters
     /// <summary>False for one that the player has. One for money is bought in the store.</summary>
     public static bool CanAffordCharacter(this PlayerStats player, CharacterData? character)
     {
-        if (character?.Price is not { Cost: >= 0 } price || player.IsCharacterPurchased(character.CharacterId)) return false;
+        if (character?.Price is not { Cost: >= 0 } price || player.IsCharacterPurchased(character.CharacterId))
+            return false;
         return price.GetCostType() switch
         {
             CostType.Coin => player.CoinCount >= price.GetCost(),
@@ -47,8 +56,7 @@ public static class OwnedCharacters
             CostType.Token => player.GetTokensForCharacter(character.CharacterId) >= price.GetCost(),
             CostType.RealMoney => false,
             // Without scrolls it is earned by totems, not bought.
-            CostType.Totem or CostType.Scroll =>
-                ScrollsManager.IsScrollsEnabled(CheckFTUE: true)
+            CostType.Totem or CostType.Scroll => ScrollsManager.IsScrollsEnabled(CheckFTUE: true)
                 && ScrollsManager.GetScrollCostForCharacter(character.CharacterId) is > 0 and var scrolls
                 && player.ScrollCount >= scrolls,
             _ => true,
@@ -56,27 +64,50 @@ public static class OwnedCharacters
     }
 
     /// <summary>Takes the price and hands the character over. What costs money has been paid before.</summary>
-    public static void PurchaseCharacter(this PlayerStats player, CharacterData? character, string inSourceForAnalytics = "", bool inReportAnalytics = true)
+    public static void PurchaseCharacter(
+        this PlayerStats player,
+        CharacterData? character,
+        string inSourceForAnalytics = "",
+        bool inReportAnalytics = true
+    )
     {
         const string reason = "PurchaseCharacter";
-        if (character?.Price is not { } price || price.GetCostType() != CostType.RealMoney && !player.CanAffordCharacter(character)) return;
+        if (character?.Price is not { } price || price.GetCostType() != CostType.RealMoney && !player.CanAffordCharacter(character))
+            return;
         int id = character.CharacterId;
         switch (price.GetCostType())
         {
-            case CostType.Token: player.RemoveTokens(RewardType.TokenCharacter, id, price.GetCost(), $"{reason} {character.Label}"); break;
-            case CostType.Coin: player.RemoveCurrency(CostType.Coin, price.GetCost(), reason, character.Label); break;
-            case CostType.Totem or CostType.Scroll: player.RemoveScrolls(ScrollsManager.GetScrollCostForCharacter(id), reason, character.Label); break;
-            case CostType.RealMoney or CostType.Free: break;
-            default: player.RemoveCurrency(CostType.Special, price.GetCost(), reason, character.DisplayName); break;
+            case CostType.Token:
+                player.RemoveTokens(RewardType.TokenCharacter, id, price.GetCost(), $"{reason} {character.Label}");
+                break;
+            case CostType.Coin:
+                player.RemoveCurrency(CostType.Coin, price.GetCost(), reason, character.Label);
+                break;
+            case CostType.Totem or CostType.Scroll:
+                player.RemoveScrolls(ScrollsManager.GetScrollCostForCharacter(id), reason, character.Label);
+                break;
+            case CostType.RealMoney or CostType.Free:
+                break;
+            default:
+                player.RemoveCurrency(CostType.Special, price.GetCost(), reason, character.DisplayName);
+                break;
         }
         player.CompleteCharacterPurchase(id, inFromChestUnlock: false, inSaveNow: true, inReportAnalytics, inSourceForAnalytics);
     }
 
     /// <summary>Every character becomes the player's here, with its pet, its power and what it wears.</summary>
-    public static void CompleteCharacterPurchase(this PlayerStats player, int characterID, bool inFromChestUnlock, bool inSaveNow = true, bool inReportAnalytics = true, string inSourceForAnalytics = "")
+    public static void CompleteCharacterPurchase(
+        this PlayerStats player,
+        int characterID,
+        bool inFromChestUnlock,
+        bool inSaveNow = true,
+        bool inReportAnalytics = true,
+        string inSourceForAnalytics = ""
+    )
     {
         var data = CharacterManager.GetCharacterDataByCharacterId(characterID);
-        if (data is null) KorvexLog.Warn(PlayerStats.LogChannel, "CompleteCharacterPurchase: Character data is NULL for {0}", characterID);
+        if (data is null)
+            KorvexLog.Warn(PlayerStats.LogChannel, "CompleteCharacterPurchase: Character data is NULL for {0}", characterID);
         var character = player.GetPlayableCharacter(characterID);
         if (character is null)
         {
@@ -85,29 +116,43 @@ public static class OwnedCharacters
             GoalManager.UpdateStatValueByType(ObjectiveType.UnlockCharacters);
             data?.SetDefaultAttachments(character);
         }
-        else CharacterManager.ClearNewPurchase(characterID);
+        else
+            CharacterManager.ClearNewPurchase(characterID);
         CharacterManager.SharedInstance.Costumes.Rebuild(player.activePlayerCharacter);
-        if (PetManager.GetPetDataByCharacterId(characterID) is { } pet) player.UnlockPet(pet.PetId);
+        if (PetManager.GetPetDataByCharacterId(characterID) is { } pet)
+            player.UnlockPet(pet.PetId);
         player.ChoosePower(character, data);
 
-        if (inSaveNow) ZPPersistentData.Instance.SetPendingSerialize();
+        if (inSaveNow)
+            ZPPersistentData.Instance.SetPendingSerialize();
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
-        if (characterID != GiftCharacter && inReportAnalytics) player.Report(characterID, data, inFromChestUnlock, inSourceForAnalytics);
+        if (characterID != GiftCharacter && inReportAnalytics)
+            player.Report(characterID, data, inFromChestUnlock, inSourceForAnalytics);
     }
 
     static void Report(this PlayerStats player, int id, CharacterData? data, bool fromChest, string source)
     {
         if (fromChest || CharacterManager.IsNewPurchase(id))
             Reports.Send(fromChest ? "CharacterUnlockChest" : "purchaseHero", ("Hero", data?.DisplayName ?? ""), ("CharacterId", id));
-        if (!fromChest) CharacterManager.ClearNewPurchase(id);
+        if (!fromChest)
+            CharacterManager.ClearNewPurchase(id);
         bool takesScrolls = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
         var (currency, cost) = data?.Price switch
         {
             null => (null, null),
-            { CostType: CostType.Totem or CostType.Scroll } price => takesScrolls ? ("Scroll", price.ScrollCost.ToString()) : ("Totem", price.Cost.ToString()),
+            { CostType: CostType.Totem or CostType.Scroll } price => takesScrolls
+                ? ("Scroll", price.ScrollCost.ToString())
+                : ("Totem", price.Cost.ToString()),
             var price => (price.CostType.ToString(), price.Cost.ToString()),
         };
-        Reports.Send("AcquireRunner", ("PlayerLevel", player.GetCurrentRank()), ("RunnerName", data?.Label ?? "None"), ("Source", source), ("Currency", currency), ("Cost", cost));
+        Reports.Send(
+            "AcquireRunner",
+            ("PlayerLevel", player.GetCurrentRank()),
+            ("RunnerName", data?.Label ?? "None"),
+            ("Source", source),
+            ("Currency", currency),
+            ("Cost", cost)
+        );
     }
 
     static void ChoosePower(this PlayerStats player, PlayableCharacter character, CharacterData? data)
@@ -116,7 +161,11 @@ public static class OwnedCharacters
         {
             if (player.IsPowerPurchased(power.PowerID))
             {
-                if (data is not null && power.BoundCharacter >= 0 && (power.BoundCharacter == character.CharacterId || power.BoundCharacter == data.ParentID))
+                if (
+                    data is not null
+                    && power.BoundCharacter >= 0
+                    && (power.BoundCharacter == character.CharacterId || power.BoundCharacter == data.ParentID)
+                )
                     character.CurrPowerId = power.PowerID;
             }
             else if (power.Unlock == UnlockType.Character && power.UnlockValue == character.CharacterId)
@@ -127,7 +176,9 @@ public static class OwnedCharacters
             }
         }
         if (character.CurrPowerId == NoPower)
-            character.CurrPowerId = data is { IsOutfit: true } && player.GetPlayableCharacter(data.ParentID) is { } parent
-                ? parent.CurrPowerId : PowerStore.GetDefaultPowerID();
+            character.CurrPowerId =
+                data is { IsOutfit: true } && player.GetPlayableCharacter(data.ParentID) is { } parent
+                    ? parent.CurrPowerId
+                    : PowerStore.GetDefaultPowerID();
     }
 }

@@ -5,9 +5,12 @@ public static class OwnedPets
 {
     public static void UnlockPet(this PlayerStats player, int petId)
     {
-        if (player.IsPetAvailable(petId)) return;
-        if (PetManager.GetBundleInfoFromPetId(petId) is null) KorvexLog.Warn(PlayerStats.LogChannel, "Cannot unlock pet with ID {0}.  There is no PetBundleConfigData", petId);
-        else player.CharacterPets.Add(new() { PetId = petId });
+        if (player.IsPetAvailable(petId))
+            return;
+        if (PetManager.GetBundleInfoFromPetId(petId) is null)
+            KorvexLog.Warn(PlayerStats.LogChannel, "Cannot unlock pet with ID {0}.  There is no PetBundleConfigData", petId);
+        else
+            player.CharacterPets.Add(new() { PetId = petId });
     }
 
     /// <summary>Pets that characters have learnt to bring along since the player got them.</summary>
@@ -22,13 +25,16 @@ public static class OwnedPets
 
     /// <summary>Among as many as the player can choose from, those that he has not looked at yet.</summary>
     public static int GetBadgeCountForPets(this PlayerStats player) =>
-        player.CharacterPets.Take(PetManager.GetMaxAvailablePetCount(player)).Count(p => p is { PetId: not AvailableCharacterPet.InvalidId, NewPet: true });
+        player
+            .CharacterPets.Take(PetManager.GetMaxAvailablePetCount(player))
+            .Count(p => p is { PetId: not AvailableCharacterPet.InvalidId, NewPet: true });
 
     public static bool IsNewPet(this PlayerStats player, int petId) => player.Find(petId) is { NewPet: true };
 
     public static void ClearNewPet(this PlayerStats player, int petId)
     {
-        if (player.Find(petId) is { } owned) owned.NewPet = false;
+        if (player.Find(petId) is { } owned)
+            owned.NewPet = false;
     }
 
     static AvailableCharacterPet? Find(this PlayerStats player, int id) => player.CharacterPets.Find(p => p.PetId == id);

@@ -6,7 +6,8 @@ public static class OwnedPotions
     static PotionData? Find(this PlayerStats player, EPotiontype type)
     {
         foreach (var stack in player.potionsAvailable)
-            if (stack.ptype == type) return stack;
+            if (stack.ptype == type)
+                return stack;
         return null;
     }
 
@@ -16,22 +17,27 @@ public static class OwnedPotions
     /// <summary>Adds potions, or takes some away; there are never less than none.</summary>
     public static void UpdatePotionsCountOfType(this PlayerStats player, EPotiontype type, int change)
     {
-        if (!PotionsManager.IsPotionsEnabled) return;
-        if (player.Find(type) is { } stack) stack.PotionCount = Math.Max(stack.PotionCount + change, 0);
-        else if (change > 0) player.potionsAvailable.Add(new() { ptype = type, PotionCount = change });
+        if (!PotionsManager.IsPotionsEnabled)
+            return;
+        if (player.Find(type) is { } stack)
+            stack.PotionCount = Math.Max(stack.PotionCount + change, 0);
+        else if (change > 0)
+            player.potionsAvailable.Add(new() { ptype = type, PotionCount = change });
         ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
     /// <summary>Undoes a use that was cut short.</summary>
     public static void GiveBackPotion(this PlayerStats player, EPotiontype type, int count)
     {
-        if (player.Find(type) is { } stack) stack.PotionCount += count;
+        if (player.Find(type) is { } stack)
+            stack.PotionCount += count;
     }
 
     /// <summary>Throws an empty stack away, and with it its place in a slot.</summary>
     public static void UpdateAvailablePotions(this PlayerStats player)
     {
-        if (!PotionsManager.IsPotionsEnabled || player.potionsAvailable.FindIndex(p => p.PotionCount < 1) is not (>= 0 and var empty)) return;
+        if (!PotionsManager.IsPotionsEnabled || player.potionsAvailable.FindIndex(p => p.PotionCount < 1) is not (>= 0 and var empty))
+            return;
         player.potionsAvailable.RemoveAt(empty);
         ZPPersistentData.Instance.SetDelayedSerialize();
     }
@@ -42,15 +48,18 @@ public static class OwnedPotions
     public static PotionData? GetPotionDataForEquipType(this PlayerStats player, PotionEquipType slot)
     {
         foreach (var stack in player.potionsAvailable)
-            if (stack.pEquipType == slot && PotionsManager.GetPotionSetDataForPotionType(stack.ptype) is not null) return stack;
+            if (stack.pEquipType == slot && PotionsManager.GetPotionSetDataForPotionType(stack.ptype) is not null)
+                return stack;
         return null;
     }
 
     /// <summary>Puts a potion into a slot, in place of the one that was there.</summary>
     public static void SetPotionEquipType(this PlayerStats player, EPotiontype type, PotionEquipType slot)
     {
-        if (player.Find(type) is not { } stack) return;
-        if (slot != PotionEquipType.None && player.potionsAvailable.Find(p => p.pEquipType == slot) is { } before) before.pEquipType = PotionEquipType.None;
+        if (player.Find(type) is not { } stack)
+            return;
+        if (slot != PotionEquipType.None && player.potionsAvailable.Find(p => p.pEquipType == slot) is { } before)
+            before.pEquipType = PotionEquipType.None;
         stack.pEquipType = slot;
     }
 
@@ -59,9 +68,16 @@ public static class OwnedPotions
     /// <summary>Buys potions for coins or gems. The purse must hold more than the price.</summary>
     public static bool PurchasePotion(this PlayerStats player, EPotiontype type, int amount)
     {
-        if (PotionsManager.GetPotionSetDataForPotionType(type) is not { } set) return false;
-        int purse = set._PurchaseCostType switch { CostType.Coin => player.CoinCount, CostType.Special => player.SpecialCurrencyCount, _ => 0 };
-        if (purse <= set._Price) return false;
+        if (PotionsManager.GetPotionSetDataForPotionType(type) is not { } set)
+            return false;
+        int purse = set._PurchaseCostType switch
+        {
+            CostType.Coin => player.CoinCount,
+            CostType.Special => player.SpecialCurrencyCount,
+            _ => 0,
+        };
+        if (purse <= set._Price)
+            return false;
         player.RemoveCurrency(set._PurchaseCostType, set._Price, "PurchasingPotion", type.ToString());
         player.UpdatePotionsCountOfType(type, amount);
         return true;
@@ -71,13 +87,16 @@ public static class OwnedPotions
     public static void GiveFreePotionsOnFirstLaunch(this PlayerStats player)
     {
         var gifts = ConfigData.Latest<PotionsGiveAwayConfigData>();
-        if (!gifts.IsEnabled) return;
+        if (!gifts.IsEnabled)
+            return;
         foreach (var gift in gifts.potionsGiveAwayList)
         {
-            if (player.potionsGiveAway.Contains(gift._PotionType) || PotionsManager.GetPotionSetDataForPotionType(gift._PotionType) is null) continue;
+            if (player.potionsGiveAway.Contains(gift._PotionType) || PotionsManager.GetPotionSetDataForPotionType(gift._PotionType) is null)
+                continue;
             player.potionsGiveAway.Add(gift._PotionType);
             player.UpdatePotionsCountOfType(gift._PotionType, gift._Value);
-            if (player.Find(gift._PotionType) is not { pEquipType: PotionEquipType.None }) continue;
+            if (player.Find(gift._PotionType) is not { pEquipType: PotionEquipType.None })
+                continue;
             foreach (var slot in (PotionEquipType[])[PotionEquipType.Primary, PotionEquipType.Secondary])
                 if (player.potionsAvailable.TrueForAll(p => p.pEquipType != slot))
                 {
@@ -93,7 +112,8 @@ public static class OwnedPotions
         var random = World.Current.Random;
         int draw = random.Next(1, 11);
         foreach (var prize in ConfigData.Latest<PotionsWatchAdsRewardConfigData>().RewardsAmountData)
-            if ((draw -= prize.dropProbability) <= 0) return (prize.potionToGive, random.Next(prize.minDropAmount, Math.Max(prize.minDropAmount, prize.maxDropAmount) + 1));
+            if ((draw -= prize.dropProbability) <= 0)
+                return (prize.potionToGive, random.Next(prize.minDropAmount, Math.Max(prize.minDropAmount, prize.maxDropAmount) + 1));
         return (EPotiontype.None, 0);
     }
 }

@@ -10,9 +10,11 @@ public static class OwnedPowers
     /// <summary>Gives it to the character that runs; false when that one cannot use it.</summary>
     public static bool EquipPower(this PlayerStats player, int powerId)
     {
-        if (!player.IsProperCharacterSelectedForPower(powerId) || player.GetActiveCharacter() is not { } runner) return false;
+        if (!player.IsProperCharacterSelectedForPower(powerId) || player.GetActiveCharacter() is not { } runner)
+            return false;
         runner.CurrPowerId = powerId;
-        if (PowerStore.PowerFromID(powerId) is { } power) Reports.Send("PowerChange", ("Name", power.Title));
+        if (PowerStore.PowerFromID(powerId) is { } power)
+            Reports.Send("PowerChange", ("Name", power.Title));
         PerkManager.Instance.UpdatePerk();
         ZPPersistentData.Instance.SetPendingSerialize();
         return true;
@@ -23,13 +25,16 @@ public static class OwnedPowers
     /// <summary>Gives a power for nothing.</summary>
     public static void AddPowerupToStats(this PlayerStats player, int inPowerId)
     {
-        if (inPowerId < 0 || player.IsPowerPurchased(inPowerId)) return;
+        if (inPowerId < 0 || player.IsPowerPurchased(inPowerId))
+            return;
         player.powersPurchased.Add(inPowerId);
         Reports.Send("UnlockPower", ("PowerId", inPowerId.ToString()));
     }
 
     public static bool CanAffordPower(this PlayerStats player, int powerID) =>
-        PowerStore.PowerFromID(powerID) is { Cost: >= 0 } power && !player.IsPowerPurchased(powerID) && power.CostType switch
+        PowerStore.PowerFromID(powerID) is { Cost: >= 0 } power
+        && !player.IsPowerPurchased(powerID)
+        && power.CostType switch
         {
             CostType.Coin => player.CoinCount >= power.Cost,
             CostType.Special => player.SpecialCurrencyCount >= power.Cost,
@@ -40,9 +45,11 @@ public static class OwnedPowers
     public static void PurchasePower(this PlayerStats player, int powerID, bool asReward = false)
     {
         KorvexLog.Log(PlayerStats.LogChannel, "PurchasePower {0}", powerID);
-        if (powerID < 0 || !player.CanAffordPower(powerID) || PowerStore.PowerFromID(powerID) is not { } power) return;
+        if (powerID < 0 || !player.CanAffordPower(powerID) || PowerStore.PowerFromID(powerID) is not { } power)
+            return;
         player.powersPurchased.Add(powerID);
-        if (!asReward) player.RemoveCurrency(power.CostType, power.Cost, "PurchasePower", power.Title);
+        if (!asReward)
+            player.RemoveCurrency(power.CostType, power.Cost, "PurchasePower", power.Title);
         GoalManager.UpdateStatValueByType(ObjectiveType.UnlockPowerups);
         ZPPersistentData.Instance.SetPendingSerialize();
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
@@ -50,16 +57,21 @@ public static class OwnedPowers
 
     /// <summary>The character that brings the power along.</summary>
     public static CharacterData? GetCharacterThatUnlocksPowerID(int powerID) =>
-        PowerStore.PowerFromID(powerID) is { Unlock: UnlockType.Character } power ? CharacterManager.GetCharacterDataByCharacterId(power.UnlockValue) : null;
+        PowerStore.PowerFromID(powerID) is { Unlock: UnlockType.Character } power
+            ? CharacterManager.GetCharacterDataByCharacterId(power.UnlockValue)
+            : null;
 
-    public static bool IsPowerEquipped(this PlayerStats player, int powerID) => powerID >= 0 && player.GetActiveCharacter()?.CurrPowerId == powerID;
+    public static bool IsPowerEquipped(this PlayerStats player, int powerID) =>
+        powerID >= 0 && player.GetActiveCharacter()?.CurrPowerId == powerID;
 
     /// <summary>A bound power wants its character, in any outfit.</summary>
     public static bool IsProperCharacterSelectedForPower(this PlayerStats player, int powerId) =>
         PowerStore.PowerFromID(powerId) is { } power
-        && (power.BoundCharacter < 0
+        && (
+            power.BoundCharacter < 0
             || player.GetActiveCharacterData() is { } character
-                && (character.CharacterId == power.BoundCharacter || character.ParentID == power.BoundCharacter));
+                && (character.CharacterId == power.BoundCharacter || character.ParentID == power.BoundCharacter)
+        );
 
     /// <summary>Gives what the player's character or rank has earned, and what everybody owns.</summary>
     public static void VerifyLevelRewards(this PlayerStats player)
@@ -75,9 +87,17 @@ public static class OwnedPowers
                 UnlockType.Default => true,
                 _ => false,
             };
-            if (!earned || player.powersPurchased.Contains(power.PowerID)) continue;
+            if (!earned || player.powersPurchased.Contains(power.PowerID))
+                continue;
             string kind = power.Unlock == UnlockType.Character ? "***  CharRewards" : "*** LevelRewards";
-            KorvexLog.WarnIf(power.Unlock != UnlockType.Default, PlayerStats.LogChannel, "{0} for {1} - {2} being given", kind, power.PowerID, power.Title);
+            KorvexLog.WarnIf(
+                power.Unlock != UnlockType.Default,
+                PlayerStats.LogChannel,
+                "{0} for {1} - {2} being given",
+                kind,
+                power.PowerID,
+                power.Title
+            );
             player.powersPurchased.Add(power.PowerID);
         }
     }
@@ -105,11 +125,16 @@ public static class OwnedPowers
 
     public static void ConsumeBuffUse(this PlayerStats player, BuffType bufftype, int itemID)
     {
-        if (player.findActiveBuff(bufftype, itemID) is { } buff && --buff.usesLeft <= 0) player.buffs.Remove(buff);
+        if (player.findActiveBuff(bufftype, itemID) is { } buff && --buff.usesLeft <= 0)
+            player.buffs.Remove(buff);
     }
 
     public static int GetBuffCost(Buff? protoBuff) => protoBuff?.cost ?? Buff.BaseCost;
-    public static float GetBuffUsesLeft(this PlayerStats player, BuffType bufftype, int itemID) => player.findActiveBuff(bufftype, itemID)?.usesLeft ?? 0;
+
+    public static float GetBuffUsesLeft(this PlayerStats player, BuffType bufftype, int itemID) =>
+        player.findActiveBuff(bufftype, itemID)?.usesLeft ?? 0;
+
     /// <summary>0 to 1.</summary>
-    public static float GetBuffProgress(this PlayerStats player, BuffType bufftype, int itemID, Buff protoBuff) => player.GetBuffUsesLeft(bufftype, itemID) / Math.Max(1, protoBuff.usesLeft);
+    public static float GetBuffProgress(this PlayerStats player, BuffType bufftype, int itemID, Buff protoBuff) =>
+        player.GetBuffUsesLeft(bufftype, itemID) / Math.Max(1, protoBuff.usesLeft);
 }

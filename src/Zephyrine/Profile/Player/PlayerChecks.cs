@@ -9,16 +9,27 @@ public static class PlayerChecks
         int owned = player.powersPurchased.Count;
         player.VerifyLevelRewards();
         player.SendAlertForRetroActivePowers(owned);
-        if (player.CurrentDailyStreak > 0) player.CheckForDailyStreakReset();
+        if (player.CurrentDailyStreak > 0)
+            player.CheckForDailyStreakReset();
     }
 
     /// <summary>Tells of the powers that were given beyond so many.</summary>
     public static void SendAlertForRetroActivePowers(this PlayerStats player, int inPowersPurchasedStartingCount)
     {
-        var titles = player.powersPurchased.Skip(inPowersPurchasedStartingCount).Select(PowerStore.PowerFromID).OfType<BasePower>()
-            .Where(p => p.Unlock != UnlockType.Default).Select(p => p.Title).ToList();
-        if (titles.Count == 0) return;
-        PlayerServices.Current.Alerts.GivePower("Powers Unlocked!",
-            $"You've acquired the\nfollowing new powerups:\n{string.Join('\n', titles)}.\nTry changing your powerup\nto score even higher!", "Change!", "Not Now");
+        var titles = player
+            .powersPurchased.Skip(inPowersPurchasedStartingCount)
+            .Select(PowerStore.PowerFromID)
+            .OfType<BasePower>()
+            .Where(p => p.Unlock != UnlockType.Default)
+            .Select(p => p.Title)
+            .ToList();
+        if (titles.Count == 0)
+            return;
+        PlayerServices.Current.Alerts.GivePower(
+            "Powers Unlocked!",
+            $"You've acquired the\nfollowing new powerups:\n{string.Join('\n', titles)}.\nTry changing your powerup\nto score even higher!",
+            "Change!",
+            "Not Now"
+        );
     }
 }

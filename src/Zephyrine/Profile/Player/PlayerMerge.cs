@@ -26,7 +26,13 @@ public static class PlayerMerge
         }
         player.MergeWith(other);
         player.GameStatsMgr.ResolveConflicts(other.GameStatsMgr);
-        Join(player.buffs, other.buffs, theirs => theirs.buffType == BuffType.Artifact, b => (b.buffType, b.itemID), (mine, theirs) => mine.ResolveConflicts(theirs));
+        Join(
+            player.buffs,
+            other.buffs,
+            theirs => theirs.buffType == BuffType.Artifact,
+            b => (b.buffType, b.itemID),
+            (mine, theirs) => mine.ResolveConflicts(theirs)
+        );
         Join(player.Characters, other.Characters, _ => true, c => c.CharacterId, (_, _) => { });
         Join(player.CharacterAttachments, other.CharacterAttachments, _ => true, a => a.AttachmentId, (_, _) => { });
         Join(player.CharacterPets, other.CharacterPets, _ => true, p => p.PetId, (_, _) => { });
@@ -41,7 +47,8 @@ public static class PlayerMerge
         player.Regions = regions.ToDict();
 
         foreach (var objective in player.objectivesActive)
-            if (objective.TimeType == ObjectiveTimeType.LifeTime) objective.EarnedStatValue = GoalManager.GetLifetimeObjEarnedStatValue(objective);
+            if (objective.TimeType == ObjectiveTimeType.LifeTime)
+                objective.EarnedStatValue = GoalManager.GetLifetimeObjEarnedStatValue(objective);
         ObjectivesManager.FillActiveObjectives(player);
         player.VerifyLevelRewards();
         return true;
@@ -51,9 +58,12 @@ public static class PlayerMerge
     {
         foreach (var theirs in others)
         {
-            if (!counts(theirs)) continue;
-            if (mine.Find(m => Equals(id(m), id(theirs))) is { } known) merge(known, theirs);
-            else mine.Add(theirs);
+            if (!counts(theirs))
+                continue;
+            if (mine.Find(m => Equals(id(m), id(theirs))) is { } known)
+                merge(known, theirs);
+            else
+                mine.Add(theirs);
         }
     }
 
@@ -62,13 +72,20 @@ public static class PlayerMerge
         Tokens(player.CharacterTokens, player.UsedCharacterTokens, other.CharacterTokens, other.UsedCharacterTokens);
         Tokens(player.RegionTokens, player.UsedRegionTokens, other.RegionTokens, other.UsedRegionTokens);
 
-        static void Tokens(Dictionary<int, int> held, Dictionary<int, int> used, Dictionary<int, int> theirHeld, Dictionary<int, int> theirUsed)
+        static void Tokens(
+            Dictionary<int, int> held,
+            Dictionary<int, int> used,
+            Dictionary<int, int> theirHeld,
+            Dictionary<int, int> theirUsed
+        )
         {
             foreach (var (id, count) in theirUsed)
-                if (count >= 1) used[id] = Math.Max(used.GetValueOrDefault(id), count);
+                if (count >= 1)
+                    used[id] = Math.Max(used.GetValueOrDefault(id), count);
             // Tokens that one copy has spent would come back to life with the other.
             foreach (var (id, count) in theirHeld)
-                if (count >= 1 && !used.ContainsKey(id)) held[id] = Math.Max(held.GetValueOrDefault(id), count);
+                if (count >= 1 && !used.ContainsKey(id))
+                    held[id] = Math.Max(held.GetValueOrDefault(id), count);
         }
     }
 }

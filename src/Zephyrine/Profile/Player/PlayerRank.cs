@@ -4,13 +4,16 @@ namespace Zephyrine;
 public static class PlayerRank
 {
     public static int GetCurrentRank(this PlayerStats player) => LevelFromCount(player.objectivesEarned.Count);
+
     public static int GetMaxRank() => LevelFromCount(ObjectivesManager.Objectives.Count);
+
     public static float GetCurrentRankProgress(this PlayerStats player) => GetRankProgressAtObjectiveCount(player.objectivesEarned.Count);
 
     public static int LevelFromCount(int count)
     {
         int rank = 1;
-        while (FirstCountOf(rank + 1) <= count) rank++;
+        while (FirstCountOf(rank + 1) <= count)
+            rank++;
         return rank;
     }
 
@@ -25,6 +28,8 @@ public static class PlayerRank
 
     /// <summary>Whether the last run completed an objective or, when progress counts too, came closer to one.</summary>
     public static bool MadeProgressTowardsObjectivesThisRun(this PlayerStats player, bool inCompletedOnly = false) =>
-        player.objectivesActive.Exists(o => o.IsComplete
-            || !inCompletedOnly && o.TimeType != ObjectiveTimeType.PerRun && o.DisplayProgression && o.StartRunStatValue < o.EarnedStatValue);
+        player.objectivesActive.Exists(o =>
+            o.IsComplete
+            || !inCompletedOnly && o.TimeType != ObjectiveTimeType.PerRun && o.DisplayProgression && o.StartRunStatValue < o.EarnedStatValue
+        );
 }

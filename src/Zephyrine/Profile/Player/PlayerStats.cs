@@ -11,88 +11,183 @@ public sealed class PlayerStats : PlayerOccasions
 
     /// <summary>The first layout knew only the occasions; all that is declared here came with the next one.</summary>
     static readonly HashSet<string> _sinceVersion1 =
-        [.. typeof(PlayerStats).GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
-            .Select(m => m.GetCustomAttribute<KeyAttribute>()?.Name).OfType<string>()];
+    [
+        .. typeof(PlayerStats)
+            .GetMembers(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+            .Select(m => m.GetCustomAttribute<KeyAttribute>()?.Name)
+            .OfType<string>(),
+    ];
 
-    [Key("v", Always = true, Default = 0)] public int Version { get; private set; } = CurrentVersion;
+    [Key("v", Always = true, Default = 0)]
+    public int Version { get; private set; } = CurrentVersion;
+
     /// <summary>The number of his account.</summary>
-    [Key("pid")] public int playerId;
+    [Key("pid")]
+    public int playerId;
 
-    [Key("coinCount")] public int CoinCount { get; internal set; }
+    [Key("coinCount")]
+    public int CoinCount { get; internal set; }
+
     /// <summary>Gems.</summary>
-    [Key("specialCurrencyCount")] public int SpecialCurrencyCount { get; internal set; }
-    [Key("scrollCount")] public int ScrollCount { get; internal set; }
-    [Key("LCC", Merge = Merge.Max)] public int LifetimeCoins { get; internal set; }
-    [Key("LSCC", Merge = Merge.Max)] public int LifetimeGems { get; internal set; }
+    [Key("specialCurrencyCount")]
+    public int SpecialCurrencyCount { get; internal set; }
 
-    [Key("activePlayerCharacter")] public int activePlayerCharacter;
+    [Key("scrollCount")]
+    public int ScrollCount { get; internal set; }
+
+    [Key("LCC", Merge = Merge.Max)]
+    public int LifetimeCoins { get; internal set; }
+
+    [Key("LSCC", Merge = Merge.Max)]
+    public int LifetimeGems { get; internal set; }
+
+    [Key("activePlayerCharacter")]
+    public int activePlayerCharacter;
+
     /// <summary>The scores still have to reach the game services.</summary>
-    [Key("gameCenterNeedsUpdate", Default = false, Omit = false)] public bool gameCenterNeedsUpdate = true;
-    [Key("artifactsPurchased")] public List<int> artifactsPurchased = [];
-    [Key("artifactsDiscovered", Merge = Merge.Union)] public List<int> artifactsDiscovered = [];
-    [Key("objectives", Merge = Merge.Union)] public List<int> objectivesEarned = [];
-    [Key("powersPurchased", Merge = Merge.Union)] public List<int> powersPurchased = [];
+    [Key("gameCenterNeedsUpdate", Default = false, Omit = false)]
+    public bool gameCenterNeedsUpdate = true;
+
+    [Key("artifactsPurchased")]
+    public List<int> artifactsPurchased = [];
+
+    [Key("artifactsDiscovered", Merge = Merge.Union)]
+    public List<int> artifactsDiscovered = [];
+
+    [Key("objectives", Merge = Merge.Union)]
+    public List<int> objectivesEarned = [];
+
+    [Key("powersPurchased", Merge = Merge.Union)]
+    public List<int> powersPurchased = [];
 
     /// <summary>The device that analytics knew last.</summary>
-    [Key("hashID")] public string? hashID;
+    [Key("hashID")]
+    public string? hashID;
+
     /// <summary>0 to 999; -1 until it is drawn.</summary>
-    [Key("abgid", Omit = 0)] internal int DrawnABGroup = -1;
+    [Key("abgid", Omit = 0)]
+    internal int DrawnABGroup = -1;
 
-    [Key("iappc", Merge = Merge.Max)] public int iapPurchaseCount;
-    [Key("iapms", Merge = Merge.Max)] public int iapMoneySpent;
-    [Key("iapt")] public IAPEventTrackingInfo IAPTrackingInfo = new();
+    [Key("iappc", Merge = Merge.Max)]
+    public int iapPurchaseCount;
+
+    [Key("iapms", Merge = Merge.Max)]
+    public int iapMoneySpent;
+
+    [Key("iapt")]
+    public IAPEventTrackingInfo IAPTrackingInfo = new();
+
     /// <summary>By product.</summary>
-    [Key("siapt", Always = true)] public Dictionary<string, IAPEventTrackingInfo> SpecificIAPTrackingInfo = [];
+    [Key("siapt", Always = true)]
+    public Dictionary<string, IAPEventTrackingInfo> SpecificIAPTrackingInfo = [];
 
-    [Key("LPRID", Default = 0, Omit = 0)] public int LastPlayedRegion = -1;
-    [Key("gameStats")] public GameStatsManager GameStatsMgr = new();
-    [Key("ldcs")] public int LongestDailyStreak;
-    [Key("cdcs")] public int CurrentDailyStreak;
-    [Key("CSRADK")] public bool ChallengeStreakAwarded;
-    [Key("ldccdl", Always = true)] public DateTime LastDailyChallengeCompletionDateLocal;
-    [Key("dca")] public List<ChallengeProtoData> DailyChallengesActive = [];
-    [Key("wca")] public List<ChallengeProtoData> WeeklyChallengesActive = [];
-    [Key("fca")] public List<ChallengeProtoData> FriendChallengesActive = [];
-    [Key("rcc", Merge = Merge.Max)] public int RegionChallengesCompeted;
-    [Key("rctt", Merge = Merge.Max)] public int RegionChallengesTopTier;
+    [Key("LPRID", Default = 0, Omit = 0)]
+    public int LastPlayedRegion = -1;
 
-    [Key("hccfl")] public bool HasCleanedCollectablesFoundList;
-    [Key("SBC", Omit = 0)] public float SecondsBetweenChests = 210;
-    [Key("CollectablesFound")] public List<CollectableFoundData> CollectablesFound = [];
+    [Key("gameStats")]
+    public GameStatsManager GameStatsMgr = new();
+
+    [Key("ldcs")]
+    public int LongestDailyStreak;
+
+    [Key("cdcs")]
+    public int CurrentDailyStreak;
+
+    [Key("CSRADK")]
+    public bool ChallengeStreakAwarded;
+
+    [Key("ldccdl", Always = true)]
+    public DateTime LastDailyChallengeCompletionDateLocal;
+
+    [Key("dca")]
+    public List<ChallengeProtoData> DailyChallengesActive = [];
+
+    [Key("wca")]
+    public List<ChallengeProtoData> WeeklyChallengesActive = [];
+
+    [Key("fca")]
+    public List<ChallengeProtoData> FriendChallengesActive = [];
+
+    [Key("rcc", Merge = Merge.Max)]
+    public int RegionChallengesCompeted;
+
+    [Key("rctt", Merge = Merge.Max)]
+    public int RegionChallengesTopTier;
+
+    [Key("hccfl")]
+    public bool HasCleanedCollectablesFoundList;
+
+    [Key("SBC", Omit = 0)]
+    public float SecondsBetweenChests = 210;
+
+    [Key("CollectablesFound")]
+    public List<CollectableFoundData> CollectablesFound = [];
+
     /// <summary>Found in another copy of the save; they count once the collectables are known.</summary>
-    [Key("PendingCollectablesFound")] public List<CollectableFoundData> PendingCollectablesFound = [];
+    [Key("PendingCollectablesFound")]
+    public List<CollectableFoundData> PendingCollectablesFound = [];
 
     /// <summary>Tokens held, by character and by region.</summary>
-    [Key("CTKN")] public Dictionary<int, int> CharacterTokens = [];
-    [Key("RTKN")] public Dictionary<int, int> RegionTokens = [];
+    [Key("CTKN")]
+    public Dictionary<int, int> CharacterTokens = [];
+
+    [Key("RTKN")]
+    public Dictionary<int, int> RegionTokens = [];
+
     /// <summary>What the purchase of each took.</summary>
-    [Key("UCTKN")] public Dictionary<int, int> UsedCharacterTokens = [];
-    [Key("URTKN")] public Dictionary<int, int> UsedRegionTokens = [];
+    [Key("UCTKN")]
+    public Dictionary<int, int> UsedCharacterTokens = [];
 
-    [Key("Buffs")] public List<Buff> buffs = [];
-    [Key("objectivesActiveData")] public List<ObjectiveProtoData> objectivesActive = [];
-    [Key("PotionsAvailableData")] public List<PotionData> potionsAvailable = [];
-    [Key("WBRewardsAvailableData")] public List<WBRewardsData> WBRewardsAvailable = [];
+    [Key("URTKN")]
+    public Dictionary<int, int> UsedRegionTokens = [];
+
+    [Key("Buffs")]
+    public List<Buff> buffs = [];
+
+    [Key("objectivesActiveData")]
+    public List<ObjectiveProtoData> objectivesActive = [];
+
+    [Key("PotionsAvailableData")]
+    public List<PotionData> potionsAvailable = [];
+
+    [Key("WBRewardsAvailableData")]
+    public List<WBRewardsData> WBRewardsAvailable = [];
+
     /// <summary>The kinds of which the player has had his free ones.</summary>
-    [Key("PotionsGiveAwayData", Always = true)] public List<EPotiontype> potionsGiveAway = [];
+    [Key("PotionsGiveAwayData", Always = true)]
+    public List<EPotiontype> potionsGiveAway = [];
 
-    [Key("Characters")] public List<PlayableCharacter> Characters = [];
-    [Key("CharacterAttachments")] public List<AvailableCharacterAttachment> CharacterAttachments = [new()];
-    [Key("CharacterPets")] public List<AvailableCharacterPet> CharacterPets = [new()];
+    [Key("Characters")]
+    public List<PlayableCharacter> Characters = [];
+
+    [Key("CharacterAttachments")]
+    public List<AvailableCharacterAttachment> CharacterAttachments = [new()];
+
+    [Key("CharacterPets")]
+    public List<AvailableCharacterPet> CharacterPets = [new()];
+
     /// <summary>The regions as their catalogue saved them.</summary>
-    [Key("RM")] public Dict Regions = [];
+    [Key("RM")]
+    public Dict Regions = [];
+
     /// <summary>-1 for none.</summary>
-    [Key("PCSI")] public int PreferredCoinSetID = -1;
-    [Key("RCPDM")] public RegionChallengePlayerDataManager RegionChallengePlayerDataMgr = new();
+    [Key("PCSI")]
+    public int PreferredCoinSetID = -1;
+
+    [Key("RCPDM")]
+    public RegionChallengePlayerDataManager RegionChallengePlayerDataMgr = new();
 
     /// <summary>Asked when character tokens are added: how many more? The last one who listens decides.</summary>
     public event Func<int, int>? OnCharacterTokensAddedEvent;
+
     internal int AskForMoreCharacterTokens(int amount) => OnCharacterTokensAddedEvent?.Invoke(amount) ?? 0;
+
     /// <summary>Asked whether a reward keeps ads away just now.</summary>
     public event Func<bool>? OnWinbackNoadsActivatedEvent;
     internal bool IsFreeOfAdsByReward => OnWinbackNoadsActivatedEvent?.Invoke() ?? false;
 
     internal PlayableCharacter? LastActiveCharacter;
+
     /// <summary>Since the game began; -1 for none.</summary>
     public int LastCollectableFoundID { get; internal set; } = -1;
 
@@ -115,7 +210,8 @@ public sealed class PlayerStats : PlayerOccasions
         (artifactsPurchased, artifactsDiscovered, objectivesEarned, objectivesActive) = ([], [], [], []);
         (potionsAvailable, potionsGiveAway, WBRewardsAvailable, buffs) = ([], [], [], []);
         this.InitializePowerList();
-        if (Characters.Count == 0) this.InitializeCharacterList();
+        if (Characters.Count == 0)
+            this.InitializeCharacterList();
         LastActiveCharacter = null;
         (CharacterAttachments, CharacterPets) = ([new()], [new()]);
         (CollectablesFound, PendingCollectablesFound) = ([], []);
@@ -129,6 +225,7 @@ public sealed class PlayerStats : PlayerOccasions
 
     /// <summary>The characters came from a layout that kept them outside the player.</summary>
     public bool IsOld => Version < CurrentVersion;
+
     /// <summary>Older layouts tell the region played last by its name.</summary>
     string? _lastRegionName;
 
@@ -145,24 +242,36 @@ public sealed class PlayerStats : PlayerOccasions
         int version = DictionaryHelper.ReadInt(dict, "v");
         base.FromDict(version >= 1 ? dict : new(dict.Where(entry => !_sinceVersion1.Contains(entry.Key))));
         Version = version;
-        if (version >= 1) ReadOldForms(dict);
-        else this.InitializePowerList();
+        if (version >= 1)
+            ReadOldForms(dict);
+        else
+            this.InitializePowerList();
 
-        (artifactsPurchased, artifactsDiscovered, objectivesEarned, powersPurchased) =
-            ([.. artifactsPurchased.Distinct()], [.. artifactsDiscovered.Distinct()], [.. objectivesEarned.Distinct()], [.. powersPurchased.Distinct()]);
+        (artifactsPurchased, artifactsDiscovered, objectivesEarned, powersPurchased) = (
+            [.. artifactsPurchased.Distinct()],
+            [.. artifactsDiscovered.Distinct()],
+            [.. objectivesEarned.Distinct()],
+            [.. powersPurchased.Distinct()]
+        );
         objectivesActive = [.. objectivesActive.DistinctBy(o => o.ID)];
         CoinCount = AtLeastNone(CoinCount, "Player coinCount < 0... clamping");
         SpecialCurrencyCount = AtLeastNone(SpecialCurrencyCount, "Player specialCurrentCount < 0... clamping");
         ScrollCount = AtLeastNone(ScrollCount, "Player _ScrollCount < 0... clamping");
         LongestDailyStreak = Math.Max(LongestDailyStreak, CurrentDailyStreak);
         if (LifetimeCoins < 1 || LifetimeGems < 1)
-            (LifetimeCoins, LifetimeGems) = (GameStatsMgr.GetCumulativeStat(Type.TotalCoinsCollected), GameStatsMgr.GetCumulativeStat(Type.TotalGemsCollected));
+            (LifetimeCoins, LifetimeGems) = (
+                GameStatsMgr.GetCumulativeStat(Type.TotalCoinsCollected),
+                GameStatsMgr.GetCumulativeStat(Type.TotalGemsCollected)
+            );
 
-        if (version < 2) Characters = [];
+        if (version < 2)
+            Characters = [];
         Characters = [.. Characters.DistinctBy(c => c.CharacterId)];
         // Nobody can run without one.
-        if (Characters.Count == 0) this.InitializeCharacterList();
-        if (version < 2) (CharacterAttachments, CharacterPets) = ([], []);
+        if (Characters.Count == 0)
+            this.InitializeCharacterList();
+        if (version < 2)
+            (CharacterAttachments, CharacterPets) = ([], []);
         CharacterAttachments.Insert(0, new());
         CharacterPets.Insert(0, new());
         return true;
@@ -186,7 +295,8 @@ public sealed class PlayerStats : PlayerOccasions
             _lastRegionName = region as string;
             LastPlayedRegion = 0;
         }
-        if (dict.TryGetValue("RegInfo", out object? regions)) Regions = new() { ["RegInfo"] = regions };
+        if (dict.TryGetValue("RegInfo", out object? regions))
+            Regions = new() { ["RegInfo"] = regions };
     }
 
     /// <summary>The layout before kept a list of all characters outside the player, with a mark on those that he owned.</summary>
@@ -195,10 +305,13 @@ public sealed class PlayerStats : PlayerOccasions
         foreach (var stored in characters)
         {
             int id = DictionaryHelper.ReadInt(stored, "cid", -1);
-            if (id < 0) continue;
+            if (id < 0)
+                continue;
             var owned = this.GetPlayableCharacter(id);
-            if (owned is null && DictionaryHelper.ReadBool(stored, "u")) Characters.Add(owned = new() { CharacterId = id });
-            if (owned is not null) owned.CurrPowerId = DictionaryHelper.ReadInt(stored, "pid", owned.CurrPowerId);
+            if (owned is null && DictionaryHelper.ReadBool(stored, "u"))
+                Characters.Add(owned = new() { CharacterId = id });
+            if (owned is not null)
+                owned.CurrPowerId = DictionaryHelper.ReadInt(stored, "pid", owned.CurrPowerId);
         }
         Version = CurrentVersion;
     }
@@ -215,9 +328,11 @@ public sealed class PlayerStats : PlayerOccasions
 
         void LeaveOutNone(string key, string idKey, int none)
         {
-            if (dict.GetValueOrDefault(key) is not List<object?> owned) return;
+            if (dict.GetValueOrDefault(key) is not List<object?> owned)
+                return;
             owned.RemoveAll(one => one is Dict item && none.Equals(item[idKey]));
-            if (owned.Count == 0) dict.Remove(key);
+            if (owned.Count == 0)
+                dict.Remove(key);
         }
     }
 }

@@ -5,7 +5,8 @@ namespace Zephyrine;
 /// <summary>Who the player is to those who try things out or ask for help.</summary>
 public static class PlayerTests
 {
-    const int Groups = 1000, DigitsForGroup = 6;
+    const int Groups = 1000,
+        DigitsForGroup = 6;
 
     /// <summary>0 to 999, the same on one device for good.</summary>
     public static int GetABGroupID(this PlayerStats player)
@@ -19,10 +20,12 @@ public static class PlayerTests
     public static string GetHash(this PlayerStats player)
     {
         string id = KorvexSystemUtilities.GetVendorID();
-        if (player.hashID == id) return id;
+        if (player.hashID == id)
+            return id;
         bool isFirst = string.IsNullOrEmpty(player.hashID);
         // The numbers themselves would tell who plays.
-        if (!isFirst) Reports.Send("Migrate");
+        if (!isFirst)
+            Reports.Send("Migrate");
         player.hashID = id;
         return id;
     }

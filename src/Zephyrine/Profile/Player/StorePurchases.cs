@@ -3,24 +3,32 @@ namespace Zephyrine;
 /// <summary>What the player bought for money: freedom from ads, doubled coins, and how often he bought at all.</summary>
 public static class StorePurchases
 {
-    public const string CoinDoublerProduct = "com.korvex.zephyrine1.store_Deals_CoinDouble_25", AdRemovalProduct = "product.adremoval";
+    public const string CoinDoublerProduct = "com.korvex.zephyrine1.store_Deals_CoinDouble_25",
+        AdRemovalProduct = "product.adremoval";
 
     // Freedom from ads
 
     public static void PurchasedAdRemoval(this PlayerStats player) => SaveAfter(player.AdRemovalPurchased = true);
-    public static void SetAdRemovalSupportOverride(this PlayerStats player, bool on) => SaveAfter(player.AdRemovalPurchasedSupportOverride = on);
-    public static void SetAdRemovalOfferwallRewardOverride(this PlayerStats player, bool on) => SaveAfter(player.AdRemovalOfferwallRewardOverride = on);
-    public static void SetCoinDoublerSupportOverride(this PlayerStats player, bool on) => SaveAfter(player.CoinDoublerPurchasedSupportOverride = on);
+
+    public static void SetAdRemovalSupportOverride(this PlayerStats player, bool on) =>
+        SaveAfter(player.AdRemovalPurchasedSupportOverride = on);
+
+    public static void SetAdRemovalOfferwallRewardOverride(this PlayerStats player, bool on) =>
+        SaveAfter(player.AdRemovalOfferwallRewardOverride = on);
+
+    public static void SetCoinDoublerSupportOverride(this PlayerStats player, bool on) =>
+        SaveAfter(player.CoinDoublerPurchasedSupportOverride = on);
 
     static void SaveAfter(bool change) => ZPPersistentData.Instance.SetPendingSerialize();
 
-    public static bool IsAdRemovalPurchased(this PlayerStats player) =>
-        player.IsFreeOfAdsByReward || player.HasBought(AdRemovalProduct);
+    public static bool IsAdRemovalPurchased(this PlayerStats player) => player.IsFreeOfAdsByReward || player.HasBought(AdRemovalProduct);
 
     /// <summary>For good, not only for a while.</summary>
     /// <param name="product">One of those that unlock something.</param>
-    public static bool HasBought(this PlayerStats player, string product) => product == CoinDoublerProduct ? ZPKorvexStoreManager.IsCoinDoublerPurchased()
-        : player.AdRemovalPurchased || player.AdRemovalPurchasedSupportOverride || player.AdRemovalOfferwallRewardOverride;
+    public static bool HasBought(this PlayerStats player, string product) =>
+        product == CoinDoublerProduct
+            ? ZPKorvexStoreManager.IsCoinDoublerPurchased()
+            : player.AdRemovalPurchased || player.AdRemovalPurchasedSupportOverride || player.AdRemovalOfferwallRewardOverride;
 
     /// <summary>The purchase was taken back.</summary>
     public static void RemovePurchasedAdRemoval(this PlayerStats player, string? inProductID = "")
@@ -28,7 +36,10 @@ public static class StorePurchases
         SaveAfter(player.AdRemovalPurchased = false);
         if (string.IsNullOrEmpty(inProductID))
         {
-            KorvexLog.Warn(PlayerStats.LogChannel, "RemovePurchasedAdRemoval - Empty product id provided. Falling back to default ad removal product id");
+            KorvexLog.Warn(
+                PlayerStats.LogChannel,
+                "RemovePurchasedAdRemoval - Empty product id provided. Falling back to default ad removal product id"
+            );
             inProductID = AdRemovalProduct;
         }
         Reports.Send("RemovePurchasedIAP", ("Product", inProductID));
@@ -37,7 +48,8 @@ public static class StorePurchases
     /// <summary>Doubled coins are an artifact like others, but for money; this takes it back.</summary>
     public static void RemovePurchasedCoinDoubler(this PlayerStats player)
     {
-        if (ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is not { } doubler) return;
+        if (ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is not { } doubler)
+            return;
         player.artifactsPurchased.Remove(doubler.id);
         ZPPersistentData.Instance.SetPendingSerialize();
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
@@ -71,7 +83,8 @@ public static class StorePurchases
 
     public static IAPEventTrackingInfo GetSpecificIAPTrackingInfo(this PlayerStats player, string inProductID)
     {
-        if (!player.SpecificIAPTrackingInfo.TryGetValue(inProductID, out var info)) player.SpecificIAPTrackingInfo[inProductID] = info = new();
+        if (!player.SpecificIAPTrackingInfo.TryGetValue(inProductID, out var info))
+            player.SpecificIAPTrackingInfo[inProductID] = info = new();
         return info;
     }
 }

@@ -11,7 +11,8 @@ public static class Tokens
             KorvexAssert.Code($"RewardType {inCurrencyType} not supported for GiveTokens.  Use AwardCurrency.", KorvexAssert.Type.Always);
             return inAmount;
         }
-        if (inCurrencyType == RewardType.TokenCharacter) inAmount += player.AskForMoreCharacterTokens(inAmount);
+        if (inCurrencyType == RewardType.TokenCharacter)
+            inAmount += player.AskForMoreCharacterTokens(inAmount);
         held[inItemId] = int.CreateSaturating((long)held.GetValueOrDefault(inItemId) + inAmount);
         Currencies.LogCurrencyTransaction("GiveTokens", inCurrencyType.ToString(), inAmount, inReason);
         return inAmount;
@@ -22,51 +23,80 @@ public static class Tokens
     {
         if (player.HeldTokens(inCurrencyType) is not { } held)
         {
-            KorvexAssert.Code($"RewardType {inCurrencyType} not supported for RemoveTokens.  Use RemoveCurrency.", KorvexAssert.Type.Always);
+            KorvexAssert.Code(
+                $"RewardType {inCurrencyType} not supported for RemoveTokens.  Use RemoveCurrency.",
+                KorvexAssert.Type.Always
+            );
             return;
         }
         bool isCharacter = inCurrencyType == RewardType.TokenCharacter;
-        string what = isCharacter ? "character" : "region", list = isCharacter ? "UsedCharacterTokens" : "UsedRegionTokens";
+        string what = isCharacter ? "character" : "region",
+            list = isCharacter ? "UsedCharacterTokens" : "UsedRegionTokens";
         var used = isCharacter ? player.UsedCharacterTokens : player.UsedRegionTokens;
-        int magnitude = Math.Abs(inAmount), left = held.GetValueOrDefault(inItemId) - magnitude;
-        if (left < 1) held.Remove(inItemId);
-        else held[inItemId] = left;
-        KorvexAssert.Code(!used.ContainsKey(inItemId), $"PlayerStats.RemoveTokens(): The {what} tokens exist in the {list} list!!  Was the {what} already purchased??", KorvexAssert.Type.Always);
+        int magnitude = Math.Abs(inAmount),
+            left = held.GetValueOrDefault(inItemId) - magnitude;
+        if (left < 1)
+            held.Remove(inItemId);
+        else
+            held[inItemId] = left;
+        KorvexAssert.Code(
+            !used.ContainsKey(inItemId),
+            $"PlayerStats.RemoveTokens(): The {what} tokens exist in the {list} list!!  Was the {what} already purchased??",
+            KorvexAssert.Type.Always
+        );
         used[inItemId] = inAmount;
-        if (isCharacter) Reports.Send("Tokens_Spent", ("Value", magnitude), ("Runner", inReason), ("DSI", Currencies.DaysSinceInstall));
+        if (isCharacter)
+            Reports.Send("Tokens_Spent", ("Value", magnitude), ("Runner", inReason), ("DSI", Currencies.DaysSinceInstall));
         Currencies.LogCurrencyTransaction("RemoveTokens", inCurrencyType.ToString(), inAmount, inReason);
     }
 
-    public static int GetTokensForCharacter(this PlayerStats player, int inCharacterId) => player.CharacterTokens.GetValueOrDefault(inCharacterId);
+    public static int GetTokensForCharacter(this PlayerStats player, int inCharacterId) =>
+        player.CharacterTokens.GetValueOrDefault(inCharacterId);
+
     public static int GetTokensForRegion(this PlayerStats player, int inRegionId) => player.RegionTokens.GetValueOrDefault(inRegionId);
 
     // Held and spent together
 
-    public static int GetLifetimeTokensForCharacter(this PlayerStats player, int id) => player.GetTokensForCharacter(id) + player.UsedCharacterTokens.GetValueOrDefault(id);
-    public static int GetLifetimeTokensForRegion(this PlayerStats player, int id) => player.GetTokensForRegion(id) + player.UsedRegionTokens.GetValueOrDefault(id);
-    public static int GetLifetimeCharacterTokens(this PlayerStats player) => CharacterManager.GetCharacterDataList().Sum(c => player.GetLifetimeTokensForCharacter(c.CharacterId));
-    public static int GetLifetimeRegionTokens(this PlayerStats player) => ZPWorldInfo.RegionMgr.SaveData.Keys.Sum(player.GetLifetimeTokensForRegion);
+    public static int GetLifetimeTokensForCharacter(this PlayerStats player, int id) =>
+        player.GetTokensForCharacter(id) + player.UsedCharacterTokens.GetValueOrDefault(id);
+
+    public static int GetLifetimeTokensForRegion(this PlayerStats player, int id) =>
+        player.GetTokensForRegion(id) + player.UsedRegionTokens.GetValueOrDefault(id);
+
+    public static int GetLifetimeCharacterTokens(this PlayerStats player) =>
+        CharacterManager.GetCharacterDataList().Sum(c => player.GetLifetimeTokensForCharacter(c.CharacterId));
+
+    public static int GetLifetimeRegionTokens(this PlayerStats player) =>
+        ZPWorldInfo.RegionMgr.SaveData.Keys.Sum(player.GetLifetimeTokensForRegion);
+
     public static int GetLifetimeTokens(this PlayerStats player) => player.GetLifetimeCharacterTokens() + player.GetLifetimeRegionTokens();
 
     /// <summary>Characters whose tokens are complete, bought or not, and the regions for tokens that can be played.</summary>
     public static int CompletedTokenSetCount(this PlayerStats player)
     {
         var regions = ZPWorldInfo.RegionMgr;
-        return CharacterManager.GetCharacterDataList()
-            .Count(c => c is { IsAvailable: true, Price: { CostType: CostType.Token } price }
-                && player.GetLifetimeTokensForCharacter(c.CharacterId) >= price.Cost)
-            + regions.DisplayData.Values.Count(r => r.PurchaseCostType == CostType.Token && regions.IsAvailableToPlay(r.RegionID));
+        return CharacterManager
+                .GetCharacterDataList()
+                .Count(c =>
+                    c is { IsAvailable: true, Price: { CostType: CostType.Token } price }
+                    && player.GetLifetimeTokensForCharacter(c.CharacterId) >= price.Cost
+                ) + regions.DisplayData.Values.Count(r => r.PurchaseCostType == CostType.Token && regions.IsAvailableToPlay(r.RegionID));
     }
 
     /// <summary>The cheapest character that the player's tokens can buy now; -1 for none.</summary>
     public static int GetLowestCostCompletedTokenCharacter(this PlayerStats player) =>
-        CharacterManager.GetCharacterDataList().Where(c => c.IsAvailable && c.Price?.GetCostType() == CostType.Token && player.CanAffordCharacter(c))
-            .MinBy(c => c.Price!.GetCost())?.CharacterId ?? -1;
+        CharacterManager
+            .GetCharacterDataList()
+            .Where(c => c.IsAvailable && c.Price?.GetCostType() == CostType.Token && player.CanAffordCharacter(c))
+            .MinBy(c => c.Price!.GetCost())
+            ?.CharacterId
+        ?? -1;
 
-    static Dictionary<int, int>? HeldTokens(this PlayerStats player, RewardType type) => type switch
-    {
-        RewardType.TokenCharacter => player.CharacterTokens,
-        RewardType.TokenRegion => player.RegionTokens,
-        _ => null,
-    };
+    static Dictionary<int, int>? HeldTokens(this PlayerStats player, RewardType type) =>
+        type switch
+        {
+            RewardType.TokenCharacter => player.CharacterTokens,
+            RewardType.TokenRegion => player.RegionTokens,
+            _ => null,
+        };
 }

@@ -8,6 +8,7 @@ public sealed class CloudResolver(GameProfile profile)
 
     /// <summary>A copy is joined once; one that cannot be read is not tried again.</summary>
     string _done = "";
+
     /// <summary>The copy was made by a newer version of the game: nothing of this one may take its place.</summary>
     bool _isNewer;
 
@@ -16,14 +17,16 @@ public sealed class CloudResolver(GameProfile profile)
     public void ResolveWithCloud(bool inSaveToCloud)
     {
         KorvexLog.Log(GameProfile.LogChannel, "GameProfile: ResolveWithCloud called -- inSaveToCloud = {0}", inSaveToCloud);
-        if (IsRunning || profile.Account.CloudLoadEventInfo is not { } fetched) return;
+        if (IsRunning || profile.Account.CloudLoadEventInfo is not { } fetched)
+            return;
         IsRunning = true;
         profile.Run(Resolve(fetched, inSaveToCloud), failed: _ => IsRunning = false);
     }
 
     IEnumerator<Wait> Resolve(CloudEventInfo fetched, bool inSaveToCloud)
     {
-        bool hasCopy = fetched is { Result: true, Results.Length: > 0 }, joined = false;
+        bool hasCopy = fetched is { Result: true, Results.Length: > 0 },
+            joined = false;
         if (hasCopy && fetched.Results != _done)
         {
             _done = fetched.Results;
@@ -49,7 +52,8 @@ public sealed class CloudResolver(GameProfile profile)
         {
             int runs = FTUEManager.Runs;
             profile.JoinWithCloud(copy);
-            if (runs == 0 && FTUEManager.Runs > 0) FTUEManager.OnCloudResolveCompleted();
+            if (runs == 0 && FTUEManager.Runs > 0)
+                FTUEManager.OnCloudResolveCompleted();
             RegionChallengeDownloadManager.Instance.OnResolveGameProfileCompleted();
             ZPPersistentData.Instance.SetPendingSerialize();
             return true;

@@ -22,7 +22,8 @@ public sealed class SaveFiles(string path)
     public void Write(string text)
     {
         SafeFile.Write(Temporary, Encoding.ASCII.GetBytes(CGZipUtil.GZipCompressString(text)));
-        if (File.Exists(Main)) File.Move(Main, Spare, overwrite: true);
+        if (File.Exists(Main))
+            File.Move(Main, Spare, overwrite: true);
         File.Move(Temporary, Main);
     }
 
@@ -32,7 +33,8 @@ public sealed class SaveFiles(string path)
         for (int number = 1; number <= MostKeptAside; number++)
         {
             string place = $"{path}_corrupt{(number == 1 ? "" : number)}";
-            if (File.Exists(place) && number < MostKeptAside) continue;
+            if (File.Exists(place) && number < MostKeptAside)
+                continue;
             File.Move(copy, place, overwrite: true);
             return;
         }

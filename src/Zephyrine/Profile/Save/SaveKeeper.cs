@@ -5,12 +5,14 @@ namespace Zephyrine;
 /// <summary>Keeps the save of one account on this device, and tells the player when that fails.</summary>
 public sealed class SaveKeeper : IDisposable
 {
-    const string FileName = "profile.sav", SavedGameKey = "ZP2SavedGame", OlderFolderKey = "OlderSaveFolder";
+    const string FileName = "profile.sav",
+        SavedGameKey = "ZP2SavedGame",
+        OlderFolderKey = "OlderSaveFolder";
     const int LongestPlainId = 64;
+
     /// <summary>Bytes that a save may need.</summary>
     const int RoomNeeded = 128 * 1024;
-    static readonly ErrorHandler.Report
-        _diskFull = new(0, "不能保存进度!", "请释放设备上的空间来保存游戏进度!", "无须保存并继续", null),
+    static readonly ErrorHandler.Report _diskFull = new(0, "不能保存进度!", "请释放设备上的空间来保存游戏进度!", "无须保存并继续", null),
         _restored = new(0, "存档已损坏", "已恢复到上一次保存的进度。", "好的", null),
         _lost = new(0, "存档无法读取", "损坏的存档已保留，请联系客服。", "好的", null),
         _noClaim = new(0, "进度不会保存", "游戏已在另一个窗口中运行，或存档文件夹无法写入。", "好的", null),
@@ -20,9 +22,11 @@ public sealed class SaveKeeper : IDisposable
     readonly SaveFiles _files;
     readonly SaveWriter _writer;
     readonly Action<Status> _saved;
+
     /// <summary>Held open while this game may write. A second window would write over what was played in the first.</summary>
     readonly FileStream? _claim;
-    bool _toldDiskFull, _isNewer;
+    bool _toldDiskFull,
+        _isNewer;
 
     /// <param name="saved">Told how each write went, once it is done.</param>
     public SaveKeeper(string folder, IPlayerAccount account, Action<Status> saved)
@@ -40,7 +44,10 @@ public sealed class SaveKeeper : IDisposable
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             return new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException) { return null; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
     }
 
     /// <summary>Tries it: neither quotas nor limits show in what the disk reports as free.</summary>
@@ -52,8 +59,14 @@ public sealed class SaveKeeper : IDisposable
             file.Flush();
             return true;
         }
-        catch (Exception error) when (error is IOException or ArgumentOutOfRangeException) { return false; }
-        finally { file.SetLength(0); }
+        catch (Exception error) when (error is IOException or ArgumentOutOfRangeException)
+        {
+            return false;
+        }
+        finally
+        {
+            file.SetLength(0);
+        }
     }
 
     public void Dispose()
@@ -73,7 +86,10 @@ public sealed class SaveKeeper : IDisposable
         if (_claim is null)
         {
             ErrorHandler.Show(_noClaim);
-            return _files.Copies.Where(File.Exists).Select(copy => SaveReader.ReadFile(copy, out _)).FirstOrDefault(data => data is not null);
+            return _files
+                .Copies.Where(File.Exists)
+                .Select(copy => SaveReader.ReadFile(copy, out _))
+                .FirstOrDefault(data => data is not null);
         }
         // Better told now than after the first run.
         if (!HasRoom(_claim))
@@ -90,8 +106,10 @@ public sealed class SaveKeeper : IDisposable
         }
         var copy = data is null ? TakeServersCopy() : null;
         data ??= copy;
-        if (condition == SaveCondition.Damaged) ErrorHandler.Show(data is null ? _lost : _restored);
-        else if (data is null && World.Current.Settings.Has(SavedGameKey)) SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
+        if (condition == SaveCondition.Damaged)
+            ErrorHandler.Show(data is null ? _lost : _restored);
+        else if (data is null && World.Current.Settings.Has(SavedGameKey))
+            SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
         _account.CloudLoadEventInfo?.Reset();
         _account.SaveRead(fromServer: copy is not null);
         return TakeOlderCopy(data);
@@ -100,20 +118,26 @@ public sealed class SaveKeeper : IDisposable
     /// <summary>A device without a save that can be read goes on from the copy that the server has.</summary>
     GameProfileData? TakeServersCopy() =>
         _account.CloudLoadEventInfo is { Result: true, Waiting: false, Results.Length: > 0 } fetched
-            ? SaveReader.ReadText(fetched.Results, fromCloud: true, out _) : null;
+            ? SaveReader.ReadText(fetched.Results, fromCloud: true, out _)
+            : null;
 
     /// <summary>Where the player kept his saves before, a copy may lie. It is joined once, and deleted when the result has been saved.</summary>
     GameProfileData? TakeOlderCopy(GameProfileData? data)
     {
         string folder = World.Current.Settings.Text(OlderFolderKey);
         string path = Path.Combine(folder, Path.GetFileName(_files.Main));
-        if (folder == "" || Path.GetFullPath(path) == Path.GetFullPath(_files.Main) || !KorvexFileSystem.FileExists(path)) return data;
-        if (data is { HasResolvedFileLocation: true }) KorvexFileSystem.DeleteFile(path);
-        else if (SaveReader.ReadFile(path, out string failure) is not { } older) SaveReader.ReportFailure("External_Main__" + failure);
+        if (folder == "" || Path.GetFullPath(path) == Path.GetFullPath(_files.Main) || !KorvexFileSystem.FileExists(path))
+            return data;
+        if (data is { HasResolvedFileLocation: true })
+            KorvexFileSystem.DeleteFile(path);
+        else if (SaveReader.ReadFile(path, out string failure) is not { } older)
+            SaveReader.ReportFailure("External_Main__" + failure);
         else
         {
-            if (data is null) data = older;
-            else data.ResolveConflicts(older, inFileLocation: true);
+            if (data is null)
+                data = older;
+            else
+                data.ResolveConflicts(older, inFileLocation: true);
             data.HasResolvedFileLocation = true;
         }
         return data;
@@ -124,7 +148,8 @@ public sealed class SaveKeeper : IDisposable
     /// <summary>Writes beside the running game. The dictionary must not change any more.</summary>
     public void Write(Dict data)
     {
-        if (_claim is not null && !_isNewer) _writer.Write(data);
+        if (_claim is not null && !_isNewer)
+            _writer.Write(data);
     }
 
     /// <summary>Puts another save in the place of this one, which stays beside it.</summary>
@@ -141,7 +166,8 @@ public sealed class SaveKeeper : IDisposable
         Finish();
         foreach (string copy in _files.Copies)
         {
-            if (!File.Exists(copy)) continue;
+            if (!File.Exists(copy))
+                continue;
             KorvexFileSystem.DeleteFile(copy + "_deleted");
             KorvexFileSystem.MoveFile(copy + "_deleted", copy);
         }
@@ -151,7 +177,8 @@ public sealed class SaveKeeper : IDisposable
     public void Finish() => _writer.Finish();
 
     /// <summary>The server's copy could not be read.</summary>
-    public void KeepForSupport(string text) => KorvexFileSystem.WriteFile(_files.Main + "_cloud", $"{Time.LocalNow:D} - {Time.LocalNow:T}\n{CGZipUtil.GZipCompressString(text)}");
+    public void KeepForSupport(string text) =>
+        KorvexFileSystem.WriteFile(_files.Main + "_cloud", $"{Time.LocalNow:D} - {Time.LocalNow:T}\n{CGZipUtil.GZipCompressString(text)}");
 
     void OnWritten(Exception? failure)
     {
@@ -168,8 +195,10 @@ public sealed class SaveKeeper : IDisposable
         else
         {
             KorvexLog.Error(GameProfile.LogChannel, "WriteProfileDataToLocalFilesystem FAILED: {0}", failure);
-            if (status != Status.NotEnoughSpace) KorvexAssert.Code("Unhandled file write error", KorvexAssert.Type.Once);
-            else if (!_toldDiskFull) ErrorHandler.Show(_diskFull);
+            if (status != Status.NotEnoughSpace)
+                KorvexAssert.Code("Unhandled file write error", KorvexAssert.Type.Once);
+            else if (!_toldDiskFull)
+                ErrorHandler.Show(_diskFull);
         }
         _toldDiskFull = status == Status.NotEnoughSpace;
         _saved(status);

@@ -6,7 +6,10 @@ namespace Zephyrine;
 /// <summary>Wraps a value together with a hash that tells whether it is still as this game wrote it.</summary>
 public static class SaveLoad
 {
-    public const string LogChannel = "SaveLoad", HashDictKey = "hash", DataDictKey = "data";
+    public const string LogChannel = "SaveLoad",
+        HashDictKey = "hash",
+        DataDictKey = "data";
+
     /// <summary>Whoever writes wrapped files for the game must know it; files written with another one are refused.</summary>
     const string SaveClass = "keeper-of-progress";
 
@@ -23,12 +26,15 @@ public static class SaveLoad
             KorvexLog.Log(LogChannel, "SaveLoad.Load(data)  data is null");
             return false;
         }
-        bool hasHash = wrapper.TryGetValue(HashDictKey, out object? stored), hasData = wrapper.TryGetValue(DataDictKey, out object? data);
+        bool hasHash = wrapper.TryGetValue(HashDictKey, out object? stored),
+            hasData = wrapper.TryGetValue(DataDictKey, out object? data);
         KorvexLog.LogIf(!hasHash, LogChannel, "hashFromFile needs to be not null");
         KorvexLog.LogIf(!hasData, LogChannel, "no data node found.");
-        if (!hasHash || !hasData) return false;
+        if (!hasHash || !hasData)
+            return false;
         string hash = HashOf(Json.Write(data));
-        if (hash.Equals(stored)) return true;
+        if (hash.Equals(stored))
+            return true;
         KorvexAssert.Resource($"hashed are diff. {hash} != {Stored.TextOf(stored)}", KorvexAssert.Type.Always);
         KorvexLog.Log(LogChannel, "hashed are diff. {0} != {1}", hash, stored);
         return false;

@@ -4,8 +4,10 @@ namespace Zephyrine;
 public enum SaveCondition
 {
     Whole,
+
     /// <summary>At least one copy could not be used.</summary>
     Damaged,
+
     /// <summary>Made by a newer version of the game, which alone can read it.</summary>
     Newer,
 }
@@ -14,6 +16,7 @@ public enum SaveCondition
 public static class SaveReader
 {
     const int Attempts = 4;
+
     /// <summary>How reports call the copies of a save, the newest first.</summary>
     static readonly string[] _names = ["Temp__", "Internal_Main__", "Spare__"];
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
@@ -24,9 +27,11 @@ public static class SaveReader
         condition = SaveCondition.Whole;
         foreach (var (copy, name) in files.Copies.Zip(_names))
         {
-            if (!KorvexFileSystem.FileExists(copy)) continue;
+            if (!KorvexFileSystem.FileExists(copy))
+                continue;
             KorvexLog.Log(GameProfile.LogChannel, "Reading GameProfile from {0}", copy);
-            if (ReadFile(copy, out string failure) is { } data) return data;
+            if (ReadFile(copy, out string failure) is { } data)
+                return data;
             ReportFailure(name + failure);
             if (IsNewer(failure))
             {
@@ -34,15 +39,24 @@ public static class SaveReader
                 return null;
             }
             condition = SaveCondition.Damaged;
-            try { files.PutAside(copy); }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException) { KorvexLog.Error(GameProfile.LogChannel, "{0} cannot be put aside: {1}", copy, error.Message); }
+            try
+            {
+                files.PutAside(copy);
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                KorvexLog.Error(GameProfile.LogChannel, "{0} cannot be put aside: {1}", copy, error.Message);
+            }
         }
         return null;
     }
 
     public static GameProfileData? ReadFile(string path, out string failure)
     {
-        try { return ReadText(CGZipUtil.GZipDecompressString(ReadPatiently(path)), fromCloud: false, out failure); }
+        try
+        {
+            return ReadText(CGZipUtil.GZipDecompressString(ReadPatiently(path)), fromCloud: false, out failure);
+        }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidDataException)
         {
             failure = "StreamReader__" + error.Message;
@@ -55,8 +69,14 @@ public static class SaveReader
     {
         for (int left = Attempts; ; left--)
         {
-            try { return File.ReadAllText(path); }
-            catch (IOException) when (left > 1) { Thread.Sleep(Pause); }
+            try
+            {
+                return File.ReadAllText(path);
+            }
+            catch (IOException) when (left > 1)
+            {
+                Thread.Sleep(Pause);
+            }
         }
     }
 
@@ -64,15 +84,25 @@ public static class SaveReader
     public static GameProfileData? ReadText(string text, bool fromCloud, out string failure)
     {
         string origin = fromCloud ? "Cloud_" : "";
-        if (text.Length == 0) failure = "EmptyJsonString_" + origin;
-        else if (Json.Read(text) is not Dict wrapper) failure = "NullLoadedData_" + origin;
-        else if (!fromCloud && !SaveLoad.Load(wrapper)) failure = "SaveLoadFailure_" + origin;
+        if (text.Length == 0)
+            failure = "EmptyJsonString_" + origin;
+        else if (Json.Read(text) is not Dict wrapper)
+            failure = "NullLoadedData_" + origin;
+        else if (!fromCloud && !SaveLoad.Load(wrapper))
+            failure = "SaveLoadFailure_" + origin;
         else
         {
             GameProfileData data = new();
-            try { failure = data.Read(wrapper.GetValueOrDefault(SaveLoad.DataDictKey) as Dict ?? []); }
-            catch (Exception error) { failure = $"JsonDeserialize_{origin}_{error.Message}"; }
-            if (failure.Length == 0) return data;
+            try
+            {
+                failure = data.Read(wrapper.GetValueOrDefault(SaveLoad.DataDictKey) as Dict ?? []);
+            }
+            catch (Exception error)
+            {
+                failure = $"JsonDeserialize_{origin}_{error.Message}";
+            }
+            if (failure.Length == 0)
+                return data;
         }
         return null;
     }
@@ -82,7 +112,13 @@ public static class SaveReader
     public static void ReportFailure(string failure)
     {
         KorvexLog.ForceWarn(GameProfile.LogChannel, "GameProfileDeserialize: {0}", failure);
-        Reports.Send("GameProfileDeserializeNew", ("Error", failure), ("OS", Environment.OSVersion.VersionString), ("AppVersion", GameProfile.BuildVersion),
-            ("Memory", KorvexSystemUtilities.GetHardwareMemorySize().ToString()), ("DeviceId", KorvexSystemUtilities.GetVendorID()));
+        Reports.Send(
+            "GameProfileDeserializeNew",
+            ("Error", failure),
+            ("OS", Environment.OSVersion.VersionString),
+            ("AppVersion", GameProfile.BuildVersion),
+            ("Memory", KorvexSystemUtilities.GetHardwareMemorySize().ToString()),
+            ("DeviceId", KorvexSystemUtilities.GetVendorID())
+        );
     }
 }

@@ -14,7 +14,8 @@ public sealed class SaveWriter(SaveFiles files, World game, Action<Exception?> w
         {
             bool waits = _next is not null;
             _next = data;
-            if (!waits) _work = _work.ContinueWith(_ => WriteNext(), TaskScheduler.Default);
+            if (!waits)
+                _work = _work.ContinueWith(_ => WriteNext(), TaskScheduler.Default);
         }
     }
 
@@ -24,10 +25,17 @@ public sealed class SaveWriter(SaveFiles files, World game, Action<Exception?> w
     void WriteNext()
     {
         Dict data;
-        lock (_order) (data, _next) = (_next!, null);
+        lock (_order)
+            (data, _next) = (_next!, null);
         Exception? failure = null;
-        try { files.Write(SaveLoad.Wrap(Json.Write(data))); }
-        catch (Exception error) { failure = error; }
+        try
+        {
+            files.Write(SaveLoad.Wrap(Json.Write(data)));
+        }
+        catch (Exception error)
+        {
+            failure = error;
+        }
         game.Post(() => written(failure));
     }
 }

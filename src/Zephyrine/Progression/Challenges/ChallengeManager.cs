@@ -9,8 +9,11 @@ public static class ChallengeManager
     public const string FileName = "Challenges.txt";
     public const int ChallengesPerWeek = 3;
     const int DaysInAWeek = 7;
+
     /// <summary>What a beaten friend pays, and a difficulty that lets every other goal go first.</summary>
-    const int FriendCoins = 500, FriendDifficulty = 1_000_000;
+    const int FriendCoins = 500,
+        FriendDifficulty = 1_000_000;
+
     /// <summary>The sets are counted from this Sunday.</summary>
     static readonly DateTime _firstSunday = new(1969, 12, 28);
 
@@ -18,7 +21,8 @@ public static class ChallengeManager
     public sealed class Definitions : Record
     {
         /// <summary>Each three in a row belong to one week.</summary>
-        [Key("WC", Always = true)] public List<ChallengeProtoData> WeeklyChallenges = [];
+        [Key("WC", Always = true)]
+        public List<ChallengeProtoData> WeeklyChallenges = [];
     }
 
     static readonly PerGame<Definitions> _known = new(() => new());
@@ -28,12 +32,18 @@ public static class ChallengeManager
     public static void LoadFile()
     {
         _known.Value = new();
-        if (Json.Read(ShippedConfigManager.LoadConfigFile(FileName)) is Dict wrapper && SaveLoad.Load(wrapper) && wrapper[SaveLoad.DataDictKey] is Dict data)
+        if (
+            Json.Read(ShippedConfigManager.LoadConfigFile(FileName)) is Dict wrapper
+            && SaveLoad.Load(wrapper)
+            && wrapper[SaveLoad.DataDictKey] is Dict data
+        )
             _known.Value.FromDict(data);
-        else KorvexLog.Error(nameof(ChallengeManager), "No {0} in shipped config data", FileName);
+        else
+            KorvexLog.Error(nameof(ChallengeManager), "No {0} in shipped config data", FileName);
     }
 
-    public static string Write(IEnumerable<ChallengeProtoData> weekly) => Json.Write(SaveLoad.Save(new Definitions { WeeklyChallenges = [.. weekly] }.ToDict()));
+    public static string Write(IEnumerable<ChallengeProtoData> weekly) =>
+        Json.Write(SaveLoad.Save(new Definitions { WeeklyChallenges = [.. weekly] }.ToDict()));
 
     /// <summary>Weeks since they are counted; each begins on a Sunday.</summary>
     public static int Week => (Today - _firstSunday).Days / DaysInAWeek;
@@ -47,10 +57,18 @@ public static class ChallengeManager
     {
         var now = GameProfile.GetLocalServerTime();
         int sets = WeeklyChallenges.Count / ChallengesPerWeek;
-        if (sets == 0
-            || player.WeeklyChallengesActive is { Count: ChallengesPerWeek } active && active.TrueForAll(c => c.StartDate <= now && now < c.EndDate)) return;
-        player.WeeklyChallengesActive = [.. WeeklyChallenges.Skip(Week % sets * ChallengesPerWeek).Take(ChallengesPerWeek).Select(c => (ChallengeProtoData)c.Copy())];
-        foreach (var challenge in player.WeeklyChallengesActive) (challenge.StartDate, challenge.EndDate) = (StartOfWeek, EndOfWeek);
+        if (
+            sets == 0
+            || player.WeeklyChallengesActive is { Count: ChallengesPerWeek } active
+                && active.TrueForAll(c => c.StartDate <= now && now < c.EndDate)
+        )
+            return;
+        player.WeeklyChallengesActive =
+        [
+            .. WeeklyChallenges.Skip(Week % sets * ChallengesPerWeek).Take(ChallengesPerWeek).Select(c => (ChallengeProtoData)c.Copy()),
+        ];
+        foreach (var challenge in player.WeeklyChallengesActive)
+            (challenge.StartDate, challenge.EndDate) = (StartOfWeek, EndOfWeek);
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
@@ -58,11 +76,13 @@ public static class ChallengeManager
     public static void CheckConsecutiveChallengeReset(PlayerStats player)
     {
         player.CheckForDailyStreakReset();
-        if (player.CurrentDailyStreak == 0) GoalManager.ResetObjectiveStat(player, ObjectiveType.DailyChallengesConsecutive);
+        if (player.CurrentDailyStreak == 0)
+            GoalManager.ResetObjectiveStat(player, ObjectiveType.DailyChallengesConsecutive);
     }
 
     /// <summary>Of the week and of friends.</summary>
-    public static List<ChallengeProtoData> GetNotAwardedChallenges(PlayerStats player) => [.. player.WeeklyChallengesActive.Where(static c => !c.Awarded), .. player.FriendChallengesActive];
+    public static List<ChallengeProtoData> GetNotAwardedChallenges(PlayerStats player) =>
+        [.. player.WeeklyChallengesActive.Where(static c => !c.Awarded), .. player.FriendChallengesActive];
 
     /// <summary>Pays what a run has completed, also when the week ended while it went on.</summary>
     public static List<RewardData> AwardChallenges(PlayerStats player, List<ChallengeProtoData> completed)
@@ -71,8 +91,17 @@ public static class ChallengeManager
         foreach (var challenge in completed)
         {
             challenge.Awarded = true;
-            var reward = RewardDataManager.AwardRewards([challenge.ObjectiveRewardData], player, "Weekly Challenge", inPostGameReward: true)[0];
-            (reward.Title, reward.Note, reward.AwardedFor) = ("每月挑战!", $"{challenge.Title} {challenge.DescriptionPreEarned}", RewardData.Reason.Challenge);
+            var reward = RewardDataManager.AwardRewards(
+                [challenge.ObjectiveRewardData],
+                player,
+                "Weekly Challenge",
+                inPostGameReward: true
+            )[0];
+            (reward.Title, reward.Note, reward.AwardedFor) = (
+                "每月挑战!",
+                $"{challenge.Title} {challenge.DescriptionPreEarned}",
+                RewardData.Reason.Challenge
+            );
             rewards.Add(reward);
             Reports.Send("WeeklyChallengeComplete", ("Id", challenge.ID));
             if (challenge.ChallengeType == ChallengeType.GameCenter)
@@ -84,7 +113,10 @@ public static class ChallengeManager
             GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesTotal);
             Reports.Send("weekchallenge", ("weekchallengedone", $"{challenge.ID},{challenge.DescriptionPreEarned}"));
         }
-        if (completed.Exists(static c => c.ChallengeType == ChallengeType.Weekly) && player.WeeklyChallengesActive.TrueForAll(c => c.Awarded))
+        if (
+            completed.Exists(static c => c.ChallengeType == ChallengeType.Weekly)
+            && player.WeeklyChallengesActive.TrueForAll(c => c.Awarded)
+        )
             GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesAllTotal);
         return rewards;
     }
@@ -96,11 +128,21 @@ public static class ChallengeManager
     public static void AddFriendChallenge(PlayerStats player, string name, int inScore, ulong inID)
     {
         if (player.FriendChallengesActive.Find(c => c.GCHashU64 == inID) is not { } challenge)
-            player.FriendChallengesActive.Add(challenge = new()
-            {
-                ChallengeType = ChallengeType.GameCenter, GCHashU64 = inID, ObjType = ObjectiveType.Score, TimeType = ObjectiveTimeType.PerRun, Difficulty = FriendDifficulty,
-                Title = $"{name}的挑战", DescriptionEarned = $"你超过了{name}!", StartDate = Time.LocalNow, EndDate = Time.LocalNow.AddYears(1), ObjectiveRewardData = new() { Type = RewardType.Coins, Value = FriendCoins },
-            });
+            player.FriendChallengesActive.Add(
+                challenge = new()
+                {
+                    ChallengeType = ChallengeType.GameCenter,
+                    GCHashU64 = inID,
+                    ObjType = ObjectiveType.Score,
+                    TimeType = ObjectiveTimeType.PerRun,
+                    Difficulty = FriendDifficulty,
+                    Title = $"{name}的挑战",
+                    DescriptionEarned = $"你超过了{name}!",
+                    StartDate = Time.LocalNow,
+                    EndDate = Time.LocalNow.AddYears(1),
+                    ObjectiveRewardData = new() { Type = RewardType.Coins, Value = FriendCoins },
+                }
+            );
         (challenge.StatValue, challenge.DescriptionPreEarned) = (inScore, $"单局得到{inScore:#,##0}分");
     }
 
@@ -110,10 +152,12 @@ public static class ChallengeManager
         int best = player.GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
         player.FriendChallengesActive.RemoveAll(c => c.EndDate < Time.LocalNow || c.StatValue <= best);
         // Whoever has no record yet runs against nobody.
-        if (best == 0 || !NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)) return;
+        if (best == 0 || !NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))
+            return;
         var above = LocalLeaderboard.ReorderItems().TakeWhile(static row => !row.IsPlayer).ToList();
         int rival = above.FindIndex(row => player.FriendChallengesActive.Exists(c => c.GCHashU64 == LocalLeaderboard.NumberOf(row.Name)));
-        if (above.Count == 0 || rival < 0 && player.FriendChallengesActive.Count > 0) return;
+        if (above.Count == 0 || rival < 0 && player.FriendChallengesActive.Count > 0)
+            return;
         var (name, score) = rival < 0 ? (above[^1].Name, above[^1].Score) : (above[rival].Name, above[rival].Score);
         AddFriendChallenge(player, name, (int)Math.Min(score, int.MaxValue), LocalLeaderboard.NumberOf(name));
     }

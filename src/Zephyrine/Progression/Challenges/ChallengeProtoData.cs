@@ -3,15 +3,27 @@ using System.Globalization;
 namespace Zephyrine;
 
 /// <summary>Who sets a challenge; the last one is a friend's score.</summary>
-public enum ChallengeType { Daily, Weekly, GameCenter }
+public enum ChallengeType
+{
+    Daily,
+    Weekly,
+    GameCenter,
+}
 
 /// <summary>An objective of one week, or a friend's score to beat.</summary>
 public sealed class ChallengeProtoData : ObjectiveProtoData
 {
-    [Key("CT")] public ChallengeType ChallengeType = ChallengeType.Weekly;
-    [Key("SD", Date = DateForm.LocalSeconds)] public DateTime StartDate;
-    [Key("ED", Date = DateForm.LocalSeconds)] public DateTime EndDate;
-    [Key("A")] public bool Awarded;
+    [Key("CT")]
+    public ChallengeType ChallengeType = ChallengeType.Weekly;
+
+    [Key("SD", Date = DateForm.LocalSeconds)]
+    public DateTime StartDate;
+
+    [Key("ED", Date = DateForm.LocalSeconds)]
+    public DateTime EndDate;
+
+    [Key("A")]
+    public bool Awarded;
 
     public override bool AllowStatChange => !Awarded;
 
@@ -19,7 +31,8 @@ public sealed class ChallengeProtoData : ObjectiveProtoData
 
     public override bool FromDict(Dict dict)
     {
-        if (dict.GetValueOrDefault("Data") is not Dict objective) return base.FromDict(dict);
+        if (dict.GetValueOrDefault("Data") is not Dict objective)
+            return base.FromDict(dict);
         // Older records keep the objective apart and their dates as packed numbers.
         base.FromDict(objective);
         ChallengeType = DictionaryHelper.ReadEnum(dict, "T", ChallengeType.Weekly);
@@ -30,6 +43,8 @@ public sealed class ChallengeProtoData : ObjectiveProtoData
         return true;
 
         DateTime Unpack(string key) =>
-            KorvexDateTimeHelper.Unpack(long.TryParse(Stored.TextOf(dict.GetValueOrDefault(key)), CultureInfo.InvariantCulture, out long packed) ? packed : 0);
+            KorvexDateTimeHelper.Unpack(
+                long.TryParse(Stored.TextOf(dict.GetValueOrDefault(key)), CultureInfo.InvariantCulture, out long packed) ? packed : 0
+            );
     }
 }

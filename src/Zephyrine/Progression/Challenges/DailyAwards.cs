@@ -12,8 +12,10 @@ public static class DailyAwards
     /// <returns>Null where nothing is configured.</returns>
     public static RewardData? GiveDailyAwardForDay(int day)
     {
-        if (day < 1 || ChestDay == 0) return null;
-        if (day < ChestDay) return new() { Type = Config.DailyRewardType, Value = Config.DailyRewards[day - 1] };
+        if (day < 1 || ChestDay == 0)
+            return null;
+        if (day < ChestDay)
+            return new() { Type = Config.DailyRewardType, Value = Config.DailyRewards[day - 1] };
         return GetDailyStreakChestBasedOnLength(day) is { } chest ? new() { Type = RewardType.Chest, ChestID = chest } : null;
     }
 

@@ -3,8 +3,11 @@ namespace Zephyrine;
 /// <summary>An objective that pays mission keys.</summary>
 public sealed class MissionData : ObjectiveProtoData
 {
-    [Key("KRC")] public int KeyRewardCount = 1;
-    [Key("A")] public bool Awarded;
+    [Key("KRC")]
+    public int KeyRewardCount = 1;
+
+    [Key("A")]
+    public bool Awarded;
     public bool Seen;
 
     public override bool AllowStatChange => !Awarded;

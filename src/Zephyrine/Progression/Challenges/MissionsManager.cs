@@ -7,10 +7,15 @@ namespace Zephyrine;
 public static class MissionsManager
 {
     public const string FileName = "Missions.txt";
-    const string LogChannel = "MissionManager", ChestTitle = "Daily Quest Chest";
+    const string LogChannel = "MissionManager",
+        ChestTitle = "Daily Quest Chest";
 
     /// <summary>What the chest holds beside a find: from, to, and in steps of.</summary>
-    static readonly (RewardType Type, int Least, int Most, int Step)[] _chest = [(RewardType.Coins, 1500, 2500, 100), (RewardType.Gems, 4, 6, 1)];
+    static readonly (RewardType Type, int Least, int Most, int Step)[] _chest =
+    [
+        (RewardType.Coins, 1500, 2500, 100),
+        (RewardType.Gems, 4, 6, 1),
+    ];
 
     static readonly PerGame<List<MissionData>> _missions = new(() => []);
 
@@ -28,17 +33,20 @@ public static class MissionsManager
         IsOpen ? player.MissionsActive.FindAll(m => !m.Awarded && m.IsComplete == inRequireComplete) : [];
 
     /// <summary>Those that can still be done come first.</summary>
-    public static List<MissionData> GetSortedMissionsList(PlayerStats player) => [.. player.MissionsActive.Where(m => m.ID != ObjectiveProtoData.InvalidId).OrderBy(m => m.Awarded)];
+    public static List<MissionData> GetSortedMissionsList(PlayerStats player) =>
+        [.. player.MissionsActive.Where(m => m.ID != ObjectiveProtoData.InvalidId).OrderBy(m => m.Awarded)];
 
     /// <summary>There is nothing left to do today.</summary>
-    public static bool AreMissionsComplete(PlayerStats player) => player.MissionsActive.Count > 0 && player.MissionsActive.TrueForAll(static m => m.Awarded);
+    public static bool AreMissionsComplete(PlayerStats player) =>
+        player.MissionsActive.Count > 0 && player.MissionsActive.TrueForAll(static m => m.Awarded);
 
     public static bool CanMissionsRefill(PlayerStats player) => player.LastMissionUpdateDateLocal < Time.Today;
 
     /// <summary>On a new day others take the place of those that were paid, and of those that cannot be done any more.</summary>
     public static void RefillAwardedActiveMissions(PlayerStats player)
     {
-        if (!IsOpen || !CanMissionsRefill(player)) return;
+        if (!IsOpen || !CanMissionsRefill(player))
+            return;
         var kept = player.MissionsActive.FindAll(m => !m.Awarded && m.ID != ObjectiveProtoData.InvalidId && IsPlayable(m));
         var unused = Missions.Where(m => IsPlayable(m) && !player.MissionsActive.Exists(old => old.ID == m.ID)).ToArray();
         World.Current.Random.Shuffle(unused);
@@ -49,7 +57,8 @@ public static class MissionsManager
     }
 
     static bool IsPlayable(MissionData mission) =>
-        mission.ObjectiveRegionId == ObjectiveProtoData.InvalidId || ZPWorldInfo.RegionMgr.IsAnyRegionVariationAvailableToPlay(mission.ObjectiveRegionId);
+        mission.ObjectiveRegionId == ObjectiveProtoData.InvalidId
+        || ZPWorldInfo.RegionMgr.IsAnyRegionVariationAvailableToPlay(mission.ObjectiveRegionId);
 
     /// <summary>Pays what a run has completed.</summary>
     public static List<RewardData> AwardMissions(PlayerStats player, List<MissionData> completed)
@@ -59,11 +68,16 @@ public static class MissionsManager
         {
             var own = RewardDataManager.Unpack(mission.ObjectiveRewardData);
             int keys = mission.KeyRewardCount + own.Where(r => r.Type == RewardType.MissionKey).Sum(r => r.Value);
-            List<RewardData> rewards = [.. own.Where(r => r.Type > RewardType.None
-                && r.Type != RewardType.MissionKey
-                && (RewardLook.IsThing(r.Type) || r.Value > 0))];
-            if (keys > 0) rewards.Insert(0, new() { Type = RewardType.MissionKey, Value = keys });
-            foreach (var reward in rewards) (reward.Note, reward.AwardedFor) = ($"{mission.Title}\n{mission.DescriptionPreEarned}", RewardData.Reason.Mission);
+            List<RewardData> rewards =
+            [
+                .. own.Where(r =>
+                    r.Type > RewardType.None && r.Type != RewardType.MissionKey && (RewardLook.IsThing(r.Type) || r.Value > 0)
+                ),
+            ];
+            if (keys > 0)
+                rewards.Insert(0, new() { Type = RewardType.MissionKey, Value = keys });
+            foreach (var reward in rewards)
+                (reward.Note, reward.AwardedFor) = ($"{mission.Title}\n{mission.DescriptionPreEarned}", RewardData.Reason.Mission);
             earned.AddRange(rewards);
             mission.Awarded = true;
             Reports.Send("Missions_Complete", ("MissionCompletedID", mission.ID));
@@ -74,16 +88,27 @@ public static class MissionsManager
     // The chest
 
     public static int KeysRequired => Math.Max(1, Config.KeysRequiredToUnlockChest);
+
     public static int GetChestCount(PlayerStats player) => player.MissionKeyCount / KeysRequired;
 
     /// <summary>Takes the keys and gives what is in the chest, both with the same save; false without enough keys.</summary>
     /// <param name="finished">The player has seen what was in it.</param>
     public static bool OpenChest(PlayerStats player, Action? finished = null)
     {
-        if (player.MissionKeyCount < KeysRequired) return false;
+        if (player.MissionKeyCount < KeysRequired)
+            return false;
         player.MissionKeyCount -= KeysRequired;
         Reports.Send("Missions_ChestOpen", ("MissionKeysLeft", player.MissionKeyCount));
-        UGUIRewardDialogWidget.Award(ChestTitle, [.. _chest.Select(c => new RewardData { Type = c.Type, Value = Draw(c.Least, c.Most, c.Step) }), new() { Type = RewardType.ArtifactRandom }], "Mission", finished, ContainerType.ChestGold);
+        UGUIRewardDialogWidget.Award(
+            ChestTitle,
+            [
+                .. _chest.Select(c => new RewardData { Type = c.Type, Value = Draw(c.Least, c.Most, c.Step) }),
+                new() { Type = RewardType.ArtifactRandom },
+            ],
+            "Mission",
+            finished,
+            ContainerType.ChestGold
+        );
         return true;
     }
 

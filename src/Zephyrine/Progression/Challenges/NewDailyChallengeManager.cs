@@ -8,11 +8,16 @@ public static class NewDailyChallengeManager
 {
     public const string FileName = "NewDailyChallenge.txt";
     public const int MaxChallengesCount = 3;
+
     /// <summary>Each skip in the same place costs so many times the one before, up to the highest price.</summary>
-    const int SkipMultiplier = 2, HighestSkipCost = 99;
+    const int SkipMultiplier = 2,
+        HighestSkipCost = 99;
+
     /// <summary>Gems for the first skip, and how many of a day's skips may cost a video instead.</summary>
-    const int MinGemsRequiredForSkip = 2, MaxAdLimitForSkip_OneDay = 6;
-    const int MaxStars = 3, DaysToMegaChest = 5;
+    const int MinGemsRequiredForSkip = 2,
+        MaxAdLimitForSkip_OneDay = 6;
+    const int MaxStars = 3,
+        DaysToMegaChest = 5;
 
     static readonly PerGame<List<NewChallengeData>> _challenges = new(() => []);
 
@@ -22,7 +27,8 @@ public static class NewDailyChallengeManager
     public static void LoadFile() => _challenges.Value = ShippedList.Load<NewChallengeData>(FileName, nameof(NewDailyChallengeManager));
 
     /// <param name="checkFTUE">New players meet them after some runs.</param>
-    public static bool IsDailyChallengesEnabled(bool checkFTUE) => !checkFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DailyChallenges);
+    public static bool IsDailyChallengesEnabled(bool checkFTUE) =>
+        !checkFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DailyChallenges);
 
     /// <summary>The challenges of the day that wait for their reward, or those that are still open.</summary>
     public static List<NewChallengeData> GetNonAwardedChallenges(PlayerStats player, bool inRequireComplete) =>
@@ -36,20 +42,26 @@ public static class NewDailyChallengeManager
     /// <summary>A run begins. Where stars wait for their chest, the old challenges stay until it can be shown.</summary>
     public static void PrepareForRun(PlayerStats player)
     {
-        if (player.ChallengeStarCount == 0) RefillAwardedActiveChallenges(player);
+        if (player.ChallengeStarCount == 0)
+            RefillAwardedActiveChallenges(player);
     }
 
     /// <summary>Begins a new day if there is one, and returns what its player got for the stars of the last.</summary>
     /// <param name="force">As if the day were over.</param>
     public static List<RewardData> RefillAwardedActiveChallenges(PlayerStats player, bool force = false)
     {
-        if (!force && !CanChallengesRefill(player)) return [];
+        if (!force && !CanChallengesRefill(player))
+            return [];
         player.CheckForDailyStreakReset();
         List<RewardData> rewards = [];
         if (player.ChallengeStarCount > 0)
         {
             Reports.Send("Missions_ChestOpen", ("MissionKeysLeft", player.MissionKeyCount));
-            rewards = RewardDataManager.AwardRewards(GetTierReward(Math.Min(player.ChallengeStarCount, MaxStars)), player, "DCStarTierReward");
+            rewards = RewardDataManager.AwardRewards(
+                GetTierReward(Math.Min(player.ChallengeStarCount, MaxStars)),
+                player,
+                "DCStarTierReward"
+            );
         }
         player.ChallengeStarCount = player.NoOfTimesAdsCostTypeUsed = 0;
         var next = Draw(player);
@@ -80,9 +92,11 @@ public static class NewDailyChallengeManager
     /// <summary>New ones first, then skipped ones, then any that were seen. Neither kind nor challenge of the present day comes back.</summary>
     static List<NewChallengeData> Draw(PlayerStats player)
     {
-        if (player.UsedNewChallenges.Count(c => c.Status == ChallengeStatus.New) < 2) FillPool();
+        if (player.UsedNewChallenges.Count(c => c.Status == ChallengeStatus.New) < 2)
+            FillPool();
         var drawn = Choose();
-        if (drawn.Count >= MaxChallengesCount) return drawn;
+        if (drawn.Count >= MaxChallengesCount)
+            return drawn;
         FillPool();
         return Choose();
 
@@ -95,17 +109,21 @@ public static class NewDailyChallengeManager
             List<NewChallengeData> chosen = [];
             foreach (var status in (ChallengeStatus[])[ChallengeStatus.New, ChallengeStatus.Skipped, ChallengeStatus.Seen])
             {
-                var candidates = player.UsedNewChallenges.FindAll(c => c.Status == status && !ids.Contains(c.ID) && IsPlayable(c)).ToArray();
+                var candidates = player
+                    .UsedNewChallenges.FindAll(c => c.Status == status && !ids.Contains(c.ID) && IsPlayable(c))
+                    .ToArray();
                 World.Current.Random.Shuffle(candidates);
                 foreach (var candidate in candidates)
-                    if (chosen.Count < MaxChallengesCount && kinds.Add(candidate.ObjType)) chosen.Add(candidate);
+                    if (chosen.Count < MaxChallengesCount && kinds.Add(candidate.ObjType))
+                        chosen.Add(candidate);
             }
             return chosen;
         }
     }
 
     static bool IsPlayable(NewChallengeData challenge) =>
-        challenge.ObjectiveRegionId == ObjectiveProtoData.InvalidId || ZPWorldInfo.RegionMgr.IsAnyRegionVariationAvailableToPlay(challenge.ObjectiveRegionId);
+        challenge.ObjectiveRegionId == ObjectiveProtoData.InvalidId
+        || ZPWorldInfo.RegionMgr.IsAnyRegionVariationAvailableToPlay(challenge.ObjectiveRegionId);
 
     static NewChallengeData Begin(NewChallengeData drawn)
     {
@@ -116,7 +134,8 @@ public static class NewDailyChallengeManager
     static void Remember(PlayerStats player, NewChallengeData challenge, ChallengeStatus status)
     {
         challenge.Status = status;
-        if (player.UsedNewChallenges.Find(c => c.ID == challenge.ID) is { } known) known.Status = status;
+        if (player.UsedNewChallenges.Find(c => c.ID == challenge.ID) is { } known)
+            known.Status = status;
     }
 
     // Skipping
@@ -127,7 +146,8 @@ public static class NewDailyChallengeManager
         bool hasVideo = false;
         foreach (var challenge in player.NewChallengeActive)
         {
-            if (challenge.SkipCost.Cost != CostType.None) continue;
+            if (challenge.SkipCost.Cost != CostType.None)
+                continue;
             challenge.SkipCost = DrawSkipCost(player, canBeVideo: !hasVideo);
             hasVideo |= challenge.SkipCost.Cost == CostType.Ad;
         }
@@ -135,40 +155,56 @@ public static class NewDailyChallengeManager
 
     static CostData DrawSkipCost(PlayerStats player, bool canBeVideo)
     {
-        bool isVideo = canBeVideo
+        bool isVideo =
+            canBeVideo
             && !player.IsAdRemovalPurchased()
             && player.NoOfTimesAdsCostTypeUsed < MaxAdLimitForSkip_OneDay
             && World.Current.Random.Next(2) == 0;
-        if (isVideo) player.NoOfTimesAdsCostTypeUsed++;
+        if (isVideo)
+            player.NoOfTimesAdsCostTypeUsed++;
         return new() { Cost = isVideo ? CostType.Ad : CostType.Special, Value = MinGemsRequiredForSkip };
     }
 
     /// <summary>Takes the price and puts another challenge in the place of one; false changes nothing. A video has been watched before.</summary>
     /// <param name="force">Costs nothing, and <paramref name="replacementID"/> names the one that comes.</param>
-    public static bool ReplaceActiveChallenge(PlayerStats player, NewChallengeData challenge, bool force = false, int replacementID = ObjectiveProtoData.InvalidId)
+    public static bool ReplaceActiveChallenge(
+        PlayerStats player,
+        NewChallengeData challenge,
+        bool force = false,
+        int replacementID = ObjectiveProtoData.InvalidId
+    )
     {
         int place = player.NewChallengeActive.IndexOf(challenge);
         var price = challenge.SkipCost;
-        bool canPay = force || price.Cost switch
-        {
-            CostType.Ad => true,
-            CostType.Special => player.SpecialCurrencyCount >= price.Value,
-            CostType.Coin => player.CoinCount >= price.Value,
-            _ => false,
-        };
-        if (place < 0 || !force && challenge.Awarded || !canPay) return false;
+        bool canPay =
+            force
+            || price.Cost switch
+            {
+                CostType.Ad => true,
+                CostType.Special => player.SpecialCurrencyCount >= price.Value,
+                CostType.Coin => player.CoinCount >= price.Value,
+                _ => false,
+            };
+        if (place < 0 || !force && challenge.Awarded || !canPay)
+            return false;
         var candidates = force ? player.UsedNewChallenges.FindAll(c => c.ID == replacementID) : Draw(player);
-        if (candidates.Count == 0) return false;
-        if (!force && price.Cost != CostType.Ad) player.RemoveCurrency(price.Cost, price.Value, "SkippingChallenge");
+        if (candidates.Count == 0)
+            return false;
+        if (!force && price.Cost != CostType.Ad)
+            player.RemoveCurrency(price.Cost, price.Value, "SkippingChallenge");
         Remember(player, challenge, ChallengeStatus.Skipped);
         var drawn = candidates[World.Current.Random.Next(candidates.Count)];
         bool isVideo = price.Cost == CostType.Ad;
         // The pool remembers a price, too: a challenge doesn't come back cheaper on a later day. Videos are drawn anew each day.
-        if (!isVideo && !force) drawn.SkipCost = new() { Cost = price.Cost, Value = Math.Min(price.Value * SkipMultiplier, HighestSkipCost) };
+        if (!isVideo && !force)
+            drawn.SkipCost = new() { Cost = price.Cost, Value = Math.Min(price.Value * SkipMultiplier, HighestSkipCost) };
         var next = Begin(drawn);
-        if (force) next.SkipCost = price;
-        else if (isVideo) next.SkipCost = DrawSkipCost(player, canBeVideo: true);
-        if (!force) Reports.Send("daychallenge", (isVideo ? "daychallengeskipad" : "daychallengeskip", $"{challenge.ID},{challenge.Title}"));
+        if (force)
+            next.SkipCost = price;
+        else if (isVideo)
+            next.SkipCost = DrawSkipCost(player, canBeVideo: true);
+        if (!force)
+            Reports.Send("daychallenge", (isVideo ? "daychallengeskipad" : "daychallengeskip", $"{challenge.ID},{challenge.Title}"));
         player.NewChallengeActive[place] = next;
         player.ActiveDailyChallenegIds = [.. player.NewChallengeActive.Select(c => c.ID)];
         GoalManager.FillCurrentGoals(player);
@@ -185,7 +221,14 @@ public static class NewDailyChallengeManager
         foreach (var challenge in completed)
         {
             string note = $"{challenge.Title}\n{challenge.DescriptionPreEarned}";
-            earned.Add(new() { Type = RewardType.ChallengeStar, Value = challenge.StarRewardCount, Note = note });
+            earned.Add(
+                new()
+                {
+                    Type = RewardType.ChallengeStar,
+                    Value = challenge.StarRewardCount,
+                    Note = note,
+                }
+            );
             if (challenge.ObjectiveRewardData.Value > 0 || challenge.ObjectiveRewardData.Type == RewardType.Chest)
                 earned.Add(challenge.ObjectiveRewardData.Copy());
             earned[^1].Note = note;
@@ -199,7 +242,8 @@ public static class NewDailyChallengeManager
             if (isFirstToday)
             {
                 GoalManager.UpdateStatValueByType(ObjectiveType.DailyChallengesConsecutive);
-                if (DailyAwards.GiveDailyAwardForDay(player.CurrentDailyStreak) is { } award) earned.Add(award);
+                if (DailyAwards.GiveDailyAwardForDay(player.CurrentDailyStreak) is { } award)
+                    earned.Add(award);
                 earned[^1].Note ??= $"当日连胜: {player.CurrentDailyStreak} 天!";
             }
             AddMegaChest(player, earned);
@@ -209,7 +253,12 @@ public static class NewDailyChallengeManager
             GoalManager.UpdateStatValueByType(ObjectiveType.DailyChallengesTotal);
             Reports.Send("Missions_Complete", ("MissionCompletedID", challenge.ID));
             Reports.Send("daychallenge", ("daychallengedone", $"{challenge.ID},{challenge.Title}"));
-            Reports.Send("DailyChallengeComplete", ("Id", challenge.ID), ("PlayerLevel", player.GetCurrentRank()), ("Map", ZPWorldInfo.RegionMgr.GetRegionNameByID(player.LastPlayedRegion, "")));
+            Reports.Send(
+                "DailyChallengeComplete",
+                ("Id", challenge.ID),
+                ("PlayerLevel", player.GetCurrentRank()),
+                ("Map", ZPWorldInfo.RegionMgr.GetRegionNameByID(player.LastPlayedRegion, ""))
+            );
         }
         var rewards = RewardDataManager.AwardRewards(earned.Select(MarkAsOurs), player, "DC_CompletedRewards", inPostGameReward: true);
         rewards.AddRange(RefillAwardedActiveChallenges(player));
@@ -233,7 +282,8 @@ public static class NewDailyChallengeManager
     static void AddMegaChest(PlayerStats player, List<RewardData> earned)
     {
         bool isDue = player.CurrentDailyStreak % DaysToMegaChest == 0;
-        if (isDue && !player.ChallengeStreakAwarded) earned.AddRange(GetMegaChest(player));
+        if (isDue && !player.ChallengeStreakAwarded)
+            earned.AddRange(GetMegaChest(player));
         player.ChallengeStreakAwarded = isDue;
     }
 }

@@ -8,29 +8,58 @@ namespace Zephyrine;
 /// </summary>
 static class GoalKinds
 {
-    public readonly record struct Kind(Func<GameStats, ObjectiveProtoData, int>? InRun, Func<PlayerStats, ObjectiveProtoData, int>? Lifetime, string Suffix);
+    public readonly record struct Kind(
+        Func<GameStats, ObjectiveProtoData, int>? InRun,
+        Func<PlayerStats, ObjectiveProtoData, int>? Lifetime,
+        string Suffix
+    );
 
     static readonly Dictionary<ObjectiveType, Kind> _kinds = new()
     {
         [ObjectiveType.CollectCoins] = new((run, _) => run.CoinCountTotal, Total(Stat.TotalCoinsCollected), "枚金币"),
         [ObjectiveType.Distance] = new((run, _) => (int)run.DistanceTraveled, Distance, "米"),
-        [ObjectiveType.Runs] = new(null, (player, goal) => player.GameStatsMgr.GetCumulativeRegionStat(goal.ObjectiveRegionId, Stat.TotalRuns), "次奔跑"),
+        [ObjectiveType.Runs] = new(
+            null,
+            (player, goal) => player.GameStatsMgr.GetCumulativeRegionStat(goal.ObjectiveRegionId, Stat.TotalRuns),
+            "次奔跑"
+        ),
         [ObjectiveType.Score] = new((run, _) => run.Score, Total(Stat.HighScore), "分"),
         [ObjectiveType.CollectPowerups] = new((run, _) => run.PowerupsCollectedThisRun, null, "个道具"),
         [ObjectiveType.CollectSpecialCurrency] = new((run, _) => run.GemCountTotal, Total(Stat.TotalGemsCollected), "颗钻石"),
-        [ObjectiveType.HeadStarts] = new((run, _) => run.HeadStartsThisRun + run.MegaHeadStartsThisRun,
-            (player, _) => player.GameStatsMgr.GetCumulativeStat(Stat.TotalHeadStartsUsed) + player.GameStatsMgr.GetCumulativeStat(Stat.TotalMegaHeadStartsUsed), "次暴走"),
+        [ObjectiveType.HeadStarts] = new(
+            (run, _) => run.HeadStartsThisRun + run.MegaHeadStartsThisRun,
+            (player, _) =>
+                player.GameStatsMgr.GetCumulativeStat(Stat.TotalHeadStartsUsed)
+                + player.GameStatsMgr.GetCumulativeStat(Stat.TotalMegaHeadStartsUsed),
+            "次暴走"
+        ),
         [ObjectiveType.Resurrects] = new((run, _) => run.ResurrectsThisRun, null, "次复活"),
         [ObjectiveType.UnlockPowerups] = new(null, (player, _) => player.powersPurchased.Count, "种技能"),
         [ObjectiveType.UnlockArtifacts] = new(null, (player, _) => player.artifactsPurchased.Count, "种能力"),
-        [ObjectiveType.UnlockCharacters] = new(null, (player, _) => CharacterManager.GetCharacterDataList().Count(c => player.IsCharacterPurchased(c.CharacterId)), "个角色"),
+        [ObjectiveType.UnlockCharacters] = new(
+            null,
+            (player, _) => CharacterManager.GetCharacterDataList().Count(c => player.IsCharacterPurchased(c.CharacterId)),
+            "个角色"
+        ),
         [ObjectiveType.UnlockCostumes] = new(null, (player, _) => player.GetTotalUnlockedOutfitsLifetime(), "件服装"),
         [ObjectiveType.SoldArtifacts] = new(null, null, "件收藏"),
         [ObjectiveType.UsedPowerMeter] = new((run, _) => run.PowerMetersUsedThisRun, null, "次技能"),
-        [ObjectiveType.DailyChallengesTotal] = new(null, (player, goal) => player.HasCompletedDailyChallengeToday() ? DaysInARow(player, goal) : 0, "个每日挑战"),
+        [ObjectiveType.DailyChallengesTotal] = new(
+            null,
+            (player, goal) => player.HasCompletedDailyChallengeToday() ? DaysInARow(player, goal) : 0,
+            "个每日挑战"
+        ),
         [ObjectiveType.DailyChallengesConsecutive] = new(null, DaysInARow, "天"),
-        [ObjectiveType.WeeklyChallengesTotal] = new(null, (player, _) => player.WeeklyChallengesActive.Exists(c => c.IsComplete) ? 1 : 0, "个每周挑战"),
-        [ObjectiveType.WeeklyChallengesAllTotal] = new(null, (player, _) => player.WeeklyChallengesActive.TrueForAll(c => c.IsComplete) ? 1 : 0, "周"),
+        [ObjectiveType.WeeklyChallengesTotal] = new(
+            null,
+            (player, _) => player.WeeklyChallengesActive.Exists(c => c.IsComplete) ? 1 : 0,
+            "个每周挑战"
+        ),
+        [ObjectiveType.WeeklyChallengesAllTotal] = new(
+            null,
+            (player, _) => player.WeeklyChallengesActive.TrueForAll(c => c.IsComplete) ? 1 : 0,
+            "周"
+        ),
         [ObjectiveType.CollectablesTotal] = new(null, (player, _) => player.CollectablesFound.Sum(f => f.NumFound), "件收藏"),
         [ObjectiveType.CollectablesUnique] = new(null, (player, _) => player.CollectablesFound.Count, "种收藏"),
         [ObjectiveType.NumHats] = new(null, (player, _) => player.GetNumAttachmentsUnlocked(), "顶帽子"),
@@ -38,7 +67,11 @@ static class GoalKinds
         [ObjectiveType.Zone_Exit] = new((run, goal) => run.ZoneExitCounts.GetValueOrDefault(goal.ObjectiveZoneId), null, ""),
         [ObjectiveType.UnlockRegions] = new(null, (_, _) => ZPWorldInfo.RegionMgr.GetPurchasedRegionCount(), "张地图"),
         [ObjectiveType.RegionChallengesTopTierCompleted] = new(null, (player, _) => player.RegionChallengesTopTier, "个最高奖项"),
-        [ObjectiveType.CollectablesUniqueCat] = new(null, (player, goal) => player.GetNumUniqueCollectablesFoundInCategory(goal.CostumeOrCollectableCatId), ""),
+        [ObjectiveType.CollectablesUniqueCat] = new(
+            null,
+            (player, goal) => player.GetNumUniqueCollectablesFoundInCategory(goal.CostumeOrCollectableCatId),
+            ""
+        ),
         [ObjectiveType.CollectCharacterTokens] = new(null, (player, _) => player.GetLifetimeCharacterTokens(), "个碎片"),
         [ObjectiveType.CollectRegionTokens] = new(null, (player, _) => player.GetLifetimeRegionTokens(), "个碎片"),
         [ObjectiveType.CollectTokens] = new(null, (player, _) => player.GetLifetimeTokens(), "个碎片"),
@@ -54,17 +87,24 @@ static class GoalKinds
     public static Kind Of(ObjectiveProtoData goal) => _kinds.GetValueOrDefault(goal.ObjType, _unknown);
 
     /// <summary>The words behind the number. Goals of one power, zone or category name it.</summary>
-    public static string SuffixOf(ObjectiveProtoData goal) => goal.ObjType switch
-    {
-        ObjectiveType.UsedPowerMeter when PowerStore.PowerFromID(goal.ObjectivePowerId) is { } power => $"次{power.Title}",
-        ObjectiveType.Zone_Exit when NameOfZone(goal) is { Length: > 0 } zone => $"次跑出{zone}",
-        ObjectiveType.CollectablesUniqueCat when CollectablesManager.GetCollectableCategory(goal.CostumeOrCollectableCatId) is { } category => $"件{category.DisplayName}收藏",
-        _ => Of(goal).Suffix,
-    };
+    public static string SuffixOf(ObjectiveProtoData goal) =>
+        goal.ObjType switch
+        {
+            ObjectiveType.UsedPowerMeter when PowerStore.PowerFromID(goal.ObjectivePowerId) is { } power => $"次{power.Title}",
+            ObjectiveType.Zone_Exit when NameOfZone(goal) is { Length: > 0 } zone => $"次跑出{zone}",
+            ObjectiveType.CollectablesUniqueCat
+                when CollectablesManager.GetCollectableCategory(goal.CostumeOrCollectableCatId) is { } category =>
+                $"件{category.DisplayName}收藏",
+            _ => Of(goal).Suffix,
+        };
 
     static string? NameOfZone(ObjectiveProtoData goal)
     {
-        if (ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(goal.ObjectiveRegionId)?.ZoneBundles.Find(z => z.ZoneID == goal.ObjectiveZoneId) is not { } zone) return null;
+        if (
+            ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(goal.ObjectiveRegionId)?.ZoneBundles.Find(z => z.ZoneID == goal.ObjectiveZoneId)
+            is not { } zone
+        )
+            return null;
         string name = zone is { DisplayName: "", Name: { Length: > 0 } plain }
             ? char.ToUpperInvariant(plain[0]) + plain[1..].ToLowerInvariant()
             : zone.DisplayName;
@@ -83,8 +123,11 @@ static class GoalKinds
     static int Distance(PlayerStats player, ObjectiveProtoData goal)
     {
         int id = goal.CostumeOrCollectableCatId;
-        if (id == ObjectiveProtoData.InvalidId) return player.GameStatsMgr.GetCumulativeStat(Stat.TotalDistance);
-        return !goal.UseAsCharacter ? Of(id) : Of(id) + CharacterManager.GetCharacterDataList().Where(c => c.ParentID == id).Sum(c => Of(c.CharacterId));
+        if (id == ObjectiveProtoData.InvalidId)
+            return player.GameStatsMgr.GetCumulativeStat(Stat.TotalDistance);
+        return !goal.UseAsCharacter
+            ? Of(id)
+            : Of(id) + CharacterManager.GetCharacterDataList().Where(c => c.ParentID == id).Sum(c => Of(c.CharacterId));
 
         int Of(int character) => player.GameStatsMgr.GetStatForCharacter(character, Stat.TotalDistance);
     }

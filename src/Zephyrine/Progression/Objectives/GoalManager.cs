@@ -4,13 +4,16 @@ namespace Zephyrine;
 public static class GoalManager
 {
     const string LogChannel = nameof(GoalManager);
-    const int MaxGoals = 18, Any = ObjectiveProtoData.InvalidId;
+    const int MaxGoals = 18,
+        Any = ObjectiveProtoData.InvalidId;
 
     sealed class State
     {
         public List<ObjectiveProtoData> Goals = [];
+
         /// <summary>Where the runner is; -1 for nowhere.</summary>
-        public int Region = Any, Zone = Any;
+        public int Region = Any,
+            Zone = Any;
     }
 
     static readonly PerGame<State> _state = new(() => new());
@@ -18,14 +21,21 @@ public static class GoalManager
     public static IReadOnlyList<ObjectiveProtoData> CurrentGoals => _state.Value.Goals;
 
     /// <summary>Gathers the open objectives and challenges of a player.</summary>
-    public static void FillCurrentGoals(PlayerStats player) => _state.Value.Goals =
-    [
-        .. player.objectivesActive
-            .Concat(NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
-                ? [.. NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false), .. ChallengeManager.GetNotAwardedChallenges(player), .. MissionsManager.GetNonAwardedMissions(player, inRequireComplete: false)]
-                : Enumerable.Empty<ObjectiveProtoData>())
-            .Take(MaxGoals),
-    ];
+    public static void FillCurrentGoals(PlayerStats player) =>
+        _state.Value.Goals = [
+            .. player
+                .objectivesActive.Concat(
+                    NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
+                        ?
+                        [
+                            .. NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false),
+                            .. ChallengeManager.GetNotAwardedChallenges(player),
+                            .. MissionsManager.GetNonAwardedMissions(player, inRequireComplete: false),
+                        ]
+                        : Enumerable.Empty<ObjectiveProtoData>()
+                )
+                .Take(MaxGoals),
+        ];
 
     /// <summary>The goals of a run, and the easiest one of them.</summary>
     public static List<ObjectiveProtoData> CreateInGameGoalList(GameStats run, out ObjectiveProtoData? focused)
@@ -48,14 +58,17 @@ public static class GoalManager
         return goal.AllowStatChange
             && (goal.ObjectiveRegionId == Any || IsInRegion(goal.ObjectiveRegionId))
             && (goal.ObjectivePowerId == Any || goal.ObjectivePowerId == player.GetPowerIdOfCharacter(outfit))
-            && (goal.CostumeOrCollectableCatId == Any
+            && (
+                goal.CostumeOrCollectableCatId == Any
                 || goal.ObjType == ObjectiveType.CollectablesUniqueCat
-                || goal.CostumeOrCollectableCatId == (goal.UseAsCharacter ? parent : outfit));
+                || goal.CostumeOrCollectableCatId == (goal.UseAsCharacter ? parent : outfit)
+            );
     }
 
     /// <summary>A region counts in each of its looks.</summary>
     static bool IsInRegion(int region) =>
-        region == _state.Value.Region || ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(region)?.Skins.Contains(_state.Value.Region) == true;
+        region == _state.Value.Region
+        || ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(region)?.Skins.Contains(_state.Value.Region) == true;
 
     /// <summary>A run counts it, now, and it is not reached.</summary>
     public static bool CanStatUpdateInGame(int runValue, ObjectiveProtoData goal) =>
@@ -66,13 +79,19 @@ public static class GoalManager
     // In a run
 
     /// <summary>-1 for what runs do not count.</summary>
-    public static int GetInGameStatValue(GameStats run, ObjectiveProtoData goal) => GoalKinds.Of(goal).InRun?.Invoke(run, goal) ?? ObjectiveProtoData.InvalidStatValue;
+    public static int GetInGameStatValue(GameStats run, ObjectiveProtoData goal) =>
+        GoalKinds.Of(goal).InRun?.Invoke(run, goal) ?? ObjectiveProtoData.InvalidStatValue;
+
     public static bool DoesGoalProgressInGame(ObjectiveProtoData goal) => GoalKinds.Of(goal).InRun is not null;
 
     public static void UpdateInGameStatValue(ObjectiveProtoData goal, int runValue)
     {
-        if (goal.ObjectiveZoneId != Any && goal.ObjectiveZoneId != _state.Value.Zone && goal.ObjType != ObjectiveType.Zone_Exit) return;
-        goal.InGameStatValue = Cap(goal, runValue + (goal.TimeType == ObjectiveTimeType.LifeTime ? goal.EarnedStatValue : goal.StartRunStatValue));
+        if (goal.ObjectiveZoneId != Any && goal.ObjectiveZoneId != _state.Value.Zone && goal.ObjType != ObjectiveType.Zone_Exit)
+            return;
+        goal.InGameStatValue = Cap(
+            goal,
+            runValue + (goal.TimeType == ObjectiveTimeType.LifeTime ? goal.EarnedStatValue : goal.StartRunStatValue)
+        );
     }
 
     /// <summary>A goal of the zone goes on from what it shows.</summary>
@@ -80,7 +99,8 @@ public static class GoalManager
     {
         _state.Value.Zone = zone;
         foreach (var goal in goals)
-            if (goal.ObjectiveZoneId == zone) goal.StartRunStatValue = goal.InGameStatValue - GetInGameStatValue(run, goal);
+            if (goal.ObjectiveZoneId == zone)
+                goal.StartRunStatValue = goal.InGameStatValue - GetInGameStatValue(run, goal);
     }
 
     /// <summary>The run did what some goals forbid: they count from nothing again.</summary>
@@ -88,7 +108,8 @@ public static class GoalManager
     {
         foreach (var goal in goals)
         {
-            if (goal.FilterType != filter) continue;
+            if (goal.FilterType != filter)
+                continue;
             goal.StartRunStatValue -= goal.InGameStatValue;
             goal.InGameStatValue = 0;
         }
@@ -99,10 +120,13 @@ public static class GoalManager
     /// <summary>Credits what was done. One run has to reach a goal that counts runs singly.</summary>
     public static void UpdateStatValue(ObjectiveProtoData goal, int value)
     {
-        if (!CanStatChange(goal)) return;
+        if (!CanStatChange(goal))
+            return;
         int reached = goal.TimeType switch
         {
-            ObjectiveTimeType.PerRun => value + goal.StartRunStatValue >= goal.StatValue ? value + goal.StartRunStatValue : goal.EarnedStatValue,
+            ObjectiveTimeType.PerRun => value + goal.StartRunStatValue >= goal.StatValue
+                ? value + goal.StartRunStatValue
+                : goal.EarnedStatValue,
             // The player's life has taken in all but the run that is being credited.
             ObjectiveTimeType.LifeTime => GetLifetimeObjEarnedStatValue(goal) + (DoesGoalProgressInGame(goal) ? value : 0),
             _ => goal.EarnedStatValue + value,
@@ -114,22 +138,29 @@ public static class GoalManager
     public static void UpdateStatValueByType(ObjectiveType type, int value = 1)
     {
         foreach (var goal in CurrentGoals)
-            if (goal.ObjType == type) UpdateStatValue(goal, value);
+            if (goal.ObjType == type)
+                UpdateStatValue(goal, value);
     }
 
     /// <summary>What was counted without a gap begins again.</summary>
     public static void ResetObjectiveStat(PlayerStats player, ObjectiveType type)
     {
         foreach (var goal in player.objectivesActive.Concat(player.WeeklyChallengesActive.Where(static c => !c.Awarded)))
-            if (goal.ObjType == type) goal.EarnedStatValue = goal.InGameStatValue = 0;
+            if (goal.ObjType == type)
+                goal.EarnedStatValue = goal.InGameStatValue = 0;
     }
 
     public static int GetLifetimeObjEarnedStatValue(ObjectiveProtoData goal)
     {
-        if (GoalKinds.Of(goal).Lifetime is { } lifetime) return lifetime(GameProfile.GetActiveUserData(), goal);
-        KorvexAssert.Code($"The ObjectiveType {goal.ObjType} for the LifeTime objective {goal.Title} does not have a case statement!!", KorvexAssert.Type.Once);
+        if (GoalKinds.Of(goal).Lifetime is { } lifetime)
+            return lifetime(GameProfile.GetActiveUserData(), goal);
+        KorvexAssert.Code(
+            $"The ObjectiveType {goal.ObjType} for the LifeTime objective {goal.Title} does not have a case statement!!",
+            KorvexAssert.Type.Once
+        );
         return goal.EarnedStatValue;
     }
 
-    static int Cap(ObjectiveProtoData goal, int value) => goal.StatValue == ObjectiveProtoData.InvalidStatValue ? value : Math.Min(value, goal.StatValue);
+    static int Cap(ObjectiveProtoData goal, int value) =>
+        goal.StatValue == ObjectiveProtoData.InvalidStatValue ? value : Math.Min(value, goal.StatValue);
 }

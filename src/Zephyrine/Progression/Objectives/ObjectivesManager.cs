@@ -7,7 +7,8 @@ namespace Zephyrine;
 public static class ObjectivesManager
 {
     public const string FileName = "Objectives.txt";
-    public const int BaseScoreMultiplier = 10, MaxActive = 3;
+    public const int BaseScoreMultiplier = 10,
+        MaxActive = 3;
 
     static readonly PerGame<List<ObjectiveProtoData>> _objectives = new(() => []);
 
@@ -23,7 +24,9 @@ public static class ObjectivesManager
 
     /// <summary>What completed objectives add to the score for good.</summary>
     public static int CalcScoreMultiplier(PlayerStats player) =>
-        BaseScoreMultiplier + Objectives.Where(o => o.ObjectiveRewardData.Type == RewardType.ScoreMultiplier && player.objectivesEarned.Contains(o.ID))
+        BaseScoreMultiplier
+        + Objectives
+            .Where(o => o.ObjectiveRewardData.Type == RewardType.ScoreMultiplier && player.objectivesEarned.Contains(o.ID))
             .Sum(o => o.ObjectiveRewardData.Value);
 
     /// <summary>The save remembers how far an objective has come; all else may have changed with a new version.</summary>
@@ -32,7 +35,8 @@ public static class ObjectivesManager
         for (int i = 0; i < player.objectivesActive.Count; i++)
         {
             var saved = player.objectivesActive[i];
-            if (FindObjectiveByID(saved.ID) is not { } known) continue;
+            if (FindObjectiveByID(saved.ID) is not { } known)
+                continue;
             player.objectivesActive[i] = known.Copy();
             player.objectivesActive[i].EarnedStatValue = saved.EarnedStatValue;
         }
@@ -40,22 +44,28 @@ public static class ObjectivesManager
 
     public static void PrepareForRun(IEnumerable<ObjectiveProtoData> goals)
     {
-        foreach (var goal in goals) goal.InGameStatValue = goal.StartRunStatValue = goal.EarnedStatValue;
+        foreach (var goal in goals)
+            goal.InGameStatValue = goal.StartRunStatValue = goal.EarnedStatValue;
     }
 
     /// <summary>What the player owns allows him to complete it.</summary>
     public static bool CanCompleteObjective(PlayerStats player, ObjectiveProtoData objective) =>
         objective.ObjectiveRegionId != ObjectiveProtoData.InvalidId
             ? objective.ObjectiveRegionId == 0 || ZPWorldInfo.RegionMgr.IsRegionPurchased(objective.ObjectiveRegionId)
-        : objective.ObjType == ObjectiveType.CollectablesUniqueCat || objective.CostumeOrCollectableCatId == ObjectiveProtoData.InvalidId
-            || player.IsCharacterPurchased(objective.CostumeOrCollectableCatId);
+            : objective.ObjType == ObjectiveType.CollectablesUniqueCat
+                || objective.CostumeOrCollectableCatId == ObjectiveProtoData.InvalidId
+                || player.IsCharacterPurchased(objective.CostumeOrCollectableCatId);
 
     /// <summary>
     /// The easiest objective for a place among the active ones: of another kind than those beside it where there is one, and
     /// possible now as soon as one of them is not.
     /// </summary>
     /// <param name="replaced">Leaves its place; null for a free one.</param>
-    static ObjectiveProtoData? FindHighestPriorityObjective(PlayerStats player, ObjectiveProtoData? replaced, IEnumerable<ObjectiveProtoData>? ignored = null)
+    static ObjectiveProtoData? FindHighestPriorityObjective(
+        PlayerStats player,
+        ObjectiveProtoData? replaced,
+        IEnumerable<ObjectiveProtoData>? ignored = null
+    )
     {
         var active = player.objectivesActive;
         HashSet<int> taken = [.. player.objectivesEarned, .. active.Select(o => o.ID), .. ignored?.Select(o => o.ID) ?? []];
@@ -71,30 +81,38 @@ public static class ObjectivesManager
     /// </summary>
     public static List<ObjectiveProtoData> DetermineCompletedObjectives(PlayerStats player)
     {
-        if (!IsObjectivesEnabled(checkFTUE: true)) return [];
-        foreach (var objective in player.objectivesActive) UpdateLifetime(objective);
+        if (!IsObjectivesEnabled(checkFTUE: true))
+            return [];
+        foreach (var objective in player.objectivesActive)
+            UpdateLifetime(objective);
         var completed = player.objectivesActive.FindAll(o => o.IsComplete);
         List<ObjectiveProtoData> seen = [.. completed];
-        for (int left = completed.Count; left > 0;)
+        for (int left = completed.Count; left > 0; )
         {
-            if (FindHighestPriorityObjective(player, replaced: null, seen)?.Copy() is not { } next) break;
+            if (FindHighestPriorityObjective(player, replaced: null, seen)?.Copy() is not { } next)
+                break;
             seen.Add(next);
             UpdateLifetime(next);
-            if (next.IsComplete) completed.Add(next);
-            else left--;
+            if (next.IsComplete)
+                completed.Add(next);
+            else
+                left--;
         }
-        foreach (var objective in completed) MarkObjectiveEarned(player, objective);
+        foreach (var objective in completed)
+            MarkObjectiveEarned(player, objective);
         return completed;
 
         static void UpdateLifetime(ObjectiveProtoData objective)
         {
-            if (objective.TimeType == ObjectiveTimeType.LifeTime && !GoalManager.DoesGoalProgressInGame(objective)) GoalManager.UpdateStatValue(objective, 0);
+            if (objective.TimeType == ObjectiveTimeType.LifeTime && !GoalManager.DoesGoalProgressInGame(objective))
+                GoalManager.UpdateStatValue(objective, 0);
         }
     }
 
     static void MarkObjectiveEarned(PlayerStats player, ObjectiveProtoData objective)
     {
-        if (player.objectivesEarned.Contains(objective.ID)) return;
+        if (player.objectivesEarned.Contains(objective.ID))
+            return;
         player.objectivesEarned.Add(objective.ID);
         Reports.Send("ObjectiveComplete", ("ObjectiveCompletedID", objective.ID));
     }
@@ -107,12 +125,16 @@ public static class ObjectivesManager
         {
             var objective = active[i];
             bool isEarned = player.objectivesEarned.Contains(objective.ID);
-            if (!isEarned && objective is { TimeType: ObjectiveTimeType.OverTime, EarnedStatValue: not 0 }) continue;
+            if (!isEarned && objective is { TimeType: ObjectiveTimeType.OverTime, EarnedStatValue: not 0 })
+                continue;
             var next = FindHighestPriorityObjective(player, objective);
-            if (!isEarned && (next is null || next.Difficulty >= objective.Difficulty || !CanCompleteObjective(player, next))) continue;
+            if (!isEarned && (next is null || next.Difficulty >= objective.Difficulty || !CanCompleteObjective(player, next)))
+                continue;
             Report(i, isEarned ? "Completed" : "SwappedAuto", objective, next);
-            if (next is null) active.RemoveAt(i--);
-            else active[i] = next.Copy();
+            if (next is null)
+                active.RemoveAt(i--);
+            else
+                active[i] = next.Copy();
         }
         while (active.Count < MaxActive && FindHighestPriorityObjective(player, replaced: null) is { } more)
         {
@@ -123,14 +145,17 @@ public static class ObjectivesManager
 
     /// <summary>There is another objective for that place which the player can do, and nothing that he would lose.</summary>
     public static bool CanReplaceObjectiveAtSlot(PlayerStats player, int slot) =>
-        player.objectivesActive[slot] is { IsComplete: false } objective && (objective.TimeType != ObjectiveTimeType.OverTime || objective.EarnedStatValue == 0)
-        && FindHighestPriorityObjective(player, objective) is { } next && CanCompleteObjective(player, next);
+        player.objectivesActive[slot] is { IsComplete: false } objective
+        && (objective.TimeType != ObjectiveTimeType.OverTime || objective.EarnedStatValue == 0)
+        && FindHighestPriorityObjective(player, objective) is { } next
+        && CanCompleteObjective(player, next);
 
     /// <summary>The player would rather do something else.</summary>
     public static bool ReplaceObjectiveAtSlot(PlayerStats player, int slot)
     {
         var old = player.objectivesActive[slot];
-        if (FindHighestPriorityObjective(player, old) is not { } next) return false;
+        if (FindHighestPriorityObjective(player, old) is not { } next)
+            return false;
         player.objectivesActive[slot] = next.Copy();
         Report(slot, "SwappedPlayer", old, next);
         GoalManager.FillCurrentGoals(player);
@@ -143,6 +168,7 @@ public static class ObjectivesManager
         string slot = $"Obj{place + 1}";
         Reports.Send("Objectives", (slot + "Old", Describe(old)), (slot + "OldR", reason), (slot, Describe(now)));
 
-        static string Describe(ObjectiveProtoData? objective) => objective is null ? "" : $"{objective.Title},{objective.ID},{objective.DescriptionPreEarned}";
+        static string Describe(ObjectiveProtoData? objective) =>
+            objective is null ? "" : $"{objective.Title},{objective.ID},{objective.DescriptionPreEarned}";
     }
 }

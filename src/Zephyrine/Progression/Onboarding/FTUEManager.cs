@@ -11,7 +11,11 @@ public static class FTUEManager
     static readonly PerGame<FTUEModule> _trigger = new();
 
     /// <summary>The feature that the last run opened and that waits to be announced.</summary>
-    public static FTUEModule ActiveFTUEModuleTrigger { get => _trigger.Value; set => _trigger.Value = value; }
+    public static FTUEModule ActiveFTUEModuleTrigger
+    {
+        get => _trigger.Value;
+        set => _trigger.Value = value;
+    }
 
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
     static FTUECompletionData Known => Profile.FTUECompletionData;
@@ -25,12 +29,15 @@ public static class FTUEManager
     /// <summary>Finds out once how much the player knows, when the whole configuration has been read.</summary>
     public static void VerifyUserCohort()
     {
-        if (!CanShowFTUE || !Explained.IsEnabled && !Steps.IsEnabled || Known.FTUEUserCohort != UserCohort.Undefined) return;
+        if (!CanShowFTUE || !Explained.IsEnabled && !Steps.IsEnabled || Known.FTUEUserCohort != UserCohort.Undefined)
+            return;
         int runs = Runs;
-        Known.FTUEUserCohort = runs == 0 ? UserCohort.NewPlayer
+        Known.FTUEUserCohort =
+            runs == 0 ? UserCohort.NewPlayer
             : runs > ConfigData.Latest<FTUECohortConfigData>().RunsCountForFTUE_Cohort ? UserCohort.Experienced
             : UserCohort.Beginner;
-        if (Known.FTUEUserCohort == UserCohort.Experienced) ShowTutorialMessaages(false);
+        if (Known.FTUEUserCohort == UserCohort.Experienced)
+            ShowTutorialMessaages(false);
         ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
@@ -47,7 +54,8 @@ public static class FTUEManager
     {
         if (Steps.IsEnabled)
             foreach (var step in Steps.Modules)
-                if (step.ModuleName == module) return step;
+                if (step.ModuleName == module)
+                    return step;
         return null;
     }
 
@@ -64,12 +72,15 @@ public static class FTUEManager
     {
         ActiveFTUEModuleTrigger = FTUEModule.Undefined;
         int runs = Runs;
-        if (Steps.Modules.Find(m => m.IsModuleEnabled && m.RunsRequirement >= runs) is { } next) Known.ActiveFTUEModule = next.ModuleName;
+        if (Steps.Modules.Find(m => m.IsModuleEnabled && m.RunsRequirement >= runs) is { } next)
+            Known.ActiveFTUEModule = next.ModuleName;
         foreach (var step in Steps.Modules)
         {
-            if (runs < step.RunsRequirement || HasCompletedFTUEModule(step.ModuleName)) continue;
+            if (runs < step.RunsRequirement || HasCompletedFTUEModule(step.ModuleName))
+                continue;
             Known.MarkFTUEModuleComplete(step.ModuleName);
-            if (runs > step.RunsRequirement) continue;
+            if (runs > step.RunsRequirement)
+                continue;
             ActiveFTUEModuleTrigger = step.ModuleName;
             return;
         }
@@ -81,15 +92,19 @@ public static class FTUEManager
 
     /// <summary>The configuration keeps a button shut while the player works towards a feature.</summary>
     public static bool IsShut(FeatureKnobs button) =>
-        !HasCompletedFTUEModule(Known.ActiveFTUEModule) && GetFTUEDataForModule(Known.ActiveFTUEModule)?.ButtonsToDisable.Contains(button) == true;
+        !HasCompletedFTUEModule(Known.ActiveFTUEModule)
+        && GetFTUEDataForModule(Known.ActiveFTUEModule)?.ButtonsToDisable.Contains(button) == true;
 
     /// <summary>What stands in the place of a feature that is still shut.</summary>
     public static string GetLockedTextForFtueModule(FTUEModule module)
     {
-        if (GetFTUEDataForModule(module) is not { } step) return "Module Locked!";
-        int runs = Runs, left = step.RunsRequirement - runs;
+        if (GetFTUEDataForModule(module) is not { } step)
+            return "Module Locked!";
+        int runs = Runs,
+            left = step.RunsRequirement - runs;
         bool isFar = runs < step.RunsRequirement - (step.RunsRequirement < Steps.RunThreshold ? 1 : Steps.SecTextRunCap);
-        if ((isFar ? step.PrimaryText : step.SecondaryText ?? step.PrimaryText) is { Length: > 0 } own) return own.Replace("{0}", left.ToString());
+        if ((isFar ? step.PrimaryText : step.SecondaryText ?? step.PrimaryText) is { Length: > 0 } own)
+            return own.Replace("{0}", left.ToString());
         string s = left > 1 ? "s" : "";
         return module switch
         {
@@ -102,45 +117,55 @@ public static class FTUEManager
             FTUEModule.DCM => isFar
                 ? $"{left} run{s} to unlock!Collecting Totems gives you boosts & new runners!"
                 : $"Just {left} run{s} to unlock Totems! Boosts & runners await!",
-            FTUEModule.Perks =>
-                isFar ? $"Only {left} run{s} to unlock Perks! Spend Perks to boost your run!" : $"Powerful Perks are almost here! Just {left} run{s} left!",
+            FTUEModule.Perks => isFar
+                ? $"Only {left} run{s} to unlock Perks! Spend Perks to boost your run!"
+                : $"Powerful Perks are almost here! Just {left} run{s} left!",
             _ => "Module Locked!",
         };
     }
 
     // Screens
 
-    static FTUEModule ModuleOf(FTUEScreen screen) => screen switch
-    {
-        FTUEScreen.DailyChallenges or FTUEScreen.WeeklyChallenges => FTUEModule.DailyChallenges,
-        FTUEScreen.GlobalChallenges => FTUEModule.GlobalChallenges,
-        FTUEScreen.Objectives => FTUEModule.Objectives,
-        FTUEScreen.DailyTotems => FTUEModule.DCM,
-        FTUEScreen.Perks => FTUEModule.Perks,
-        _ => FTUEModule.Undefined,
-    };
+    static FTUEModule ModuleOf(FTUEScreen screen) =>
+        screen switch
+        {
+            FTUEScreen.DailyChallenges or FTUEScreen.WeeklyChallenges => FTUEModule.DailyChallenges,
+            FTUEScreen.GlobalChallenges => FTUEModule.GlobalChallenges,
+            FTUEScreen.Objectives => FTUEModule.Objectives,
+            FTUEScreen.DailyTotems => FTUEModule.DCM,
+            FTUEScreen.Perks => FTUEModule.Perks,
+            _ => FTUEModule.Undefined,
+        };
 
-    public static FTUEScreenData? GetFTUEDataForScreen(FTUEScreen screen) => Explained.IsEnabled ? Explained.Screens.Find(s => s.ScreenName == screen) : null;
+    public static FTUEScreenData? GetFTUEDataForScreen(FTUEScreen screen) =>
+        Explained.IsEnabled ? Explained.Screens.Find(s => s.ScreenName == screen) : null;
 
     /// <summary>Whether the player may ask what a screen is about.</summary>
-    public static bool CanExplain(FTUEScreen screen) => CanShowFTUE && HasCompletedFTUEModule(ModuleOf(screen)) && GetFTUEDataForScreen(screen) is not null;
+    public static bool CanExplain(FTUEScreen screen) =>
+        CanShowFTUE && HasCompletedFTUEModule(ModuleOf(screen)) && GetFTUEDataForScreen(screen) is not null;
 
     /// <summary>What a screen shall explain as it opens; null when there is nothing, or the player has seen it.</summary>
     public static FTUEScreenData? TakeExplanation(FTUEScreen screen)
     {
-        if (!CanShowFTUE
+        if (
+            !CanShowFTUE
             || !HasCompletedFTUEModule(ModuleOf(screen))
             || Known.FTUEProgress is FTUEProgress.Completed or FTUEProgress.ForceCompleted
-            || Known.HasCompletedScreenFTUE(screen)) return null;
-        if (Known.FTUEProgress == FTUEProgress.YetToStart) Known.FTUEProgress = FTUEProgress.InProgress;
+            || Known.HasCompletedScreenFTUE(screen)
+        )
+            return null;
+        if (Known.FTUEProgress == FTUEProgress.YetToStart)
+            Known.FTUEProgress = FTUEProgress.InProgress;
         return GetFTUEDataForScreen(screen);
     }
 
     /// <summary>The player has read the explanation.</summary>
     public static void MarkScreenFTUEComplete(FTUEScreen screen)
     {
-        if (!Explained.IsEnabled || !Known.MarkScreenFTUEComplete(screen)) return;
-        if (Explained.Screens.TrueForAll(s => Known.HasCompletedScreenFTUE(s.ScreenName))) Finish(FTUEProgress.Completed);
+        if (!Explained.IsEnabled || !Known.MarkScreenFTUEComplete(screen))
+            return;
+        if (Explained.Screens.TrueForAll(s => Known.HasCompletedScreenFTUE(s.ScreenName)))
+            Finish(FTUEProgress.Completed);
         ZPPersistentData.Instance.SetDelayedSerialize();
     }
 

@@ -1,20 +1,58 @@
 namespace Zephyrine;
 
 /// <summary>The features that open one after another.</summary>
-public enum FTUEModule { Undefined, BaseRun, Objectives, DailyChallenges, DCM, Perks, GlobalChallenges }
+public enum FTUEModule
+{
+    Undefined,
+    BaseRun,
+    Objectives,
+    DailyChallenges,
+    DCM,
+    Perks,
+    GlobalChallenges,
+}
 
 /// <summary>How a newly opened feature is announced after a run.</summary>
-public enum PostGameFTUETriggerType { None, Popup, Tooltip }
+public enum PostGameFTUETriggerType
+{
+    None,
+    Popup,
+    Tooltip,
+}
 
 /// <summary>Buttons that stay shut while a feature is introduced.</summary>
 public enum FeatureKnobs
 {
-    Unknown, Maps, Perks, Store, DCM, Character, NoticeBoard, Winback, Objectives, DailyChallenges, WeeklyChallenges,
-    GlobalChallenges, Leaderboard, Stats, Artifacts,
+    Unknown,
+    Maps,
+    Perks,
+    Store,
+    DCM,
+    Character,
+    NoticeBoard,
+    Winback,
+    Objectives,
+    DailyChallenges,
+    WeeklyChallenges,
+    GlobalChallenges,
+    Leaderboard,
+    Stats,
+    Artifacts,
 }
 
 /// <summary>Screens that explain themselves at the first visit.</summary>
 public enum FTUEScreen
 {
-    Undefined, DailyChallenges, WeeklyChallenges, GlobalChallenges, Maps, PowerUps, Upgrades, Objectives, DailyTotems, Perks, Artifacts, Runner,
+    Undefined,
+    DailyChallenges,
+    WeeklyChallenges,
+    GlobalChallenges,
+    Maps,
+    PowerUps,
+    Upgrades,
+    Objectives,
+    DailyTotems,
+    Perks,
+    Artifacts,
+    Runner,
 }

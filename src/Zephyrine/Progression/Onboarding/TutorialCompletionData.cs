@@ -3,21 +3,40 @@ namespace Zephyrine;
 /// <summary>The kinds of play whose tutorial is done.</summary>
 public sealed class TutorialCompletionData : Record
 {
-    static readonly ZPGameRunnerGameplay[] _toComplete = [ZPGameRunnerGameplay.Run, ZPGameRunnerGameplay.Ride, ZPGameRunnerGameplay.WaterSlide, ZPGameRunnerGameplay.Luge];
+    static readonly ZPGameRunnerGameplay[] _toComplete =
+    [
+        ZPGameRunnerGameplay.Run,
+        ZPGameRunnerGameplay.Ride,
+        ZPGameRunnerGameplay.WaterSlide,
+        ZPGameRunnerGameplay.Luge,
+    ];
 
-    [Key("ZZTC", Always = true, Merge = Merge.Union)] public List<int> ZoneTutorialsCompleted = [];
+    [Key("ZZTC", Always = true, Merge = Merge.Union)]
+    public List<int> ZoneTutorialsCompleted = [];
 
     public bool HasCompletedTutorial(ZPGameRunnerGameplay kind) => ZoneTutorialsCompleted.Contains((int)kind);
+
     public bool HasAllZonesTutorialCompleted() => Array.TrueForAll(_toComplete, HasCompletedTutorial);
+
     public void ClearTutorialData() => ZoneTutorialsCompleted.Clear();
 
     /// <summary>Older saves kept a list for each place in which something was taught; three of the places tell the kind of play.</summary>
     public override bool FromDict(Dict dict)
     {
         bool isWhole = base.FromDict(dict);
-        if (dict.GetValueOrDefault("RTC") is not IEnumerable<object?> places) return isWhole;
+        if (dict.GetValueOrDefault("RTC") is not IEnumerable<object?> places)
+            return isWhole;
         foreach (var place in places.OfType<Dict>())
-            if (DictionaryHelper.ReadInt(place, "RID", -1) switch { 0 => ZPGameRunnerGameplay.Run, 1 => ZPGameRunnerGameplay.Ride, 3 => ZPGameRunnerGameplay.WaterSlide, _ => (ZPGameRunnerGameplay?)null } is { } kind)
+            if (
+                DictionaryHelper.ReadInt(place, "RID", -1) switch
+                {
+                    0 => ZPGameRunnerGameplay.Run,
+                    1 => ZPGameRunnerGameplay.Ride,
+                    3 => ZPGameRunnerGameplay.WaterSlide,
+                    _ => (ZPGameRunnerGameplay?)null,
+                } is
+                { } kind
+            )
                 SetTutorialCompleted(kind);
         return isWhole;
     }
@@ -25,7 +44,8 @@ public sealed class TutorialCompletionData : Record
     /// <summary>False when it was done before.</summary>
     public bool SetTutorialCompleted(ZPGameRunnerGameplay kind)
     {
-        if (HasCompletedTutorial(kind)) return false;
+        if (HasCompletedTutorial(kind))
+            return false;
         ZoneTutorialsCompleted.Add((int)kind);
         return true;
     }

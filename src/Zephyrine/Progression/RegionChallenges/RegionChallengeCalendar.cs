@@ -6,7 +6,9 @@ namespace Zephyrine;
 public static class RegionChallengeCalendar
 {
     public const string FileName = "RegionChallenges.txt";
-    const int DaysInAWeek = 7, DaysOpen = 6;
+    const int DaysInAWeek = 7,
+        DaysOpen = 6;
+
     /// <summary>A Monday.</summary>
     static readonly DateTime _firstWeek = new(2024, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
@@ -17,15 +19,18 @@ public static class RegionChallengeCalendar
     /// <summary>The challenge of this week, unless it is over, and that of the next.</summary>
     public static IEnumerable<RegionChallengeData> GetDue(DateTime time)
     {
-        if (At(time) is { } now && !now.IsCompleted(time)) yield return now;
-        if (At(time.AddDays(DaysInAWeek)) is { } next) yield return next;
+        if (At(time) is { } now && !now.IsCompleted(time))
+            yield return now;
+        if (At(time.AddDays(DaysInAWeek)) is { } next)
+            yield return next;
     }
 
     /// <summary>The challenge of a week.</summary>
     public static RegionChallengeData? At(DateTime time)
     {
         int week = (int)Math.Floor((time - _firstWeek).TotalDays / DaysInAWeek);
-        if (week < 0 || _challenges.Value is not { Count: > 0 } challenges) return null;
+        if (week < 0 || _challenges.Value is not { Count: > 0 } challenges)
+            return null;
         RegionChallengeData challenge = new();
         challenge.FromDict(challenges[week % challenges.Count].ToDict());
         challenge.StartDate = challenge.PreviewTimerDate = _firstWeek.AddDays(week * DaysInAWeek);

@@ -8,9 +8,16 @@ public sealed class RegionChallengeData : Record
 {
     public const int InvalidID = -1;
     public const string LogChannel = "RegionChallengeData";
-    const string LegacyRegionKey = "R", RegionKey = "CR", RequirementsKey = "SR", DefaultNag = "不要错过最新的全球挑战, {0}";
-    const string DefaultDaily = "不要失去你的进度！继续玩{0}以赢得最高奖金！", DefaultEndsIn = "仅剩 {0} 即可完成 {1}！!", DefaultFallingBehind = "您落后了！玩 {0} 就有机会赢得最高奖金！",
-        DefaultCollectReward = "您在{0}中获奖！立即领取！", DefaultNewChallenge = "玩新的{0}就有机会赢得最高奖金！", DefaultNonPlayer = "不要错过最新的全球挑战，{0}";
+    const string LegacyRegionKey = "R",
+        RegionKey = "CR",
+        RequirementsKey = "SR",
+        DefaultNag = "不要错过最新的全球挑战, {0}";
+    const string DefaultDaily = "不要失去你的进度！继续玩{0}以赢得最高奖金！",
+        DefaultEndsIn = "仅剩 {0} 即可完成 {1}！!",
+        DefaultFallingBehind = "您落后了！玩 {0} 就有机会赢得最高奖金！",
+        DefaultCollectReward = "您在{0}中获奖！立即领取！",
+        DefaultNewChallenge = "玩新的{0}就有机会赢得最高奖金！",
+        DefaultNonPlayer = "不要错过最新的全球挑战，{0}";
 
     /// <summary>No challenge works with an older game.</summary>
     static readonly ApplicationVersionInfo _minRequiredVersion = new(1, 28);
@@ -18,64 +25,148 @@ public sealed class RegionChallengeData : Record
     /// <summary>What its screens and banners are painted with.</summary>
     public sealed class UIColorData : Record
     {
-        [Key("GT", Always = true, Warning = "Failed to read color! Gradient Top Color")] public Color GradientTop = Color.Black;
-        [Key("GB", Always = true, Warning = "Failed to read color! Gradient Bottom Color")] public Color GradientBottom = Color.Black;
-        [Key("TI", Always = true, Warning = "Failed to read color! Title Inside")] public Color TitleInside = Color.Black;
-        [Key("TO", Always = true, Warning = "Failed to read color! Title Outline")] public Color TitleOutline = Color.Black;
-        [Key("TT", Always = true, Warning = "Failed to read color! Tier Title")] public Color TierTitle = Color.Black;
-        [Key("TB", Always = true, Warning = "Failed to read color! Tier Background")] public Color TierBackground = Color.Black;
-        [Key("TTA", Always = true, Warning = "Failed to read color! Tick and Tier Arm")] public Color TickAndTierArm = Color.Black;
-        [Key("BG", Always = true, Warning = "Failed to read color! HUD Banner")] public Color GoalBanner = Color.Black;
-        [Key("BM", Always = true, Warning = "Failed to read color! Coming Soon Banner")] public Color MenuBanner = Color.Black;
+        [Key("GT", Always = true, Warning = "Failed to read color! Gradient Top Color")]
+        public Color GradientTop = Color.Black;
+
+        [Key("GB", Always = true, Warning = "Failed to read color! Gradient Bottom Color")]
+        public Color GradientBottom = Color.Black;
+
+        [Key("TI", Always = true, Warning = "Failed to read color! Title Inside")]
+        public Color TitleInside = Color.Black;
+
+        [Key("TO", Always = true, Warning = "Failed to read color! Title Outline")]
+        public Color TitleOutline = Color.Black;
+
+        [Key("TT", Always = true, Warning = "Failed to read color! Tier Title")]
+        public Color TierTitle = Color.Black;
+
+        [Key("TB", Always = true, Warning = "Failed to read color! Tier Background")]
+        public Color TierBackground = Color.Black;
+
+        [Key("TTA", Always = true, Warning = "Failed to read color! Tick and Tier Arm")]
+        public Color TickAndTierArm = Color.Black;
+
+        [Key("BG", Always = true, Warning = "Failed to read color! HUD Banner")]
+        public Color GoalBanner = Color.Black;
+
+        [Key("BM", Always = true, Warning = "Failed to read color! Coming Soon Banner")]
+        public Color MenuBanner = Color.Black;
     }
 
-    [Key("ID", Always = true, Default = 0, Warning = "RegionChallenge does NOT contain an ID!!!")] public long ID = InvalidID;
+    [Key("ID", Always = true, Default = 0, Warning = "RegionChallenge does NOT contain an ID!!!")]
+    public long ID = InvalidID;
+
     /// <summary>A higher one replaces the same challenge.</summary>
-    [Key("V", Always = true, Warning = "RegionChallenge does NOT contain a version number!!!")] public int Version;
-    [Key(RegionKey, Always = true, Warning = "RegionChallenge does NOT contain the Region!!!")] public int Region;
-    [Key("T", Always = true, Warning = "RegionChallenge does NOT contain the Title!!!")] public string Title = "";
-    [Key("S", Always = true, Warning = "RegionChallenge does NOT contain the Subtitle!!!")] public string Subtitle = "";
-    [Key("DK", Always = true)] public DateTimeKind DateKind = DateTimeKind.Utc;
+    [Key("V", Always = true, Warning = "RegionChallenge does NOT contain a version number!!!")]
+    public int Version;
+
+    [Key(RegionKey, Always = true, Warning = "RegionChallenge does NOT contain the Region!!!")]
+    public int Region;
+
+    [Key("T", Always = true, Warning = "RegionChallenge does NOT contain the Title!!!")]
+    public string Title = "";
+
+    [Key("S", Always = true, Warning = "RegionChallenge does NOT contain the Subtitle!!!")]
+    public string Subtitle = "";
+
+    [Key("DK", Always = true)]
+    public DateTimeKind DateKind = DateTimeKind.Utc;
+
     // All dates are true moments in UTC, whatever clock the challenge names.
-    [Key("SD", Always = true, Date = DateForm.LocalSeconds, Warning = "RegionChallenge does NOT contain a start date!")] public DateTime StartDate;
-    [Key("PTD", Always = true, Date = DateForm.LocalSeconds, Warning = "RegionChallenge does NOT contain a timer date!")] public DateTime PreviewTimerDate;
+    [Key("SD", Always = true, Date = DateForm.LocalSeconds, Warning = "RegionChallenge does NOT contain a start date!")]
+    public DateTime StartDate;
+
+    [Key("PTD", Always = true, Date = DateForm.LocalSeconds, Warning = "RegionChallenge does NOT contain a timer date!")]
+    public DateTime PreviewTimerDate;
+
     /// <summary>In this moment it is still open, and over as well.</summary>
-    [Key("ED", Always = true, Date = DateForm.LocalSeconds, Warning = "RegionChallenge does NOT contain an end date!")] public DateTime EndDate;
+    [Key("ED", Always = true, Date = DateForm.LocalSeconds, Warning = "RegionChallenge does NOT contain an end date!")]
+    public DateTime EndDate;
+
     /// <summary>The best run counts, or all of them together.</summary>
-    [Key("ODTT", Always = true, Warning = "RegionChallenge does NOT contain time type")] public ObjectiveTimeType TimeType = ObjectiveTimeType.OverTime;
-    [Key("ODFT", Always = true, Warning = "RegionChallenge does NOT contain filter type")] public ObjectiveFilterType FilterType;
-    [Key("ODT", Always = true, Warning = "RegionChallenge does NOT contain challenge type")] public ObjectiveType StatType = ObjectiveType.Score;
+    [Key("ODTT", Always = true, Warning = "RegionChallenge does NOT contain time type")]
+    public ObjectiveTimeType TimeType = ObjectiveTimeType.OverTime;
+
+    [Key("ODFT", Always = true, Warning = "RegionChallenge does NOT contain filter type")]
+    public ObjectiveFilterType FilterType;
+
+    [Key("ODT", Always = true, Warning = "RegionChallenge does NOT contain challenge type")]
+    public ObjectiveType StatType = ObjectiveType.Score;
+
     /// <summary>One for each tier; the first one is for taking part.</summary>
-    [Key("TR", Always = true)] public List<RewardSet> TierRewards = [];
-    [Key("STT", Always = true, Warning = "RegionChallenge does NOT contain start tier title")] public string StartTierTitle = "";
-    [Key("STD", Always = true, Warning = "RegionChallenge does NOT contain start tier description")] public string StartTierDescription = "";
+    [Key("TR", Always = true)]
+    public List<RewardSet> TierRewards = [];
+
+    [Key("STT", Always = true, Warning = "RegionChallenge does NOT contain start tier title")]
+    public string StartTierTitle = "";
+
+    [Key("STD", Always = true, Warning = "RegionChallenge does NOT contain start tier description")]
+    public string StartTierDescription = "";
+
     /// <summary>The goals, as they change while the challenge runs.</summary>
-    [Key("SO", Always = true)] public List<RegionChallengeScale> Scale = [];
+    [Key("SO", Always = true)]
+    public List<RegionChallengeScale> Scale = [];
+
     /// <summary>Each tier is paid after the run that reached it; otherwise only the highest one, in the end.</summary>
-    [Key("IR")] public bool InstantRewards;
-    [Key("UI", Always = true)] public UIColorData UIColors = new();
-    [Key("GRS", Always = true)] public GameRunnerSettings GameSettings = new();
-    [Key(RequirementsKey, Always = true)] public KorvexSystemRequirements SystemRequirements = new();
+    [Key("IR")]
+    public bool InstantRewards;
+
+    [Key("UI", Always = true)]
+    public UIColorData UIColors = new();
+
+    [Key("GRS", Always = true)]
+    public GameRunnerSettings GameSettings = new();
+
+    [Key(RequirementsKey, Always = true)]
+    public KorvexSystemRequirements SystemRequirements = new();
+
     /// <summary>The pacing of its runs; an empty one leaves the region its own.</summary>
-    [Key("P", Always = true, Warning = "RegionChallenge does NOT contain the Pacing!!!")] public Dict RawPacing = [];
+    [Key("P", Always = true, Warning = "RegionChallenge does NOT contain the Pacing!!!")]
+    public Dict RawPacing = [];
+
     // Its own words for the reminders; an empty one leaves them to the game.
-    [Key("LNMD")] public string LocNotMsgDaily = "";
-    [Key("LNME")] public string LocNotMsgEndsIn = "";
-    [Key("LNMF")] public string LocNotMsgFallingBehind = "";
-    [Key("LNMC")] public string LocNotMsgCollectReward = "";
-    [Key("LNMN")] public string LocNotMsgNewChallenge = "";
-    [Key("LNMNPR")] public string LocNotMsgNonPlayerReminder = "";
+    [Key("LNMD")]
+    public string LocNotMsgDaily = "";
+
+    [Key("LNME")]
+    public string LocNotMsgEndsIn = "";
+
+    [Key("LNMF")]
+    public string LocNotMsgFallingBehind = "";
+
+    [Key("LNMC")]
+    public string LocNotMsgCollectReward = "";
+
+    [Key("LNMN")]
+    public string LocNotMsgNewChallenge = "";
+
+    [Key("LNMNPR")]
+    public string LocNotMsgNonPlayerReminder = "";
+
     /// <summary>Seconds until who has taken part is reminded, and who has not.</summary>
-    [Key("LNCRP")] public int LocNotCfgSecondsToRemindPlayer = 86400;
-    [Key("LNCRNP")] public int LocNotCfgSecondsToRemindNonPlayer = 86400;
-    [Key("LNCAE")] public int LocNotCfgRewardSecondsAfterEnd = 60;
+    [Key("LNCRP")]
+    public int LocNotCfgSecondsToRemindPlayer = 86400;
+
+    [Key("LNCRNP")]
+    public int LocNotCfgSecondsToRemindNonPlayer = 86400;
+
+    [Key("LNCAE")]
+    public int LocNotCfgRewardSecondsAfterEnd = 60;
+
     /// <summary>Seconds before the end from which on its button calls for attention.</summary>
-    [Key("LNCBE")] public int LocNotCfgSecondsBeforeEnd = 172800;
+    [Key("LNCBE")]
+    public int LocNotCfgSecondsBeforeEnd = 172800;
+
     /// <summary>Reminds who has not taken part; {0} is the time that is left.</summary>
-    [Key("PMPN")] public string PopMsgPlayNag = DefaultNag;
-    [Key("PCSN")] public int PopCfgSecondsToNag = 86400;
+    [Key("PMPN")]
+    public string PopMsgPlayNag = DefaultNag;
+
+    [Key("PCSN")]
+    public int PopCfgSecondsToNag = 86400;
+
     /// <summary>It came with the game, and stands back behind those that were announced.</summary>
-    [Key("OWN")] public bool IsShipped;
+    [Key("OWN")]
+    public bool IsShipped;
 
     bool _meetsSystem;
 
@@ -84,19 +175,30 @@ public sealed class RegionChallengeData : Record
 
     public int TopTier => CurrentTiers.Count - 1;
     public bool IsPerRun => TimeType == ObjectiveTimeType.PerRun;
+
     /// <summary>What its runs count, in the form in which goals are counted.</summary>
-    public ObjectiveProtoData ObjectiveData => field ??= new() { Title = Title, TimeType = TimeType, FilterType = FilterType, ObjType = StatType };
+    public ObjectiveProtoData ObjectiveData =>
+        field ??= new()
+        {
+            Title = Title,
+            TimeType = TimeType,
+            FilterType = FilterType,
+            ObjType = StatType,
+        };
     public bool FullRequirementsMet => _meetsSystem && RegionRequirementsMet;
     public bool RegionRequirementsMet => ZPWorldInfo.RegionMgr.MeetsDeviceRequirements(Region);
 
     public bool IsActive(DateTime time) => StartDate <= time && time <= EndDate;
+
     public bool IsCompleted(DateTime time) => EndDate <= time;
+
     public bool IsStartingInFuture(DateTime time) => StartDate > time;
 
     /// <summary>Null for a text that is no challenge, or one that nobody could play to its end.</summary>
     public static RegionChallengeData? Read(string text)
     {
-        if (Json.Read(text) is not Dict dict) return null;
+        if (Json.Read(text) is not Dict dict)
+            return null;
         RegionChallengeData challenge = new();
         challenge.FromDict(dict);
         return challenge.IsConsistent ? challenge : null;
@@ -105,30 +207,41 @@ public sealed class RegionChallengeData : Record
     public override bool FromDict(Dict dict)
     {
         // Older definitions name their region.
-        if (dict.GetValueOrDefault(LegacyRegionKey) is string { Length: > 0 } name) dict = new(dict) { [RegionKey] = ZPWorldInfo.RegionMgr.GetRegionIDByName(name) };
+        if (dict.GetValueOrDefault(LegacyRegionKey) is string { Length: > 0 } name)
+            dict = new(dict) { [RegionKey] = ZPWorldInfo.RegionMgr.GetRegionIDByName(name) };
         base.FromDict(dict);
-        if (SystemRequirements.MinAppVersion is not { } least || least.LessThan(_minRequiredVersion)) SystemRequirements.MinAppVersion = _minRequiredVersion;
-        _meetsSystem = dict.ContainsKey(RequirementsKey) && SystemRequirements.IsValid(ApplicationVersionInfo.FromString(GameProfile.BuildVersion));
+        if (SystemRequirements.MinAppVersion is not { } least || least.LessThan(_minRequiredVersion))
+            SystemRequirements.MinAppVersion = _minRequiredVersion;
+        _meetsSystem =
+            dict.ContainsKey(RequirementsKey) && SystemRequirements.IsValid(ApplicationVersionInfo.FromString(GameProfile.BuildVersion));
         return true;
     }
 
     /// <summary>Every scale has a goal for every tier, each higher than the one before, and every tier has its reward.</summary>
-    bool IsConsistent => ID > 0 && StartDate < EndDate && TimeType != ObjectiveTimeType.LifeTime && Scale.Count > 0
-        && Scale.TrueForAll(s => s.GoalTiers.Count > 0 && s.GoalTiers.Count == TierRewards.Count - 1 && s.GoalTiers[0].TierGoalStatValue > 0)
+    bool IsConsistent =>
+        ID > 0
+        && StartDate < EndDate
+        && TimeType != ObjectiveTimeType.LifeTime
+        && Scale.Count > 0
+        && Scale.TrueForAll(s =>
+            s.GoalTiers.Count > 0 && s.GoalTiers.Count == TierRewards.Count - 1 && s.GoalTiers[0].TierGoalStatValue > 0
+        )
         && Scale.Zip(Scale.Skip(1)).All(pair => pair.First.ChallengeTimeInSeconds < pair.Second.ChallengeTimeInSeconds);
 
     /// <summary>Brings the tiers up to date, and tells how long they stay as they are.</summary>
     public TimeSpan RefreshTiers()
     {
         CurrentTiers = RegionChallengeScaleUpdater.CalcTiersAtTime(Time.UtcNow, this);
-        return RegionChallengeScaleUpdater.UpdateRate - TimeSpan.FromTicks(Math.Max(0, (Time.UtcNow - StartDate).Ticks) % RegionChallengeScaleUpdater.UpdateRate.Ticks);
+        return RegionChallengeScaleUpdater.UpdateRate
+            - TimeSpan.FromTicks(Math.Max(0, (Time.UtcNow - StartDate).Ticks) % RegionChallengeScaleUpdater.UpdateRate.Ticks);
     }
 
     /// <summary>The highest tier that a value reaches, or -1.</summary>
     public int GetHighestTier(int value)
     {
         int tier = TopTier;
-        while (tier >= 0 && CurrentTiers[tier].TierGoalStatValue > value) tier--;
+        while (tier >= 0 && CurrentTiers[tier].TierGoalStatValue > value)
+            tier--;
         return tier;
     }
 
@@ -138,19 +251,26 @@ public sealed class RegionChallengeData : Record
 
     public TimeSpan TimeLeft => EndDate - Time.UtcNow;
 
-    string DaysLeft => Math.Round(TimeLeft.TotalDays) switch
-    {
-        > 1 and var days => $"仅剩 {days} 天!",
-        1 => "仅剩 1 天!",
-        _ => "剩余时间不足一天!",
-    };
+    string DaysLeft =>
+        Math.Round(TimeLeft.TotalDays) switch
+        {
+            > 1 and var days => $"仅剩 {days} 天!",
+            1 => "仅剩 1 天!",
+            _ => "剩余时间不足一天!",
+        };
 
     public string GetDailyLocMsgWithChallName() => Say(LocNotMsgDaily, DefaultDaily, Title);
+
     public string GetEndsInLocMsgWithChallNameAndTime(string inTime) => Say(LocNotMsgEndsIn, DefaultEndsIn, inTime, Title);
+
     public string GetFallingBehindMsgWithChallName() => Say(LocNotMsgFallingBehind, DefaultFallingBehind, Title);
+
     public string GetCollectRewardMsgWithChallName() => Say(LocNotMsgCollectReward, DefaultCollectReward, Title);
+
     public string GetNewMsgWithChallName() => Say(LocNotMsgNewChallenge, DefaultNewChallenge, Title);
+
     public string GetNonPlayerReminderMsgWithTimeRemaining() => Say(LocNotMsgNonPlayerReminder, DefaultNonPlayer, DaysLeft);
+
     public string GetNonPlayerNagWithTimeRemaining() => Say(PopMsgPlayNag, DefaultNag, DaysLeft);
 
     /// <summary>Texts come from servers: whatever stands between their braces breaks nothing.</summary>

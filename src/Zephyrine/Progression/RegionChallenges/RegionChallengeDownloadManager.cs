@@ -11,7 +11,8 @@ public sealed class RegionChallengeDownloadManager : Component
 
     static readonly PerGame<RegionChallengeDownloadManager> _instance = new(SceneObject.CreateKept<RegionChallengeDownloadManager>);
 
-    readonly List<RegionChallengeDownloadData> _announced = [], _waiting = [];
+    readonly List<RegionChallengeDownloadData> _announced = [],
+        _waiting = [];
     Steps? _download;
 
     public static RegionChallengeDownloadManager Instance => _instance.Value;
@@ -35,9 +36,12 @@ public sealed class RegionChallengeDownloadManager : Component
     {
         foreach (var entry in _announced)
         {
-            if (entry.ChallengeEndDate <= Time.UtcNow) continue;
-            if (Challenges.GetChallenge(entry.ChallengeGuid) is not { } known || known.Version < entry.ChallengeVersion) AddChallengeToDownload(entry);
-            foreach (int guid in entry.ChallengeContentRequirements) ContentUpdater.SharedInstance.AddGuid(guid);
+            if (entry.ChallengeEndDate <= Time.UtcNow)
+                continue;
+            if (Challenges.GetChallenge(entry.ChallengeGuid) is not { } known || known.Version < entry.ChallengeVersion)
+                AddChallengeToDownload(entry);
+            foreach (int guid in entry.ChallengeContentRequirements)
+                ContentUpdater.SharedInstance.AddGuid(guid);
         }
         CheckForMissingChallenges();
         DownloadRegionChallenges();
@@ -58,13 +62,21 @@ public sealed class RegionChallengeDownloadManager : Component
             long id = progress.RegionChallengeId;
             bool isMissing = Player.IsOwed(id) && Challenges.GetChallenge(id) is null && !_waiting.Exists(e => e.ChallengeGuid == id);
             if (isMissing && progress.SystemRequirements.IsValid(version))
-                AddChallengeToDownload(new() { ChallengeGuid = id, ChallengeVersion = -1, ChallengeEndDate = progress.RegionChallengeEndDate });
+                AddChallengeToDownload(
+                    new()
+                    {
+                        ChallengeGuid = id,
+                        ChallengeVersion = -1,
+                        ChallengeEndDate = progress.RegionChallengeEndDate,
+                    }
+                );
         }
     }
 
     void AddChallengeToDownload(RegionChallengeDownloadData entry)
     {
-        if (_waiting.Exists(e => e.ChallengeGuid == entry.ChallengeGuid && e.ChallengeVersion >= entry.ChallengeVersion)) return;
+        if (_waiting.Exists(e => e.ChallengeGuid == entry.ChallengeGuid && e.ChallengeVersion >= entry.ChallengeVersion))
+            return;
         _waiting.RemoveAll(e => e.ChallengeGuid == entry.ChallengeGuid);
         _waiting.Add(entry);
     }
@@ -72,10 +84,12 @@ public sealed class RegionChallengeDownloadManager : Component
     /// <summary>Asks for all that waits, once each.</summary>
     public void DownloadRegionChallenges()
     {
-        if (_waiting.Count > 0
+        if (
+            _waiting.Count > 0
             && _download is not { IsDone: false }
             && GetRegionChallengeUrl(_waiting[0]).Length > 0
-            && KorvexNetworkHelper.CheckNetworkStatus())
+            && KorvexNetworkHelper.CheckNetworkStatus()
+        )
         {
             _download = Run(Download());
         }
@@ -84,33 +98,46 @@ public sealed class RegionChallengeDownloadManager : Component
     IEnumerator<Wait> Download()
     {
         // Those that run come first, then those that begin soonest, then those that are over.
-        foreach (var entry in _waiting.OrderBy(static e => e.ChallengeEndDate <= Time.UtcNow).ThenBy(static e => e.ChallengeStartDate).ToArray())
+        foreach (
+            var entry in _waiting.OrderBy(static e => e.ChallengeEndDate <= Time.UtcNow).ThenBy(static e => e.ChallengeStartDate).ToArray()
+        )
         {
             using var job = new WebJob(GetRegionChallengeUrl(entry));
             yield return Wait.Until(() => job.IsDone);
-            if (job.IsSuccess) Accept(entry, job.Text);
-            else KorvexLog.Warn(LogChannel, "region challenge {0} does not come: {1}", entry.ChallengeGuid, job.Error);
-            if (!job.IsSuccess && job.Code != NotFound) continue;
+            if (job.IsSuccess)
+                Accept(entry, job.Text);
+            else
+                KorvexLog.Warn(LogChannel, "region challenge {0} does not come: {1}", entry.ChallengeGuid, job.Error);
+            if (!job.IsSuccess && job.Code != NotFound)
+                continue;
             _waiting.Remove(entry);
             // Nobody can ever tell what this one would have paid.
-            if (job.Code == NotFound && entry.ChallengeVersion < 0 && entry.ChallengeEndDate < Time.UtcNow) Player.Remove(entry.ChallengeGuid);
+            if (job.Code == NotFound && entry.ChallengeVersion < 0 && entry.ChallengeEndDate < Time.UtcNow)
+                Player.Remove(entry.ChallengeGuid);
         }
     }
 
     static void Accept(RegionChallengeDownloadData entry, string text)
     {
-        if (RegionChallengeData.Read(text) is { } challenge && challenge.ID == entry.ChallengeGuid) Challenges.AddRegionChallengeData(challenge);
-        else KorvexLog.Error(LogChannel, "what the server has for region challenge {0} is of no use: it is left out", entry.ChallengeGuid);
+        if (RegionChallengeData.Read(text) is { } challenge && challenge.ID == entry.ChallengeGuid)
+            Challenges.AddRegionChallengeData(challenge);
+        else
+            KorvexLog.Error(LogChannel, "what the server has for region challenge {0} is of no use: it is left out", entry.ChallengeGuid);
     }
 
     static string GetRegionChallengeUrl(RegionChallengeDownloadData entry)
     {
         string file = entry.ChallengeGuid + ".json";
-        return PlatformGameSettings.RegionChallengeTestURL is { Length: > 0 } folder ? $"{folder.TrimEnd('/')}/{file}"
-            : PlatformGameSettings.BesideBundles(RegionChallengeManager.RegionChallengePersistentDataDirectoryName, $"{entry.ChallengeGuid}/{entry.ChallengeVersion}/{file}");
+        return PlatformGameSettings.RegionChallengeTestURL is { Length: > 0 } folder
+            ? $"{folder.TrimEnd('/')}/{file}"
+            : PlatformGameSettings.BesideBundles(
+                RegionChallengeManager.RegionChallengePersistentDataDirectoryName,
+                $"{entry.ChallengeGuid}/{entry.ChallengeVersion}/{file}"
+            );
     }
 
     /// <summary>All that the runs of a challenge need is on this device.</summary>
     public bool HasChallengeContentDownloaded(long id) =>
-        _announced.Find(e => e.ChallengeGuid == id) is not { } entry || ContentUpdater.SharedInstance.IsAllContentUpdated(entry.ChallengeContentRequirements);
+        _announced.Find(e => e.ChallengeGuid == id) is not { } entry
+        || ContentUpdater.SharedInstance.IsAllContentUpdated(entry.ChallengeContentRequirements);
 }

@@ -3,7 +3,13 @@ using Flags = Zephyrine.RegionChallengePlayerProgress.Flags;
 namespace Zephyrine;
 
 /// <summary>Why a challenge could not be started.</summary>
-public enum RegionChallengePlayStatus { Success, NoNetwork, ActivateFailed, MissingChallenge }
+public enum RegionChallengePlayStatus
+{
+    Success,
+    NoNetwork,
+    ActivateFailed,
+    MissingChallenge,
+}
 
 /// <summary>The ways into a region challenge and out of it.</summary>
 public static class RegionChallengeHelper
@@ -19,23 +25,29 @@ public static class RegionChallengeHelper
         var running = Challenges.GetFeatureChallenge();
         (isRunning, pulses) = (running is not null, false);
         challenge = running ?? Challenges.GetNextFeatureChallenge()!;
-        if (challenge is null
+        if (
+            challenge is null
             || Player.IsNewPlayer()
             || !FTUEManager.HasCompletedFTUEModule(FTUEModule.GlobalChallenges)
-            || !RegionChallengeDownloadManager.Instance.HasChallengeContentDownloaded(challenge.ID)) return false;
+            || !RegionChallengeDownloadManager.Instance.HasChallengeContentDownloaded(challenge.ID)
+        )
+            return false;
         var progress = Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
-        pulses = progress?.Has(Flags.Viewed) != true
+        pulses =
+            progress?.Has(Flags.Viewed) != true
             || isRunning && (progress.Has(Flags.Participated) && challenge.TimeLeft.TotalSeconds < challenge.LocNotCfgSecondsBeforeEnd);
         return true;
     }
 
     /// <summary>What reports tell of a challenge.</summary>
     public static (string Name, object? Value)[] Describe(RegionChallengeData challenge) =>
-    [
-        ("GCName", challenge.Title), ("GCType", $"{challenge.StatType} {challenge.TimeType} {challenge.FilterType}"), ("GCRegion", Regions.GetRegionNameByID(challenge.Region, "")),
-        ("GCMilestone", Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.LastTierCompleted ?? -1),
-        ("GCReward", challenge.GetReward(challenge.TierRewards.Count - 1) is { } reward ? RewardLook.NameOf(reward) : " "),
-    ];
+        [
+            ("GCName", challenge.Title),
+            ("GCType", $"{challenge.StatType} {challenge.TimeType} {challenge.FilterType}"),
+            ("GCRegion", Regions.GetRegionNameByID(challenge.Region, "")),
+            ("GCMilestone", Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.LastTierCompleted ?? -1),
+            ("GCReward", challenge.GetReward(challenge.TierRewards.Count - 1) is { } reward ? RewardLook.NameOf(reward) : " "),
+        ];
 
     public static void PushRegionChallengePage() => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
 
@@ -55,23 +67,35 @@ public static class RegionChallengeHelper
     /// <param name="isCovered">A splash hides the way there.</param>
     public static RegionChallengePlayStatus PlayChallenge(RegionChallengeData? challenge, bool isCovered = false)
     {
-        if (challenge is null) return RegionChallengePlayStatus.MissingChallenge;
-        if (ZPWorldInfo.RunnerGame is not { } game || TrackSystem.Instance is not { } track) return RegionChallengePlayStatus.ActivateFailed;
+        if (challenge is null)
+            return RegionChallengePlayStatus.MissingChallenge;
+        if (ZPWorldInfo.RunnerGame is not { } game || TrackSystem.Instance is not { } track)
+            return RegionChallengePlayStatus.ActivateFailed;
         bool isHere = game.Stage.GameRegionID == challenge.Region;
         if (!isHere)
         {
-            if (Regions.GetRegionBundleInfoByID(challenge.Region) is not { } region) return RegionChallengePlayStatus.ActivateFailed;
-            if (!track.IsRegionLocal(region) && !KorvexNetworkHelper.CheckNetworkStatus()) return RegionChallengePlayStatus.NoNetwork;
+            if (Regions.GetRegionBundleInfoByID(challenge.Region) is not { } region)
+                return RegionChallengePlayStatus.ActivateFailed;
+            if (!track.IsRegionLocal(region) && !KorvexNetworkHelper.CheckNetworkStatus())
+                return RegionChallengePlayStatus.NoNetwork;
         }
-        if (!Challenges.ActivateChallenge(challenge)) return RegionChallengePlayStatus.ActivateFailed;
-        if (!isHere) track.OnLoadCompleted += OnRegionLoaded;
-        if (!isHere && isCovered) GameStart.CoverRegionLoad();
-        game.Stage.SetGameType(new()
-        {
-            Region = challenge.Region, LoadType = RegionLoadType.FrontEnd, Settings = challenge.GameSettings,
-            RawPacingData = challenge.RawPacing.Count > 0 ? challenge.RawPacing : null,
-        });
-        if (isHere) game.StartGame();
+        if (!Challenges.ActivateChallenge(challenge))
+            return RegionChallengePlayStatus.ActivateFailed;
+        if (!isHere)
+            track.OnLoadCompleted += OnRegionLoaded;
+        if (!isHere && isCovered)
+            GameStart.CoverRegionLoad();
+        game.Stage.SetGameType(
+            new()
+            {
+                Region = challenge.Region,
+                LoadType = RegionLoadType.FrontEnd,
+                Settings = challenge.GameSettings,
+                RawPacingData = challenge.RawPacing.Count > 0 ? challenge.RawPacing : null,
+            }
+        );
+        if (isHere)
+            game.StartGame();
         Reports.Send("ActivateChallenge", ("ChallengeID", challenge.ID));
         return RegionChallengePlayStatus.Success;
     }
@@ -80,18 +104,23 @@ public static class RegionChallengeHelper
     {
         TrackSystem.Instance!.OnLoadCompleted -= OnRegionLoaded;
         // After a failure another region follows, and nothing must begin there by itself.
-        if (success) ZPWorldInfo.RunnerGame?.StartGame();
-        else Challenges.DeactivateChallenge();
+        if (success)
+            ZPWorldInfo.RunnerGame?.StartGame();
+        else
+            Challenges.DeactivateChallenge();
     }
 
     /// <summary>Back to usual runs: in this region when the player may run here, else in his own. Menus stay as they are.</summary>
     public static void ExitChallenge()
     {
-        if (Challenges.ActiveChallenge is not { } challenge || ZPWorldInfo.RunnerGame is not { } game) return;
+        if (Challenges.ActiveChallenge is not { } challenge || ZPWorldInfo.RunnerGame is not { } game)
+            return;
         Challenges.DeactivateChallenge();
         bool stays = Regions.IsAvailableToPlay(challenge.Region);
-        int last = Player.LastPlayedRegion, own = Regions.IsAvailableToPlay(last) ? last : RegionManager.DefaultRegionID;
-        if (!stays) GameStart.CoverRegionLoad();
+        int last = Player.LastPlayedRegion,
+            own = Regions.IsAvailableToPlay(last) ? last : RegionManager.DefaultRegionID;
+        if (!stays)
+            GameStart.CoverRegionLoad();
         game.Stage.SetGameType(new() { Region = stays ? challenge.Region : own, LoadType = RegionLoadType.FrontEnd });
     }
 }

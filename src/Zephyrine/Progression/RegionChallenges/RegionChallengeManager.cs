@@ -8,7 +8,8 @@ namespace Zephyrine;
 /// </summary>
 public sealed class RegionChallengeManager
 {
-    public const string RegionChallengePersistentDataDirectoryName = "GlobalChallenges", RegionChallengeDataFileExtensionNoDot = "json";
+    public const string RegionChallengePersistentDataDirectoryName = "GlobalChallenges",
+        RegionChallengeDataFileExtensionNoDot = "json";
     const string LogChannel = nameof(RegionChallengeManager);
 
     readonly List<RegionChallengeData> _challenges = [];
@@ -20,6 +21,7 @@ public sealed class RegionChallengeManager
     public event Action? OnChallengeAdded;
 
     static string Folder => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), RegionChallengePersistentDataDirectoryName);
+
     static string PathOf(long id) => Path.Combine(Folder, $"{id}.{RegionChallengeDataFileExtensionNoDot}");
 
     static RegionChallengePlayerDataManager Player => GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr;
@@ -28,13 +30,17 @@ public sealed class RegionChallengeManager
 
     public void LoadAllRegionChallengeDefinitionsFromLocalFiles()
     {
-        if (KorvexFileSystem.DirectoryExists(Folder)
-            && KorvexFileSystem.GetFiles(out var paths, Folder, "*." + RegionChallengeDataFileExtensionNoDot,
-                SearchOption.AllDirectories) == KorvexFileSystem.Status.Ok)
+        if (
+            KorvexFileSystem.DirectoryExists(Folder)
+            && KorvexFileSystem.GetFiles(out var paths, Folder, "*." + RegionChallengeDataFileExtensionNoDot, SearchOption.AllDirectories)
+                == KorvexFileSystem.Status.Ok
+        )
             foreach (string path in paths.Order(StringComparer.Ordinal))
             {
-                if (KorvexFileSystem.ReadFile(path, out string text) != KorvexFileSystem.Status.Ok) continue;
-                if (RegionChallengeData.Read(text) is { } challenge) Put(challenge);
+                if (KorvexFileSystem.ReadFile(path, out string text) != KorvexFileSystem.Status.Ok)
+                    continue;
+                if (RegionChallengeData.Read(text) is { } challenge)
+                    Put(challenge);
                 else
                 {
                     KorvexLog.Warn(LogChannel, "{0} is no region challenge: it is deleted, and comes anew when it is announced", path);
@@ -46,12 +52,15 @@ public sealed class RegionChallengeManager
     /// <summary>Takes up what the calendar brings, and lets go of what is over.</summary>
     public void Refresh()
     {
-        foreach (var challenge in RegionChallengeCalendar.GetDue(Time.UtcNow)) AddRegionChallengeData(challenge);
+        foreach (var challenge in RegionChallengeCalendar.GetDue(Time.UtcNow))
+            AddRegionChallengeData(challenge);
         // The file of one that the player waits for may have been lost.
         foreach (var progress in Player.PlayerProgressData.ToArray())
-            if (GetChallenge(progress.RegionChallengeId) is null
+            if (
+                GetChallenge(progress.RegionChallengeId) is null
                 && RegionChallengeCalendar.At(progress.RegionChallengeEndDate.AddSeconds(-1)) is { } lost
-                && lost.ID == progress.RegionChallengeId)
+                && lost.ID == progress.RegionChallengeId
+            )
             {
                 AddRegionChallengeData(lost);
             }
@@ -61,7 +70,8 @@ public sealed class RegionChallengeManager
     /// <summary>Keeps a new challenge, or a newer version of a known one.</summary>
     public void AddRegionChallengeData(RegionChallengeData challenge)
     {
-        if (!Put(challenge)) return;
+        if (!Put(challenge))
+            return;
         // Without a copy it is gone after this run of the game, and comes anew.
         KorvexFileSystem.WriteFile(PathOf(challenge.ID), Json.Write(challenge.ToDict()));
         OnChallengeAdded?.Invoke();
@@ -70,10 +80,14 @@ public sealed class RegionChallengeManager
     bool Put(RegionChallengeData challenge)
     {
         int index = GetRegionChallengeIndex(challenge.ID);
-        if (index >= 0 && _challenges[index].Version >= challenge.Version) return false;
-        if (index >= 0) _challenges[index] = challenge;
-        else if (!challenge.IsShipped && _challenges.FindIndex(static c => c.IsShipped) is >= 0 and var first) _challenges.Insert(first, challenge);
-        else _challenges.Add(challenge);
+        if (index >= 0 && _challenges[index].Version >= challenge.Version)
+            return false;
+        if (index >= 0)
+            _challenges[index] = challenge;
+        else if (!challenge.IsShipped && _challenges.FindIndex(static c => c.IsShipped) is >= 0 and var first)
+            _challenges.Insert(first, challenge);
+        else
+            _challenges.Add(challenge);
         challenge.RefreshTiers();
         ProcessCharacterRewardData(challenge);
         return true;
@@ -84,12 +98,18 @@ public sealed class RegionChallengeManager
     {
         for (int tier = 0; tier < challenge.TierRewards.Count; tier++)
         {
-            if (challenge.GetReward(tier) is not { Type: RewardType.Character } reward) continue;
-            if (CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price is not { } price) KorvexLog.Error(LogChannel, "Character is null or does not contain unlock info. CharacterId={0}", reward.Value);
+            if (challenge.GetReward(tier) is not { Type: RewardType.Character } reward)
+                continue;
+            if (CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price is not { } price)
+                KorvexLog.Error(LogChannel, "Character is null or does not contain unlock info. CharacterId={0}", reward.Value);
             else
             {
                 (price.IsAvailable, price.IsLimited) = (challenge.IsActive(Time.UtcNow), true);
-                (price.LimitedStartDate, price.LimitedTimerDate, price.LimitedEndDate) = (challenge.StartDate.ToLocalTime(), challenge.StartDate.ToLocalTime(), challenge.EndDate.ToLocalTime());
+                (price.LimitedStartDate, price.LimitedTimerDate, price.LimitedEndDate) = (
+                    challenge.StartDate.ToLocalTime(),
+                    challenge.StartDate.ToLocalTime(),
+                    challenge.EndDate.ToLocalTime()
+                );
             }
         }
     }
@@ -97,13 +117,18 @@ public sealed class RegionChallengeManager
     public void RemoveExpiredChallenges()
     {
         var players = GameProfile.SharedInstance.ProfileData.Players;
-        foreach (var player in players) player.RegionChallengePlayerDataMgr.PlayerProgressData.RemoveAll(static p => p.Has(Flags.ForceRemove));
+        foreach (var player in players)
+            player.RegionChallengePlayerDataMgr.PlayerProgressData.RemoveAll(static p => p.Has(Flags.ForceRemove));
         foreach (var challenge in _challenges.ToArray())
         {
-            if (challenge == ActiveChallenge
+            if (
+                challenge == ActiveChallenge
                 || !challenge.IsCompleted(Time.UtcNow)
-                || players.Exists(p => p.RegionChallengePlayerDataMgr.IsOwed(challenge.ID))) continue;
-            foreach (var player in players) player.RegionChallengePlayerDataMgr.Remove(challenge.ID);
+                || players.Exists(p => p.RegionChallengePlayerDataMgr.IsOwed(challenge.ID))
+            )
+                continue;
+            foreach (var player in players)
+                player.RegionChallengePlayerDataMgr.Remove(challenge.ID);
             _challenges.Remove(challenge);
             KorvexFileSystem.DeleteFile(PathOf(challenge.ID));
         }
@@ -112,6 +137,7 @@ public sealed class RegionChallengeManager
     // Looking them up. One that has paid the player does not come back, whatever the clock says.
 
     public int GetRegionChallengeIndex(long id) => _challenges.FindIndex(c => c.ID == id);
+
     public RegionChallengeData? GetChallenge(long id) => _challenges.Find(c => c.ID == id);
 
     /// <summary>The one that is open now.</summary>
@@ -122,7 +148,8 @@ public sealed class RegionChallengeManager
         _challenges.Where(static c => c.IsStartingInFuture(Time.UtcNow) && !Player.IsSettled(c.ID)).MinBy(static c => c.StartDate);
 
     /// <summary>One that is over, and whose reward the player has not seen yet.</summary>
-    public RegionChallengeData? GetUnRewardedChallenge() => _challenges.Find(c => c != ActiveChallenge && c.IsCompleted(Time.UtcNow) && Player.IsOwed(c.ID));
+    public RegionChallengeData? GetUnRewardedChallenge() =>
+        _challenges.Find(c => c != ActiveChallenge && c.IsCompleted(Time.UtcNow) && Player.IsOwed(c.ID));
 
     // Playing
 
@@ -138,14 +165,17 @@ public sealed class RegionChallengeManager
         Player.AddRegionChallengePlayerProgressRecord(challenge);
         challenge.RefreshTiers();
         ActiveChallenge = challenge;
-        if (challenge.GameSettings.CoinSetOverride >= 0) CoinSetManager.SharedInstance?.LoadCoinSetByIdAndMakePrimaryImmediately(challenge.GameSettings.CoinSetOverride);
+        if (challenge.GameSettings.CoinSetOverride >= 0)
+            CoinSetManager.SharedInstance?.LoadCoinSetByIdAndMakePrimaryImmediately(challenge.GameSettings.CoinSetOverride);
         return true;
     }
 
     public void DeactivateChallenge()
     {
-        if (ActiveChallenge is not { } challenge) return;
+        if (ActiveChallenge is not { } challenge)
+            return;
         ActiveChallenge = null;
-        if (challenge.GameSettings.CoinSetOverride >= 0) CoinSetManager.SharedInstance?.LoadPreferredCoinSetAndMakePrimaryImmediately();
+        if (challenge.GameSettings.CoinSetOverride >= 0)
+            CoinSetManager.SharedInstance?.LoadPreferredCoinSetAndMakePrimaryImmediately();
     }
 }

@@ -4,28 +4,63 @@ namespace Zephyrine;
 public sealed class RegionChallengePlayerProgress : Record
 {
     [Flags]
-    public enum Flags { None = 0, Viewed = 1 << 1, IntroSeen = 1 << 2, Participated = 1 << 3, TierFallAlert = 1 << 4, Rewarded = 1 << 5, ForceRemove = 1 << 6 }
+    public enum Flags
+    {
+        None = 0,
+        Viewed = 1 << 1,
+        IntroSeen = 1 << 2,
+        Participated = 1 << 3,
+        TierFallAlert = 1 << 4,
+        Rewarded = 1 << 5,
+        ForceRemove = 1 << 6,
+    }
 
     const Flags Merging = Flags.Viewed | Flags.IntroSeen | Flags.TierFallAlert | Flags.Rewarded;
 
-    [Key("RCID", Always = true)] public long RegionChallengeId = -1;
-    [Key("RCED", Always = true, Date = DateForm.LocalSeconds)] public DateTime RegionChallengeEndDate;
-    [Key("RCESV", Always = true, Merge = Merge.Max)] public int EarnedStatValue;
+    [Key("RCID", Always = true)]
+    public long RegionChallengeId = -1;
+
+    [Key("RCED", Always = true, Date = DateForm.LocalSeconds)]
+    public DateTime RegionChallengeEndDate;
+
+    [Key("RCESV", Always = true, Merge = Merge.Max)]
+    public int EarnedStatValue;
+
     /// <summary>-1 for none.</summary>
-    [Key("RCLTC", Always = true, Merge = Merge.Max)] public int LastTierCompleted = -1;
-    [Key("RCTC", Always = true, Default = -1, Merge = Merge.Max)] public int TotalCoins;
-    [Key("RCTG", Always = true, Default = -1, Merge = Merge.Max)] public int TotalGems;
-    [Key("RCTS", Always = true, Default = -1, Merge = Merge.Max)] public int TotalScore;
-    [Key("RCTM", Always = true, Default = -1, Merge = Merge.Max)] public float TotalMeters;
-    [Key("RCTR", Always = true, Default = -1, Merge = Merge.Max)] public int TotalRuns;
+    [Key("RCLTC", Always = true, Merge = Merge.Max)]
+    public int LastTierCompleted = -1;
+
+    [Key("RCTC", Always = true, Default = -1, Merge = Merge.Max)]
+    public int TotalCoins;
+
+    [Key("RCTG", Always = true, Default = -1, Merge = Merge.Max)]
+    public int TotalGems;
+
+    [Key("RCTS", Always = true, Default = -1, Merge = Merge.Max)]
+    public int TotalScore;
+
+    [Key("RCTM", Always = true, Default = -1, Merge = Merge.Max)]
+    public float TotalMeters;
+
+    [Key("RCTR", Always = true, Default = -1, Merge = Merge.Max)]
+    public int TotalRuns;
+
     /// <summary>How many tiers were paid after single runs. Goals may rise above a value that had reached them, and are not paid twice.</summary>
-    [Key("RCPT", Merge = Merge.Max)] public int PaidTiers;
+    [Key("RCPT", Merge = Merge.Max)]
+    public int PaidTiers;
+
     /// <summary>When the player may be reminded again.</summary>
-    [Key("NT", Always = true, Date = DateForm.LocalSeconds)] public DateTime NagTime;
-    [Key("F", Always = true)] public int Marks;
-    [Key("SR", Always = true)] public KorvexSystemRequirements SystemRequirements = new();
+    [Key("NT", Always = true, Date = DateForm.LocalSeconds)]
+    public DateTime NagTime;
+
+    [Key("F", Always = true)]
+    public int Marks;
+
+    [Key("SR", Always = true)]
+    public KorvexSystemRequirements SystemRequirements = new();
 
     public bool Has(Flags flag) => ((Flags)Marks & flag) != 0;
+
     public void Set(Flags flag, bool on) => Marks = (int)(on ? (Flags)Marks | flag : (Flags)Marks & ~flag);
 
     public override void MergeWith(Record other)

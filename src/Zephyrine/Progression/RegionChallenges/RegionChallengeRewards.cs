@@ -16,20 +16,28 @@ public static class RegionChallengeRewards
     {
         var players = player.RegionChallengePlayerDataMgr;
         return challenge.InstantRewards && players.IsOwed(challenge.ID)
-            ? AwardNewTiers(player, challenge, players.GetRegionChallengePlayerProgress(challenge.ID)!, isAfterRun: true) : [];
+            ? AwardNewTiers(player, challenge, players.GetRegionChallengePlayerProgress(challenge.ID)!, isAfterRun: true)
+            : [];
     }
 
-    static List<RewardData> AwardNewTiers(PlayerStats player, RegionChallengeData challenge, RegionChallengePlayerProgress progress, bool isAfterRun)
+    static List<RewardData> AwardNewTiers(
+        PlayerStats player,
+        RegionChallengeData challenge,
+        RegionChallengePlayerProgress progress,
+        bool isAfterRun
+    )
     {
         List<RewardData> rewards = [];
-        for (int reached = GetTierReached(challenge, progress); progress.PaidTiers <= reached;) rewards.AddRange(Award(player, challenge, progress.PaidTiers++, isAfterRun));
+        for (int reached = GetTierReached(challenge, progress); progress.PaidTiers <= reached; )
+            rewards.AddRange(Award(player, challenge, progress.PaidTiers++, isAfterRun));
         return rewards;
     }
 
     /// <summary>The challenge is over: pays what is left to be paid, and closes it for good.</summary>
     public static List<RewardData> AwardChallenge(PlayerStats player, RegionChallengeData challenge)
     {
-        if (!player.RegionChallengePlayerDataMgr.IsOwed(challenge.ID)) return [];
+        if (!player.RegionChallengePlayerDataMgr.IsOwed(challenge.ID))
+            return [];
         var progress = player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)!;
         challenge.RefreshTiers();
         int reached = GetTierReached(challenge, progress);
@@ -55,14 +63,18 @@ public static class RegionChallengeRewards
 
     static List<RewardData> Award(PlayerStats player, RegionChallengeData challenge, int tier, bool isAfterRun)
     {
-        if (challenge.GetReward(tier)?.Copy() is not { } reward) return [];
+        if (challenge.GetReward(tier)?.Copy() is not { } reward)
+            return [];
         reward.AwardedFor = RewardData.Reason.GlobalChallenge;
-        if (isAfterRun) reward.Note = tier == 0 ? "Global Challenge Participation Reward!" : $"Global Challenge Tier {tier} Reward!";
+        if (isAfterRun)
+            reward.Note = tier == 0 ? "Global Challenge Participation Reward!" : $"Global Challenge Tier {tier} Reward!";
         var given = RewardDataManager.AwardRewards([reward], player, Reason, inPostGameReward: isAfterRun);
-        if (isAfterRun) return given;
+        if (isAfterRun)
+            return given;
         string title = challenge.Title.Length > 0 ? challenge.Title : "全球挑战";
         // A chest may stand for several.
-        foreach (var one in given) (one.AwardedFor, one.Title, one.SubNote) = (reward.AwardedFor, title, Praise(challenge, tier));
+        foreach (var one in given)
+            (one.AwardedFor, one.Title, one.SubNote) = (reward.AwardedFor, title, Praise(challenge, tier));
         return given;
     }
 }

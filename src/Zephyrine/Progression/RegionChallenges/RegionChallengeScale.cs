@@ -4,9 +4,12 @@ namespace Zephyrine;
 public sealed class RegionChallengeScale : Record
 {
     /// <summary>From here on the goals stand as they are written; until then they grow towards it.</summary>
-    [Key("CTIS", Always = true, Warning = "RegionChallengeScale does NOT contain a Time Passed")] public int ChallengeTimeInSeconds;
+    [Key("CTIS", Always = true, Warning = "RegionChallengeScale does NOT contain a Time Passed")]
+    public int ChallengeTimeInSeconds;
+
     /// <summary>The lowest first.</summary>
-    [Key("GT", Always = true)] public List<RegionChallengeTier> GoalTiers = [];
+    [Key("GT", Always = true)]
+    public List<RegionChallengeTier> GoalTiers = [];
 
     public override bool FromDict(Dict dict)
     {
@@ -19,10 +22,15 @@ public sealed class RegionChallengeScale : Record
 /// <summary>A step of a challenge.</summary>
 public sealed class RegionChallengeTier : Record
 {
-    [Key("TGSV", Always = true, Warning = "RegionChallengeTier does NOT contain a goal")] public int TierGoalStatValue = 1;
-    [Key("TT", Always = true, Warning = "RegionChallengeTier does NOT contain a label")] public string TierTitle = "";
+    [Key("TGSV", Always = true, Warning = "RegionChallengeTier does NOT contain a goal")]
+    public int TierGoalStatValue = 1;
+
+    [Key("TT", Always = true, Warning = "RegionChallengeTier does NOT contain a label")]
+    public string TierTitle = "";
+
     /// <summary>Marks on the way up to it.</summary>
-    [Key("TTC", Always = true, Warning = "RegionChallengeTier does NOT contain the tier tick count")] public int TierTickCount;
+    [Key("TTC", Always = true, Warning = "RegionChallengeTier does NOT contain the tier tick count")]
+    public int TierTickCount;
 
     public string TierDescription => $"{TierGoalStatValue:#,##0}";
 }
@@ -30,19 +38,22 @@ public sealed class RegionChallengeTier : Record
 /// <summary>What a tier pays: the first of its rewards that the player has use for.</summary>
 public sealed class RewardSet : Record
 {
-    [Key("RL", Always = true)] public List<RewardData> Rewards = [];
+    [Key("RL", Always = true)]
+    public List<RewardData> Rewards = [];
 
     /// <summary>The last one stands for all when the player has everything.</summary>
-    public RewardData? GetUnobtainedReward(PlayerStats player) => Rewards.Find(reward => IsOfUse(player, reward)) ?? Rewards.LastOrDefault();
+    public RewardData? GetUnobtainedReward(PlayerStats player) =>
+        Rewards.Find(reward => IsOfUse(player, reward)) ?? Rewards.LastOrDefault();
 
-    static bool IsOfUse(PlayerStats player, RewardData reward) => reward.Type switch
-    {
-        RewardType.TokenRegion => !ZPWorldInfo.RegionMgr.IsAvailableToPlay(reward.SubValue),
-        RewardType.TokenCharacter => !player.IsCharacterPurchased(reward.SubValue),
-        RewardType.Potion => FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks),
-        RewardType.TokenAttachment => false,
-        // What is found twice still counts for its set.
-        RewardType.Artifact => true,
-        _ => !DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value),
-    };
+    static bool IsOfUse(PlayerStats player, RewardData reward) =>
+        reward.Type switch
+        {
+            RewardType.TokenRegion => !ZPWorldInfo.RegionMgr.IsAvailableToPlay(reward.SubValue),
+            RewardType.TokenCharacter => !player.IsCharacterPurchased(reward.SubValue),
+            RewardType.Potion => FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks),
+            RewardType.TokenAttachment => false,
+            // What is found twice still counts for its set.
+            RewardType.Artifact => true,
+            _ => !DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value),
+        };
 }

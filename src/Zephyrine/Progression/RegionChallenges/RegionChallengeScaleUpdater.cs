@@ -4,6 +4,7 @@ namespace Zephyrine;
 public static class RegionChallengeScaleUpdater
 {
     public static readonly TimeSpan UpdateRate = TimeSpan.FromHours(6);
+
     /// <summary>Goals up to this one are not rounded.</summary>
     const int LargestExact = 100;
 
@@ -13,8 +14,10 @@ public static class RegionChallengeScaleUpdater
         var scales = challenge.Scale;
         double elapsed = Math.Floor(Math.Max(0, (time - challenge.StartDate) / UpdateRate)) * UpdateRate.TotalSeconds;
         int next = time >= challenge.EndDate ? -1 : scales.FindIndex(scale => elapsed < scale.ChallengeTimeInSeconds);
-        if (next < 0) return (scales.Count - 1, 0);
-        if (next == 0) return (0, 0);
+        if (next < 0)
+            return (scales.Count - 1, 0);
+        if (next == 0)
+            return (0, 0);
         double from = scales[next - 1].ChallengeTimeInSeconds;
         return (next - 1, (float)((elapsed - from) / (scales[next].ChallengeTimeInSeconds - from)));
     }
@@ -27,7 +30,9 @@ public static class RegionChallengeScaleUpdater
         return
         [
             new() { TierTitle = challenge.StartTierTitle },
-            .. scale == challenge.Scale.Count - 1 ? tiers : tiers.Zip(challenge.Scale[scale + 1].GoalTiers, (from, to) => Blend(from, to, share)),
+            .. scale == challenge.Scale.Count - 1
+                ? tiers
+                : tiers.Zip(challenge.Scale[scale + 1].GoalTiers, (from, to) => Blend(from, to, share)),
         ];
     }
 
@@ -35,24 +40,32 @@ public static class RegionChallengeScaleUpdater
     public static DateTime? GetTimeWhenPlayerTierProgressFalls(RegionChallengeData challenge, int inEarnedStatValue)
     {
         int tier = challenge.GetHighestTier(inEarnedStatValue);
-        if (tier <= 0) return null;
+        if (tier <= 0)
+            return null;
         for (var time = challenge.StartDate; time < challenge.EndDate; time += UpdateRate)
-            if (time > Time.UtcNow && CalcTiersAtTime(time, challenge)[tier].TierGoalStatValue > inEarnedStatValue) return time;
+            if (time > Time.UtcNow && CalcTiersAtTime(time, challenge)[tier].TierGoalStatValue > inEarnedStatValue)
+                return time;
         return null;
     }
 
-    static RegionChallengeTier Blend(RegionChallengeTier from, RegionChallengeTier to, float share) => new()
-    {
-        TierGoalStatValue = RoundTierStatValue(from.TierGoalStatValue + (int)MathF.Round((to.TierGoalStatValue - from.TierGoalStatValue) * share)),
-        TierTitle = from.TierTitle, TierTickCount = from.TierTickCount,
-    };
+    static RegionChallengeTier Blend(RegionChallengeTier from, RegionChallengeTier to, float share) =>
+        new()
+        {
+            TierGoalStatValue = RoundTierStatValue(
+                from.TierGoalStatValue + (int)MathF.Round((to.TierGoalStatValue - from.TierGoalStatValue) * share)
+            ),
+            TierTitle = from.TierTitle,
+            TierTickCount = from.TierTickCount,
+        };
 
     /// <summary>Leaves the upper half of the digits, so that goals are easy to read.</summary>
     public static int RoundTierStatValue(int value)
     {
-        if (value <= LargestExact) return value;
+        if (value <= LargestExact)
+            return value;
         int grid = 1;
-        for (int digits = value; digits > 0; digits /= 100) grid *= 10;
+        for (int digits = value; digits > 0; digits /= 100)
+            grid *= 10;
         return value - value % grid;
     }
 }

@@ -8,24 +8,40 @@ namespace Zephyrine;
 /// </summary>
 public static class AccountRemoval
 {
-    const string LogChannel = "AccountRemoval", MarkKey = "DeleteAccount";
+    const string LogChannel = "AccountRemoval",
+        MarkKey = "DeleteAccount";
+
     /// <summary>The program writes the log while all this happens; two starts later the last trace of this game has left it.</summary>
-    const string LogName = "log", SettingsName = "settings.json";
+    const string LogName = "log",
+        SettingsName = "settings.json";
 
     /// <summary>Where this installation finds its servers says nothing of the player.</summary>
     static readonly HashSet<string> _addresses =
-        [.. typeof(PlatformGameSettings).GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic).Select(static setting => setting.Name)];
+    [
+        .. typeof(PlatformGameSettings)
+            .GetProperties(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)
+            .Select(static setting => setting.Name),
+    ];
 
     /// <summary>The next start begins with nothing.</summary>
     public static bool IsDue => World.Current.Settings.Int(MarkKey) != 0;
 
     /// <summary>The player is asked before.</summary>
-    public static void DeleteAccount() => WorldInfo.UISystemController?.Ask("删除账号", "账号和全部数据都会被删除:进度、金币、钻石、角色,还有服务器上的备份。\n\n删除后无法恢复。", "返回", "删除", static () =>
-        RecordManager.Instance.DeleteServerCopy(static isDeleted =>
-        {
-            if (isDeleted) Begin();
-            else WorldInfo.UISystemController?.Tell("删除失败", "暂时连不上服务器,什么都没有删除。请稍后再试。", "返回");
-        }));
+    public static void DeleteAccount() =>
+        WorldInfo.UISystemController?.Ask(
+            "删除账号",
+            "账号和全部数据都会被删除:进度、金币、钻石、角色,还有服务器上的备份。\n\n删除后无法恢复。",
+            "返回",
+            "删除",
+            static () =>
+                RecordManager.Instance.DeleteServerCopy(static isDeleted =>
+                {
+                    if (isDeleted)
+                        Begin();
+                    else
+                        WorldInfo.UISystemController?.Tell("删除失败", "暂时连不上服务器,什么都没有删除。请稍后再试。", "返回");
+                })
+        );
 
     static void Begin()
     {
@@ -38,16 +54,20 @@ public static class AccountRemoval
     /// <summary>Comes before anything of the player is read.</summary>
     public static void Finish()
     {
-        if (!IsDue || World.Current.DataFolder is not { } folder) return;
+        if (!IsDue || World.Current.DataFolder is not { } folder)
+            return;
         bool isWhole = true;
         foreach (string entry in Directory.GetFileSystemEntries(folder))
         {
             string name = Path.GetFileName(entry);
-            if (name == SettingsName || name.StartsWith(LogName, StringComparison.Ordinal)) continue;
+            if (name == SettingsName || name.StartsWith(LogName, StringComparison.Ordinal))
+                continue;
             try
             {
-                if (Directory.Exists(entry)) Directory.Delete(entry, recursive: true);
-                else File.Delete(entry);
+                if (Directory.Exists(entry))
+                    Directory.Delete(entry, recursive: true);
+                else
+                    File.Delete(entry);
             }
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
@@ -57,7 +77,8 @@ public static class AccountRemoval
         }
         // Otherwise a child could shake off the limit that its parents have set on this device.
         World.Current.Settings.Keep(PlayTime.Instance.HasWord ? [.. _addresses, PlayTime.SettingKey] : _addresses);
-        if (!isWhole) World.Current.Settings.Set(MarkKey, 1);
+        if (!isWhole)
+            World.Current.Settings.Set(MarkKey, 1);
         World.Current.Settings.Save();
     }
 }

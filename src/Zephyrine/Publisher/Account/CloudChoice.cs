@@ -12,7 +12,8 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
     /// <summary>Puts this device's save clearly above the copy that it replaces.</summary>
     const int Lead = 100;
     const float SecondsToRead = 2;
-    const string Use = "确认", Back = "返回";
+    const string Use = "确认",
+        Back = "返回";
 
     static GameProfile Profile => GameProfile.SharedInstance;
 
@@ -22,20 +23,37 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
     public void Open()
     {
         // What was played so far is not at stake.
-        if (!IsOpen) Profile.Serialize();
+        if (!IsOpen)
+            Profile.Serialize();
         IsOpen = true;
         Profile.SaveEnabled = false;
-        Ask("警告", "服务器数据较新,请选择:\n\n左边按键:使用服务器数据 \n右边按键:使用本地数据", "使用服务器数据", DoubleConfirmUseServerData, "使用本地数据", DoubleConfirmUseLocalData);
+        Ask(
+            "警告",
+            "服务器数据较新,请选择:\n\n左边按键:使用服务器数据 \n右边按键:使用本地数据",
+            "使用服务器数据",
+            DoubleConfirmUseServerData,
+            "使用本地数据",
+            DoubleConfirmUseLocalData
+        );
     }
 
     void DoubleConfirmUseServerData() => Ask("提示", "再次确认使用服务端数据?\n\n此时,本地数据将被清除.", Use, UseServerData, Back, Open);
+
     void DoubleConfirmUseLocalData() => Ask("警告", "再次确认使用本地数据?\n\n此时,服务端数据将被刷新.", Use, UseLocalData, Back, Open);
 
-    static void Ask(string title, string message, string left, Action onLeft, string right, Action onRight) => WorldInfo.UISystemController?.ShowDialog(new()
-    {
-        TitleText = title, Messages = [message], LeftButtonText = left, LeftCallbackFunc = onLeft, RightButtonText = right, RightCallbackFunc = onRight,
-        AndroidBackButtonDialogChoice = Choice.RightButton,
-    });
+    static void Ask(string title, string message, string left, Action onLeft, string right, Action onRight) =>
+        WorldInfo.UISystemController?.ShowDialog(
+            new()
+            {
+                TitleText = title,
+                Messages = [message],
+                LeftButtonText = left,
+                LeftCallbackFunc = onLeft,
+                RightButtonText = right,
+                RightCallbackFunc = onRight,
+                AndroidBackButtonDialogChoice = Choice.RightButton,
+            }
+        );
 
     void UseLocalData()
     {
@@ -50,7 +68,8 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
     /// <summary>The game begins anew with it, once it is on the disk.</summary>
     void UseServerData()
     {
-        if (!Profile.ReplaceBy(text, OnReplaced)) OnReplaced(Status.UnhandledError);
+        if (!Profile.ReplaceBy(text, OnReplaced))
+            OnReplaced(Status.UnhandledError);
     }
 
     void OnReplaced(Status status)

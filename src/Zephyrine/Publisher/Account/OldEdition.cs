@@ -9,16 +9,30 @@ namespace Zephyrine;
 /// </summary>
 public sealed class OldEdition : Record
 {
-    const string LogChannel = "OldEdition", FileName = "OldRecords.dat", Reason = "old_version_data_miration";
-    const int CoinsForCoin = 2, GemsForMoney = 10, KeyLength = 8;
+    const string LogChannel = "OldEdition",
+        FileName = "OldRecords.dat",
+        Reason = "old_version_data_miration";
+    const int CoinsForCoin = 2,
+        GemsForMoney = 10,
+        KeyLength = 8;
 
-    const string Greeting = "亲爱的冒险者们:\n\t我们激动地宣布，为了让大家能够在全新版本中延续精彩，我们已为您自动开启旧版本货币资产继承！您在旧版本中所付出的努力、所积累的金币，都将地转移到新版本中，与您一同开启新的冒险征程，更快地融入新的挑战与乐趣。\n\t具体继承数据包括金币与账号历史累付金额，我们将以金币和钻石形式多倍返还到全新版本中。\n",
-        CoinsText = "\n\t金币数量双倍返还金币，您的金币库存将由 {0} 提升至 {1} ", GemsText = "\n\t累计消费十倍返还钻石，您的钻石库存将由 {0} 提升至 {1} ", Thanks = "\n\t感谢您一直以来对《Zephyrine》的支持与厚爱，让我们一起在新版本中继续创造记录。";
+    const string Greeting =
+            "亲爱的冒险者们:\n\t我们激动地宣布，为了让大家能够在全新版本中延续精彩，我们已为您自动开启旧版本货币资产继承！您在旧版本中所付出的努力、所积累的金币，都将地转移到新版本中，与您一同开启新的冒险征程，更快地融入新的挑战与乐趣。\n\t具体继承数据包括金币与账号历史累付金额，我们将以金币和钻石形式多倍返还到全新版本中。\n",
+        CoinsText = "\n\t金币数量双倍返还金币，您的金币库存将由 {0} 提升至 {1} ",
+        GemsText = "\n\t累计消费十倍返还钻石，您的钻石库存将由 {0} 提升至 {1} ",
+        Thanks = "\n\t感谢您一直以来对《Zephyrine》的支持与厚爱，让我们一起在新版本中继续创造记录。";
 
-    [Key("uid")] public string Uid = "";
-    [Key("Consume")] public int Consume;
-    [Key("PlayerRecords", Required = true)] public List<cPlayerRecord> PlayerRecords = [];
-    [Key("AchievementRecords")] public List<OldAchievement> AchievementRecords = [];
+    [Key("uid")]
+    public string Uid = "";
+
+    [Key("Consume")]
+    public int Consume;
+
+    [Key("PlayerRecords", Required = true)]
+    public List<cPlayerRecord> PlayerRecords = [];
+
+    [Key("AchievementRecords")]
+    public List<OldAchievement> AchievementRecords = [];
 
     static string FilePath => Path.Combine(World.Current.DataFolder ?? "", FileName);
 
@@ -29,25 +43,32 @@ public sealed class OldEdition : Record
     /// <summary>Puts the server's copy into the file, when it is one of that time.</summary>
     public static bool Keep(string text)
     {
-        if (Json.Read(text) is not Dict copy || !new OldEdition().FromDict(copy)) return false;
-        if (World.Current.DataFolder is not null && !File.Exists(FilePath)) KorvexFileSystem.WriteFile(FilePath, text);
+        if (Json.Read(text) is not Dict copy || !new OldEdition().FromDict(copy))
+            return false;
+        if (World.Current.DataFolder is not null && !File.Exists(FilePath))
+            KorvexFileSystem.WriteFile(FilePath, text);
         return true;
     }
 
     /// <summary>Gives the player what the file holds, if there is one of his.</summary>
     public static void ProcessOldVersionDataMiration()
     {
-        if (World.Current.DataFolder is null || !File.Exists(FilePath)) return;
+        if (World.Current.DataFolder is null || !File.Exists(FilePath))
+            return;
         if (Read(out string fault) is not { } old)
         {
             UISimpleMessageMgr.ShowMessage("读档失败：" + fault);
             PutAside(".damaged");
         }
-        else if (old.Uid != RecordManager.Instance.UserId) KorvexLog.Warn(LogChannel, "the old records belong to another account, and wait for it");
+        else if (old.Uid != RecordManager.Instance.UserId)
+            KorvexLog.Warn(LogChannel, "the old records belong to another account, and wait for it");
         // The save remembers; the file goes once that is certain.
-        else if (GameProfile.GetActiveUserData().dataMirationFlag != 0) PutAside(".done");
-        else if (old is { Coins: 0, Gems: 0 }) old.Take();
-        else old.Offer();
+        else if (GameProfile.GetActiveUserData().dataMirationFlag != 0)
+            PutAside(".done");
+        else if (old is { Coins: 0, Gems: 0 })
+            old.Take();
+        else
+            old.Offer();
     }
 
     static void PutAside(string ending)
@@ -62,12 +83,17 @@ public sealed class OldEdition : Record
         try
         {
             string text = File.ReadAllText(FilePath);
-            if (!text.StartsWith('{')) text = Decipher(text);
+            if (!text.StartsWith('{'))
+                text = Decipher(text);
             OldEdition old = new();
-            if (Json.Read(text) is Dict record && old.FromDict(record)) return old;
+            if (Json.Read(text) is Dict record && old.FromDict(record))
+                return old;
             fault = "没有记录";
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or CryptographicException) { fault = error.Message; }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or CryptographicException)
+        {
+            fault = error.Message;
+        }
         return null;
     }
 
@@ -75,7 +101,8 @@ public sealed class OldEdition : Record
     static string Decipher(string text)
     {
         var key = Encoding.ASCII.GetBytes(PlatformGameSettings.OldRecordKey);
-        if (key.Length != 2 * KeyLength) throw new FormatException(nameof(PlatformGameSettings.OldRecordKey));
+        if (key.Length != 2 * KeyLength)
+            throw new FormatException(nameof(PlatformGameSettings.OldRecordKey));
         using var cipher = DES.Create();
         cipher.Key = key[..KeyLength];
         return Encoding.UTF8.GetString(cipher.DecryptCbc(Convert.FromBase64String(text), key[KeyLength..]));
@@ -85,7 +112,11 @@ public sealed class OldEdition : Record
     public void Offer()
     {
         var player = GameProfile.GetActiveUserData();
-        string message = Greeting + Line(CoinsText, player.CoinCount, OldCoins, Coins) + Line(GemsText, player.SpecialCurrencyCount, Consume, Gems) + Thanks;
+        string message =
+            Greeting
+            + Line(CoinsText, player.CoinCount, OldCoins, Coins)
+            + Line(GemsText, player.SpecialCurrencyCount, Consume, Gems)
+            + Thanks;
         WorldInfo.UISystemController?.Tell("老玩家升级赠礼", message, "领  取", Take);
 
         static string Line(string text, int now, int before, int gift) =>
@@ -96,14 +127,22 @@ public sealed class OldEdition : Record
     void Take()
     {
         var player = GameProfile.GetActiveUserData();
-        if (player.dataMirationFlag != 0) return;
-        if (Coins > 0) player.AwardCurrency(RewardType.Coins, Coins, Reason, inSerialize: false);
-        if (Gems > 0) player.AwardCurrency(RewardType.Gems, Gems, Reason, inSerialize: false);
-        (player.dataMirationFlag, player.dataMirationOldTotalConsume, player.dataMirationOldCoinCount) = ((int)KorvexDateTimeHelper.GetUnixTime(), Consume, OldCoins);
+        if (player.dataMirationFlag != 0)
+            return;
+        if (Coins > 0)
+            player.AwardCurrency(RewardType.Coins, Coins, Reason, inSerialize: false);
+        if (Gems > 0)
+            player.AwardCurrency(RewardType.Gems, Gems, Reason, inSerialize: false);
+        (player.dataMirationFlag, player.dataMirationOldTotalConsume, player.dataMirationOldCoinCount) = (
+            (int)KorvexDateTimeHelper.GetUnixTime(),
+            Consume,
+            OldCoins
+        );
         if (PlayerRecords.Count > 0)
         {
             ZP1_RecordManager.Instance.Join(PlayerRecords[0], AchievementRecords);
-            if (player.SevenSign.TickSignedTS == 0) player.SevenSign = PlayerRecords[0].SevenSign;
+            if (player.SevenSign.TickSignedTS == 0)
+                player.SevenSign = PlayerRecords[0].SevenSign;
         }
         ZP1_RecordManager.Instance.SaveRecords();
     }
@@ -112,7 +151,10 @@ public sealed class OldEdition : Record
 /// <summary>How far a classic achievement has come.</summary>
 public sealed class OldAchievement : Record
 {
-    [Key("achievementId")] public string Id = "";
+    [Key("achievementId")]
+    public string Id = "";
+
     /// <summary>A number, or the text of one.</summary>
-    [Key("percentComplete")] public object? Percent;
+    [Key("percentComplete")]
+    public object? Percent;
 }

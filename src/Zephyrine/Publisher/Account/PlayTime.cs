@@ -9,26 +9,36 @@ namespace Zephyrine;
 public sealed class PlayTime : Record
 {
     public const string SettingKey = "RNVM";
-    const int Rounds = 20_000, SaltLength = 16, SealLength = 32;
+    const int Rounds = 20_000,
+        SaltLength = 16,
+        SealLength = 32;
     public const int ShortestWord = 4;
 
     static readonly PerGame<PlayTime> _instance = new(static () =>
     {
         PlayTime kept = new();
-        if (Json.Read(World.Current.Settings.Text(SettingKey)) is Dict record) kept.FromDict(record);
+        if (Json.Read(World.Current.Settings.Text(SettingKey)) is Dict record)
+            kept.FromDict(record);
         return kept;
     });
 
     public static PlayTime Instance => _instance.Value;
 
     /// <summary>Seconds of a day; -1 for any number.</summary>
-    [Key("limit")] public int DayLimit = -1;
+    [Key("limit")]
+    public int DayLimit = -1;
+
     /// <summary>The number of the day that is counted.</summary>
-    [Key("CGLD")] public int Day;
+    [Key("CGLD")]
+    public int Day;
+
     /// <summary>Seconds played on it.</summary>
-    [Key("CGLDPT")] public double Seconds;
+    [Key("CGLDPT")]
+    public double Seconds;
+
     /// <summary>Salt and seal of the parents' word.</summary>
-    [Key("word")] public string Word = "";
+    [Key("word")]
+    public string Word = "";
 
     public bool HasWord => Word.Length > 0;
 
@@ -46,7 +56,8 @@ public sealed class PlayTime : Record
 
     void Turn()
     {
-        if (ServerTimeManager.Today > Day) (Day, Seconds) = (ServerTimeManager.Today, 0);
+        if (ServerTimeManager.Today > Day)
+            (Day, Seconds) = (ServerTimeManager.Today, 0);
     }
 
     public void Add(double seconds)
@@ -66,18 +77,21 @@ public sealed class PlayTime : Record
     {
         if (!HasWord)
         {
-            if (word.Length < ShortestWord) return false;
+            if (word.Length < ShortestWord)
+                return false;
             var salt = RandomNumberGenerator.GetBytes(SaltLength);
             Word = Convert.ToHexString([.. salt, .. Seal(word, salt)]);
         }
-        else if (!Knows(word)) return false;
+        else if (!Knows(word))
+            return false;
         DayLimit = seconds;
         Keep();
         return true;
     }
 
     bool Knows(string word) =>
-        Convert.FromHexString(Word) is var kept && CryptographicOperations.FixedTimeEquals(kept.AsSpan(SaltLength), Seal(word, kept[..SaltLength]));
+        Convert.FromHexString(Word) is var kept
+        && CryptographicOperations.FixedTimeEquals(kept.AsSpan(SaltLength), Seal(word, kept[..SaltLength]));
 
     static byte[] Seal(string word, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(word, salt, Rounds, HashAlgorithmName.SHA256, SealLength);
 }

@@ -9,14 +9,23 @@ namespace Zephyrine;
 /// </summary>
 public sealed class RealNameVerificationManager : Component
 {
-    const string Url = "/game/realName", ShownKey = "NVX_ParentModeDialogShowDate";
-    const string Notice = "UI_Banding_LevelUp_Tip_Text_Title", Parents = "UI_NVX_CHILD_MANAGE_Tip_Text_Title", Fine = "UI_SHIMING_YESBTN_OK";
+    const string Url = "/game/realName",
+        ShownKey = "NVX_ParentModeDialogShowDate";
+    const string Notice = "UI_Banding_LevelUp_Tip_Text_Title",
+        Parents = "UI_NVX_CHILD_MANAGE_Tip_Text_Title",
+        Fine = "UI_SHIMING_YESBTN_OK";
+
     /// <summary>Coins for a verified name, once.</summary>
     const int Reward = 4000;
+
     /// <summary>Seconds between two questions.</summary>
-    const float Interval = 300, ShortestInterval = 10;
+    const float Interval = 300,
+        ShortestInterval = 10;
+
     /// <summary>Seconds between two looks at the time that was played, and between two times that it reaches the disk.</summary>
-    const float CountInterval = 5, KeepInterval = 60;
+    const float CountInterval = 5,
+        KeepInterval = 60;
+
     /// <summary>Seconds before the end at which the player is warned.</summary>
     const int Warning = 1800;
 
@@ -27,10 +36,13 @@ public sealed class RealNameVerificationManager : Component
     static IUISystemController? Ui => WorldInfo.UISystemController;
 
     RealNameReport _report = new();
-    double _reported, _counted;
+    double _reported,
+        _counted;
+
     /// <summary>The player has not been told of the last report.</summary>
     bool _isNew;
     bool _is30TimeShow;
+
     /// <summary>Where he reads of a limit now.</summary>
     IUISystemController? _reads;
 
@@ -41,7 +53,8 @@ public sealed class RealNameVerificationManager : Component
         Repeat(KeepInterval, KeepInterval, static () =>
         {
             // No run is to stumble over it.
-            if (ZPWorldInfo.RunnerGame is { IsGameActive: false }) PlayTime.Instance.Keep();
+            if (ZPWorldInfo.RunnerGame is { IsGameActive: false })
+                PlayTime.Instance.Keep();
         });
     }
 
@@ -54,7 +67,8 @@ public sealed class RealNameVerificationManager : Component
     void Count()
     {
         // While the machine slept, nobody played.
-        if (World.Current is { HasFocus: true, IsPaused: false }) PlayTime.Instance.Add(Math.Min(Time.RealNow - _counted, 2 * CountInterval));
+        if (World.Current is { HasFocus: true, IsPaused: false })
+            PlayTime.Instance.Add(Math.Min(Time.RealNow - _counted, 2 * CountInterval));
         _counted = Time.RealNow;
     }
 
@@ -62,36 +76,46 @@ public sealed class RealNameVerificationManager : Component
     public void Ask()
     {
         StopSteps();
-        NetRequest.Call(Url, [], data =>
-        {
-            RealNameReport report = new();
-            report.FromDict(data);
-            (_report, _reported, _isNew) = (report, Time.RealNow, true);
-            CheckShiMing();
-            AskAgain();
-        }, (_, _) => AskAgain());
+        NetRequest.Call(
+            Url,
+            [],
+            data =>
+            {
+                RealNameReport report = new();
+                report.FromDict(data);
+                (_report, _reported, _isNew) = (report, Time.RealNow, true);
+                CheckShiMing();
+                AskAgain();
+            },
+            (_, _) => AskAgain()
+        );
     }
 
     void AskAgain()
     {
-        if (NetRequest.HasServer) Run(AskLater());
+        if (NetRequest.HasServer)
+            Run(AskLater());
 
         IEnumerator<Wait> AskLater()
         {
             // Right after the time is up, the server says so.
-            yield return Wait.RealSeconds(_report.RemainingPlayTime > 0 ? Math.Clamp(_report.RemainingPlayTime, ShortestInterval, Interval) : Interval);
+            yield return Wait.RealSeconds(
+                _report.RemainingPlayTime > 0 ? Math.Clamp(_report.RemainingPlayTime, ShortestInterval, Interval) : Interval
+            );
             Ask();
         }
     }
 
     /// <summary>Seconds that the server leaves the player; null where it does not count.</summary>
-    int? ServersTimeLeft => _report.RemainingPlayTime < 0 ? null : Math.Max(0, (int)(_report.RemainingPlayTime - (Time.RealNow - _reported)));
+    int? ServersTimeLeft =>
+        _report.RemainingPlayTime < 0 ? null : Math.Max(0, (int)(_report.RemainingPlayTime - (Time.RealNow - _reported)));
 
     /// <summary>Why the player may not run now.</summary>
     ShiMingListenerType Stop =>
         EndsPlay(_report.Limit) || _report.Limit is POLICY_NO_AUTH_PLAYTIMELIMIT or POLICY_MINORS_CURFEWLIMIT ? _report.Limit
         : ServersTimeLeft == 0 ? POLICY_MINORS_PLAYTIMELIMIT
-        : PlayTime.Instance.SecondsLeft == 0 ? POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT : None;
+        : PlayTime.Instance.SecondsLeft == 0 ? POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT
+        : None;
 
     public bool IsTimeUp => Stop != None;
 
@@ -102,7 +126,8 @@ public sealed class RealNameVerificationManager : Component
     /// <summary>Whether a run may not begin; then the player is told why.</summary>
     public bool StopsRun()
     {
-        if (Stop is None) return false;
+        if (Stop is None)
+            return false;
         ShowLimit(Stop);
         return true;
     }
@@ -110,23 +135,35 @@ public sealed class RealNameVerificationManager : Component
     /// <summary>Tells the player what he has to know, unless he runs; whatever opens between two runs asks again.</summary>
     public void CheckShiMing()
     {
-        if (Ui is null || ZPWorldInfo.RunnerGame is not { IsGameActive: false } && !ClassicInterface.IsBetweenRuns) return;
+        if (Ui is null || ZPWorldInfo.RunnerGame is not { IsGameActive: false } && !ClassicInterface.IsBetweenRuns)
+            return;
         bool isNew = _isNew;
         _isNew = false;
-        if (isNew && _report.IsVerified) GetReward();
-        if (IsTimeUp) StopsRun();
-        else if (isNew && _report.Limit != None) ShowLimit(_report.Limit);
-        else if (CheckIs30Time()) return;
-        else if (isNew && _report.IsVerified) RemindParents();
+        if (isNew && _report.IsVerified)
+            GetReward();
+        if (IsTimeUp)
+            StopsRun();
+        else if (isNew && _report.Limit != None)
+            ShowLimit(_report.Limit);
+        else if (CheckIs30Time())
+            return;
+        else if (isNew && _report.IsVerified)
+            RemindParents();
         else if (isNew && _report.LimitStatus != "0")
-            Ui.Tell(Strings.Txt(Notice), $"完成实名认证,就能继续畅玩,还可以领取{Reward}金币!", Strings.Txt("UI_SHIMING_YESBTN_SHIMINGANDGET"), OpenVerification);
+            Ui.Tell(
+                Strings.Txt(Notice),
+                $"完成实名认证,就能继续畅玩,还可以领取{Reward}金币!",
+                Strings.Txt("UI_SHIMING_YESBTN_SHIMINGANDGET"),
+                OpenVerification
+            );
     }
 
     /// <summary>Warns the player once that his time comes to its end.</summary>
     bool CheckIs30Time()
     {
         int left = Math.Min(ServersTimeLeft ?? int.MaxValue, PlayTime.Instance.SecondsLeft ?? int.MaxValue);
-        if (_is30TimeShow || left is < 1 or > Warning) return false;
+        if (_is30TimeShow || left is < 1 or > Warning)
+            return false;
         _is30TimeShow = true;
         Ui?.Tell(Strings.Txt(Notice), $"今天还可以玩{(left + 59) / 60}分钟。\n时间到了就休息一下吧!", Strings.Txt(Fine));
         return true;
@@ -134,13 +171,24 @@ public sealed class RealNameVerificationManager : Component
 
     void ShowLimit(ShiMingListenerType limit)
     {
-        if (Ui is not { } ui || _reads == ui) return;
+        if (Ui is not { } ui || _reads == ui)
+            return;
         var (title, message, button, needsName) = limit switch
         {
             POLICY_MINORS_PLAYTIMELIMIT => (Notice, "UI_SHIMING_POLICY_MINORS_PLAYTIMELIMIT", "UI_SHIMING_YESBTN_REST", false),
-            POLICY_NO_AUTH_PLAYTIMELIMIT => ("UI_SHIMING_TITLE", "UI_SHIMING_POLICY_NO_AUTH_PLAYTIMELIMIT", "UI_SHIMING_YESBTN_SHIMINGANDGET", true),
+            POLICY_NO_AUTH_PLAYTIMELIMIT => (
+                "UI_SHIMING_TITLE",
+                "UI_SHIMING_POLICY_NO_AUTH_PLAYTIMELIMIT",
+                "UI_SHIMING_YESBTN_SHIMINGANDGET",
+                true
+            ),
             POLICY_MINORS_PAYMENTLIMIT => (Notice, PaymentLimit(_report.Age), Fine, false),
-            POLICY_NO_AUTH_PAYMENTLIMIT => ("UI_SHIMING_TITLE", "UI_SHIMING_POLICY_NO_AUTH_PAYMENTLIMIT", "UI_SHIMING_YESBTN_SHIMINGANDGET", true),
+            POLICY_NO_AUTH_PAYMENTLIMIT => (
+                "UI_SHIMING_TITLE",
+                "UI_SHIMING_POLICY_NO_AUTH_PAYMENTLIMIT",
+                "UI_SHIMING_YESBTN_SHIMINGANDGET",
+                true
+            ),
             POLICY_MINORS_CURFEWLIMIT => (Notice, "UI_SHIMING_MINORS_CURFEWLIMIT", Fine, false),
             _ when EndsPlay(limit) => (Parents, "UI_NVX_CHILD_MANAGE_PAY_TIME_LIMIT_Tip_Text", Fine, false),
             _ => (Parents, "UI_NVX_CHILD_MANAGE_PAYMENT_LIMIT_Tip_Text", Fine, false),
@@ -152,35 +200,46 @@ public sealed class RealNameVerificationManager : Component
         string told = limit == _report.Limit ? _report.Description.Trim() : "";
         // Whatever is open or waits must not keep it from being read.
         ui.HideAllDialog();
-        ui.LeaveDialogs(() => ui.ShowDialog(new()
-        {
-            TitleText = Strings.Txt(title), Messages = [told.Length > 0 ? told : Strings.Txt(message)],
-            // Parents may want to allow more.
-            LeftButtonText = isParents ? "家长设置" : "", LeftCallbackFunc = Read(OpenParentPage),
-            CenterButtonText = Strings.Txt(button), CenterCallbackFunc = Read(needsName ? OpenVerification : () => QuitOrClose(limit)),
-            AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-        }));
+        ui.LeaveDialogs(() =>
+            ui.ShowDialog(
+                new()
+                {
+                    TitleText = Strings.Txt(title),
+                    Messages = [told.Length > 0 ? told : Strings.Txt(message)],
+                    // Parents may want to allow more.
+                    LeftButtonText = isParents ? "家长设置" : "",
+                    LeftCallbackFunc = Read(OpenParentPage),
+                    CenterButtonText = Strings.Txt(button),
+                    CenterCallbackFunc = Read(needsName ? OpenVerification : () => QuitOrClose(limit)),
+                    AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+                }
+            )
+        );
 
-        Action Read(Action then) => () =>
-        {
-            _reads = null;
-            then();
-        };
+        Action Read(Action then) =>
+            () =>
+            {
+                _reads = null;
+                then();
+            };
     }
 
-    static string PaymentLimit(int age) => "UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT" + age switch
-    {
-        >= 1 and < 8 => "_8",
-        >= 8 and < 16 => "_16",
-        16 or 17 => "_18",
-        _ => "",
-    };
+    static string PaymentLimit(int age) =>
+        "UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT"
+        + age switch
+        {
+            >= 1 and < 8 => "_8",
+            >= 8 and < 16 => "_16",
+            16 or 17 => "_18",
+            _ => "",
+        };
 
     /// <summary>Who has no time left can only leave.</summary>
     void QuitOrClose(ShiMingListenerType limit)
     {
         Reports.Send("ShiMing", ("OnClickReset", ""));
-        if (ServersTimeLeft == 0 || EndsPlay(limit)) World.Current.Quit();
+        if (ServersTimeLeft == 0 || EndsPlay(limit))
+            World.Current.Quit();
     }
 
     /// <summary>The name is verified on a page of the web; the game learns of it from the server.</summary>
@@ -188,13 +247,19 @@ public sealed class RealNameVerificationManager : Component
     {
         Reports.Send("ShiMing", ("OnShiming", ""));
         bool isOpen = Links.Open(_report.VerificationPage);
-        Ui?.Tell(Strings.Txt("UI_SHIMING_TITLE"), isOpen ? "请在打开的页面完成认证,\n然后回到这里。" : "认证页面暂时打不开,请稍后再试。", isOpen ? "已完成" : "重试", Ask);
+        Ui?.Tell(
+            Strings.Txt("UI_SHIMING_TITLE"),
+            isOpen ? "请在打开的页面完成认证,\n然后回到这里。" : "认证页面暂时打不开,请稍后再试。",
+            isOpen ? "已完成" : "重试",
+            Ask
+        );
     }
 
     static void GetReward()
     {
         var player = GameProfile.GetActiveUserData();
-        if (player.HasRealNameReward) return;
+        if (player.HasRealNameReward)
+            return;
         player.HasRealNameReward = true;
         Reports.Send("ShiMing", ("OnClickGetReward", ""));
         Goods.Give([new() { Type = RewardType.Coins, Value = Reward }], "ShiMing");
@@ -205,7 +270,8 @@ public sealed class RealNameVerificationManager : Component
     void RemindParents()
     {
         int today = DateOnly.FromDateTime(Time.Today).DayNumber;
-        if (!_report.RemindsParents || today - World.Current.Settings.Int(ShownKey) <= _report.ParentInterval) return;
+        if (!_report.RemindsParents || today - World.Current.Settings.Int(ShownKey) <= _report.ParentInterval)
+            return;
         World.Current.Settings.Set(ShownKey, today);
         World.Current.Settings.Save();
         ShowParentModeDialog();
@@ -214,16 +280,23 @@ public sealed class RealNameVerificationManager : Component
     public void ShowParentModeDialog()
     {
         Reports.Send("SettingPage", ("ChildManage", ""));
-        Ui?.ShowDialog(new()
-        {
-            TitleText = "给家长的温馨提示", Messages = ["在家长守护页面,您可以了解孩子的游戏时间,并设定每天的上限。"], LeftButtonText = "返回",
-            RightButtonText = "去看看", RightCallbackFunc = OpenParentPage, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
-        });
+        Ui?.ShowDialog(
+            new()
+            {
+                TitleText = "给家长的温馨提示",
+                Messages = ["在家长守护页面,您可以了解孩子的游戏时间,并设定每天的上限。"],
+                LeftButtonText = "返回",
+                RightButtonText = "去看看",
+                RightCallbackFunc = OpenParentPage,
+                AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+            }
+        );
     }
 
     /// <summary>The server's own page knows more than this device.</summary>
     void OpenParentPage()
     {
-        if (_report.ParentPage.Length == 0 || !Links.Open(_report.ParentPage)) Ui?.Show<ParentsDialog>(static dialog => dialog.ShowDialog(), DialogTurn.Now);
+        if (_report.ParentPage.Length == 0 || !Links.Open(_report.ParentPage))
+            Ui?.Show<ParentsDialog>(static dialog => dialog.ShowDialog(), DialogTurn.Now);
     }
 }

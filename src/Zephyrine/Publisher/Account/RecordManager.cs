@@ -11,23 +11,41 @@ namespace Zephyrine;
 /// </summary>
 public sealed class RecordManager : Component, IPlayerAccount
 {
-    const string LogChannel = "RecordManager", URL_DownloadSaveData = "/backup/getBackData", URL_SubmitSaveData = "/backup/saveUserData";
-    const string LocalUser = "1", VersionKey = "NVX_VID", KnownVersionKey = "NVX_KNOWN_VID",
-        BackupCountKey = "TodaybackupDataCount", BackupDateKey = "TodaybackupDate";
+    const string LogChannel = "RecordManager",
+        URL_DownloadSaveData = "/backup/getBackData",
+        URL_SubmitSaveData = "/backup/saveUserData";
+    const string LocalUser = "1",
+        VersionKey = "NVX_VID",
+        KnownVersionKey = "NVX_KNOWN_VID",
+        BackupCountKey = "TodaybackupDataCount",
+        BackupDateKey = "TodaybackupDate";
+
     /// <summary>Backups that a player may ask for on one day.</summary>
     const int const_BackupDataLimitCount = 3;
+
     /// <summary>Seconds that the start of the game waits for the server's copy. One that comes later is compared then.</summary>
     const double Patience = 5;
 
     /// <summary>A save that the server refuses for one of these will be refused again: the player has to know.</summary>
     static readonly HashSet<NetCode> _refusals =
-        [NetCode.ServerError, NetCode.MissArgs, NetCode.NoBindPhone, NetCode.PhoneDiffWithBind, NetCode.SaveFailed, NetCode.ROLELISTEX, NetCode.COUNTEX];
+    [
+        NetCode.ServerError,
+        NetCode.MissArgs,
+        NetCode.NoBindPhone,
+        NetCode.PhoneDiffWithBind,
+        NetCode.SaveFailed,
+        NetCode.ROLELISTEX,
+        NetCode.COUNTEX,
+    ];
 
     static readonly PerGame<RecordManager> _instance = new(SceneObject.CreateKept<RecordManager>);
 
     /// <summary>The copy that lies on the server, as far as it is known.</summary>
     (string Text, int Version) _fetched = ("", 0);
-    bool _isSaveRead, _isNewer, _isLoggedOut, _toldRefusal;
+    bool _isSaveRead,
+        _isNewer,
+        _isLoggedOut,
+        _toldRefusal;
     CloudChoice? _choice;
 
     public static RecordManager Instance => _instance.Value;
@@ -45,9 +63,18 @@ public sealed class RecordManager : Component, IPlayerAccount
     static Settings Settings => World.Current.Settings;
 
     /// <summary>The number of the save on this device.</summary>
-    int CurrentVID { get => Settings.Int(VersionKey + UserId); set => Settings.Set(VersionKey + UserId, value); }
+    int CurrentVID
+    {
+        get => Settings.Int(VersionKey + UserId);
+        set => Settings.Set(VersionKey + UserId, value);
+    }
+
     /// <summary>The number of the server's copy from which this save has grown.</summary>
-    int KnownVID { get => Settings.Int(KnownVersionKey + UserId); set => Settings.Set(KnownVersionKey + UserId, value); }
+    int KnownVID
+    {
+        get => Settings.Int(KnownVersionKey + UserId);
+        set => Settings.Set(KnownVersionKey + UserId, value);
+    }
 
     /// <param name="ready">Called in a later frame, whether the server answered or not: now the save can be read.</param>
     public void SendUserLogin(Action ready)
@@ -72,24 +99,39 @@ public sealed class RecordManager : Component, IPlayerAccount
     void RequireUserData(Action<bool>? ended = null)
     {
         CloudLoadEventInfo.ResetAsWaiting();
-        NetRequest.Call(URL_DownloadSaveData, [], data =>
-        {
-            CloudLoadEventInfo.Reset();
-            TakeCopy(data.GetValueOrDefault("data") as string ?? "", Stored.Int(data.GetValueOrDefault("vid")));
-            ended?.Invoke(true);
-        }, (code, text) =>
-        {
-            CloudLoadEventInfo.Reset();
-            if (code is NetCode.MissArgs or NetCode.PhoneFormatError or NetCode.TooOften or NetCode.NotBindingUser or NetCode.VersionTooLow)
-                UISimpleMessageMgr.ShowMessage("拉取用户数据错误：" + text);
-            ended?.Invoke(false);
-        });
+        NetRequest.Call(
+            URL_DownloadSaveData,
+            [],
+            data =>
+            {
+                CloudLoadEventInfo.Reset();
+                TakeCopy(data.GetValueOrDefault("data") as string ?? "", Stored.Int(data.GetValueOrDefault("vid")));
+                ended?.Invoke(true);
+            },
+            (code, text) =>
+            {
+                CloudLoadEventInfo.Reset();
+                if (
+                    code
+                    is NetCode.MissArgs
+                        or NetCode.PhoneFormatError
+                        or NetCode.TooOften
+                        or NetCode.NotBindingUser
+                        or NetCode.VersionTooLow
+                )
+                    UISimpleMessageMgr.ShowMessage("拉取用户数据错误：" + text);
+                ended?.Invoke(false);
+            }
+        );
     }
 
     void TakeCopy(string packed, int version)
     {
         string text = "";
-        try { text = CGZipUtil.GZipDecompressString(packed); }
+        try
+        {
+            text = CGZipUtil.GZipDecompressString(packed);
+        }
         catch (Exception damage) when (damage is FormatException or InvalidDataException or IOException)
         {
             KorvexLog.Error(LogChannel, "the server's copy is damaged, the next one replaces it: {0}", damage.Message);
@@ -105,25 +147,31 @@ public sealed class RecordManager : Component, IPlayerAccount
             return;
         }
         _fetched = (text, version);
-        if (_isSaveRead) Compare();
-        else (CloudLoadEventInfo.Result, CloudLoadEventInfo.Results) = (true, text);
+        if (_isSaveRead)
+            Compare();
+        else
+            (CloudLoadEventInfo.Result, CloudLoadEventInfo.Results) = (true, text);
     }
 
     public void SaveRead(bool fromServer)
     {
         _isSaveRead = true;
-        if (fromServer) Follow(_fetched.Version, _fetched.Version);
-        else Compare();
+        if (fromServer)
+            Follow(_fetched.Version, _fetched.Version);
+        else
+            Compare();
     }
 
     void Compare()
     {
-        if (_choice is not null || _fetched.Version <= KnownVID) return;
+        if (_choice is not null || _fetched.Version <= KnownVID)
+            return;
         if (SaveReader.ReadText(_fetched.Text, fromCloud: true, out string failure) is null)
         {
             SaveReader.ReportFailure("CLOUD_" + failure);
             // Only a newer game can read it, and nothing of this one may take its place.
-            if (_isNewer = SaveReader.IsNewer(failure)) return;
+            if (_isNewer = SaveReader.IsNewer(failure))
+                return;
             GameProfile.SharedInstance.Keeper?.KeepForSupport(_fetched.Text);
             KnownVID = _fetched.Version;
             return;
@@ -136,9 +184,11 @@ public sealed class RecordManager : Component, IPlayerAccount
     public void CheckNVXDialog()
     {
         RealNameVerificationManager.Instance.CheckShiMing();
-        if (_isLoggedOut) MSQVSDKLogOut();
+        if (_isLoggedOut)
+            MSQVSDKLogOut();
         AskForChoice();
-        if (_choice is null) OldEdition.ProcessOldVersionDataMiration();
+        if (_choice is null)
+            OldEdition.ProcessOldVersionDataMiration();
     }
 
     /// <summary>The server has ended the session: the player hears of it between two runs, and can only leave.</summary>
@@ -152,7 +202,11 @@ public sealed class RecordManager : Component, IPlayerAccount
     /// <summary>Lets the player choose between two saves, when there are two and nobody runs. The title asks again.</summary>
     void AskForChoice()
     {
-        if (ZPWorldInfo.RunnerGame is not { IsGameActive: true } && WorldInfo.UISystemController is not null && _choice is { IsOpen: false } choice)
+        if (
+            ZPWorldInfo.RunnerGame is not { IsGameActive: true }
+            && WorldInfo.UISystemController is not null
+            && _choice is { IsOpen: false } choice
+        )
             choice.Open();
     }
 
@@ -173,27 +227,38 @@ public sealed class RecordManager : Component, IPlayerAccount
     public void SendSave(string text, Action<bool>? ended)
     {
         CloudSaveEventInfo.ResetAsWaiting();
-        if (!CanSend) End(false);
-        else if (!NetRequest.HasServer || PlatformGameSettings.PublisherStrict) Submit();
-        else RequireUserData(isKnown =>
-        {
-            if (isKnown && CanSend) Submit();
-            else End(false);
-        });
+        if (!CanSend)
+            End(false);
+        else if (!NetRequest.HasServer || PlatformGameSettings.PublisherStrict)
+            Submit();
+        else
+            RequireUserData(isKnown =>
+            {
+                if (isKnown && CanSend)
+                    Submit();
+                else
+                    End(false);
+            });
 
         void Submit() => Send(CGZipUtil.GZipCompressString(text), code =>
-        {
-            if (code == NetCode.OldData) RequireUserData();
-            else if (code == NetCode.MustDeleteData) DeleteSaveData();
-            // Whoever asked for a backup tells the player himself.
-            else if (ended is null && !_toldRefusal && _refusals.Contains(code))
             {
-                _toldRefusal = true;
-                WorldInfo.UISystemController?.Tell(Strings.Txt("UI_Banding_Warning_Title"),
-                    Strings.Txt("UI_Banding_Failed_Text_EX"), Strings.Txt("UI_Banding_SureButton"), rightNow: false);
-            }
-            End(code == NetCode.Success);
-        });
+                if (code == NetCode.OldData)
+                    RequireUserData();
+                else if (code == NetCode.MustDeleteData)
+                    DeleteSaveData();
+                // Whoever asked for a backup tells the player himself.
+                else if (ended is null && !_toldRefusal && _refusals.Contains(code))
+                {
+                    _toldRefusal = true;
+                    WorldInfo.UISystemController?.Tell(
+                        Strings.Txt("UI_Banding_Warning_Title"),
+                        Strings.Txt("UI_Banding_Failed_Text_EX"),
+                        Strings.Txt("UI_Banding_SureButton"),
+                        rightNow: false
+                    );
+                }
+                End(code == NetCode.Success);
+            });
 
         void End(bool isSent)
         {
@@ -207,24 +272,37 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     void Send(string packed, Action<NetCode> ended)
     {
-        int known = KnownVID, version = CurrentVID = Math.Max(CurrentVID, known + 1);
-        NetRequest.Call(URL_SubmitSaveData, [("data", packed), ("vid", version.ToString()), ("known", known.ToString())], _ =>
-        {
-            KnownVID = version;
-            _toldRefusal = false;
-            Settings.Save();
-            ended(NetCode.Success);
-        }, (code, _) => ended(code), Platform + GameProfile.BuildVersion);
+        int known = KnownVID,
+            version = CurrentVID = Math.Max(CurrentVID, known + 1);
+        NetRequest.Call(
+            URL_SubmitSaveData,
+            [("data", packed), ("vid", version.ToString()), ("known", known.ToString())],
+            _ =>
+            {
+                KnownVID = version;
+                _toldRefusal = false;
+                Settings.Save();
+                ended(NetCode.Success);
+            },
+            (code, _) => ended(code),
+            Platform + GameProfile.BuildVersion
+        );
     }
 
     /// <summary>Leaves nothing of the save on the server.</summary>
     /// <param name="ended">Told whether it is gone.</param>
-    public void DeleteServerCopy(Action<bool> ended) => NetRequest.Call(URL_DownloadSaveData, [], data =>
-    {
-        // Whatever another device has sent goes, too.
-        KnownVID = Math.Max(KnownVID, Stored.Int(data.GetValueOrDefault("vid")));
-        Send("", code => ended(code == NetCode.Success));
-    }, (_, _) => ended(false));
+    public void DeleteServerCopy(Action<bool> ended) =>
+        NetRequest.Call(
+            URL_DownloadSaveData,
+            [],
+            data =>
+            {
+                // Whatever another device has sent goes, too.
+                KnownVID = Math.Max(KnownVID, Stored.Int(data.GetValueOrDefault("vid")));
+                Send("", code => ended(code == NetCode.Success));
+            },
+            (_, _) => ended(false)
+        );
 
     /// <summary>The account was deleted from elsewhere: this device begins anew, too. Support can still find what lay here.</summary>
     static void DeleteSaveData()
@@ -232,7 +310,9 @@ public sealed class RecordManager : Component, IPlayerAccount
         var profile = GameProfile.SharedInstance;
         profile.SaveEnabled = false;
         profile.Keeper?.PutAside();
-        WorldInfo.UISystemController?.Tell("重启游戏", "这个账号的数据已被删除,请重启游戏!", "重启", static () => World.Current.Quit(restarts: true));
+        WorldInfo.UISystemController?.Tell("重启游戏", "这个账号的数据已被删除,请重启游戏!", "重启", static () =>
+            World.Current.Quit(restarts: true)
+        );
     }
 
     // Backups that the player asks for
@@ -245,13 +325,13 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     /// <summary>Sends the save now. Only what arrived counts against the day's number.</summary>
     public void ForceSubmitUserData(Action<bool> ended) => SendSave(GameProfile.SharedInstance.GetCloudString(), isSent =>
-    {
-        if (isSent)
         {
-            Settings.Set(BackupCountKey, TodayBackupDataCount + 1);
-            Settings.Set(BackupDateKey, Today);
-            Settings.Save();
-        }
-        ended(isSent);
-    });
+            if (isSent)
+            {
+                Settings.Set(BackupCountKey, TodayBackupDataCount + 1);
+                Settings.Set(BackupDateKey, Today);
+                Settings.Save();
+            }
+            ended(isSent);
+        });
 }

@@ -4,8 +4,15 @@ namespace Zephyrine;
 public enum ShiMingListenerType
 {
     None = -1,
-    POLICY_MINORS_PLAYTIMELIMIT = 4, POLICY_NO_AUTH_PLAYTIMELIMIT = 5, POLICY_MINORS_PAYMENTLIMIT = 6, POLICY_NO_AUTH_PAYMENTLIMIT = 7, POLICY_MINORS_CURFEWLIMIT = 11,
-    POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT = 16, POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT = 17, POLICY_CHILD_MANAGE_ADULT_PAYMENT_LIMIT = 18, POLICY_CHILD_MANAGE_CHILD_PAYMENT_LIMIT = 19,
+    POLICY_MINORS_PLAYTIMELIMIT = 4,
+    POLICY_NO_AUTH_PLAYTIMELIMIT = 5,
+    POLICY_MINORS_PAYMENTLIMIT = 6,
+    POLICY_NO_AUTH_PAYMENTLIMIT = 7,
+    POLICY_MINORS_CURFEWLIMIT = 11,
+    POLICY_CHILD_MANAGE_ADULT_PLAY_TIME_LIMIT = 16,
+    POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT = 17,
+    POLICY_CHILD_MANAGE_ADULT_PAYMENT_LIMIT = 18,
+    POLICY_CHILD_MANAGE_CHILD_PAYMENT_LIMIT = 19,
 }
 
 /// <summary>What the publisher's server says of a player's age, and of the time that he may play. It is never kept.</summary>
@@ -14,21 +21,40 @@ public sealed class RealNameReport : Record
     /// <summary>Higher ones mean that his name has been verified.</summary>
     const int Unnamed = 1;
 
-    [Key("limit")] public ShiMingListenerType Limit = ShiMingListenerType.None;
+    [Key("limit")]
+    public ShiMingListenerType Limit = ShiMingListenerType.None;
+
     /// <summary>The server's own words for the limit, in place of the game's.</summary>
-    [Key("desc")] public string Description = "";
+    [Key("desc")]
+    public string Description = "";
+
     /// <summary>Seconds left to play; -1 where nobody counts.</summary>
-    [Key("remainingPlayTime")] public int RemainingPlayTime = -1;
+    [Key("remainingPlayTime")]
+    public int RemainingPlayTime = -1;
+
     /// <summary>"0" for none.</summary>
-    [Key("limitStatus")] public string LimitStatus = "0";
-    [Key("status")] public int Status;
-    [Key("age")] public int Age;
+    [Key("limitStatus")]
+    public string LimitStatus = "0";
+
+    [Key("status")]
+    public int Status;
+
+    [Key("age")]
+    public int Age;
+
     /// <summary>The page on which a player's name is verified, and the one for parents.</summary>
-    [Key("verifyUrl")] public string VerificationPage = "";
-    [Key("parentUrl")] public string ParentPage = "";
+    [Key("verifyUrl")]
+    public string VerificationPage = "";
+
+    [Key("parentUrl")]
+    public string ParentPage = "";
+
     /// <summary>Parents are reminded of their page after so many days.</summary>
-    [Key("parentMode")] public bool RemindsParents;
-    [Key("parentInterval")] public int ParentInterval;
+    [Key("parentMode")]
+    public bool RemindsParents;
+
+    [Key("parentInterval")]
+    public int ParentInterval;
 
     public bool IsVerified => Status > Unnamed;
 }

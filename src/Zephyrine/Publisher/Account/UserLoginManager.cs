@@ -3,7 +3,9 @@ namespace Zephyrine;
 /// <summary>Remembers whether the player of this device has logged in. Then the next start does it by itself; the first one asks for his agreement.</summary>
 public static class UserLoginManager
 {
-    const string HasLoginKey = "ZpHasLogin", LoginTypeKey = "ZpLoginType";
+    const string HasLoginKey = "ZpHasLogin",
+        LoginTypeKey = "ZpLoginType";
+
     /// <summary>The publisher's own account, the only kind that there is on this device.</summary>
     const int OwnAccount = 0;
 

@@ -13,12 +13,17 @@ namespace Zephyrine;
 public static class ConfigManager
 {
     public const string VideoBoxes = "ConfigPostBoxVideo";
+
     /// <summary>What the gift boxes of a day hold: the first one, the second, and all that follow.</summary>
     public static readonly string[] BoxTables = [VideoBoxes, "ConfigPostBoxVideoSecond", "ConfigSecondGemVideo"];
     static readonly HashSet<string> _tables = [.. BoxTables, ConfigCharacterDataBundleInfo.Table];
+
     /// <summary>The set of tables that this game can read.</summary>
     public const string Config_AppVersion = "3.8.0";
-    const string LogChannel = "ConfigManager", Versions = "ConfigVersion", Parting = ":::";
+    const string LogChannel = "ConfigManager",
+        Versions = "ConfigVersion",
+        Parting = ":::";
+
     /// <summary>Whatever stands before the seal does not count.</summary>
     const int SealLength = 32;
 
@@ -26,19 +31,27 @@ public static class ConfigManager
 
     static string? PathOf(string table) => Folder is { } folder ? Path.Combine(folder, Config_AppVersion, table + ".txt") : null;
 
-    static string Config_RemotePath => PlatformGameSettings.PublisherTablesURL is { Length: > 0 } own ? own.TrimEnd('/')
-        : PlatformGameSettings.PublisherURL is { Length: > 0 } server ? server.TrimEnd('/') + "/config" : "";
+    static string Config_RemotePath =>
+        PlatformGameSettings.PublisherTablesURL is { Length: > 0 } own ? own.TrimEnd('/')
+        : PlatformGameSettings.PublisherURL is { Length: > 0 } server ? server.TrimEnd('/') + "/config"
+        : "";
 
     public static void LoadConfig()
     {
-        if (Config_RemotePath.Length == 0 || Folder is not { } folder) return;
+        if (Config_RemotePath.Length == 0 || Folder is not { } folder)
+            return;
         CheckAppVersion(folder);
         Download(Versions, text =>
         {
-            if (CheckAndReturn(Versions, text) is not { } versions) return;
+            if (CheckAndReturn(Versions, text) is not { } versions)
+                return;
             foreach (var entry in versions)
-                if (entry.GetValueOrDefault("configName") is string table && _tables.Contains(table)
-                    && Stored.Int(entry.GetValueOrDefault("confVersion")) is var version && version > VersionOf(table))
+                if (
+                    entry.GetValueOrDefault("configName") is string table
+                    && _tables.Contains(table)
+                    && Stored.Int(entry.GetValueOrDefault("confVersion")) is var version
+                    && version > VersionOf(table)
+                )
                     Download(table, newer => Store(table, version, newer));
         });
     }
@@ -46,11 +59,13 @@ public static class ConfigManager
     /// <summary>Tables of another set cannot be read any more.</summary>
     static void CheckAppVersion(string folder)
     {
-        if (!Directory.Exists(folder)) return;
+        if (!Directory.Exists(folder))
+            return;
         try
         {
             foreach (string set in Directory.GetDirectories(folder))
-                if (Path.GetFileName(set) != Config_AppVersion) Directory.Delete(set, recursive: true);
+                if (Path.GetFileName(set) != Config_AppVersion)
+                    Directory.Delete(set, recursive: true);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -58,13 +73,17 @@ public static class ConfigManager
         }
     }
 
-    static void Download(string table, Action<string> done) => _ = new WebJob($"{Config_RemotePath}/{Config_AppVersion}/{table}.txt", done: job =>
-    {
-        if (job.IsSuccess) done(job.Text);
-        else KorvexLog.Log(LogChannel, "no table {0}: {1}", table, job.Error);
-    });
+    static void Download(string table, Action<string> done) =>
+        _ = new WebJob($"{Config_RemotePath}/{Config_AppVersion}/{table}.txt", done: job =>
+        {
+            if (job.IsSuccess)
+                done(job.Text);
+            else
+                KorvexLog.Log(LogChannel, "no table {0}: {1}", table, job.Error);
+        });
 
     static string KeyOf(string table) => table + Config_AppVersion;
+
     static int VersionOf(string table) => ReadStored(table) is null ? 0 : World.Current.Settings.Int(KeyOf(table));
 
     static List<Dict>? ReadStored(string table) =>
@@ -73,20 +92,24 @@ public static class ConfigManager
     /// <summary>Only a sound table takes the place of the one before, and only what is on the disk has its version.</summary>
     static void Store(string table, int version, string text)
     {
-        if (CheckAndReturn(table, text) is null || KorvexFileSystem.WriteFile(PathOf(table)!, text) != KorvexFileSystem.Status.Ok) return;
+        if (CheckAndReturn(table, text) is null || KorvexFileSystem.WriteFile(PathOf(table)!, text) != KorvexFileSystem.Status.Ok)
+            return;
         World.Current.Settings.Set(KeyOf(table), version);
         World.Current.Settings.Save();
     }
 
     /// <summary>The records of a table that came from the server; those of the game when there is none.</summary>
-    public static List<T> Datas<T>(string table, List<T> shipped) where T : Record, new()
+    public static List<T> Datas<T>(string table, List<T> shipped)
+        where T : Record, new()
     {
-        if (ReadStored(table) is not { } entries) return shipped;
+        if (ReadStored(table) is not { } entries)
+            return shipped;
         List<T> records = [];
         foreach (var entry in entries)
         {
             T record = new();
-            if (record.FromDict(entry)) records.Add(record);
+            if (record.FromDict(entry))
+                records.Add(record);
         }
         return records;
     }
@@ -96,17 +119,21 @@ public static class ConfigManager
         int end = text.IndexOf(Parting, StringComparison.Ordinal);
         string body = end < 0 ? "" : text[(end + Parting.Length)..];
         bool isSound = end >= 0 && PlatformGameSettings.PublisherKey.Length > 0 && IsSound(table, text[..end], body);
-        if (isSound && Json.Read(body) is List<object?> entries) return [.. entries.OfType<Dict>()];
+        if (isSound && Json.Read(body) is List<object?> entries)
+            return [.. entries.OfType<Dict>()];
         KorvexLog.Warn(LogChannel, "the table {0} is not sound, and left alone", table);
         return null;
     }
 
     static bool IsSound(string table, string seal, string body)
     {
-        if (PlatformGameSettings.PublisherStrict) return seal == NetRequest.Sign(table, body);
+        if (PlatformGameSettings.PublisherStrict)
+            return seal == NetRequest.Sign(table, body);
         // The line end of the file is no part of the records.
-        if (body.EndsWith("\r\n", StringComparison.Ordinal)) body = body[..^2];
-        if (body.EndsWith('\n')) body = body[..^1];
+        if (body.EndsWith("\r\n", StringComparison.Ordinal))
+            body = body[..^2];
+        if (body.EndsWith('\n'))
+            body = body[..^1];
         return seal[Math.Max(0, seal.Length - SealLength)..] == RecordManager.getCheckSum(body);
     }
 }
@@ -114,11 +141,22 @@ public static class ConfigManager
 /// <summary>Something that a letter's box may hold, behind a video.</summary>
 public sealed class ConfigPostBoxVideo : Record
 {
-    [Key("Index", IsIdle = true)] public int Index;
-    [Key("costType", Required = true)] public string CostType = "";
-    [Key("count")] public int Count;
+    [Key("Index", IsIdle = true)]
+    public int Index;
+
+    [Key("costType", Required = true)]
+    public string CostType = "";
+
+    [Key("count")]
+    public int Count;
+
     /// <summary>What the table of the later boxes has in place of the count.</summary>
-    [Key("value")] public int Value;
-    [Key("param")] public int Param;
-    [Key("weight")] public float Weight;
+    [Key("value")]
+    public int Value;
+
+    [Key("param")]
+    public int Param;
+
+    [Key("weight")]
+    public float Weight;
 }

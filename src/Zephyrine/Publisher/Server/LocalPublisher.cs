@@ -6,33 +6,45 @@ namespace Zephyrine;
 /// </summary>
 public static class LocalPublisher
 {
-    const string VersionKey = "vid", DataKey = "data", CodesKey = "codes";
+    const string VersionKey = "vid",
+        DataKey = "data",
+        CodesKey = "codes";
 
     /// <summary>Null in a game that keeps nothing.</summary>
     static string? KeptPath =>
-        World.Current.DataFolder is { } folder ? Path.Combine(folder, $"{SaveKeeper.FilePrefix(RecordManager.Instance.UserId)}_backup.json") : null;
+        World.Current.DataFolder is { } folder
+            ? Path.Combine(folder, $"{SaveKeeper.FilePrefix(RecordManager.Instance.UserId)}_backup.json")
+            : null;
 
     static PublisherConfigData Offer => ConfigData.Latest<PublisherConfigData>();
 
-    public static (NetCode Code, Dict? Data) Answer(string uri, (string Name, string Value)[] args) => uri switch
-    {
-        "/game/readCconf" => Good((Dict)Json.Read("""{"list":[{"kind":24,"conf":[{"VideoAd":0,"RedeemCode":0,"ParentMode":0}]}]}""")!),
-        "/game/realName" => Good(Offer.RealName.ToDict()),
-        "/game/getNewHolidayConf" => Good(Offer.Calendar.ToDict()),
-        "/mail/getMailList" => Good(new() { ["mailList"] = Offer.Mails.Where(static mail => TimeOf(mail) <= Epoch.Seconds(Time.LocalNow)).Select(Letter).ToList() }),
-        // Which letters were claimed already, the save knows.
-        "/mail/recieveMailAttachment" => Good(new() { ["mailId"] = args[0].Value }),
-        "/giftCode/redeem/openSync" => Good(Redeem(args[0].Value)),
-        "/backup/getBackData" => Good(Read()),
-        "/backup/saveUserData" => (TakeBackup(args[0].Value, Stored.Int(args[1].Value), Stored.Int(args[2].Value)), []),
-        _ => (NetCode.NotData, null),
-    };
+    public static (NetCode Code, Dict? Data) Answer(string uri, (string Name, string Value)[] args) =>
+        uri switch
+        {
+            "/game/readCconf" => Good((Dict)Json.Read("""{"list":[{"kind":24,"conf":[{"VideoAd":0,"RedeemCode":0,"ParentMode":0}]}]}""")!),
+            "/game/realName" => Good(Offer.RealName.ToDict()),
+            "/game/getNewHolidayConf" => Good(Offer.Calendar.ToDict()),
+            "/mail/getMailList" => Good(
+                new()
+                {
+                    ["mailList"] = Offer.Mails.Where(static mail => TimeOf(mail) <= Epoch.Seconds(Time.LocalNow)).Select(Letter).ToList(),
+                }
+            ),
+            // Which letters were claimed already, the save knows.
+            "/mail/recieveMailAttachment" => Good(new() { ["mailId"] = args[0].Value }),
+            "/giftCode/redeem/openSync" => Good(Redeem(args[0].Value)),
+            "/backup/getBackData" => Good(Read()),
+            "/backup/saveUserData" => (TakeBackup(args[0].Value, Stored.Int(args[1].Value), Stored.Int(args[2].Value)), []),
+            _ => (NetCode.NotData, null),
+        };
 
     static (NetCode, Dict?) Good(Dict data) => (NetCode.Success, data);
 
-    static Dict Read() => KeptPath is { } path && KorvexFileSystem.ReadIfThere(path) is { } text && Json.Read(text) is Dict kept ? kept : [];
+    static Dict Read() =>
+        KeptPath is { } path && KorvexFileSystem.ReadIfThere(path) is { } text && Json.Read(text) is Dict kept ? kept : [];
 
-    static bool Write(Dict kept) => KeptPath is { } path && KorvexFileSystem.WriteFile(path, Json.Write(kept)) == KorvexFileSystem.Status.Ok;
+    static bool Write(Dict kept) =>
+        KeptPath is { } path && KorvexFileSystem.WriteFile(path, Json.Write(kept)) == KorvexFileSystem.Status.Ok;
 
     /// <summary>Some letters come with the game, others later: they tell how many seconds after its first midnight.</summary>
     static long TimeOf(MailMessage mail) => (long)Epoch.Seconds(GameProfile.SharedInstance.ProfileData.InstallDate) + mail.StartTime;
@@ -49,10 +61,21 @@ public static class LocalPublisher
         var kept = Read();
         var used = kept.GetValueOrDefault(CodesKey) as List<object?> ?? [];
         Dict refused = new() { ["result"] = 1 };
-        if (Offer.Codes.Find(known => known.Code.Equals(word.Trim(), StringComparison.OrdinalIgnoreCase)) is not { } code
-            || used.Contains(code.Code)) return refused;
+        if (
+            Offer.Codes.Find(known => known.Code.Equals(word.Trim(), StringComparison.OrdinalIgnoreCase)) is not { } code
+            || used.Contains(code.Code)
+        )
+            return refused;
         kept[CodesKey] = new List<object?>(used) { code.Code };
-        var gifts = code.Gifts.ConvertAll(static gift => (object?)new Dict { ["goodsId"] = gift.CostType, ["count"] = gift.Count, ["typeId"] = gift.Param });
+        var gifts = code.Gifts.ConvertAll(static gift =>
+            (object?)
+                new Dict
+                {
+                    ["goodsId"] = gift.CostType,
+                    ["count"] = gift.Count,
+                    ["typeId"] = gift.Param,
+                }
+        );
         return Write(kept) ? new() { ["gifts"] = gifts } : refused;
     }
 
@@ -60,7 +83,8 @@ public static class LocalPublisher
     static NetCode TakeBackup(string data, int version, int known)
     {
         var kept = Read();
-        if (known < Stored.Int(kept.GetValueOrDefault(VersionKey))) return NetCode.OldData;
+        if (known < Stored.Int(kept.GetValueOrDefault(VersionKey)))
+            return NetCode.OldData;
         (kept[VersionKey], kept[DataKey]) = (version, data);
         return Write(kept) ? NetCode.Success : NetCode.SaveFailed;
     }

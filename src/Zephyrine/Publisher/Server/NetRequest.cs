@@ -19,13 +19,22 @@ namespace Zephyrine;
 /// </summary>
 public sealed class NetRequest
 {
-    const string LogChannel = "NetTools", Signature = ",\"sign\":\"";
+    const string LogChannel = "NetTools",
+        Signature = ",\"sign\":\"";
+
     /// <summary>Seconds without a sign of life from the server.</summary>
     const float Patience = 8;
+
     /// <summary>Seconds until a whole answer has to be there.</summary>
     const float LongestAnswer = 20;
 
-    sealed record Question(string Uri, (string Name, string Value)[] Args, Action<Dict> OnComplete, Action<NetCode, string>? OnError, string CheckSum);
+    sealed record Question(
+        string Uri,
+        (string Name, string Value)[] Args,
+        Action<Dict> OnComplete,
+        Action<NetCode, string>? OnError,
+        string CheckSum
+    );
 
     static readonly PerGame<NetRequest> _instance = new(() => new());
 
@@ -36,8 +45,13 @@ public sealed class NetRequest
 
     /// <param name="uri">The path on the server.</param>
     /// <param name="checkSum">What the check value covers besides the player and the identifier.</param>
-    public static void Call(string uri, (string Name, string Value)[] args, Action<Dict> onComplete,
-        Action<NetCode, string>? onError = null, string checkSum = "")
+    public static void Call(
+        string uri,
+        (string Name, string Value)[] args,
+        Action<Dict> onComplete,
+        Action<NetCode, string>? onError = null,
+        string checkSum = ""
+    )
     {
         _instance.Value._waiting.Enqueue(new(uri, args, onComplete, onError, checkSum));
         _instance.Value.AskNext();
@@ -45,45 +59,61 @@ public sealed class NetRequest
 
     void AskNext()
     {
-        if (_isRequesting || !_waiting.TryDequeue(out var question)) return;
+        if (_isRequesting || !_waiting.TryDequeue(out var question))
+            return;
         _isRequesting = true;
-        if (HasServer) Send(question);
-        else World.Current.Post(() =>
-        {
-            var (code, data) = LocalPublisher.Answer(question.Uri, question.Args);
-            Finish(question, code, "", data);
-        });
+        if (HasServer)
+            Send(question);
+        else
+            World.Current.Post(() =>
+            {
+                var (code, data) = LocalPublisher.Answer(question.Uri, question.Args);
+                Finish(question, code, "", data);
+            });
     }
 
     void Send(Question question)
     {
-        string server = PlatformGameSettings.PublisherURL.TrimEnd('/'), user = RecordManager.Instance.UserId;
-        bool isFolder = !server.StartsWith("http", StringComparison.OrdinalIgnoreCase), isStrict = PlatformGameSettings.PublisherStrict;
+        string server = PlatformGameSettings.PublisherURL.TrimEnd('/'),
+            user = RecordManager.Instance.UserId;
+        bool isFolder = !server.StartsWith("http", StringComparison.OrdinalIgnoreCase),
+            isStrict = PlatformGameSettings.PublisherStrict;
         if (!isFolder && !isStrict && !IsTrusted(server))
         {
             World.Current.Post(() => Finish(question, NetCode.Unknown, "answers without a signature count over https only", null));
             return;
         }
-        string once = isStrict ? RandomNumberGenerator.GetHexString(16, lowercase: true) : RandomNumberGenerator.GetInt32(int.MaxValue).ToString();
+        string once = isStrict
+            ? RandomNumberGenerator.GetHexString(16, lowercase: true)
+            : RandomNumberGenerator.GetInt32(int.MaxValue).ToString();
         // Files cannot know who asks.
         string identifier = isFolder ? "" : KorvexSystemUtilities.GetVendorID() + once;
         List<(string Name, string Value)> form = [("userid", user), ("identifier", identifier)];
-        if (!isStrict) form.Add(("checksum", RecordManager.getCheckSum(identifier + user + question.CheckSum)));
-        form.AddRange([("channel", NuvexManager.getChannelNumber()), ("platform", RecordManager.Platform), ("version", GameProfile.BuildVersion)]);
+        if (!isStrict)
+            form.Add(("checksum", RecordManager.getCheckSum(identifier + user + question.CheckSum)));
+        form.AddRange([
+            ("channel", NuvexManager.getChannelNumber()),
+            ("platform", RecordManager.Platform),
+            ("version", GameProfile.BuildVersion),
+        ]);
         // What the question says itself goes before what all say.
         form.RemoveAll(usual => question.Args.Any(own => own.Name == usual.Name));
         form.AddRange(question.Args);
-        if (isStrict) form.Add(("checksum", Sign(question.Uri, string.Join('&', form.Select(f => $"{f.Name}={f.Value}")))));
+        if (isStrict)
+            form.Add(("checksum", Sign(question.Uri, string.Join('&', form.Select(f => $"{f.Name}={f.Value}")))));
         FormUrlEncodedContent body = new(form.Select(f => KeyValuePair.Create(f.Name, f.Value)));
         WebJob request = new(server + question.Uri, HttpMethod.Post, body, timeout: Patience, done: job =>
         {
-            var (code, text, data) = !job.IsSuccess ? (NetCode.Unknown, job.Error ?? "", null)
-                : isStrict ? ReadSigned(question.Uri, identifier, job.Text) : Read(Json.Read(job.Text) as Dict);
+            var (code, text, data) =
+                !job.IsSuccess ? (NetCode.Unknown, job.Error ?? "", null)
+                : isStrict ? ReadSigned(question.Uri, identifier, job.Text)
+                : Read(Json.Read(job.Text) as Dict);
             Finish(question, code, text, data);
         });
         RecordManager.Instance.Delay(LongestAnswer, () =>
         {
-            if (request.IsDone) return;
+            if (request.IsDone)
+                return;
             request.Dispose();
             Finish(question, NetCode.Unknown, "the answer does not end", null);
         });
@@ -95,7 +125,8 @@ public sealed class NetRequest
 
     static (NetCode Code, string Text, Dict? Data) Read(Dict? reply)
     {
-        if (reply?.GetValueOrDefault("code") is not { } code) return (NetCode.JsonError, "this is no answer", null);
+        if (reply?.GetValueOrDefault("code") is not { } code)
+            return (NetCode.JsonError, "this is no answer", null);
         // What is no object stands in one, and an answer without data is its own.
         var data = reply.TryGetValue("data", out object? value) ? value as Dict ?? new() { ["data"] = value } : reply;
         return ((NetCode)Stored.Int(code), reply.GetValueOrDefault("msg") as string ?? "", data);
@@ -103,10 +134,14 @@ public sealed class NetRequest
 
     static (NetCode Code, string Text, Dict? Data) ReadSigned(string uri, string identifier, string text)
     {
-        if (Json.Read(text) is not Dict) return (NetCode.JsonError, "the answer is no JSON", null);
+        if (Json.Read(text) is not Dict)
+            return (NetCode.JsonError, "the answer is no JSON", null);
         int end = text.LastIndexOf(Signature, StringComparison.Ordinal);
-        string signed = text[..Math.Max(0, end)] + "}", seal = $"{Signature}{Sign(uri, identifier, signed)}\"}}";
-        bool isSigned = PlatformGameSettings.PublisherKey.Length > 0 && end >= 0
+        string signed = text[..Math.Max(0, end)] + "}",
+            seal = $"{Signature}{Sign(uri, identifier, signed)}\"}}";
+        bool isSigned =
+            PlatformGameSettings.PublisherKey.Length > 0
+            && end >= 0
             && CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(text[end..].TrimEnd()), Encoding.UTF8.GetBytes(seal));
         // What was not signed is not even read.
         return isSigned ? Read(Json.Read(signed) as Dict) : (NetCode.CheckSumError, "the answer is not signed", null);
@@ -124,14 +159,19 @@ public sealed class NetRequest
         _isRequesting = false;
         try
         {
-            if (code == NetCode.Success && data is not null) question.OnComplete(data);
+            if (code == NetCode.Success && data is not null)
+                question.OnComplete(data);
             else
             {
                 KorvexLog.WarnIf(HasServer, LogChannel, "{0}: {1}; msg:{2}", question.Uri, code, text);
-                if (code is NetCode.MissUserID or NetCode.BeBan) RecordManager.Instance.MSQVSDKLogOut();
+                if (code is NetCode.MissUserID or NetCode.BeBan)
+                    RecordManager.Instance.MSQVSDKLogOut();
                 question.OnError?.Invoke(code, text);
             }
         }
-        finally { AskNext(); }
+        finally
+        {
+            AskNext();
+        }
     }
 }

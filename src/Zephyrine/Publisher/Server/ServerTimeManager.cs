@@ -3,10 +3,13 @@ namespace Zephyrine;
 /// <summary>The publisher's clock. Once the server has told the time, changing the device's clock moves nothing; until then that one serves.</summary>
 public sealed class ServerTimeManager
 {
-    const string LogChannel = "ServerTimeManager", KEY_GET_SYSTEM_TIME = "/game/getsystemtime";
+    const string LogChannel = "ServerTimeManager",
+        KEY_GET_SYSTEM_TIME = "/game/getsystemtime";
+
     /// <summary>The year 9000: whoever counts days from there still finds them in the calendar.</summary>
     const long LatestTime = 221845392000;
-    const long const_EightHourSeconds = 28800, const_OneDaySeconds = 86400;
+    const long const_EightHourSeconds = 28800,
+        const_OneDaySeconds = 86400;
 
     static readonly PerGame<ServerTimeManager> _instance = new(() => new());
 
@@ -15,18 +18,25 @@ public sealed class ServerTimeManager
     string _area = "";
 
     /// <summary>Whole seconds since 1970.</summary>
-    public static long CurrentTimeStamp => _instance.Value._start is { } start ? (long)(start + Time.RealNow) : KorvexDateTimeHelper.GetUnixTime();
+    public static long CurrentTimeStamp =>
+        _instance.Value._start is { } start ? (long)(start + Time.RealNow) : KorvexDateTimeHelper.GetUnixTime();
 
     /// <summary>The number of a day. Days change at midnight in China, wherever the player is.</summary>
     public static int DayOf(long time) => (int)((time + const_EightHourSeconds) / const_OneDaySeconds);
+
     public static int Today => DayOf(CurrentTimeStamp);
 
     /// <summary>Where the server takes the player to be.</summary>
-    public static string AreaName { get => _instance.Value._area; private set => _instance.Value._area = value; }
+    public static string AreaName
+    {
+        get => _instance.Value._area;
+        private set => _instance.Value._area = value;
+    }
 
     public static void ReadServerTime()
     {
-        if (!NetRequest.HasServer) return;
+        if (!NetRequest.HasServer)
+            return;
         NetRequest.Call(KEY_GET_SYSTEM_TIME, [], data =>
         {
             string time = Stored.TextOf(data.GetValueOrDefault("curtime") ?? "");

@@ -4,9 +4,21 @@ namespace Zephyrine;
 public sealed class SwitchStateContralData
 {
     /// <summary>In the numbers of the server. It sends more than this game has.</summary>
-    public enum SwitchState { None, TelecomConfirm = 13, RedeemCode = 16, InsetAD = 36, VideoAd = 38, NativeAD = 81, ParentMode = 1000 }
+    public enum SwitchState
+    {
+        None,
+        TelecomConfirm = 13,
+        RedeemCode = 16,
+        InsetAD = 36,
+        VideoAd = 38,
+        NativeAD = 81,
+        ParentMode = 1000,
+    }
 
-    const string LogChannel = "GoodsControl", Url = "/game/readCconf", GOODS_CONTROL = "goodsControl";
+    const string LogChannel = "GoodsControl",
+        Url = "/game/readCconf",
+        GOODS_CONTROL = "goodsControl";
+
     /// <summary>Of the many lists in the answer, the one that holds switches.</summary>
     const int SwitchLists = 24;
 
@@ -21,34 +33,49 @@ public sealed class SwitchStateContralData
 
     public static bool GetSwitchByType(SwitchState type) => Instance._switches.GetValueOrDefault(type);
 
-    public void GoodsControl() => NetRequest.Call(Url, [("isNew", "1")], data =>
-    {
-        Analyze(data);
-        if (NetRequest.HasServer) World.Current.Settings.Set(GOODS_CONTROL, Json.Write(data));
-    }, (_, _) =>
-    {
-        if (Json.Read(World.Current.Settings.Text(GOODS_CONTROL)) is Dict last) Analyze(last);
-    });
+    public void GoodsControl() =>
+        NetRequest.Call(
+            Url,
+            [("isNew", "1")],
+            data =>
+            {
+                Analyze(data);
+                if (NetRequest.HasServer)
+                    World.Current.Settings.Set(GOODS_CONTROL, Json.Write(data));
+            },
+            (_, _) =>
+            {
+                if (Json.Read(World.Current.Settings.Text(GOODS_CONTROL)) is Dict last)
+                    Analyze(last);
+            }
+        );
 
     void Analyze(Dict data)
     {
         foreach (var list in (data.GetValueOrDefault("list") as List<object?> ?? []).OfType<Dict>())
             if (Stored.Int(list.GetValueOrDefault("kind")) == SwitchLists)
-                foreach (var (name, value) in (list.GetValueOrDefault("conf") as List<object?> ?? []).OfType<Dict>().SelectMany(static entry => entry))
+                foreach (
+                    var (name, value) in (list.GetValueOrDefault("conf") as List<object?> ?? [])
+                        .OfType<Dict>()
+                        .SelectMany(static entry => entry)
+                )
                     Set(name, value);
         KorvexLog.WarnIf(!GetSwitchByType(SwitchState.VideoAd), LogChannel, "the publisher keeps rewarded videos back");
     }
 
     void Set(string name, object? value)
     {
-        if (!int.TryParse(Stored.TextOf(value), out int state)) KorvexLog.Warn(LogChannel, "the switch {0} is neither on nor off", name);
+        if (!int.TryParse(Stored.TextOf(value), out int state))
+            KorvexLog.Warn(LogChannel, "the switch {0} is neither on nor off", name);
         // Names of switches that this game does not have are no fault.
-        else if (Enum.TryParse(name, out SwitchState type) && Enum.IsDefined(type)) SetSwitchByType(type, state == 0);
+        else if (Enum.TryParse(name, out SwitchState type) && Enum.IsDefined(type))
+            SetSwitchByType(type, state == 0);
     }
 
     void SetSwitchByType(SwitchState type, bool isOn)
     {
-        if (_switches.TryGetValue(type, out bool was) && was == isOn) return;
+        if (_switches.TryGetValue(type, out bool was) && was == isOn)
+            return;
         _switches[type] = isOn;
         SwitchOnChangeEvent?.Invoke(type, isOn);
     }

@@ -16,7 +16,8 @@ public static class Xxtea
         // The length goes along, as the words may hold more than the text.
         var v = Words(plain, last + 1);
         v[last] = (uint)plain.Length;
-        uint sum = 0, z = v[last];
+        uint sum = 0,
+            z = v[last];
         for (int rounds = 6 + 52 / v.Length; rounds > 0; rounds--)
         {
             sum += Delta;
@@ -27,7 +28,8 @@ public static class Xxtea
             }
         }
         var cipher = new byte[4 * v.Length];
-        for (int i = 0; i < v.Length; i++) BinaryPrimitives.WriteUInt32LittleEndian(cipher.AsSpan(4 * i), v[i]);
+        for (int i = 0; i < v.Length; i++)
+            BinaryPrimitives.WriteUInt32LittleEndian(cipher.AsSpan(4 * i), v[i]);
         return cipher;
     }
 
@@ -36,7 +38,8 @@ public static class Xxtea
         var padded = new byte[4 * count];
         bytes.CopyTo(padded);
         var words = new uint[count];
-        for (int i = 0; i < count; i++) words[i] = BinaryPrimitives.ReadUInt32LittleEndian(padded.AsSpan(4 * i));
+        for (int i = 0; i < count; i++)
+            words[i] = BinaryPrimitives.ReadUInt32LittleEndian(padded.AsSpan(4 * i));
         return words;
     }
 }

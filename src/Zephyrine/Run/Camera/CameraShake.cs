@@ -5,5 +5,6 @@ public sealed class CameraShake
 {
     /// <summary>Metres at the start.</summary>
     public float Magnitude;
-    public float Duration, FrequencyMultiplier = 1;
+    public float Duration,
+        FrequencyMultiplier = 1;
 }

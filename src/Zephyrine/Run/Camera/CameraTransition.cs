@@ -5,8 +5,10 @@ public enum CameraSettingsType
 {
     /// <summary>The region's usual value.</summary>
     Default,
+
     /// <summary>Stays as it is.</summary>
     Inherit,
+
     /// <summary>The transition's own value.</summary>
     Custom,
 }
@@ -16,6 +18,7 @@ public sealed class CameraTransition
 {
     /// <summary>Turns the camera in its own frame after it has aimed.</summary>
     public Vector3 CameraFixedRotation;
+
     /// <summary>Turns the camera around the point it looks at.</summary>
     public Vector3 CameraFocusRotation;
     public Vector3 CameraFollowOffset;
@@ -23,9 +26,16 @@ public sealed class CameraTransition
     public float CameraFollowDistance;
     public float CameraFocusDistance;
     public float CameraPitchHeight;
+
     /// <summary>Share of the way that is made each frame.</summary>
     public float CameraChangeRate;
 
-    public CameraSettingsType FocusRotationSettings, FixedRotationSettings, FollowOffsetSettings, FocusOffsetSettings,
-        FollowDistanceSettings, FocusDistanceSettings, PitchHeightSettings, ChangeRateSettings;
+    public CameraSettingsType FocusRotationSettings,
+        FixedRotationSettings,
+        FollowOffsetSettings,
+        FocusOffsetSettings,
+        FollowDistanceSettings,
+        FocusDistanceSettings,
+        PitchHeightSettings,
+        ChangeRateSettings;
 }

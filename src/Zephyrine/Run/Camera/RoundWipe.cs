@@ -5,16 +5,24 @@ public sealed class RoundWipe : Widget
 {
     /// <summary>Seconds in which it closes, stays shut and opens.</summary>
     public const float Closing = 0.42f;
-    const float Shut = 0.08f, Opening = 0.35f;
+    const float Shut = 0.08f,
+        Opening = 0.35f;
+
     /// <summary>Units of the last view that it leaves for a moment, and the shares of its time between which it does.</summary>
-    const float Peephole = 125, PeepholeFrom = 0.5f, PeepholeTo = 0.82f;
+    const float Peephole = 125,
+        PeepholeFrom = 0.5f,
+        PeepholeTo = 0.82f;
+
     /// <summary>Over the display of a run, under the menus.</summary>
     const int Order = 15;
     const int Sides = 40;
-    /// <summary>Units beyond every corner of the window, and those over which its edge is soft.</summary>
-    const float Everywhere = 4000, Soft = 3;
 
-    static readonly Vector4 _dark = Color.Hex("160B08"), _clear = _dark with { W = 0 };
+    /// <summary>Units beyond every corner of the window, and those over which its edge is soft.</summary>
+    const float Everywhere = 4000,
+        Soft = 3;
+
+    static readonly Vector4 _dark = Color.Hex("160B08"),
+        _clear = _dark with { W = 0 };
 
     Vector2 _middle;
     float _radius;
@@ -28,13 +36,18 @@ public sealed class RoundWipe : Widget
         var size = Screen.Current.Whole;
         float open = size.Length() * 0.6f;
         Close(0);
-        Tween.To(wipe, 0, 1, Closing, Close).With(Ease.Linear)
-            .OnDone(() => Tween.To(wipe, 0, open, Opening, radius => wipe._radius = radius).With(Ease.InQuad).After(Shut).OnDone(canvas.Destroy));
+        Tween
+            .To(wipe, 0, 1, Closing, Close)
+            .With(Ease.Linear)
+            .OnDone(() =>
+                Tween.To(wipe, 0, open, Opening, radius => wipe._radius = radius).With(Ease.InQuad).After(Shut).OnDone(canvas.Destroy)
+            );
 
         void Close(float time)
         {
             wipe._middle = (Vector2.Clamp(find(), new(0.15f), new(0.85f)) - new Vector2(0.5f)) * size;
-            wipe._radius = time < PeepholeFrom ? Space.Lerp(open, Peephole, time / PeepholeFrom)
+            wipe._radius =
+                time < PeepholeFrom ? Space.Lerp(open, Peephole, time / PeepholeFrom)
                 : time < PeepholeTo ? Peephole
                 : Space.Lerp(Peephole, 0, (time - PeepholeTo) / (1 - PeepholeTo));
         }
@@ -45,7 +58,8 @@ public sealed class RoundWipe : Widget
         Span<SheetCorner> part = stackalloc SheetCorner[4];
         for (int i = 0; i < Sides; i++)
         {
-            Vector2 from = Way(i), to = Way(i + 1);
+            Vector2 from = Way(i),
+                to = Way(i + 1);
             Ring(sheet, part, from, to, _radius, _radius + Soft, _clear, _dark);
             Ring(sheet, part, from, to, _radius + Soft, Everywhere, _dark, _dark);
         }

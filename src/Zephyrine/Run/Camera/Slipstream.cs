@@ -9,9 +9,12 @@ public sealed class Slipstream : Component
 
     protected override void Update()
     {
-        bool blows = ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false, Stage.TheRunner: { IsDead: false } } game
+        bool blows =
+            ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false, Stage.TheRunner: { IsDead: false } } game
             && game.Tally.Stats.DistanceTraveled >= FirstMetres;
-        if (blows && !_wind.IsAlive() && Resources.Load<SceneObject>("Effects/Slipstream") is { } template) _wind = SceneObject.Instantiate(template, Object);
-        if (_wind.IsAlive() && _wind.Active != blows) _wind.Active = blows;
+        if (blows && !_wind.IsAlive() && Resources.Load<SceneObject>("Effects/Slipstream") is { } template)
+            _wind = SceneObject.Instantiate(template, Object);
+        if (_wind.IsAlive() && _wind.Active != blows)
+            _wind.Active = blows;
     }
 }

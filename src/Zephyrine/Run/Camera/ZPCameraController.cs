@@ -9,52 +9,113 @@ public sealed class ZPCameraController : CameraController
     const string LogChannel = "ZPCamera";
 
     /// <summary>Shares of the way that distance and tilt make each second.</summary>
-    const float SmoothZoomSpeed = 3, SmoothPitchSpeed = 3;
-    /// <summary>The same for the heading: usually, while riding, in a dash and in a turn.</summary>
-    const float UsualTurnSpeed = 2.5f, RidingTurnSpeed = 6, DashTurnSpeed = 8, FastTurnSpeed = 12;
-    const float CameraTransitionMaxTime = 5, ChangeRate = 0.25f;
-    const float YawAfterReset = 25, FlyInFarClip = 200, IntroEaseTime = 0.1f, FadeTime = 1;
-    /// <summary>Degrees of view that speed adds, and metres by which a landing presses the camera down.</summary>
-    const float WideningWithSpeed = 9, WideningInDash = 15, WideningShare = 0.06f, RushWidening = 7, LandingDip = 0.22f, LandingSpring = 9;
-    /// <summary>Metres by which it gives way to a pack at the runner's heels, and degrees by which the view closes in on a catch.</summary>
-    const float RoomForPack = 1.7f, CatchCloseUp = 15;
-    /// <summary>Shares of the way each frame by which it follows somebody who falls and comes to watch an end, and metres that it stays behind.</summary>
-    const float LookAfterFall = 0.12f, BehindFall = 2.5f, WatchShare = 0.14f;
-    /// <summary>Degrees by which it tilts for each degree that it still has to turn, and at most.</summary>
-    const float TiltInTurn = 0.07f, MostTilt = 4;
+    const float SmoothZoomSpeed = 3,
+        SmoothPitchSpeed = 3;
 
-    enum State { None, FlyIn, Follow }
-    enum Flight { None, InProgress, Ending }
+    /// <summary>The same for the heading: usually, while riding, in a dash and in a turn.</summary>
+    const float UsualTurnSpeed = 2.5f,
+        RidingTurnSpeed = 6,
+        DashTurnSpeed = 8,
+        FastTurnSpeed = 12;
+    const float CameraTransitionMaxTime = 5,
+        ChangeRate = 0.25f;
+    const float YawAfterReset = 25,
+        FlyInFarClip = 200,
+        IntroEaseTime = 0.1f,
+        FadeTime = 1;
+
+    /// <summary>Degrees of view that speed adds, and metres by which a landing presses the camera down.</summary>
+    const float WideningWithSpeed = 9,
+        WideningInDash = 15,
+        WideningShare = 0.06f,
+        RushWidening = 7,
+        LandingDip = 0.22f,
+        LandingSpring = 9;
+
+    /// <summary>Metres by which it gives way to a pack at the runner's heels, and degrees by which the view closes in on a catch.</summary>
+    const float RoomForPack = 1.7f,
+        CatchCloseUp = 15;
+
+    /// <summary>Shares of the way each frame by which it follows somebody who falls and comes to watch an end, and metres that it stays behind.</summary>
+    const float LookAfterFall = 0.12f,
+        BehindFall = 2.5f,
+        WatchShare = 0.14f;
+
+    /// <summary>Degrees by which it tilts for each degree that it still has to turn, and at most.</summary>
+    const float TiltInTurn = 0.07f,
+        MostTilt = 4;
+
+    enum State
+    {
+        None,
+        FlyIn,
+        Follow,
+    }
+
+    enum Flight
+    {
+        None,
+        InProgress,
+        Ending,
+    }
 
     /// <summary>The values that a transition can change.</summary>
     struct Place
     {
-        public Vector3 FixedRotation, FocusRotation, FollowOffset, FocusOffset;
-        public float FollowDistance, FocusDistance, PitchHeight;
+        public Vector3 FixedRotation,
+            FocusRotation,
+            FollowOffset,
+            FocusOffset;
+        public float FollowDistance,
+            FocusDistance,
+            PitchHeight;
     }
 
-    static readonly Place _usual = new() { FocusOffset = new(0, 2.24f, 0), FollowDistance = 6, FocusDistance = 3.2f, PitchHeight = 0.96f };
+    static readonly Place _usual = new()
+    {
+        FocusOffset = new(0, 2.24f, 0),
+        FollowDistance = 6,
+        FocusDistance = 3.2f,
+        PitchHeight = 0.96f,
+    };
     static readonly Vector3 _startLocation = new(0, 4.79f, -8.48f);
+
     /// <summary>Seen from the runner, before the start: where the camera stands and what it looks at.</summary>
-    static readonly Vector3 _faceToFace = new(0, 1.5f, -3.5f), _faceAim = new(0, 1.02f, 0);
+    static readonly Vector3 _faceToFace = new(0, 1.5f, -3.5f),
+        _faceAim = new(0, 1.02f, 0);
     static readonly string[] _flights = ["CameraFlyIn", "CameraIntro"];
 
     /// <summary>Where the flight over a region ends. Angles in degrees.</summary>
-    public Vector3 EndLocation = new(0, 3.2f, 8), EndRotation = new(10, 180, 0);
+    public Vector3 EndLocation = new(0, 3.2f, 8),
+        EndRotation = new(10, 180, 0);
 
     public Camera Eye { get; private set; } = null!;
-    [Live] public float DefaultFarClip { get; set; }
+
+    [Live]
+    public float DefaultFarClip { get; set; }
 
     AnimationPlayer? _player;
     ZPRunnerPawn? _target;
     State _state;
     Flight _flight;
     Place _place = _usual;
-    CameraTransition _regionDefault = new(), _transition;
-    float _transitionTime = -1, _introShare;
-    float _yaw, _pitch, _distance, _fieldOfView, _dip, _dipSpeed;
-    bool _wasInAir, _isShaking, _wasShaking;
-    float _shakeTime, _shakeLength, _shakeStrength, _shakeFrequency;
+    CameraTransition _regionDefault = new(),
+        _transition;
+    float _transitionTime = -1,
+        _introShare;
+    float _yaw,
+        _pitch,
+        _distance,
+        _fieldOfView,
+        _dip,
+        _dipSpeed;
+    bool _wasInAir,
+        _isShaking,
+        _wasShaking;
+    float _shakeTime,
+        _shakeLength,
+        _shakeStrength,
+        _shakeFrequency;
     Action? _onFlightOver;
 
     public ZPCameraController() => _transition = _regionDefault;
@@ -78,7 +139,8 @@ public sealed class ZPCameraController : CameraController
 
     public override void DestroyingGame()
     {
-        if (ZPWorldInfo.RunnerGame is not { } game) return;
+        if (ZPWorldInfo.RunnerGame is not { } game)
+            return;
         game.GamePaused -= OnPauseGame;
         game.GameResumed -= OnResumeGame;
         game.GameContinued -= OnContinueGame;
@@ -88,7 +150,16 @@ public sealed class ZPCameraController : CameraController
     {
         (Eye.Far, Eye.FieldOfView) = (DefaultFarClip, _fieldOfView);
         (_state, _flight, _place) = (State.None, Flight.None, _usual);
-        (_yaw, _pitch, _distance, _transitionTime, _isShaking, _wasShaking, _dip, _dipSpeed) = (YawAfterReset, 0, 0, -1, false, false, 0, 0);
+        (_yaw, _pitch, _distance, _transitionTime, _isShaking, _wasShaking, _dip, _dipSpeed) = (
+            YawAfterReset,
+            0,
+            0,
+            -1,
+            false,
+            false,
+            0,
+            0
+        );
         Object.Position = _startLocation;
         _transition = _regionDefault = new();
     }
@@ -109,50 +180,73 @@ public sealed class ZPCameraController : CameraController
 
     protected override void LateUpdate()
     {
-        if (_state != State.Follow || _target.Live() is not { } runner) return;
+        if (_state != State.Follow || _target.Live() is not { } runner)
+            return;
         float dt = Time.Delta;
-        if (runner.Dangers.Act is { IsOn: true } act) Watch(act.CameraPlace, act.CameraAim, WatchShare);
-        else if (runner.Dangers.FallsForGood) LookAfter(runner);
+        if (runner.Dangers.Act is { IsOn: true } act)
+            Watch(act.CameraPlace, act.CameraAim, WatchShare);
+        else if (runner.Dangers.FallsForGood)
+            LookAfter(runner);
         else if (!runner.IsDead)
         {
             AdvanceTransition(dt);
-            _distance += (TargetDistance + RoomForPack * (runner.TheGame.Stage.TheChaser?.Nearness ?? 0) - _distance) * Math.Clamp(dt * SmoothZoomSpeed, 0, 1);
+            _distance +=
+                (TargetDistance + RoomForPack * (runner.TheGame.Stage.TheChaser?.Nearness ?? 0) - _distance)
+                * Math.Clamp(dt * SmoothZoomSpeed, 0, 1);
             _yaw = Space.LerpAngle(_yaw, YawOf(runner), dt * TurnSpeed(runner));
             _pitch = Space.LerpAngle(_pitch, TargetPitch, dt * SmoothPitchSpeed);
             Follow(runner, smooth: true);
             Feel(runner, dt);
         }
-        else if (runner.Dangers.DeathType == DeathTypes.Eaten) Eye.FieldOfView += (_fieldOfView - CatchCloseUp - Eye.FieldOfView) * WideningShare;
-        if (_isShaking) UpdateShake();
+        else if (runner.Dangers.DeathType == DeathTypes.Eaten)
+            Eye.FieldOfView += (_fieldOfView - CatchCloseUp - Eye.FieldOfView) * WideningShare;
+        if (_isShaking)
+            UpdateShake();
     }
 
     static float YawOf(ZPRunnerPawn runner) => Space.SignedAngle(Vector3.UnitZ, runner.Object.Forward);
 
-    static float TurnSpeed(ZPRunnerPawn runner) => runner.Actions.IsFastTurn ? FastTurnSpeed
+    static float TurnSpeed(ZPRunnerPawn runner) =>
+        runner.Actions.IsFastTurn ? FastTurnSpeed
         : runner.Powers.HasBoost || runner.Powers.HasBolt ? DashTurnSpeed
-        : runner.CurrentState == ZPRunnerPawn.StateType.Riding ? RidingTurnSpeed : UsualTurnSpeed;
+        : runner.CurrentState == ZPRunnerPawn.StateType.Riding ? RidingTurnSpeed
+        : UsualTurnSpeed;
 
     /// <summary>Stands behind the point that it looks at. Jumps do not lift that point, nor does it sway with whoever hangs on a cable.</summary>
     void Follow(ZPRunnerPawn runner, bool smooth)
     {
-        var focus = (runner.CurrentState == ZPRunnerPawn.StateType.ZipLine
-            ? runner.CurrentPosition
-            : runner.Object.Position with { Y = runner.CurrentPosition.Y })
-            + runner.Object.Right * _place.FocusOffset.X + new Vector3(0, _place.FocusOffset.Y, 0) + runner.Object.Forward * _place.FocusOffset.Z;
+        var focus =
+            (
+                runner.CurrentState == ZPRunnerPawn.StateType.ZipLine
+                    ? runner.CurrentPosition
+                    : runner.Object.Position with
+                    {
+                        Y = runner.CurrentPosition.Y,
+                    }
+            )
+            + runner.Object.Right * _place.FocusOffset.X
+            + new Vector3(0, _place.FocusOffset.Y, 0)
+            + runner.Object.Forward * _place.FocusOffset.Z;
         var place = focus + Vector3.Transform(new(0, 0, -_distance), Space.FromAngles(_pitch, _yaw, 0));
         if (smooth && _flight == Flight.Ending)
         {
             place = Space.Slerp(Object.Position, place, _introShare);
             _introShare += Time.Delta / IntroEaseTime;
         }
-        if (!smooth || _flight != Flight.InProgress) Object.Position = place;
+        if (!smooth || _flight != Flight.InProgress)
+            Object.Position = place;
         Object.Forward = focus - Object.Position;
-        if (smooth) Object.Position += Vector3.Transform(_place.FollowOffset, Object.Rotation);
+        if (smooth)
+            Object.Position += Vector3.Transform(_place.FollowOffset, Object.Rotation);
         var turn = _place.FocusRotation;
-        if (turn.Y != 0) Object.RotateAround(focus, Vector3.UnitY, turn.Y);
-        if (turn.X != 0) Object.RotateAround(focus, Object.Right with { Y = 0 }, turn.X);
-        if (turn.Z != 0) Object.RotateAround(focus, Object.Forward with { Y = 0 }, turn.Z);
-        if (_place.FixedRotation != default) Object.Rotation *= Space.FromAngles(_place.FixedRotation);
+        if (turn.Y != 0)
+            Object.RotateAround(focus, Vector3.UnitY, turn.Y);
+        if (turn.X != 0)
+            Object.RotateAround(focus, Object.Right with { Y = 0 }, turn.X);
+        if (turn.Z != 0)
+            Object.RotateAround(focus, Object.Forward with { Y = 0 }, turn.Z);
+        if (_place.FixedRotation != default)
+            Object.Rotation *= Space.FromAngles(_place.FixedRotation);
     }
 
     /// <summary>Steps up to the brink and looks down after somebody who falls.</summary>
@@ -169,12 +263,13 @@ public sealed class ZPCameraController : CameraController
     }
 
     /// <summary>Closes the picture around something that may move on, until the next one opens.</summary>
-    public void CloseOn(Func<Vector3> middle) => RoundWipe.Play(() =>
-    {
-        var window = Screen.Current.Window;
-        var at = Eye.ToPicture(middle(), window.X / window.Y);
-        return at.Z > 0 ? new(at.X, at.Y) : new(0.5f);
-    });
+    public void CloseOn(Func<Vector3> middle) =>
+        RoundWipe.Play(() =>
+        {
+            var window = Screen.Current.Window;
+            var at = Eye.ToPicture(middle(), window.X / window.Y);
+            return at.Z > 0 ? new(at.X, at.Y) : new(0.5f);
+        });
 
     /// <summary>Speed widens the view, and a landing presses it down for a moment.</summary>
     void Feel(ZPRunnerPawn runner, float dt)
@@ -182,7 +277,8 @@ public sealed class ZPCameraController : CameraController
         float haste = Math.Clamp((runner.CurrentSpeed - runner.MinSpeed) / (runner.MaxSpeed - runner.MinSpeed), 0, 2);
         bool dashes = runner.Powers.GetSpeedBoostState() == RunnerPowers.SpeedBoostState.Active;
         Eye.FieldOfView += (_fieldOfView + WideningWithSpeed * haste + (dashes ? WideningInDash : 0) - Eye.FieldOfView) * WideningShare;
-        if (_wasInAir && !runner.Actions.IsJumping) _dipSpeed = -LandingDip * LandingSpring * MathF.E;
+        if (_wasInAir && !runner.Actions.IsJumping)
+            _dipSpeed = -LandingDip * LandingSpring * MathF.E;
         _wasInAir = runner.Actions.IsJumping;
         // Critically damped: down and back without swinging.
         _dipSpeed -= (LandingSpring * LandingSpring * _dip + 2 * LandingSpring * _dipSpeed) * dt;
@@ -203,8 +299,10 @@ public sealed class ZPCameraController : CameraController
     public override void HandleCameraTransition(CameraTransition inTransition, CameraTransitionHandleType inCameraTransitionHandle)
     {
         _transition = inTransition;
-        if (inCameraTransitionHandle == CameraTransitionHandleType.Immediate) ApplyCurrentTransition();
-        else _transitionTime = 0;
+        if (inCameraTransitionHandle == CameraTransitionHandleType.Immediate)
+            ApplyCurrentTransition();
+        else
+            _transitionTime = 0;
     }
 
     public void HandleDefaultCameraTransition(CameraTransitionHandleType handle) => HandleCameraTransition(_regionDefault, handle);
@@ -220,16 +318,19 @@ public sealed class ZPCameraController : CameraController
     {
         bool isUsual = _transition == _regionDefault;
         _regionDefault = values;
-        if (!isUsual) return;
+        if (!isUsual)
+            return;
         _transition = values;
         Blend(1);
     }
 
     void AdvanceTransition(float dt)
     {
-        if (_transitionTime < 0) return;
+        if (_transitionTime < 0)
+            return;
         Blend(_transition.ChangeRateSettings == CameraSettingsType.Default ? ChangeRate : _transition.CameraChangeRate);
-        if ((_transitionTime += dt) > CameraTransitionMaxTime) ApplyCurrentTransition();
+        if ((_transitionTime += dt) > CameraTransitionMaxTime)
+            ApplyCurrentTransition();
     }
 
     void Blend(float share)
@@ -245,12 +346,14 @@ public sealed class ZPCameraController : CameraController
 
         void Turn(ref Vector3 value, CameraSettingsType how, Vector3 usual, Vector3 own)
         {
-            if (how != CameraSettingsType.Inherit) value = Space.Slerp(value, how == CameraSettingsType.Custom ? own : usual, share);
+            if (how != CameraSettingsType.Inherit)
+                value = Space.Slerp(value, how == CameraSettingsType.Custom ? own : usual, share);
         }
 
         void Move(ref float value, CameraSettingsType how, float usual, float own)
         {
-            if (how != CameraSettingsType.Inherit) value = Space.Lerp(value, how == CameraSettingsType.Custom ? own : usual, share);
+            if (how != CameraSettingsType.Inherit)
+                value = Space.Lerp(value, how == CameraSettingsType.Custom ? own : usual, share);
         }
     }
 
@@ -261,7 +364,8 @@ public sealed class ZPCameraController : CameraController
     /// <param name="inMagnitude">Metres at the start.</param>
     public void Shake(float inMagnitude, float inDuration, float inFreqMult)
     {
-        if (inMagnitude <= 0 || inDuration <= 0) return;
+        if (inMagnitude <= 0 || inDuration <= 0)
+            return;
         (_isShaking, _shakeTime, _shakeStrength, _shakeLength, _shakeFrequency) = (true, 0, inMagnitude, inDuration, inFreqMult);
         _shakePush = default;
     }
@@ -271,26 +375,33 @@ public sealed class ZPCameraController : CameraController
     void UpdateShake()
     {
         // Beside a dead runner the camera stands still: take the last push back first.
-        if (_target is { IsDead: true }) Object.Position -= _shakePush;
+        if (_target is { IsDead: true })
+            Object.Position -= _shakePush;
         _shakeTime += Time.Delta;
         float strength = _shakeStrength * (1 - _shakeTime / _shakeLength);
         _isShaking = strength > 0;
         _shakePush = _isShaking
-            ? Vector3.Transform(new(strength * MathF.Sin(_shakeTime * 35 * _shakeFrequency), strength * MathF.Sin(_shakeTime * 50 * _shakeFrequency), 0), Object.Rotation)
+            ? Vector3.Transform(
+                new(strength * MathF.Sin(_shakeTime * 35 * _shakeFrequency), strength * MathF.Sin(_shakeTime * 50 * _shakeFrequency), 0),
+                Object.Rotation
+            )
             : default;
         Object.Position += _shakePush;
     }
 
     // Two pauses may come before one resume: a death follows a pause for a report, for example.
     void OnPauseGame() => (_wasShaking, _isShaking) = (_wasShaking || _isShaking, false);
+
     void OnResumeGame() => (_isShaking, _wasShaking) = (_wasShaking, false);
 
     /// <summary>Is behind a revived runner at once.</summary>
     void OnContinueGame()
     {
         _wasShaking = _isShaking = false;
-        if (_target.Live() is not { } runner) return;
-        if (runner.CurrentTrackPiece?.GetCollisionInfo(TrackTrigger.CameraTransition)?.Transition is { } own) _transition = own;
+        if (_target.Live() is not { } runner)
+            return;
+        if (runner.CurrentTrackPiece?.GetCollisionInfo(TrackTrigger.CameraTransition)?.Transition is { } own)
+            _transition = own;
         ApplyCurrentTransition();
         (_yaw, _pitch, _distance, _dip, _dipSpeed) = (YawOf(runner), TargetPitch, TargetDistance, 0, 0);
         Follow(runner, smooth: false);
@@ -305,7 +416,8 @@ public sealed class ZPCameraController : CameraController
         for (int i = 0; i < _flights.Length; i++)
         {
             _player?.Remove(_flights[i]);
-            if (i < clips.Count && clips[i] is { } clip) _player?.Add(clip, _flights[i]);
+            if (i < clips.Count && clips[i] is { } clip)
+                _player?.Add(clip, _flights[i]);
         }
     }
 
@@ -314,7 +426,8 @@ public sealed class ZPCameraController : CameraController
     {
         (_onFlightOver, _state) = (onComplete, State.FlyIn);
         Eye.Far = MathF.Max(FlyInFarClip, DefaultFarClip);
-        if (!Fly(0)) SkipFlyToSanctor();
+        if (!Fly(0))
+            SkipFlyToSanctor();
     }
 
     /// <summary>Is at the end of that flight.</summary>
@@ -333,7 +446,8 @@ public sealed class ZPCameraController : CameraController
     /// <param name="share">0 to 1 of the way.</param>
     public void Approach(float share)
     {
-        if (_state != State.FlyIn || _flight != Flight.None || _target.Live() is not { } runner) return;
+        if (_state != State.FlyIn || _flight != Flight.None || _target.Live() is not { } runner)
+            return;
         var place = runner.Object.ToWorld(_faceToFace);
         Object.Position = Vector3.Lerp(EndLocation, place, share);
         Object.Rotation = Quaternion.Slerp(Space.FromAngles(EndRotation), Space.Look(runner.Object.ToWorld(_faceAim) - place), share);
@@ -345,13 +459,15 @@ public sealed class ZPCameraController : CameraController
     public void StartIntro(Action onComplete)
     {
         (_onFlightOver, _state) = (onComplete, State.Follow);
-        if (Fly(1)) return;
+        if (Fly(1))
+            return;
         StartFlyoutEndingPhase();
     }
 
     bool Fly(int which)
     {
-        if (_player?[_flights[which]] is not { } clip) return false;
+        if (_player?[_flights[which]] is not { } clip)
+            return false;
         clip.Time = 0;
         _player.Play(clip.Name);
         _flight = Flight.InProgress;
@@ -370,20 +486,25 @@ public sealed class ZPCameraController : CameraController
     /// <summary>The clips tell when they have done their part, and what shall cross the picture.</summary>
     protected override void ClipEvent(string name, int value)
     {
-        if (name == "StopFlyIN") SkipFlyToSanctor();
-        else if (name == nameof(StartFlyoutEndingPhase)) StartFlyoutEndingPhase();
-        else Flourish.Show(name, Object.Position, Object.Rotation, Object);
+        if (name == "StopFlyIN")
+            SkipFlyToSanctor();
+        else if (name == nameof(StartFlyoutEndingPhase))
+            StartFlyoutEndingPhase();
+        else
+            Flourish.Show(name, Object.Position, Object.Rotation, Object);
     }
 
     /// <summary>Nobody waits for the flight any more.</summary>
     public void ClearAnimCallback()
     {
         _onFlightOver = null;
-        if (_flight == Flight.InProgress) _flight = Flight.None;
+        if (_flight == Flight.InProgress)
+            _flight = Flight.None;
     }
 
     // Fading
 
     public void FadeIn() => Tween.To(this, 1, 0, FadeTime, dark => Eye.Fade = Color.Black.Fade(dark)).With(Ease.Linear);
+
     public void BlackScreen() => Eye.Fade = Color.Black;
 }

@@ -7,33 +7,51 @@ namespace Zephyrine;
 public sealed class PackFormation : Component
 {
     /// <summary>Metres behind the runner from which on they spread, and where they are as near as they come.</summary>
-    const float SpreadsFrom = 6, Near = 3;
+    const float SpreadsFrom = 6,
+        Near = 3;
+
     /// <summary>Share of the way that they make each second: storming up, and falling back.</summary>
-    const float StormsUp = 7, FallsBack = 2, CrossesOver = 2.5f;
+    const float StormsUp = 7,
+        FallsBack = 2,
+        CrossesOver = 2.5f;
+
     /// <summary>Seconds after the catch when they begin to turn to the player, and when they have.</summary>
-    const float TurnFrom = 0.3f, TurnTo = 0.75f;
+    const float TurnFrom = 0.3f,
+        TurnTo = 0.75f;
+
     /// <summary>Share of its width that the pack keeps where half of the road is missing.</summary>
     const float InFile = 0.15f;
+
     /// <summary>Metres between the points that it remembers of the runner's way, and how many these are.</summary>
     const float TrailStep = 0.3f;
     const int TrailLength = 48;
     const float BreathFrom = 0.5f;
-    const float Weave = 0.14f, GlanceInwards = 14, StepJolt = 0.035f;
+    const float Weave = 0.14f,
+        GlanceInwards = 14,
+        StepJolt = 0.035f;
 
     /// <summary>Where each beast runs when the pack is near: metres to the side of the first one, and ahead.</summary>
     public List<Vector3> NearPlaces = [];
+
     /// <summary>The heading of each beast beside its catch; 180 looks at the player.</summary>
     public List<float> CatchHeadings = [];
+
     /// <summary>Sounds with each heavy step while the pack is near.</summary>
     public AudioSource? Step;
+
     /// <summary>Panting that is heard while the pack is at the runner's heels.</summary>
     public AudioSource? Breath;
 
     readonly List<(SceneObject Beast, Vector3 Home)> _beasts = [];
+
     /// <summary>Where the runner came along, in a ring: the beasts have the ground of that place under them, not his.</summary>
     readonly Vector3[] _trail = new Vector3[TrailLength];
     int _trailCount;
-    float _behind = -1, _side = 1, _wishedSide = 1, _width = 1, _caughtFor;
+    float _behind = -1,
+        _side = 1,
+        _wishedSide = 1,
+        _width = 1,
+        _caughtFor;
 
     /// <summary>0 while the pack is out of sight, 1 when it is at the runner's heels.</summary>
     public float Nearness { get; private set; }
@@ -41,7 +59,8 @@ public sealed class PackFormation : Component
     protected override void Created()
     {
         foreach (var child in Object.Children)
-            if (child.Below<SkinnedRenderer>(inactive: true) is not null) _beasts.Add((child, child.LocalPosition));
+            if (child.Below<SkinnedRenderer>(inactive: true) is not null)
+                _beasts.Add((child, child.LocalPosition));
     }
 
     /// <summary>Once a frame, after the pack itself has moved.</summary>
@@ -53,18 +72,22 @@ public sealed class PackFormation : Component
     public void Arrange(Vector3 runner, float actual, float wanted, float lean, bool isNarrow, bool hasCaught, float dt)
     {
         Remember(runner);
-        if (_behind < 0) _behind = wanted;
-        if (hasCaught) (_behind, _caughtFor) = (0, _caughtFor + dt);
+        if (_behind < 0)
+            _behind = wanted;
+        if (hasCaught)
+            (_behind, _caughtFor) = (0, _caughtFor + dt);
         else
         {
             _caughtFor = 0;
             _behind += (wanted - _behind) * MathF.Min(1, dt * (wanted < _behind ? StormsUp : FallsBack));
         }
         // The first one comes up on the side that the runner leaves free.
-        if (MathF.Abs(lean) > 0.35f) _wishedSide = -MathF.Sign(lean);
+        if (MathF.Abs(lean) > 0.35f)
+            _wishedSide = -MathF.Sign(lean);
         _side += (_wishedSide - _side) * MathF.Min(1, dt * CrossesOver);
         _width += ((isNarrow ? InFile : 1) - _width) * MathF.Min(1, dt * StormsUp);
-        float near = Math.Clamp((SpreadsFrom - _behind) / (SpreadsFrom - Near), 0, 1), turned = Math.Clamp((_caughtFor - TurnFrom) / (TurnTo - TurnFrom), 0, 1);
+        float near = Math.Clamp((SpreadsFrom - _behind) / (SpreadsFrom - Near), 0, 1),
+            turned = Math.Clamp((_caughtFor - TurnFrom) / (TurnTo - TurnFrom), 0, 1);
         turned *= turned * (3 - 2 * turned);
         Nearness = hasCaught ? 0 : near;
         if (Breath.Live() is { } breath)
@@ -77,7 +100,8 @@ public sealed class PackFormation : Component
             var (beast, home) = _beasts[i];
             var place = home;
             float heading = 0;
-            if (hasCaught) heading = i < CatchHeadings.Count ? CatchHeadings[i] * turned : 0;
+            if (hasCaught)
+                heading = i < CatchHeadings.Count ? CatchHeadings[i] * turned : 0;
             else if (i < NearPlaces.Count)
             {
                 var beside = NearPlaces[i] * new Vector3(_side, 1, 1);
@@ -107,7 +131,8 @@ public sealed class PackFormation : Component
         {
             var to = _trail[i % TrailLength];
             float step = Vector3.Distance(from, to);
-            if (step >= metres) return Space.Lerp(from.Y, to.Y, metres / MathF.Max(step, 1e-3f));
+            if (step >= metres)
+                return Space.Lerp(from.Y, to.Y, metres / MathF.Max(step, 1e-3f));
             (metres, from) = (metres - step, to);
         }
         return from.Y;
@@ -116,9 +141,11 @@ public sealed class PackFormation : Component
     /// <summary>The ground trembles under a heavy beast.</summary>
     protected override void ClipEvent(string name, int value)
     {
-        if (Nearness <= 0 || name is not ("HandHitGroundEvent" or "FeetHitGroundEvent")) return;
+        if (Nearness <= 0 || name is not ("HandHitGroundEvent" or "FeetHitGroundEvent"))
+            return;
         ZPWorldInfo.RunnerGame?.Stage.TheCamera?.Jolt(StepJolt * Nearness);
-        if (Step.Live() is not { } step) return;
+        if (Step.Live() is not { } step)
+            return;
         step.Volume = (AudioManager.Instance?.SoundVolume ?? 1) * Nearness;
         step.Play();
     }

@@ -7,28 +7,50 @@ namespace Zephyrine;
 [Order(10)]
 public sealed class ZPChaserPawn : ZPPawn
 {
-    public enum AnimType { Idle, Run, Jump, Taunt, Roll }
+    public enum AnimType
+    {
+        Idle,
+        Run,
+        Jump,
+        Taunt,
+        Roll,
+    }
 
-    const float InitialJumpVelocity = 8.5f, IntroRollTime = 2, RollBlendTime = 0.13f, BlendTime = 0.1f, QueuedBlendTime = 0.3f;
+    const float InitialJumpVelocity = 8.5f,
+        IntroRollTime = 2,
+        RollBlendTime = 0.13f,
+        BlendTime = 0.1f,
+        QueuedBlendTime = 0.3f;
+
     /// <summary>Metres a second by which it comes closer or falls back.</summary>
     const float CatchUpSpeed = 100;
-    const float StartDistance = 10, RoarVolume = 0.75f;
+    const float StartDistance = 10,
+        RoarVolume = 0.75f;
     static readonly Vector3 _runnerInHand = new(-0.4f, -0.5f, 0);
     static readonly string[] _clips = ["Idle01", "Run01", "Jump01", "Taunt01", "Roll01"];
 
     /// <summary>The visible pack, a child of the pawn.</summary>
     public SceneObject? ChaseModel;
+
     /// <summary>Roars at the start of a run; without it the usual roar sounds.</summary>
     public AudioSource? IzododSoundSource;
     public bool SupportsColorChangeInShadow = true;
 
     /// <summary>Metres a second; 0 stands still.</summary>
-    [Live] public float CurrentSpeed { get; set; }
+    [Live]
+    public float CurrentSpeed { get; set; }
+
     /// <summary>The runner's place on the track.</summary>
-    [Live] public Vector3 TargetPosition { get; set; }
-    [Live] public Vector3 CurrentDirection { get; set; }
-    [Live] public float TargetFollowDistance { get; set; }
+    [Live]
+    public Vector3 TargetPosition { get; set; }
+
+    [Live]
+    public Vector3 CurrentDirection { get; set; }
+
+    [Live]
+    public float TargetFollowDistance { get; set; }
     public float FollowDistance { get; private set; }
+
     /// <summary>It holds the runner.</summary>
     public bool TauntActive { get; private set; }
 
@@ -37,7 +59,9 @@ public sealed class ZPChaserPawn : ZPPawn
 
     ZPGameRunner _game = null!;
     PackFormation? _formation;
-    float _rise, _rollTime, _tintShare;
+    float _rise,
+        _rollTime,
+        _tintShare;
     bool _jumps;
     Color _tint = Color.White;
 
@@ -82,24 +106,35 @@ public sealed class ZPChaserPawn : ZPPawn
         {
             _rise += ZPGameRunner.Gravity * dt;
             place.Y += _rise * dt;
-            if (place.Y < TargetPosition.Y) (_jumps, _rise) = (false, 0);
+            if (place.Y < TargetPosition.Y)
+                (_jumps, _rise) = (false, 0);
         }
-        if (_rollTime > 0 && (_rollTime -= dt) <= 0) Play(AnimType.Run, blendTime: RollBlendTime);
+        if (_rollTime > 0 && (_rollTime -= dt) <= 0)
+            Play(AnimType.Run, blendTime: RollBlendTime);
         FollowDistance = Space.MoveTowards(FollowDistance, TargetFollowDistance, CatchUpSpeed * dt);
         Follow(place.Y);
         var runner = _game.Stage.TheRunner;
-        _formation?.Arrange(TargetPosition, Vector3.Dot(TargetPosition - Object.Position, CurrentDirection), FollowDistance, runner?.PlayerXOffset ?? 0,
-            runner?.CurrentTrackPiece?.Definition.IsLedge ?? false, TauntActive, dt);
+        _formation?.Arrange(
+            TargetPosition,
+            Vector3.Dot(TargetPosition - Object.Position, CurrentDirection),
+            FollowDistance,
+            runner?.PlayerXOffset ?? 0,
+            runner?.CurrentTrackPiece?.Definition.IsLedge ?? false,
+            TauntActive,
+            dt
+        );
         if (_tintShare is > 0 and < 1)
         {
-            foreach (var renderer in ModelRenderers) SetColor(renderer, Color.Lerp(renderer.Shown?.Color ?? Color.White, _tint, _tintShare));
+            foreach (var renderer in ModelRenderers)
+                SetColor(renderer, Color.Lerp(renderer.Shown?.Color ?? Color.White, _tint, _tintShare));
             _tintShare += dt;
         }
     }
 
     void Follow(float height)
     {
-        if (CurrentSpeed <= 0) return;
+        if (CurrentSpeed <= 0)
+            return;
         SetPawnRotation(CurrentDirection);
         var behind = TargetPosition - CurrentDirection * FollowDistance;
         MovePawnToLocation(behind with { Y = _jumps ? height : TargetPosition.Y });
@@ -115,7 +150,8 @@ public sealed class ZPChaserPawn : ZPPawn
 
     public void Jump()
     {
-        if (_jumps) return;
+        if (_jumps)
+            return;
         (_jumps, _rise) = (true, InitialJumpVelocity);
         Play(AnimType.Jump);
         Play(AnimType.Run, queued: true);
@@ -125,7 +161,8 @@ public sealed class ZPChaserPawn : ZPPawn
 
     public void GrabRunner(ZPRunnerPawn runner)
     {
-        if (TauntActive) return;
+        if (TauntActive)
+            return;
         TauntActive = true;
         Play(AnimType.Taunt);
         Play(AnimType.Idle, queued: true);
@@ -144,16 +181,20 @@ public sealed class ZPChaserPawn : ZPPawn
 
     public void SetInShadow(bool inShadow, bool immediate)
     {
-        if (!SupportsColorChangeInShadow) return;
+        if (!SupportsColorChangeInShadow)
+            return;
         _tint = inShadow && TrackSystem.TrackMgr.Info is { } region ? region.CharacterShadowTint : Color.White;
         _tintShare = immediate ? 1 : Time.Delta * ZPGameRunner.ShadowFadeSpeed;
-        if (!immediate) return;
-        foreach (var renderer in ModelRenderers) SetColor(renderer, _tint);
+        if (!immediate)
+            return;
+        foreach (var renderer in ModelRenderers)
+            SetColor(renderer, _tint);
     }
 
     static void SetColor(MeshRenderer renderer, Color color)
     {
-        if (renderer.IsAlive() && renderer.Shown?.Color != color && renderer.Material is { } material) material.Color = color;
+        if (renderer.IsAlive() && renderer.Shown?.Color != color && renderer.Material is { } material)
+            material.Color = color;
     }
 
     // The run
@@ -171,7 +212,8 @@ public sealed class ZPChaserPawn : ZPPawn
     IEnumerator<Wait> Roar()
     {
         yield return Wait.EndOfFrame;
-        if (IzododSoundSource.Live() is not { } source) AudioManager.Instance?.PlayFX(AudioManager.Effects.izodods, RoarVolume);
+        if (IzododSoundSource.Live() is not { } source)
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.izodods, RoarVolume);
         else
         {
             source.Volume = (AudioManager.Instance?.SoundVolume ?? 1) * RoarVolume;
@@ -193,6 +235,7 @@ public sealed class ZPChaserPawn : ZPPawn
 
     void SetClipSpeed(float speed)
     {
-        foreach (var state in ModelAnimComp.Live()?.States ?? []) state.Speed = speed;
+        foreach (var state in ModelAnimComp.Live()?.States ?? [])
+            state.Speed = speed;
     }
 }

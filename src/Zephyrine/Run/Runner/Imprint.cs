@@ -4,13 +4,20 @@ namespace Zephyrine;
 sealed class Imprint
 {
     /// <summary>Metres before and beyond the runner between which things break.</summary>
-    const float Before = 0.3f, Beyond = 2.2f;
-    static readonly Vector2 _low = new(-0.8f, 0.06f), _high = new(0.8f, 1.6f);
+    const float Before = 0.3f,
+        Beyond = 2.2f;
+    static readonly Vector2 _low = new(-0.8f, 0.06f),
+        _high = new(0.8f, 1.6f);
 
     /// <summary>Convex parts of his outline, counter-clockwise, in metres from the ground between his feet.</summary>
     static readonly Vector2[][] _outline =
     [
-        [.. Enumerable.Range(0, 8).Select(i => (i + 0.5f) * MathF.Tau / 8).Select(turn => new Vector2(0.29f * MathF.Cos(turn), 1.22f + 0.27f * MathF.Sin(turn)))],
+        [
+            .. Enumerable
+                .Range(0, 8)
+                .Select(i => (i + 0.5f) * MathF.Tau / 8)
+                .Select(turn => new Vector2(0.29f * MathF.Cos(turn), 1.22f + 0.27f * MathF.Sin(turn))),
+        ],
         [new(-0.2f, 0.45f), new(0.2f, 0.45f), new(0.25f, 1), new(-0.25f, 1)],
         .. Both(new(0.14f, 0.8f), new(0.66f, 1.1f), new(0.7f, 1.28f), new(0.58f, 1.3f), new(0.14f, 1)),
         .. Both(new(0.02f, 0.5f), new(0.3f, _low.Y), new(0.52f, _low.Y), new(0.5f, 0.16f), new(0.2f, 0.6f)),
@@ -19,7 +26,14 @@ sealed class Imprint
     /// <summary>A corner of a triangle, and where it is seen from behind the runner.</summary>
     readonly record struct Corner(Vector3 Place, Vector2 Seen, Vector3 Normal, Vector4 Color, Vector2 Extra)
     {
-        public static Corner Between(in Corner a, in Corner b, float share) => new(Vector3.Lerp(a.Place, b.Place, share), Vector2.Lerp(a.Seen, b.Seen, share), a.Normal, Vector4.Lerp(a.Color, b.Color, share), Vector2.Lerp(a.Extra, b.Extra, share));
+        public static Corner Between(in Corner a, in Corner b, float share) =>
+            new(
+                Vector3.Lerp(a.Place, b.Place, share),
+                Vector2.Lerp(a.Seen, b.Seen, share),
+                a.Normal,
+                Vector4.Lerp(a.Color, b.Color, share),
+                Vector2.Lerp(a.Extra, b.Extra, share)
+            );
     }
 
     readonly List<(MeshRenderer Thing, Mesh Whole)> _broken = [];
@@ -32,8 +46,11 @@ sealed class Imprint
         Matrix4x4.Invert(Matrix4x4.CreateFromQuaternion(runner.Rotation) * Matrix4x4.CreateTranslation(runner.Position), out var toRunner);
         foreach (var thing in piece.Object.AllBelow<MeshRenderer>())
         {
-            if (thing is not { IsOn: true, Mesh: { } whole, Shown: { Shader: "Solid", Color.A: >= 1 } }
-                || Cut(whole, thing.Object.Matrix * toRunner) is not { } rest) continue;
+            if (
+                thing is not { IsOn: true, Mesh: { } whole, Shown: { Shader: "Solid", Color.A: >= 1 } }
+                || Cut(whole, thing.Object.Matrix * toRunner) is not { } rest
+            )
+                continue;
             _broken.Add((thing, whole));
             thing.Mesh = rest;
             // Its inside shows, and it is worth a look from near by.
@@ -48,7 +65,8 @@ sealed class Imprint
         foreach (var (thing, whole) in _broken)
         {
             thing.Mesh.Live()?.Unload();
-            if (thing.IsAlive()) (thing.Mesh, thing.Material) = (whole, null);
+            if (thing.IsAlive())
+                (thing.Mesh, thing.Material) = (whole, null);
         }
         _broken.Clear();
     }
@@ -60,20 +78,29 @@ sealed class Imprint
         bool isCut = false;
         for (int i = 0; i < mesh.Positions.Length; i += 3)
         {
-            List<Corner[]> parts = [[CornerAt(i, toRunner, out float a), CornerAt(i + 1, toRunner, out float b), CornerAt(i + 2, toRunner, out float c)]];
+            List<Corner[]> parts =
+            [
+                [CornerAt(i, toRunner, out float a), CornerAt(i + 1, toRunner, out float b), CornerAt(i + 2, toRunner, out float c)],
+            ];
             if (MathF.Max(a, MathF.Max(b, c)) > -Before && MathF.Min(a, MathF.Min(b, c)) < Beyond && IsNear(parts[0]))
             {
                 float area = parts.Sum(Area);
-                foreach (var hole in _outline) parts = [.. parts.SelectMany(part => Outside(part, hole))];
+                foreach (var hole in _outline)
+                    parts = [.. parts.SelectMany(part => Outside(part, hole))];
                 isCut |= parts.Sum(Area) < area * 0.999f;
             }
             foreach (var part in parts)
-                for (int k = 2; k < part.Length; k++) left.AddRange([part[0], part[k - 1], part[k]]);
+                for (int k = 2; k < part.Length; k++)
+                    left.AddRange([part[0], part[k - 1], part[k]]);
         }
-        if (!isCut) return null;
+        if (!isCut)
+            return null;
         var rest = new Mesh
         {
-            Name = mesh.Name + " broken", Positions = [.. left.Select(c => c.Place)], Normals = [.. left.Select(c => c.Normal)], Colors = [.. left.Select(c => ((Color)c.Color).Packed)],
+            Name = mesh.Name + " broken",
+            Positions = [.. left.Select(c => c.Place)],
+            Normals = [.. left.Select(c => c.Normal)],
+            Colors = [.. left.Select(c => ((Color)c.Color).Packed)],
             Uvs = mesh.Uvs is null ? null : [.. left.Select(c => c.Extra)],
         };
         rest.Measure();
@@ -84,21 +111,30 @@ sealed class Imprint
             var seen = Vector3.Transform(mesh.Positions[at], toRunner);
             ahead = seen.Z;
             uint color = mesh.Colors[at];
-            return new(mesh.Positions[at], new(seen.X, seen.Y), mesh.Normals[at], new Vector4(color & 255, color >> 8 & 255, color >> 16 & 255, color >> 24) / 255, mesh.Uvs?[at] ?? default);
+            return new(
+                mesh.Positions[at],
+                new(seen.X, seen.Y),
+                mesh.Normals[at],
+                new Vector4(color & 255, color >> 8 & 255, color >> 16 & 255, color >> 24) / 255,
+                mesh.Uvs?[at] ?? default
+            );
         }
     }
 
     static bool IsNear(Corner[] part)
     {
-        Vector2 low = part[0].Seen, high = low;
-        foreach (var corner in part) (low, high) = (Vector2.Min(low, corner.Seen), Vector2.Max(high, corner.Seen));
+        Vector2 low = part[0].Seen,
+            high = low;
+        foreach (var corner in part)
+            (low, high) = (Vector2.Min(low, corner.Seen), Vector2.Max(high, corner.Seen));
         return low.X < _high.X && high.X > _low.X && low.Y < _high.Y && high.Y > _low.Y;
     }
 
     static float Area(Corner[] part)
     {
         float sum = 0;
-        for (int i = 2; i < part.Length; i++) sum += Vector3.Cross(part[i - 1].Place - part[0].Place, part[i].Place - part[0].Place).Length();
+        for (int i = 2; i < part.Length; i++)
+            sum += Vector3.Cross(part[i - 1].Place - part[0].Place, part[i].Place - part[0].Place).Length();
         return sum;
     }
 
@@ -106,11 +142,13 @@ sealed class Imprint
     static IEnumerable<Corner[]> Outside(Corner[] face, Vector2[] hole)
     {
         for (int i = 0; i < hole.Length; i++)
-            if (face.All(c => Inwards(hole, i, c.Seen) <= 0)) return [face];
+            if (face.All(c => Inwards(hole, i, c.Seen) <= 0))
+                return [face];
         var beside = new List<Corner[]>();
         for (int i = 0; i < hole.Length && face.Length >= 3; i++)
         {
-            if (Half(face, hole, i, -1) is { Length: >= 3 } part) beside.Add(part);
+            if (Half(face, hole, i, -1) is { Length: >= 3 } part)
+                beside.Add(part);
             face = Half(face, hole, i, 1);
         }
         return beside;
@@ -119,7 +157,9 @@ sealed class Imprint
     /// <summary>How far a place lies on the inner side of an edge of a hole.</summary>
     static float Inwards(Vector2[] hole, int edge, Vector2 place)
     {
-        Vector2 from = hole[edge], way = Vector2.Normalize(hole[(edge + 1) % hole.Length] - from), to = place - from;
+        Vector2 from = hole[edge],
+            way = Vector2.Normalize(hole[(edge + 1) % hole.Length] - from),
+            to = place - from;
         return way.X * to.Y - way.Y * to.X;
     }
 
@@ -129,9 +169,12 @@ sealed class Imprint
         for (int i = 0; i < face.Length; i++)
         {
             var (corner, next) = (face[i], face[(i + 1) % face.Length]);
-            float now = Inwards(hole, edge, corner.Seen) * side, then = Inwards(hole, edge, next.Seen) * side;
-            if (now >= 0) half.Add(corner);
-            if (now >= 0 != then >= 0) half.Add(Corner.Between(corner, next, now / (now - then)));
+            float now = Inwards(hole, edge, corner.Seen) * side,
+                then = Inwards(hole, edge, next.Seen) * side;
+            if (now >= 0)
+                half.Add(corner);
+            if (now >= 0 != then >= 0)
+                half.Add(Corner.Between(corner, next, now / (now - then)));
         }
         return [.. half];
     }

@@ -4,15 +4,21 @@ namespace Zephyrine;
 public sealed class LostHat : Component
 {
     const float TumbleLoss = 0.97f;
+
     /// <summary>Metres and degrees by which water rocks it, and its swings a second.</summary>
-    const float Rocking = 0.05f, RockingTilt = 9, RockingSpeed = 4;
+    const float Rocking = 0.05f,
+        RockingTilt = 9,
+        RockingSpeed = 4;
 
     /// <summary>Metres a second.</summary>
     public Vector3 Speed;
+
     /// <summary>Degrees a second.</summary>
     public Vector3 Tumble;
+
     /// <summary>Share of the earth's pull that it feels.</summary>
     public float Weight = 0.8f;
+
     /// <summary>The height at which it comes to rest.</summary>
     public float Ground = float.NegativeInfinity;
     public bool Swims;
@@ -28,7 +34,8 @@ public sealed class LostHat : Component
             Object.Position += Speed * dt;
             Object.Rotation *= Space.FromAngles(Tumble * dt);
             Tumble *= TumbleLoss;
-            if (Speed.Y > 0 || Object.Position.Y > Ground) return;
+            if (Speed.Y > 0 || Object.Position.Y > Ground)
+                return;
             _lying = 0;
         }
         _lying += dt;

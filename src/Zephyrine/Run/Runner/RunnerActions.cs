@@ -6,24 +6,39 @@ namespace Zephyrine;
 public sealed class RunnerActions(ZPRunnerPawn runner)
 {
     const float LongestSlide = 0.75f;
+
     /// <summary>Heights of the middle of the runner's collider: upright, and while sliding.</summary>
     public const float Upright = 0.6f;
     public const float Bent = 0.2f;
+
     /// <summary>Metres by which the glow of powers sinks with a sliding runner.</summary>
     public const float BentEffects = -0.6f;
-    const float RoarVolume = 0.75f, CrashAfter = 0.25f;
-    const float JustTurnedTime = 0.25f, FastTurnTime = 1, CelebrateTime = 1.5f;
+    const float RoarVolume = 0.75f,
+        CrashAfter = 0.25f;
+    const float JustTurnedTime = 0.25f,
+        FastTurnTime = 1,
+        CelebrateTime = 1.5f;
+
     /// <summary>Seconds that a runner past its turn has left.</summary>
     const float TimeAfterMissedTurn = 1;
 
     /// <summary>Whoever acts with fewer seconds to spare had a close call; after some more it is sure that he got through.</summary>
-    const float CloseCall = 0.2f, CloseCallOver = 0.22f;
+    const float CloseCall = 0.2f,
+        CloseCallOver = 0.22f;
 
     static readonly CoreAnims[] _jumps = [CoreAnims.Jump, CoreAnims.JumpAlt, CoreAnims.JumpAlt1];
 
-    float _jumpDelay, _stumbleDelay, _slideTime, _slideLength, _stumbleTime, _stumbleLength, _celebrateTime, _closeCall;
+    float _jumpDelay,
+        _stumbleDelay,
+        _slideTime,
+        _slideLength,
+        _stumbleTime,
+        _stumbleLength,
+        _celebrateTime,
+        _closeCall;
 
     public bool IsJumping { get; private set; }
+
     /// <summary>In the first half of a jump.</summary>
     public bool IsJumpingUp { get; private set; } = true;
     public bool IsDucking { get; private set; }
@@ -31,8 +46,10 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     public bool IsCelebrating { get; private set; }
     public bool IsDelayedJump => _jumpDelay > 0;
     public bool IsPossibleStumble => IsStumbling || _stumbleDelay > 0;
+
     /// <summary>The turn that the runner takes at the corner ahead.</summary>
     public TurnType TurnNextSegment { get; private set; }
+
     /// <summary>A turn was asked for within the last quarter of a second.</summary>
     public bool JustTurned { get; private set; }
     public float TimeSinceLastTurn { get; private set; }
@@ -48,6 +65,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
 
     /// <summary>Drops what was still to begin, as a death does.</summary>
     public void ForgetIntents() => (_jumpDelay, _stumbleDelay, _closeCall, JustTurned, TurnNextSegment) = (0, 0, 0, false, TurnType.None);
+
     public void ForgetTurn() => TurnNextSegment = TurnType.None;
 
     static bool IsIzodod => PotionsManager.Instance.IsPotionActivated(EPotiontype.VevizIzodod);
@@ -56,26 +74,37 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     public bool Jump(float delay = 0)
     {
         var movement = runner.Movements.Current;
-        if (movement is null && runner.CurrentState != StateType.Running) return false;
-        if (movement?.TakesJump() == true) return true;
+        if (movement is null && runner.CurrentState != StateType.Running)
+            return false;
+        if (movement?.TakesJump() == true)
+            return true;
         float share = movement?.JumpShare ?? 1;
-        if (share <= 0 || IsJumping || IsPossibleStumble) return false;
+        if (share <= 0 || IsJumping || IsPossibleStumble)
+            return false;
         _jumpDelay = delay;
-        if (delay > 0) return true;
+        if (delay > 0)
+            return true;
         if (IsDucking)
         {
             runner.VFX.SetAllPowerEffectOffset(0, 0, 0);
             runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
         }
-        if (IsIzodod) runner.Audio.PlayFX(AudioManager.Effects.izododRoar, RoarVolume);
-        else runner.Audio.PlayLeap();
+        if (IsIzodod)
+            runner.Audio.PlayFX(AudioManager.Effects.izododRoar, RoarVolume);
+        else
+            runner.Audio.PlayLeap();
         runner.CurrentJumpVelocity = share * Math.Clamp(runner.CurrentSpeed, runner.MinJumpVelocity, runner.MaxJumpVelocity);
         StopDucking();
         (IsJumping, IsJumpingUp) = (true, true);
-        var clip = runner.CurrentTrackPiece is { Definition.IsZipLine: true } ? CoreAnims.Jump : _jumps[World.Current.Random.Next(_jumps.Length)];
-        if (runner.Body.GetAnimClip(clip) is null) clip = CoreAnims.Jump;
-        if (movement is null) runner.Body.PlayAnimation(clip, blend: false);
-        else movement.PlayJump(clip);
+        var clip = runner.CurrentTrackPiece is { Definition.IsZipLine: true }
+            ? CoreAnims.Jump
+            : _jumps[World.Current.Random.Next(_jumps.Length)];
+        if (runner.Body.GetAnimClip(clip) is null)
+            clip = CoreAnims.Jump;
+        if (movement is null)
+            runner.Body.PlayAnimation(clip, blend: false);
+        else
+            movement.PlayJump(clip);
         runner.Movements.OnJump();
         WatchCloseCall();
         runner.TheGame.Tally.NotifyRunnerJump();
@@ -86,10 +115,13 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     {
         IsJumping = false;
         runner.Movements.OnLanded();
-        if (runner.CurrentState != StateType.Running) return;
-        if (!IsStumbling) runner.Body.PlayAnimation(CoreAnims.Default);
+        if (runner.CurrentState != StateType.Running)
+            return;
+        if (!IsStumbling)
+            runner.Body.PlayAnimation(CoreAnims.Default);
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Land, 1, autoDespawn: true);
-        if (!IsIzodod) runner.Audio.PlayLanding(-runner.CurrentJumpVelocity);
+        if (!IsIzodod)
+            runner.Audio.PlayLanding(-runner.CurrentJumpVelocity);
     }
 
     /// <summary>Comes down from something that was held on to.</summary>
@@ -103,12 +135,20 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     public bool Duck()
     {
         var movement = runner.Movements.Current;
-        if (IsJumping || IsDucking || IsStumbling || (movement is null ? runner.CurrentState != StateType.Running : movement.SlideLength <= 0)) return false;
+        if (
+            IsJumping
+            || IsDucking
+            || IsStumbling
+            || (movement is null ? runner.CurrentState != StateType.Running : movement.SlideLength <= 0)
+        )
+            return false;
         (IsDucking, _slideTime) = (true, 0);
         _slideLength = movement?.SlideLength ?? MathF.Min(runner.CurrentSpeed * runner.SlideDurationFactor, LongestSlide);
         runner.Collision.Center = new(0, movement?.SlideHeight ?? Bent, 0);
-        if (movement is null) StartSlide();
-        else movement.StartSlide();
+        if (movement is null)
+            StartSlide();
+        else
+            movement.StartSlide();
         WatchCloseCall();
         runner.TheGame.Tally.NotifyRunnerDuck();
         return true;
@@ -125,7 +165,8 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
 
     public void StopDucking()
     {
-        if (!IsDucking) return;
+        if (!IsDucking)
+            return;
         IsDucking = false;
         runner.Collision.Center = new(0, Upright, 0);
         runner.VFX.SetAllPowerEffectOffset(0, 0, 0);
@@ -146,46 +187,66 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     /// <summary>The runner has come to the corner of a turn, or is still so near that the turn is open.</summary>
     public void OnTrackPieceTurnEvent(TrackPiece piece)
     {
-        if (runner.IsFalling || !runner.IsOverGround) return;
+        if (runner.IsFalling || !runner.IsOverGround)
+            return;
         var kind = piece.Definition;
-        if (runner.Powers.IsInvincible() && !kind.IsOptionalJunction) TurnNextSegment = Corrected(kind);
+        if (runner.Powers.IsInvincible() && !kind.IsOptionalJunction)
+            TurnNextSegment = Corrected(kind);
         int path = ChoosePath(piece, kind);
         if (path < 0)
         {
-            if (runner.AutoTurn || runner.OffTrack) return;
-            if (piece.CloseEnoughToTurn(runner.Object.Position, runner.TheGame.GameMaxTurnDistance)) piece.RevertToPreviousSegment();
-            else runner.LeaveTrack(TimeAfterMissedTurn);
+            if (runner.AutoTurn || runner.OffTrack)
+                return;
+            if (piece.CloseEnoughToTurn(runner.Object.Position, runner.TheGame.GameMaxTurnDistance))
+                piece.RevertToPreviousSegment();
+            else
+                runner.LeaveTrack(TimeAfterMissedTurn);
             return;
         }
         piece.SetSelectedPath(path);
-        if (kind.IsOptionalJunction && path == TrackPieceDefinition.MainPathID) return;
+        if (kind.IsOptionalJunction && path == TrackPieceDefinition.MainPathID)
+            return;
         var points = piece.GetPath(path)!;
         runner.FaceTurn(Space.Unit(points[piece.CurrentSegment + 1] - points[piece.CurrentSegment]));
-        if (IsJumping) return;
-        if (runner.CurrentState == StateType.Riding) runner.Audio.PlayFX(AudioManager.Effects.mineCartTurn);
-        if (runner.CurrentState != StateType.Running) return;
+        if (IsJumping)
+            return;
+        if (runner.CurrentState == StateType.Riding)
+            runner.Audio.PlayFX(AudioManager.Effects.mineCartTurn);
+        if (runner.CurrentState != StateType.Running)
+            return;
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Turn, 1, autoDespawn: true);
-        AudioManager.Instance?.PlayPassing(AudioManager.Effects.swish, 0.6f, path == TrackPieceDefinition.MainPathID && kind.IsTurnLeft ? 1 : -1);
+        AudioManager.Instance?.PlayPassing(
+            AudioManager.Effects.swish,
+            0.6f,
+            path == TrackPieceDefinition.MainPathID && kind.IsTurnLeft ? 1 : -1
+        );
     }
 
     /// <summary>Whoever is invincible never misses a turn.</summary>
-    TurnType Corrected(TrackPieceDefinition kind) => (TurnNextSegment, kind.IsTurnLeft, kind.IsTurnRight) switch
-    {
-        (TurnType.None, true, true) => TrackSystem.GetRandom().Range(0, 2) == 0 ? TurnType.Left : TurnType.Right,
-        (_, true, false) => TurnType.Left,
-        (_, false, true) => TurnType.Right,
-        _ => TurnNextSegment,
-    };
+    TurnType Corrected(TrackPieceDefinition kind) =>
+        (TurnNextSegment, kind.IsTurnLeft, kind.IsTurnRight) switch
+        {
+            (TurnType.None, true, true) => TrackSystem.GetRandom().Range(0, 2) == 0 ? TurnType.Left : TurnType.Right,
+            (_, true, false) => TurnType.Left,
+            (_, false, true) => TurnType.Right,
+            _ => TurnNextSegment,
+        };
 
     /// <summary>The path that the wish leads to, or -1 while the runner has not found its turn.</summary>
     int ChoosePath(TrackPiece piece, TrackPieceDefinition kind)
     {
         var wish = TurnNextSegment;
-        int alternate = piece.HasPath(TrackPieceDefinition.AlternatePathID) ? TrackPieceDefinition.AlternatePathID : TrackPieceDefinition.MainPathID;
-        bool left = wish == TurnType.Left && kind.IsTurnLeft, right = wish == TurnType.Right && kind.IsTurnRight;
-        if (kind.IsOptionalJunction) return left || right ? alternate : TrackPieceDefinition.MainPathID;
+        int alternate = piece.HasPath(TrackPieceDefinition.AlternatePathID)
+            ? TrackPieceDefinition.AlternatePathID
+            : TrackPieceDefinition.MainPathID;
+        bool left = wish == TurnType.Left && kind.IsTurnLeft,
+            right = wish == TurnType.Right && kind.IsTurnRight;
+        if (kind.IsOptionalJunction)
+            return left || right ? alternate : TrackPieceDefinition.MainPathID;
         TurnNextSegment = TurnType.None;
-        return left ? TrackPieceDefinition.MainPathID : right ? alternate : -1;
+        return left ? TrackPieceDefinition.MainPathID
+            : right ? alternate
+            : -1;
     }
 
     // Stumbling: the runner's dangers decide when, here it only takes its time.
@@ -197,7 +258,11 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     {
         runner.SetPlayerVelocity(runner.CurrentSpeed * speedKept);
         Flourish.Show("Stumble", runner.Object.Position, runner.Object.Rotation);
-        _stumbleLength = Space.Lerp(runner.AnimationPlaybackRateMin, runner.AnimationPlaybackRateMax, runner.CurrentSpeed / runner.MaxSpeed);
+        _stumbleLength = Space.Lerp(
+            runner.AnimationPlaybackRateMin,
+            runner.AnimationPlaybackRateMax,
+            runner.CurrentSpeed / runner.MaxSpeed
+        );
         HoldStumble();
     }
 
@@ -211,11 +276,15 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         // The crash answers the shout.
         runner.Object.GetOrAdd<TimedSound>().PlayWith(AudioManager.Effects.cymbalCrash, CrashAfter);
         runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, 2, autoDespawn: true);
-        if (IsJumping
+        if (
+            IsJumping
             || IsStumbling
             || IsDucking
-            || runner.CurrentState is StateType.ZipLine or StateType.WaterSlide or StateType.Falling or StateType.Dead) return;
-        if (runner.Body.Celebrate()) (IsCelebrating, _celebrateTime) = (true, 0);
+            || runner.CurrentState is StateType.ZipLine or StateType.WaterSlide or StateType.Falling or StateType.Dead
+        )
+            return;
+        if (runner.Body.Celebrate())
+            (IsCelebrating, _celebrateTime) = (true, 0);
     }
 
     // Time
@@ -223,12 +292,14 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     void WatchCloseCall()
     {
         float left = runner.Dangers.SecondsToObstacle();
-        if (left is > 0 and < CloseCall) _closeCall = left + CloseCallOver;
+        if (left is > 0 and < CloseCall)
+            _closeCall = left + CloseCallOver;
     }
 
     void ShowCloseCall()
     {
-        if (IsStumbling || runner.IsFalling || runner.Powers.IsInvincible()) return;
+        if (IsStumbling || runner.IsFalling || runner.Powers.IsInvincible())
+            return;
         AudioManager.Instance?.PlayCloseCall(runner.PlayerXOffset);
         runner.TheGame.Stage.TheCamera?.Rush();
         runner.Dangers.ShakeObstacle();
@@ -238,17 +309,24 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     public void StartDelayed(float dt)
     {
         TimeSinceLastTurn += dt;
-        if (TimeSinceLastTurn > JustTurnedTime) JustTurned = false;
-        if (_jumpDelay > 0 && (_jumpDelay -= dt) <= 0) Jump();
-        if (_stumbleDelay > 0 && (_stumbleDelay -= dt) <= 0) runner.Dangers.Stumble(0, jumpBlocksStumble: false);
+        if (TimeSinceLastTurn > JustTurnedTime)
+            JustTurned = false;
+        if (_jumpDelay > 0 && (_jumpDelay -= dt) <= 0)
+            Jump();
+        if (_stumbleDelay > 0 && (_stumbleDelay -= dt) <= 0)
+            runner.Dangers.Stumble(0, jumpBlocksStumble: false);
     }
 
     public void Advance(float dt, bool rising)
     {
-        if (IsJumping) IsJumpingUp = rising;
-        if (_closeCall > 0 && (_closeCall -= dt) <= 0) ShowCloseCall();
-        if (IsDucking && (_slideTime += dt) > _slideLength) StopDucking();
-        if (IsStumbling && (_stumbleTime += dt) > _stumbleLength) IsStumbling = false;
+        if (IsJumping)
+            IsJumpingUp = rising;
+        if (_closeCall > 0 && (_closeCall -= dt) <= 0)
+            ShowCloseCall();
+        if (IsDucking && (_slideTime += dt) > _slideLength)
+            StopDucking();
+        if (IsStumbling && (_stumbleTime += dt) > _stumbleLength)
+            IsStumbling = false;
         if (IsCelebrating && (_celebrateTime += dt) > CelebrateTime)
         {
             IsCelebrating = false;

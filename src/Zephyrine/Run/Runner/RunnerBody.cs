@@ -4,6 +4,7 @@ namespace Zephyrine;
 public sealed class RunnerBody(ZPRunnerPawn runner)
 {
     const float BlendTime = 0.1f;
+
     /// <summary>Share of its way that a body makes each frame as it tumbles to its death.</summary>
     const float DeathTurnShare = 0.06f;
     const float ThrowTime = 1;
@@ -12,19 +13,25 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     const int CelebrationLayer = 5;
 
     readonly Dictionary<int, List<ZPAnimationClip?>> _clipsOfZones = [];
-    List<ZPAnimationClip?> _ownClips = [], _clips = [];
-    ClipState? _jump, _celebration;
+    List<ZPAnimationClip?> _ownClips = [],
+        _clips = [];
+    ClipState? _jump,
+        _celebration;
     Quaternion? _deathTurn;
     Tween? _throw;
     Color _tint = Color.White;
+
     /// <summary>Share of the light on a body that comes from the sun, not back from the ground.</summary>
     const float SunShare = 0.75f;
+
     /// <summary>Warm light from the camera's side, as on whoever waits on the title.</summary>
     static readonly Color _onFace = new(1.5f, 1.32f, 1.08f);
+
     /// <summary>Where a change of tint begins that takes about a third of a second.</summary>
     const float GentleTintShare = 0.02f;
     float _tintShare;
     bool _isFaced;
+
     /// <summary>Wind, steam and dust of the character that went away with it.</summary>
     readonly List<SceneObject> _hidden = [];
 
@@ -43,7 +50,10 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         }
         if (inCharData.GameDataPrefab == null)
         {
-            KorvexAssert.Code($"ZPRunnerPawn.SetModel - inCharData.GameDataPrefab is null for character id : {inCharData.CharacterId}", KorvexAssert.Type.Always);
+            KorvexAssert.Code(
+                $"ZPRunnerPawn.SetModel - inCharData.GameDataPrefab is null for character id : {inCharData.CharacterId}",
+                KorvexAssert.Type.Always
+            );
             return;
         }
         runner.Outfit.TakeOff();
@@ -52,7 +62,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         if (_ownClips.Count == 0)
         {
             _ownClips = _clips = runner.Object.Get<RunnerAnimations>()?.ByMovement() ?? [];
-            if (_clips.Count == 0) KorvexLog.Error(ZPRunnerPawn.LogChannel, "The AnimationMap is NULL!!! NO current animations set!!");
+            if (_clips.Count == 0)
+                KorvexLog.Error(ZPRunnerPawn.LogChannel, "The AnimationMap is NULL!!! NO current animations set!!");
         }
         var model = runner.ModelObject = SceneObject.Instantiate(inCharData.GameDataPrefab, runner.Object);
         (model.LocalPosition, model.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
@@ -60,7 +71,10 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         runner.ModelAnimComp = model.AllBelow<AnimationPlayer>(inactive: true).Find(p => p[first] is not null);
         if (runner.ModelAnimComp is null)
         {
-            KorvexAssert.Code($"ZPRunnerPawn.SetModel - Failed to Find ModelAnimComp for character id : {inCharData.CharacterId}", KorvexAssert.Type.Always);
+            KorvexAssert.Code(
+                $"ZPRunnerPawn.SetModel - Failed to Find ModelAnimComp for character id : {inCharData.CharacterId}",
+                KorvexAssert.Type.Always
+            );
             return;
         }
         runner.FindRenderers(model);
@@ -87,10 +101,12 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     {
         var player = runner.ModelAnimComp!;
         foreach (var clip in _clips)
-            if (clip is { AnimClip: { } movement } && player[clip.PlayedName] is null) player.Add(movement, clip.PlayedName);
+            if (clip is { AnimClip: { } movement } && player[clip.PlayedName] is null)
+                player.Add(movement, clip.PlayedName);
         _jump = GetAnimClip(CoreAnims.Jump) is { } jump ? player[jump.PlayedName] : null;
         _celebration = GetAnimClip(CoreAnims.Celebrate) is { } cheer ? player[cheer.PlayedName] : null;
-        if (_celebration is null) KorvexLog.Error(ZPRunnerPawn.LogChannel, "Missing Celebration Animation");
+        if (_celebration is null)
+            KorvexLog.Error(ZPRunnerPawn.LogChannel, "Missing Celebration Animation");
         else if (Model!.Find("Bone L Clavicle") is { } left && Model!.Find("Bone R Clavicle") is { } right)
         {
             // Only the arms cheer: the legs run on.
@@ -104,7 +120,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     public void PlayAnimation(CoreAnims movement, bool queued = false, bool blend = true)
     {
-        if (GetAnimClip(movement) is not { } clip) return;
+        if (GetAnimClip(movement) is not { } clip)
+            return;
         (clip.Queued, clip.Blended, clip.BlendTime) = (queued, blend, BlendTime);
         ZPPawn.PlayAnimationInternal(runner.ModelAnimComp, clip.PlayedName, queued, blend, BlendTime);
         runner.Outfit.Play(clip, queued, blend, BlendTime);
@@ -118,7 +135,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     public bool Celebrate()
     {
-        if (_celebration is null) return false;
+        if (_celebration is null)
+            return false;
         _celebration.Time = 0;
         runner.ModelAnimComp!.Blend(_celebration.Name, 1, BlendTime);
         return true;
@@ -126,9 +144,13 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     public void EndCelebration() => runner.ModelAnimComp!.Blend(_celebration!.Name, 0, 0.2f);
 
-    public void AddZoneAnimationsToRegionList(int zoneId, RunnerAnimations zoneClips) => _clipsOfZones[zoneId] = zoneClips.ByMovement(_ownClips);
+    public void AddZoneAnimationsToRegionList(int zoneId, RunnerAnimations zoneClips) =>
+        _clipsOfZones[zoneId] = zoneClips.ByMovement(_ownClips);
+
     public void RemoveZoneAnimationsFromRegionList(int zoneId) => _clipsOfZones.Remove(zoneId);
+
     public void SetCurrentAnimMap(int zoneId) => _clips = _clipsOfZones.GetValueOrDefault(zoneId, _ownClips);
+
     public void SetAnimMap() => _clips = _ownClips;
 
     /// <summary>The faster the runner, the faster its clips; a jump is spread over its flight.</summary>
@@ -139,8 +161,10 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     void SetClipSpeed(float rate)
     {
-        if (runner.ModelAnimComp.Live()?.States is not { } states) return;
-        for (int i = 0; i < states.Count; i++) states[i].Speed = states[i] == _jump ? rate / 2 : rate;
+        if (runner.ModelAnimComp.Live()?.States is not { } states)
+            return;
+        for (int i = 0; i < states.Count; i++)
+            states[i].Speed = states[i] == _jump ? rate / 2 : rate;
         runner.Outfit.SetClipSpeed(rate);
     }
 
@@ -148,13 +172,15 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     public void SetPlayerMaterial(bool inTransparent)
     {
-        if (CharData is null) return;
+        if (CharData is null)
+            return;
         bool lit = ZPQualitySettingsManager.RunnerAndChaserLighting == ZPQualitySettings.Lighting.Diffuse;
         foreach (var renderer in runner.ModelRenderers)
             runner.UpdateMaterial(renderer, inTransparent, CharData.DefaultMaterial, CharData.SimpleMaterial, CharData.TransMaterial, lit);
         ZPPawn.SetLightAndShadow(runner.AllRenderers);
         runner.Outfit.SetMaterial(inTransparent);
-        if (_light != Color.White) SetColor(Light);
+        if (_light != Color.White)
+            SetColor(Light);
     }
 
     Color _light = Color.White;
@@ -172,7 +198,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     public void SetColor(Color color)
     {
         foreach (var renderer in runner.ModelRenderers)
-            if (renderer.Material is { } material) material.Color = color.Fade(material.Color.A);
+            if (renderer.Material is { } material)
+                material.Color = color.Fade(material.Color.A);
         runner.Outfit.SetColor(color);
     }
 
@@ -189,12 +216,16 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         _isFaced = isFaced;
         foreach (var renderer in runner.ModelRenderers)
         {
-            if (renderer.Material is not { } material) continue;
-            if (isFaced) material["_Sunlit"] = 1;
-            else material.Values.Remove("_Sunlit");
+            if (renderer.Material is not { } material)
+                continue;
+            if (isFaced)
+                material["_Sunlit"] = 1;
+            else
+                material.Values.Remove("_Sunlit");
         }
         (_tint, _tintShare) = (TintOf(runner.Dangers.IsInShadow), GentleTintShare);
-        if (isFaced) SetColor(_tint);
+        if (isFaced)
+            SetColor(_tint);
     }
 
     /// <summary>Tints the runner as the shade of the region, or takes that away.</summary>
@@ -202,7 +233,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     {
         _tint = TintOf(inShadow);
         _tintShare = inImmediate ? 1 : Time.Delta * ZPGameRunner.ShadowFadeSpeed;
-        if (inImmediate && ShownColor != _tint.Fade(ShownColor.A)) SetColor(_tint);
+        if (inImmediate && ShownColor != _tint.Fade(ShownColor.A))
+            SetColor(_tint);
         runner.TheGame.Tally.NotifyRunnerShadow(inShadow, inImmediate);
     }
 
@@ -211,8 +243,10 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     public void UpdateTint(float dt)
     {
-        if (runner.TheGame.IsIntroActive != _isFaced) MeetSun(!_isFaced);
-        if (_tintShare is <= 0 or >= 1) return;
+        if (runner.TheGame.IsIntroActive != _isFaced)
+            MeetSun(!_isFaced);
+        if (_tintShare is <= 0 or >= 1)
+            return;
         // A runner that blinks in the glow of a boost keeps its own colour.
         if (runner.Powers.GetSpeedBoostState() == RunnerPowers.SpeedBoostState.Inactive)
         {
@@ -225,15 +259,20 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     public void SetVisible(bool visible)
     {
         foreach (var renderer in runner.AllRenderers)
-            if (renderer.IsAlive()) renderer.IsEnabled = visible;
+            if (renderer.IsAlive())
+                renderer.IsEnabled = visible;
         runner.Outfit.SetVisible(visible);
         foreach (var effect in _hidden)
-            if (effect.IsAlive()) effect.Active = true;
+            if (effect.IsAlive())
+                effect.Active = true;
         _hidden.Clear();
-        if (visible || Model is not { } model) return;
+        if (visible || Model is not { } model)
+            return;
         foreach (var system in model.AllBelow<ParticleSystem>())
-            if (!runner.VFX.Owns(system.Object)) _hidden.Add(system.Object);
-        foreach (var effect in _hidden) effect.Active = false;
+            if (!runner.VFX.Owns(system.Object))
+                _hidden.Add(system.Object);
+        foreach (var effect in _hidden)
+            effect.Active = false;
     }
 
     // Death
@@ -244,17 +283,21 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     public void TurnInDeath()
     {
-        if (_deathTurn is { } turn && Model is { } model) model.Rotation = Quaternion.Slerp(model.Rotation, turn, DeathTurnShare);
+        if (_deathTurn is { } turn && Model is { } model)
+            model.Rotation = Quaternion.Slerp(model.Rotation, turn, DeathTurnShare);
     }
 
     /// <summary>Takes the hat off the head, as a thing of its own that can go its own way; null for somebody without one.</summary>
     public SceneObject? TakeHat()
     {
-        if (ModelHead.Live() is not { } head || Model is not { } model) return null;
+        if (ModelHead.Live() is not { } head || Model is not { } model)
+            return null;
         var parts = runner.Outfit.HatParts.ToList();
-        if (parts.Count == 0 && model.Find(Hat.OwnHat)?.Get<SkinnedRenderer>() is { } own) parts.Add(own);
+        if (parts.Count == 0 && model.Find(Hat.OwnHat)?.Get<SkinnedRenderer>() is { } own)
+            parts.Add(own);
         parts.RemoveAll(static part => !part.IsEnabled || !part.Object.ActiveInHierarchy);
-        if (parts.Count == 0) return null;
+        if (parts.Count == 0)
+            return null;
         var hat = SceneObject.Create("Lost hat");
         hat.Place(head.ToWorld(new(0, HatAboveNeck, 0)), head.Rotation);
         foreach (var part in parts)
@@ -273,7 +316,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     /// <summary>Flings the body to a place beside the runner.</summary>
     public void Throw(Vector3 to)
     {
-        if (_deathTurn is not null || Model is not { } model) return;
+        if (_deathTurn is not null || Model is not { } model)
+            return;
         model.LocalPosition = _throwFrom;
         _throw = Tween.To(model, _throwFrom, to, ThrowTime, place => model.LocalPosition = place).With(Ease.Linear).OnGameTime();
     }
@@ -286,7 +330,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     public void ResetModelXformAndCollision()
     {
-        if (Model is { } model) (model.LocalPosition, model.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        if (Model is { } model)
+            (model.LocalPosition, model.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         runner.Collision.Center = new(0, RunnerActions.Upright, 0);
     }
 }

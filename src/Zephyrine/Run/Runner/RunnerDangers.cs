@@ -6,13 +6,22 @@ namespace Zephyrine;
 /// <summary>What can happen to a runner: the volumes of the track, stumbles, falls and every kind of death.</summary>
 public sealed class RunnerDangers(ZPRunnerPawn runner)
 {
-    const float SpeedAfterStumble = 0.85f, SpeedAfterMissedSwipe = 0.95f;
+    const float SpeedAfterStumble = 0.85f,
+        SpeedAfterMissedSwipe = 0.95f;
+
     /// <summary>Seconds for which a broken shield still protects.</summary>
     const float ShieldGrace = 0.2f;
-    const float TimeToScream = 0.25f, TimeToFallingDeath = 0.5f, TimeOffTrackToFall = 0.25f;
-    const float StumbleShake = 0.15f, FallShake = 0.5f;
+    const float TimeToScream = 0.25f,
+        TimeToFallingDeath = 0.5f,
+        TimeOffTrackToFall = 0.25f;
+    const float StumbleShake = 0.15f,
+        FallShake = 0.5f;
+
     /// <summary>A near miss: metres by which the obstacle trembles, its seconds and swings, and how high above its middle dust falls from.</summary>
-    const float Tremble = 0.07f, TrembleTime = 0.5f, TremblesPerShake = 6, ShedHeight = 1;
+    const float Tremble = 0.07f,
+        TrembleTime = 0.5f,
+        TremblesPerShake = 6,
+        ShedHeight = 1;
 
     /// <summary>How a death looks and sounds. The camera shakes by some metres.</summary>
     readonly record struct Ending(Effects Voice = Effects.none, Effects Effect = Effects.none, CoreAnims? Clip = null, float Shake = 0);
@@ -45,22 +54,32 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public event Func<bool>? IsHitTaken;
 
     public DeathTypes DeathType { get; private set; } = DeathTypes.None;
+
     /// <summary>How the end looks.</summary>
     public LastAct Act { get; } = new(runner);
+
     /// <summary>Dead, after a fall that has been seen already.</summary>
     public bool HasFallen => runner.IsDead && (_hasSunk || IsFall(DeathType));
+
     static bool IsFall(DeathTypes death) => death is DeathTypes.Fall or DeathTypes.Ledge or DeathTypes.MineLedge;
+
     /// <summary>On the way into the depths, and nothing can save him.</summary>
-    public bool FallsForGood => runner.IsFalling && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn) || runner.IsDead && IsFall(DeathType);
+    public bool FallsForGood =>
+        runner.IsFalling && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn) || runner.IsDead && IsFall(DeathType);
+
     /// <summary>Seconds since the last stumble. Another one is deadly while they are few.</summary>
     public float StumbleKillTimer { get; set; }
+
     /// <summary>Seconds that a runner off the track has left; 0 while it is on the track.</summary>
     public float KillTimer { get; set; }
 
     float SafeTime => 2 * runner.StumbleDeathByIzododTime;
+
     /// <summary>0 right after a stumble, 1 and more when the chasers have fallen back.</summary>
     public float CalcStumbleKillPercent() => StumbleKillTimer / SafeTime;
+
     public void ResetStumbleDanger() => StumbleKillTimer = SafeTime;
+
     /// <summary>Nobody follows over the cable.</summary>
     public void OnStartZipLineGrab(TrackPiece piece) => ResetStumbleDanger();
 
@@ -76,8 +95,10 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     public void EnterVolume(Collider volume)
     {
-        if (volume.Object.Get<TrackPieceCollisionInfo>() is not { } info || runner.CurrentTrackPiece is not { } piece) return;
-        bool safe = runner.IsDead || runner.Powers.IsInvincible(), rides = runner.CurrentState == StateType.Riding;
+        if (volume.Object.Get<TrackPieceCollisionInfo>() is not { } info || runner.CurrentTrackPiece is not { } piece)
+            return;
+        bool safe = runner.IsDead || runner.Powers.IsInvincible(),
+            rides = runner.CurrentState == StateType.Riding;
         // A jump that still rises clears the edge, but not the end of the road at a turn.
         bool leaps = runner.Actions is { IsJumping: true, IsJumpingUp: true } && !piece.Definition.IsMandatoryTurn;
         switch (info.Trigger)
@@ -88,8 +109,11 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             case TrackTrigger.Water when !safe && !leaps && !rides:
                 runner.IsOverGround = false;
                 runner.Body.PlayAnimation(CoreAnims.DeathWaterfall);
-                KorvexAssert.Resource(info.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight,
-                    "Water track trigger cannot have any other death type than WaterLeft or WaterRight!", KorvexAssert.Type.Always);
+                KorvexAssert.Resource(
+                    info.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight,
+                    "Water track trigger cannot have any other death type than WaterLeft or WaterRight!",
+                    KorvexAssert.Type.Always
+                );
                 Kill(info.DeathType);
                 Record(info);
                 break;
@@ -111,7 +135,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
                 Record(info);
                 break;
             case TrackTrigger.Shadow:
-                if (_shadows++ == 0) runner.Body.SetInShadow(true, inImmediate: false);
+                if (_shadows++ == 0)
+                    runner.Body.SetInShadow(true, inImmediate: false);
                 break;
             case TrackTrigger.ZoneStart when !runner.IsDead && !runner.IsFalling:
                 EnterZone(piece);
@@ -129,16 +154,23 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
                 runner.Movements.ZipLine.Stop();
                 break;
             case TrackTrigger.AnimationStart:
-                if (volume.Object.Above<TrackPiece>() is { } owner) owner.OnAnimationTrigger(volume.Object, runner.CurrentSpeed / runner.GetMaxModifiedSpeed());
-                else KorvexLog.Error(ZPRunnerPawn.LogChannel, "ZPRunnerPawn: The piece is null in the Animation case: " + volume.Object.Name);
+                if (volume.Object.Above<TrackPiece>() is { } owner)
+                    owner.OnAnimationTrigger(volume.Object, runner.CurrentSpeed / runner.GetMaxModifiedSpeed());
+                else
+                    KorvexLog.Error(
+                        ZPRunnerPawn.LogChannel,
+                        "ZPRunnerPawn: The piece is null in the Animation case: " + volume.Object.Name
+                    );
                 break;
         }
     }
 
     public void LeaveVolume(Collider volume)
     {
-        if (volume.Object.Get<TrackPieceCollisionInfo>() is not { Trigger: TrackTrigger.Shadow }) return;
-        if (--_shadows <= 0) runner.Body.SetInShadow(false, inImmediate: false);
+        if (volume.Object.Get<TrackPieceCollisionInfo>() is not { Trigger: TrackTrigger.Shadow })
+            return;
+        if (--_shadows <= 0)
+            runner.Body.SetInShadow(false, inImmediate: false);
     }
 
     /// <summary>Until the runner meets the next deadly thing on this piece or the one after it; infinite without one.</summary>
@@ -148,9 +180,14 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         for (var (piece, i) = (runner.CurrentTrackPiece, 0); piece is not null && i < 2; piece = piece.GetSelectedNextPiece(), i++)
             if (piece.GetCollisionInfo(TrackTrigger.Obstacle) is { } obstacle && obstacle.Object.Get<BoxCollider>() is { } box)
             {
-                float metres = Vector3.Dot(obstacle.Object.Position - runner.CurrentPosition, runner.CurrentDirection) - box.Size.Z / 2 - runner.Collision.Radius;
-                if (metres <= 0) continue;
-                if (remembers) _nearest = obstacle.Object;
+                float metres =
+                    Vector3.Dot(obstacle.Object.Position - runner.CurrentPosition, runner.CurrentDirection)
+                    - box.Size.Z / 2
+                    - runner.Collision.Radius;
+                if (metres <= 0)
+                    continue;
+                if (remembers)
+                    _nearest = obstacle.Object;
                 return metres / runner.CurrentSpeed;
             }
         return float.PositiveInfinity;
@@ -159,20 +196,33 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <summary>The obstacle that was ahead a moment ago has just been missed: it trembles and sheds dust.</summary>
     public void ShakeObstacle()
     {
-        if (_nearest.Live() is not { } obstacle || obstacle.Get<BoxCollider>() is not { } box || obstacle.Above<TrackPiece>() is not { } piece) return;
+        if (
+            _nearest.Live() is not { } obstacle
+            || obstacle.Get<BoxCollider>() is not { } box
+            || obstacle.Above<TrackPiece>() is not { } piece
+        )
+            return;
         Flourish.Show("Shed", obstacle.ToWorld(box.Center) + new Vector3(0, MathF.Min(box.Size.Y / 2, ShedHeight), 0), obstacle.Rotation);
-        if (piece.Object.Find("Loose") is { } standing) Shiver(standing);
+        if (piece.Object.Find("Loose") is { } standing)
+            Shiver(standing);
         // Over a low one hangs at most a crown that has nothing to do with it.
-        if (box.Size.Y > ShedHeight && piece.Object.Find("Overhead") is { } hanging) Shiver(hanging);
+        if (box.Size.Y > ShedHeight && piece.Object.Find("Overhead") is { } hanging)
+            Shiver(hanging);
 
         static void Shiver(SceneObject part) =>
-            Tween.Run(part, TrembleTime, share => part.LocalPosition = new Vector3(0.4f, 1, 0) * (Tremble * (1 - share) * MathF.Sin(share * TremblesPerShake * MathF.Tau))).OnGameTime();
+            Tween
+                .Run(part, TrembleTime, share =>
+                    part.LocalPosition = new Vector3(0.4f, 1, 0) * (Tremble * (1 - share) * MathF.Sin(share * TremblesPerShake * MathF.Tau))
+                )
+                .OnGameTime();
     }
 
     public bool IsInShadow => _shadows > 0;
+
     /// <summary>Where the runner would fall, there is nothing for his own shadow to lie on.</summary>
     public bool IsOverGap =>
-        runner.CurrentTrackPiece is { } piece && (piece.GetCollisionInfo(TrackTrigger.MissedTurn) ?? piece.GetCollisionInfo(TrackTrigger.Water)) is { } gap
+        runner.CurrentTrackPiece is { } piece
+        && (piece.GetCollisionInfo(TrackTrigger.MissedTurn) ?? piece.GetCollisionInfo(TrackTrigger.Water)) is { } gap
         && gap.Object.Get<BoxCollider>() is { } box
         && MathF.Abs(Vector3.Dot(gap.Object.Position - runner.CurrentPosition, runner.CurrentDirection)) < box.Size.Z / 2;
 
@@ -182,7 +232,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         runner.Body.SetInShadow(false, inImmediate: true);
     }
 
-    void Record(TrackPieceCollisionInfo info) => (_lastTrigger, _lastDeathType, _lastShake) = (info.Trigger, info.DeathType, info.ShakeCamera);
+    void Record(TrackPieceCollisionInfo info) =>
+        (_lastTrigger, _lastDeathType, _lastShake) = (info.Trigger, info.DeathType, info.ShakeCamera);
 
     void EnterZone(TrackPiece piece)
     {
@@ -191,7 +242,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             runner.Body.SetCurrentAnimMap(zone.ID);
             runner.VFX.SetActiveZoneIDForEffectsMapping(zone.ID);
             runner.Movements.Enter(zone, StartStateType.Normal);
-            if (zone.CameraSettings is { } camera) runner.TheGame.Stage.TheCamera?.HandleCameraTransition(camera.Transition, CameraTransitionHandleType.Normal);
+            if (zone.CameraSettings is { } camera)
+                runner.TheGame.Stage.TheCamera?.HandleCameraTransition(camera.Transition, CameraTransitionHandleType.Normal);
         }
         piece.OnEnterZone();
     }
@@ -206,10 +258,15 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
                 runner.Powers.EndShield(playSound: true);
                 return;
             }
-            if (TakeHit()) return;
+            if (TakeHit())
+                return;
         }
         var death = info.DeathType;
-        KorvexAssert.Resource(death is not (DeathTypes.WaterLeft or DeathTypes.WaterRight), "Obstacle track trigger cannot have WaterLeft or WaterRight death type!", KorvexAssert.Type.Always);
+        KorvexAssert.Resource(
+            death is not (DeathTypes.WaterLeft or DeathTypes.WaterRight),
+            "Obstacle track trigger cannot have WaterLeft or WaterRight death type!",
+            KorvexAssert.Type.Always
+        );
         if (death == DeathTypes.None)
         {
             death = DeathTypes.SceneryRock;
@@ -221,7 +278,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     bool TakeHit()
     {
-        if (IsHitTaken?.Invoke() != true) return false;
+        if (IsHitTaken?.Invoke() != true)
+            return false;
         runner.Powers.Invincible(ShieldGrace, inDraw: false);
         return true;
     }
@@ -235,9 +293,12 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             Stumble(0, jumpBlocksStumble: false);
         }
         runner.IsOverGround = true;
-        if (volume.Object.Above<TrackPiece>() is not { } piece) KorvexLog.Error(ZPRunnerPawn.LogChannel, "Fall Saver: Could not find TrackPiece Component on : " + volume.Object.Name);
-        else if (piece.Definition.IsLedgeLeft) runner.PlayerXOffset = -1;
-        else if (piece.Definition.IsLedgeRight) runner.PlayerXOffset = 1;
+        if (volume.Object.Above<TrackPiece>() is not { } piece)
+            KorvexLog.Error(ZPRunnerPawn.LogChannel, "Fall Saver: Could not find TrackPiece Component on : " + volume.Object.Name);
+        else if (piece.Definition.IsLedgeLeft)
+            runner.PlayerXOffset = -1;
+        else if (piece.Definition.IsLedgeRight)
+            runner.PlayerXOffset = 1;
     }
 
     // Stumbling
@@ -245,20 +306,24 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <summary>Whether nothing can make the runner stumble now.</summary>
     public bool IgnoreStumble(bool jumpBlocksStumble) =>
         runner.CurrentState is not (StateType.Running or StateType.Falling)
-        || jumpBlocksStumble && (runner.Actions.IsJumping || runner.Actions.IsDelayedJump) || runner.Powers.IsInvincible();
+        || jumpBlocksStumble && (runner.Actions.IsJumping || runner.Actions.IsDelayedJump)
+        || runner.Powers.IsInvincible();
 
     /// <summary>True when the runner stumbles now or after the delay. A second stumble soon after the first is its end.</summary>
     public bool Stumble(float delay, bool jumpBlocksStumble)
     {
-        if (IgnoreStumble(jumpBlocksStumble)) return false;
+        if (IgnoreStumble(jumpBlocksStumble))
+            return false;
         runner.Actions.StumbleAfter(delay);
-        if (delay > 0) return true;
+        if (delay > 0)
+            return true;
         if (runner.Powers.HasShield)
         {
             runner.Powers.EndShield(playSound: true);
             return false;
         }
-        if (TakeHit()) return false;
+        if (TakeHit())
+            return false;
         if (StumbleKillTimer < runner.StumbleDeathByIzododTime)
         {
             Kill(DeathTypes.Eaten);
@@ -266,7 +331,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             runner.TheGame.Tally.UpdateStatsOnStumble();
             return true;
         }
-        if (runner.CurrentState != StateType.Running) return true;
+        if (runner.CurrentState != StateType.Running)
+            return true;
         Shake(StumbleShake);
         runner.TheGame.Tally.UpdateStatsOnStumble();
         runner.Meter.LosePowerAndResetBonus();
@@ -288,7 +354,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <summary>A swipe where there is no turn: costs a little speed, but brings nobody closer.</summary>
     public void IgnoreStumblesOnSwipe()
     {
-        if (IgnoreStumble(false) || runner.CurrentState != StateType.Running) return;
+        if (IgnoreStumble(false) || runner.CurrentState != StateType.Running)
+            return;
         runner.Actions.StartStumble(SpeedAfterMissedSwipe);
         runner.Body.PlayAnimation(CoreAnims.Default);
     }
@@ -298,14 +365,28 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <summary>Whether the runner has stepped off a narrow path, or falls already.</summary>
     public bool CheckForLedgeDeath(bool startDeath)
     {
-        if (runner.IsDead || runner.IsFalling) return true;
-        if (runner.CurrentTrackPiece?.Definition is not { IsLedge: true, IsZoneTransition: false, IsLedgeTransition: false } kind
-            || runner.Powers.IsInvincible()) return false;
-        if (runner.TrackMgr.GetActiveZoneInfo() is not { } zone) return false;
-        float side = 0, at = runner.PlayerXOffset, least = zone.LedgeLeftRightMinTolerance, most = zone.LedgeLeftRightMaxTolerance;
-        if (least > 0) side = kind.IsLedgeLeft && at > -least ? 1 : kind.IsLedgeRight && at < least ? -1 : 0;
-        else if (most < 1 && MathF.Abs(at) > most) side = MathF.Sign(at);
-        if (side == 0) return false;
+        if (runner.IsDead || runner.IsFalling)
+            return true;
+        if (
+            runner.CurrentTrackPiece?.Definition is not { IsLedge: true, IsZoneTransition: false, IsLedgeTransition: false } kind
+            || runner.Powers.IsInvincible()
+        )
+            return false;
+        if (runner.TrackMgr.GetActiveZoneInfo() is not { } zone)
+            return false;
+        float side = 0,
+            at = runner.PlayerXOffset,
+            least = zone.LedgeLeftRightMinTolerance,
+            most = zone.LedgeLeftRightMaxTolerance;
+        if (least > 0)
+            side =
+                kind.IsLedgeLeft && at > -least ? 1
+                : kind.IsLedgeRight && at < least ? -1
+                : 0;
+        else if (most < 1 && MathF.Abs(at) > most)
+            side = MathF.Sign(at);
+        if (side == 0)
+            return false;
         runner.Body.PlayAnimation(CoreAnims.DeathFall);
         if (startDeath)
         {
@@ -325,20 +406,25 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <summary>The runner is below the path in this frame.</summary>
     public void Fall(float dt)
     {
-        if (!runner.IsFalling) StartFalling();
-        else if (_fallTime > TimeToScream && !_hasSunk) runner.Audio.PlayVoiceFX(Effects.scream);
+        if (!runner.IsFalling)
+            StartFalling();
+        else if (_fallTime > TimeToScream && !_hasSunk)
+            runner.Audio.PlayVoiceFX(Effects.scream);
         _fallTime += dt;
-        if (FallsForGood) Act.Fall(dt);
+        if (FallsForGood)
+            Act.Fall(dt);
         Sink();
     }
 
     /// <summary>Water below the road swallows whoever falls that far.</summary>
     void Sink()
     {
-        if (_hasSunk || runner.CurrentTrackPiece is not { } piece || runner.Object.Position.Y > piece.WaterLevel) return;
+        if (_hasSunk || runner.CurrentTrackPiece is not { } piece || runner.Object.Position.Y > piece.WaterLevel)
+            return;
         _hasSunk = true;
         // Otherwise the last act shows it.
-        if (Act.IsOn) return;
+        if (Act.IsOn)
+            return;
         Flourish.Show("Splash", runner.Object.Position with { Y = piece.WaterLevel });
         runner.Audio.PlayFX(Effects.splash);
         runner.SetVisible(false);
@@ -346,25 +432,31 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     public void DieByFalling()
     {
-        if (_fallTime <= TimeToFallingDeath) return;
+        if (_fallTime <= TimeToFallingDeath)
+            return;
         var (death, shake) = (DeathTypes.Fall, false);
-        if (_lastTrigger == TrackTrigger.Water || _hasSunk) death = runner.PlayerXOffset > 0 && _hasSunk ? DeathTypes.WaterRight : DeathTypes.WaterLeft;
-        else if (_lastDeathType != DeathTypes.None) (death, shake) = (_lastDeathType, _lastShake);
-        else if (runner.CurrentTrackPiece?.GetDeathInfo(out shake) is { } own and not DeathTypes.None) death = own;
+        if (_lastTrigger == TrackTrigger.Water || _hasSunk)
+            death = runner.PlayerXOffset > 0 && _hasSunk ? DeathTypes.WaterRight : DeathTypes.WaterLeft;
+        else if (_lastDeathType != DeathTypes.None)
+            (death, shake) = (_lastDeathType, _lastShake);
+        else if (runner.CurrentTrackPiece?.GetDeathInfo(out shake) is { } own and not DeathTypes.None)
+            death = own;
         Kill(death, shake ? FallShake : 0);
     }
 
     /// <summary>Ends the run of a runner that has left the track.</summary>
     public void UpdateKillTimer(float dt)
     {
-        if (KillTimer <= 0 || runner.IsDead) return;
+        if (KillTimer <= 0 || runner.IsDead)
+            return;
         KillTimer -= dt;
         if (!runner.IsFalling && Time.Now > runner.OffTrackTime + TimeOffTrackToFall)
         {
             StartFalling();
             runner.Body.PlayAnimation(CoreAnims.DeathFall);
         }
-        if (KillTimer > 0) return;
+        if (KillTimer > 0)
+            return;
         KillTimer = 0;
         Kill(DeathTypes.Fall);
     }
@@ -382,19 +474,26 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         runner.VFX.CleanupEnvironmentEffects();
         runner.Animator.Stop();
         runner.Movements.ActiveVehicle?.StopAllVehicleSounds();
-        if (!_hasSunk) Show(deathType);
-        if (shakeCamMagnitude > 0) Shake(shakeCamMagnitude);
+        if (!_hasSunk)
+            Show(deathType);
+        if (shakeCamMagnitude > 0)
+            Shake(shakeCamMagnitude);
     }
 
     void Show(DeathTypes death)
     {
         Act.Begin(death);
-        if (!_endings.TryGetValue(death, out var ending)) return;
-        if (ending.Voice != Effects.none) runner.Audio.PlayVoiceFX(ending.Voice);
+        if (!_endings.TryGetValue(death, out var ending))
+            return;
+        if (ending.Voice != Effects.none)
+            runner.Audio.PlayVoiceFX(ending.Voice);
         runner.Audio.PlayFX(ending.Effect);
-        if (ending.Clip is { } clip) runner.Body.PlayAnimation(clip);
-        if (ending.Shake > 0) Shake(ending.Shake);
-        if (ending.Clip == CoreAnims.DeathSplat && death != DeathTypes.SceneryTree) Flourish.Show("Crash", runner.Object.Position, runner.Object.Rotation);
+        if (ending.Clip is { } clip)
+            runner.Body.PlayAnimation(clip);
+        if (ending.Shake > 0)
+            Shake(ending.Shake);
+        if (ending.Clip == CoreAnims.DeathSplat && death != DeathTypes.SceneryTree)
+            Flourish.Show("Crash", runner.Object.Position, runner.Object.Rotation);
         switch (death)
         {
             case DeathTypes.Fire:

@@ -3,38 +3,52 @@ namespace Zephyrine;
 /// <summary>What the runner gathers: coins with their bonus, and points that ready its power.</summary>
 public sealed class RunnerMeter(ZPRunnerPawn runner)
 {
-    const int CoinCountForBonusThreshold = 100, CoinBonus = 500, FullMeterBonus = 500;
+    const int CoinCountForBonusThreshold = 100,
+        CoinBonus = 500,
+        FullMeterBonus = 500;
+
     /// <summary>More score for the second, the third and every later coin bonus in a row.</summary>
     static readonly int[] _bonusByLevel = [0, 0, 100, 250, 500];
+
     /// <summary>Squared metres within which coins and other things are collected, and how much farther a boost reaches.</summary>
-    const float CoinPickupDistSq = 0.5f, ItemPickupDistSq = 1.75f, BoostReach = 1.25f;
-    const float HeadStartDistance = 1000, MegaHeadStartDistance = 2500;
+    const float CoinPickupDistSq = 0.5f,
+        ItemPickupDistSq = 1.75f,
+        BoostReach = 1.25f;
+    const float HeadStartDistance = 1000,
+        MegaHeadStartDistance = 2500;
 
     float _multiplier = 1;
-    int _coinsForBonus, _mostCharges;
+    int _coinsForBonus,
+        _mostCharges;
 
     public int CoinCountForPowerup { get; private set; }
     public int CoinCountForPowerupThreshold { get; private set; } = 200;
+
     /// <summary>Powers that a potion has let the meter store.</summary>
     public int Charges { get; private set; }
+
     /// <summary>Coin bonuses in a row, plus one.</summary>
     public int BonusLevel { get; private set; } = 1;
 
     /// <summary>A thing lies on the track that the runner has not reached: others may take it for him.</summary>
     public event Action<BonusItem, Grasp>? Collecting;
+
     /// <summary>So many coins were taken.</summary>
     public event Action<int>? CoinsTaken;
+
     internal void Collect(BonusItem item, in Grasp grasp) => Collecting?.Invoke(item, grasp);
 
     public void ResetBonus() => (_coinsForBonus, BonusLevel) = (0, 1);
 
     public void AddCoins(int coins, bool ignoreMultiplier = false)
     {
-        if (coins < 1) return;
+        if (coins < 1)
+            return;
         runner.TheGame.Tally.AddCoinsToScore(coins, ignoreMultiplier);
         CoinsTaken?.Invoke(coins);
         _coinsForBonus += coins;
-        if (_coinsForBonus < CoinCountForBonusThreshold) return;
+        if (_coinsForBonus < CoinCountForBonusThreshold)
+            return;
         _coinsForBonus -= CoinCountForBonusThreshold;
         BonusLevel++;
         runner.TheGame.Tally.AddBonus("Icon_Coin", CoinBonus + _bonusByLevel[Math.Min(BonusLevel, _bonusByLevel.Length - 1)]);
@@ -43,15 +57,18 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     /// <summary>So many coins have come to the counter.</summary>
     public void OnCoinsArrived(int count)
     {
-        if (count > 0) PerkManager.Instance.StartAgain(PerkCount.DistanceNoCoinCollected, runner);
+        if (count > 0)
+            PerkManager.Instance.StartAgain(PerkCount.DistanceNoCoinCollected, runner);
         AddPowerPoints(count);
     }
 
     public void AddPowerPoints(int count)
     {
-        if (count < 1) return;
+        if (count < 1)
+            return;
         // What is stored is used up first.
-        if (_mostCharges > 0 ? runner.Powers.IsPowerActive() : Charges > 0) return;
+        if (_mostCharges > 0 ? runner.Powers.IsPowerActive() : Charges > 0)
+            return;
         bool wasFull = IsFull;
         CoinCountForPowerup += count;
         if (CoinCountForPowerup < CoinCountForPowerupThreshold)
@@ -59,14 +76,18 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
             runner.TheGame.Tally.UpdatePowerProgress((float)CoinCountForPowerup / CoinCountForPowerupThreshold);
             return;
         }
-        if (wasFull) return;
+        if (wasFull)
+            return;
         bool ready = Ready();
-        if (!ready) ResetCoinCountForPowerup(isForceReset: false);
+        if (!ready)
+            ResetCoinCountForPowerup(isForceReset: false);
         runner.TheGame.Tally.AddBonus("Bolt", FullMeterBonus);
         runner.TheGame.Tally.UpdatePowerProgress(1);
-        if (ready) Store();
+        if (ready)
+            Store();
         // Whoever plays by moving has no hand free for it.
-        if (ready && GameProfile.SharedInstance.ProfileData.ExerciseControlsEnabled && HeadphoneInputManager.Instance.IsConnected) UsePower();
+        if (ready && GameProfile.SharedInstance.ProfileData.ExerciseControlsEnabled && HeadphoneInputManager.Instance.IsConnected)
+            UsePower();
     }
 
     bool IsFull => CoinCountForPowerup >= CoinCountForPowerupThreshold;
@@ -74,7 +95,8 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     bool Ready()
     {
         bool ready = runner.Powers.OnPoweredUp();
-        if (ready) runner.TheGame.Tally.OnPoweredUp();
+        if (ready)
+            runner.TheGame.Tally.OnPoweredUp();
         return ready;
     }
 
@@ -82,21 +104,26 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     public void StoreUpTo(int charges)
     {
         _mostCharges = charges;
-        if (charges == 0) ResetPowerMeterTreshold();
-        if (IsFull && !runner.Powers.IsPowerActive()) Store();
+        if (charges == 0)
+            ResetPowerMeterTreshold();
+        if (IsFull && !runner.Powers.IsPowerActive())
+            Store();
     }
 
     void Store()
     {
-        if (_mostCharges == 0 || Charges >= _mostCharges) return;
+        if (_mostCharges == 0 || Charges >= _mostCharges)
+            return;
         // The last one stays in the meter.
-        if (++Charges < _mostCharges) ResetCoinCountForPowerup(isForceReset: true);
+        if (++Charges < _mostCharges)
+            ResetCoinCountForPowerup(isForceReset: true);
     }
 
     /// <summary>A power is over. One that is stored takes its place.</summary>
     internal void ReadyNextCharge()
     {
-        if (Charges > 0) Ready();
+        if (Charges > 0)
+            Ready();
     }
 
     public void SetPowerPointsToMax() => AddPowerPoints(CoinCountForPowerupThreshold);
@@ -104,7 +131,8 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     /// <summary>Empties the meter; unless forced, only a full one.</summary>
     public void ResetCoinCountForPowerup(bool isForceReset)
     {
-        if (!isForceReset && CoinCountForPowerup < CoinCountForPowerupThreshold) return;
+        if (!isForceReset && CoinCountForPowerup < CoinCountForPowerupThreshold)
+            return;
         CoinCountForPowerup = 0;
         runner.TheGame.Tally.UpdatePowerProgress(0);
     }
@@ -112,14 +140,16 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     /// <summary>Fires the power that a full meter has readied.</summary>
     public void UsePower()
     {
-        if (Charges == 0 && !IsFull || !runner.Powers.UsePower()) return;
+        if (Charges == 0 && !IsFull || !runner.Powers.UsePower())
+            return;
         Charges = Math.Max(Charges - 1, 0);
     }
 
     /// <summary>What a stumble costs, unless the power is in use.</summary>
     public void LosePowerAndResetBonus()
     {
-        if (runner.Powers.IsPowerActive()) return;
+        if (runner.Powers.IsPowerActive())
+            return;
         Charges = Math.Max(Charges - 1, 0);
         runner.Powers.LosePower();
         ResetCoinCountForPowerup(isForceReset: true);
@@ -131,13 +161,18 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     {
         if (PowerStore.PowerFromID(inPowerID) is { } power)
             _multiplier = power.SlowPowerMeterMultiplier != 0 ? power.SlowPowerMeterMultiplier : inPowerMeterMult;
-        else if (inPowerID < 0) _multiplier = 0;
+        else if (inPowerID < 0)
+            _multiplier = 0;
         runner.Powers.SetPower(inPowerID);
     }
 
-    public void ResetPowerMeterTreshold() => CoinCountForPowerupThreshold = (int)(GameProfile.GetCoinMeterFillCount() * _multiplier / PerkManager.Instance.PowerBuff(0, Boost.FillSpeed));
+    public void ResetPowerMeterTreshold() =>
+        CoinCountForPowerupThreshold = (int)(
+            GameProfile.GetCoinMeterFillCount() * _multiplier / PerkManager.Instance.PowerBuff(0, Boost.FillSpeed)
+        );
 
     public void HeadStart() => runner.Powers.ApplyBoost(HeadStartDistance);
+
     public void MegaHeadStart() => runner.Powers.ApplyBoost(MegaHeadStartDistance);
 
     /// <summary>A thing from the track takes effect with its usual length.</summary>
@@ -157,7 +192,13 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     {
         float reach = runner.Powers.HasBoost ? BoostReach : 1;
         float farthest = MathF.Max(BonusItemProtoData.SharedInstance.VacuumRangeRadius2, ItemPickupDistSq * reach);
-        return new(runner, CoinPickupDistSq * reach, ItemPickupDistSq * reach, farthest, runner.Powers.IsAnyVacuumActive(),
-            IsBelow: runner.Movements.Current is WaterSlide { IsUnderWater: true });
+        return new(
+            runner,
+            CoinPickupDistSq * reach,
+            ItemPickupDistSq * reach,
+            farthest,
+            runner.Powers.IsAnyVacuumActive(),
+            IsBelow: runner.Movements.Current is WaterSlide { IsUnderWater: true }
+        );
     }
 }

@@ -8,35 +8,65 @@ public sealed class ZPRunnerPawn : ZPPawn
 {
     public const string LogChannel = "ZPRunnerPawn";
 
-    public enum StateType { Running, Dead, Riding, ZipLine, WaterSlide, Falling, Luge, DownHillSlide }
-    public enum TurnType { None, Left, Right }
+    public enum StateType
+    {
+        Running,
+        Dead,
+        Riding,
+        ZipLine,
+        WaterSlide,
+        Falling,
+        Luge,
+        DownHillSlide,
+    }
+
+    public enum TurnType
+    {
+        None,
+        Left,
+        Right,
+    }
 
     /// <summary>Metres aside when the runner leans fully.</summary>
     internal const float LaneWidth = 0.85f;
+
     /// <summary>Falling off the track is faster than a jump.</summary>
     const float GravityOffGround = 2;
+
     /// <summary>A running runner within this many metres above the path stands on it.</summary>
     const float StepDown = 3;
+
     /// <summary>A falling runner is caught by ground that lies at most this far above it.</summary>
     const float Rescue = 6;
+
     /// <summary>Share of a bend that the runner turns each frame.</summary>
     const float TurnShare = 0.5f;
+
     /// <summary>Seconds off the track before the runner falls.</summary>
     const float TimeToDeadEnd = 0.25f;
+
     /// <summary>The run's length grows with the square of the speed: credit for a frame of a sixtieth.</summary>
-    const float DistanceCredit = 4.5f, ReferenceFrame = 1 / 60f;
-    const float CoinPointAboveFeet = 0.5f, CoinPointOnZipLine = 0.25f;
+    const float DistanceCredit = 4.5f,
+        ReferenceFrame = 1 / 60f;
+    const float CoinPointAboveFeet = 0.5f,
+        CoinPointOnZipLine = 0.25f;
+
     /// <summary>Share of its speed that a cart without its driver keeps each frame.</summary>
     const float Coasting = 0.61f;
 
     // What a template may set.
-    public float MinJumpVelocity = 8, MaxJumpVelocity = 10;
+    public float MinJumpVelocity = 8,
+        MaxJumpVelocity = 10;
+
     /// <summary>Seconds of a slide for each metre a second.</summary>
     public float SlideDurationFactor = 0.07f;
+
     /// <summary>Seconds in which a second stumble is deadly.</summary>
     public float StumbleDeathByIzododTime = 10;
+
     /// <summary>Speed of the clips when the runner stands, and when it is fastest.</summary>
-    public float AnimationPlaybackRateMin = 0.75f, AnimationPlaybackRateMax = 1;
+    public float AnimationPlaybackRateMin = 0.75f,
+        AnimationPlaybackRateMax = 1;
 
     public RunnerActions Actions { get; private set; } = null!;
     public RunnerDangers Dangers { get; private set; } = null!;
@@ -64,14 +94,20 @@ public sealed class ZPRunnerPawn : ZPPawn
     TrackPoint _point;
     public TrackPiece? CurrentTrackPiece => _point.Piece;
     public int CurrentSegment => _point.Segment;
+
     /// <summary>The point of the path, without jump and lean.</summary>
     public Vector3 CurrentPosition { get; private set; }
     public Vector3 CurrentDirection { get; private set; } = -Vector3.UnitZ;
+
     /// <summary>How far the runner leans: -1 is fully left, 1 fully right.</summary>
-    [Live] public float PlayerXOffset { get; set; }
+    [Live]
+    public float PlayerXOffset { get; set; }
+
     /// <summary>Ground is under the runner, and it stands on that ground.</summary>
-    [Live] public bool IsOverGround { get; set; } = true;
+    [Live]
+    public bool IsOverGround { get; set; } = true;
     public bool IsOnGround { get; private set; } = true;
+
     /// <summary>The runner left the path: past a turn that it did not take, or past the track's end.</summary>
     public bool OffTrack { get; private set; }
     public double OffTrackTime { get; private set; }
@@ -83,26 +119,39 @@ public sealed class ZPRunnerPawn : ZPPawn
     public float CurrentSpeed { get; private set; } = 10;
     public float MinSpeed { get; private set; } = 10;
     public float MaxSpeed { get; private set; } = 20;
+
     /// <summary>Metres a second upwards.</summary>
-    [Live] public float CurrentJumpVelocity { get; set; }
+    [Live]
+    public float CurrentJumpVelocity { get; set; }
+
     /// <summary>What the last frame adds to the length of the run.</summary>
     public float AdjustedDeltaDistance { get; private set; }
+
     /// <summary>Metres along the track in the last frame.</summary>
     public float DeltaDistance { get; private set; }
+
     /// <summary>The speed of the last death, until the pacing has brought the runner back to it.</summary>
-    [Live] public float ResurrectRunSpeed { get; set; }
+    [Live]
+    public float ResurrectRunSpeed { get; set; }
+
     /// <summary>Coins and pickups near this point are collected.</summary>
     public Vector3 PositionForCoinCollection { get; private set; }
 
     // Only its length counts: a force acts on all three parts alike.
     Vector3 _velocity;
-    float _force, _height;
+    float _force,
+        _height;
     Vector3 _previousLocation;
 
     protected override void Created()
     {
         base.Created();
-        (Powers, VFX, LightAndShadow, Audio) = (Object.GetOrAdd<RunnerPowers>(), Object.GetOrAdd<RunnerEffects>(), Object.GetOrAdd<RunnerLightAndShadow>(), Object.GetOrAdd<ZPPawnAudio>());
+        (Powers, VFX, LightAndShadow, Audio) = (
+            Object.GetOrAdd<RunnerPowers>(),
+            Object.GetOrAdd<RunnerEffects>(),
+            Object.GetOrAdd<RunnerLightAndShadow>(),
+            Object.GetOrAdd<ZPPawnAudio>()
+        );
         Collision = Object.GetOrAdd<SphereCollider>();
         Animator = Object.GetOrAdd<ZPRunnerAnimator>();
         (Actions, Dangers, Meter, Body, Outfit, Movements) = (new(this), new(this), new(this), new(this), new(this), new(this));
@@ -128,7 +177,8 @@ public sealed class ZPRunnerPawn : ZPPawn
         Meter.ResetBonus();
         Dangers.ResetShadow();
         OnVisualQualityUpdate();
-        if (Object.Below<AudioListener>() is { } ears) AudioListenerCoordinator.ActivateListener(ears);
+        if (Object.Below<AudioListener>() is { } ears)
+            AudioListenerCoordinator.ActivateListener(ears);
     }
 
     public override void DestroyPawn()
@@ -158,14 +208,16 @@ public sealed class ZPRunnerPawn : ZPPawn
         LightAndShadow.SetLightParent(Object);
         Powers.StopAllPowers(false);
         (IsOverGround, IsOnGround, OffTrack, OffTrackTime) = (true, true, false, 0);
-        if (_point.Piece is null && TrackMgr.Root is { } root) _point.Piece = root;
+        if (_point.Piece is null && TrackMgr.Root is { } root)
+            _point.Piece = root;
         SetState(StateType.Running);
     }
 
     public void SetState(StateType newState)
     {
         (PreviousState, CurrentState) = (CurrentState, newState);
-        if (newState == StateType.Running) Movements.ShowVehicle(false);
+        if (newState == StateType.Running)
+            Movements.ShowVehicle(false);
     }
 
     // Speed
@@ -196,7 +248,13 @@ public sealed class ZPRunnerPawn : ZPPawn
             return;
         }
         var path = piece.GetMainPath();
-        _point = new() { Piece = piece, Segment = segment, Position = path[segment], Forward = Space.Unit(path[segment + 1] - path[segment]) };
+        _point = new()
+        {
+            Piece = piece,
+            Segment = segment,
+            Position = path[segment],
+            Forward = Space.Unit(path[segment + 1] - path[segment]),
+        };
         TrackMgr.CalcPointAlongTrack(ref _point, CurrentSpeed, tieToGround: true);
         TrackMgr.UpdateDistanceTracking(_point.Piece, -_point.DistanceOnSegment);
         AcceptShadows(_point.Piece, 2);
@@ -204,9 +262,11 @@ public sealed class ZPRunnerPawn : ZPPawn
         static void AcceptShadows(TrackPiece piece, int levels)
         {
             piece.EnableAcceptProjectedShadows(true);
-            if (levels == 0) return;
+            if (levels == 0)
+                return;
             foreach (var next in piece.NextTrackPieces)
-                if (next is not null) AcceptShadows(next, levels - 1);
+                if (next is not null)
+                    AcceptShadows(next, levels - 1);
         }
     }
 
@@ -234,7 +294,8 @@ public sealed class ZPRunnerPawn : ZPPawn
         if (TrackMgr.GetZoneInfo(spot.Piece.GetZoneID()) is { } zone)
         {
             Body.SetCurrentAnimMap(zone.ID);
-            if (zone.CameraSettings is { } camera) TheGame.Stage.TheCamera?.HandleCameraTransition(camera.Transition, CameraTransitionHandleType.Immediate);
+            if (zone.CameraSettings is { } camera)
+                TheGame.Stage.TheCamera?.HandleCameraTransition(camera.Transition, CameraTransitionHandleType.Immediate);
         }
         Body.PlayAnimation(CoreAnims.Default, blend: false);
         Movements.Resume(spot.Piece);
@@ -244,9 +305,11 @@ public sealed class ZPRunnerPawn : ZPPawn
         if (giveInvincibility)
         {
             Powers.Invincible(4, inDraw: true);
-            if (DooberometerManager.Instance.FetchAndConsumePowerAfterResurrection() is >= 0 and var power) Meter.PickupItem(power);
+            if (DooberometerManager.Instance.FetchAndConsumePowerAfterResurrection() is >= 0 and var power)
+                Meter.PickupItem(power);
         }
-        if (chaser is null || TheGame.Stage.TheChaserController.Live() is not { } mind) return;
+        if (chaser is null || TheGame.Stage.TheChaserController.Live() is not { } mind)
+            return;
         chaser.IsEnabled = true;
         mind.Process();
         chaser.UpdatePositionImmediate();
@@ -256,7 +319,8 @@ public sealed class ZPRunnerPawn : ZPPawn
 
     protected override void Update()
     {
-        if (CurrentTrackPiece is null) return;
+        if (CurrentTrackPiece is null)
+            return;
         float dt = Time.Delta;
         Body.UpdateTint(dt);
         Body.TurnInDeath();
@@ -266,9 +330,11 @@ public sealed class ZPRunnerPawn : ZPPawn
             return;
         }
         MeasureDistance(dt);
-        if (TrackMgr.Info is { DistanceTriggers: true }) TrackMgr.CheckTriggers(-_point.DistanceOnPiece, CurrentSpeed / 15, CurrentSpeed / GetMaxModifiedSpeed());
+        if (TrackMgr.Info is { DistanceTriggers: true })
+            TrackMgr.CheckTriggers(-_point.DistanceOnPiece, CurrentSpeed / 15, CurrentSpeed / GetMaxModifiedSpeed());
         Actions.StartDelayed(dt);
-        if (IsDead) return;
+        if (IsDead)
+            return;
         Powers.OnUpdate(AdjustedDeltaDistance);
 
         _velocity += new Vector3(_force * dt);
@@ -286,13 +352,16 @@ public sealed class ZPRunnerPawn : ZPPawn
             SetSpeed(MathF.Max(CurrentSpeed, MinSpeed));
         }
         Object.Position = CurrentPosition with { Y = _height };
-        if (!Actions.IsJumping) Dangers.CheckForLedgeDeath(startDeath: true);
+        if (!Actions.IsJumping)
+            Dangers.CheckForLedgeDeath(startDeath: true);
         bool wasOnGround = IsOnGround;
         Land();
-        if (Actions.IsJumping || CurrentTrackPiece.Definition.IsStairs) Object.Forward = Object.Forward with { Y = 0 };
+        if (Actions.IsJumping || CurrentTrackPiece.Definition.IsStairs)
+            Object.Forward = Object.Forward with { Y = 0 };
         LeanAside();
         Movements.Move(dt);
-        if (_height < CurrentPosition.Y && CurrentState != StateType.Riding) Dangers.Fall(dt);
+        if (_height < CurrentPosition.Y && CurrentState != StateType.Riding)
+            Dangers.Fall(dt);
         else if (IsFalling && PreviousState != StateType.Riding)
         {
             Body.PlayAnimation(CoreAnims.Default);
@@ -302,12 +371,19 @@ public sealed class ZPRunnerPawn : ZPPawn
         Dangers.Advance(dt);
         if (!wasOnGround && IsOnGround && CurrentState == StateType.Running && Actions is { IsStumbling: false, IsDucking: false })
             Body.PlayAnimation(CoreAnims.Default);
-        if (IsFalling) Dangers.DieByFalling();
+        if (IsFalling)
+            Dangers.DieByFalling();
         Body.AdjustAnimationSpeed();
-        LightAndShadow.UpdateBlobShadowPositionAndDesiredVisibility(CurrentState == StateType.Running && !Dangers.IsOverGap,
-            CurrentPosition, Object.Position, CurrentDirection);
-        PositionForCoinCollection = CurrentState == StateType.Riding && Body.ModelHead.Live() is { } head ? head.Position
-            : Body.FeetPosition + new Vector3(0, CurrentTrackPiece.Definition.IsZipLine ? CoinPointOnZipLine : CoinPointAboveFeet, 0);
+        LightAndShadow.UpdateBlobShadowPositionAndDesiredVisibility(
+            CurrentState == StateType.Running && !Dangers.IsOverGap,
+            CurrentPosition,
+            Object.Position,
+            CurrentDirection
+        );
+        PositionForCoinCollection =
+            CurrentState == StateType.Riding && Body.ModelHead.Live() is { } head
+                ? head.Position
+                : Body.FeetPosition + new Vector3(0, CurrentTrackPiece.Definition.IsZipLine ? CoinPointOnZipLine : CoinPointAboveFeet, 0);
         Dangers.UpdateKillTimer(dt);
     }
 
@@ -331,13 +407,15 @@ public sealed class ZPRunnerPawn : ZPPawn
             if (!OffTrack)
             {
                 bool entered = point.Piece != _point.Piece;
-                if (entered && _point.Piece.Live() is { } left) PerkManager.Instance.OnPiecePassed(left, this);
+                if (entered && _point.Piece.Live() is { } left)
+                    PerkManager.Instance.OnPiecePassed(left, this);
                 _point = point;
                 (CurrentPosition, CurrentDirection) = (point.Position, point.Forward);
                 if (entered)
                 {
                     Actions.ForgetTurn();
-                    if (point.Piece.IsDeadEnd) LeaveTrack(TimeToDeadEnd);
+                    if (point.Piece.IsDeadEnd)
+                        LeaveTrack(TimeToDeadEnd);
                 }
                 AutoTurn = !IsFalling && (!point.Piece.Definition.IsTurn || point.Segment >= 2);
                 return;
@@ -369,10 +447,13 @@ public sealed class ZPRunnerPawn : ZPPawn
             return;
         }
         float ground = CurrentPosition.Y;
-        bool touches = IsFalling ? _height <= ground && _height >= ground - Rescue
+        bool touches = IsFalling
+            ? _height <= ground && _height >= ground - Rescue
             : _height < ground || (!Actions.IsJumping || CurrentState == StateType.ZipLine) && _height <= ground + StepDown;
-        if (!touches || Dangers.CheckForLedgeDeath(startDeath: false)) return;
-        if (Actions.IsJumping) Actions.LandJump();
+        if (!touches || Dangers.CheckForLedgeDeath(startDeath: false))
+            return;
+        if (Actions.IsJumping)
+            Actions.LandJump();
         Object.Position = CurrentPosition;
         (_height, CurrentJumpVelocity, IsOnGround) = (ground, 0, true);
     }
@@ -387,11 +468,13 @@ public sealed class ZPRunnerPawn : ZPPawn
     void LeanAside()
     {
         // A cart carries its driver aside by itself.
-        if (CurrentState == StateType.Riding) return;
+        if (CurrentState == StateType.Riding)
+            return;
         var right = Object.Right;
         var aside = Object.Position - CurrentPosition;
         float now = right.X * aside.X + right.Z * aside.Z;
-        float share = !CurrentTrackPiece!.Definition.IsZipLine ? 1
+        float share =
+            !CurrentTrackPiece!.Definition.IsZipLine ? 1
             : CurrentState == StateType.ZipLine ? 0
             : ZipLine.ShareOfLean(CurrentTrackPiece, CurrentSegment, _point.DistanceOnSegment);
         Object.Position += right * ((PlayerXOffset * (Movements.Current?.LaneWidth ?? LaneWidth) - now) * share);
@@ -402,8 +485,10 @@ public sealed class ZPRunnerPawn : ZPPawn
     void UpdateDead(float dt)
     {
         Dangers.Act.Advance(dt);
-        if (Dangers.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight or DeathTypes.SceneryTree) LightAndShadow.ActivateShadows(false);
-        if (Dangers.DeathType == DeathTypes.Eaten) return;
+        if (Dangers.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight or DeathTypes.SceneryTree)
+            LightAndShadow.ActivateShadows(false);
+        if (Dangers.DeathType == DeathTypes.Eaten)
+            return;
         if (Dangers.FallsForGood)
         {
             MovePawnInDirection(-Vector3.UnitY, -CurrentJumpVelocity, float.MaxValue);
@@ -411,14 +496,16 @@ public sealed class ZPRunnerPawn : ZPPawn
         }
         if (!Actions.IsJumping)
         {
-            if (Dangers.DeathType != DeathTypes.MineDuck || PreviousState != StateType.Riding) return;
+            if (Dangers.DeathType != DeathTypes.MineDuck || PreviousState != StateType.Riding)
+                return;
             SetSpeed(CurrentSpeed * Coasting);
             Object.Position = CurrentPosition += CurrentDirection * (CurrentSpeed * dt);
             return;
         }
         CurrentJumpVelocity += ZPGameRunner.Gravity * dt;
         float height = Object.Position.Y + CurrentJumpVelocity * dt;
-        if (height >= CurrentPosition.Y) Object.Position = Object.Position with { Y = height };
+        if (height >= CurrentPosition.Y)
+            Object.Position = Object.Position with { Y = height };
     }
 
     // The volumes of the track
@@ -428,7 +515,8 @@ public sealed class ZPRunnerPawn : ZPPawn
 
     protected override void TriggerEntered(Collider other)
     {
-        if (other.Object.Get<TrackPieceCollisionInfo>() is { } info) OnRunnerPawn_TriggerEnter_Event?.Invoke(info.Trigger);
+        if (other.Object.Get<TrackPieceCollisionInfo>() is { } info)
+            OnRunnerPawn_TriggerEnter_Event?.Invoke(info.Trigger);
         Dangers.EnterVolume(other);
     }
 
@@ -463,7 +551,8 @@ public sealed class ZPRunnerPawn : ZPPawn
         LightAndShadow.OnVisualQualityUpdate();
         Movements.OnVisualQualityUpdate();
         Body.SetPlayerMaterial(IsTransparent);
-        if (Dangers.IsInShadow) Body.SetInShadow(true, inImmediate: true);
+        if (Dangers.IsInShadow)
+            Body.SetInShadow(true, inImmediate: true);
     }
 
     /// <summary>The run has just passed the player's best.</summary>

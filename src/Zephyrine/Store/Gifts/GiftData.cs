@@ -6,16 +6,33 @@ namespace Zephyrine;
 public sealed record GiftData(string ProductId, string Title, string Description, int Price, params List<ContentPackData> Goods)
 {
     public string IconName { get; init; } = "Gift";
+
     /// <summary>Otherwise it is sold once to each player.</summary>
     public bool CanRepeatBuy { get; init; }
     public string? Unlocks { get; init; }
+
     /// <summary>Shown only where something outside the game allows it, such as a telephone contract.</summary>
     public bool IsTiedToContract { get; init; }
 
     /// <summary>The entry by which the store sells it.</summary>
-    public StoreItemInfo ToStoreItem() => new(new()
-    {
-        ProductId = ProductId, ProductType = DealProductType.ContentPack, IsEnabled = true, Title = Title, Description = Description, IconName = IconName, DealCostType = CostType.RealMoney, Price = $"¥{Price}",
-        Contents = Goods, DisableOnPurchase = !CanRepeatBuy, IsDealRequired = Price == 0 || IsTiedToContract,
-    }) { EstimatedRetailPrice = Price };
+    public StoreItemInfo ToStoreItem() =>
+        new(
+            new()
+            {
+                ProductId = ProductId,
+                ProductType = DealProductType.ContentPack,
+                IsEnabled = true,
+                Title = Title,
+                Description = Description,
+                IconName = IconName,
+                DealCostType = CostType.RealMoney,
+                Price = $"¥{Price}",
+                Contents = Goods,
+                DisableOnPurchase = !CanRepeatBuy,
+                IsDealRequired = Price == 0 || IsTiedToContract,
+            }
+        )
+        {
+            EstimatedRetailPrice = Price,
+        };
 }

@@ -12,7 +12,8 @@ public sealed class GiftDialogData(GiftSystem.GiftShowType showType, params stri
     public StoreItemInfo? GetNextProduct()
     {
         var left = Array.FindAll(products, GiftSystem.isAvailableGift);
-        if (left.Length == 0 || showType == GiftSystem.GiftShowType.Close) return null;
+        if (left.Length == 0 || showType == GiftSystem.GiftShowType.Close)
+            return null;
         int pick = showType switch
         {
             GiftSystem.GiftShowType.Sequence => _current = (_current + 1) % Math.Min(left.Length, InTurn),

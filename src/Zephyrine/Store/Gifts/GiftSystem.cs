@@ -6,37 +6,83 @@ namespace Zephyrine;
 public static class GiftSystem
 {
     /// <summary>Screens that offer packs.</summary>
-    public enum GiftType { None, MainPage, MainMenuPage, PostGamePage, MainMenuGift, CharacterPage, RidePage, PetPage, MapPage }
+    public enum GiftType
+    {
+        None,
+        MainPage,
+        MainMenuPage,
+        PostGamePage,
+        MainMenuGift,
+        CharacterPage,
+        RidePage,
+        PetPage,
+        MapPage,
+    }
 
     /// <summary>How a screen chooses: not at all, the first ones by turns, the first until it is bought, or any.</summary>
-    public enum GiftShowType { Close = 1, Sequence, Polling, Random }
+    public enum GiftShowType
+    {
+        Close = 1,
+        Sequence,
+        Polling,
+        Random,
+    }
 
     /// <summary>Comes with the first payment of a player.</summary>
     public const string FirstCharge = "Zephyrine2_FirstCharge";
 
-    static readonly PerGame<Dictionary<GiftType, GiftDialogData>> _screens = new(static () => new()
-    {
-        [GiftType.MainPage] = new(Sequence, "Zephyrine2_Overflow", "Zephyrine2_OlympicGift", "Zephyrine2_SuperAward", "Zephyrine2_AdolesceGift"),
-        [GiftType.PostGamePage] = new(Sequence, "Zephyrine2_1RMB_SaveMe", "Zephyrine2_AdolesceGift", "Zephyrine2_ExtremeGift", "Zephyrine2_SuperAward"),
-        [GiftType.CharacterPage] = new(GiftShowType.Random, "Zephyrine2_LuckGift_6", "Zephyrine2_LuckGift_12", "Zephyrine2_superStreetGift", "Zephyrine2_VIP", "Zephyrine2_PetGift", "Zephyrine2_RideGift"),
-        [GiftType.MapPage] = new(Polling, "Zephyrine2_SpecialGift", "Zephyrine2_OlympicGift"),
-    });
+    static readonly PerGame<Dictionary<GiftType, GiftDialogData>> _screens = new(static () =>
+        new()
+        {
+            [GiftType.MainPage] = new(
+                Sequence,
+                "Zephyrine2_Overflow",
+                "Zephyrine2_OlympicGift",
+                "Zephyrine2_SuperAward",
+                "Zephyrine2_AdolesceGift"
+            ),
+            [GiftType.PostGamePage] = new(
+                Sequence,
+                "Zephyrine2_1RMB_SaveMe",
+                "Zephyrine2_AdolesceGift",
+                "Zephyrine2_ExtremeGift",
+                "Zephyrine2_SuperAward"
+            ),
+            [GiftType.CharacterPage] = new(
+                GiftShowType.Random,
+                "Zephyrine2_LuckGift_6",
+                "Zephyrine2_LuckGift_12",
+                "Zephyrine2_superStreetGift",
+                "Zephyrine2_VIP",
+                "Zephyrine2_PetGift",
+                "Zephyrine2_RideGift"
+            ),
+            [GiftType.MapPage] = new(Polling, "Zephyrine2_SpecialGift", "Zephyrine2_OlympicGift"),
+        }
+    );
 
     /// <summary>All packs as entries of the store.</summary>
-    public static IEnumerable<StoreItemInfo> StoreItems => GiftPacks.All.Union(ConfigLimitGift.All).Select(static pack => pack.ToStoreItem());
+    public static IEnumerable<StoreItemInfo> StoreItems =>
+        GiftPacks.All.Union(ConfigLimitGift.All).Select(static pack => pack.ToStoreItem());
 
-    public static GiftData? GiftDataByPid(string product) => Array.Find(GiftPacks.All, pack => pack.ProductId == product) ?? Array.Find(ConfigLimitGift.All, pack => pack.ProductId == product);
+    public static GiftData? GiftDataByPid(string product) =>
+        Array.Find(GiftPacks.All, pack => pack.ProductId == product) ?? Array.Find(ConfigLimitGift.All, pack => pack.ProductId == product);
 
     /// <summary>It can be bought now. One that is sold once is off the shelves after that.</summary>
     public static bool isAvailableGift(string product) =>
-        ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(product) is { ProductData: { IsEnabled: true, IsDealRequired: false } } item
+        ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(product)
+            is { ProductData: { IsEnabled: true, IsDealRequired: false } } item
         && item.IsForSale
-        && GameProfile.GetActiveUserData() is var player && !item.IsOwned(player) && !item.HasNothingNew(player);
+        && GameProfile.GetActiveUserData() is var player
+        && !item.IsOwned(player)
+        && !item.HasNothingNew(player);
 
     /// <summary>The pack whose turn it is on a screen, or null.</summary>
     public static StoreItemInfo? getNextProduct(GiftType giftType) => _screens.Value.GetValueOrDefault(giftType)?.GetNextProduct();
 
     /// <summary>All that can be bought at any time.</summary>
     public static IEnumerable<StoreItemInfo> GetAvailableGifts() =>
-        GiftPacks.All.Where(static pack => isAvailableGift(pack.ProductId)).Select(static pack => ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(pack.ProductId)!);
+        GiftPacks
+            .All.Where(static pack => isAvailableGift(pack.ProductId))
+            .Select(static pack => ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(pack.ProductId)!);
 }

@@ -1,7 +1,12 @@
 namespace Zephyrine;
 
 /// <summary>How an attempt to pay ended.</summary>
-public enum PaymentResult { Paid, Cancelled, Failed }
+public enum PaymentResult
+{
+    Paid,
+    Cancelled,
+    Failed,
+}
 
 /// <summary>
 /// Takes real money for things of the store. By default there is nobody to pay, and the store shows nothing that costs money.

@@ -17,18 +17,26 @@ public sealed class SandboxPayment : IStorePayment
     /// <summary>Products of the game itself come without a price.</summary>
     public string? GetPrice(StoreItemInfo item) => item.EstimatedRetailPrice > 0 ? $"¥{item.EstimatedRetailPrice}" : null;
 
-    public void Purchase(StoreItemInfo item, Action<PaymentResult, string> finished) => WorldInfo.UISystemController?.ShowDialog(new()
-    {
-        TitleText = "模拟付款", Messages = [$"{item.ProductData.Title}  {item.Price}", "这里只是演练，不会收取任何费用。请选择付款的结果："],
-        LeftButtonText = "取消", LeftCallbackFunc = () => finished(PaymentResult.Cancelled, ""),
-        CenterButtonText = "失败", CenterButtonImage = Kit.Sprite("Button_Red"), CenterCallbackFunc = () => finished(PaymentResult.Failed, "refused in the sandbox"),
-        RightButtonText = "付款", RightCallbackFunc = () =>
-        {
-            Settings.Set(PurchasesKey, string.Join(Separator, GetPurchases().Append(item.ProductId).Distinct()));
-            Settings.Save();
-            finished(PaymentResult.Paid, "");
-        },
-    });
+    public void Purchase(StoreItemInfo item, Action<PaymentResult, string> finished) =>
+        WorldInfo.UISystemController?.ShowDialog(
+            new()
+            {
+                TitleText = "模拟付款",
+                Messages = [$"{item.ProductData.Title}  {item.Price}", "这里只是演练，不会收取任何费用。请选择付款的结果："],
+                LeftButtonText = "取消",
+                LeftCallbackFunc = () => finished(PaymentResult.Cancelled, ""),
+                CenterButtonText = "失败",
+                CenterButtonImage = Kit.Sprite("Button_Red"),
+                CenterCallbackFunc = () => finished(PaymentResult.Failed, "refused in the sandbox"),
+                RightButtonText = "付款",
+                RightCallbackFunc = () =>
+                {
+                    Settings.Set(PurchasesKey, string.Join(Separator, GetPurchases().Append(item.ProductId).Distinct()));
+                    Settings.Save();
+                    finished(PaymentResult.Paid, "");
+                },
+            }
+        );
 
     public IReadOnlyList<string> GetPurchases() => Settings.Text(PurchasesKey).Split(Separator, StringSplitOptions.RemoveEmptyEntries);
 }

@@ -5,10 +5,12 @@ public interface IRegionCustomer
 {
     int LastPlayedRegion { get; }
     int CoinCount { get; }
+
     /// <summary>Gems.</summary>
     int SpecialCurrencyCount { get; }
     int GetCurrentRank();
     int GetTokensForRegion(int regionID);
+
     /// <summary>An offer of a region has been shown to the player and still stands.</summary>
     bool MapLtOActivated { get; set; }
 

@@ -7,20 +7,26 @@ public static class RegionAvailability
         regions.GetRegionSaveDataByID(id) is { } saved && (saved.Purchased || id == RegionManager.DefaultRegionID);
 
     public static bool IsLimitedTimeFree(this RegionManager regions, int id) => regions.IsLimitedTimeFree(Time.LocalNow, id);
+
     public static bool IsLimitedTimeFree(this RegionManager regions, DateTime time, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.FreeStartDate && time < region.FreeEndDate;
 
     /// <summary>A countdown to the end of the free time is shown.</summary>
     public static bool IsInLimitedTimeFreeTimer(this RegionManager regions, int id) => regions.IsInLimitedTimeFreeTimer(Time.LocalNow, id);
+
     public static bool IsInLimitedTimeFreeTimer(this RegionManager regions, DateTime time, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.FreeTimerDate && time < region.FreeEndDate;
 
     /// <summary>Only to be had within two dates.</summary>
-    public static bool IsLimitedTime(this RegionManager regions, int id) => regions.GetRegionDisplayInfoByID(id) is { } region && IsLimited(region);
+    public static bool IsLimitedTime(this RegionManager regions, int id) =>
+        regions.GetRegionDisplayInfoByID(id) is { } region && IsLimited(region);
+
     public static bool IsLimitedTimeAvailable(this RegionManager regions, DateTime time, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.LimitedStartDate && time < region.LimitedEndDate;
 
-    public static bool IsLimitedTimeAvailableTimer(this RegionManager regions, int id) => regions.IsLimitedTimeAvailableTimer(Time.LocalNow, id);
+    public static bool IsLimitedTimeAvailableTimer(this RegionManager regions, int id) =>
+        regions.IsLimitedTimeAvailableTimer(Time.LocalNow, id);
+
     public static bool IsLimitedTimeAvailableTimer(this RegionManager regions, DateTime time, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.LimitedTimerDate && time < region.LimitedEndDate;
 
@@ -41,6 +47,7 @@ public static class RegionAvailability
 
     /// <summary>May be played or bought.</summary>
     public static bool IsAvailable(this RegionManager regions, int id) => id >= 0 && regions.IsAvailable(Time.LocalNow, id);
+
     public static bool IsAvailable(this RegionManager regions, DateTime time, int id)
     {
         if (regions.GetRegionDisplayInfoByID(id) is not { } region)
@@ -52,11 +59,15 @@ public static class RegionAvailability
     }
 
     public static bool IsRegionComingSoon(this RegionManager regions, int id) =>
-        regions.GetRegionDisplayInfoByID(id) is { IsComingSoon: true } region && (!IsSet(region.ComingSoonDate) || Time.LocalNow <= region.ComingSoonDate);
+        regions.GetRegionDisplayInfoByID(id) is { IsComingSoon: true } region
+        && (!IsSet(region.ComingSoonDate) || Time.LocalNow <= region.ComingSoonDate);
 
     public static bool IsRegionInComingSoonTimer(this RegionManager regions, int id) =>
-        regions.IsRegionComingSoon(id) && regions.GetRegionDisplayInfoByID(id) is { } region && IsSet(region.ComingSoonTimerDate)
-        && Time.LocalNow >= region.ComingSoonTimerDate && Time.LocalNow < region.ComingSoonDate;
+        regions.IsRegionComingSoon(id)
+        && regions.GetRegionDisplayInfoByID(id) is { } region
+        && IsSet(region.ComingSoonTimerDate)
+        && Time.LocalNow >= region.ComingSoonTimerDate
+        && Time.LocalNow < region.ComingSoonDate;
 
     /// <summary>The device has the memory that the region needs.</summary>
     public static bool MeetsDeviceRequirements(this RegionManager regions, int id) =>
@@ -76,16 +87,20 @@ public static class RegionAvailability
         int start = regions.Player?.LastPlayedRegion ?? RegionManager.DefaultRegionID;
         foreach (var (id, saved) in regions.SaveData)
         {
-            if (regions.GetRegionDisplayInfoByID(id) is not { LoadAtStartup: true }
+            if (
+                regions.GetRegionDisplayInfoByID(id) is not { LoadAtStartup: true }
                 || !regions.IsAvailableToPlay(id)
-                || saved.DidLoadAtStartup && !isNewVersion) continue;
+                || saved.DidLoadAtStartup && !isNewVersion
+            )
+                continue;
             // It counts as seen when it has been loaded.
             saved.DidLoadAtStartup = false;
             regions.Player?.RequestSave();
             start = id;
             break;
         }
-        bool canStart = regions.GetRegionBundleInfoByID(start) is { } region
+        bool canStart =
+            regions.GetRegionBundleInfoByID(start) is { } region
             && canFetch(region)
             && regions.IsAvailableToPlay(start)
             && regions.MeetsDeviceRequirements(start);
@@ -93,5 +108,6 @@ public static class RegionAvailability
     }
 
     static bool IsLimited(RegionDisplayConfigData region) => IsSet(region.LimitedStartDate) && IsSet(region.LimitedEndDate);
+
     static bool IsSet(DateTime date) => KorvexDateTimeHelper.IsDateTimeValid(date);
 }

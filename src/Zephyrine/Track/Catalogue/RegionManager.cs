@@ -7,8 +7,13 @@ namespace Zephyrine;
 public sealed class RegionManager
 {
     public const string LogChannel = "RegionManager";
-    public const int InvalidID = -1, DefaultRegionID = 0, MAX_REGIONS = 100;
-    const string DefaultRegionName = "Terrace", SaveDataKey = "RegSaveData", OldSaveDataKey = "RegInfo", OldBundleKey = "BI";
+    public const int InvalidID = -1,
+        DefaultRegionID = 0,
+        MAX_REGIONS = 100;
+    const string DefaultRegionName = "Terrace",
+        SaveDataKey = "RegSaveData",
+        OldSaveDataKey = "RegInfo",
+        OldBundleKey = "BI";
 
     /// <summary>The player's record of every known region.</summary>
     public OrderedDictionary<int, RegionSaveData> SaveData { get; } = [];
@@ -43,7 +48,8 @@ public sealed class RegionManager
         }
         InitializeRegionDealData();
         foreach (int id in SaveData.Keys)
-            if (!RegionSelectDisplayOrder.Contains(id)) RegionSelectDisplayOrder.Add(id);
+            if (!RegionSelectDisplayOrder.Contains(id))
+                RegionSelectDisplayOrder.Add(id);
     }
 
     /// <summary>A configuration text is about to be read.</summary>
@@ -54,7 +60,8 @@ public sealed class RegionManager
         file.AddPromoLineHandler<RegionDisplayConfigData>(ProcessRegionDisplayInfo);
         file.AddPromoLineHandler<RegionOrderConfigData>(ProcessRegionOrder);
         file.AddPromoLineHandler<RegionLTOConfigData>(ProcessRegionLTO);
-        if (!_isBuiltIn) return;
+        if (!_isBuiltIn)
+            return;
         _isBuiltIn = false;
         BundleData.Clear();
         DisplayData.Clear();
@@ -62,9 +69,11 @@ public sealed class RegionManager
 
     public bool ProcessRegionBundleInfo(RegionBundleConfigData data)
     {
-        if (data.BundleInfo is not { } info) return true;
+        if (data.BundleInfo is not { } info)
+            return true;
         BundleData[info.RegionID] = info;
-        if (!SaveData.ContainsKey(info.RegionID)) AddRegion(new() { RegionID = info.RegionID });
+        if (!SaveData.ContainsKey(info.RegionID))
+            AddRegion(new() { RegionID = info.RegionID });
         return true;
     }
 
@@ -83,16 +92,22 @@ public sealed class RegionManager
     public bool ProcessRegionLTO(RegionLTOConfigData data)
     {
         IsMapOfferEnabled = data.isLTOEnabled;
-        if (IsMapOfferEnabled) RegionOffersList = data.MapOffersList;
+        if (IsMapOfferEnabled)
+            RegionOffersList = data.MapOffersList;
         return true;
     }
 
     /// <summary>After all lines, before the store sets the sales.</summary>
     public void InitializeRegionDealData()
     {
-        KorvexAssert.Resource(BundleData.Count == DisplayData.Count, "RegionManager - BundleData and DisplayData must have equal counts.", KorvexAssert.Type.Always);
+        KorvexAssert.Resource(
+            BundleData.Count == DisplayData.Count,
+            "RegionManager - BundleData and DisplayData must have equal counts.",
+            KorvexAssert.Type.Always
+        );
         if (DisplayData.Count > 0)
-            foreach (int id in BundleData.Keys) _deals.TryAdd(id, new());
+            foreach (int id in BundleData.Keys)
+                _deals.TryAdd(id, new());
     }
 
     /// <summary>After the store has set the sales: regions without a place of their own come last.</summary>
@@ -104,12 +119,22 @@ public sealed class RegionManager
             return;
         }
         if (RegionSelectDisplayOrder.Count != SaveData.Count)
-            KorvexLog.Warn(LogChannel, "Count mismatch between specified RegionSelectDisplayOrder ({0}) and loaded SavedData ({1}). Pushing any un ordered region IDs to the end of list.",
-                RegionSelectDisplayOrder.Count, SaveData.Count);
+            KorvexLog.Warn(
+                LogChannel,
+                "Count mismatch between specified RegionSelectDisplayOrder ({0}) and loaded SavedData ({1}). Pushing any un ordered region IDs to the end of list.",
+                RegionSelectDisplayOrder.Count,
+                SaveData.Count
+            );
         foreach (int id in SaveData.Keys)
         {
-            if (RegionSelectDisplayOrder.Contains(id)) continue;
-            KorvexLog.Warn(LogChannel, "{0} not already in display order list! Adding region ID {1} to the display order.", GetRegionDisplayNameByID(id, ""), id);
+            if (RegionSelectDisplayOrder.Contains(id))
+                continue;
+            KorvexLog.Warn(
+                LogChannel,
+                "{0} not already in display order list! Adding region ID {1} to the display order.",
+                GetRegionDisplayNameByID(id, ""),
+                id
+            );
             RegionSelectDisplayOrder.Add(id);
         }
     }
@@ -119,7 +144,8 @@ public sealed class RegionManager
     public Dict ToDict()
     {
         var dict = new Dict();
-        if (SaveData.Count > 0) dict[SaveDataKey] = SaveData.Values.Select(r => (object?)r.ToDict()).ToList();
+        if (SaveData.Count > 0)
+            dict[SaveDataKey] = SaveData.Values.Select(r => (object?)r.ToDict()).ToList();
         return dict;
     }
 
@@ -129,10 +155,12 @@ public sealed class RegionManager
         if (dict.TryGetValue(OldSaveDataKey, out object? old))
         {
             foreach (var entry in (old as List<object?> ?? []).OfType<Dict>())
-                if (entry.TryGetValue(OldBundleKey, out object? bundle) && bundle is Dict info) Add(entry, DictionaryHelper.ReadInt(info, "ID", InvalidID));
+                if (entry.TryGetValue(OldBundleKey, out object? bundle) && bundle is Dict info)
+                    Add(entry, DictionaryHelper.ReadInt(info, "ID", InvalidID));
         }
         else if (dict.TryGetValue(SaveDataKey, out object? saved))
-            foreach (var entry in (saved as List<object?> ?? []).OfType<Dict>()) Add(entry, DictionaryHelper.ReadInt(entry, "ID", InvalidID));
+            foreach (var entry in (saved as List<object?> ?? []).OfType<Dict>())
+                Add(entry, DictionaryHelper.ReadInt(entry, "ID", InvalidID));
         return true;
 
         void Add(Dict entry, int id)
@@ -140,18 +168,26 @@ public sealed class RegionManager
             var region = new RegionSaveData();
             region.FromDict(entry);
             region.RegionID = id;
-            if (id != InvalidID) AddRegion(region);
+            if (id != InvalidID)
+                AddRegion(region);
         }
     }
 
     /// <summary>Adds a region to the save, or joins it with the one there: what was owned stays owned.</summary>
     public void AddRegion(RegionSaveData? region)
     {
-        if (region is null) return;
+        if (region is null)
+            return;
         if (SaveData.TryGetValue(region.RegionID, out var known))
         {
-            KorvexLog.Log(LogChannel, "Replacing RegionSaveData.RegionID {0}, Purchased:{1}, Saved_Purchased:{2}, DidLoadAtStartup:{3}",
-                region.RegionID, region.Purchased, known.Purchased, region.DidLoadAtStartup);
+            KorvexLog.Log(
+                LogChannel,
+                "Replacing RegionSaveData.RegionID {0}, Purchased:{1}, Saved_Purchased:{2}, DidLoadAtStartup:{3}",
+                region.RegionID,
+                region.Purchased,
+                known.Purchased,
+                region.DidLoadAtStartup
+            );
             known.MergeWith(region);
             return;
         }
@@ -162,11 +198,16 @@ public sealed class RegionManager
     // Looking things up; an id below 0 names no region
 
     public RegionBundleInfo? GetRegionBundleInfoByID(int id) => id < 0 ? null : BundleData.GetValueOrDefault(id);
+
     public RegionDisplayConfigData? GetRegionDisplayInfoByID(int id) => id < 0 ? null : DisplayData.GetValueOrDefault(id);
+
     public RegionDealData? GetRegionDealDataByID(int id) => id < 0 ? null : _deals.GetValueOrDefault(id);
+
     public RegionSaveData? GetRegionSaveDataByID(int id) => id < 0 ? null : SaveData.GetValueOrDefault(id);
 
-    public string? GetRegionNameByID(int id, string? defaultName) => GetRegionBundleInfoByID(id) is { Name.Length: > 0 } info ? info.Name : defaultName;
+    public string? GetRegionNameByID(int id, string? defaultName) =>
+        GetRegionBundleInfoByID(id) is { Name.Length: > 0 } info ? info.Name : defaultName;
+
     public string? GetRegionDisplayNameByID(int id, string? defaultName) =>
         GetRegionDisplayInfoByID(id) is { DisplayName.Length: > 0 } info ? info.DisplayName : defaultName;
 
@@ -174,13 +215,15 @@ public sealed class RegionManager
     {
         if (!string.IsNullOrEmpty(name))
             foreach (var (id, info) in BundleData)
-                if (info.Name == name) return id;
+                if (info.Name == name)
+                    return id;
         return InvalidID;
     }
 
     public int GetActiveRegionId()
     {
-        if (GetRegionSaveDataByID(Player?.LastPlayedRegion ?? InvalidID) is { } region) return region.RegionID;
+        if (GetRegionSaveDataByID(Player?.LastPlayedRegion ?? InvalidID) is { } region)
+            return region.RegionID;
         KorvexLog.Error(LogChannel, "No active region id found!! Returning default region ID: {0}", DefaultRegionID);
         return DefaultRegionID;
     }
@@ -188,8 +231,11 @@ public sealed class RegionManager
     public string GetActiveRegionName() => GetRegionNameByID(Player?.LastPlayedRegion ?? InvalidID, null) ?? DefaultRegionName;
 
     /// <summary>Those that the player bought or was given; the first region belongs to everybody and does not count.</summary>
-    public List<int> GetPurchasedRegionIDs() => [.. SaveData.Values.Where(r => r is { Purchased: true, RegionID: not DefaultRegionID }).Select(r => r.RegionID)];
+    public List<int> GetPurchasedRegionIDs() =>
+        [.. SaveData.Values.Where(r => r is { Purchased: true, RegionID: not DefaultRegionID }).Select(r => r.RegionID)];
+
     public int GetPurchasedRegionCount() => GetPurchasedRegionIDs().Count;
+
     public bool GetRegionFreePreviewStatusByID(int id) => GetRegionDisplayInfoByID(id) is { HasFreePreview: true };
 
     // The picture of a region's token
@@ -203,7 +249,8 @@ public sealed class RegionManager
     /// <summary>"terrace.png" becomes "terrace_token.png".</summary>
     public static string BuildRegionTokenWebTextureURLFromRegionSelectImageName(string? imageName)
     {
-        if (string.IsNullOrEmpty(imageName)) return "";
+        if (string.IsNullOrEmpty(imageName))
+            return "";
         string extension = Path.GetExtension(imageName);
         return $"{imageName[..^extension.Length]}_token{extension}";
     }

@@ -9,15 +9,28 @@ public static class RegionSales
     static Terms TermsOf(RegionManager regions, RegionDisplayConfigData region, RegionDealData deal)
     {
         if (regions.GetAvailableRegionOffer()?.RegionId == region.RegionID)
-            return new(region.PurchaseCostType == CostType.Coin ? CostType.Coin : CostType.Special,
-                Discounted(region.Price, regions.GetAvailableRegionOffer()!.discountPercent), false, true);
-        if (!IsOnSale(deal)) return new(region.PurchaseCostType, region.Price, false, false);
-        KorvexLog.Log(RegionManager.LogChannel, "Region is on Sale region={0}, Normal Price={1} {2}, SalePrice={3} {4}.",
-            regions.GetRegionNameByID(region.RegionID, ""), region.Price, region.PurchaseCostType, deal.SalePrice, deal.SaleCostType);
+            return new(
+                region.PurchaseCostType == CostType.Coin ? CostType.Coin : CostType.Special,
+                Discounted(region.Price, regions.GetAvailableRegionOffer()!.discountPercent),
+                false,
+                true
+            );
+        if (!IsOnSale(deal))
+            return new(region.PurchaseCostType, region.Price, false, false);
+        KorvexLog.Log(
+            RegionManager.LogChannel,
+            "Region is on Sale region={0}, Normal Price={1} {2}, SalePrice={3} {4}.",
+            regions.GetRegionNameByID(region.RegionID, ""),
+            region.Price,
+            region.PurchaseCostType,
+            deal.SalePrice,
+            deal.SaleCostType
+        );
         return new(deal.SaleCostType, deal.SalePrice, true, false);
     }
 
     static bool IsOnSale(RegionDealData? deal) => deal is { SalePrice: > 0, IsOnSale: true };
+
     static int Discounted(int price, float percent) => (int)(price + percent / -100 * price);
 
     /// <summary>The limited-time offer that stands for this player, or null.</summary>
@@ -26,7 +39,8 @@ public static class RegionSales
 
     static bool IsValid(RegionManager regions, RegionOfferConfigData offer)
     {
-        if (regions.Player is not { } player) return false;
+        if (regions.Player is not { } player)
+            return false;
         if (offer.IsOfferExpired)
         {
             if (player.MapLtOActivated)
@@ -39,17 +53,24 @@ public static class RegionSales
         // Nobody is offered what he owns.
         return offer.startDate <= Time.LocalNow
             && !regions.IsRegionPurchased(offer.RegionId)
-            && (player.MapLtOActivated || player.GetCurrentRank() == offer.RequiredLevel
-            && player.SpecialCurrencyCount >= offer.MinRequiredGems && player.SpecialCurrencyCount < offer.MaxRequiredGems);
+            && (
+                player.MapLtOActivated
+                || player.GetCurrentRank() == offer.RequiredLevel
+                    && player.SpecialCurrencyCount >= offer.MinRequiredGems
+                    && player.SpecialCurrencyCount < offer.MaxRequiredGems
+            );
     }
 
     /// <summary>What the price is paid in: a sale or an offer may take other money than usual.</summary>
-    public static CostType GetRegionCostType(this RegionManager regions, int id) => regions.GetRegionDisplayInfoByID(id) is not { } region ? CostType.None
-        : regions.Player is not null && FindDeal(regions, region) is { } deal ? TermsOf(regions, region, deal).CostType : region.PurchaseCostType;
+    public static CostType GetRegionCostType(this RegionManager regions, int id) =>
+        regions.GetRegionDisplayInfoByID(id) is not { } region ? CostType.None
+        : regions.Player is not null && FindDeal(regions, region) is { } deal ? TermsOf(regions, region, deal).CostType
+        : region.PurchaseCostType;
 
     public static int GetRegionPrice(this RegionManager regions, int id)
     {
-        if (id < 0) return 0;
+        if (id < 0)
+            return 0;
         if (regions.GetRegionDisplayInfoByID(id) is not { } region)
         {
             KorvexAssert.Resource("GetRegionPrice - RegionConfigDisplayData is null.", KorvexAssert.Type.Always);
@@ -65,7 +86,8 @@ public static class RegionSales
 
     public static bool CanAffordRegion(this RegionManager regions, int id)
     {
-        if (id < 0) return false;
+        if (id < 0)
+            return false;
         if (regions.GetRegionDisplayInfoByID(id) is not { } region)
         {
             KorvexAssert.Resource("CanAffordRegion - RegionConfigDisplayData is null.", KorvexAssert.Type.Always);
@@ -82,7 +104,8 @@ public static class RegionSales
     static RegionDealData? FindDeal(RegionManager regions, RegionDisplayConfigData region)
     {
         var deal = regions.GetRegionDealDataByID(region.RegionID);
-        if (deal is null) KorvexLog.Error(RegionManager.LogChannel, "regionDealData is null attempting to purchase region: {0}.", region.DisplayName);
+        if (deal is null)
+            KorvexLog.Error(RegionManager.LogChannel, "regionDealData is null attempting to purchase region: {0}.", region.DisplayName);
         return deal;
     }
 
@@ -90,10 +113,14 @@ public static class RegionSales
     {
         switch (terms.CostType)
         {
-            case CostType.Coin: return player.CoinCount >= terms.Price;
-            case CostType.Special: return player.SpecialCurrencyCount >= terms.Price;
-            case CostType.Token: return player.GetTokensForRegion(id) >= terms.Price;
-            case CostType.None or CostType.Free: return true;
+            case CostType.Coin:
+                return player.CoinCount >= terms.Price;
+            case CostType.Special:
+                return player.SpecialCurrencyCount >= terms.Price;
+            case CostType.Token:
+                return player.GetTokensForRegion(id) >= terms.Price;
+            case CostType.None or CostType.Free:
+                return true;
             default:
                 KorvexLog.Warn(RegionManager.LogChannel, "CanAffordRegion - Unable to determine cost type for region.");
                 return false;
@@ -103,28 +130,41 @@ public static class RegionSales
     /// <summary>Takes the price from the player and gives the region; false changes nothing.</summary>
     public static bool Purchase(this RegionManager regions, int id)
     {
-        if (regions.GetRegionDisplayInfoByID(id) is not { } region
+        if (
+            regions.GetRegionDisplayInfoByID(id) is not { } region
             || regions.GetRegionBundleInfoByID(id) is not { } bundle
-            || regions.GetRegionDealDataByID(id) is not { } deal)
+            || regions.GetRegionDealDataByID(id) is not { } deal
+        )
         {
-            KorvexAssert.Resource("regionDisplayInfo, regionBundleInfo, or regionDealData is null when trying to purchase region", KorvexAssert.Type.Always);
+            KorvexAssert.Resource(
+                "regionDisplayInfo, regionBundleInfo, or regionDealData is null when trying to purchase region",
+                KorvexAssert.Type.Always
+            );
             return false;
         }
-        if (regions.Player is not { } player) return false;
+        if (regions.Player is not { } player)
+            return false;
         // A second tap on the button must not cost a second time.
-        if (regions.IsRegionPurchased(id)) return true;
+        if (regions.IsRegionPurchased(id))
+            return true;
         var terms = TermsOf(regions, region, deal);
         if (!CanPay(player, id, terms))
         {
-            KorvexLog.Warn(RegionManager.LogChannel, "Unable to purchase region. Not enough {0}.",
-                terms.IsOffer || region.PurchaseCostType == CostType.Special ? "gems" : "coins");
+            KorvexLog.Warn(
+                RegionManager.LogChannel,
+                "Unable to purchase region. Not enough {0}.",
+                terms.IsOffer || region.PurchaseCostType == CostType.Special ? "gems" : "coins"
+            );
             return false;
         }
-        if (terms.IsOffer) player.MapLtOActivated = false;
+        if (terms.IsOffer)
+            player.MapLtOActivated = false;
         KorvexLog.Log(RegionManager.LogChannel, "Purchasing region={0} for {1} {2}.", bundle.Name, terms.Price, terms.CostType);
         string name = bundle.Name.Replace(" ", "");
-        if (terms.CostType == CostType.Token) player.RemoveRegionTokens(id, terms.Price, "PurchasedRegion_" + name);
-        else player.RemoveCurrency(terms.CostType, terms.Price, "PurchasedRegion", name);
+        if (terms.CostType == CostType.Token)
+            player.RemoveRegionTokens(id, terms.Price, "PurchasedRegion_" + name);
+        else
+            player.RemoveCurrency(terms.CostType, terms.Price, "PurchasedRegion", name);
         MarkWithEvent(regions, id, isFree: false);
         player.RequestSave();
         return true;
@@ -134,7 +174,8 @@ public static class RegionSales
     public static bool UnlockRegion(this RegionManager regions, int id)
     {
         Reports.Send("UnlockRegion", ("Region", regions.GetRegionDisplayNameByID(id, "")));
-        if (id < 0) return false;
+        if (id < 0)
+            return false;
         Reports.Send("map", ("unlockmap", $"{id},{regions.GetRegionDisplayNameByID(id, "")}"));
         MarkWithEvent(regions, id, isFree: true);
         return true;
@@ -157,9 +198,16 @@ public static class RegionSales
         regions.MarkRegionAsPurchased(id);
         var (region, deal) = (regions.GetRegionDisplayInfoByID(id), regions.GetRegionDealDataByID(id));
         bool isSale = IsOnSale(deal);
-        var (type, price) = isSale ? (deal!.SaleCostType, deal.SalePrice)
+        var (type, price) =
+            isSale ? (deal!.SaleCostType, deal.SalePrice)
             : !isFree && region is not null ? (region.PurchaseCostType, region.Price)
             : (CostType.None, 0);
-        Reports.Send("PurchasedRegion", ("Name", regions.GetRegionDisplayNameByID(id, "Missing DisplayName")), ("CostType", type.ToString()), ("IsSalePrice", isSale.ToString()), ("Price", price));
+        Reports.Send(
+            "PurchasedRegion",
+            ("Name", regions.GetRegionDisplayNameByID(id, "Missing DisplayName")),
+            ("CostType", type.ToString()),
+            ("IsSalePrice", isSale.ToString()),
+            ("Price", price)
+        );
     }
 }

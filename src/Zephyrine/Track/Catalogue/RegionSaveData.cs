@@ -3,8 +3,13 @@ namespace Zephyrine;
 /// <summary>What the player's save says about one region.</summary>
 public sealed class RegionSaveData : Record
 {
-    [Key("ID", Always = true)] public int RegionID = RegionManager.InvalidID;
-    [Key("P", Always = true, Merge = Merge.Or)] public bool Purchased;
+    [Key("ID", Always = true)]
+    public int RegionID = RegionManager.InvalidID;
+
+    [Key("P", Always = true, Merge = Merge.Or)]
+    public bool Purchased;
+
     /// <summary>The game once began in this region.</summary>
-    [Key("DLAS", Always = true, Merge = Merge.Or)] public bool DidLoadAtStartup;
+    [Key("DLAS", Always = true, Merge = Merge.Or)]
+    public bool DidLoadAtStartup;
 }

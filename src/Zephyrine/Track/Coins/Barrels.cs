@@ -8,13 +8,17 @@ static class Barrels
     const float MinDistanceBetweenBarrels = 50;
 
     /// <summary>Metres above the coins' height, and above the path of a zip line.</summary>
-    const float LessThanPickups = 1, OnZipLine = 2.05f;
+    const float LessThanPickups = 1,
+        OnZipLine = 2.05f;
 
     static bool IsOn => PotionsManager.Instance.IsPotionActivated(EPotiontype.VevizIzodod);
 
     /// <summary>Where the form cannot go, coins lie as ever.</summary>
     public static bool AreWantedOn(TrackPiece piece) =>
-        IsOn && !(ZPWorldInfo.RunnerGame.Live() is { } game && PotionVevizIzodod.IsRestricted(game, piece.Creator!.GetZoneInfo(piece.GetZoneID())));
+        IsOn
+        && !(
+            ZPWorldInfo.RunnerGame.Live() is { } game && PotionVevizIzodod.IsRestricted(game, piece.Creator!.GetZoneInfo(piece.GetZoneID()))
+        );
 
     /// <summary>What such a runner cannot use.</summary>
     public static bool Replace(BonusItemType type) => IsOn && (type is BonusItemType.Vacuum or BonusItemType.Boost or BonusItemType.Shield);
@@ -23,18 +27,38 @@ static class Barrels
     public static bool AddBarrel(this TrackPiece piece, TrackCreator creator)
     {
         var (items, zone) = (piece.Items, creator.GetZoneInfo(piece.GetZoneID()));
-        if (items.PlacedBonusItemCategory != PieceItems.BonusItemCategory.None || items.DistanceSinceLastCoinRun < MinDistanceBetweenBarrels
-            || piece.CurrCoinPlacement == CoinPlacement.None || piece.Definition.IsTurn || piece.GetMainPath() is not { Length: > 1 } path
-            || piece.ChooseCoinPlacementForPiece(piece.CurrCoinPlacement, creator, zone) is not { } lane) return false;
+        if (
+            items.PlacedBonusItemCategory != PieceItems.BonusItemCategory.None
+            || items.DistanceSinceLastCoinRun < MinDistanceBetweenBarrels
+            || piece.CurrCoinPlacement == CoinPlacement.None
+            || piece.Definition.IsTurn
+            || piece.GetMainPath() is not { Length: > 1 } path
+            || piece.ChooseCoinPlacementForPiece(piece.CurrCoinPlacement, creator, zone) is not { } lane
+        )
+            return false;
         int middle = path.Length / 2;
         var place = (path[middle - 1] + path[middle]) / 2;
         var way = Space.Unit(path[middle] - path[middle - 1]);
         float aside = piece.Definition.IsZipLine ? 0 : CoinRows.LaneSide(lane) * CoinRows.OffsetIn(zone);
-        float height = piece.Definition.IsZipLine ? OnZipLine
-            : items.LastCoinPlacementHeight + (zone?.CoinSettings.BonusItemHeightAboveGround is > 0 and var own ? own
-                : BonusItemProtoData.SharedInstance.BonusItemPlacementHeight - LessThanPickups);
+        float height = piece.Definition.IsZipLine
+            ? OnZipLine
+            : items.LastCoinPlacementHeight
+                + (
+                    zone?.CoinSettings.BonusItemHeightAboveGround is > 0 and var own
+                        ? own
+                        : BonusItemProtoData.SharedInstance.BonusItemPlacementHeight - LessThanPickups
+                );
         var type = World.Current.Random.Next(2) == 0 ? BonusItemType.YellowBarrelPortion : BonusItemType.GoldBarrelPortion;
-        PickupManager.Instance?.Ask(new(place + Vector3.Cross(Vector3.UnitY, way) * aside + new Vector3(0, height, 0), Space.Look(-way), type, piece, height, Time.Now));
+        PickupManager.Instance?.Ask(
+            new(
+                place + Vector3.Cross(Vector3.UnitY, way) * aside + new Vector3(0, height, 0),
+                Space.Look(-way),
+                type,
+                piece,
+                height,
+                Time.Now
+            )
+        );
         items.PlacedBonusItemCategory = PieceItems.BonusItemCategory.Barrels;
         items.DistanceSinceLastCoinRun = 0;
         return true;

@@ -7,17 +7,22 @@ namespace Zephyrine;
 sealed class CoinFlights
 {
     const float Seconds = 0.5f;
+
     /// <summary>Metres from the camera.</summary>
     const float Depth = 1.2f;
+
     /// <summary>Shares of its size with which a coin sets off and arrives: what flies must not hide what still lies on the road.</summary>
-    const float SizeAtStart = 0.55f, SizeAtEnd = 0.25f;
+    const float SizeAtStart = 0.55f,
+        SizeAtEnd = 0.25f;
 
     struct Flight
     {
         public BonusItem Coin;
         public Vector2 From;
+
         /// <summary>Share of the flight, and the scale at which the coin looks as large as where it lay.</summary>
-        public float Alpha, Size;
+        public float Alpha,
+            Size;
     }
 
     readonly List<Flight> _flights = [];
@@ -27,7 +32,14 @@ sealed class CoinFlights
     public void Start(BonusItem coin, Camera eye, float aspect)
     {
         var seen = eye.ToPicture(coin.Object.Position, aspect);
-        _flights.Add(new() { Coin = coin, From = new(seen.X, seen.Y), Size = Depth / MathF.Max(seen.Z, Depth) });
+        _flights.Add(
+            new()
+            {
+                Coin = coin,
+                From = new(seen.X, seen.Y),
+                Size = Depth / MathF.Max(seen.Z, Depth),
+            }
+        );
     }
 
     /// <summary>Moves them on to a point in the picture and returns how many arrived.</summary>
@@ -55,7 +67,8 @@ sealed class CoinFlights
 
     public void Clear()
     {
-        for (int i = _flights.Count - 1; i >= 0; i--) Remove(i);
+        for (int i = _flights.Count - 1; i >= 0; i--)
+            Remove(i);
     }
 
     void Remove(int index)

@@ -16,7 +16,9 @@ public sealed class CoinManager : TrackItemManager
     static float Aspect => Screen.Current.Window.X / Screen.Current.Window.Y;
 
     protected override int PerFrame => DefaultCoinsToCreatePerFrame;
-    protected override bool IsReady => CoinSetManager.SharedInstance is { PrimaryPooledCoinSetId: not CoinSetCatalogue.INVALID_COIN_SET_ID };
+    protected override bool IsReady =>
+        CoinSetManager.SharedInstance is { PrimaryPooledCoinSetId: not CoinSetCatalogue.INVALID_COIN_SET_ID };
+
     protected override Pool? PoolOf(BonusItemType type) => CoinSetManager.SharedInstance?.RequestCoinPoolFromPrimaryCoinSet(type);
 
     protected override void Created()
@@ -42,23 +44,31 @@ public sealed class CoinManager : TrackItemManager
 
     protected override void LateUpdate()
     {
-        if (_flights.Count == 0
-            || ZPWorldInfo.RunnerGame is not { IsGameActive: true, IsPaused: false, Stage: { TheRunner: { } runner, TheCamera: { } camera } } game) return;
-        if (runner.IsDead) _flights.Clear();
-        else runner.Meter.OnCoinsArrived(_flights.Advance(camera.Eye, Aspect, game.HUDController?.FinalCollectedCoinPoint ?? default));
+        if (
+            _flights.Count == 0
+            || ZPWorldInfo.RunnerGame
+                is not { IsGameActive: true, IsPaused: false, Stage: { TheRunner: { } runner, TheCamera: { } camera } } game
+        )
+            return;
+        if (runner.IsDead)
+            _flights.Clear();
+        else
+            runner.Meter.OnCoinsArrived(_flights.Advance(camera.Eye, Aspect, game.HUDController?.FinalCollectedCoinPoint ?? default));
     }
 
     /// <summary>Drops the coins that a magnet is pulling, as after a revival.</summary>
     public void RemoveMagnetizedCoins()
     {
         for (int i = OnTrack.Count - 1; i >= 0; i--)
-            if (OnTrack[i].IsMagnetized) Remove(i);
+            if (OnTrack[i].IsMagnetized)
+                Remove(i);
     }
 
     /// <summary>Exchanges all coins for those of the new coin set. Those that fly count as arrived.</summary>
     public void ReplaceAllActiveCoinsWithNewPrimaryPooledCoin()
     {
-        if (_flights.Count > 0) ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Meter.OnCoinsArrived(_flights.Count);
+        if (_flights.Count > 0)
+            ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Meter.OnCoinsArrived(_flights.Count);
         _flights.Clear();
         RenewAll();
     }

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>The coin sets that the configuration names, and those that players may choose from.</summary>
 public sealed class CoinSetCatalogue
 {
-    public const int INVALID_COIN_SET_ID = -1, DEFAULT_SHIPPED_COIN_SET_ID = 0;
+    public const int INVALID_COIN_SET_ID = -1,
+        DEFAULT_SHIPPED_COIN_SET_ID = 0;
     const string LogChannel = nameof(CoinSetManager);
 
     static readonly PerGame<CoinSetCatalogue> _shared = new(() => new());
@@ -32,16 +33,25 @@ public sealed class CoinSetCatalogue
     public bool AddOrReplaceBundleInfo(CoinSetBundleInfo info)
     {
         int at = _sets.FindIndex(s => s.CoinSetId == info.CoinSetId);
-        if (at < 0) _sets.Add(info);
-        else _sets[at] = info;
+        if (at < 0)
+            _sets.Add(info);
+        else
+            _sets[at] = info;
         ContentUpdater.SharedInstance.AddGuid(ContentUpdater.GetBundleGuidFromTypeId(ContentUpdater.BundleType.CoinSet, info.CoinSetId));
         return true;
     }
 
     bool ProcessFeaturedCoinSet(FeaturedCoinSetConfigData line)
     {
-        if (!line.IsInRange) return true;
-        KorvexLog.WarnIf(_featuredSetID != DEFAULT_SHIPPED_COIN_SET_ID, LogChannel, "Feature Coin Set already set! Current: {0} New: {1}", _featuredSetID, line.CoinSetId);
+        if (!line.IsInRange)
+            return true;
+        KorvexLog.WarnIf(
+            _featuredSetID != DEFAULT_SHIPPED_COIN_SET_ID,
+            LogChannel,
+            "Feature Coin Set already set! Current: {0} New: {1}",
+            _featuredSetID,
+            line.CoinSetId
+        );
         _featuredSetID = line.CoinSetId;
         return true;
     }
@@ -49,11 +59,21 @@ public sealed class CoinSetCatalogue
     /// <summary>The default set is always offered.</summary>
     bool ProcessDisplayOrder(CoinSetsDisplayOrderConfigData line)
     {
-        KorvexAssert.Resource(line.DisplayOrder.Contains(DEFAULT_SHIPPED_COIN_SET_ID), "Promo file must contain default coin set for Coin Set Display Order.", KorvexAssert.Type.Always);
-        KorvexAssert.Code(!line.ContainsDuplicates, "Promo file cannot have duplicate coin sets for Coin Set Display Order.", KorvexAssert.Type.Always);
-        if (line.DisplayOrder.Contains(DEFAULT_SHIPPED_COIN_SET_ID)) _onScreen.Remove(DEFAULT_SHIPPED_COIN_SET_ID);
+        KorvexAssert.Resource(
+            line.DisplayOrder.Contains(DEFAULT_SHIPPED_COIN_SET_ID),
+            "Promo file must contain default coin set for Coin Set Display Order.",
+            KorvexAssert.Type.Always
+        );
+        KorvexAssert.Code(
+            !line.ContainsDuplicates,
+            "Promo file cannot have duplicate coin sets for Coin Set Display Order.",
+            KorvexAssert.Type.Always
+        );
+        if (line.DisplayOrder.Contains(DEFAULT_SHIPPED_COIN_SET_ID))
+            _onScreen.Remove(DEFAULT_SHIPPED_COIN_SET_ID);
         foreach (int id in line.DisplayOrder)
-            if (GetBundleInfoForCoinSetId(id) is not null && !_onScreen.Contains(id)) _onScreen.Add(id);
+            if (GetBundleInfoForCoinSetId(id) is not null && !_onScreen.Contains(id))
+                _onScreen.Add(id);
         return true;
     }
 
@@ -65,16 +85,23 @@ public sealed class CoinSetCatalogue
         _onScreen.Remove(_featuredSetID);
         _onScreen.Insert(0, _featuredSetID);
         var player = GameProfile.GetActiveUserData();
-        if (player.PreferredCoinSetID is INVALID_COIN_SET_ID or DEFAULT_SHIPPED_COIN_SET_ID || ShouldShowCoinSetOnScreen(player.PreferredCoinSetID)) return;
+        if (
+            player.PreferredCoinSetID is INVALID_COIN_SET_ID or DEFAULT_SHIPPED_COIN_SET_ID
+            || ShouldShowCoinSetOnScreen(player.PreferredCoinSetID)
+        )
+            return;
         player.PreferredCoinSetID = INVALID_COIN_SET_ID;
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
     public bool ShouldShowCoinSetOnScreen(int id) => _onScreen.Contains(id);
 
-    public IEnumerable<CoinSetBundleInfo> GetCoinSetBundleInfosToShowInDesiredOrder() => _onScreen.Select(GetBundleInfoForCoinSetId).OfType<CoinSetBundleInfo>();
+    public IEnumerable<CoinSetBundleInfo> GetCoinSetBundleInfosToShowInDesiredOrder() =>
+        _onScreen.Select(GetBundleInfoForCoinSetId).OfType<CoinSetBundleInfo>();
 
     /// <summary>What the player has chosen, else the featured set, else the default one; null when the game has none at all.</summary>
-    public CoinSetBundleInfo? GetPlayerPreferredSet() => GetBundleInfoForCoinSetId(GameProfile.GetActiveUserData().PreferredCoinSetID)
-        ?? GetBundleInfoForCoinSetId(_featuredSetID) ?? GetBundleInfoForCoinSetId(DEFAULT_SHIPPED_COIN_SET_ID);
+    public CoinSetBundleInfo? GetPlayerPreferredSet() =>
+        GetBundleInfoForCoinSetId(GameProfile.GetActiveUserData().PreferredCoinSetID)
+        ?? GetBundleInfoForCoinSetId(_featuredSetID)
+        ?? GetBundleInfoForCoinSetId(DEFAULT_SHIPPED_COIN_SET_ID);
 }

@@ -9,6 +9,7 @@ namespace Zephyrine;
 public sealed class CoinSetManager : Component
 {
     const string LogChannel = nameof(CoinSetManager);
+
     /// <summary>Coins of each value that are made ahead.</summary>
     const int DefaultCoinsToPool = 90;
 
@@ -17,6 +18,7 @@ public sealed class CoinSetManager : Component
     {
         public required CoinSetBundleInfo Info;
         public int Users;
+
         /// <summary>Null while it is on its way.</summary>
         public CoinSet? Set;
     }
@@ -28,16 +30,19 @@ public sealed class CoinSetManager : Component
     int _wanted = INVALID_COIN_SET_ID;
 
     public static CoinSetManager? SharedInstance => _instance.Value;
+
     /// <summary>Per cent of the places for coins that get one.</summary>
     public static float GlobalCoinDropPercentage => ConfigData.Latest<GlobalCoinCurrencyConfigData>().CoinDropPercentage;
 
     public int PrimaryPooledCoinSetId { get; private set; } = INVALID_COIN_SET_ID;
 
     public event Action<CoinSet>? CoinSetBundleLoadCompletedEvent;
+
     /// <summary>Told the set, and whether it failed only because nobody wanted it any more.</summary>
     public event Action<int, bool>? CoinSetBundleLoadFailedEvent;
     public event Action<int, float>? CoinSetBundleLoadProgressEvent;
     public event Action<int>? CoinSetWillBeUnloadedEvent;
+
     /// <summary>Told the set before, or -1, and the new one.</summary>
     public event Action<int, int>? PrimaryPooledCoinSetChangedEvent;
 
@@ -64,25 +69,37 @@ public sealed class CoinSetManager : Component
     /// <summary>False when the set is unknown, or far and there is no network.</summary>
     public bool LoadCoinSetByIdAndMakePrimaryImmediately(int id)
     {
-        if (id == PrimaryPooledCoinSetId && id != INVALID_COIN_SET_ID) return true;
+        if (id == PrimaryPooledCoinSetId && id != INVALID_COIN_SET_ID)
+            return true;
         var info = Shared.GetBundleInfoForCoinSetId(id);
-        KorvexAssert.Resource(info is not null, $"LoadCoinSetAndMakeActiveImmediately called with unrecognized coin set:{id}, are bundles up to date?", KorvexAssert.Type.Always);
-        if (info is null) return false;
+        KorvexAssert.Resource(
+            info is not null,
+            $"LoadCoinSetAndMakeActiveImmediately called with unrecognized coin set:{id}, are bundles up to date?",
+            KorvexAssert.Type.Always
+        );
+        if (info is null)
+            return false;
         if (!IsWithinReach(info))
         {
-            KorvexLog.Error(LogChannel, "LoadCoinSetAndMakeActiveImmediately failed because coin set:{0} is not local and no network connection exists", id);
+            KorvexLog.Error(
+                LogChannel,
+                "LoadCoinSetAndMakeActiveImmediately failed because coin set:{0} is not local and no network connection exists",
+                id
+            );
             return false;
         }
         LoadAndMakePrimaryPooledCoinSetById(id);
         return true;
     }
 
-    static bool IsWithinReach(CoinSetBundleInfo info) => KorvexAssetBundleManager.IsBundleLocal(info) || KorvexNetworkHelper.CheckNetworkStatus();
+    static bool IsWithinReach(CoinSetBundleInfo info) =>
+        KorvexAssetBundleManager.IsBundleLocal(info) || KorvexNetworkHelper.CheckNetworkStatus();
 
     /// <summary>The last set that is asked for wins, in whatever order they come.</summary>
     void LoadAndMakePrimaryPooledCoinSetById(int id, bool priority = false)
     {
-        if (id == _wanted) return;
+        if (id == _wanted)
+            return;
         if (id == PrimaryPooledCoinSetId)
         {
             _wanted = INVALID_COIN_SET_ID;
@@ -90,21 +107,25 @@ public sealed class CoinSetManager : Component
         }
         _wanted = id;
         var entry = Load(Shared.GetBundleInfoForCoinSetId(id)!, priority);
-        if (entry.Set is { } set) MakeLoadedCoinSetNewPrimaryPooled(set);
+        if (entry.Set is { } set)
+            MakeLoadedCoinSetNewPrimaryPooled(set);
     }
 
     /// <summary>From now on the track takes its coins from this set, also those that lie there already.</summary>
     public void MakeLoadedCoinSetNewPrimaryPooled(CoinSet set)
     {
-        if (set.CoinSetId == PrimaryPooledCoinSetId) return;
+        if (set.CoinSetId == PrimaryPooledCoinSetId)
+            return;
         var old = (Pool?[])_pools.Clone();
         int before = PrimaryPooledCoinSetId;
-        for (int i = 0; i < _pools.Length; i++) _pools[i] = set.Coins[i] is { } coin ? new(coin, DefaultCoinsToPool, parent: Object) : null;
+        for (int i = 0; i < _pools.Length; i++)
+            _pools[i] = set.Coins[i] is { } coin ? new(coin, DefaultCoinsToPool, parent: Object) : null;
         (PrimaryPooledCoinSetId, _wanted) = (set.CoinSetId, INVALID_COIN_SET_ID);
         if (before != INVALID_COIN_SET_ID)
         {
             CoinManager.Instance?.ReplaceAllActiveCoinsWithNewPrimaryPooledCoin();
-            foreach (var pool in old) pool?.Clear();
+            foreach (var pool in old)
+                pool?.Clear();
             LetGo(before);
             Reports.Send("CoinSetChange", ("FromCoinSetId", before), ("ToCoinSetId", set.CoinSetId));
         }
@@ -118,32 +139,46 @@ public sealed class CoinSetManager : Component
     {
         var entry = Load(info, priority: false);
         entry.Users++;
-        if (entry.Set is not { } set) return;
+        if (entry.Set is not { } set)
+            return;
         CoinSetBundleLoadProgressEvent?.Invoke(info.CoinSetId, 1);
         CoinSetBundleLoadCompletedEvent?.Invoke(set);
     }
 
     Entry Load(CoinSetBundleInfo info, bool priority)
     {
-        if (_entries.TryGetValue(info.CoinSetId, out var entry)) return entry;
+        if (_entries.TryGetValue(info.CoinSetId, out var entry))
+            return entry;
         _entries[info.CoinSetId] = entry = new() { Info = info };
-        KorvexAssetBundleManager.LoadAssetBundle(info, name => OnCoinSetLoadCompleted(entry, name), (_, error, _, _) => OnCoinSetLoadFailed(entry, error),
-            (_, share) => CoinSetBundleLoadProgressEvent?.Invoke(info.CoinSetId, share), priority);
+        KorvexAssetBundleManager.LoadAssetBundle(
+            info,
+            name => OnCoinSetLoadCompleted(entry, name),
+            (_, error, _, _) => OnCoinSetLoadFailed(entry, error),
+            (_, share) => CoinSetBundleLoadProgressEvent?.Invoke(info.CoinSetId, share),
+            priority
+        );
         return entry;
     }
 
     void OnCoinSetLoadCompleted(Entry entry, string name)
     {
         int id = entry.Info.CoinSetId;
-        entry.Set = ((KorvexAssetBundleManager.GetAssetBundleMainAsset(name) as SceneObject)?.Get<CoinSet>()
-            ?? KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<SceneObject>().Select(o => o.Get<CoinSet>()).FirstOrDefault(s => s is not null)).Live();
+        entry.Set = (
+            (KorvexAssetBundleManager.GetAssetBundleMainAsset(name) as SceneObject)?.Get<CoinSet>()
+            ?? KorvexAssetBundleManager
+                .GetAssetBundleObjects(name)
+                ?.OfType<SceneObject>()
+                .Select(o => o.Get<CoinSet>())
+                .FirstOrDefault(s => s is not null)
+        ).Live();
         if (entry.Set is null)
         {
             KorvexAssert.Resource($"Failed to find CoinSet component on main asset:{name}", KorvexAssert.Type.Always);
             OnCoinSetLoadFailed(entry, "no coin set");
             return;
         }
-        if (id == _wanted) MakeLoadedCoinSetNewPrimaryPooled(entry.Set);
+        if (id == _wanted)
+            MakeLoadedCoinSetNewPrimaryPooled(entry.Set);
         CoinSetBundleLoadCompletedEvent?.Invoke(entry.Set);
         LetGo(id);
     }
@@ -153,10 +188,13 @@ public sealed class CoinSetManager : Component
         int id = entry.Info.CoinSetId;
         bool nobodyWantsIt = error == BundleErrors.Unloaded;
         KorvexLog.Warn(LogChannel, "Bundle Load FAILED: {0} CoinSetId:{1} - Error:({2})", entry.Info.FileName, id, error);
-        if (_entries.GetValueOrDefault(id) == entry) _entries.Remove(id);
+        if (_entries.GetValueOrDefault(id) == entry)
+            _entries.Remove(id);
         CoinSetBundleLoadFailedEvent?.Invoke(id, nobodyWantsIt);
-        if (id == DEFAULT_SHIPPED_COIN_SET_ID && !nobodyWantsIt) ErrorHandler.FatalError(ErrorHandler.BundleCoinSetDefaultFailedToLoad);
-        if (id != _wanted) return;
+        if (id == DEFAULT_SHIPPED_COIN_SET_ID && !nobodyWantsIt)
+            ErrorHandler.FatalError(ErrorHandler.BundleCoinSetDefaultFailedToLoad);
+        if (id != _wanted)
+            return;
         _wanted = INVALID_COIN_SET_ID;
         KorvexLog.Error(LogChannel, "coin set {0} cannot be loaded: the track keeps set {1}", id, PrimaryPooledCoinSetId);
         if (PrimaryPooledCoinSetId == INVALID_COIN_SET_ID && id != DEFAULT_SHIPPED_COIN_SET_ID)
@@ -166,7 +204,8 @@ public sealed class CoinSetManager : Component
     /// <summary>One user less. True when the set went with him.</summary>
     public bool UnloadCoinSetBundle(int id)
     {
-        if (!_entries.TryGetValue(id, out var entry)) return false;
+        if (!_entries.TryGetValue(id, out var entry))
+            return false;
         entry.Users--;
         return LetGo(id);
     }
@@ -176,7 +215,8 @@ public sealed class CoinSetManager : Component
     {
         foreach (int id in _entries.Keys.ToArray())
         {
-            if (id == PrimaryPooledCoinSetId || id == _wanted) continue;
+            if (id == PrimaryPooledCoinSetId || id == _wanted)
+                continue;
             KorvexLog.Warn(LogChannel, "bundle to FORCE REMOVE:{0}", _entries[id].Info.FileName);
             Free(id);
         }
@@ -184,7 +224,8 @@ public sealed class CoinSetManager : Component
 
     bool LetGo(int id)
     {
-        if (id == PrimaryPooledCoinSetId || id == _wanted || _entries.GetValueOrDefault(id) is not { Users: < 1 }) return false;
+        if (id == PrimaryPooledCoinSetId || id == _wanted || _entries.GetValueOrDefault(id) is not { Users: < 1 })
+            return false;
         Free(id);
         return true;
     }
@@ -192,6 +233,7 @@ public sealed class CoinSetManager : Component
     void Free(int id)
     {
         CoinSetWillBeUnloadedEvent?.Invoke(id);
-        if (_entries.Remove(id, out var entry)) KorvexAssetBundleManager.UnloadAssetBundle(entry.Info.FileName, unloadAllObjects: true);
+        if (_entries.Remove(id, out var entry))
+            KorvexAssetBundleManager.UnloadAssetBundle(entry.Info.FileName, unloadAllObjects: true);
     }
 }

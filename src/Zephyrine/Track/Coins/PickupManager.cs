@@ -20,11 +20,13 @@ public sealed class PickupManager : TrackItemManager
     public IReadOnlyList<BonusItemTypeProbability> AvailableItemProbabilities => _kinds;
 
     protected override int PerFrame => DefaultPickupsToCreatePerFrame;
+
     protected override Pool? PoolOf(BonusItemType type) => PickupPrefabManager.GetPoolForType(type);
 
     protected override void OnCollected(BonusItem item, ZPRunnerPawn runner)
     {
-        if (item.BonusType == BonusItemType.Totem) runner.TrackMgr.Root?.Items.OnTotemPicked();
+        if (item.BonusType == BonusItemType.Totem)
+            runner.TrackMgr.Root?.Items.OnTotemPicked();
         item.DestroySelf();
     }
 
@@ -44,32 +46,45 @@ public sealed class PickupManager : TrackItemManager
         Set(BonusItemType.Shield, settings.ProbabilityShield);
         Set(BonusItemType.Vacuum, settings.ProbabilityVacuum);
         Set(BonusItemType.Boost, settings.ProbabilityBoost);
-        Set(BonusItemType.Gem, ConfigData.Latest<GemProbabilityConfigData>().GemProbabilities is { Count: > 0 } some
-            ? some[TrackSystem.GetRandom().Range(0, some.Count)]
-            : settings.ProbabilityGem);
+        Set(
+            BonusItemType.Gem,
+            ConfigData.Latest<GemProbabilityConfigData>().GemProbabilities is { Count: > 0 } some
+                ? some[TrackSystem.GetRandom().Range(0, some.Count)]
+                : settings.ProbabilityGem
+        );
         Set(BonusItemType.Collectable, 0, maxAllowed: 1);
 
         // The first chest of all lets nobody wait longer than the others.
-        (_secondsBetweenChests, _chestProbability, _chestsAreOn) = (MathF.Min(player.SecondsBetweenChests, Chests.MaxPlayTimeBetweenChests), Chests.ChestProbability, false);
+        (_secondsBetweenChests, _chestProbability, _chestsAreOn) = (
+            MathF.Min(player.SecondsBetweenChests, Chests.MaxPlayTimeBetweenChests),
+            Chests.ChestProbability,
+            false
+        );
         foreach (var change in changes)
-            if (change.ItemType == BonusItemType.Collectable) _chestProbability = change.ItemProbability;
-            else if (change.ItemType != BonusItemType.None) Set(change.ItemType, change.ItemProbability);
+            if (change.ItemType == BonusItemType.Collectable)
+                _chestProbability = change.ItemProbability;
+            else if (change.ItemType != BonusItemType.None)
+                Set(change.ItemType, change.ItemProbability);
         // Nobody finds tokens that he cannot use.
-        if (Find(BonusItemType.TokenCharacter) is not null && !RewardDataManager.AllowCharacterTokens) Set(BonusItemType.TokenCharacter, 0, maxAllowed: 0);
-        if (Find(BonusItemType.TokenRegion) is not null && !RewardDataManager.AllowRegionTokens) Set(BonusItemType.TokenRegion, 0, maxAllowed: 0);
+        if (Find(BonusItemType.TokenCharacter) is not null && !RewardDataManager.AllowCharacterTokens)
+            Set(BonusItemType.TokenCharacter, 0, maxAllowed: 0);
+        if (Find(BonusItemType.TokenRegion) is not null && !RewardDataManager.AllowRegionTokens)
+            Set(BonusItemType.TokenRegion, 0, maxAllowed: 0);
     }
 
     void Set(BonusItemType type, int weight, int maxAllowed = -1)
     {
         var kind = Find(type);
-        if (kind is null) _kinds.Add(kind = new() { ItemType = type });
+        if (kind is null)
+            _kinds.Add(kind = new() { ItemType = type });
         (kind.ItemProbability, kind.MaxAllowed) = (weight, maxAllowed);
     }
 
     BonusItemTypeProbability? Find(BonusItemType type)
     {
         foreach (var kind in _kinds)
-            if (kind.ItemType == type) return kind;
+            if (kind.ItemType == type)
+                return kind;
         return null;
     }
 
@@ -79,11 +94,14 @@ public sealed class PickupManager : TrackItemManager
         var random = TrackSystem.GetRandom();
         float chance = random.Value;
         int total = 0;
-        foreach (var kind in _kinds) total += kind.ItemProbability;
-        if (total <= 0 || chance >= BonusItemProtoData.SharedInstance.ProbabilityBonusItem) return BonusItemType.None;
+        foreach (var kind in _kinds)
+            total += kind.ItemProbability;
+        if (total <= 0 || chance >= BonusItemProtoData.SharedInstance.ProbabilityBonusItem)
+            return BonusItemType.None;
         int draw = random.Range(0, total);
         foreach (var kind in _kinds)
-            if ((draw -= kind.ItemProbability) < 0) return kind.ItemType;
+            if ((draw -= kind.ItemProbability) < 0)
+                return kind.ItemType;
         return BonusItemType.None;
     }
 
@@ -91,7 +109,8 @@ public sealed class PickupManager : TrackItemManager
     public void UpdateProbabilities(float seconds)
     {
         _secondsBetweenChests -= seconds;
-        if (_secondsBetweenChests > 0 || _chestsAreOn) return;
+        if (_secondsBetweenChests > 0 || _chestsAreOn)
+            return;
         _chestsAreOn = true;
         Set(BonusItemType.Collectable, _chestProbability, maxAllowed: 1);
     }
@@ -99,10 +118,12 @@ public sealed class PickupManager : TrackItemManager
     /// <param name="count">How many of the kind the run has brought, this one included.</param>
     public void OnItemPickedUp(BonusItemType type, int count)
     {
-        if (Find(type) is not { ItemProbability: > 0, MaxAllowed: > 0 } kind || count < kind.MaxAllowed) return;
+        if (Find(type) is not { ItemProbability: > 0, MaxAllowed: > 0 } kind || count < kind.MaxAllowed)
+            return;
         kind.ItemProbability = 0;
         KorvexLog.Log(LogChannel, "Disabiling Item: {0}", type);
-        if (type != BonusItemType.Collectable) return;
+        if (type != BonusItemType.Collectable)
+            return;
         _secondsBetweenChests = TrackSystem.GetRandom().Range(Chests.MinPlayTimeBetweenChests, Chests.MaxPlayTimeBetweenChests);
         _chestsAreOn = false;
     }

@@ -5,15 +5,23 @@ namespace Zephyrine;
 /// <summary>What lies on one piece of the track, and how far a row of coins has come there, so that the next piece can go on with it.</summary>
 public sealed class PieceItems(TrackPiece piece)
 {
-    public enum BonusItemCategory { None, Pickups, Coins, Barrels }
+    public enum BonusItemCategory
+    {
+        None,
+        Pickups,
+        Coins,
+        Barrels,
+    }
 
     const float DefaultCoinPlacementHeight = 0.5f;
+
     /// <summary>Each piece counts as so many places without a coin.</summary>
     const int PauseInHistory = 5;
 
     readonly List<BonusItem> _bonusItems = [];
 
     public IReadOnlyList<BonusItem> BonusItems => _bonusItems;
+
     /// <summary>A piece gets one kind of things only.</summary>
     public BonusItemCategory PlacedBonusItemCategory { get; internal set; }
 
@@ -48,7 +56,8 @@ public sealed class PieceItems(TrackPiece piece)
     /// <summary>Shows or hides everything with its piece.</summary>
     public void SetVisibility(bool visible)
     {
-        foreach (var item in _bonusItems) item.SetVisibility(visible);
+        foreach (var item in _bonusItems)
+            item.SetVisibility(visible);
     }
 
     /// <summary>Clears the piece, and takes back what it has asked for.</summary>
@@ -63,9 +72,13 @@ public sealed class PieceItems(TrackPiece piece)
     {
         UpdateItemDistanceStats();
         bool bonusItemsAdded = piece.AddBonusItems(creator),
-            coinsAdded = creator.AreCoinsSupported && (Zephyrine.Barrels.AreWantedOn(piece) ? piece.AddBarrel(creator) : piece.AddCoinsToTrack(creator));
-        for (int i = 0; i < PauseInHistory; i++) creator.CoinHistory.Add(CoinPlacement.None);
-        if (coinsAdded) piece.GetNextPieceOnMain()?.Items.UpdateCoinStats(BonusItemProtoData.SharedInstance.MaxCoinsPerRun);
+            coinsAdded =
+                creator.AreCoinsSupported
+                && (Zephyrine.Barrels.AreWantedOn(piece) ? piece.AddBarrel(creator) : piece.AddCoinsToTrack(creator));
+        for (int i = 0; i < PauseInHistory; i++)
+            creator.CoinHistory.Add(CoinPlacement.None);
+        if (coinsAdded)
+            piece.GetNextPieceOnMain()?.Items.UpdateCoinStats(BonusItemProtoData.SharedInstance.MaxCoinsPerRun);
         UpdateStatsAfterItemsAdded(bonusItemsAdded, coinsAdded);
     }
 
@@ -73,11 +86,13 @@ public sealed class PieceItems(TrackPiece piece)
 
     void UpdateItemDistanceStats()
     {
-        if (piece.PreviousTrackPiece?.Items is not { } previous) return;
+        if (piece.PreviousTrackPiece?.Items is not { } previous)
+            return;
         DistanceSinceLastBonusItem = piece.Length + previous.DistanceSinceLastBonusItem;
         DistanceSinceLastTotem = piece.Length + previous.DistanceSinceLastTotem;
         // Who has found none on the stretch that had them waits for the next one.
-        if (DistanceSinceLastTotem > PlayerServices.Current.Totems.MaxDistance) DistanceSinceLastTotem = 0;
+        if (DistanceSinceLastTotem > PlayerServices.Current.Totems.MaxDistance)
+            DistanceSinceLastTotem = 0;
         DistanceSinceLastCoinRun = piece.Length + previous.DistanceSinceLastCoinRun;
     }
 
@@ -85,20 +100,28 @@ public sealed class PieceItems(TrackPiece piece)
     internal void OnTotemPicked()
     {
         DistanceSinceLastTotem = 0;
-        foreach (var next in piece.NextTrackPieces) next?.Items.OnTotemPicked();
+        foreach (var next in piece.NextTrackPieces)
+            next?.Items.OnTotemPicked();
     }
 
     /// <summary>Goes on with the row of the piece before, unless that is complete.</summary>
     void UpdateCoinStats(int maxCoinsPerRun)
     {
-        if (piece.PreviousTrackPiece?.Items is not { } previous || previous.CoinRunCoinCount >= maxCoinsPerRun) return;
-        (CoinRunCoinCount, LastCoinPlacement, LastCoinPlacementHeight) = (previous.CoinRunCoinCount, previous.LastCoinPlacement, previous.LastCoinPlacementHeight);
+        if (piece.PreviousTrackPiece?.Items is not { } previous || previous.CoinRunCoinCount >= maxCoinsPerRun)
+            return;
+        (CoinRunCoinCount, LastCoinPlacement, LastCoinPlacementHeight) = (
+            previous.CoinRunCoinCount,
+            previous.LastCoinPlacement,
+            previous.LastCoinPlacementHeight
+        );
     }
 
     void UpdateStatsAfterItemsAdded(bool bonusItemsAdded, bool coinsAdded)
     {
-        if (bonusItemsAdded) DistanceSinceLastBonusItem = 0;
-        if (coinsAdded || piece.PreviousTrackPiece?.Items is not { CoinRunCoinCount: > 0 } previous) return;
+        if (bonusItemsAdded)
+            DistanceSinceLastBonusItem = 0;
+        if (coinsAdded || piece.PreviousTrackPiece?.Items is not { CoinRunCoinCount: > 0 } previous)
+            return;
         // The row ended with the piece before.
         previous.DistanceSinceLastCoinRun = 0;
         DistanceSinceLastCoinRun = piece.Length;

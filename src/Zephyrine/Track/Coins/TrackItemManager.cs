@@ -15,8 +15,10 @@ public abstract class TrackItemManager : Component
 
     /// <summary>False while there is nothing yet to make things from.</summary>
     protected virtual bool IsReady => true;
+
     /// <summary>The pool of a kind, or null.</summary>
     protected abstract Pool? PoolOf(BonusItemType type);
+
     /// <summary>The runner has it. It lies on the track no more.</summary>
     protected abstract void OnCollected(BonusItem item, ZPRunnerPawn runner);
 
@@ -24,24 +26,34 @@ public abstract class TrackItemManager : Component
 
     protected override void Update()
     {
-        if (ZPWorldInfo.RunnerGame is { IsGameActive: true, IsPaused: false, Stage.TheRunner: { IsDead: false } runner }) Move(runner);
-        if (IsReady) Create(PerFrame);
+        if (ZPWorldInfo.RunnerGame is { IsGameActive: true, IsPaused: false, Stage.TheRunner: { IsDead: false } runner })
+            Move(runner);
+        if (IsReady)
+            Create(PerFrame);
     }
 
     void Move(ZPRunnerPawn runner)
     {
         var grasp = runner.Meter.GetGrasp();
-        var (place, spin, view) = (runner.PositionForCoinCollection, BonusItem.SpinAt(Time.Now), runner.TheGame.Stage.TheCamera?.Object.Angles.Y ?? 0);
+        var (place, spin, view) = (
+            runner.PositionForCoinCollection,
+            BonusItem.SpinAt(Time.Now),
+            runner.TheGame.Stage.TheCamera?.Object.Angles.Y ?? 0
+        );
         for (int i = _onTrack.Count - 1; i >= 0; i--)
         {
             var item = _onTrack[i];
-            if (!item.Object.Active) continue;
-            if (item.IsTrackCoin) item.Turn(spin, view);
+            if (!item.Object.Active)
+                continue;
+            if (item.IsTrackCoin)
+                item.Turn(spin, view);
             item.DoCoinCollection(place, grasp);
-            if (!item.HasBeenCollected) runner.Meter.Collect(item, grasp);
+            if (!item.HasBeenCollected)
+                runner.Meter.Collect(item, grasp);
             if (!item.HasBeenCollected)
             {
-                if (item.IsTrackCoin) item.ShrinkBehind(runner.Object);
+                if (item.IsTrackCoin)
+                    item.ShrinkBehind(runner.Object);
                 continue;
             }
             Forget(i);
@@ -53,15 +65,18 @@ public abstract class TrackItemManager : Component
     {
         count = Math.Min(count, _wishes.Count);
         for (int i = 0; i < count; i++)
-            if (Make(_wishes[i]) is { } item) _onTrack.Add(item);
+            if (Make(_wishes[i]) is { } item)
+                _onTrack.Add(item);
         _wishes.RemoveRange(0, count);
     }
 
     BonusItem? Make(in BonusItemDeferredSetupData wish)
     {
         var item = BonusItem.Instantiate(PoolOf(wish.ItemType), wish);
-        if (item is null) KorvexLog.Error(GetType().Name, "Failed to Instantiate item of type:{0} failed to return new object", wish.ItemType);
-        else wish.Owner.Items.Add(item);
+        if (item is null)
+            KorvexLog.Error(GetType().Name, "Failed to Instantiate item of type:{0} failed to return new object", wish.ItemType);
+        else
+            wish.Owner.Items.Add(item);
         return item;
     }
 
@@ -73,7 +88,8 @@ public abstract class TrackItemManager : Component
             var old = _onTrack[i];
             var wish = old.Wish with { StartPosition = old.Object.Position };
             Remove(i);
-            if (Make(wish) is { } item) _onTrack.Add(item);
+            if (Make(wish) is { } item)
+                _onTrack.Add(item);
         }
     }
 
@@ -81,9 +97,11 @@ public abstract class TrackItemManager : Component
     public void Clear(TrackPiece piece)
     {
         for (int i = _wishes.Count - 1; i >= 0; i--)
-            if (ReferenceEquals(_wishes[i].Owner, piece)) _wishes.RemoveAt(i);
+            if (ReferenceEquals(_wishes[i].Owner, piece))
+                _wishes.RemoveAt(i);
         for (int i = _onTrack.Count - 1; i >= 0; i--)
-            if (ReferenceEquals(_onTrack[i].Wish.Owner, piece)) Remove(i);
+            if (ReferenceEquals(_onTrack[i].Wish.Owner, piece))
+                Remove(i);
     }
 
     protected void Remove(int index)

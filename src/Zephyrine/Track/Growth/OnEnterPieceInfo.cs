@@ -1,6 +1,11 @@
 namespace Zephyrine;
 
-public enum TutorialSoundEffectType { None, ScoreBlast, Wooosh }
+public enum TutorialSoundEffectType
+{
+    None,
+    ScoreBlast,
+    Wooosh,
+}
 
 /// <summary>What a scripted piece does when the runner enters it, and what must lie on it.</summary>
 public sealed class OnEnterPieceInfo
@@ -13,6 +18,7 @@ public sealed class OnEnterPieceInfo
     public bool ForcePickupPlacementOnTrackPiece;
     public BonusItemType PickupTypeToPlace = BonusItemType.None;
     public TutorialSoundEffectType TutorialSoundEffect;
+
     /// <summary>The lesson that the piece belongs to; -1 for none.</summary>
     public int TutorialTrackMilestoneIndex = -1;
 }

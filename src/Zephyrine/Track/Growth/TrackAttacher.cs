@@ -18,7 +18,8 @@ sealed class TrackAttacher(TrackCreator creator)
         while (remaining > 0 && !end.IsDeadEnd)
         {
             float added = AttachNext(ref end, remaining);
-            if (added <= 0) break;
+            if (added <= 0)
+                break;
             remaining -= added;
         }
         return end;
@@ -30,20 +31,23 @@ sealed class TrackAttacher(TrackCreator creator)
         while (end.Queue is { Count: > 0 } queue)
         {
             var entry = queue.TakeFirst();
-            if (creator.GetDefinition(entry.ID) is { } planned) return AttachQueued(ref end, planned, entry);
+            if (creator.GetDefinition(entry.ID) is { } planned)
+                return AttachQueued(ref end, planned, entry);
             TrackSystem.Error($"there is no track piece {entry.ID}: the queue goes on without it");
         }
 
         _request.SetAllMembersNull();
         end.Pacing.Live()?.SelectPiece(creator, end, _request);
-        if (_request.AreAllMembersNull()) creator.Pacing?.SelectPiece(creator, end, _request);
+        if (_request.AreAllMembersNull())
+            creator.Pacing?.SelectPiece(creator, end, _request);
         // The record is used again by whoever attaches after a junction.
         var (definition, piece, following, pacing) = (_request.Definition, _request.Piece, _request.Queue, _request.Pacing.Live());
 
         if (definition is null && piece is not null)
         {
             var first = creator.GetDefinition(piece.ID);
-            if (first is null or { IsAnyJunction: true }) TrackSystem.Error("Junctions cannot start queues!");
+            if (first is null or { IsAnyJunction: true })
+                TrackSystem.Error("Junctions cannot start queues!");
             else if (AttachPiece(end, first, variation: piece.Variation) is { } started)
             {
                 (started.Queue, started.Pacing, started.EnterPiece) = (following, pacing, piece.EnterPiece);
@@ -67,12 +71,15 @@ sealed class TrackAttacher(TrackCreator creator)
             for (int i = 0; left > 0 && i < branches.Count; i++)
             {
                 var branchEnd = AttachPiecesOverDistance(branches[i], left);
-                if (i == 0) (end, added) = (branchEnd, remaining);
+                if (i == 0)
+                    (end, added) = (branchEnd, remaining);
             }
             ReturnList(branches);
         }
-        else added = AttachPieceComplex(ref end, definition, out _);
-        if (added > 0) end.Pacing ??= pacing;
+        else
+            added = AttachPieceComplex(ref end, definition, out _);
+        if (added > 0)
+            end.Pacing ??= pacing;
         return added;
     }
 
@@ -84,17 +91,22 @@ sealed class TrackAttacher(TrackCreator creator)
         var ends = BorrowList();
         float added;
         TrackPiece? requested;
-        if (definition.IsAnyJunction) added = AttachJunction(ref end, definition, ends, out requested, entry.Variation);
-        else if (entry.Attach == TrackPieceAttachType.Normal) added = AttachPieceComplex(ref end, definition, out requested, entry.Variation);
+        if (definition.IsAnyJunction)
+            added = AttachJunction(ref end, definition, ends, out requested, entry.Variation);
+        else if (entry.Attach == TrackPieceAttachType.Normal)
+            added = AttachPieceComplex(ref end, definition, out requested, entry.Variation);
         else
         {
             requested = AttachPiece(end, definition, variation: entry.Variation);
             end = requested ?? end;
             added = requested?.Length ?? 0;
         }
-        if (ends.Count == 0) ends.Add(end);
-        for (int i = 0; i < ends.Count; i++) (ends[i].Queue, ends[i].Pacing) = (i == 0 ? rest : new(rest!), pacing);
-        if (requested is not null) requested.EnterPiece = entry.EnterPiece;
+        if (ends.Count == 0)
+            ends.Add(end);
+        for (int i = 0; i < ends.Count; i++)
+            (ends[i].Queue, ends[i].Pacing) = (i == 0 ? rest : new(rest!), pacing);
+        if (requested is not null)
+            requested.EnterPiece = entry.EnterPiece;
         ReturnList(ends);
         return added;
     }
@@ -104,7 +116,8 @@ sealed class TrackAttacher(TrackCreator creator)
     {
         float added = AttachAll(ref end, definition.PrePieces);
         requested = AttachPiece(end, definition, variation: variation);
-        if (requested is null) return added;
+        if (requested is null)
+            return added;
         end = requested;
         added += requested.Length;
         if (definition.IsCompoundStart)
@@ -113,7 +126,8 @@ sealed class TrackAttacher(TrackCreator creator)
             for (int i = 0; i <= middles; i++)
             {
                 var id = i < middles ? definition.CompoundPieceMiddleType : definition.CompoundPieceEndType;
-                if (AttachPiece(end, creator.GetDefinition(id)) is not { } part) return added;
+                if (AttachPiece(end, creator.GetDefinition(id)) is not { } part)
+                    return added;
                 end = part;
                 added += part.Length;
             }
@@ -125,11 +139,18 @@ sealed class TrackAttacher(TrackCreator creator)
     /// A junction with the first pieces of each branch, whose ends go into the list. The end moves on along branch 0;
     /// the length returned is that of the shortest branch.
     /// </summary>
-    float AttachJunction(ref TrackPiece end, TrackPieceDefinition definition, List<TrackPiece> branchEnds, out TrackPiece? junction, string? variation = null)
+    float AttachJunction(
+        ref TrackPiece end,
+        TrackPieceDefinition definition,
+        List<TrackPiece> branchEnds,
+        out TrackPiece? junction,
+        string? variation = null
+    )
     {
         float added = AttachAll(ref end, definition.PrePieces);
         junction = AttachPiece(end, definition, variation: variation);
-        if (junction is null) return added;
+        if (junction is null)
+            return added;
         end = junction;
         float shortest = float.MaxValue;
         for (int path = 0; path < junction.GetNumPaths(); path++)
@@ -141,18 +162,21 @@ sealed class TrackAttacher(TrackCreator creator)
                 branchEnds.Add(branchEnd);
                 shortest = MathF.Min(shortest, length);
             }
-            else TrackSystem.Error($"{definition.DisplayName} does not have any post pieces.  Junctions MUST have at least one post piece!");
+            else
+                TrackSystem.Error($"{definition.DisplayName} does not have any post pieces.  Junctions MUST have at least one post piece!");
         }
-        if (branchEnds.Count == 0) return added + junction.Length;
+        if (branchEnds.Count == 0)
+            return added + junction.Length;
         end = branchEnds[0];
         return added + junction.Length + shortest;
     }
 
-    static List<Extra> PostPiecesOf(TrackPieceDefinition junction, int path) => junction.JunctionPostPieces switch
-    {
-        [] => junction.PostPieces,
-        var containers => containers[path < containers.Count ? path : 0].PathPostPieces,
-    };
+    static List<Extra> PostPiecesOf(TrackPieceDefinition junction, int path) =>
+        junction.JunctionPostPieces switch
+        {
+            [] => junction.PostPieces,
+            var containers => containers[path < containers.Count ? path : 0].PathPostPieces,
+        };
 
     /// <summary>Attaches pieces one after the other, the first on the given path.</summary>
     float AttachAll(ref TrackPiece end, List<Extra> extras, int path = TrackPieceDefinition.MainPathID)
@@ -160,7 +184,8 @@ sealed class TrackAttacher(TrackCreator creator)
         float added = 0;
         foreach (var extra in extras)
         {
-            if (AttachPiece(end, creator.GetDefinition(extra.ID), path, extra.VariationName, extra) is not { } piece) return added;
+            if (AttachPiece(end, creator.GetDefinition(extra.ID), path, extra.VariationName, extra) is not { } piece)
+                return added;
             end = piece;
             added += piece.Length;
             path = TrackPieceDefinition.MainPathID;
@@ -168,23 +193,33 @@ sealed class TrackAttacher(TrackCreator creator)
         return added;
     }
 
-    TrackPiece? AttachPiece(TrackPiece to, TrackPieceDefinition? definition, int path = TrackPieceDefinition.MainPathID, string? variation = null, Extra? extra = null)
+    TrackPiece? AttachPiece(
+        TrackPiece to,
+        TrackPieceDefinition? definition,
+        int path = TrackPieceDefinition.MainPathID,
+        string? variation = null,
+        Extra? extra = null
+    )
     {
         if (definition is null)
         {
             TrackSystem.Error("Cannot attach a piece when definition is null!!");
             return null;
         }
-        if (TrackPiece.InstantiateTrackPiece(definition, creator, variation) is not { } piece) return null;
+        if (TrackPiece.InstantiateTrackPiece(definition, creator, variation) is not { } piece)
+            return null;
         piece.DistanceFromRoot = to.DistanceFromRoot + to.Length;
-        if (extra is not null) piece.Override(extra);
+        if (extra is not null)
+            piece.Override(extra);
         to.SetNextTrackPiece(path, piece);
         piece.PositionPiece(path, to);
         piece.CreateWorldSpline();
         piece.UpdateStats(to);
         // By now both neighbours of the piece before are known.
-        if (path == TrackPieceDefinition.MainPathID) to.PreviousTrackPiece?.Items.Place(creator);
-        if (TrackLogger.IsActive) creator.Logger.LogTrackPiece(piece);
+        if (path == TrackPieceDefinition.MainPathID)
+            to.PreviousTrackPiece?.Items.Place(creator);
+        if (TrackLogger.IsActive)
+            creator.Logger.LogTrackPiece(piece);
         piece.EnableAcceptProjectedShadows(false);
         piece.Object.Active = Vector3.DistanceSquared(piece.Object.Position, creator.GetVisualReferencePoint()) < creator.CullDistanceSq;
         return piece;

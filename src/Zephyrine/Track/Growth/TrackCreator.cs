@@ -17,28 +17,39 @@ public sealed class TrackCreator : Component
 
     /// <summary>The layer of ground that takes no projected shadows.</summary>
     public int NoProjectionLayer = 1;
+
     /// <summary>Coin runs keep their lane and change it one step at a time, in every zone.</summary>
     public bool SmartCoinPlacement = true;
+
     /// <summary>The definitions alone decide where coins or pickups may go, in every zone.</summary>
-    public bool UseTrackDefinitonsForAllowingCoins, UseTrackDefinitonsForAllowingBonus;
+    public bool UseTrackDefinitonsForAllowingCoins,
+        UseTrackDefinitonsForAllowingBonus;
 
     /// <summary>The loaded region, or null.</summary>
     public RegionInfo? Info { get; private set; }
     public float CullDistanceSq => Info!.CullDistance * Info.CullDistance;
     public List<RegionZoneInfo> AvailableZones { get; } = [];
+
     /// <summary>The piece that the runner is on.</summary>
     public TrackPiece? Root { get; private set; }
+
     /// <summary>The pacing stack, its top first.</summary>
     public IReadOnlyList<TrackPacing> Pacings => _pacings;
     public TrackPacing? Pacing => _pacings.Count > 0 ? _pacings[0] : null;
     public IReadOnlyList<TrackPiece> OldTrackPieces => _oldPieces;
-    /// <summary>Whether the distance since the last zone change grows; tutorials stop it.</summary>
-    [Live] public bool TrackZoneChangeDistance { get; set; } = true;
-    public CoinHistory CoinHistory { get; } = new();
-    [Live] public bool AreCoinsSupported { get; set; } = true;
 
-    [Live] internal TrackLogger Logger { get; private set; } = new();
+    /// <summary>Whether the distance since the last zone change grows; tutorials stop it.</summary>
+    [Live]
+    public bool TrackZoneChangeDistance { get; set; } = true;
+    public CoinHistory CoinHistory { get; } = new();
+
+    [Live]
+    public bool AreCoinsSupported { get; set; } = true;
+
+    [Live]
+    internal TrackLogger Logger { get; private set; } = new();
     RegionZoneInfo? _activeZone;
+
     /// <summary>The zone that has last set the light.</summary>
     internal RegionZoneInfo? LitZone { get; set; }
 
@@ -48,16 +59,24 @@ public sealed class TrackCreator : Component
     public Func<Vector3> GetVisualReferencePoint { get; private set; } = null!;
     public Func<TrackPiece?> GetReferenceTrackPiece { get; private set; } = null!;
     public Func<bool> ShouldDrawInvincibleFill { get; private set; } = null!;
+
     /// <summary>Metres that the runner made in this frame.</summary>
     public Func<float> GetDeltaDistance { get; private set; } = null!;
     Action<TrackPiece> _onNewRoot = null!;
 
     // What happens on the pieces, for the runner.
 
-    public event Action<TrackPiece>? OnNextSegment, OnDoTurn, OnDoZipLineGrab, OnDoZipLineHang;
+    public event Action<TrackPiece>? OnNextSegment,
+        OnDoTurn,
+        OnDoZipLineGrab,
+        OnDoZipLineHang;
+
     internal void NextSegment(TrackPiece piece) => OnNextSegment?.Invoke(piece);
+
     internal void DoTurn(TrackPiece piece) => OnDoTurn?.Invoke(piece);
+
     internal void DoZipLineGrab(TrackPiece piece) => OnDoZipLineGrab?.Invoke(piece);
+
     internal void DoZipLineHang(TrackPiece piece) => OnDoZipLineHang?.Invoke(piece);
 
     public TrackCreator()
@@ -67,8 +86,13 @@ public sealed class TrackCreator : Component
     }
 
     /// <summary>A missing one takes back its usual answer.</summary>
-    public void SetDelegates(Func<Vector3>? refPoint = null, Func<TrackPiece?>? refPiece = null, Func<bool>? shouldDrawInvFill = null,
-        Func<float>? deltaDist = null, Action<TrackPiece>? onNewRoot = null)
+    public void SetDelegates(
+        Func<Vector3>? refPoint = null,
+        Func<TrackPiece?>? refPiece = null,
+        Func<bool>? shouldDrawInvFill = null,
+        Func<float>? deltaDist = null,
+        Action<TrackPiece>? onNewRoot = null
+    )
     {
         GetVisualReferencePoint = refPoint ?? (static () => Vector3.Zero);
         GetReferenceTrackPiece = refPiece ?? (() => Root);
@@ -110,7 +134,8 @@ public sealed class TrackCreator : Component
         while (Pacing is { } pacing)
         {
             _pacings.RemoveAt(0);
-            if (pacing.IsAlive()) pacing.RemovePacing(this, isTrackShutdown: true);
+            if (pacing.IsAlive())
+                pacing.RemovePacing(this, isTrackShutdown: true);
         }
     }
 
@@ -119,7 +144,8 @@ public sealed class TrackCreator : Component
         Root?.RemoveNextPiecesExcept(-1);
         Root?.Delete();
         Root = null;
-        foreach (var piece in _oldPieces) piece.Delete();
+        foreach (var piece in _oldPieces)
+            piece.Delete();
         _oldPieces.Clear();
         _oldLength = 0;
         LitZone = null;
@@ -150,7 +176,8 @@ public sealed class TrackCreator : Component
     /// <summary>Takes the top pacing off, unless it is the last.</summary>
     public bool PopPacing()
     {
-        if (_pacings.Count < 2) return false;
+        if (_pacings.Count < 2)
+            return false;
         _pacings[0].RemovePacing(this, isTrackShutdown: false);
         _pacings.RemoveAt(0);
         _pacings[0].ResumeActivePacing(this);
@@ -177,7 +204,8 @@ public sealed class TrackCreator : Component
         var next = piece.GetSelectedNextPiece() ?? piece;
         bool moves = next != piece;
         BuildTrack(next, moves ? piece : null);
-        if (moves) SetRoot(next);
+        if (moves)
+            SetRoot(next);
         return next;
     }
 
@@ -186,7 +214,8 @@ public sealed class TrackCreator : Component
     {
         section ??= Info?.StartingSection;
         TrackPieceDefinition? first;
-        if (section is { Count: > 0 }) first = GetDefinition(section[0].ID);
+        if (section is { Count: > 0 })
+            first = GetDefinition(section[0].ID);
         else if (AvailableZones is [{ Definitions: [var plain, ..] }, ..])
         {
             TrackSystem.Warning($"no start section defined! creating root with {plain.DisplayName}");
@@ -220,7 +249,8 @@ public sealed class TrackCreator : Component
     void BuildTrack(TrackPiece piece, TrackPiece? previous)
     {
         ExtendTrack(piece, Info!.GrowDistance + piece.Length);
-        if (previous is null) return;
+        if (previous is null)
+            return;
         _oldPieces.Add(previous);
         _oldLength += previous.Length;
         // The other branches of a junction stay until the runner has left the first piece of its own.
@@ -243,7 +273,8 @@ public sealed class TrackCreator : Component
             return;
         }
         for (int i = 0; i < piece.NextTrackPieces.Count; i++)
-            if (piece.NextTrackPieces[i] is { } next) ExtendTrack(next, length - piece.Length);
+            if (piece.NextTrackPieces[i] is { } next)
+                ExtendTrack(next, length - piece.Length);
     }
 
     // Looking things up
@@ -251,7 +282,8 @@ public sealed class TrackCreator : Component
     public RegionZoneInfo? GetZoneInfo(int zoneID)
     {
         foreach (var zone in AvailableZones)
-            if (zone.ID == zoneID) return zone;
+            if (zone.ID == zoneID)
+                return zone;
         return null;
     }
 
@@ -263,7 +295,8 @@ public sealed class TrackCreator : Component
     /// <summary>One that the region does not have changes nothing.</summary>
     public void ForceZone(int zoneID)
     {
-        if (GetZoneInfo(zoneID) is not null) ForcedZone = zoneID;
+        if (GetZoneInfo(zoneID) is not null)
+            ForcedZone = zoneID;
     }
 
     /// <summary>The way there has been laid.</summary>
@@ -277,15 +310,17 @@ public sealed class TrackCreator : Component
 
     public TrackPieceDefinition? GetDefinition(TrackID? id)
     {
-        if (id is null) return null;
+        if (id is null)
+            return null;
         if (id.RegionID != Info?.ID)
         {
             TrackSystem.Error($"Requesting track piece in unloaded region!  ID: {id}");
             return null;
         }
         foreach (var zone in AvailableZones)
-            foreach (var definition in zone.Definitions)
-                if (definition.ID.Equals(id)) return definition;
+        foreach (var definition in zone.Definitions)
+            if (definition.ID.Equals(id))
+                return definition;
         return null;
     }
 }

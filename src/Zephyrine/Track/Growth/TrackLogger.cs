@@ -6,7 +6,9 @@ namespace Zephyrine;
 /// </summary>
 public sealed class TrackLogger
 {
-    const string LogChannel = "TrackLogger", ActiveKey = "TrackLoggerIsActive";
+    const string LogChannel = "TrackLogger",
+        ActiveKey = "TrackLoggerIsActive";
+
     /// <summary>Metres of a run after which the table is closed.</summary>
     const float TotalAllowedDistance = 10000;
 
@@ -17,7 +19,9 @@ public sealed class TrackLogger
         public Func<TrackPieceDefinition, bool> Holds => holds;
         public Func<TrackPiece, float> DistanceSince => distanceSince;
         public int Total;
-        public float LastTime, Times, Distances;
+        public float LastTime,
+            Times,
+            Distances;
         public (float Time, float Distance) Average => Total == 0 ? default : (Times / Total, Distances / Total);
     }
 
@@ -35,33 +39,46 @@ public sealed class TrackLogger
     /// <summary>Notes a piece that has just been attached.</summary>
     public void LogTrackPiece(TrackPiece piece)
     {
-        if (_isOver || ZPWorldInfo.RunnerGame.Live() is not { Stage.TheRunner: { } runner } game) return;
-        float time = game.TimeSinceGameStart, distance = game.Tally.Stats.DistanceTraveled;
-        for (var before = piece.PreviousTrackPiece; before is not null && before != runner.CurrentTrackPiece; before = before.PreviousTrackPiece)
+        if (_isOver || ZPWorldInfo.RunnerGame.Live() is not { Stage.TheRunner: { } runner } game)
+            return;
+        float time = game.TimeSinceGameStart,
+            distance = game.Tally.Stats.DistanceTraveled;
+        for (
+            var before = piece.PreviousTrackPiece;
+            before is not null && before != runner.CurrentTrackPiece;
+            before = before.PreviousTrackPiece
+        )
             distance += before.Length;
         if (distance > TotalAllowedDistance)
         {
             FinishLogFile();
             return;
         }
-        if (Array.Find(_kinds, k => k.Holds(piece.Definition)) is not { } kind) return;
-        float since = piece.PreviousTrackPiece is { } previous ? kind.DistanceSince(previous) : 0, delta = time - kind.LastTime;
+        if (Array.Find(_kinds, k => k.Holds(piece.Definition)) is not { } kind)
+            return;
+        float since = piece.PreviousTrackPiece is { } previous ? kind.DistanceSince(previous) : 0,
+            delta = time - kind.LastTime;
         kind.LastTime = time;
         kind.Total++;
         kind.Times += delta;
         kind.Distances += since;
-        Append($"{time:0.00} s, {kind.Name} - {piece.Definition.DisplayName}, {distance:0.00} m, {runner.CurrentSpeed:0.00} m/s, {delta:0.00} s, {since:0.00} m\n");
+        Append(
+            $"{time:0.00} s, {kind.Name} - {piece.Definition.DisplayName}, {distance:0.00} m, {runner.CurrentSpeed:0.00} m/s, {delta:0.00} s, {since:0.00} m\n"
+        );
     }
 
     /// <summary>Closes the table with the averages of each kind.</summary>
     void FinishLogFile()
     {
-        if (_isOver) return;
+        if (_isOver)
+            return;
         _isOver = true;
         var lines = _kinds.Select(k => $"AVERAGE {k.Title} STATISTICS, {k.Total}, {k.Average.Time:0.00} s, {k.Average.Distance:0.00} m\n");
         var (junctions, turns) = (_kinds[0], _kinds[1]);
-        Append($"\n\nTITLE, TOTAL, AVERAGE TIME, AVERAGE DISTANCE\n{string.Concat(lines)}"
-            + $"AVERAGE TURN OR JUNCTION STATISTICS, {junctions.Total + turns.Total}, {(junctions.Average.Time + turns.Average.Time) / 2:0.00} s, {(junctions.Average.Distance + turns.Average.Distance) / 2:0.00} m\n");
+        Append(
+            $"\n\nTITLE, TOTAL, AVERAGE TIME, AVERAGE DISTANCE\n{string.Concat(lines)}"
+                + $"AVERAGE TURN OR JUNCTION STATISTICS, {junctions.Total + turns.Total}, {(junctions.Average.Time + turns.Average.Time) / 2:0.00} s, {(junctions.Average.Distance + turns.Average.Distance) / 2:0.00} m\n"
+        );
     }
 
     void Append(string text)
@@ -70,10 +87,13 @@ public sealed class TrackLogger
         {
             if (_path is null)
             {
-                string folder = Directory.CreateDirectory(Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), "Track", "Logs")).FullName;
+                string folder = Directory
+                    .CreateDirectory(Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), "Track", "Logs"))
+                    .FullName;
                 string Name(int number) => Path.Combine(folder, $"TrackLog{(number == 0 ? "" : number)}.csv");
                 int free = 0;
-                while (File.Exists(Name(free))) free++;
+                while (File.Exists(Name(free)))
+                    free++;
                 File.AppendAllText(_path = Name(free), "TIME, TYPE - NAME, DISTANCE, SPEED, TIME SINCE LAST, DISTANCE SINCE LAST\n");
             }
             File.AppendAllText(_path, text);

@@ -3,8 +3,11 @@ namespace Zephyrine;
 /// <summary>A run of pieces planned ahead.</summary>
 public sealed class TrackSection : Record
 {
-    [Key("P", Always = true)] public List<QueuedTrackPiece> Pieces = [];
-    [Key("L", Always = true)] public bool TrackLoop;
+    [Key("P", Always = true)]
+    public List<QueuedTrackPiece> Pieces = [];
+
+    [Key("L", Always = true)]
+    public bool TrackLoop;
 
     public TrackSection() { }
 
@@ -14,7 +17,8 @@ public sealed class TrackSection : Record
     /// <summary>Reads the form of older texts, too.</summary>
     public override bool FromDict(Dict dict)
     {
-        if (!dict.TryGetValue("Pieces", out object? old)) return base.FromDict(dict);
+        if (!dict.TryGetValue("Pieces", out object? old))
+            return base.FromDict(dict);
         Pieces = [.. (old as List<object?> ?? []).OfType<Dict>().Select(QueuedTrackPiece.FromOldDict)];
         TrackLoop = DictionaryHelper.ReadBool(dict, "Loop");
         return true;
@@ -35,6 +39,7 @@ public enum TrackPieceAttachType
 {
     /// <summary>With all that belongs before, in and after the piece.</summary>
     Normal,
+
     /// <summary>The piece alone.</summary>
     Basic,
 }
@@ -42,27 +47,39 @@ public enum TrackPieceAttachType
 /// <summary>One entry of a section: which piece, how to attach it, and what happens when the runner enters it.</summary>
 public sealed class QueuedTrackPiece : Record
 {
-    [Key("ID", Always = true)] public TrackID ID = new();
+    [Key("ID", Always = true)]
+    public TrackID ID = new();
+
     /// <summary>Null lets the piece choose.</summary>
-    [Key("V", Always = true)] public string? Variation;
-    [Key("A", Always = true)] public TrackPieceAttachType Attach;
+    [Key("V", Always = true)]
+    public string? Variation;
+
+    [Key("A", Always = true)]
+    public TrackPieceAttachType Attach;
     public OnEnterPieceInfo EnterPiece = new();
 
     internal static QueuedTrackPiece FromOldDict(Dict dict)
     {
         var piece = new QueuedTrackPiece
         {
-            ID = new(DictionaryHelper.ReadInt(dict, "region_id", -1), DictionaryHelper.ReadInt(dict, "zone_id", -1), DictionaryHelper.ReadInt(dict, "piece_id", -1)),
-            Variation = DictionaryHelper.ReadString(dict, "variation"), Attach = DictionaryHelper.ReadEnum<TrackPieceAttachType>(dict, "attach"),
+            ID = new(
+                DictionaryHelper.ReadInt(dict, "region_id", -1),
+                DictionaryHelper.ReadInt(dict, "zone_id", -1),
+                DictionaryHelper.ReadInt(dict, "piece_id", -1)
+            ),
+            Variation = DictionaryHelper.ReadString(dict, "variation"),
+            Attach = DictionaryHelper.ReadEnum<TrackPieceAttachType>(dict, "attach"),
         };
-        if (piece.Variation == "Any") piece.Variation = null;
+        if (piece.Variation == "Any")
+            piece.Variation = null;
         return piece;
     }
 
     public override bool FromDict(Dict dict)
     {
         bool complete = base.FromDict(dict);
-        if (Variation == "Any") Variation = null;
+        if (Variation == "Any")
+            Variation = null;
         return complete;
     }
 }

@@ -3,8 +3,10 @@ namespace Zephyrine;
 /// <summary>Holds what the track needs before a piece can be built: the loaded region with its zones, pools and chance.</summary>
 public sealed class TrackSystem : Component
 {
-    const string LogChannel = "Track", DefaultPacingPath = "Track/ZPPacing";
+    const string LogChannel = "Track",
+        DefaultPacingPath = "Track/ZPPacing";
     static readonly PerGame<TrackSystem?> _instance = new();
+
     /// <summary>Copies of pieces made in one frame while a region loads.</summary>
     const int CopiesPerFrame = 100;
 
@@ -12,41 +14,58 @@ public sealed class TrackSystem : Component
     RegionLoad? _load;
 
     public static TrackSystem? Instance => _instance.Value;
+
     /// <summary>The one track creator of the game, on the same object.</summary>
     public static TrackCreator TrackMgr => Instance!.Creator;
+
     /// <summary>All decisions of a track draw from this stream, in the order in which they happen.</summary>
     public static RandomStream GetRandom() => Instance!._random;
 
-    [Live] public TrackCreator Creator { get; private set; } = null!;
-    [Live] public TrackPools Pools { get; private set; } = null!;
+    [Live]
+    public TrackCreator Creator { get; private set; } = null!;
+
+    [Live]
+    public TrackPools Pools { get; private set; } = null!;
+
     /// <summary>The bottom of every pacing stack.</summary>
-    [Live] public TrackPacing? DefaultPacing { get; set; }
+    [Live]
+    public TrackPacing? DefaultPacing { get; set; }
     public List<RegionInfo> RegionInfos { get; } = [];
     public List<RegionZoneInfo> RegionZoneInfos { get; } = [];
 
     /// <summary>The regions that can be loaded.</summary>
     public List<RegionBundleInfo> RegionBundles { get; } = [];
+
     /// <summary>The first failed bundle ends the whole load.</summary>
     public bool StopOnLoadFailure = true;
+
     /// <summary>Where regions come from.</summary>
-    [Live] public ITrackBundles Bundles { get; set; } = new TrackBundles();
+    [Live]
+    public ITrackBundles Bundles { get; set; } = new TrackBundles();
 
     /// <summary>The sky around the track, or null.</summary>
-    [Live] public SceneObject? SkyBox { get; private set; }
-    [Live] public MeshRenderer? SkyBoxRenderer { get; private set; }
+    [Live]
+    public SceneObject? SkyBox { get; private set; }
+
+    [Live]
+    public MeshRenderer? SkyBoxRenderer { get; private set; }
 
     /// <summary>A region is about to take the place of the one before; true when some of it has to be downloaded.</summary>
     public event Action<bool>? OnLoadStarted;
     public event Action<float>? OnLoadProgress;
+
     /// <summary>Ends every load: the region stands with its pools, or it could not be loaded.</summary>
     public event Action<bool, BundleLoadErrorType>? OnLoadCompleted;
+
     /// <summary>The bundle of the region itself could not be loaded.</summary>
     public event Action<BundleLoadErrorType>? OnLoadFailed;
+
     /// <summary>A run may begin.</summary>
     public bool AreAssetsReady { get; private set; }
 
     /// <summary>Share of the day's light that the runner's place gets. Eyes, and the picture, need a moment for a change.</summary>
-    [Live] public float Sunlight { get; set; } = 1;
+    [Live]
+    public float Sunlight { get; set; } = 1;
     const float SunlightChangesASecond = 3.5f;
 
     protected override void Update()
@@ -56,6 +75,7 @@ public sealed class TrackSystem : Component
     }
 
     int _forceOpaqueCount;
+
     /// <summary>While anybody wants it, the track is drawn solid at any distance. Each true needs a false.</summary>
     [Live]
     public bool ForceOpaque
@@ -69,7 +89,8 @@ public sealed class TrackSystem : Component
     }
 
     /// <summary>Set it to build the same track again; null takes a new seed each time.</summary>
-    [Live] public int? Seed { get; set; }
+    [Live]
+    public int? Seed { get; set; }
 
     protected override void Created()
     {
@@ -84,8 +105,10 @@ public sealed class TrackSystem : Component
     {
         _random = Seed is { } seed ? new(seed) : new();
         Log($"Track Random initialized with seed: {_random.SeedValue}");
-        if (RegionInfos.Count == 0) Error("no region is loaded: the track stays empty");
-        else Creator.Initialize(RegionInfos[0], RegionZoneInfos, DefaultPacing);
+        if (RegionInfos.Count == 0)
+            Error("no region is loaded: the track stays empty");
+        else
+            Creator.Initialize(RegionInfos[0], RegionZoneInfos, DefaultPacing);
     }
 
     // Loading
@@ -94,7 +117,8 @@ public sealed class TrackSystem : Component
     public void Initialize()
     {
         RefreshRegions();
-        if (DefaultPacing.IsAlive()) return;
+        if (DefaultPacing.IsAlive())
+            return;
         DefaultPacing = Resources.Load<SceneObject>(DefaultPacingPath) is { } template
             ? SceneObject.Instantiate(template, Object).Get<TrackPacing>()
             : Object.GetOrAdd<TrackPacing>();
@@ -104,17 +128,20 @@ public sealed class TrackSystem : Component
     public void RefreshRegions()
     {
         var catalogue = ZPWorldInfo.RegionMgr;
-        if (catalogue.BundleData.Count == 0) catalogue.UseBuiltIn(MountedTrackBundles.List());
+        if (catalogue.BundleData.Count == 0)
+            catalogue.UseBuiltIn(MountedTrackBundles.List());
         RegionBundles.Clear();
         RegionBundles.AddRange(catalogue.BundleData.Values);
     }
 
-    public bool IsRegionLocal(RegionBundleInfo? region) => region is not null && Bundles.IsLocal(region) && region.ZoneBundles.TrueForAll(Bundles.IsLocal);
+    public bool IsRegionLocal(RegionBundleInfo? region) =>
+        region is not null && Bundles.IsLocal(region) && region.ZoneBundles.TrueForAll(Bundles.IsLocal);
 
     /// <summary>Loads a region with its zones in place of the one before. It takes many frames and ends with one <see cref="OnLoadCompleted"/>.</summary>
     public void LoadRegion(int regionID)
     {
-        if (RegionBundles.Count == 0) Initialize();
+        if (RegionBundles.Count == 0)
+            Initialize();
         if (RegionBundles.Count == 0)
         {
             Error("No Regions Defined");
@@ -144,8 +171,10 @@ public sealed class TrackSystem : Component
     void Place(SceneObject template)
     {
         var made = SceneObject.Instantiate(template, Object);
-        if (made.Get<RegionInfo>() is { } region) RegionInfos.Add(region);
-        if (made.Get<RegionZoneInfo>() is { } zone) RegionZoneInfos.Add(zone);
+        if (made.Get<RegionInfo>() is { } region)
+            RegionInfos.Add(region);
+        if (made.Get<RegionZoneInfo>() is { } zone)
+            RegionZoneInfos.Add(zone);
     }
 
     IEnumerator<Wait> Finish(RegionLoad load)
@@ -158,12 +187,15 @@ public sealed class TrackSystem : Component
             InitializeTrack();
             int made = 0;
             foreach (var _ in Pools.Fill(RegionZoneInfos))
-                if (++made % CopiesPerFrame == 0) yield return Wait.Frame;
+                if (++made % CopiesPerFrame == 0)
+                    yield return Wait.Frame;
         }
         else
         {
             string region = RegionInfos.Count > 0 ? RegionInfos[0].Name : "null";
-            Error($"Failed to load region {region}.  Failed Bundle Count: {load.FailedCount}   Region Count: {RegionInfos.Count}   Zone Count: {RegionZoneInfos.Count}");
+            Error(
+                $"Failed to load region {region}.  Failed Bundle Count: {load.FailedCount}   Region Count: {RegionInfos.Count}   Zone Count: {RegionZoneInfos.Count}"
+            );
         }
         yield return Wait.EndOfFrame;
         load.Release(withObjects: !success);
@@ -175,10 +207,13 @@ public sealed class TrackSystem : Component
     /// <summary>Light, air and sky of the region.</summary>
     void SetScene(RegionInfo region)
     {
-        if (region.SkyboxPrefab is { } sky) SkyBoxRenderer = (SkyBox = SceneObject.Instantiate(sky)).Below<MeshRenderer>();
+        if (region.SkyboxPrefab is { } sky)
+            SkyBoxRenderer = (SkyBox = SceneObject.Instantiate(sky)).Below<MeshRenderer>();
         (region.Object.Get<RegionSky>() ?? new()).Apply(region);
-        if (region.Object.Get<RegionVertexFog>() is { } fog) fog.SetFogRenderSettings();
-        else Surroundings.Current.FogStrength = 0;
+        if (region.Object.Get<RegionVertexFog>() is { } fog)
+            fog.SetFogRenderSettings();
+        else
+            Surroundings.Current.FogStrength = 0;
     }
 
     public void UnloadRegions()
@@ -189,8 +224,10 @@ public sealed class TrackSystem : Component
         Pools.Clear();
         SkyBox?.DestroyNow();
         (SkyBox, SkyBoxRenderer) = (null, null);
-        foreach (var region in RegionInfos) region.Object.DestroyNow();
-        foreach (var zone in RegionZoneInfos) zone.Object.DestroyNow();
+        foreach (var region in RegionInfos)
+            region.Object.DestroyNow();
+        foreach (var zone in RegionZoneInfos)
+            zone.Object.DestroyNow();
         RegionInfos.Clear();
         RegionZoneInfos.Clear();
         _load?.Release(withObjects: true);
@@ -201,6 +238,8 @@ public sealed class TrackSystem : Component
     public void UpdateVisibility(TrackPiece piece) => piece.RecursiveVisibility();
 
     public static void Log(string text) => KorvexLog.Log(LogChannel, text);
+
     public static void Warning(string text) => KorvexLog.Warn(LogChannel, text);
+
     public static void Error(string text) => KorvexLog.Error(LogChannel, text);
 }

@@ -7,8 +7,10 @@ public struct TrackPoint
     public int Segment;
     public Vector3 Position;
     public Vector3 Forward;
+
     /// <summary>Metres from the start of the segment; 0 in the air.</summary>
     public float DistanceOnSegment;
+
     /// <summary>Metres from the start of the piece.</summary>
     public float DistanceOnPiece;
 }
@@ -24,33 +26,38 @@ public static class TrackTravel
     {
         point.Position += point.Forward * (Time.Delta * velocity);
         point.DistanceOnSegment = 0;
-        if (!tieToGround || !EnsureSegment(creator, ref point)) return;
+        if (!tieToGround || !EnsureSegment(creator, ref point))
+            return;
 
         var (piece, segment) = (point.Piece, point.Segment);
         float along = Project(in point, out var start, out var direction, out float length);
         while (along > length)
         {
             point.Segment++;
-            if (!EnsureSegment(creator, ref point)) return;
+            if (!EnsureSegment(creator, ref point))
+                return;
             point.Piece.CurrentSegment = point.Segment;
             point.Piece.OnSegmentChanged();
             // A listener may have chosen another path, or taken the segment back to wait for the runner's turn.
             point.Segment = point.Piece.CurrentSegment;
             along = Project(in point, out start, out direction, out length);
-            if (point.Segment == segment && point.Piece == piece) break;
+            if (point.Segment == segment && point.Piece == piece)
+                break;
         }
         point.Position = start + direction * along;
         point.Forward = direction;
         point.DistanceOnSegment = along;
         point.DistanceOnPiece = along;
         var path = PathOf(point.Piece);
-        for (int i = 0; i < point.Segment; i++) point.DistanceOnPiece += Vector3.Distance(path[i], path[i + 1]);
+        for (int i = 0; i < point.Segment; i++)
+            point.DistanceOnPiece += Vector3.Distance(path[i], path[i + 1]);
     }
 
     /// <summary>Steps onto the next piece when this one has no more segments. False at the end of the track.</summary>
     static bool EnsureSegment(TrackCreator creator, ref TrackPoint point)
     {
-        if (point.Segment + 1 < PathOf(point.Piece).Length) return true;
+        if (point.Segment + 1 < PathOf(point.Piece).Length)
+            return true;
         var next = creator.AdvanceToNextPieceAndBuild(point.Piece);
         if (next == point.Piece)
         {
@@ -58,7 +65,8 @@ public static class TrackTravel
             return false;
         }
         (point.Piece, point.Segment) = (next, 0);
-        foreach (var after in next.NextTrackPieces) after?.EnableAcceptProjectedShadows(true);
+        foreach (var after in next.NextTrackPieces)
+            after?.EnableAcceptProjectedShadows(true);
         return true;
     }
 
@@ -78,7 +86,8 @@ public static class TrackTravel
     /// <param name="distanceFromRoot">Metres from the runner to the start of the root: 0 or less.</param>
     public static void CheckTriggers(this TrackCreator creator, float distanceFromRoot, float currentSpeed, float relSpeed)
     {
-        if (creator.Root is not { } start) return;
+        if (creator.Root is not { } start)
+            return;
         if (start.PreviousTrackPiece is { } previous)
         {
             start = previous;
@@ -93,9 +102,12 @@ public static class TrackTravel
         piece.CheckTriggers(currentSpeed, relSpeed);
         for (int i = 0; i < piece.NextTrackPieces.Count; i++)
         {
-            if (piece.NextTrackPieces[i] is not { } next) continue;
-            if (piece.DeadPath || piece.SelectedPathIdx >= 0 && piece.SelectedPathIdx != i) next.DeadPath = true;
-            if (next.Object.ActiveInHierarchy) Check(next, distance + piece.Length, currentSpeed, relSpeed);
+            if (piece.NextTrackPieces[i] is not { } next)
+                continue;
+            if (piece.DeadPath || piece.SelectedPathIdx >= 0 && piece.SelectedPathIdx != i)
+                next.DeadPath = true;
+            if (next.Object.ActiveInHierarchy)
+                Check(next, distance + piece.Length, currentSpeed, relSpeed);
         }
     }
 
@@ -104,7 +116,8 @@ public static class TrackTravel
     {
         piece.DistanceFromRoot += adjustment;
         foreach (var next in piece.NextTrackPieces)
-            if (next is not null) creator.UpdateDistanceTracking(next, adjustment);
+            if (next is not null)
+                creator.UpdateDistanceTracking(next, adjustment);
     }
 
     /// <summary>
@@ -118,11 +131,18 @@ public static class TrackTravel
         while (IsDangerous(piece = creator.AdvanceToNextPieceAndBuild(start)))
         {
             start = creator.AdvanceToNextPieceAndBuild(piece);
-            if (start == piece) return false;
+            if (start == piece)
+                return false;
         }
         var path = piece.GetMainPath();
         int middle = path.Length / 2;
-        spot = new() { Piece = piece, Segment = middle, Position = path[middle], Forward = Space.Unit(path[middle] - path[middle - 1]) };
+        spot = new()
+        {
+            Piece = piece,
+            Segment = middle,
+            Position = path[middle],
+            Forward = Space.Unit(path[middle] - path[middle - 1]),
+        };
         return true;
     }
 

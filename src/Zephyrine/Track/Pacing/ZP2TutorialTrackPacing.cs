@@ -9,8 +9,25 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
     /// <summary>What the player is told on a piece.</summary>
     public enum DisplayType
     {
-        None, SwipeUpInstruction, SwipeDownInstruction, SwipeToTurn, TiltInstruction, SwipeUp, SwipeDown, SwipeLeft, SwipeRight, TiltLeft, TiltRight,
-        DoubleTapInstruction, NiceJobText, YouAreReadyText, SwipeUpAndTiltInstruction, SwipeUpAndTiltRight, SwipeUpAndTiltLeft, CustomMessageFadeGrow, CustomMessageBounce,
+        None,
+        SwipeUpInstruction,
+        SwipeDownInstruction,
+        SwipeToTurn,
+        TiltInstruction,
+        SwipeUp,
+        SwipeDown,
+        SwipeLeft,
+        SwipeRight,
+        TiltLeft,
+        TiltRight,
+        DoubleTapInstruction,
+        NiceJobText,
+        YouAreReadyText,
+        SwipeUpAndTiltInstruction,
+        SwipeUpAndTiltRight,
+        SwipeUpAndTiltLeft,
+        CustomMessageFadeGrow,
+        CustomMessageBounce,
     }
 
     /// <summary>One lesson.</summary>
@@ -19,6 +36,7 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
         public string TutorialMilestoneName = "";
         public TrackSection TutorialTrackQueue = new();
         public bool AllowCoins;
+
         /// <summary>How analytics calls the end of the lesson; empty keeps it quiet.</summary>
         public string MilestoneCompleteAnalyticsEventName = "";
     }
@@ -29,26 +47,32 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
 
     public string TutorialStartAnalyticsEventName = "";
     public List<TutorialMilestoneData> TutorialMilestones = [];
+
     /// <summary>A runner who was faster before is so again afterwards.</summary>
     public bool SaveAndRestorePlayerSpeedOnStartEnd;
     public bool ResetPlayerSpeedToMinOnTutorialStart;
     public bool MarkTutorialCompleteWhenPacingRemoved = true;
 
     TrackPacing? _previous;
-    int _milestone = -1, _deaths;
+    int _milestone = -1,
+        _deaths;
     float _speedBefore;
     bool _isDone;
 
     /// <summary>The player still has to learn this.</summary>
-    [Live] public bool TutorialEnabled { get; set; }
+    [Live]
+    public bool TutorialEnabled { get; set; }
 
     RegionZoneInfo? Zone => Object.Get<RegionZoneInfo>();
     static ZPGameRunner? Game => ZPWorldInfo.RunnerGame.Live();
     static ZPRunnerPawn? Runner => Game?.Stage.TheRunner;
 
     public override bool IsTutorial() => true;
+
     public override bool IsDone() => _isDone;
-    public override float CalcRunnerForce(ZPRunnerPawn runner, float lastForce) => _previous.Live()?.CalcRunnerForce(runner, lastForce) ?? lastForce;
+
+    public override float CalcRunnerForce(ZPRunnerPawn runner, float lastForce) =>
+        _previous.Live()?.CalcRunnerForce(runner, lastForce) ?? lastForce;
 
     public override void Initialize(TrackCreator creator, TrackPacing? previousPacing)
     {
@@ -56,9 +80,12 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
         var live = BonusItemProtoData.SharedInstance;
         live.AllowCoins = live.AllowDoubleCoins = live.AllowTripleCoins = live.AllowBonusItems = false;
         (live.MaxCoinsPerRun, live.MinDistanceBetweenCoinRuns) = (CoinsPerRun, DistanceBetweenCoinRuns);
-        if (Runner is not { } runner) return;
-        if (SaveAndRestorePlayerSpeedOnStartEnd) _speedBefore = runner.CurrentSpeed;
-        if (ResetPlayerSpeedToMinOnTutorialStart) runner.SetPlayerVelocity(0);
+        if (Runner is not { } runner)
+            return;
+        if (SaveAndRestorePlayerSpeedOnStartEnd)
+            _speedBefore = runner.CurrentSpeed;
+        if (ResetPlayerSpeedToMinOnTutorialStart)
+            runner.SetPlayerVelocity(0);
     }
 
     // The lessons
@@ -66,10 +93,12 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
     /// <summary>A lesson of its own to use up, whose pieces know where they belong.</summary>
     TrackSection? Lay(int milestone)
     {
-        if (milestone < 0 || milestone >= TutorialMilestones.Count) return null;
+        if (milestone < 0 || milestone >= TutorialMilestones.Count)
+            return null;
         BonusItemProtoData.SharedInstance.AllowCoins = TutorialMilestones[milestone].AllowCoins;
         var section = new TrackSection(Copier.Copy(TutorialMilestones[milestone].TutorialTrackQueue));
-        foreach (var piece in section.Pieces) piece.EnterPiece.TutorialTrackMilestoneIndex = milestone;
+        foreach (var piece in section.Pieces)
+            piece.EnterPiece.TutorialTrackMilestoneIndex = milestone;
         return section;
     }
 
@@ -79,38 +108,53 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
     {
         int last = MilestoneOf(piece);
         // Behind the end of the lessons, or before the first of them.
-        int next = last >= 0 ? last + 1 : _milestone > 0 ? TutorialMilestones.Count : 0;
+        int next =
+            last >= 0 ? last + 1
+            : _milestone > 0 ? TutorialMilestones.Count
+            : 0;
         if (Lay(next) is { Count: > 0 } section)
         {
             KorvexLog.Log(LogChannel, "About to start tutorial milestone:{0}", TutorialMilestones[next].TutorialMilestoneName);
             (newPieceInfo.Piece, newPieceInfo.Queue, newPieceInfo.Pacing) = (section.TakeFirst(), section, this);
         }
-        else if (_previous.Live() is { } previous) previous.SelectPiece(creator, piece, newPieceInfo);
-        else SelectRandomPiece(creator, piece, newPieceInfo);
+        else if (_previous.Live() is { } previous)
+            previous.SelectPiece(creator, piece, newPieceInfo);
+        else
+            SelectRandomPiece(creator, piece, newPieceInfo);
     }
 
     static int MilestoneOf(TrackPiece? piece) => piece?.EnterPiece?.TutorialTrackMilestoneIndex ?? -1;
 
     public override void OnEnterPiece(TrackPiece newPiece, ZPRunnerPawn? runner)
     {
-        int now = MilestoneOf(newPiece), before = MilestoneOf(newPiece.PreviousTrackPiece);
-        if (now == before) return;
+        int now = MilestoneOf(newPiece),
+            before = MilestoneOf(newPiece.PreviousTrackPiece);
+        if (now == before)
+            return;
         if (now < 0)
         {
             _isDone = true;
             ReportCompleted(before);
             return;
         }
-        if (before < 0 && _milestone >= 0) return;
+        if (before < 0 && _milestone >= 0)
+            return;
         bool starts = before < 0;
         _milestone = now;
         Game?.Tutorials.OnNewMilestone();
-        if (!starts) ReportCompleted(before);
+        if (!starts)
+            ReportCompleted(before);
         _deaths = 0;
-        if (!starts) return;
+        if (!starts)
+            return;
         Game?.Tutorials.OnStart();
         if (TutorialStartAnalyticsEventName.Length > 0)
-            Reports.Send("TutorialStart", ("Tutorial", TutorialStartAnalyticsEventName), ("Map", Map), ("DSI", GameProfile.SharedInstance.ProfileData.DaysSinceInstall));
+            Reports.Send(
+                "TutorialStart",
+                ("Tutorial", TutorialStartAnalyticsEventName),
+                ("Map", Map),
+                ("DSI", GameProfile.SharedInstance.ProfileData.DaysSinceInstall)
+            );
     }
 
     /// <summary>The lesson in which the runner died, or missed what it teaches, begins anew.</summary>
@@ -119,8 +163,13 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
         if (_milestone >= 0 && Runner is { IsDead: true })
         {
             _deaths++;
-            Reports.Send("TutorialDeath", ("TutorialID", TutorialMilestones[_milestone].TutorialMilestoneName),
-                ("DefinitionName", Runner?.CurrentTrackPiece?.Definition.DisplayName ?? "not_found"), ("Map", Map), ("DSI", GameProfile.SharedInstance.ProfileData.DaysSinceInstall));
+            Reports.Send(
+                "TutorialDeath",
+                ("TutorialID", TutorialMilestones[_milestone].TutorialMilestoneName),
+                ("DefinitionName", Runner?.CurrentTrackPiece?.Definition.DisplayName ?? "not_found"),
+                ("Map", Map),
+                ("DSI", GameProfile.SharedInstance.ProfileData.DaysSinceInstall)
+            );
         }
         int lesson = Math.Max(_milestone, 0);
         creator.CleanupTrack();
@@ -131,10 +180,13 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
     public override void RemovePacing(TrackCreator creator, bool isTrackShutdown)
     {
         float speed = SaveAndRestorePlayerSpeedOnStartEnd && Runner is { } runner ? MathF.Max(_speedBefore, runner.CurrentSpeed) : 0;
-        if (!isTrackShutdown && MarkTutorialCompleteWhenPacingRemoved && Zone is { } zone) Game?.Tutorials.Complete(zone.Gameplay);
-        if (_milestone >= 0) Game?.Tutorials.OnEnd();
+        if (!isTrackShutdown && MarkTutorialCompleteWhenPacingRemoved && Zone is { } zone)
+            Game?.Tutorials.Complete(zone.Gameplay);
+        if (_milestone >= 0)
+            Game?.Tutorials.OnEnd();
         // The end has slowed the runner down.
-        if (!isTrackShutdown && speed > 0) Runner?.SetPlayerVelocity(speed);
+        if (!isTrackShutdown && speed > 0)
+            Runner?.SetPlayerVelocity(speed);
         (TutorialEnabled, _isDone, _previous, _milestone, _deaths, _speedBefore) = (false, false, null, -1, 0, 0);
     }
 
@@ -142,8 +194,16 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
 
     void ReportCompleted(int milestone)
     {
-        if (TutorialMilestones[milestone].MilestoneCompleteAnalyticsEventName is not { Length: > 0 } name) return;
-        Reports.Send("TutorialSegmentComplete", ("LifetimeGamesPlayed", GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns)),
-            ("DeathCount", _deaths), ("Region", TrackSystem.TrackMgr.Info?.ID ?? -1), ("Zone", Zone?.ID ?? -1), ("Tutorial", name), ("MilestoneIdx", _milestone));
+        if (TutorialMilestones[milestone].MilestoneCompleteAnalyticsEventName is not { Length: > 0 } name)
+            return;
+        Reports.Send(
+            "TutorialSegmentComplete",
+            ("LifetimeGamesPlayed", GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns)),
+            ("DeathCount", _deaths),
+            ("Region", TrackSystem.TrackMgr.Info?.ID ?? -1),
+            ("Zone", Zone?.ID ?? -1),
+            ("Tutorial", name),
+            ("MilestoneIdx", _milestone)
+        );
     }
 }

@@ -9,16 +9,21 @@ public sealed class ZPTrackPacing : TrackPacing
     const string LogChannel = "ZPTrackPacing";
     const float UsualZoneLength = 100;
     const float ForceScale = 0.1f;
+
     /// <summary>Share of its old speed at which a revived runner is up to it again.</summary>
     const float SpeedRegained = 0.95f;
 
     readonly List<TrackPieceDefinition> _candidates = new(100);
+
     /// <summary>The rules in force, put together from the milestones so far.</summary>
     MilestoneData _active = new();
     int _nextMilestone;
     bool _isFastTurnSection;
-    float _minDistanceBetweenTurns, _maxDistanceBetweenTurns;
-    float _distanceTraveled, _distanceSinceLastTurnSection, _timeSinceLastPowerup;
+    float _minDistanceBetweenTurns,
+        _maxDistanceBetweenTurns;
+    float _distanceTraveled,
+        _distanceSinceLastTurnSection,
+        _timeSinceLastPowerup;
     ZonePacingData? _activeZonePacing;
 
     public PacingSettings Settings = new();
@@ -31,8 +36,10 @@ public sealed class ZPTrackPacing : TrackPacing
     public static ZPTrackPacing CreatePacing(Dict? dict)
     {
         var pacing = SceneObject.Create("CustomPacing").Add<ZPTrackPacing>();
-        if (dict is null || !pacing.Settings.FromDict(dict)) KorvexLog.Error(LogChannel, "a pacing lacks its milestones, zones or speeds: it stays incomplete");
-        if (dict is not null && dict.TryGetValue("N", out object? name) && name is string text) pacing.Object.Name = text;
+        if (dict is null || !pacing.Settings.FromDict(dict))
+            KorvexLog.Error(LogChannel, "a pacing lacks its milestones, zones or speeds: it stays incomplete");
+        if (dict is not null && dict.TryGetValue("N", out object? name) && name is string text)
+            pacing.Object.Name = text;
         return pacing;
     }
 
@@ -43,13 +50,14 @@ public sealed class ZPTrackPacing : TrackPacing
         _distanceTraveled = _distanceSinceLastTurnSection = 0;
         _isFastTurnSection = false;
         _active = new();
-        if (Settings.Milestones.Count == 0) TrackSystem.Error($"No Milestones define for Pacing object {Object.Name}.  Game will not function!!");
+        if (Settings.Milestones.Count == 0)
+            TrackSystem.Error($"No Milestones define for Pacing object {Object.Name}.  Game will not function!!");
         ApplyMilestone(0);
         UpdateGlobalSettings();
         foreach (var zonePacing in Settings.ZonePacing)
-            foreach (var piece in zonePacing.Pieces)
-                if (creator.GetDefinition(piece.ID) is { } definition)
-                    (definition.SelectionOdds, definition.DifficultyLevel) = (piece.SelectionChance, piece.Difficulty);
+        foreach (var piece in zonePacing.Pieces)
+            if (creator.GetDefinition(piece.ID) is { } definition)
+                (definition.SelectionOdds, definition.DifficultyLevel) = (piece.SelectionChance, piece.Difficulty);
     }
 
     public override void OnStartGame() => UpdateGlobalSettings();
@@ -62,7 +70,8 @@ public sealed class ZPTrackPacing : TrackPacing
 
     void ApplyMilestone(int index)
     {
-        if (index < 0 || index >= Settings.Milestones.Count) return;
+        if (index < 0 || index >= Settings.Milestones.Count)
+            return;
         var (next, live) = (Settings.Milestones[index], BonusItemProtoData.SharedInstance);
         _active.Distance = next.Distance;
         _active.MaxTrackPieceDifficulty = next.MaxTrackPieceDifficulty;
@@ -88,7 +97,12 @@ public sealed class ZPTrackPacing : TrackPacing
         (_minDistanceBetweenTurns, _maxDistanceBetweenTurns) = (_active.MinDistanceBetweenTurns, _active.MaxDistanceBetweenTurns);
         _nextMilestone = index + 1;
 
-        static void Take<T>(ref T held, T value) where T : INumber<T> { if (value > T.Zero) held = value; }
+        static void Take<T>(ref T held, T value)
+            where T : INumber<T>
+        {
+            if (value > T.Zero)
+                held = value;
+        }
     }
 
     /// <summary>The abilities of the player decide how much lies on his road.</summary>
@@ -96,7 +110,10 @@ public sealed class ZPTrackPacing : TrackPacing
     {
         var live = BonusItemProtoData.SharedInstance;
         live.MinDistanceBetweenBonusItems = GameProfile.GetDistanceBetweenBonusItems();
-        (live.DistanceToChangeDoubleCoins, live.DistanceToChangeTripleCoins) = (GameProfile.GetDoubleCoinStartDistance(), GameProfile.GetTripleCoinStartDistance());
+        (live.DistanceToChangeDoubleCoins, live.DistanceToChangeTripleCoins) = (
+            GameProfile.GetDoubleCoinStartDistance(),
+            GameProfile.GetTripleCoinStartDistance()
+        );
         AllowItems();
     }
 
@@ -116,18 +133,28 @@ public sealed class ZPTrackPacing : TrackPacing
         _distanceSinceLastTurnSection += deltaDistance;
         _timeSinceLastPowerup += Time.Delta;
         AllowItems();
-        if (_nextMilestone < Settings.Milestones.Count && _distanceTraveled >= Settings.Milestones[_nextMilestone].Distance) ApplyMilestone(_nextMilestone);
-        if (_activeZonePacing is { Milestones: [var own, ..] }) SetCoinRuns(own.MinDistanceBetweenCoinRuns, own.MaxCoinsPerRun);
+        if (_nextMilestone < Settings.Milestones.Count && _distanceTraveled >= Settings.Milestones[_nextMilestone].Distance)
+            ApplyMilestone(_nextMilestone);
+        if (_activeZonePacing is { Milestones: [var own, ..] })
+            SetCoinRuns(own.MinDistanceBetweenCoinRuns, own.MaxCoinsPerRun);
 
         float section = _isFastTurnSection ? _active.MaxDistanceForFastTurnSection : _active.DistanceToFastTurnSection;
-        if (_distanceSinceLastTurnSection <= section) return;
+        if (_distanceSinceLastTurnSection <= section)
+            return;
         _distanceSinceLastTurnSection = 0;
-        if (TrackSystem.GetRandom().Range(0, 4) == 3) return;
+        if (TrackSystem.GetRandom().Range(0, 4) == 3)
+            return;
         _isFastTurnSection = !_isFastTurnSection;
         if (_isFastTurnSection)
         {
-            _minDistanceBetweenTurns = MathF.Max(_minDistanceBetweenTurns * Settings.FastTurnDistanceBetweenPercent, Settings.FastTurnMinDistanceBetween);
-            _maxDistanceBetweenTurns = MathF.Max(_maxDistanceBetweenTurns * Settings.FastTurnDistanceBetweenPercent, Settings.FastTurnMaxDistanceBetween);
+            _minDistanceBetweenTurns = MathF.Max(
+                _minDistanceBetweenTurns * Settings.FastTurnDistanceBetweenPercent,
+                Settings.FastTurnMinDistanceBetween
+            );
+            _maxDistanceBetweenTurns = MathF.Max(
+                _maxDistanceBetweenTurns * Settings.FastTurnDistanceBetweenPercent,
+                Settings.FastTurnMaxDistanceBetween
+            );
             SetCoinRuns(Settings.FastTurnMinDistanceBetweenCoinRuns, Settings.FastTurnMaxCoinsPerRun);
         }
         else
@@ -138,45 +165,66 @@ public sealed class ZPTrackPacing : TrackPacing
     }
 
     static void SetCoinRuns(float minDistanceBetween, int maxCoins) =>
-        (BonusItemProtoData.SharedInstance.MinDistanceBetweenCoinRuns, BonusItemProtoData.SharedInstance.MaxCoinsPerRun) = (minDistanceBetween, maxCoins);
+        (BonusItemProtoData.SharedInstance.MinDistanceBetweenCoinRuns, BonusItemProtoData.SharedInstance.MaxCoinsPerRun) = (
+            minDistanceBetween,
+            maxCoins
+        );
 
     public override void OnEnterPiece(TrackPiece newPiece, ZPRunnerPawn? runner)
     {
         int zone = newPiece.GetZoneID();
-        if (_activeZonePacing?.ZoneID == zone) return;
+        if (_activeZonePacing?.ZoneID == zone)
+            return;
         var before = _activeZonePacing;
         _activeZonePacing = FindZonePacing(zone);
-        if (before is { Milestones.Count: > 0 }) ApplyMilestone(_nextMilestone - 1);
+        if (before is { Milestones.Count: > 0 })
+            ApplyMilestone(_nextMilestone - 1);
     }
 
     ZonePacingData? FindZonePacing(int zoneID)
     {
         foreach (var zone in Settings.ZonePacing)
-            if (zone.ZoneID == zoneID) return zone;
+            if (zone.ZoneID == zoneID)
+                return zone;
         return null;
     }
 
     /// <summary>Pushes the runner along the curve of its speed while its feet are free, and lets dashes have their way.</summary>
     public override float CalcRunnerForce(ZPRunnerPawn runner, float lastForce)
     {
-        float speed = runner.CurrentSpeed, most = runner.GetMaxModifiedSpeed();
+        float speed = runner.CurrentSpeed,
+            most = runner.GetMaxModifiedSpeed();
         var dash = runner.Powers.GetSpeedBoostState();
         bool hangs = runner.CurrentState == ZPRunnerPawn.StateType.ZipLine,
             pushes = (speed < most || hangs) && !runner.Actions.IsJumping && !runner.Actions.IsDucking;
-        if (!pushes && dash != RunnerPowers.SpeedBoostState.SlowingDown) return lastForce;
-        if (dash != RunnerPowers.SpeedBoostState.Inactive) return runner.Powers.CalcPowerForce() * ForceScale;
-        if (hangs) return ZPGameRunner.GetForceAlongZipLine(runner.CurrentTrackPiece!.GetPercentAlongPath(runner.CurrentSegment));
+        if (!pushes && dash != RunnerPowers.SpeedBoostState.SlowingDown)
+            return lastForce;
+        if (dash != RunnerPowers.SpeedBoostState.Inactive)
+            return runner.Powers.CalcPowerForce() * ForceScale;
+        if (hangs)
+            return ZPGameRunner.GetForceAlongZipLine(runner.CurrentTrackPiece!.GetPercentAlongPath(runner.CurrentSegment));
         bool afterResurrect = runner.ResurrectRunSpeed > 0;
-        if (speed >= runner.ResurrectRunSpeed * SpeedRegained) runner.ResurrectRunSpeed = 0;
+        if (speed >= runner.ResurrectRunSpeed * SpeedRegained)
+            runner.ResurrectRunSpeed = 0;
         foreach (var step in afterResurrect ? Settings.RunnerSpeedAfterResurrect : Settings.RunnerSpeed)
-            if (speed / most < step.PercentageOfMaxSpeed) return step.ForceToAdd * ForceScale;
+            if (speed / most < step.PercentageOfMaxSpeed)
+                return step.ForceToAdd * ForceScale;
         return lastForce * ForceScale;
     }
 
     // The next piece. The order of the draws is fixed: the same seed gives the same track.
 
     /// <summary>What may, and what must, follow a piece.</summary>
-    readonly record struct Demand(bool Obstacle, bool SlideUnder, bool Turn, bool OptionalTurn, bool LeaveBase, bool LeaveZone, bool ForceTurn, bool ForceObstacle)
+    readonly record struct Demand(
+        bool Obstacle,
+        bool SlideUnder,
+        bool Turn,
+        bool OptionalTurn,
+        bool LeaveBase,
+        bool LeaveZone,
+        bool ForceTurn,
+        bool ForceObstacle
+    )
     {
         public bool Allows(TrackPieceDefinition kind)
         {
@@ -195,20 +243,29 @@ public sealed class ZPTrackPacing : TrackPacing
         var zone = creator.GetZoneInfo(piece.GetZoneID())!;
         var demand = Judge(piece, zone);
         bool isForced = creator.ForcedZone >= 0;
-        if (isForced) demand = demand with { LeaveBase = true, LeaveZone = true, ForceTurn = false, ForceObstacle = false };
+        if (isForced)
+            demand = demand with { LeaveBase = true, LeaveZone = true, ForceTurn = false, ForceObstacle = false };
         Collect(creator, piece.Definition, zone, demand);
-        if (isForced) LeadTo(creator, zone);
+        if (isForced)
+            LeadTo(creator, zone);
         // What is due may have lost its draw, or not exist here: then any other piece will do.
-        if (_candidates.Count == 0) Collect(creator, piece.Definition, zone, demand with { ForceTurn = false, ForceObstacle = false });
+        if (_candidates.Count == 0)
+            Collect(creator, piece.Definition, zone, demand with { ForceTurn = false, ForceObstacle = false });
         if (_candidates.Count > 0)
         {
             var chosen = newPieceInfo.Definition = _candidates[TrackSystem.GetRandom().Range(0, _candidates.Count)];
-            if (chosen.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition
-                && creator.GetZoneInfo(chosen.ID.ZoneID)?.TutorialPacing is { TutorialEnabled: true } tutorial)
+            if (
+                chosen.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition
+                && creator.GetZoneInfo(chosen.ID.ZoneID)?.TutorialPacing is { TutorialEnabled: true } tutorial
+            )
                 newPieceInfo.Pacing = tutorial;
         }
-        else KorvexAssert.Code("No track definitions matched track piece placement selection criteria!! ZONE HAS NO STRAIGHT PIECE WITH 100% SELECTION ODDS. "
-            + $"Previous piece was:({piece.Definition.DisplayName})", KorvexAssert.Type.Always);
+        else
+            KorvexAssert.Code(
+                "No track definitions matched track piece placement selection criteria!! ZONE HAS NO STRAIGHT PIECE WITH 100% SELECTION ODDS. "
+                    + $"Previous piece was:({piece.Definition.DisplayName})",
+                KorvexAssert.Type.Always
+            );
     }
 
     /// <summary>Keeps only the way to the zone that somebody wants to see, where it can begin here.</summary>
@@ -220,11 +277,13 @@ public sealed class ZPTrackPacing : TrackPacing
             creator.LeaveZoneToPacing();
             return;
         }
-        if (_candidates.Exists(Leads)) _candidates.RemoveAll(kind => !Leads(kind));
+        if (_candidates.Exists(Leads))
+            _candidates.RemoveAll(kind => !Leads(kind));
 
-        bool Leads(TrackPieceDefinition kind) => zone.TransitionToZoneSupported
-            ? kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition && kind.ID.ZoneID == wanted
-            : kind.CategoryType == TrackPieceDefinition.Category.ZoneExitTransition;
+        bool Leads(TrackPieceDefinition kind) =>
+            zone.TransitionToZoneSupported
+                ? kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition && kind.ID.ZoneID == wanted
+                : kind.CategoryType == TrackPieceDefinition.Category.ZoneExitTransition;
     }
 
     void Collect(TrackCreator creator, TrackPieceDefinition from, RegionZoneInfo zone, Demand demand)
@@ -233,54 +292,77 @@ public sealed class ZPTrackPacing : TrackPacing
         _candidates.Clear();
         foreach (var other in creator.AvailableZones)
         {
-            bool entering = demand.LeaveBase && other != zone && FindZonePacing(other.ID) is not null && PotionsManager.Instance.CanChangeZone(other);
-            if (!entering && (leavesZone ? !other.TransitionToZoneSupported : other != zone)) continue;
+            bool entering =
+                demand.LeaveBase && other != zone && FindZonePacing(other.ID) is not null && PotionsManager.Instance.CanChangeZone(other);
+            if (!entering && (leavesZone ? !other.TransitionToZoneSupported : other != zone))
+                continue;
             foreach (var kind in other.Definitions)
-                if (FitsZone(from, kind, other, sameZone: other == zone, entering) && FitsLedge(from, kind, other)
+                if (
+                    FitsZone(from, kind, other, sameZone: other == zone, entering)
+                    && FitsLedge(from, kind, other)
                     && kind.DifficultyLevel <= _active.MaxTrackPieceDifficulty
-                    && (kind.SelectionOdds >= 1 || Draw(kind.SelectionOdds)) && demand.Allows(kind)) _candidates.Add(kind);
+                    && (kind.SelectionOdds >= 1 || Draw(kind.SelectionOdds))
+                    && demand.Allows(kind)
+                )
+                    _candidates.Add(kind);
         }
     }
 
     Demand Judge(TrackPiece piece, RegionZoneInfo zone)
     {
         var kind = piece.Definition;
-        bool obstacle = piece.BackToBackObstacleCount < _active.MaxBackToBackObstacles && kind.AllowDoubleObstacle
-            && piece.DistanceSinceLastMandatoryTurn >= _active.MinDistanceAfterTurnForObstacle && _active.AllowObstacles;
+        bool obstacle =
+            piece.BackToBackObstacleCount < _active.MaxBackToBackObstacles
+            && kind.AllowDoubleObstacle
+            && piece.DistanceSinceLastMandatoryTurn >= _active.MinDistanceAfterTurnForObstacle
+            && _active.AllowObstacles;
         // Drawn also when obstacles are forbidden anyway.
-        if (piece.DistanceSinceLastObstacle < _active.MinDistanceBetweenObstacles) obstacle &= Draw(_active.DoubleObstaclePercent);
-        if (kind.IsTurn) obstacle &= kind.IsOptionalJunction;
-        if (_isFastTurnSection) obstacle &= zone.AllowObstacleDuringFastTurn;
+        if (piece.DistanceSinceLastObstacle < _active.MinDistanceBetweenObstacles)
+            obstacle &= Draw(_active.DoubleObstaclePercent);
+        if (kind.IsTurn)
+            obstacle &= kind.IsOptionalJunction;
+        if (_isFastTurnSection)
+            obstacle &= zone.AllowObstacleDuringFastTurn;
 
-        bool turn = _active.AllowTurns
+        bool turn =
+            _active.AllowTurns
             && piece.DistanceSinceLastMandatoryTurn >= _minDistanceBetweenTurns
             && (!kind.IsObstacle || _active.AllowTurnAfterObstacle);
         bool optionalTurn = _active.AllowOptionalTurns && piece.DistanceSinceLastOptionalTurn >= _active.MinDistanceBetweenOptionalTurns;
         bool slideUnder = !obstacle || !kind.IsJumpOver && !kind.IsStumble;
-        bool leaveBase = !_isFastTurnSection && zone.TransitionToZoneSupported && piece.DistanceSinceLastZoneChange > Settings.MinDistanceBetweenBaseZoneChange;
+        bool leaveBase =
+            !_isFastTurnSection
+            && zone.TransitionToZoneSupported
+            && piece.DistanceSinceLastZoneChange > Settings.MinDistanceBetweenBaseZoneChange;
         bool leaveZone = piece.DistanceSinceLastZoneChange > (FindZonePacing(zone.ID)?.MinLength ?? UsualZoneLength);
 
         bool must = zone.TransitionToZoneSupported && !leaveBase;
         bool forceTurn = must && turn && piece.DistanceSinceLastMandatoryTurn >= _maxDistanceBetweenTurns;
         bool forceObstacle = must && obstacle && piece.DistanceSinceLastObstacle >= _active.MaxDistanceBetweenObstacles;
-        if (forceTurn && forceObstacle) forceTurn = !(forceObstacle = TrackSystem.GetRandom().Range(0, 2) == 0);
+        if (forceTurn && forceObstacle)
+            forceTurn = !(forceObstacle = TrackSystem.GetRandom().Range(0, 2) == 0);
         return new(obstacle, slideUnder, turn, optionalTurn, leaveBase, leaveZone, forceTurn, forceObstacle);
     }
 
     static bool FitsZone(TrackPieceDefinition from, TrackPieceDefinition kind, RegionZoneInfo zone, bool sameZone, bool entering) =>
         kind.CategoryType is not (TrackPieceDefinition.Category.CompoundPieceMiddle or TrackPieceDefinition.Category.CompoundPieceEnd)
-        && (zone.TransitionToZoneSupported
+        && (
+            zone.TransitionToZoneSupported
             || sameZone && from.CategoryType != TrackPieceDefinition.Category.ZoneExitTransition
             || entering
                 && kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition
-                && from.CategoryType != TrackPieceDefinition.Category.ZoneEntranceTransition);
+                && from.CategoryType != TrackPieceDefinition.Category.ZoneEntranceTransition
+        );
 
     /// <summary>In a ledge zone the path goes on along the same side, or changes it by a piece made for that.</summary>
     static bool FitsLedge(TrackPieceDefinition from, TrackPieceDefinition kind, RegionZoneInfo zone)
     {
-        if (!zone.IsLedgeZone || kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition) return true;
-        return from.IsLedgeLeft && (kind.IsLedgeLeft || kind.LedgeZoneTransitionType == TrackPieceDefinition.LedgeZoneTransition.LeftToRight)
-            || from.IsLedgeRight && (kind.IsLedgeRight || kind.LedgeZoneTransitionType == TrackPieceDefinition.LedgeZoneTransition.RightToLeft);
+        if (!zone.IsLedgeZone || kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition)
+            return true;
+        return from.IsLedgeLeft
+                && (kind.IsLedgeLeft || kind.LedgeZoneTransitionType == TrackPieceDefinition.LedgeZoneTransition.LeftToRight)
+            || from.IsLedgeRight
+                && (kind.IsLedgeRight || kind.LedgeZoneTransitionType == TrackPieceDefinition.LedgeZoneTransition.RightToLeft);
     }
 
     static bool Draw(float chance) => chance * 1000 > TrackSystem.GetRandom().Range(0, 1000);

@@ -6,10 +6,12 @@ public sealed class TrackEvent : Component
     public List<SceneObject> ObjectsToDisable = [];
 
     public void OnSpawned() => Switch(true);
+
     public void DisableObjects() => Switch(false);
 
     void Switch(bool on)
     {
-        foreach (var item in ObjectsToDisable) item.Active = on;
+        foreach (var item in ObjectsToDisable)
+            item.Active = on;
     }
 }

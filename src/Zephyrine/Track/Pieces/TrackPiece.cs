@@ -17,23 +17,33 @@ public sealed class TrackPiece : Component
     public TrackPieceDefinition.VariationDefinition Variation { get; private set; } = null!;
     public TrackPieceInfo PieceInfo => _info;
     public PieceLook Look { get; private set; } = null!;
+
     /// <summary>The coins and pickups that lie here.</summary>
     public PieceItems Items { get; }
 
-    [Live] public TrackPiece? PreviousTrackPiece { get; set; }
+    [Live]
+    public TrackPiece? PreviousTrackPiece { get; set; }
+
     /// <summary>Entry k hangs on path k; a branch that was given up leaves an empty entry.</summary>
     public List<TrackPiece?> NextTrackPieces { get; } = new(2);
 
     /// <summary>The path by which the runner leaves, or -1 while that is open.</summary>
     public int SelectedPathIdx { get; private set; }
+
     /// <summary>The segment that the runner is on.</summary>
-    [Live] public int CurrentSegment { get; set; }
+    [Live]
+    public int CurrentSegment { get; set; }
 
     /// <summary>Planned pieces that follow this one.</summary>
-    [Live] public TrackSection? Queue { get; set; }
+    [Live]
+    public TrackSection? Queue { get; set; }
+
     /// <summary>The pacing that is asked first for what follows this piece.</summary>
-    [Live] public TrackPacing? Pacing { get; set; }
-    [Live] public OnEnterPieceInfo? EnterPiece { get; set; }
+    [Live]
+    public TrackPacing? Pacing { get; set; }
+
+    [Live]
+    public OnEnterPieceInfo? EnterPiece { get; set; }
 
     // What may lie here: the variation's rules, unless whoever attached the piece overrode them.
     public TrackPieceDefinition.CoinPlacement CurrCoinPlacement { get; private set; }
@@ -41,9 +51,12 @@ public sealed class TrackPiece : Component
     public bool CurrCanSpawnTotem { get; private set; }
 
     /// <summary>Metres along the track from the runner to the start of this piece.</summary>
-    [Live] public float DistanceFromRoot { get; set; }
+    [Live]
+    public float DistanceFromRoot { get; set; }
+
     /// <summary>On a branch that the runner did not take.</summary>
-    [Live] public bool DeadPath { get; set; }
+    [Live]
+    public bool DeadPath { get; set; }
 
     // Metres of track since the last of each kind, this piece included.
     public float DistanceSinceLastObstacleSlideJumpStumble { get; private set; }
@@ -58,6 +71,7 @@ public sealed class TrackPiece : Component
 
     /// <summary>Degrees about the world's up axis.</summary>
     public float WorldRotationY { get; private set; }
+
     /// <summary>The length that all distances along the track count.</summary>
     public float Length => GetEstimatedLength(TrackPieceDefinition.MainPathID);
     public bool IsDeadEnd => Definition.IsEnd;
@@ -76,7 +90,9 @@ public sealed class TrackPiece : Component
         var piece = pool?.Spawn(Vector3.Zero, Quaternion.Identity, activate: false)?.Get<TrackPiece>();
         if (piece is null)
         {
-            TrackSystem.Error($"Failed to create track piece definition name:({definition.DisplayName}) selectedVariation:({variation?.PieceName})");
+            TrackSystem.Error(
+                $"Failed to create track piece definition name:({definition.DisplayName}) selectedVariation:({variation?.PieceName})"
+            );
             return null;
         }
         piece.Reset(pool!, creator, definition, variation!);
@@ -88,22 +104,29 @@ public sealed class TrackPiece : Component
         _info = Object.Get<TrackPieceInfo>()!;
         _collisionInfos = [.. Object.AllBelow<TrackPieceCollisionInfo>(inactive: true)];
         _paths = new Vector3[_info.Paths.Count][];
-        for (int i = 0; i < _paths.Length; i++) _paths[i] = new Vector3[LocalPath(i).Count];
+        for (int i = 0; i < _paths.Length; i++)
+            _paths[i] = new Vector3[LocalPath(i).Count];
         HasSunlightTrigger = _info.Triggers.Exists(t => t is TrackTriggerSetSkyboxSunlight);
         Look = new(this, TrackSystem.TrackMgr);
     }
 
     protected override void Update()
     {
-        if (Creator is not { Info: { } region }) return;
-        if (!region.DistanceTriggers) DistanceFromRoot -= Creator.GetDeltaDistance();
+        if (Creator is not { Info: { } region })
+            return;
+        if (!region.DistanceTriggers)
+            DistanceFromRoot -= Creator.GetDeltaDistance();
         Look.Update();
     }
 
     void Reset(Pool pool, TrackCreator creator, TrackPieceDefinition definition, TrackPieceDefinition.VariationDefinition variation)
     {
         (_pool, Creator, Definition, Variation) = (pool, creator, definition, variation);
-        (CurrCoinPlacement, CurrCanSpawnPowerup, CurrCanSpawnTotem) = (variation.CoinPlacement, variation.CanSpawnPowerup, variation.CanSpawnTotem);
+        (CurrCoinPlacement, CurrCanSpawnPowerup, CurrCanSpawnTotem) = (
+            variation.CoinPlacement,
+            variation.CanSpawnPowerup,
+            variation.CanSpawnTotem
+        );
         (SelectedPathIdx, CurrentSegment, DistanceFromRoot, WorldRotationY, DeadPath) = (-1, 0, 0, 0, false);
         DistanceSinceLastObstacleSlideJumpStumble = DistanceSinceLastTurnLeftOrRight = DistanceSinceLastJunction = 0;
         DistanceSinceLastMandatoryTurn = DistanceSinceLastOptionalTurn = DistanceSinceLastObstacle = 0;
@@ -115,9 +138,12 @@ public sealed class TrackPiece : Component
 
     public void Override(TrackPieceDefinition.ExtraPieceDefinition extra)
     {
-        if (extra.OverrideCoinPlacement) CurrCoinPlacement = extra.CoinPlacement;
-        if (extra.OverrideCanSpawnPowerup) CurrCanSpawnPowerup = extra.CanSpawnPowerup;
-        if (extra.OverrideCanSpawnTotem) CurrCanSpawnTotem = extra.CanSpawnTotem;
+        if (extra.OverrideCoinPlacement)
+            CurrCoinPlacement = extra.CoinPlacement;
+        if (extra.OverrideCanSpawnPowerup)
+            CurrCanSpawnPowerup = extra.CanSpawnPowerup;
+        if (extra.OverrideCanSpawnTotem)
+            CurrCanSpawnTotem = extra.CanSpawnTotem;
         EnterPiece = extra.Hint;
     }
 
@@ -126,7 +152,8 @@ public sealed class TrackPiece : Component
     {
         Items.RemoveBonusItems();
         foreach (var next in NextTrackPieces)
-            if (next?.PreviousTrackPiece == this) next!.PreviousTrackPiece = null;
+            if (next?.PreviousTrackPiece == this)
+                next!.PreviousTrackPiece = null;
         NextTrackPieces.Clear();
         (Creator, PreviousTrackPiece, Queue, Pacing, EnterPiece) = (null, null, null, null, null);
         _pool?.Despawn(Object);
@@ -137,12 +164,14 @@ public sealed class TrackPiece : Component
     {
         for (int i = NextTrackPieces.Count - 1; i >= 0; i--)
         {
-            if (i == keepIdx || NextTrackPieces[i] is not { } next) continue;
+            if (i == keepIdx || NextTrackPieces[i] is not { } next)
+                continue;
             next.RemoveNextPiecesExcept(-1);
             next.Delete();
             NextTrackPieces[i] = null;
         }
-        if (keepIdx < 0) NextTrackPieces.Clear();
+        if (keepIdx < 0)
+            NextTrackPieces.Clear();
     }
 
     // Linking and placing
@@ -159,7 +188,8 @@ public sealed class TrackPiece : Component
             }
             NextTrackPieces[pathID] = piece;
         }
-        else NextTrackPieces.Add(piece);
+        else
+            NextTrackPieces.Add(piece);
         piece.PreviousTrackPiece = this;
     }
 
@@ -177,7 +207,8 @@ public sealed class TrackPiece : Component
         for (int i = 0; i < _paths.Length; i++)
         {
             var local = LocalPath(i);
-            for (int k = 0; k < _paths[i].Length; k++) _paths[i][k] = Object.ToWorld(local[k]);
+            for (int k = 0; k < _paths[i].Length; k++)
+                _paths[i][k] = Object.ToWorld(local[k]);
         }
     }
 
@@ -186,14 +217,18 @@ public sealed class TrackPiece : Component
     {
         float length = Length;
         var kind = Definition;
-        DistanceSinceLastObstacleSlideJumpStumble = Since(kind.IsObstacleSlideJumpStumble, previous.DistanceSinceLastObstacleSlideJumpStumble);
+        DistanceSinceLastObstacleSlideJumpStumble = Since(
+            kind.IsObstacleSlideJumpStumble,
+            previous.DistanceSinceLastObstacleSlideJumpStumble
+        );
         DistanceSinceLastTurnLeftOrRight = Since(kind.IsTurnLeftOrRight, previous.DistanceSinceLastTurnLeftOrRight);
         DistanceSinceLastJunction = Since(kind.IsAnyJunction, previous.DistanceSinceLastJunction);
         DistanceSinceLastMandatoryTurn = Since(kind.IsMandatoryTurn, previous.DistanceSinceLastMandatoryTurn);
         DistanceSinceLastOptionalTurn = Since(kind.IsOptionalJunction || kind.IsZoneTransition, previous.DistanceSinceLastOptionalTurn);
         DistanceSinceLastZipline = Since(kind.IsZipLine, previous.DistanceSinceLastZipline);
         DistanceSinceLastObstacle = Since(kind.IsObstacle, previous.DistanceSinceLastObstacle);
-        if (Creator!.TrackZoneChangeDistance) DistanceSinceLastZoneChange = Since(kind.IsZoneTransition, previous.DistanceSinceLastZoneChange);
+        if (Creator!.TrackZoneChangeDistance)
+            DistanceSinceLastZoneChange = Since(kind.IsZoneTransition, previous.DistanceSinceLastZoneChange);
         BackToBackObstacleCount = kind.IsObstacle && previous.Definition.IsObstacle ? previous.BackToBackObstacleCount + 1 : 0;
 
         float Since(bool here, float before) => here ? 0 : length + before;
@@ -206,9 +241,13 @@ public sealed class TrackPiece : Component
 
     /// <summary>The points of a path in the world, or null when the piece has no such path.</summary>
     public Vector3[]? GetPath(int pathID) => HasPath(pathID) ? _paths[pathID] : null;
+
     public Vector3[] GetMainPath() => GetPath(TrackPieceDefinition.MainPathID) ?? [];
+
     public bool HasPath(int pathID) => pathID >= 0 && pathID < _paths.Length;
+
     public int GetNumPaths() => _paths.Length;
+
     public float GetEstimatedLength(int pathID) => HasPath(pathID) ? _info.Paths[pathID].EstimatedPathLength : 0;
 
     /// <summary>The share of the path's points that lie before a segment.</summary>
@@ -219,13 +258,16 @@ public sealed class TrackPiece : Component
 
     public bool SetSelectedPath(int pathID)
     {
-        if (!HasPath(pathID)) return false;
+        if (!HasPath(pathID))
+            return false;
         SelectedPathIdx = pathID;
         return true;
     }
 
     public TrackPiece? GetNextPiece(int pathID) => pathID >= 0 && pathID < NextTrackPieces.Count ? NextTrackPieces[pathID] : null;
+
     public TrackPiece? GetNextPieceOnMain() => GetNextPiece(TrackPieceDefinition.MainPathID);
+
     /// <summary>Where the runner goes next; the main path while none is chosen.</summary>
     public TrackPiece? GetSelectedNextPiece() => GetNextPiece(Math.Max(SelectedPathIdx, 0));
 
@@ -237,9 +279,12 @@ public sealed class TrackPiece : Component
     /// </summary>
     public void OnSegmentChanged()
     {
-        if (Definition.IsTurn && CurrentSegment == 1) Creator?.DoTurn(this);
-        if (Definition.IsZipLine && CurrentSegment == 2) Creator?.DoZipLineGrab(this);
-        if (Definition.IsZipLine && CurrentSegment == 3) Creator?.DoZipLineHang(this);
+        if (Definition.IsTurn && CurrentSegment == 1)
+            Creator?.DoTurn(this);
+        if (Definition.IsZipLine && CurrentSegment == 2)
+            Creator?.DoZipLineGrab(this);
+        if (Definition.IsZipLine && CurrentSegment == 3)
+            Creator?.DoZipLineHang(this);
         Creator?.NextSegment(this);
     }
 
@@ -248,8 +293,10 @@ public sealed class TrackPiece : Component
     /// <summary>The corner of a turn piece.</summary>
     public Vector3 GetTurnCenter()
     {
-        if (GetMainPath() is { Length: 3 } path) return path[1];
-        if (!Definition.IsYJunction) TrackSystem.Warning($"{Object.Name} trying to find turn center on a non-turn piece or path is missing!");
+        if (GetMainPath() is { Length: 3 } path)
+            return path[1];
+        if (!Definition.IsYJunction)
+            TrackSystem.Warning($"{Object.Name} trying to find turn center on a non-turn piece or path is missing!");
         return Object.Position;
     }
 
@@ -257,7 +304,8 @@ public sealed class TrackPiece : Component
     public bool CloseEnoughToTurn(Vector3 position, float maxTurnDistance)
     {
         var piece = this;
-        while (piece is { Definition.IsTurn: false }) piece = piece.GetNextPieceOnMain();
+        while (piece is { Definition.IsTurn: false })
+            piece = piece.GetNextPieceOnMain();
         return piece is not null && Vector3.DistanceSquared(position, piece.GetTurnCenter()) < maxTurnDistance * maxTurnDistance;
     }
 
@@ -271,7 +319,8 @@ public sealed class TrackPiece : Component
     public TrackPieceCollisionInfo? GetCollisionInfo(TrackTrigger trigger)
     {
         foreach (var info in _collisionInfos)
-            if (info.Trigger == trigger) return info;
+            if (info.Trigger == trigger)
+                return info;
         return null;
     }
 
@@ -298,23 +347,29 @@ public sealed class TrackPiece : Component
     /// <summary>Starts the distance triggers anew, at the piece's distance behind the one before.</summary>
     public void InitializeTriggers()
     {
-        if (_info.Triggers.Count == 0) return;
+        if (_info.Triggers.Count == 0)
+            return;
         DistanceFromRoot = PreviousTrackPiece is { } previous ? previous.DistanceFromRoot + previous.Length : 0;
-        foreach (var trigger in _info.Triggers) trigger.Initialize(DistanceFromRoot);
+        foreach (var trigger in _info.Triggers)
+            trigger.Initialize(DistanceFromRoot);
     }
 
     /// <summary>Fires the distance triggers that the runner has reached.</summary>
     public void CheckTriggers(float currentSpeed, float relSpeed)
     {
         foreach (var trigger in _info.Triggers)
-            if (!trigger.IsDisabled) trigger.CheckTrigger(DistanceFromRoot, currentSpeed, relSpeed, DeadPath);
+            if (!trigger.IsDisabled)
+                trigger.CheckTrigger(DistanceFromRoot, currentSpeed, relSpeed, DeadPath);
     }
 
     /// <summary>Puts the ground into the layer that projected shadows fall on, or out of it.</summary>
     public void EnableAcceptProjectedShadows(bool enable)
     {
-        int none = Creator!.NoProjectionLayer, from = enable ? none : 0, to = enable ? 0 : none;
+        int none = Creator!.NoProjectionLayer,
+            from = enable ? none : 0,
+            to = enable ? 0 : none;
         foreach (var renderer in _info.GetRenderersForProjectedShadows())
-            if (renderer.Object.Layer == from) renderer.Object.Layer = to;
+            if (renderer.Object.Layer == from)
+                renderer.Object.Layer = to;
     }
 }

@@ -3,7 +3,18 @@ namespace Zephyrine;
 /// <summary>What happens when the runner enters a trigger volume.</summary>
 public enum TrackTrigger
 {
-    None, CameraTransition, Water, MissedTurn, Obstacle, Stumble, FallSaver, Shadow, ZoneStart, ZoneStop, ZipLineLetGo, AnimationStart,
+    None,
+    CameraTransition,
+    Water,
+    MissedTurn,
+    Obstacle,
+    Stumble,
+    FallSaver,
+    Shadow,
+    ZoneStart,
+    ZoneStop,
+    ZipLineLetGo,
+    AnimationStart,
 }
 
 /// <summary>Stands beside the box of a trigger volume and says what the volume does.</summary>
@@ -12,6 +23,7 @@ public sealed class TrackPieceCollisionInfo : Component
     public TrackTrigger Trigger;
     public DeathTypes DeathType = DeathTypes.None;
     public bool ShakeCamera;
+
     /// <summary>For camera volumes: where the camera goes.</summary>
     public CameraTransition? Transition;
 

@@ -5,19 +5,26 @@ public sealed class TrackPieceInfo : Component
 {
     /// <summary>The ground that coins are dropped onto and that slides follow.</summary>
     public MeshCollider? TieToGroundCollider;
+
     /// <summary>Metres above the piece's beginning, usually below 0, at which whoever falls meets water.</summary>
     public float WaterLevel = float.NegativeInfinity;
+
     /// <summary>How the runner dies on this piece; wins over the definition's.</summary>
     public DeathTypes DeathType = DeathTypes.None;
     public bool DeathShakeCamera;
     public List<MeshRenderer> Renderers = [];
+
     /// <summary>The renderers that projected shadows fall on; without any, all do.</summary>
     public List<MeshRenderer> ProjectedShadowRenderers = [];
     public List<TrackPieceTrigger> Triggers = [];
+
     /// <summary>Shown only while the runner is invincible.</summary>
-    public List<SceneObject> InvincibleObjects = [], InvincibleEffects = [];
-    public List<SceneObject> MediumQualityObjects = [], HighQualityObjects = [];
+    public List<SceneObject> InvincibleObjects = [],
+        InvincibleEffects = [];
+    public List<SceneObject> MediumQualityObjects = [],
+        HighQualityObjects = [];
     public TrackEvent? EnterZoneEvent;
+
     /// <summary>Path 0 is the main path, 1 the alternate one.</summary>
     public List<PathInfo> Paths = [];
 
@@ -25,10 +32,13 @@ public sealed class TrackPieceInfo : Component
     public sealed class PathInfo
     {
         public List<Vector3> SourcePath = [];
+
         /// <summary>The length that every distance along the track counts.</summary>
         public float EstimatedPathLength;
+
         /// <summary>Degrees by which the next piece is turned; a right turn is +90.</summary>
         public float SourceLastYRot;
+
         /// <summary>The smoothed path that the runner follows; it ends where the source path ends.</summary>
         public List<Vector3> GeneratedPath = [];
     }

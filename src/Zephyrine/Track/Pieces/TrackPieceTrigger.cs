@@ -9,7 +9,8 @@ public abstract class TrackPieceTrigger : Component
     float _distanceToTrigger;
     bool _triggered;
 
-    [Live] public bool IsDisabled { get; private set; }
+    [Live]
+    public bool IsDisabled { get; private set; }
 
     public void Initialize(float distanceFromRoot)
     {
@@ -26,7 +27,8 @@ public abstract class TrackPieceTrigger : Component
         _distanceToTrigger = distanceToPiece - TriggerDistance;
         if (deadPath)
         {
-            if (IsDisabled) return;
+            if (IsDisabled)
+                return;
             IsDisabled = true;
             OnDisableTrigger();
         }
@@ -38,13 +40,18 @@ public abstract class TrackPieceTrigger : Component
     }
 
     protected abstract void DoTrigger(float currentSpeed, float relSpeed);
+
     protected virtual void OnDisableTrigger() { }
 
     /// <summary>The piece that this trigger lies on; its absence is a fault of the content.</summary>
     protected TrackPiece? FindPiece()
     {
         var piece = Object.Above<TrackPiece>();
-        KorvexAssert.Resource(piece is not null, $"Unable to find TrackPiece associate with TrackPieceTrigger:{GetType().Name}", KorvexAssert.Type.Always);
+        KorvexAssert.Resource(
+            piece is not null,
+            $"Unable to find TrackPiece associate with TrackPieceTrigger:{GetType().Name}",
+            KorvexAssert.Type.Always
+        );
         return piece;
     }
 }

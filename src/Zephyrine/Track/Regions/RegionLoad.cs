@@ -16,8 +16,10 @@ public sealed class RegionLoad
 
     public event Action<float>? Progressed;
     public event Action<SceneObject>? Arrived;
+
     /// <summary>The region's own bundle failed.</summary>
     public event Action<BundleLoadErrorType>? RegionFailed;
+
     /// <summary>Nothing more comes.</summary>
     public event Action? Finished;
 
@@ -26,8 +28,10 @@ public sealed class RegionLoad
         (_bundles, _region) = (bundles, region);
         foreach (TrackBundleInfo bundle in (TrackBundleInfo[])[region, .. region.ZoneBundles])
         {
-            if (IsLocationValid(bundle)) _progress[bundle] = 0;
-            else TrackSystem.Warning($"Cannot load Zone Bundle {bundle.BundleName}.  BundleType {bundle.BundleLocation} is invalid");
+            if (IsLocationValid(bundle))
+                _progress[bundle] = 0;
+            else
+                TrackSystem.Warning($"Cannot load Zone Bundle {bundle.BundleName}.  BundleType {bundle.BundleLocation} is invalid");
         }
         _waiting.UnionWith(_progress.Keys);
     }
@@ -39,25 +43,36 @@ public sealed class RegionLoad
     {
         foreach (var bundle in _progress.Keys.ToArray())
         {
-            if (bundle is ZoneBundleInfo) TrackSystem.Log($"Load Zone Bundle {bundle.Name} in Region {_region.Name}");
-            _bundles.Load(bundle, p => Report(bundle, p), template => Complete(bundle, template), (error, text) => Fail(bundle, error, text, stopOnFailure));
+            if (bundle is ZoneBundleInfo)
+                TrackSystem.Log($"Load Zone Bundle {bundle.Name} in Region {_region.Name}");
+            _bundles.Load(
+                bundle,
+                p => Report(bundle, p),
+                template => Complete(bundle, template),
+                (error, text) => Fail(bundle, error, text, stopOnFailure)
+            );
         }
     }
 
     void Report(TrackBundleInfo bundle, float progress)
     {
-        if (_isOver) return;
+        if (_isOver)
+            return;
         _progress[bundle] = progress;
         Progressed?.Invoke(Progress);
     }
 
     void Complete(TrackBundleInfo bundle, SceneObject? template)
     {
-        if (_isOver || !_waiting.Remove(bundle)) return;
-        if (template is null) TrackSystem.Error($"Missing Main Asset in {Kind(bundle)} bundle {bundle.BundleName}");
-        else Arrived?.Invoke(template);
+        if (_isOver || !_waiting.Remove(bundle))
+            return;
+        if (template is null)
+            TrackSystem.Error($"Missing Main Asset in {Kind(bundle)} bundle {bundle.BundleName}");
+        else
+            Arrived?.Invoke(template);
         // The memory of a zone's file is free again as soon as its zone stands.
-        if (bundle is ZoneBundleInfo) _bundles.Unload(bundle, withObjects: false);
+        if (bundle is ZoneBundleInfo)
+            _bundles.Unload(bundle, withObjects: false);
         Report(bundle, 1);
         TrackSystem.Log($"Loaded {Kind(bundle)} bundle: {bundle.BundleName} waiting for: {_waiting.Count}  Progress: {Progress}");
         FinishIfDone();
@@ -65,23 +80,29 @@ public sealed class RegionLoad
 
     void Fail(TrackBundleInfo bundle, BundleLoadErrorType error, string text, bool stop)
     {
-        if (_isOver || !_waiting.Remove(bundle)) return;
-        TrackSystem.Error($"Track Bundle Failed: {bundle.BundleName} Reason: {text}, IsShippedBundle: {bundle.BundleLocation == AssetBundleLocation.Shipped}");
+        if (_isOver || !_waiting.Remove(bundle))
+            return;
+        TrackSystem.Error(
+            $"Track Bundle Failed: {bundle.BundleName} Reason: {text}, IsShippedBundle: {bundle.BundleLocation == AssetBundleLocation.Shipped}"
+        );
         FailedCount += stop ? 1 + _waiting.Count : 1;
         Error = error;
         if (stop)
         {
-            foreach (var other in _waiting) _bundles.Unload(other, withObjects: true);
+            foreach (var other in _waiting)
+                _bundles.Unload(other, withObjects: true);
             _waiting.Clear();
         }
         Report(bundle, 1);
-        if (bundle is RegionBundleInfo) RegionFailed?.Invoke(error);
+        if (bundle is RegionBundleInfo)
+            RegionFailed?.Invoke(error);
         FinishIfDone();
     }
 
     void FinishIfDone()
     {
-        if (_isOver || _waiting.Count > 0) return;
+        if (_isOver || _waiting.Count > 0)
+            return;
         _isOver = true;
         Finished?.Invoke();
     }
@@ -90,7 +111,8 @@ public sealed class RegionLoad
     public void Release(bool withObjects)
     {
         _isOver = true;
-        foreach (var bundle in _progress.Keys) _bundles.Unload(bundle, withObjects);
+        foreach (var bundle in _progress.Keys)
+            _bundles.Unload(bundle, withObjects);
     }
 
     static string Kind(TrackBundleInfo bundle) => bundle is RegionBundleInfo ? "region" : "zone";

@@ -4,5 +4,7 @@ namespace Zephyrine;
 public sealed class RegionMusic : Component
 {
     /// <summary>The two of the runs take turns. What is missing is replaced by the usual music.</summary>
-    public Sound? MenuMusic, GameMusic, SecondGameMusic;
+    public Sound? MenuMusic,
+        GameMusic,
+        SecondGameMusic;
 }

@@ -3,8 +3,12 @@ namespace Zephyrine;
 /// <summary>Sun and sky of a region. A region without one has the warm afternoon of the first.</summary>
 public sealed class RegionSky : Component
 {
-    public Color Sun, SkyLight, GroundLight;
-    public Color MiddleSky, HighSky;
+    public Color Sun,
+        SkyLight,
+        GroundLight;
+    public Color MiddleSky,
+        HighSky;
+
     /// <summary>What the eye meets when it looks far down beside the path.</summary>
     public Color DeepAir;
 
@@ -19,7 +23,12 @@ public sealed class RegionSky : Component
     {
         var (scene, ambient) = (Surroundings.Current, region.AmbientLight);
         scene.SunDirection = Vector3.Transform(-Vector3.UnitZ, Space.FromAngles(region.RegionSunlightRotation));
-        (scene.Sun, scene.SkyLight, scene.GroundLight, scene.Shade) = (Sun, SkyLight * ambient, GroundLight * ambient, region.ProjectedShadowColor);
+        (scene.Sun, scene.SkyLight, scene.GroundLight, scene.Shade) = (
+            Sun,
+            SkyLight * ambient,
+            GroundLight * ambient,
+            region.ProjectedShadowColor
+        );
         (scene.MiddleSky, scene.HighSky, scene.DeepAir) = (MiddleSky, HighSky, DeepAir);
     }
 }

@@ -5,10 +5,15 @@ public sealed class RegionVertexFog : Component
 {
     /// <summary>Also the colour of the sky at the horizon, so that far things melt into it.</summary>
     public Color FogColor = Color.White;
+
     /// <summary>Metres where the fog begins, and where it hides everything.</summary>
-    public float FogStart = 10, FogEnd = 70;
+    public float FogStart = 10,
+        FogEnd = 70;
+
     /// <summary>The same at the beginning of the flight.</summary>
-    public float FogStartFlyIn = 10, FogEndFlyIn = 70;
+    public float FogStartFlyIn = 10,
+        FogEndFlyIn = 70;
+
     /// <summary>Share that the fog hides at most.</summary>
     public float FogMultiplier = 0.75f;
 
@@ -16,7 +21,8 @@ public sealed class RegionVertexFog : Component
     {
         bool inFlyIn = ZPWorldInfo.RunnerGame.Live() is { } game && game.ActiveGameState == game.FlyInState;
         // What lies deep is hidden from a runner on the height, and clears as he comes down.
-        if (ZPWorldInfo.RunnerGame?.Stage.TheRunner is { } runner) Surroundings.Current.GroundHeight = runner.CurrentPosition.Y;
+        if (ZPWorldInfo.RunnerGame?.Stage.TheRunner is { } runner)
+            Surroundings.Current.GroundHeight = runner.CurrentPosition.Y;
         SetFogRenderSettings(inFlyIn ? ZPWorldInfo.RunnerGame!.Stage.TheCamera?.GetFlyInAnimationPercentPlayed() ?? 1 : 1);
     }
 

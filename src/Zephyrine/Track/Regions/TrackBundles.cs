@@ -7,12 +7,24 @@ public sealed class TrackBundles : ITrackBundles
 
     public bool IsLocal(TrackBundleInfo bundle) => _mounted.IsLocal(bundle) || KorvexAssetBundleManager.IsBundleLocal(bundle);
 
-    public void Load(TrackBundleInfo bundle, Action<float> progress, Action<SceneObject?> completed, Action<BundleLoadErrorType, string> failed)
+    public void Load(
+        TrackBundleInfo bundle,
+        Action<float> progress,
+        Action<SceneObject?> completed,
+        Action<BundleLoadErrorType, string> failed
+    )
     {
-        if (_mounted.IsLocal(bundle)) _mounted.Load(bundle, progress, completed, failed);
-        else KorvexAssetBundleManager.LoadAssetBundle(bundle, name => completed(KorvexAssetBundleManager.GetAssetBundleMainAsset(name) as SceneObject),
-            (_, error, _, _) => failed(KorvexAssetBundleManager.BundleErrorToType(error), error), (_, share) => progress(share));
+        if (_mounted.IsLocal(bundle))
+            _mounted.Load(bundle, progress, completed, failed);
+        else
+            KorvexAssetBundleManager.LoadAssetBundle(
+                bundle,
+                name => completed(KorvexAssetBundleManager.GetAssetBundleMainAsset(name) as SceneObject),
+                (_, error, _, _) => failed(KorvexAssetBundleManager.BundleErrorToType(error), error),
+                (_, share) => progress(share)
+            );
     }
 
-    public void Unload(TrackBundleInfo bundle, bool withObjects) => KorvexAssetBundleManager.UnloadAssetBundle(bundle.FileName, withObjects);
+    public void Unload(TrackBundleInfo bundle, bool withObjects) =>
+        KorvexAssetBundleManager.UnloadAssetBundle(bundle.FileName, withObjects);
 }

@@ -4,24 +4,37 @@ namespace Zephyrine;
 public sealed class HalloweenFlash : SpecialFXBase
 {
     const string BoltName = "lightning";
+
     /// <summary>The quality at which the land does not flash.</summary>
     const int LevelWithoutFlashes = 1;
 
-    public enum State { Idle, RampUp, RampDown }
+    public enum State
+    {
+        Idle,
+        RampUp,
+        RampDown,
+    }
 
     /// <summary>Seconds between flashes.</summary>
-    public float MinFrequency, MaxFrequency;
+    public float MinFrequency,
+        MaxFrequency;
+
     /// <summary>Seconds in which a flash rises, and in which it falls.</summary>
     public float Ramp;
-    public float MinIntensity, MaxIntensity;
+    public float MinIntensity,
+        MaxIntensity;
+
     /// <summary>0 to 1.</summary>
     public float DoubleStrikeChance;
     public Sound? ThunderAudioClip;
 
     readonly List<SceneObject> _bolts = [];
+
     // The second strike must not cut off the thunder of the first.
-    AudioSource? _thunder, _secondThunder;
-    double _next, _rampEnd;
+    AudioSource? _thunder,
+        _secondThunder;
+    double _next,
+        _rampEnd;
     float _peak;
     bool _isSecond;
     int _bolt;
@@ -30,23 +43,29 @@ public sealed class HalloweenFlash : SpecialFXBase
 
     protected override void SetUp()
     {
-        (_thunder, _secondThunder) = (Object.Add(new AudioSource { Clip = ThunderAudioClip }), Object.Add(new AudioSource { Clip = ThunderAudioClip }));
+        (_thunder, _secondThunder) = (
+            Object.Add(new AudioSource { Clip = ThunderAudioClip }),
+            Object.Add(new AudioSource { Clip = ThunderAudioClip })
+        );
         if (TrackSystem.Instance?.SkyBox.Live() is { Children: [var first, ..] })
             foreach (var child in first.Children)
-                if (child.Name.Contains(BoltName)) _bolts.Add(child);
+                if (child.Name.Contains(BoltName))
+                    _bolts.Add(child);
     }
 
     protected override void End() => Hide();
 
     protected override void Begin()
     {
-        foreach (var bolt in _bolts) bolt.Active = false;
+        foreach (var bolt in _bolts)
+            bolt.Active = false;
         Rest();
     }
 
     protected override void Hide() => Flash(0);
 
-    static void Flash(float value) => Surroundings.Current.Flash = ZPQualitySettingsManager.CurrentQualitySettingsLevel == LevelWithoutFlashes ? 0 : value;
+    static void Flash(float value) =>
+        Surroundings.Current.Flash = ZPQualitySettingsManager.CurrentQualitySettingsLevel == LevelWithoutFlashes ? 0 : value;
 
     void Rest()
     {
@@ -65,15 +84,25 @@ public sealed class HalloweenFlash : SpecialFXBase
         float left = (float)((_rampEnd - now) / Ramp);
         switch (CurrentState)
         {
-            case State.Idle when now >= _next: Strike(now); break;
-            case State.RampUp when left > 0: Flash((1 - left) * _peak); break;
-            case State.RampUp: Fall(now); break;
-            case State.RampDown when left > 0: Flash(left * _peak); break;
+            case State.Idle when now >= _next:
+                Strike(now);
+                break;
+            case State.RampUp when left > 0:
+                Flash((1 - left) * _peak);
+                break;
+            case State.RampUp:
+                Fall(now);
+                break;
+            case State.RampDown when left > 0:
+                Flash(left * _peak);
+                break;
             case State.RampDown when !_isSecond && DoubleStrikeChance >= World.Current.Random.NextSingle():
                 _isSecond = true;
                 Strike(now);
                 break;
-            case State.RampDown: Rest(); break;
+            case State.RampDown:
+                Rest();
+                break;
         }
     }
 
@@ -85,7 +114,8 @@ public sealed class HalloweenFlash : SpecialFXBase
             _bolt = _isSecond ? (_bolt + 1) % _bolts.Count : World.Current.Random.Next(Math.Max(1, _bolts.Count - 1));
             _bolts[_bolt].Active = true;
             // They stand before a runner who sets off; by now the player may look elsewhere.
-            if (ZPWorldInfo.RunnerGame!.Stage.TheCamera is { } camera) _bolts[_bolt].Rotation = Space.FromAngles(0, Space.SignedAngle(-Vector3.UnitZ, camera.Object.Forward), 0);
+            if (ZPWorldInfo.RunnerGame!.Stage.TheCamera is { } camera)
+                _bolts[_bolt].Rotation = Space.FromAngles(0, Space.SignedAngle(-Vector3.UnitZ, camera.Object.Forward), 0);
         }
         Flash(0);
         (_rampEnd, _peak, CurrentState) = (now + Ramp, Between(MinIntensity, MaxIntensity), State.RampUp);
@@ -93,7 +123,8 @@ public sealed class HalloweenFlash : SpecialFXBase
 
     void Fall(double now)
     {
-        if (_bolts.Count > 0) _bolts[_bolt].Active = false;
+        if (_bolts.Count > 0)
+            _bolts[_bolt].Active = false;
         // A weak flash is far away: it rumbles deeper.
         float far = MaxIntensity > MinIntensity ? Math.Clamp((MaxIntensity - _peak) / (MaxIntensity - MinIntensity), 0, 1) : 0;
         Play(_isSecond ? _secondThunder : _thunder, 1.5f * far + 0.5f, 1.5f - far);

@@ -15,9 +15,12 @@ public sealed class KorvexAnimEventParticle : KorvexAnimEvent
 public sealed class KorvexAnimEventSound : KorvexAnimEvent
 {
     public Sound? SoundAudioClip;
+
     /// <summary>Metres; 0 takes the usual distance.</summary>
-    public float AudioMinDistance = 1, AudioMaxDistance = 50;
+    public float AudioMinDistance = 1,
+        AudioMaxDistance = 50;
     public float AudioVolumeFactor = 1;
+
     /// <summary>Plays the sound; the part gets one of its own when there is none.</summary>
     public AudioSource? SoundAudioSource;
 }

@@ -10,7 +10,8 @@ public sealed class SkyLayer : Component
     const float LongestStep = 5;
 
     /// <summary>Degrees for each metre of the way, and for each second.</summary>
-    public float TurnPerMetre, TurnPerSecond;
+    public float TurnPerMetre,
+        TurnPerSecond;
 
     Vector3 _last;
 
@@ -22,6 +23,7 @@ public sealed class SkyLayer : Component
         float metres = Vector3.Distance(place, _last);
         _last = place;
         float turn = TurnPerSecond * Time.Delta + (metres < LongestStep ? TurnPerMetre * metres : 0);
-        if (turn != 0) Object.Turn(Vector3.UnitY, turn);
+        if (turn != 0)
+            Object.Turn(Vector3.UnitY, turn);
     }
 }

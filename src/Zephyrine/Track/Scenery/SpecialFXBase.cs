@@ -7,12 +7,14 @@ namespace Zephyrine;
 public abstract class SpecialFXBase : Component
 {
     ZPGameRunner? _game;
+
     /// <summary>Pauses that have not ended yet.</summary>
     int _pauses;
 
     protected override void Started()
     {
-        if ((_game = ZPWorldInfo.RunnerGame) is null) return;
+        if ((_game = ZPWorldInfo.RunnerGame) is null)
+            return;
         _game.GameStarted += OnStartGame;
         _game.GamePaused += OnPauseEffect;
         _game.GameResumed += OnResumeEffect;
@@ -23,7 +25,8 @@ public abstract class SpecialFXBase : Component
 
     protected override void Destroyed()
     {
-        if (_game is null) return;
+        if (_game is null)
+            return;
         _game.GameStarted -= OnStartGame;
         _game.GamePaused -= OnPauseEffect;
         _game.GameResumed -= OnResumeEffect;
@@ -47,21 +50,27 @@ public abstract class SpecialFXBase : Component
 
     void OnUpdateGame()
     {
-        if (_pauses <= 0) Advance(Time.RealNow);
+        if (_pauses <= 0)
+            Advance(Time.RealNow);
     }
 
     protected virtual void SetUp() { }
+
     /// <summary>A run starts, or the region has just been loaded.</summary>
     protected virtual void Begin() { }
+
     protected virtual void Hide() { }
+
     protected virtual void End() { }
+
     /// <param name="now">Seconds of the wall clock.</param>
     protected abstract void Advance(double now);
 
     /// <summary>A source on this object, at the player's volume for effects.</summary>
     protected static void Play(AudioSource? source, float volume, float pitch)
     {
-        if (source is null) return;
+        if (source is null)
+            return;
         (source.Volume, source.Pitch) = (volume * (AudioManager.Instance?.SoundVolume ?? 1), pitch);
         source.Play();
     }

@@ -3,7 +3,11 @@ namespace Zephyrine;
 /// <summary>Lets particles fly, perhaps, and perhaps with a sound.</summary>
 public sealed class TrackTriggerActivateParticles : TrackPieceTrigger
 {
-    public enum ParticleStartMode { StartAtBeginning, StartAtRandom }
+    public enum ParticleStartMode
+    {
+        StartAtBeginning,
+        StartAtRandom,
+    }
 
     public sealed class ParticleSystemInfo
     {
@@ -17,7 +21,8 @@ public sealed class TrackTriggerActivateParticles : TrackPieceTrigger
     {
         public AudioSource? Source;
         public Sound? Clip;
-        public float VolumeFactor, Pitch;
+        public float VolumeFactor,
+            Pitch;
     }
 
     const float UsualDuration = 5;
@@ -25,7 +30,9 @@ public sealed class TrackTriggerActivateParticles : TrackPieceTrigger
     public List<ParticleSystemInfo> ParticleSystemInfos = [];
 
     protected override void Enabled() => DisableParticleSystems();
+
     protected override void OnDisableTrigger() => DisableParticleSystems();
+
     protected override void DoTrigger(float currentSpeed, float relSpeed) => PlayParticleSystem();
 
     public void PlayParticleSystem()
@@ -33,12 +40,17 @@ public sealed class TrackTriggerActivateParticles : TrackPieceTrigger
         var random = World.Current.Random;
         foreach (var info in ParticleSystemInfos)
         {
-            if (info.ParticleSys.Live() is not { Object.ActiveInHierarchy: true } system || random.NextSingle() >= info.ChanceToActivate) continue;
-            system.Simulate(info.StartMode == ParticleStartMode.StartAtRandom
-                ? random.NextSingle() * (system.Duration > 0 ? system.Duration : UsualDuration) : 0);
+            if (info.ParticleSys.Live() is not { Object.ActiveInHierarchy: true } system || random.NextSingle() >= info.ChanceToActivate)
+                continue;
+            system.Simulate(
+                info.StartMode == ParticleStartMode.StartAtRandom
+                    ? random.NextSingle() * (system.Duration > 0 ? system.Duration : UsualDuration)
+                    : 0
+            );
             system.Play();
             var sound = info.OptionalOneTimeSoundInfo;
-            if (sound.Source.Live() is not { } source) continue;
+            if (sound.Source.Live() is not { } source)
+                continue;
             (source.Loop, source.Clip, source.Pitch) = (false, sound.Clip, sound.Pitch);
             source.Volume = sound.VolumeFactor * (AudioManager.Instance?.SoundVolume ?? 1);
             source.Play();
@@ -47,6 +59,7 @@ public sealed class TrackTriggerActivateParticles : TrackPieceTrigger
 
     public void DisableParticleSystems()
     {
-        foreach (var info in ParticleSystemInfos) TrackPieceAnimation.StopAndClearParticleSystem(info.ParticleSys);
+        foreach (var info in ParticleSystemInfos)
+            TrackPieceAnimation.StopAndClearParticleSystem(info.ParticleSys);
     }
 }

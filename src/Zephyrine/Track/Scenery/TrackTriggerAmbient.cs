@@ -3,10 +3,16 @@ namespace Zephyrine;
 /// <summary>Fades a sound of the surroundings in or out.</summary>
 public abstract class TrackTriggerAmbient : TrackPieceTrigger
 {
-    public enum Type { Stop, Start }
+    public enum Type
+    {
+        Stop,
+        Start,
+    }
 
     public Type SoundType;
-    public float Pitch = 1, Volume = 1;
+    public float Pitch = 1,
+        Volume = 1;
+
     /// <summary>Seconds.</summary>
     public float FadeTime = 0.25f;
 
@@ -17,13 +23,15 @@ public abstract class TrackTriggerAmbient : TrackPieceTrigger
     /// <summary>Ends only what this trigger began: a branch that was never entered leaves the others' sounds alone.</summary>
     protected override void OnDisableTrigger()
     {
-        if (_isOn) Play(false);
+        if (_isOn)
+            Play(false);
     }
 
     void Play(bool on)
     {
         _isOn = on;
-        if (AudioManager.Instance is { } audio) Play(audio, on);
+        if (AudioManager.Instance is { } audio)
+            Play(audio, on);
     }
 
     protected abstract void Play(AudioManager audio, bool on);
@@ -52,7 +60,8 @@ public abstract class TrackTriggerAmbientAlpha : TrackTriggerAmbient
 
     protected override void Play(AudioManager audio, bool on)
     {
-        if (_source.Live() is not { } source) PlayPooled(audio, on);
+        if (_source.Live() is not { } source)
+            PlayPooled(audio, on);
         else if (on)
         {
             (source.Clip, source.Pitch, source.Volume) = (Clip ?? source.Clip, Pitch, Volume * audio.SoundVolume);
@@ -75,6 +84,7 @@ public sealed class TrackTriggerAmbientSoundAlpha : TrackTriggerAmbientAlpha
     public Sound? Sound;
 
     protected override Sound? Clip => Sound;
+
     protected override void PlayPooled(AudioManager audio, bool on) => audio.PlayAmbientSound(Sound, Object, on, Volume, Pitch, FadeTime);
 }
 
@@ -82,5 +92,6 @@ public sealed class TrackTriggerAmbientSoundAlpha : TrackTriggerAmbientAlpha
 public sealed class TrackTriggerAmbientWaterAlpha : TrackTriggerAmbientAlpha
 {
     protected override Sound? Clip => null;
+
     protected override void PlayPooled(AudioManager audio, bool on) => audio.PlayAmbientWater(Object, on, Volume, Pitch, FadeTime);
 }

@@ -3,7 +3,12 @@ namespace Zephyrine;
 /// <summary>Sets moving parts of the piece going, faster for a faster runner.</summary>
 public sealed class TrackTriggerAnimation : TrackPieceTrigger
 {
-    public enum PlaybackType { ScaleLegacy = -1, ScaleOnBaseSpeed, NoScale }
+    public enum PlaybackType
+    {
+        ScaleLegacy = -1,
+        ScaleOnBaseSpeed,
+        NoScale,
+    }
 
     public PlaybackType AnimationPlayback;
     public List<TrackPieceAnimation> Animations = [];
@@ -16,7 +21,8 @@ public sealed class TrackTriggerAnimation : TrackPieceTrigger
             PlaybackType.ScaleOnBaseSpeed => MathF.Max(currentSpeed, 1),
             _ => 1,
         };
-        foreach (var animation in Animations) animation.PlayAnimation(factor);
+        foreach (var animation in Animations)
+            animation.PlayAnimation(factor);
     }
 
     /// <summary>1 for a standing runner, 2 at its greatest speed, and twice the share above that.</summary>

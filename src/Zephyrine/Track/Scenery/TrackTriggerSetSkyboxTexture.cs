@@ -8,6 +8,7 @@ public sealed class TrackTriggerSetSkyboxTexture : TrackPieceTrigger
 
     protected override void DoTrigger(float currentSpeed, float relSpeed)
     {
-        if (FindPiece()?.Creator is { } creator && zoneSkybox.Live()?.Below<MeshRenderer>()?.SharedMaterial is { } material) creator.SetSkyboxTexture(material);
+        if (FindPiece()?.Creator is { } creator && zoneSkybox.Live()?.Below<MeshRenderer>()?.SharedMaterial is { } material)
+            creator.SetSkyboxTexture(material);
     }
 }

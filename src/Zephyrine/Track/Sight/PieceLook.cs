@@ -5,19 +5,26 @@ public sealed class PieceLook
 {
     readonly TrackPiece _piece;
     readonly TrackPieceInfo _info;
+
     /// <summary>One for each renderer; null where the material never fades.</summary>
     readonly TrackMaterialPair?[] _materials;
-    bool? _isShown, _isFilled, _isOpaque;
+    bool? _isShown,
+        _isFilled,
+        _isOpaque;
 
     public PieceLook(TrackPiece piece, TrackCreator creator)
     {
         (_piece, _info) = (piece, piece.PieceInfo);
         if (creator.Info?.TrackInvincibleMaterial is { } light)
             foreach (var item in _info.InvincibleObjects)
-                if (item.Get<MeshRenderer>() is { } road) road.SharedMaterial = light;
+                if (item.Get<MeshRenderer>() is { } road)
+                    road.SharedMaterial = light;
         _materials = [.. _info.Renderers.Select(creator.FindSharedMaterialForZone)];
-        KorvexAssert.Resource(_info.Renderers.Distinct().Count() == _info.Renderers.Count,
-            $"Track piece has the same Renderer listed more than once in Track Piece Renderers! Piece: {piece.Object.Name}", KorvexAssert.Type.Always);
+        KorvexAssert.Resource(
+            _info.Renderers.Distinct().Count() == _info.Renderers.Count,
+            $"Track piece has the same Renderer listed more than once in Track Piece Renderers! Piece: {piece.Object.Name}",
+            KorvexAssert.Type.Always
+        );
     }
 
     public bool IsShown => _isShown ?? false;
@@ -29,30 +36,37 @@ public sealed class PieceLook
     {
         var creator = _piece.Creator!;
         bool filled = enable && creator.ShouldDrawInvincibleFill();
-        if (_isShown == enable && _isFilled == filled) return;
+        if (_isShown == enable && _isFilled == filled)
+            return;
         (_isShown, _isFilled) = (enable, filled);
-        if (enable) SetMaterials(opaque: false);
+        if (enable)
+            SetMaterials(opaque: false);
         _piece.Object.Active = enable;
         _piece.Items.SetVisibility(enable);
-        if (!enable) return;
+        if (!enable)
+            return;
 
         Switch(_info.InvincibleObjects, filled);
         Switch(_info.InvincibleEffects, filled);
         var quality = ZPQualitySettingsManager.TrackPieceQualityObjects;
         Switch(_info.MediumQualityObjects, quality >= ZPQualitySettings.TrackPieceQuality.Medium);
         Switch(_info.HighQualityObjects, quality >= ZPQualitySettings.TrackPieceQuality.High);
-        if (creator.Info is { DistanceTriggers: true }) _piece.InitializeTriggers();
+        if (creator.Info is { DistanceTriggers: true })
+            _piece.InitializeTriggers();
     }
 
     /// <summary>Once a frame: what has come near turns solid.</summary>
     public void Update()
     {
         var creator = _piece.Creator!;
-        if (creator.Info is not { } region || _piece.Length >= region.CullDistance) return;
+        if (creator.Info is not { } region || _piece.Length >= region.CullDistance)
+            return;
         var end = _piece.GetMainPath() is { Length: > 1 } path ? path[^1] : _piece.Object.Position;
-        bool opaque = creator.GetReferenceTrackPiece() == _piece
+        bool opaque =
+            creator.GetReferenceTrackPiece() == _piece
             || Vector3.DistanceSquared(creator.GetVisualReferencePoint(), end) < region.FullyOpaqueDistance * region.FullyOpaqueDistance;
-        if (opaque != _isOpaque) SetMaterials(opaque);
+        if (opaque != _isOpaque)
+            SetMaterials(opaque);
     }
 
     void SetMaterials(bool opaque)
@@ -60,12 +74,14 @@ public sealed class PieceLook
         _isOpaque = opaque;
         bool solid = opaque || TrackSystem.Instance!.ForceOpaque;
         for (int i = 0; i < _materials.Length; i++)
-            if (_materials[i] is { } pair && _info.Renderers[i].IsAlive()) _info.Renderers[i].SharedMaterial = solid ? pair.Opaque : pair.Alpha;
+            if (_materials[i] is { } pair && _info.Renderers[i].IsAlive())
+                _info.Renderers[i].SharedMaterial = solid ? pair.Opaque : pair.Alpha;
     }
 
     static void Switch(List<SceneObject> objects, bool on)
     {
         foreach (var item in objects)
-            if (item.IsAlive()) item.Active = on;
+            if (item.IsAlive())
+                item.Active = on;
     }
 }

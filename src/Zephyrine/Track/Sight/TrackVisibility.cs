@@ -9,7 +9,12 @@ public static class TrackVisibility
     /// <summary>From this many pieces on, two bends in a row hide what follows as a turn does.</summary>
     const int FirstBendThatCounts = 4;
 
-    enum Side { None, Left, Right }
+    enum Side
+    {
+        None,
+        Left,
+        Right,
+    }
 
     /// <summary>Shows or hides the runner's piece and all that follow it.</summary>
     public static void RecursiveVisibility(this TrackPiece piece, bool activeFlag = true)
@@ -17,7 +22,8 @@ public static class TrackVisibility
         RegionZoneInfo? lit = null;
         Show(piece, activeFlag, isRoot: true, 0, Side.None, forceOff: false, 0, ref lit);
         // Only a change of zones counts: until then the light stays as a trigger on the way has set it.
-        if (lit is not null && lit != piece.Creator!.LitZone) piece.Creator.SetSunlight((piece.Creator.LitZone = lit).Sunlight);
+        if (lit is not null && lit != piece.Creator!.LitZone)
+            piece.Creator.SetSunlight((piece.Creator.LitZone = lit).Sunlight);
     }
 
     /// <param name="lit">The zone whose light the runner comes into.</param>
@@ -25,7 +31,8 @@ public static class TrackVisibility
     {
         var creator = piece.Creator!;
         bool hideAfter = forceOff;
-        if (forceOff) isOn = false;
+        if (forceOff)
+            isOn = false;
         else if (!isRoot)
         {
             var start = piece.GetMainPath() is [var first, ..] ? first : piece.Object.Position;
@@ -41,13 +48,16 @@ public static class TrackVisibility
                 hideAfter = turns > 1;
             }
         }
-        if (isOn && FindSunlight(creator, piece) is { } zone) lit = zone;
+        if (isOn && FindSunlight(creator, piece) is { } zone)
+            lit = zone;
         piece.Look.SetRendering(isOn);
 
         for (int i = 0; i < piece.NextTrackPieces.Count; i++)
         {
-            if (piece.NextTrackPieces[i] is not { } next) continue;
-            if (piece.Definition.IsAnyJunction && i < 2) lastTurn = i == 0 ? Side.Left : Side.Right;
+            if (piece.NextTrackPieces[i] is not { } next)
+                continue;
+            if (piece.Definition.IsAnyJunction && i < 2)
+                lastTurn = i == 0 ? Side.Left : Side.Right;
             Show(next, isOn, isRoot: false, turns, lastTurn, hideAfter, depth + 1, ref lit);
         }
     }
@@ -57,7 +67,8 @@ public static class TrackVisibility
     {
         var kind = piece.Definition;
         bool isBend = depth >= FirstBendThatCounts && kind.IsCurve && piece.PreviousTrackPiece is { Definition.IsCurve: true };
-        if (!kind.IsTurn && !isBend) return;
+        if (!kind.IsTurn && !isBend)
+            return;
         if (kind.IsAnyJunction)
         {
             turns++;
@@ -70,8 +81,10 @@ public static class TrackVisibility
 
     static RegionZoneInfo? FindSunlight(TrackCreator creator, TrackPiece piece)
     {
-        if (creator.GetZoneInfo(piece.GetZoneID()) is not { } zone) return null;
-        bool leavesZone = piece.PreviousTrackPiece is { Definition.CategoryType: TrackPieceDefinition.Category.ZoneExitTransition }
+        if (creator.GetZoneInfo(piece.GetZoneID()) is not { } zone)
+            return null;
+        bool leavesZone =
+            piece.PreviousTrackPiece is { Definition.CategoryType: TrackPieceDefinition.Category.ZoneExitTransition }
             && !piece.HasSunlightTrigger;
         return leavesZone || creator.Root?.GetZoneID() == zone.ID ? zone : null;
     }

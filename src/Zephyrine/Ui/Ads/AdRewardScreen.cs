@@ -3,7 +3,15 @@ namespace Zephyrine;
 /// <summary>The way to a prize that takes several videos: the prize, a mark for each video, and the time that is left.</summary>
 public abstract class AdRewardScreen : ZPMenu
 {
-    const float Width = 656, Top = -ZPMenu.BarHeight - 20, PrizeHeight = 590, MarkWidth = 86, MarkHeight = 126, MarkGap = 8, MarkSeconds = 0.1f, IconSize = 290;
+    const float Width = 656,
+        Top = -ZPMenu.BarHeight - 20,
+        PrizeHeight = 590,
+        MarkWidth = 86,
+        MarkHeight = 126,
+        MarkGap = 8,
+        MarkSeconds = 0.1f,
+        IconSize = 290;
+
     /// <summary>More of them shrink.</summary>
     const int MarksThatFit = 7;
 
@@ -12,28 +20,39 @@ public abstract class AdRewardScreen : ZPMenu
     readonly record struct Mark(Picture Face, Label Text, SceneObject Tick);
 
     readonly List<Mark> _marks = [];
-    Label _headline = null!, _rule = null!, _name = null!, _time = null!, _count = null!;
+    Label _headline = null!,
+        _rule = null!,
+        _name = null!,
+        _time = null!,
+        _count = null!;
     Picture _rays = null!;
-    SceneObject _row = null!, _well = null!;
+    SceneObject _row = null!,
+        _well = null!;
     SceneObject? _icon;
     DeedButton _watch = null!;
     float _since;
 
     /// <summary>Names this place to the advertisements.</summary>
     protected abstract string Place { get; }
+
     /// <summary>Videos that the prize takes, those that were watched, and those that may be watched now.</summary>
     protected abstract (int All, int Done, int Open) Progress { get; }
     protected abstract RewardData? Prize { get; }
     protected abstract string HeadlineOf(RewardType prize);
     protected abstract string TextOf(int mark);
+
     /// <summary>Says how the prize is won.</summary>
     protected abstract string Rule { get; }
+
     /// <summary>Stands above the button while time matters.</summary>
     protected abstract string TimeLeft { get; }
+
     /// <summary>Videos that are left from which on their number stands on the button.</summary>
     protected virtual int FirstCount => 2;
+
     /// <summary>A video was watched.</summary>
     protected abstract void Count();
+
     /// <summary>All were watched.</summary>
     protected abstract void Claim();
 
@@ -46,7 +65,15 @@ public abstract class AdRewardScreen : ZPMenu
         _rays = Kit.Picture(_well, "Rays", new(Frame.Middle, Frame.Middle, Frame.Middle, default, new(620)));
         _name = Kit.Text(card, "", Frame.Below(66, 22, 30), 46, Kit.Quiet, name: "Name");
         _row = Kit.Node(page, "Marks", Frame.At(Frame.Top, 0, Top - PrizeHeight - 26, Width, MarkHeight));
-        _row.Add(new Layout { Columns = 0, Gap = new(MarkGap), Align = Frame.Top, FitsHeight = true });
+        _row.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(MarkGap),
+                Align = Frame.Top,
+                FitsHeight = true,
+            }
+        );
         _rule = Kit.Text(page, "", Frame.At(Frame.Top, 0, Top - PrizeHeight - MarkHeight - 44, Width, 50), 34, Kit.Pale, name: "Rule");
         _time = Kit.Text(page, "", Frame.At(Frame.Bottom, 0, 210, Width, 50), 36, Kit.Light, name: "Time");
         _watch = DeedButton.Create(page, Frame.At(Frame.Bottom, 0, 60, 500, 130), 56, "Watch");
@@ -69,7 +96,8 @@ public abstract class AdRewardScreen : ZPMenu
 
     protected override void Update()
     {
-        if ((_since += Clock.Step) < 1) return;
+        if ((_since += Clock.Step) < 1)
+            return;
         _since = 0;
         ShowTime();
     }
@@ -85,7 +113,8 @@ public abstract class AdRewardScreen : ZPMenu
         }
         _rule.Text = Rule;
         var (all, done, _) = Progress;
-        while (_marks.Count < all) _marks.Add(MakeMark(_marks.Count + 1));
+        while (_marks.Count < all)
+            _marks.Add(MakeMark(_marks.Count + 1));
         _row.LocalScale = new(MathF.Min(1, (float)MarksThatFit / Math.Max(1, all)));
         for (int i = 0; i < _marks.Count; i++)
         {
@@ -100,9 +129,12 @@ public abstract class AdRewardScreen : ZPMenu
         var (all, done, open) = Progress;
         _time.Text = TimeLeft;
         _count.Text = open >= FirstCount && done < all ? $"({open})" : "";
-        if (done >= all) _watch.Offer("Button_Green", "无广告", Finish, "Gift");
-        else if (open > 0 && PlayerServices.Current.Videos.IsAvailable(Place)) _watch.Offer("Button_Blue", "观看广告", Watch, "Video");
-        else _watch.Offer("Button_Dark", "观看广告", null, "Clock");
+        if (done >= all)
+            _watch.Offer("Button_Green", "无广告", Finish, "Gift");
+        else if (open > 0 && PlayerServices.Current.Videos.IsAvailable(Place))
+            _watch.Offer("Button_Blue", "观看广告", Watch, "Video");
+        else
+            _watch.Offer("Button_Dark", "观看广告", null, "Clock");
     }
 
     Mark MakeMark(int number)
@@ -125,7 +157,8 @@ public abstract class AdRewardScreen : ZPMenu
     IEnumerator<Wait> TickOff()
     {
         int done = Math.Min(Progress.Done, _marks.Count);
-        for (int i = 0; i < done; i++) Show(_marks[i], isDone: false);
+        for (int i = 0; i < done; i++)
+            Show(_marks[i], isDone: false);
         for (int i = 0; i < done; i++)
         {
             yield return Wait.RealSeconds(MarkSeconds);
@@ -147,7 +180,8 @@ public abstract class AdRewardScreen : ZPMenu
         {
             Count();
             Refresh();
-            if (Progress is var (all, done, _) && done >= all) Finish();
+            if (Progress is var (all, done, _) && done >= all)
+                Finish();
         });
     }
 

@@ -7,8 +7,16 @@ namespace Zephyrine;
 [Order(-1)] // what was earned is given before the last save
 public sealed class SponsorCard : Dialog
 {
-    const float Seconds = 10, LineSeconds = 2.6f, FirstLine = 0.5f, PatienceSeconds = 2.5f;
-    const float Width = 668, Height = 900, PictureWidth = 624, PictureHeight = 546, LineHeight = 60;
+    const float Seconds = 10,
+        LineSeconds = 2.6f,
+        FirstLine = 0.5f,
+        PatienceSeconds = 2.5f;
+    const float Width = 668,
+        Height = 900,
+        PictureWidth = 624,
+        PictureHeight = 546,
+        LineHeight = 60;
+
     /// <summary>The picture comes slowly nearer.</summary>
     const float NearScale = 1.12f;
     const int Lines = 3;
@@ -16,9 +24,13 @@ public sealed class SponsorCard : Dialog
     static readonly Color _night = Color.Hex("14161EF0");
 
     readonly Label[] _lines = new Label[Lines];
-    Label _name = null!, _smallPrint = null!, _count = null!;
+    Label _name = null!,
+        _smallPrint = null!,
+        _count = null!;
     Picture _picture = null!;
-    SceneObject _sign = null!, _promise = null!, _loading = null!;
+    SceneObject _sign = null!,
+        _promise = null!,
+        _loading = null!;
     Button _take = null!;
     Slider _time = null!;
     AudioSource _music = null!;
@@ -41,10 +53,22 @@ public sealed class SponsorCard : Dialog
         window.Add(new Mask());
         _picture = Kit.Node(window, "Picture", Frame.Fill()).Add(new Picture { CatchesTouches = false });
         _loading = Kit.Text(window, "广告马上就来…", Frame.Fill(), 40, Kit.Pale, name: "Loading").Object;
-        _sign = Kit.Picture(card, "Button_Orange", new(Frame.Top, Frame.Top, Frame.Middle, new(0, -PictureHeight - 22), new(430, 108)), "Sign").Object;
+        _sign = Kit.Picture(
+            card,
+            "Button_Orange",
+            new(Frame.Top, Frame.Top, Frame.Middle, new(0, -PictureHeight - 22), new(430, 108)),
+            "Sign"
+        ).Object;
         _name = Kit.Text(_sign, "", Frame.Fill(20, 8, 20, 6), 66, Kit.Gold, name: "Name");
         for (int i = 0; i < Lines; i++)
-            _lines[i] = Kit.Text(card, "", new(Frame.Top, Frame.Top, Frame.Middle, new(0, -PictureHeight - 112 - i * LineHeight), new(Width - 50, LineHeight)), 44, Kit.Quiet, name: "Line" + i);
+            _lines[i] = Kit.Text(
+                card,
+                "",
+                new(Frame.Top, Frame.Top, Frame.Middle, new(0, -PictureHeight - 112 - i * LineHeight), new(Width - 50, LineHeight)),
+                44,
+                Kit.Quiet,
+                name: "Line" + i
+            );
         _smallPrint = Kit.Text(card, "", Frame.Below(30, 18, 30), 22, Lettering.Plain(Color.Hex("5A2A0EA0")), name: "SmallPrint");
 
         _promise = Kit.Node(page, "Promise", Frame.At(Frame.Bottom, 0, 60, Width, 70));
@@ -59,10 +83,12 @@ public sealed class SponsorCard : Dialog
     /// <summary>False when another one is still speaking.</summary>
     public bool TryPlay(AdType type, Sponsor sponsor, Action<VideoResult> finished)
     {
-        if (_finished is not null) return false;
+        if (_finished is not null)
+            return false;
         (_finished, _sponsor, _type, _elapsed, _said) = (finished, sponsor, type, 0, 0);
         (_name.Text, _smallPrint.Text) = (sponsor.Name, "* " + sponsor.SmallPrint);
-        for (int i = 0; i < Lines; i++) (_lines[i].Text, _lines[i].Object.Active) = (sponsor.Lines[i], false);
+        for (int i = 0; i < Lines; i++)
+            (_lines[i].Text, _lines[i].Object.Active) = (sponsor.Lines[i], false);
         _loading.Active = true;
         _sign.Active = _take.Object.Active = false;
         _promise.Active = type == AdType.Video;
@@ -72,7 +98,8 @@ public sealed class SponsorCard : Dialog
         {
             _music.Volume = audio.SoundVolume;
             _pausedMusic = audio.Music.IsPlaying;
-            if (_pausedMusic) audio.PauseMusic();
+            if (_pausedMusic)
+                audio.PauseMusic();
         }
         // The answer may come within the call.
         KorvexWebTextureManager.LoadWebTexture(sponsor.Picture, OnLoaded, OnFailed);
@@ -86,7 +113,10 @@ public sealed class SponsorCard : Dialog
         _sign.Active = true;
         _music.Play();
         Tween.To(_sign, 2.2f, 1, 0.45f, scale => _sign.LocalScale = new(scale)).With(Ease.OutBounce);
-        Tween.To(_sign, -3, 3, 1.3f, turn => _sign.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
+        Tween
+            .To(_sign, -3, 3, 1.3f, turn => _sign.LocalRotation = Space.FromAngles(0, 0, turn))
+            .With(Ease.InOutSine)
+            .Repeat(0, Loop.BackAndForth);
     }
 
     void OnFailed(string name, string error)
@@ -97,20 +127,26 @@ public sealed class SponsorCard : Dialog
 
     protected override void Update()
     {
-        if (_finished is null || _picture.Image is null) return;
+        if (_finished is null || _picture.Image is null)
+            return;
         if (!World.Current.HasFocus || World.Current.IsPaused)
         {
             _music.Pause();
             return;
         }
-        if (!_music.IsPlaying) _music.Resume();
+        if (!_music.IsPlaying)
+            _music.Resume();
         bool wasWatched = IsWatched;
         _elapsed += Clock.Step;
         _picture.Object.LocalScale = new(1 + (NearScale - 1) * MathF.Min(1, _elapsed / Seconds));
-        if (_said < Lines && _elapsed >= FirstLine + _said * LineSeconds) Say(_lines[_said++].Object);
-        if (!wasWatched) ShowTime();
-        if (IsWatched && !wasWatched) Thank();
-        if (_elapsed >= Seconds + PatienceSeconds) Hide();
+        if (_said < Lines && _elapsed >= FirstLine + _said * LineSeconds)
+            Say(_lines[_said++].Object);
+        if (!wasWatched)
+            ShowTime();
+        if (IsWatched && !wasWatched)
+            Thank();
+        if (_elapsed >= Seconds + PatienceSeconds)
+            Hide();
     }
 
     static void Say(SceneObject line)
@@ -130,7 +166,8 @@ public sealed class SponsorCard : Dialog
     void Thank()
     {
         _music.Stop();
-        if (_type != AdType.Video) return;
+        if (_type != AdType.Video)
+            return;
         _promise.Active = false;
         _take.Object.Active = true;
         Tween.To(_take, 0.5f, 1, 0.35f, scale => _take.Object.LocalScale = new(scale)).With(Ease.OutBack);
@@ -141,16 +178,20 @@ public sealed class SponsorCard : Dialog
     public override void Hide() => End(IsWatched ? VideoResult.Succeeded : VideoResult.Dismissed);
 
     protected override void Quitting() => Hide();
+
     protected override void Destroyed() => Hide();
 
     void End(VideoResult result)
     {
-        if (_finished is not { } finished) return;
+        if (_finished is not { } finished)
+            return;
         _finished = null;
-        if (_sponsor is { } sponsor) KorvexWebTextureManager.UnloadWebTexture(sponsor.Picture, OnLoaded, OnFailed);
+        if (_sponsor is { } sponsor)
+            KorvexWebTextureManager.UnloadWebTexture(sponsor.Picture, OnLoaded, OnFailed);
         _picture.Image = null;
         _music.Stop();
-        if (_pausedMusic) AudioManager.Instance?.UnPauseMusic();
+        if (_pausedMusic)
+            AudioManager.Instance?.UnPauseMusic();
         World.Current.Tweens.Kill(_sign);
         base.Hide();
         finished(result);

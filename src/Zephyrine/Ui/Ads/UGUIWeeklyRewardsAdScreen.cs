@@ -23,26 +23,30 @@ public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
 
     protected override RewardData? Prize => WeeklyFeaturedRewardManager.GetFeaturedRewardData();
     protected override int FirstCount => 1;
+
     protected override string TextOf(int mark) => "Ad\n" + mark;
 
     protected override string Rule => $"这个星期看满 {Required} 段广告,它就是你的。";
 
     protected override string TimeLeft =>
         WeeklyFeaturedRewardManager.Progress.WeekEndDate - Time.LocalNow is { Ticks: > 0 } left
-            ? "EXPIRES IN " + KorvexDateTimeHelper.GetCountDownString(left) : "";
+            ? "EXPIRES IN " + KorvexDateTimeHelper.GetCountDownString(left)
+            : "";
 
-    protected override string HeadlineOf(RewardType prize) => prize switch
-    {
-        RewardType.Coins => "免费金币!",
-        RewardType.Gems => "免费钻石!",
-        RewardType.Character => "免费角色",
-        RewardType.Attachment => "免费帽子",
-        RewardType.Pet => "免费宠物",
-        RewardType.Potion => "观看广告",
-        RewardType.Scroll => "免费卷轴",
-        _ => "免费!",
-    };
+    protected override string HeadlineOf(RewardType prize) =>
+        prize switch
+        {
+            RewardType.Coins => "免费金币!",
+            RewardType.Gems => "免费钻石!",
+            RewardType.Character => "免费角色",
+            RewardType.Attachment => "免费帽子",
+            RewardType.Pet => "免费宠物",
+            RewardType.Potion => "观看广告",
+            RewardType.Scroll => "免费卷轴",
+            _ => "免费!",
+        };
 
     protected override void Count() => WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
+
     protected override void Claim() => WeeklyFeaturedRewardManager.ClaimRewards();
 }

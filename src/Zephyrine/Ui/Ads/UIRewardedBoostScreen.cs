@@ -7,7 +7,10 @@ public sealed class UIRewardedBoostScreen : ZPMenu
     const string Location = "RewardedAd";
     const float Width = 640;
 
-    Label _headline = null!, _text = null!, _multiplier = null!, _left = null!;
+    Label _headline = null!,
+        _text = null!,
+        _multiplier = null!,
+        _left = null!;
     DeedButton _watch = null!;
 
     protected override string Title => "Boost";
@@ -39,23 +42,34 @@ public sealed class UIRewardedBoostScreen : ZPMenu
         _multiplier.Text = "x" + RewardedAdManager.Multiplier;
         if (RewardedAdManager.IsBoosted)
         {
-            (_headline.Text, _text.Text) = ("Congratulations!", "You get a Rewarded Boost!\nCoins you collect will be multiplied temporarily!");
+            (_headline.Text, _text.Text) = (
+                "Congratulations!",
+                "You get a Rewarded Boost!\nCoins you collect will be multiplied temporarily!"
+            );
             _watch.Offer("Button_Green", "Ok!", OnBackButtonPressed);
             _watch.Object.Active = true;
             return;
         }
         bool isFree = GameProfile.GetActiveUserData().IsAdRemovalPurchased();
-        (_headline.Text, _text.Text) = ("Rewarded Boost!", RewardedAdManager.DescribeOffer(isFree
-            ? "Free! Multiply the number of coins you collect for"
-            : "Watch a short video to multiply the number of coins you collect for"));
+        (_headline.Text, _text.Text) = (
+            "Rewarded Boost!",
+            RewardedAdManager.DescribeOffer(
+                isFree
+                    ? "Free! Multiply the number of coins you collect for"
+                    : "Watch a short video to multiply the number of coins you collect for"
+            )
+        );
         _watch.Offer("Button_Blue", isFree ? "免费" : "观看广告", Watch, "Video");
         _watch.Object.Active = PlayerServices.Current.Videos.IsAvailable(Location);
     }
 
     void Watch() => PlayerServices.Current.Videos.Watch(Location, result =>
-    {
-        if (result == VideoResult.Succeeded) RewardedAdManager.Begin();
-        if (result == VideoResult.Failed) AdManager_Reward.TellFailure(OnBackButtonPressed);
-        else OnBackButtonPressed();
-    });
+        {
+            if (result == VideoResult.Succeeded)
+                RewardedAdManager.Begin();
+            if (result == VideoResult.Failed)
+                AdManager_Reward.TellFailure(OnBackButtonPressed);
+            else
+                OnBackButtonPressed();
+        });
 }

@@ -8,28 +8,34 @@ public sealed class UIWatchAds : AdRewardScreen
 
     protected override string Title => "免费奖励";
     protected override string Place => Location;
-    protected override (int All, int Done, int Open) Progress => (SocialWatchAdsManager.MaxStreakCount, SocialWatchAdsManager.NoOfAdsWatched, SocialWatchAdsManager.Open);
+    protected override (int All, int Done, int Open) Progress =>
+        (SocialWatchAdsManager.MaxStreakCount, SocialWatchAdsManager.NoOfAdsWatched, SocialWatchAdsManager.Open);
     protected override RewardData Prize => SocialWatchAdsManager.ActiveWatchAdRewardData;
+
     protected override string TextOf(int mark) => "Day\n" + mark;
 
     protected override string Rule => "一天一段广告,最后一天领奖。漏掉的可以补看。";
 
     /// <summary>Until the next video, or to the end on the last day.</summary>
-    protected override string TimeLeft => Progress.Open == 0 || SocialWatchAdsManager.FeatureEndDate - Time.Today <= TimeSpan.FromDays(1)
-        ? "超时 " + KorvexDateTimeHelper.GetCountDownString(Time.Today.AddDays(1) - Time.LocalNow) : "";
+    protected override string TimeLeft =>
+        Progress.Open == 0 || SocialWatchAdsManager.FeatureEndDate - Time.Today <= TimeSpan.FromDays(1)
+            ? "超时 " + KorvexDateTimeHelper.GetCountDownString(Time.Today.AddDays(1) - Time.LocalNow)
+            : "";
 
-    protected override string HeadlineOf(RewardType prize) => prize switch
-    {
-        RewardType.Coins => "免费金币",
-        RewardType.Gems => "免费钻石",
-        RewardType.Character => "免费角色!",
-        RewardType.Attachment => "免费帽子!",
-        RewardType.Pet => "免费宠物",
-        RewardType.Potion => "免费道具",
-        RewardType.Scroll => "免费卷轴",
-        _ => "免费!",
-    };
+    protected override string HeadlineOf(RewardType prize) =>
+        prize switch
+        {
+            RewardType.Coins => "免费金币",
+            RewardType.Gems => "免费钻石",
+            RewardType.Character => "免费角色!",
+            RewardType.Attachment => "免费帽子!",
+            RewardType.Pet => "免费宠物",
+            RewardType.Potion => "免费道具",
+            RewardType.Scroll => "免费卷轴",
+            _ => "免费!",
+        };
 
     protected override void Count() => SocialWatchAdsManager.CountVideo();
+
     protected override void Claim() => SocialWatchAdsManager.ClaimReward();
 }

@@ -6,12 +6,18 @@ public class AlertMessage
     /// <summary>Of two with the same number only the newer one waits.</summary>
     public int ID;
     public AlertMessageType Type;
-    public string Title = "", Message = "", PositiveButtonText = "", NegativeButtonText = "";
+    public string Title = "",
+        Message = "",
+        PositiveButtonText = "",
+        NegativeButtonText = "";
+
     /// <summary>A remote image that goes with it.</summary>
     public string ImageURL = "";
     public AlertMessagePriority Priority = AlertMessagePriority.Normal;
+
     /// <summary>What the first button does.</summary>
     public Action? Accepted;
+
     /// <summary>What the other one does beside closing.</summary>
     public Action? Declined;
 
@@ -32,8 +38,18 @@ public class AlertMessage
     {
         (dialog.TitleText, dialog.Messages) = (Title, [Message]);
         if (NegativeButtonText.Length > 0)
-            (dialog.LeftButtonText, dialog.LeftCallbackFunc, dialog.RightButtonText, dialog.RightCallbackFunc) = (NegativeButtonText, OnNegativeButton, PositiveButtonText, OnPositiveButton);
-        else (dialog.CenterButtonText, dialog.CenterCallbackFunc, dialog.AndroidBackButtonDialogChoice) = (PositiveButtonText, OnPositiveButton, UIDialogWidget.DialogChoice.CenterButton);
+            (dialog.LeftButtonText, dialog.LeftCallbackFunc, dialog.RightButtonText, dialog.RightCallbackFunc) = (
+                NegativeButtonText,
+                OnNegativeButton,
+                PositiveButtonText,
+                OnPositiveButton
+            );
+        else
+            (dialog.CenterButtonText, dialog.CenterCallbackFunc, dialog.AndroidBackButtonDialogChoice) = (
+                PositiveButtonText,
+                OnPositiveButton,
+                UIDialogWidget.DialogChoice.CenterButton
+            );
         return dialog;
     }
 
@@ -56,5 +72,6 @@ public class AlertMessage
 
     protected void LogOpen() => Reports.Send("AlertOpen", ("Title", Title), ("PopupID", ID), ("PopupType", Type.ToString()));
 
-    void LogClose(string answer) => Reports.Send("AlertClosed", ("Title", Title), ("PopupID", ID), ("PopupType", Type.ToString()), ("Accept", answer));
+    void LogClose(string answer) =>
+        Reports.Send("AlertClosed", ("Title", Title), ("PopupID", ID), ("PopupType", Type.ToString()), ("Accept", answer));
 }

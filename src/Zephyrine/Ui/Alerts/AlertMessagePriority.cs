@@ -1,4 +1,11 @@
 namespace Zephyrine;
 
 /// <summary>Which alert goes first.</summary>
-public enum AlertMessagePriority { Critical, High, Normal, Medium, Low }
+public enum AlertMessagePriority
+{
+    Critical,
+    High,
+    Normal,
+    Medium,
+    Low,
+}

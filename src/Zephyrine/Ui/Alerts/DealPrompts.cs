@@ -12,7 +12,8 @@ public static class DealPrompts
     public static void TellOfNewDeals()
     {
         var arrived = ZPKorvexStoreManager.Instance.TakeNewDeals();
-        if (arrived.Count > 0) Tell(deal => arrived.Contains(deal));
+        if (arrived.Count > 0)
+            Tell(deal => arrived.Contains(deal));
     }
 
     /// <summary>A run has ended: deals that were told of before may be due again.</summary>
@@ -22,32 +23,44 @@ public static class DealPrompts
     {
         foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems())
         {
-            if (item.GetActiveDeal() is not { } deal || !choice(deal) || !IsDue(item, deal)) continue;
+            if (item.GetActiveDeal() is not { } deal || !choice(deal) || !IsDue(item, deal))
+                continue;
             Tell(item, deal);
             return;
         }
     }
 
-    static bool IsDue(StoreItemInfo item, DealData deal) => item.GetActiveDeal() == deal && !item.IsOwned(Player) && !item.HasNothingNew(Player)
-        && deal.ShouldShowPrompt && deal.HasShownPromptCount < deal.CanShowPromptCount && Time.LocalNow > deal.PromptShowAgainTime;
+    static bool IsDue(StoreItemInfo item, DealData deal) =>
+        item.GetActiveDeal() == deal
+        && !item.IsOwned(Player)
+        && !item.HasNothingNew(Player)
+        && deal.ShouldShowPrompt
+        && deal.HasShownPromptCount < deal.CanShowPromptCount
+        && Time.LocalNow > deal.PromptShowAgainTime;
 
     static void Tell(StoreItemInfo item, DealData deal)
     {
         bool isCharacter = int.TryParse(deal.ProductId, out int id) && deal.ProductType == DealProductType.Character;
         var character = isCharacter ? CharacterManager.GetCharacterDataByCharacterId(id) : null;
-        PlayerServices.Current.Alerts.AddAlert(new Reminder(() => IsDue(item, deal))
-        {
-            ID = AlertID, Type = AlertMessageType.NewDeal, Priority = AlertMessagePriority.Critical,
-            ImageURL = character?.BuildPortraitURL() ?? deal.PromptImageUrl ?? "",
-            Title = Or(deal.PromptTitle, "New Deal Available!"), Message = Or(deal.PromptDescription, "Check out the store to see your new deal!"),
-            PositiveButtonText = Or(deal.PromptPositiveButton, "See Deal!"), NegativeButtonText = Or(deal.PromptNegativeButton, "No Thanks"),
-            Accepted = () =>
+        PlayerServices.Current.Alerts.AddAlert(
+            new Reminder(() => IsDue(item, deal))
             {
-                MarkDealPromptAsSeen(deal);
-                UGUIStoreScreen.GoTo(UGUITabType.Deals);
-            },
-            Declined = () => MarkDealPromptAsSeen(deal),
-        });
+                ID = AlertID,
+                Type = AlertMessageType.NewDeal,
+                Priority = AlertMessagePriority.Critical,
+                ImageURL = character?.BuildPortraitURL() ?? deal.PromptImageUrl ?? "",
+                Title = Or(deal.PromptTitle, "New Deal Available!"),
+                Message = Or(deal.PromptDescription, "Check out the store to see your new deal!"),
+                PositiveButtonText = Or(deal.PromptPositiveButton, "See Deal!"),
+                NegativeButtonText = Or(deal.PromptNegativeButton, "No Thanks"),
+                Accepted = () =>
+                {
+                    MarkDealPromptAsSeen(deal);
+                    UGUIStoreScreen.GoTo(UGUITabType.Deals);
+                },
+                Declined = () => MarkDealPromptAsSeen(deal),
+            }
+        );
     }
 
     static void MarkDealPromptAsSeen(DealData deal)

@@ -3,15 +3,20 @@ namespace Zephyrine;
 /// <summary>A message of the configuration: for whom it is, what it leads to, and what it gives.</summary>
 public sealed class PromoAlert : AlertMessage
 {
-    const string CharacterKey = "CharacterId", RegionKey = "RegionId", AdRemovalKey = "product.adremoval", Reason = "PromoAward";
+    const string CharacterKey = "CharacterId",
+        RegionKey = "RegionId",
+        AdRemovalKey = "product.adremoval",
+        Reason = "PromoAward";
 
     public PromoAlert(Alert_ZPCrossPromo promo)
     {
         Promo = promo;
         (ID, Type, Title, Message, Priority) = (promo.ID, AlertMessageType.ZPCrossPromo, promo.Title, promo.Desc, promo.Priority);
         (PositiveButtonText, NegativeButtonText) = (promo.ActionButtonText, promo.DismissButtonText);
-        if (promo.AlertType == Alert_ZPCrossPromo.PromoAlertType.ImageDialog) ImageURL = promo.ImageURL;
-        if (promo.SceneName.Length > 0) Accepted = Go;
+        if (promo.AlertType == Alert_ZPCrossPromo.PromoAlertType.ImageDialog)
+            ImageURL = promo.ImageURL;
+        if (promo.SceneName.Length > 0)
+            Accepted = Go;
     }
 
     public Alert_ZPCrossPromo Promo { get; }
@@ -22,51 +27,89 @@ public sealed class PromoAlert : AlertMessage
 
     /// <summary>Worth keeping at all: meant for this player, and not over.</summary>
     public bool IsValid() =>
-        Promo.IsEnabled && !IsExpired() && Promo.LocaleRequirements.IsValid(KorvexLocaleInfo.OfDevice) && IsForWhoIsActive() && MeetsCondition;
+        Promo.IsEnabled
+        && !IsExpired()
+        && Promo.LocaleRequirements.IsValid(KorvexLocaleInfo.OfDevice)
+        && IsForWhoIsActive()
+        && MeetsCondition;
 
-    bool MeetsCondition => Promo.AlertConditionType switch
-    {
-        _ when !Promo.ConditionalAlert => true,
-        Alert_ZPCrossPromo.ConditionalAlertType.ShowIfPurchased =>
-            !Promo.ItemData.TryGetValue(RegionKey, out var region) || ZPWorldInfo.RegionMgr.IsRegionPurchased(Stored.Int(region)),
-        // Gifts that the player has already are no news.
-        Alert_ZPCrossPromo.ConditionalAlertType.HideIfPurchased => !OwnsAny() && (Promo.RewardList.Count == 0 || !Promo.RewardList.TrueForAll(IsOwned)),
-        _ => true,
-    };
+    bool MeetsCondition =>
+        Promo.AlertConditionType switch
+        {
+            _ when !Promo.ConditionalAlert => true,
+            Alert_ZPCrossPromo.ConditionalAlertType.ShowIfPurchased => !Promo.ItemData.TryGetValue(RegionKey, out var region)
+                || ZPWorldInfo.RegionMgr.IsRegionPurchased(Stored.Int(region)),
+            // Gifts that the player has already are no news.
+            Alert_ZPCrossPromo.ConditionalAlertType.HideIfPurchased => !OwnsAny()
+                && (Promo.RewardList.Count == 0 || !Promo.RewardList.TrueForAll(IsOwned)),
+            _ => true,
+        };
 
     public override bool IsActiveAndViewable() =>
-        IsValid() && IsForThisVersion() && Time.LocalNow >= Promo.StartDate && Title.Length > 0 && Message.Length > 0 && PositiveButtonText.Length > 0;
+        IsValid()
+        && IsForThisVersion()
+        && Time.LocalNow >= Promo.StartDate
+        && Title.Length > 0
+        && Message.Length > 0
+        && PositiveButtonText.Length > 0;
 
     bool IsForThisVersion()
     {
-        if (ApplicationVersionInfo.FromString(Promo.TargetVersion) is not { } target
-            || ApplicationVersionInfo.FromString(GameProfile.BuildVersion) is not { } own) return true;
+        if (
+            ApplicationVersionInfo.FromString(Promo.TargetVersion) is not { } target
+            || ApplicationVersionInfo.FromString(GameProfile.BuildVersion) is not { } own
+        )
+            return true;
         int order = own.CompareTo(target);
-        return Promo.TargetType switch { 1 => order == 0, 2 => order != 0, 3 => order <= 0, 4 => order >= 0, _ => true };
+        return Promo.TargetType switch
+        {
+            1 => order == 0,
+            2 => order != 0,
+            3 => order <= 0,
+            4 => order >= 0,
+            _ => true,
+        };
     }
 
     /// <summary>The message may be for those who run as some character or in some region, or for all others.</summary>
     bool IsForWhoIsActive()
     {
-        int active = Promo.ItemData.GetValueOrDefault("CT") switch { "Character" => Player.activePlayerCharacter, "Region" => ZPWorldInfo.RegionMgr.GetActiveRegionId(), _ => -1 };
-        if (active == -1) return true;
+        int active = Promo.ItemData.GetValueOrDefault("CT") switch
+        {
+            "Character" => Player.activePlayerCharacter,
+            "Region" => ZPWorldInfo.RegionMgr.GetActiveRegionId(),
+            _ => -1,
+        };
+        if (active == -1)
+            return true;
         bool isNamed = (Promo.ItemData.GetValueOrDefault("IDS") as List<object?> ?? []).Exists(id => Stored.Int(id) == active);
-        return Promo.ItemData.GetValueOrDefault("CPT") switch { "E" => isNamed, "NE" => !isNamed, _ => true };
+        return Promo.ItemData.GetValueOrDefault("CPT") switch
+        {
+            "E" => isNamed,
+            "NE" => !isNamed,
+            _ => true,
+        };
     }
 
     bool OwnsAny() =>
         Promo.ItemData.TryGetValue(CharacterKey, out var character) && Player.IsCharacterPurchased(Stored.Int(character))
         || Promo.ItemData.TryGetValue(RegionKey, out var region) && ZPWorldInfo.RegionMgr.IsRegionPurchased(Stored.Int(region))
-        || (Promo.ItemData.ContainsKey("CoinDoubler") || Promo.ItemData.ContainsKey("CoinDouble")) && ZPKorvexStoreManager.IsCoinDoublerPurchased()
+        || (Promo.ItemData.ContainsKey("CoinDoubler") || Promo.ItemData.ContainsKey("CoinDouble"))
+            && ZPKorvexStoreManager.IsCoinDoublerPurchased()
         || Promo.ItemData.ContainsKey(AdRemovalKey) && Player.IsAdRemovalPurchased();
 
     public override void Show()
     {
         LogOpen();
-        if (Promo.AlertType == Alert_ZPCrossPromo.PromoAlertType.Dialog) WorldInfo.UISystemController?.ShowDialog(Fill(new()));
+        if (Promo.AlertType == Alert_ZPCrossPromo.PromoAlertType.Dialog)
+            WorldInfo.UISystemController?.ShowDialog(Fill(new()));
         else
         {
-            UIImageDialogWidget.UIImageDialogConfiguration dialog = new() { ImageUrl = Promo.ImageURL, UseSourceImageSize = Promo.UseSourceImageSize };
+            UIImageDialogWidget.UIImageDialogConfiguration dialog = new()
+            {
+                ImageUrl = Promo.ImageURL,
+                UseSourceImageSize = Promo.UseSourceImageSize,
+            };
             Fill(dialog);
             dialog.Messages = [Promo.Desc, Promo.DescBottom];
             WorldInfo.UISystemController?.ShowImageDialog(dialog);
@@ -76,7 +119,8 @@ public sealed class PromoAlert : AlertMessage
     protected override void Accept()
     {
         // It may be opened again and again, but pays once.
-        if (PlayerServices.Current.Alerts.MarkAlertAsSeenOnNoticeBoard(ID)) Pay();
+        if (PlayerServices.Current.Alerts.MarkAlertAsSeenOnNoticeBoard(ID))
+            Pay();
         base.Accept();
     }
 
@@ -86,30 +130,41 @@ public sealed class PromoAlert : AlertMessage
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
         foreach (var (type, amount) in ((RewardType, int)[])[(RewardType.Coins, Promo.CoinReward), (RewardType.Gems, Promo.GemReward)])
         {
-            if (amount <= 0) continue;
+            if (amount <= 0)
+                continue;
             Player.AwardCurrency(type, amount, Reason);
             AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         }
         // One gift stands in for those that the player has already.
         if (Promo.RewardList.Count > 0)
-            UGUIRewardDialogWidget.Award(Promo.RewardTitle,
-                [.. Promo.RewardList.Select(reward => IsOwned(reward) && Promo.alternateReward.Count > 0 ? Promo.alternateReward[0].Copy() : reward)], Reason);
+            UGUIRewardDialogWidget.Award(
+                Promo.RewardTitle,
+                [
+                    .. Promo.RewardList.Select(reward =>
+                        IsOwned(reward) && Promo.alternateReward.Count > 0 ? Promo.alternateReward[0].Copy() : reward
+                    ),
+                ],
+                Reason
+            );
     }
 
-    static bool IsOwned(RewardData reward) => reward.Type switch
-    {
-        RewardType.Artifact => Player.GetCollectableFoundData(reward.Value) is not null,
-        RewardType.Region => ZPWorldInfo.RegionMgr.IsRegionPurchased(reward.Value),
-        RewardType.Character => Player.IsCharacterPurchased(reward.Value),
-        RewardType.Attachment => Player.IsAttachmentAvailable(reward.Value),
-        RewardType.Power => Player.IsPowerPurchased(reward.Value),
-        RewardType.Pet => Player.IsPetAvailable(reward.Value),
-        _ => false,
-    };
+    static bool IsOwned(RewardData reward) =>
+        reward.Type switch
+        {
+            RewardType.Artifact => Player.GetCollectableFoundData(reward.Value) is not null,
+            RewardType.Region => ZPWorldInfo.RegionMgr.IsRegionPurchased(reward.Value),
+            RewardType.Character => Player.IsCharacterPurchased(reward.Value),
+            RewardType.Attachment => Player.IsAttachmentAvailable(reward.Value),
+            RewardType.Power => Player.IsPowerPurchased(reward.Value),
+            RewardType.Pet => Player.IsPetAvailable(reward.Value),
+            _ => false,
+        };
 
     void Go()
     {
-        if (Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal)) Links.Open(ZPUrlHelper.Fill(Promo.Url, Promo.UrlParameters), "Web_Promo_External");
-        else MenuWays.Open(Promo.SceneName, Promo.SceneData);
+        if (Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal))
+            Links.Open(ZPUrlHelper.Fill(Promo.Url, Promo.UrlParameters), "Web_Promo_External");
+        else
+            MenuWays.Open(Promo.SceneName, Promo.SceneData);
     }
 }

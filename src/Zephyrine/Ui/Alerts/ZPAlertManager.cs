@@ -3,17 +3,25 @@ namespace Zephyrine;
 /// <summary>All messages that wait for the player, and which of them comes when: one by one on the title, or all on the notice board.</summary>
 public sealed class ZPAlertManager
 {
-    const string LogChannel = "AlertManager", CooldownsKey = "AC", GlobalKey = "Global", SeenKey = "SeenAlertsInNoticeBoard";
+    const string LogChannel = "AlertManager",
+        CooldownsKey = "AC",
+        GlobalKey = "Global",
+        SeenKey = "SeenAlertsInNoticeBoard";
     const int GivePowerAlertID = -7;
 
     static readonly AlertMessagePriority[] _alertPriorities = Enum.GetValues<AlertMessagePriority>();
 
     /// <summary>By priority, then as they came.</summary>
     readonly List<AlertMessage> _queue = [];
-    readonly Dictionary<AlertMessagePriority, Cooldown> _cooldowns = _alertPriorities.ToDictionary(static p => p, static _ => new Cooldown());
+    readonly Dictionary<AlertMessagePriority, Cooldown> _cooldowns = _alertPriorities.ToDictionary(
+        static p => p,
+        static _ => new Cooldown()
+    );
     readonly HashSet<int> _seen = [];
+
     /// <summary>What the configuration says now. It is read before the save, whose copies may be older.</summary>
     readonly Dictionary<int, PromoAlert> _configured = [];
+
     /// <summary>They wait for the player, who comes after the configuration.</summary>
     readonly List<WelcomeScreenConfigData> _welcomeScreens = [];
     Cooldown? _oneTimeCooldown;
@@ -31,7 +39,8 @@ public sealed class ZPAlertManager
 
     /// <summary>The title may show the player's runner in person beside his rank: the device has enough memory for it.</summary>
     public static bool IsCharacterRTEnabled =>
-        Config.TitleScreenCharacterRTEnabled && KorvexSystemUtilities.GetHardwareMemorySize() / 1024f >= Config.MinRAMToShowCharacterModelInGB;
+        Config.TitleScreenCharacterRTEnabled
+        && KorvexSystemUtilities.GetHardwareMemorySize() / 1024f >= Config.MinRAMToShowCharacterModelInGB;
 
     // The configuration and the save
 
@@ -40,7 +49,8 @@ public sealed class ZPAlertManager
         file.AddPromoLineHandler<PromoConfigData>(record =>
         {
             _globalCooldown = Join(_globalCooldown, record.GlobalCooldown);
-            foreach (var (priority, cooldown) in record.AlertQueueCooldowns) _cooldowns[priority] = Join(_cooldowns[priority], cooldown);
+            foreach (var (priority, cooldown) in record.AlertQueueCooldowns)
+                _cooldowns[priority] = Join(_cooldowns[priority], cooldown);
             return true;
         });
         file.AddPromoLineHandler<WelcomeScreenConfigData>(record =>
@@ -54,7 +64,8 @@ public sealed class ZPAlertManager
             _configured[alert.ID] = alert;
             // Each number is told once; while it waits, its newest text counts.
             bool isKnown = GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID && !_queue.Exists(a => a.ID == alert.ID);
-            if (alert.IsValid() && !isKnown) AddAlert(alert);
+            if (alert.IsValid() && !isKnown)
+                AddAlert(alert);
             return true;
         });
     }
@@ -64,17 +75,24 @@ public sealed class ZPAlertManager
     {
         foreach (var screen in _welcomeScreens)
         {
-            if (screen.ExpirationDate < Time.LocalNow) continue;
+            if (screen.ExpirationDate < Time.LocalNow)
+                continue;
             WelcomeScreenConfigData kept = new();
             kept.FromDict(player.WelcomeScreenConfig);
             bool isSame = kept.StartDate == screen.StartDate && kept.ExpirationDate == screen.ExpirationDate;
-            bool replaces = player.WelcomeScreenConfig.Count == 0 || kept.ExpirationDate < Time.LocalNow
-                || (kept.IsActive(Time.LocalNow)
-                    ? screen.StartDate > kept.StartDate && screen.StartDate < kept.ExpirationDate
-                    : screen.StartDate < kept.StartDate);
-            if (!isSame && !replaces) continue;
+            bool replaces =
+                player.WelcomeScreenConfig.Count == 0
+                || kept.ExpirationDate < Time.LocalNow
+                || (
+                    kept.IsActive(Time.LocalNow)
+                        ? screen.StartDate > kept.StartDate && screen.StartDate < kept.ExpirationDate
+                        : screen.StartDate < kept.StartDate
+                );
+            if (!isSame && !replaces)
+                continue;
             player.WelcomeScreenConfig = screen.ToDict();
-            if (!isSame) player.WelcomeScreenDontShowAgainDateLocal = default;
+            if (!isSame)
+                player.WelcomeScreenDontShowAgainDateLocal = default;
         }
         _welcomeScreens.Clear();
     }
@@ -82,8 +100,10 @@ public sealed class ZPAlertManager
     /// <summary>A cooldown that runs goes on, with the new length.</summary>
     static Cooldown Join(Cooldown current, Cooldown? next)
     {
-        if (next is null) return current;
-        if (next.Type != current.Type) return next;
+        if (next is null)
+            return current;
+        if (next.Type != current.Type)
+            return next;
         current.CooldownLength = next.CooldownLength;
         return current;
     }
@@ -92,24 +112,32 @@ public sealed class ZPAlertManager
     {
         var cooldowns = data.PromoConfig.GetValueOrDefault(CooldownsKey) as Dict ?? [];
         _globalCooldown = Read(GlobalKey, _globalCooldown);
-        foreach (var priority in _alertPriorities) _cooldowns[priority] = Read(priority.ToString(), _cooldowns[priority]);
-        foreach (var id in data.PromoConfig.GetValueOrDefault(SeenKey) as List<object?> ?? []) _seen.Add(Stored.Int(id));
+        foreach (var priority in _alertPriorities)
+            _cooldowns[priority] = Read(priority.ToString(), _cooldowns[priority]);
+        foreach (var id in data.PromoConfig.GetValueOrDefault(SeenKey) as List<object?> ?? [])
+            _seen.Add(Stored.Int(id));
         // Older saves hold the list as a text.
         foreach (var entry in ((data.Promos is string text ? Json.Read(text) : data.Promos) as List<object?> ?? []).OfType<Dict>())
         {
             Alert_ZPCrossPromo promo = new();
             promo.FromDict(entry);
-            if (!_queue.Exists(a => a.ID == promo.ID) && (_configured.GetValueOrDefault(promo.ID) ?? new(promo)) is var alert && alert.IsValid())
+            if (
+                !_queue.Exists(a => a.ID == promo.ID)
+                && (_configured.GetValueOrDefault(promo.ID) ?? new(promo)) is var alert
+                && alert.IsValid()
+            )
                 AddAlert(alert);
         }
 
         // The saved start goes on with the length of the configuration.
         Cooldown Read(string name, Cooldown current)
         {
-            if (cooldowns.GetValueOrDefault(name) is not Dict body) return current;
+            if (cooldowns.GetValueOrDefault(name) is not Dict body)
+                return current;
             Cooldown saved = new();
             saved.FromDict(body);
-            if (saved.Type == current.Type) current.CooldownStartValue = saved.CooldownStartValue;
+            if (saved.Type == current.Type)
+                current.CooldownStartValue = saved.CooldownStartValue;
             return current;
         }
     }
@@ -117,10 +145,17 @@ public sealed class ZPAlertManager
     public void GiveBackState(GameProfileData data)
     {
         Dict cooldowns = new() { [GlobalKey] = _globalCooldown.ToDict() };
-        foreach (var (priority, cooldown) in _cooldowns) cooldowns[priority.ToString()] = cooldown.ToDict();
+        foreach (var (priority, cooldown) in _cooldowns)
+            cooldowns[priority.ToString()] = cooldown.ToDict();
         data.PromoConfig = new() { [CooldownsKey] = cooldowns };
-        if (_seen.Count > 0) data.PromoConfig[SeenKey] = _seen.Select(static id => (object?)id).ToList();
-        data.Promos = _queue.OfType<PromoAlert>().Where(static a => a.IsValid()).OrderBy(static a => a.Promo.StartDate).Select(static a => (object?)a.Promo.ToDict()).ToList();
+        if (_seen.Count > 0)
+            data.PromoConfig[SeenKey] = _seen.Select(static id => (object?)id).ToList();
+        data.Promos = _queue
+            .OfType<PromoAlert>()
+            .Where(static a => a.IsValid())
+            .OrderBy(static a => a.Promo.StartDate)
+            .Select(static a => (object?)a.Promo.ToDict())
+            .ToList();
     }
 
     // The queue
@@ -134,16 +169,26 @@ public sealed class ZPAlertManager
             _queue[old] = alert;
             return;
         }
-        if (old >= 0) _queue.RemoveAt(old);
+        if (old >= 0)
+            _queue.RemoveAt(old);
         _queue.Insert(_queue.FindLastIndex(a => a.Priority <= alert.Priority) + 1, alert);
     }
 
     /// <summary>New powers; the first button leads to them.</summary>
-    public void GivePower(string title, string message, string yes, string no) => AddAlert(new()
-    {
-        ID = GivePowerAlertID, Type = AlertMessageType.GivePower, Priority = AlertMessagePriority.High, Title = title, Message = message, PositiveButtonText = yes, NegativeButtonText = no,
-        Accepted = static () => UGUIStoreScreen.GoTo(UGUITabType.Powers),
-    });
+    public void GivePower(string title, string message, string yes, string no) =>
+        AddAlert(
+            new()
+            {
+                ID = GivePowerAlertID,
+                Type = AlertMessageType.GivePower,
+                Priority = AlertMessagePriority.High,
+                Title = title,
+                Message = message,
+                PositiveButtonText = yes,
+                NegativeButtonText = no,
+                Accepted = static () => UGUIStoreScreen.GoTo(UGUITabType.Powers),
+            }
+        );
 
     public List<AlertMessage> AlertsToShowOnNoticeBoard() => _areDisabled ? [] : _queue.FindAll(static a => a.IsActiveAndViewable());
 
@@ -166,6 +211,7 @@ public sealed class ZPAlertManager
 
     /// <summary>Nothing is told any more: the player has to do something else first.</summary>
     public void DisableAlerts() => _areDisabled = true;
+
     public void EnableAlerts() => _areDisabled = false;
 
     /// <summary>Keeps all but critical messages back once, whatever the other cooldowns say.</summary>
@@ -179,20 +225,26 @@ public sealed class ZPAlertManager
 
     bool Show(bool criticalOnly, bool takesLast)
     {
-        if (_areDisabled) return false;
+        if (_areDisabled)
+            return false;
         foreach (var priority in _alertPriorities)
         {
             bool isCritical = priority == AlertMessagePriority.Critical;
-            if (criticalOnly && !isCritical
+            if (
+                criticalOnly && !isCritical
                 || !isCritical && (_globalCooldown.IsCooldownActive() || _oneTimeCooldown?.IsCooldownActive() == true)
-                || _cooldowns[priority].IsCooldownActive()) continue;
+                || _cooldowns[priority].IsCooldownActive()
+            )
+                continue;
             var due = _queue.FindAll(a => a.Priority == priority && a.IsActiveAndViewable());
-            if (due.Count == 0) continue;
+            if (due.Count == 0)
+                continue;
             var alert = due[takesLast ? ^1 : 0];
             RemoveAlert(alert);
             _globalCooldown.StartCooldown();
             foreach (var (other, cooldown) in _cooldowns)
-                if (Config.SyncCooldowns || other == priority) cooldown.StartCooldown();
+                if (Config.SyncCooldowns || other == priority)
+                    cooldown.StartCooldown();
             alert.Show();
             return true;
         }
@@ -202,12 +254,14 @@ public sealed class ZPAlertManager
     /// <summary>It was answered. One critical message may follow another.</summary>
     internal void CompleteAlert(AlertMessage alert, bool continues)
     {
-        if (IsNoticeBoardEnabled) return;
+        if (IsNoticeBoardEnabled)
+            return;
         bool isChained = continues && Config.ChainCriticalAlerts && alert.Priority == AlertMessagePriority.Critical;
         // After the chest that it may have opened, and the menu that it may have led to.
         WorldInfo.UISystemController?.Wait(() =>
         {
-            if (!isChained || !ShowAlertMessage(inShowCriticalOnly: true)) OnAlertsFinishedEvent?.Invoke();
+            if (!isChained || !ShowAlertMessage(inShowCriticalOnly: true))
+                OnAlertsFinishedEvent?.Invoke();
         });
     }
 }

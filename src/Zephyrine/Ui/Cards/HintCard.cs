@@ -4,18 +4,21 @@ namespace Zephyrine;
 public sealed class HintCard : Component
 {
     public const float Height = 390;
+
     /// <summary>Below the picture.</summary>
     const float TextRoom = 204;
 
     Picture _icon = null!;
-    Label _text = null!, _count = null!;
+    Label _text = null!,
+        _count = null!;
     Slider _bar = null!;
     SceneObject _lock = null!;
 
     /// <param name="top">Units below the upper edge of the page, as a negative number.</param>
     public static HintCard Create(SceneObject page, float width, float top, float height = Height)
     {
-        float skyHeight = height - TextRoom, iconSize = skyHeight * 0.7f;
+        float skyHeight = height - TextRoom,
+            iconSize = skyHeight * 0.7f;
         var plate = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, height), "Hint");
         plate.CatchesTouches = false;
         var sky = Kit.Picture(plate.Object, "Plate_Sky", Frame.Above(skyHeight, -22, 24), "Sky");
@@ -25,8 +28,15 @@ public sealed class HintCard : Component
         var bar = Kit.Bar(plate.Object, "Bar_Gold", Frame.Below(44, 30, 70));
         var hint = new HintCard
         {
-            _icon = Kit.Picture(sky.Object, "Gift", Frame.At(Frame.Middle, 0, 0, iconSize, iconSize), "Icon"), _bar = bar, _count = Kit.Text(bar.Object, "", Frame.Fill(8, 2, 8, 4), 32, Kit.Light, name: "Count"),
-            _lock = Kit.Picture(sky.Object, "Lock", Frame.At(Frame.Middle, iconSize / 2, -iconSize * 0.35f, iconSize * 0.6f, iconSize * 0.6f)).Object, _text = Kit.Text(plate.Object, "", Frame.Above(84, -skyHeight - 30, 30), 31, Kit.Quiet, name: "Text"),
+            _icon = Kit.Picture(sky.Object, "Gift", Frame.At(Frame.Middle, 0, 0, iconSize, iconSize), "Icon"),
+            _bar = bar,
+            _count = Kit.Text(bar.Object, "", Frame.Fill(8, 2, 8, 4), 32, Kit.Light, name: "Count"),
+            _lock = Kit.Picture(
+                sky.Object,
+                "Lock",
+                Frame.At(Frame.Middle, iconSize / 2, -iconSize * 0.35f, iconSize * 0.6f, iconSize * 0.6f)
+            ).Object,
+            _text = Kit.Text(plate.Object, "", Frame.Above(84, -skyHeight - 30, 30), 31, Kit.Quiet, name: "Text"),
         };
         hint._text.Wraps = true;
         return plate.Object.Add(hint);
@@ -44,7 +54,8 @@ public sealed class HintCard : Component
     public void ShowLock(FTUEModule module, string icon)
     {
         Object.Active = !FTUEManager.HasCompletedFTUEModule(module);
-        if (!Object.Active) return;
+        if (!Object.Active)
+            return;
         Show(icon, FTUEManager.GetLockedTextForFtueModule(module));
         var (done, needed) = FTUEManager.GetRunsForFtueModule(module);
         _lock.Active = true;

@@ -3,11 +3,21 @@ namespace Zephyrine;
 /// <summary>All pages of the collection in one list. A press on its title folds a page up; the pictures of those that lie open are in memory.</summary>
 public sealed class ArtifactBook : Component
 {
-    const int Columns = 3, MostOpen = 3;
-    const float Gap = 12, Width = Columns * ArtifactCategoryButton.Width + (Columns - 1) * Gap;
+    const int Columns = 3,
+        MostOpen = 3;
+    const float Gap = 12,
+        Width = Columns * ArtifactCategoryButton.Width + (Columns - 1) * Gap;
 
     /// <summary>A page with what stands over it, and a button for each of its categories that can be seen.</summary>
-    sealed record Shown(CollectableCategoryPage Page, SceneObject Head, SceneObject Arrow, SceneObject Grid, Slider Progress, Label Count, Label Badge)
+    sealed record Shown(
+        CollectableCategoryPage Page,
+        SceneObject Head,
+        SceneObject Arrow,
+        SceneObject Grid,
+        Slider Progress,
+        Label Count,
+        Label Badge
+    )
     {
         public Dictionary<int, ArtifactCategoryButton> Buttons { get; } = [];
     }
@@ -20,7 +30,17 @@ public sealed class ArtifactBook : Component
 
     public static ArtifactBook Create(SceneObject parent, Frame frame)
     {
-        var list = Kit.List(parent, frame, new Layout { Gap = new(0, 14), Top = 16, Bottom = 16 }, name: "Book");
+        var list = Kit.List(
+            parent,
+            frame,
+            new Layout
+            {
+                Gap = new(0, 14),
+                Top = 16,
+                Bottom = 16,
+            },
+            name: "Book"
+        );
         return list.Object.Add(new ArtifactBook { _list = list });
     }
 
@@ -28,19 +48,24 @@ public sealed class ArtifactBook : Component
 
     protected override void Enabled()
     {
-        if (_list is null) return;
+        if (_list is null)
+            return;
         if (_pages.Count == 0)
-            foreach (var page in CollectablesManager.Pages) AddPage(page);
+            foreach (var page in CollectablesManager.Pages)
+                AddPage(page);
         Atlases.OnLoadingCompleted += OnLoaded;
-        if (_open.Value.Count == 0) _open.Value.AddRange(_pages.Take(MostOpen).Select(static shown => shown.Page.ID));
-        foreach (var shown in _pages.FindAll(IsOpen)) Atlases.LoadAtlas(PicturesOf(shown), inIsPage: true);
+        if (_open.Value.Count == 0)
+            _open.Value.AddRange(_pages.Take(MostOpen).Select(static shown => shown.Page.ID));
+        foreach (var shown in _pages.FindAll(IsOpen))
+            Atlases.LoadAtlas(PicturesOf(shown), inIsPage: true);
         Refresh();
     }
 
     protected override void Disabled()
     {
         Atlases.OnLoadingCompleted -= OnLoaded;
-        foreach (var shown in _pages.FindAll(IsOpen)) Atlases.UnloadAtlas(PicturesOf(shown));
+        foreach (var shown in _pages.FindAll(IsOpen))
+            Atlases.UnloadAtlas(PicturesOf(shown));
     }
 
     static bool IsOpen(Shown shown) => _open.Value.Contains(shown.Page.ID);
@@ -48,10 +73,12 @@ public sealed class ArtifactBook : Component
     /// <summary>Opens a page or folds it up. Where too many would lie open, the oldest of them goes.</summary>
     void Turn(Shown shown)
     {
-        if (IsOpen(shown)) Fold(shown);
+        if (IsOpen(shown))
+            Fold(shown);
         else
         {
-            if (_open.Value.Count >= MostOpen) Fold(_pages.Find(static other => other.Page.ID == _open.Value[0])!);
+            if (_open.Value.Count >= MostOpen)
+                Fold(_pages.Find(static other => other.Page.ID == _open.Value[0])!);
             _open.Value.Add(shown.Page.ID);
             Atlases.LoadAtlas(PicturesOf(shown), inIsPage: true);
         }
@@ -79,13 +106,22 @@ public sealed class ArtifactBook : Component
         var progress = Kit.Bar(head, "Bar_Gold", Frame.At(Frame.Right, 0, 0, 260, 34));
         var count = Kit.Text(progress.Object, "", Frame.Fill(8, 2, 8, 2), 24, Kit.Pale);
         var grid = Kit.Node(list, $"Page {page.ID}", Frame.At(Frame.Top, 0, 0, Width, 10));
-        grid.Add(new Layout { Columns = Columns, Gap = new(Gap, Gap), Align = Frame.TopLeft, FitsHeight = true });
+        grid.Add(
+            new Layout
+            {
+                Columns = Columns,
+                Gap = new(Gap, Gap),
+                Align = Frame.TopLeft,
+                FitsHeight = true,
+            }
+        );
         _pages.Add(shown = new(page, head, arrow, grid, progress, count, Kit.Badge(title.Object)));
     }
 
     void OnLoaded(int id, bool isPage)
     {
-        if (isPage) Refresh();
+        if (isPage)
+            Refresh();
     }
 
     public void Refresh()
@@ -93,21 +129,31 @@ public sealed class ArtifactBook : Component
         var player = GameProfile.GetActiveUserData();
         foreach (var shown in _pages)
         {
-            int found = 0, all = 0, unsold = 0;
+            int found = 0,
+                all = 0,
+                unsold = 0;
             foreach (var category in shown.Page.Categories)
             {
                 int own = player.GetNumUniqueCollectablesFoundInCategory(category.Id);
                 // What the player has found stays his, whatever is offered today.
-                if (!category.IsActiveCategory && own == 0) continue;
+                if (!category.IsActiveCategory && own == 0)
+                    continue;
                 if (!shown.Buttons.TryGetValue(category.Id, out var button))
-                    shown.Buttons[category.Id] = button = ArtifactCategoryButton.Create(shown.Grid, category, () => UGUIArtifactCategoryScreen.Open(category));
+                    shown.Buttons[category.Id] = button = ArtifactCategoryButton.Create(shown.Grid, category, () =>
+                        UGUIArtifactCategoryScreen.Open(category)
+                    );
                 button.Refresh(Atlases.GetAtlas(PicturesOf(shown)));
-                (found, all, unsold) = (found + own, all + category.CollectableIdList.Count, unsold + player.GetNumUnrewardedCollectablesInCategory(category.Id));
+                (found, all, unsold) = (
+                    found + own,
+                    all + category.CollectableIdList.Count,
+                    unsold + player.GetNumUnrewardedCollectablesInCategory(category.Id)
+                );
             }
             shown.Head.Active = shown.Buttons.Count > 0;
             shown.Grid.Active = shown.Buttons.Count > 0 && IsOpen(shown);
             shown.Arrow.LocalRotation = Space.FromAngles(0, 0, IsOpen(shown) ? -90 : 0);
-            if (all > 0) shown.Progress.SetQuietly((float)found / all);
+            if (all > 0)
+                shown.Progress.SetQuietly((float)found / all);
             shown.Count.Text = $"{found}/{all}";
             Kit.SetBadge(shown.Badge, unsold);
         }

@@ -16,18 +16,45 @@ public sealed class ArtifactCard : Component
     public static ArtifactCard Create(SceneObject parent, CollectableData thing, float width)
     {
         var node = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, width, Height), $"Artifact {thing.Id}").Object;
-        var card = node.Add(new ArtifactCard
-        {
-            _thing = thing, _picture = Kit.Node(node, "Picture", Frame.At(Frame.Left, 20, 2, 128, 128)).Add(new Picture { Sprite = Kit.Sprite("Question"), KeepsAspect = true, CatchesTouches = false }),
-            _sell = DeedButton.Create(node, Frame.At(Frame.Right, -20, -16, 150, 74), 32, "Sell"), _count = Kit.Text(node, "", Frame.At(Frame.TopRight, -20, -18, 150, 36), 30, Kit.Quiet, name: "Count"),
-        });
+        var card = node.Add(
+            new ArtifactCard
+            {
+                _thing = thing,
+                _picture = Kit.Node(node, "Picture", Frame.At(Frame.Left, 20, 2, 128, 128))
+                    .Add(
+                        new Picture
+                        {
+                            Sprite = Kit.Sprite("Question"),
+                            KeepsAspect = true,
+                            CatchesTouches = false,
+                        }
+                    ),
+                _sell = DeedButton.Create(node, Frame.At(Frame.Right, -20, -16, 150, 74), 32, "Sell"),
+                _count = Kit.Text(node, "", Frame.At(Frame.TopRight, -20, -18, 150, 36), 30, Kit.Quiet, name: "Count"),
+            }
+        );
         bool isFound = card.Found is not null;
-        if (card.Found is { } found) found.FoundState = CollectableFoundData.CollectableFoundState.CollectFound_FoundAndViewed;
+        if (card.Found is { } found)
+            found.FoundState = CollectableFoundData.CollectableFoundState.CollectFound_FoundAndViewed;
         float room = width - 166 - 186;
-        Kit.Text(node, isFound ? thing.Title ?? "" : "尚未找到", Frame.At(Frame.TopLeft, 166, -22, room, 46), 36,
-            isFound ? Kit.Gold : Kit.Pale, Frame.Left, "Title");
-        var text = Kit.Text(node, isFound ? thing.Description ?? "" : "打开路上的宝箱找找看", Frame.At(Frame.TopLeft, 166, -72, room, 76), 26,
-            Kit.Quiet, Frame.TopLeft, "Description");
+        Kit.Text(
+            node,
+            isFound ? thing.Title ?? "" : "尚未找到",
+            Frame.At(Frame.TopLeft, 166, -22, room, 46),
+            36,
+            isFound ? Kit.Gold : Kit.Pale,
+            Frame.Left,
+            "Title"
+        );
+        var text = Kit.Text(
+            node,
+            isFound ? thing.Description ?? "" : "打开路上的宝箱找找看",
+            Frame.At(Frame.TopLeft, 166, -72, room, 76),
+            26,
+            Kit.Quiet,
+            Frame.TopLeft,
+            "Description"
+        );
         text.Wraps = true;
         card.Refresh();
         return card;
@@ -40,15 +67,21 @@ public sealed class ArtifactCard : Component
         _picture.Tint = Found is null ? Color.Black.Fade(0.43f) : Color.White;
         int unsold = Found is { } found && _thing.HasReward ? found.NumFound - found.NumRewarded : 0;
         (_sell.Object.Active, _count.Object.Active) = (unsold > 0, unsold > 0);
-        if (unsold <= 0) return;
+        if (unsold <= 0)
+            return;
         _count.Text = $"x {unsold}";
-        _sell.Offer("Button_Orange", UGUIScreenHelper.GetDefaultFormattedStatString(_thing.RewardAmount), Sell,
-            _thing.RewardType == CollectableRewardType.Gems ? "Icon_Gem" : "Icon_Coin");
+        _sell.Offer(
+            "Button_Orange",
+            UGUIScreenHelper.GetDefaultFormattedStatString(_thing.RewardAmount),
+            Sell,
+            _thing.RewardType == CollectableRewardType.Gems ? "Icon_Gem" : "Icon_Coin"
+        );
     }
 
     void Sell()
     {
-        if (Found is not { } found || found.NumRewarded >= found.NumFound) return;
+        if (Found is not { } found || found.NumRewarded >= found.NumFound)
+            return;
         Player.AwardCurrency(_thing.RewardType, _thing.RewardAmount, "SoldArtifact");
         found.NumRewarded++;
         GoalManager.UpdateStatValueByType(ObjectiveType.SoldArtifacts);

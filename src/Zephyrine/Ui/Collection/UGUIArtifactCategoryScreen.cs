@@ -4,14 +4,19 @@ namespace Zephyrine;
 [Menu("FE_ArtifactCategory")]
 public sealed class UGUIArtifactCategoryScreen : ZPMenu
 {
-    const float Width = 672, HeadTop = -ZPMenu.BarHeight - 16, HeadHeight = 268;
+    const float Width = 672,
+        HeadTop = -ZPMenu.BarHeight - 16,
+        HeadHeight = 268;
 
     static readonly PerGame<CollectableCategory?> _category = new();
 
     readonly List<ArtifactCard> _cards = [];
     ScrollView _list = null!;
     RemotePicture _hat = null!;
-    Label _progress = null!, _hatName = null!, _state = null!, _count = null!;
+    Label _progress = null!,
+        _hatName = null!,
+        _state = null!,
+        _count = null!;
     Slider _bar = null!;
     DeedButton _collect = null!;
 
@@ -34,20 +39,39 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
         var sky = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 22, 2, 200, 220)).Object;
         _hat = RemotePicture.Create(sky, Frame.Fill(14, 44, 14, 6), "Hat");
         _hatName = Kit.Text(sky, "", Frame.Below(40, 8, 6), 30, Kit.Gold, name: "HatName");
-        const float left = 240, room = Width - left - 28;
+        const float left = 240,
+            room = Width - left - 28;
         _progress = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -22, room, 50), 38, Kit.Gold, Frame.Left, "Progress");
         _count = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -76, room, 38), 27, Kit.Quiet, Frame.Left, "Count");
         _bar = Kit.Bar(head, "Bar_Gold", Frame.At(Frame.TopLeft, left, -120, room, 32));
         _state = Kit.Text(head, "", Frame.At(Frame.BottomLeft, left, 40, room, 46), 34, Kit.Quiet, Frame.Left, "State");
         _collect = DeedButton.Create(head, Frame.At(Frame.BottomLeft, left, 24, room, 82), 40, "CollectHat");
-        _list = Kit.List(page, new(Frame.BottomLeft, Frame.TopRight, Frame.Middle, new(0, (HeadTop - HeadHeight + 8) / 2), new(-24, HeadTop - HeadHeight - 24)), new Layout { Gap = new(0, 12), Top = 6, Bottom = 10 }, name: "Artifacts");
+        _list = Kit.List(
+            page,
+            new(
+                Frame.BottomLeft,
+                Frame.TopRight,
+                Frame.Middle,
+                new(0, (HeadTop - HeadHeight + 8) / 2),
+                new(-24, HeadTop - HeadHeight - 24)
+            ),
+            new Layout
+            {
+                Gap = new(0, 12),
+                Top = 6,
+                Bottom = 10,
+            },
+            name: "Artifacts"
+        );
     }
 
     public override void OnActive()
     {
         base.OnActive();
-        if (_category.Value is not { } category || _cards.Count > 0) return;
-        foreach (var thing in category.CollectableList) _cards.Add(ArtifactCard.Create(_list.Content!.Object, thing, Width));
+        if (_category.Value is not { } category || _cards.Count > 0)
+            return;
+        foreach (var thing in category.CollectableList)
+            _cards.Add(ArtifactCard.Create(_list.Content!.Object, thing, Width));
         Atlases.OnLoadingCompleted += OnLoaded;
         Atlases.LoadAtlas(Pictures);
         Refresh(category);
@@ -63,26 +87,32 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
 
     void Clear()
     {
-        if (_cards.Count == 0) return;
+        if (_cards.Count == 0)
+            return;
         Atlases.OnLoadingCompleted -= OnLoaded;
         Atlases.UnloadAtlas(Pictures);
-        foreach (var card in _cards) card.Object.Destroy();
+        foreach (var card in _cards)
+            card.Object.Destroy();
         _cards.Clear();
     }
 
     void OnLoaded(int id, bool isPage)
     {
-        if (isPage || id != _category.Value?.Id) return;
-        foreach (var card in _cards) card.ShowPicture(Atlases.GetAtlas(Pictures));
+        if (isPage || id != _category.Value?.Id)
+            return;
+        foreach (var card in _cards)
+            card.ShowPicture(Atlases.GetAtlas(Pictures));
     }
 
     void Refresh(CollectableCategory category)
     {
-        int found = Player.GetNumUniqueCollectablesFoundInCategory(category.Id), all = category.CollectableList.Count;
+        int found = Player.GetNumUniqueCollectablesFoundInCategory(category.Id),
+            all = category.CollectableList.Count;
         QuickAccessBar!.ScreenTitleText.Text = category.DisplayName ?? "";
         _progress.Text = $"{category.DisplayName} 进度";
         _count.Text = $"找到 {found}/{all} 件 {category.DisplayName} 收集物";
-        if (all > 0) _bar.SetQuietly((float)found / all);
+        if (all > 0)
+            _bar.SetQuietly((float)found / all);
         ShowHat(category, isComplete: all > 0 && found == all);
     }
 
@@ -97,7 +127,8 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
         bool canCollect = isComplete && !isOwned && category.AttachmentId >= 0;
         (_collect.Object.Active, _state.Object.Active) = (canCollect, !canCollect);
         _state.Text = isOwned ? "已解锁!" : "解锁提示! 集齐就得帽子";
-        if (canCollect) _collect.Offer("Button_Green", "领取帽子", () => CollectHat(category), "hat");
+        if (canCollect)
+            _collect.Offer("Button_Green", "领取帽子", () => CollectHat(category), "hat");
     }
 
     void CollectHat(CollectableCategory category)

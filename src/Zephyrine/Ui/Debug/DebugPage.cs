@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>A page of the developers' menu, put together from rows that scroll.</summary>
 public abstract class DebugPage : Component
 {
-    const float RowHeight = 66, TextSize = 26;
+    const float RowHeight = 66,
+        TextSize = 26;
     const double SecondsBetween = 0.25;
 
     readonly List<(Label Label, Func<object?> Value)> _facts = [];
@@ -33,9 +34,11 @@ public abstract class DebugPage : Component
 
     protected override void Update()
     {
-        if (Time.RealNow < _due) return;
+        if (Time.RealNow < _due)
+            return;
         _due = Time.RealNow + SecondsBetween;
-        foreach (var (label, value) in _facts) label.Text = Stored.TextOf(value() ?? "-");
+        foreach (var (label, value) in _facts)
+            label.Text = Stored.TextOf(value() ?? "-");
     }
 
     // Rows
@@ -52,7 +55,8 @@ public abstract class DebugPage : Component
     protected void Fact(string text, Func<object?> value) =>
         _facts.Add((Kit.Text(Row(text, RowHeight * 0.6f), "", Frame.Fill(200, 0, 0, 0), TextSize, Kit.Quiet, Frame.Right, "Value"), value));
 
-    protected void Switch(string text, bool value, Action<bool> changed) => Kit.Switch(Row(text), Frame.At(Frame.Right, -6, 0, 96, 52), value, changed, text);
+    protected void Switch(string text, bool value, Action<bool> changed) =>
+        Kit.Switch(Row(text), Frame.At(Frame.Right, -6, 0, 96, 52), value, changed, text);
 
     /// <summary>One or more buttons at the end of a row.</summary>
     protected SceneObject Buttons(string text, float width, params ReadOnlySpan<(string Text, Action Clicked)> buttons)
@@ -61,7 +65,15 @@ public abstract class DebugPage : Component
         for (int i = 0; i < buttons.Length; i++)
         {
             var (name, clicked) = buttons[i];
-            Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, -(buttons.Length - 1 - i) * (width + 6), 0, width, 60), name, size: 24, clicked: clicked, name: name);
+            Kit.Button(
+                row,
+                "Button_Wood",
+                Frame.At(Frame.Right, -(buttons.Length - 1 - i) * (width + 6), 0, width, 60),
+                name,
+                size: 24,
+                clicked: clicked,
+                name: name
+            );
         }
         return row;
     }
@@ -82,7 +94,8 @@ public abstract class DebugPage : Component
         }
     }
 
-    protected void Choice<T>(string text, T chosen, Action<T> choose) where T : struct, Enum
+    protected void Choice<T>(string text, T chosen, Action<T> choose)
+        where T : struct, Enum
     {
         T[] members = Enum.GetValues<T>();
         Choice(text, Enum.GetNames<T>(), Array.IndexOf(members, chosen), place => choose(members[place]));
@@ -95,7 +108,8 @@ public abstract class DebugPage : Component
         (input.Typing, input.Text) = (Typing.Integer, Stored.TextOf(value));
         input.Changed = typed =>
         {
-            if (int.TryParse(typed, out int number)) changed(number);
+            if (int.TryParse(typed, out int number))
+                changed(number);
         };
     }
 }

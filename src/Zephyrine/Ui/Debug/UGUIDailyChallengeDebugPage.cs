@@ -16,11 +16,17 @@ public sealed class UGUIDailyChallengeDebugPage : DebugPage
     {
         Buttons("Begins with the rewards of this day", 180, ("Next day", OnNextDayButtonClicked));
         foreach (var challenge in Player.NewChallengeActive)
-            Buttons($"{challenge.ID}  {challenge.DescriptionPreEarned}", 130, (challenge == _challengeToReplace ? "..." : "Replace", () => Mark(challenge)),
-                ("Complete", () => challenge.EarnedStatValue = challenge.StatValue));
-        if (_challengeToReplace is null) return;
+            Buttons(
+                $"{challenge.ID}  {challenge.DescriptionPreEarned}",
+                130,
+                (challenge == _challengeToReplace ? "..." : "Replace", () => Mark(challenge)),
+                ("Complete", () => challenge.EarnedStatValue = challenge.StatValue)
+            );
+        if (_challengeToReplace is null)
+            return;
         foreach (var other in Player.UsedNewChallenges)
-            if (!Player.NewChallengeActive.Exists(active => active.ID == other.ID)) Buttons($"{other.ID}  {other.DescriptionPreEarned}", 130, ("Select", () => Select(other.ID)));
+            if (!Player.NewChallengeActive.Exists(active => active.ID == other.ID))
+                Buttons($"{other.ID}  {other.DescriptionPreEarned}", 130, ("Select", () => Select(other.ID)));
     }
 
     void Mark(NewChallengeData challenge)

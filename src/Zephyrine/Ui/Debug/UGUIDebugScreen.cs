@@ -7,7 +7,9 @@ namespace Zephyrine;
 [Menu("FE_Debug")]
 public sealed class UGUIDebugScreen : ZPMenu
 {
-    const float TabTop = -BarHeight - 12, TabHeight = 70, Width = 690;
+    const float TabTop = -BarHeight - 12,
+        TabHeight = 70,
+        Width = 690;
 
     readonly List<(DebugPage Page, Picture Face)> _pages = [];
     DebugPage _open = null!;
@@ -18,14 +20,32 @@ public sealed class UGUIDebugScreen : ZPMenu
     {
         DebugPage[] pages =
         [
-            new UGUIDebugCell_Currency(), new UIInGameDebugMenu(), new UGUIDailyChallengeDebugPage(), new UGUIDebugCell_RegionChallengeData(), new UIDebugObjectiveEditScreen(),
-            new UGUIDebug_BoolStatePopup(), new UGUIDebug_LogChannelPopup(),
+            new UGUIDebugCell_Currency(),
+            new UIInGameDebugMenu(),
+            new UGUIDailyChallengeDebugPage(),
+            new UGUIDebugCell_RegionChallengeData(),
+            new UIDebugObjectiveEditScreen(),
+            new UGUIDebug_BoolStatePopup(),
+            new UGUIDebug_LogChannelPopup(),
         ];
         float step = Width / pages.Length;
         foreach (var (i, content) in pages.Index())
         {
-            var tab = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, (i - (pages.Length - 1) / 2f) * step, TabTop, step - 4, TabHeight), content.Title, size: 24, clicked: () => Open(content), name: content.Title);
-            var card = Kit.Picture(page, "Plate_Parchment", Frame.Fill(15, 24, 15, -TabTop + TabHeight + 10), "Page " + content.Title).Object;
+            var tab = Kit.Button(
+                page,
+                "Button_Wood",
+                Frame.At(Frame.Top, (i - (pages.Length - 1) / 2f) * step, TabTop, step - 4, TabHeight),
+                content.Title,
+                size: 24,
+                clicked: () => Open(content),
+                name: content.Title
+            );
+            var card = Kit.Picture(
+                page,
+                "Plate_Parchment",
+                Frame.Fill(15, 24, 15, -TabTop + TabHeight + 10),
+                "Page " + content.Title
+            ).Object;
             card.Add(content);
             content.Begin();
             _pages.Add((content, (Picture)tab.Face!));

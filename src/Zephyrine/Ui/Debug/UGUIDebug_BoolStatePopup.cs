@@ -10,12 +10,14 @@ public sealed class UGUIDebug_BoolStatePopup : DebugPage
     protected override void Build()
     {
         Buttons("", 160, ("All on", () => SetAll(true)), ("All off", () => SetAll(false)));
-        foreach (string feature in FeatureManager.Names) Switch(feature, FeatureManager.IsFeatureEnabled(feature), on => FeatureManager.SetFeatureEnabledState(feature, on));
+        foreach (string feature in FeatureManager.Names)
+            Switch(feature, FeatureManager.IsFeatureEnabled(feature), on => FeatureManager.SetFeatureEnabledState(feature, on));
     }
 
     void SetAll(bool on)
     {
-        foreach (string feature in FeatureManager.Names) FeatureManager.SetFeatureEnabledState(feature, on);
+        foreach (string feature in FeatureManager.Names)
+            FeatureManager.SetFeatureEnabledState(feature, on);
         Rebuild();
     }
 }

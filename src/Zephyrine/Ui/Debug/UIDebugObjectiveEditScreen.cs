@@ -5,8 +5,21 @@ public sealed class UIDebugObjectiveEditScreen : DebugPage
 {
     enum AssignableObjectives
     {
-        DailyChallenge1, DailyChallenge2, DailyChallenge3, WeeklyChallenge1, WeeklyChallenge2, WeeklyChallenge3, ActiveObjective1, ActiveObjective2, ActiveObjective3,
-        ActiveMission1, ActiveMission2, ActiveMission3, ActiveMission4, ActiveMission5, ActiveMission6,
+        DailyChallenge1,
+        DailyChallenge2,
+        DailyChallenge3,
+        WeeklyChallenge1,
+        WeeklyChallenge2,
+        WeeklyChallenge3,
+        ActiveObjective1,
+        ActiveObjective2,
+        ActiveObjective3,
+        ActiveMission1,
+        ActiveMission2,
+        ActiveMission3,
+        ActiveMission4,
+        ActiveMission5,
+        ActiveMission6,
     }
 
     readonly ObjectiveProtoData _inProtoData = new() { ObjType = ObjectiveType.CollectCoins, StatValue = 10 };
@@ -17,7 +30,10 @@ public sealed class UIDebugObjectiveEditScreen : DebugPage
     protected override void Build()
     {
         // Later ones belong to older records.
-        string[] types = [.. Enum.GetNames<ObjectiveType>().TakeWhile(static name => name != nameof(ObjectiveType.CollectablesUniqueCategory_0))];
+        string[] types =
+        [
+            .. Enum.GetNames<ObjectiveType>().TakeWhile(static name => name != nameof(ObjectiveType.CollectablesUniqueCategory_0)),
+        ];
         Choice("Type", types, (int)_inProtoData.ObjType, place => _inProtoData.ObjType = (ObjectiveType)place);
         Choice("Filter", _inProtoData.FilterType, filter => _inProtoData.FilterType = filter);
         Choice("Time", _inProtoData.TimeType, time => _inProtoData.TimeType = time);
@@ -47,13 +63,25 @@ public sealed class UIDebugObjectiveEditScreen : DebugPage
     }
 
     /// <summary>The player's own goal keeps its number and its reward.</summary>
-    bool Assign<T>(List<T> goals, AssignableObjectives first) where T : ObjectiveProtoData
+    bool Assign<T>(List<T> goals, AssignableObjectives first)
+        where T : ObjectiveProtoData
     {
         int slot = _assignedTypes - first;
-        if (slot >= goals.Count) return false;
+        if (slot >= goals.Count)
+            return false;
         var (made, goal) = (_inProtoData, (T)goals[slot].Copy());
-        (goal.ObjType, goal.FilterType, goal.TimeType, goal.StatValue, goal.EarnedStatValue) = (made.ObjType, made.FilterType, made.TimeType, made.StatValue, 0);
-        (goal.CostumeOrCollectableCatId, goal.ObjectiveRegionId, goal.ObjectiveZoneId) = (made.CostumeOrCollectableCatId, made.ObjectiveRegionId, made.ObjectiveZoneId);
+        (goal.ObjType, goal.FilterType, goal.TimeType, goal.StatValue, goal.EarnedStatValue) = (
+            made.ObjType,
+            made.FilterType,
+            made.TimeType,
+            made.StatValue,
+            0
+        );
+        (goal.CostumeOrCollectableCatId, goal.ObjectiveRegionId, goal.ObjectiveZoneId) = (
+            made.CostumeOrCollectableCatId,
+            made.ObjectiveRegionId,
+            made.ObjectiveZoneId
+        );
         (goal.ObjectivePowerId, goal.UseAsCharacter, goal.Title) = (made.ObjectivePowerId, made.UseAsCharacter, "Testing");
         goal.DescriptionPreEarned = goal.DescriptionEarned = $"{made.ObjType} {made.StatValue} {made.FilterType} {made.TimeType}";
         goals[slot] = goal;

@@ -16,30 +16,49 @@ public sealed class UIInGameDebugMenu : DebugPage
         Fact("Speed", static () => Runner?.CurrentSpeed.ToString("F2"));
         Fact("Piece", static () => Runner?.CurrentTrackPiece?.Variation.PieceName);
         Fact("Zone", static () => Stage?.TrackMgr.GetActiveZoneInfo()?.Name);
-        Fact("Runner's shadow and light", static () => $"{ZPQualitySettingsManager.RunnerAndChaserShadow}, {ZPQualitySettingsManager.RunnerAndChaserLighting}");
+        Fact("Runner's shadow and light", static () =>
+            $"{ZPQualitySettingsManager.RunnerAndChaserShadow}, {ZPQualitySettingsManager.RunnerAndChaserLighting}"
+        );
         var zones = Row("Next zone");
         for (int i = 0; i < Zones; i++)
         {
             int zone = i;
-            Kit.Button(zones, "Button_Blue", Frame.At(Frame.Right, (i - Zones + 1) * 58, 0, 54, 58), $"{i}", size: 24, clicked: () => Stage?.TrackMgr.ForceZone(zone), name: $"Zone{i}");
+            Kit.Button(
+                zones,
+                "Button_Blue",
+                Frame.At(Frame.Right, (i - Zones + 1) * 58, 0, 54, 58),
+                $"{i}",
+                size: 24,
+                clicked: () => Stage?.TrackMgr.ForceZone(zone),
+                name: $"Zone{i}"
+            );
         }
         Switch("Nothing harms", false, static on => SetPowers(powers => powers.GodMode = on));
         Switch("Its road stays plain", false, static on => SetPowers(powers => powers.ShouldDrawGodMode = !on));
         Switch("Runner's path", false, static on => Show<PathRecorder>(Runner?.Object, on));
         Switch("Trigger volumes", false, static on => Show<CollisionVisualizer>(TrackSystem.Instance?.Object, on));
-        Buttons("Reports", 220, ("Meshes", static () => Tell(MeshMemoryUsageCsvGenerator.WriteMeshUsageDump())), ("Picture", static () => SaveTexture.TakeScreenShotNow(Tell)));
+        Buttons(
+            "Reports",
+            220,
+            ("Meshes", static () => Tell(MeshMemoryUsageCsvGenerator.WriteMeshUsageDump())),
+            ("Picture", static () => SaveTexture.TakeScreenShotNow(Tell))
+        );
     }
 
     static void Tell(string path) => UISimpleMessageMgr.ShowMessage(path);
 
     static void SetPowers(Action<RunnerPowers> set)
     {
-        if (Runner is { } runner) set(runner.Powers);
+        if (Runner is { } runner)
+            set(runner.Powers);
     }
 
-    static void Show<T>(SceneObject? on, bool isShown) where T : Component, new()
+    static void Show<T>(SceneObject? on, bool isShown)
+        where T : Component, new()
     {
-        if (isShown) on?.GetOrAdd<T>();
-        else on?.Get<T>()?.Destroy();
+        if (isShown)
+            on?.GetOrAdd<T>();
+        else
+            on?.Get<T>()?.Destroy();
     }
 }

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>Tells parents how long this device was played today, and lets them say how long it may be.</summary>
 public sealed class ParentsDialog : Dialog
 {
-    const float Width = 620, Height = 720;
+    const float Width = 620,
+        Height = 720;
 
     /// <summary>Minutes of a day; 0 for any number.</summary>
     static readonly int[] _choices = [0, 30, 60, 90, 120, 180];
@@ -18,16 +19,46 @@ public sealed class ParentsDialog : Dialog
         _played = Kit.Text(card, "", Frame.Above(52, -128, 40), 38, Kit.Quiet, name: "Played");
         Kit.Text(card, "每天最多可以玩:", Frame.Above(48, -196, 40), 32, Kit.Quiet, name: "Question");
         var choices = Kit.Node(card, "Choices", Frame.Above(210, -256, 40));
-        choices.Add(new Layout { Columns = 3, Gap = new(14, 14), Align = Frame.Middle });
+        choices.Add(
+            new Layout
+            {
+                Columns = 3,
+                Gap = new(14, 14),
+                Align = Frame.Middle,
+            }
+        );
         foreach (int minutes in _choices)
         {
             string text = minutes == 0 ? "不限" : $"{minutes}分钟";
-            var choice = Kit.Button(choices, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 168, 92), text, size: 36, clicked: () => AskForWord(minutes), name: $"Limit{minutes}");
+            var choice = Kit.Button(
+                choices,
+                "Button_Wood",
+                Frame.At(Frame.Middle, 0, 0, 168, 92),
+                text,
+                size: 36,
+                clicked: () => AskForWord(minutes),
+                name: $"Limit{minutes}"
+            );
             _plates.Add((Picture)choice.Face!);
         }
-        var hint = Kit.Text(card, "时间用完后,今天不能再开始奔跑。更改时需要家长密码。", Frame.Above(84, -486, 50), 28, Kit.Quiet, name: "Hint");
+        var hint = Kit.Text(
+            card,
+            "时间用完后,今天不能再开始奔跑。更改时需要家长密码。",
+            Frame.Above(84, -486, 50),
+            28,
+            Kit.Quiet,
+            name: "Hint"
+        );
         hint.Wraps = true;
-        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 34, 300, 98), "好的", size: 44, clicked: OnBackButtonPressed, name: "Close");
+        Kit.Button(
+            card,
+            "Button_Green",
+            Frame.At(Frame.Bottom, 0, 34, 300, 98),
+            "好的",
+            size: 44,
+            clicked: OnBackButtonPressed,
+            name: "Close"
+        );
     }
 
     public void ShowDialog()
@@ -35,7 +66,8 @@ public sealed class ParentsDialog : Dialog
         Show();
         _played.Text = $"今天已经玩了{PlayTime.Instance.SecondsPlayed / 60}分钟";
         int limit = Math.Max(0, PlayTime.Instance.DayLimit / 60);
-        for (int i = 0; i < _choices.Length; i++) Kit.SetChosen(_plates[i], _choices[i] == limit);
+        for (int i = 0; i < _choices.Length; i++)
+            Kit.SetChosen(_plates[i], _choices[i] == limit);
     }
 
     /// <summary>The first word is the parents' own; from then on each change asks for it.</summary>
@@ -44,12 +76,16 @@ public sealed class ParentsDialog : Dialog
         bool isKnown = PlayTime.Instance.HasWord;
         UIInputDialogWidget.UIInputDialogConfiguration question = new()
         {
-            TitleText = "家长密码", PlaceholderText = isKnown ? "输入密码" : "设定一个密码", LeftButtonText = "取消", RightButtonText = "确定",
+            TitleText = "家长密码",
+            PlaceholderText = isKnown ? "输入密码" : "设定一个密码",
+            LeftButtonText = "取消",
+            RightButtonText = "确定",
             Messages = isKnown ? [] : [$"请设定至少{PlayTime.ShortestWord}个字的密码。以后更改时间需要它,请不要告诉孩子。"],
             RightButtonCallbackFunc = word =>
             {
                 bool isSet = PlayTime.Instance.SetLimit(minutes == 0 ? -1 : minutes * 60, word);
-                if (!isSet) UISimpleMessageMgr.ShowMessage(isKnown ? "密码不正确" : $"密码至少要{PlayTime.ShortestWord}个字");
+                if (!isSet)
+                    UISimpleMessageMgr.ShowMessage(isKnown ? "密码不正确" : $"密码至少要{PlayTime.ShortestWord}个字");
                 ShowDialog();
             },
         };

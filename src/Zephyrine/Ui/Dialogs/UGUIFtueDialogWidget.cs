@@ -10,6 +10,7 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
     {
         public FTUEScreenData FTUEScreenData = new();
         public Action? OnFTUEDialogClosed;
+
         /// <summary>Also when the player wants no explanations at all.</summary>
         public bool ExecuteCloseActionEvenIfFTUEIsSkipped;
     }
@@ -24,7 +25,11 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
     {
         if (_explanation is { } shown && shown.FTUEScreenData.ScreenName == explanation.FTUEScreenData.ScreenName)
         {
-            KorvexLog.Warn(LogChannel, "Trying to show same FTUE of {0} screen when it is already active. Returning", shown.FTUEScreenData.ScreenName);
+            KorvexLog.Warn(
+                LogChannel,
+                "Trying to show same FTUE of {0} screen when it is already active. Returning",
+                shown.FTUEScreenData.ScreenName
+            );
             return;
         }
         (_explanation, _skipped) = (explanation, false);
@@ -39,14 +44,25 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
         var screen = _explanation!.FTUEScreenData;
         var page = screen.Pages.ElementAtOrDefault(to);
         bool hasNext = to < screen.Pages.Count - 1;
-        Compose(new()
-        {
-            TitleText = screen.Title ?? "", Messages = [page?.Message ?? ""],
-            LeftButtonText = "好的", LeftCallbackFunc = Close, LeftButtonImage = Kit.Sprite("Button_Green"), CenterButtonImage = Kit.Sprite("Button_Wood"),
-            CenterButtonText = canSkip ? "Skip All Tutorials" : to > 0 ? "Previous" : "", CenterCallbackFunc = canSkip ? SkipAllFTUE : () => Leaf(-1),
-            RightButtonText = hasNext ? "继续" : "", RightCallbackFunc = () => Leaf(1),
-            IsAutoClose = false,
-        });
+        Compose(
+            new()
+            {
+                TitleText = screen.Title ?? "",
+                Messages = [page?.Message ?? ""],
+                LeftButtonText = "好的",
+                LeftCallbackFunc = Close,
+                LeftButtonImage = Kit.Sprite("Button_Green"),
+                CenterButtonImage = Kit.Sprite("Button_Wood"),
+                CenterButtonText =
+                    canSkip ? "Skip All Tutorials"
+                    : to > 0 ? "Previous"
+                    : "",
+                CenterCallbackFunc = canSkip ? SkipAllFTUE : () => Leaf(-1),
+                RightButtonText = hasNext ? "继续" : "",
+                RightCallbackFunc = () => Leaf(1),
+                IsAutoClose = false,
+            }
+        );
     }
 
     protected override void AddContent(SceneObject card, float width)
@@ -57,8 +73,10 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
             ? (screen.IsShipped, screen.IconName, screen.ImageURL)
             : (page?.IsShipped ?? false, page?.IconName, page?.ImageURL);
         var place = Frame.At(Frame.Top, 0, 0, width, ImageHeight);
-        if (isShipped && !string.IsNullOrEmpty(icon)) Kit.Picture(card, icon, place, "Icon").KeepsAspect = true;
-        else if (!string.IsNullOrEmpty(image)) RemotePicture.Create(card, place).Show(image);
+        if (isShipped && !string.IsNullOrEmpty(icon))
+            Kit.Picture(card, icon, place, "Icon").KeepsAspect = true;
+        else if (!string.IsNullOrEmpty(image))
+            RemotePicture.Create(card, place).Show(image);
     }
 
     void Leaf(int pages)
@@ -82,7 +100,8 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
 
     static void MarkFirstFTUEPopupViewed()
     {
-        if (Known.FirstFTUEPopupViewed) return;
+        if (Known.FirstFTUEPopupViewed)
+            return;
         Known.FirstFTUEPopupViewed = true;
         ZPPersistentData.Instance.SetDelayedSerialize();
     }
@@ -90,8 +109,10 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
     public override void Hide()
     {
         base.Hide();
-        if (_explanation is not { } shown) return;
+        if (_explanation is not { } shown)
+            return;
         _explanation = null;
-        if (!_skipped || shown.ExecuteCloseActionEvenIfFTUEIsSkipped) shown.OnFTUEDialogClosed?.Invoke();
+        if (!_skipped || shown.ExecuteCloseActionEvenIfFTUEIsSkipped)
+            shown.OnFTUEDialogClosed?.Invoke();
     }
 }

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>A dialog with a text that is too long for it, in paragraphs that scroll.</summary>
 public sealed class UGUIScrollableMessageDialog : UIDialogWidget
 {
-    const float ListHeight = 560, LetterSize = 28;
+    const float ListHeight = 560,
+        LetterSize = 28;
 
     public sealed class UIScrollableDialogConfiguration : UIDialogConfiguration
     {
@@ -14,11 +15,19 @@ public sealed class UGUIScrollableMessageDialog : UIDialogWidget
 
     protected override void AddContent(SceneObject card, float width)
     {
-        if (Request is not UIScrollableDialogConfiguration { DynamicMessagesList: { Count: > 0 } paragraphs }) return;
+        if (Request is not UIScrollableDialogConfiguration { DynamicMessagesList: { Count: > 0 } paragraphs })
+            return;
         var list = Kit.List(card, Frame.At(Frame.Top, 0, 0, width, ListHeight), new Layout { Gap = new(0, 16), Widens = true });
         foreach (string paragraph in paragraphs)
         {
-            var text = Kit.Text(list.Content!.Object, paragraph, Frame.At(Frame.Top, 0, 0, width, 40), LetterSize, Kit.Quiet, Frame.TopLeft);
+            var text = Kit.Text(
+                list.Content!.Object,
+                paragraph,
+                Frame.At(Frame.Top, 0, 0, width, 40),
+                LetterSize,
+                Kit.Quiet,
+                Frame.TopLeft
+            );
             text.Wraps = true;
             text.Object.Add(new TextFit { Width = false, Height = true });
         }

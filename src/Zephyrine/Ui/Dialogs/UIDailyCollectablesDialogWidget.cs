@@ -3,16 +3,24 @@ namespace Zephyrine;
 /// <summary>The totem of the day: how many are found, what all of them bring, and when the next day begins. It has a help of its own.</summary>
 public sealed class UIDailyCollectablesDialogWidget : Dialog
 {
-    const float Width = 600, Height = 1010, GiftWidth = 254, GiftHeight = 84;
+    const float Width = 600,
+        Height = 1010,
+        GiftWidth = 254,
+        GiftHeight = 84;
 
     ModelView _view = null!;
-    Label _count = null!, _buff = null!, _state = null!;
+    Label _count = null!,
+        _buff = null!,
+        _state = null!;
     Slider _progress = null!;
-    Gift _scrolls = null!, _moreScrolls = null!;
+    Gift _scrolls = null!,
+        _moreScrolls = null!;
     Label _hint = null!;
-    SceneObject _shop = null!, _help = null!;
+    SceneObject _shop = null!,
+        _help = null!;
     CharacterGift _character = null!;
-    UGUIDigitalCountdownTimer _perk = null!, _day = null!;
+    UGUIDigitalCountdownTimer _perk = null!,
+        _day = null!;
 
     /// <summary>Something that the totems of the day bring, ticked off when it is earned.</summary>
     sealed record Gift(SceneObject Object, Label Text, SceneObject Tick)
@@ -37,7 +45,12 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     {
         public static CharacterGift Create(SceneObject card)
         {
-            var well = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, 0, -686, 2 * GiftWidth + 16, GiftHeight + 8), "Character").Object;
+            var well = Kit.Picture(
+                card,
+                "Plate_Well",
+                Frame.At(Frame.Top, 0, -686, 2 * GiftWidth + 16, GiftHeight + 8),
+                "Character"
+            ).Object;
             var portrait = RemotePicture.Create(well, Frame.At(Frame.Left, 12, 2, GiftHeight, GiftHeight), "Portrait");
             var way = Kit.Bar(well, "Bar_Gold", Frame.At(Frame.Right, -20, 0, 2 * GiftWidth - GiftHeight - 40, 44));
             return new(well, portrait, way, Kit.Text(way.Object, "", Frame.Fill(8, 2, 8, 4), 30, Kit.Light, name: "Count"));
@@ -65,13 +78,37 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         _buff = Kit.Text(card, "", Frame.Above(50, -538, 30), 38, Kit.Gold, name: "Buff");
         _state = Kit.Text(card, "", Frame.Above(40, -596, 30), 28, Kit.Quiet, name: "State");
         _perk = Kit.Text(card, "", Frame.Above(40, -640, 30), 28, Kit.Quiet, name: "Perk").Object.Add<UGUIDigitalCountdownTimer>();
-        _day = Kit.Text(card, "", Frame.Above(38, -836, 30), 26, Kit.Quiet, name: "Day").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新图腾: " });
-        _help = Kit.Button(card, "Button_Wood", Frame.At(Frame.TopRight, -24, -26, 64, 64), icon: "Question", clicked: OnInfoClicked, name: "Help").Object;
+        _day = Kit.Text(card, "", Frame.Above(38, -836, 30), 26, Kit.Quiet, name: "Day")
+            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新图腾: " });
+        _help = Kit.Button(
+            card,
+            "Button_Wood",
+            Frame.At(Frame.TopRight, -24, -26, 64, 64),
+            icon: "Question",
+            clicked: OnInfoClicked,
+            name: "Help"
+        ).Object;
         _character = CharacterGift.Create(card);
         (_scrolls, _moreScrolls) = (Gift.Create(card, -GiftWidth / 2 - 8), Gift.Create(card, GiftWidth / 2 + 8));
         _hint = Kit.Text(card, "", Frame.Above(40, -786, 30), 28, Kit.Quiet, name: "Hint");
-        Kit.Button(card, "Button_Green", Frame.At(Frame.BottomRight, -36, 32, 256, 96), "好的", size: 46, clicked: OnBackButtonPressed, name: "OK");
-        _shop = Kit.Button(card, "Button_Orange", Frame.At(Frame.BottomLeft, 36, 32, 256, 96), "卷轴商店", size: 42, clicked: OnShopButtonPressed, name: "Shop").Object;
+        Kit.Button(
+            card,
+            "Button_Green",
+            Frame.At(Frame.BottomRight, -36, 32, 256, 96),
+            "好的",
+            size: 46,
+            clicked: OnBackButtonPressed,
+            name: "OK"
+        );
+        _shop = Kit.Button(
+            card,
+            "Button_Orange",
+            Frame.At(Frame.BottomLeft, 36, 32, 256, 96),
+            "卷轴商店",
+            size: 42,
+            clicked: OnShopButtonPressed,
+            name: "Shop"
+        ).Object;
     }
 
     public void ShowDialog()
@@ -81,8 +118,10 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         if (_view.Show(Totems.Model) is { } totem)
         {
             // What makes it seen from afar on the road is too much from near.
-            if (totem.Find("Shadow") is { } shadow) shadow.Active = false;
-            foreach (var sparks in totem.AllBelow<ParticleSystem>()) sparks.IsEnabled = false;
+            if (totem.Find("Shadow") is { } shadow)
+                shadow.Active = false;
+            foreach (var sparks in totem.AllBelow<ParticleSystem>())
+                sparks.IsEnabled = false;
         }
         UpdateDailyCollectablesView();
         _help.Active = FTUEManager.CanExplain(FTUEScreen.DailyTotems);
@@ -95,13 +134,20 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     {
         var (player, profile) = (GameProfile.GetActiveUserData(), GameProfile.SharedInstance.ProfileData);
         player.GiveAwayScrollsOnFirstLaunch();
-        if (profile.HasSeenDCM2UpdatePopup || !player.DefaultScrollsGiven) return;
+        if (profile.HasSeenDCM2UpdatePopup || !player.DefaultScrollsGiven)
+            return;
         profile.HasSeenDCM2UpdatePopup = profile.HasSeenDCMDialogFTUEPopup = true;
         ZPPersistentData.Instance.SetDelayedSerialize();
-        WorldInfo.UISystemController?.Tell("卷轴奖励", $"恭喜获得 {ConfigData.Latest<ScrollsConfigdata>().ScrollsGiveAway} 卷轴!\n 你可以通过收集图腾方式来兑换卷轴,解锁更多角色!", "收集", rightNow: false);
+        WorldInfo.UISystemController?.Tell(
+            "卷轴奖励",
+            $"恭喜获得 {ConfigData.Latest<ScrollsConfigdata>().ScrollsGiveAway} 卷轴!\n 你可以通过收集图腾方式来兑换卷轴,解锁更多角色!",
+            "收集",
+            rightNow: false
+        );
     }
 
-    static void OnInfoClicked() => WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(FTUEScreen.DailyTotems)! });
+    static void OnInfoClicked() =>
+        WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(FTUEScreen.DailyTotems)! });
 
     void OnShopButtonPressed()
     {
@@ -113,13 +159,19 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     {
         var player = GameProfile.GetActiveUserData();
         var group = player.DCPickedGroupData;
-        int wanted = Totems.WantedToday, found = Math.Min(Totems.FoundToday, wanted);
-        bool isActive = Totems.CheckIfTotemBuffActivated(), isComplete = Totems.IsTotemColletedForDay;
+        int wanted = Totems.WantedToday,
+            found = Math.Min(Totems.FoundToday, wanted);
+        bool isActive = Totems.CheckIfTotemBuffActivated(),
+            isComplete = Totems.IsTotemColletedForDay;
         _progress.SetQuietly((float)found / wanted);
         _count.Text = $"{found}/{wanted}";
         bool hasScrolls = ShowGifts(player, isComplete);
         _buff.Text = $"+{(isComplete && !isActive ? 0 : group.buffDuration)}{(hasScrolls ? "分钟" : "分")} {group.buffDescription}";
-        _state.Text = isActive ? "激活" : !isComplete ? "在路上找到五个图腾,就能得到它" : hasScrolls ? "已到期" : "已过期";
+        _state.Text =
+            isActive ? "激活"
+            : !isComplete ? "在路上找到五个图腾,就能得到它"
+            : hasScrolls ? "已到期"
+            : "已过期";
         _perk.Object.Active = isActive;
         if (isActive)
         {
@@ -158,6 +210,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     void OnCountdownEnds()
     {
         Totems.RefreshDailyCollectables();
-        if (IsShown) ShowDialog();
+        if (IsShown)
+            ShowDialog();
     }
 }

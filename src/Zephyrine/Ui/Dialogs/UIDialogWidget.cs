@@ -3,28 +3,54 @@ namespace Zephyrine;
 /// <summary>Tells the player something, with up to three buttons to answer.</summary>
 public class UIDialogWidget : Dialog
 {
-    const float Width = 620, Side = 44, ButtonHeight = 98, ButtonGap = 16, WidestButton = 380;
-    /// <summary>Longer texts take smaller letters.</summary>
-    const float MessageSize = 34, LongSize = 28, VeryLongSize = 24;
-    const int LongText = 100, VeryLongText = 200;
+    const float Width = 620,
+        Side = 44,
+        ButtonHeight = 98,
+        ButtonGap = 16,
+        WidestButton = 380;
 
-    public enum DialogChoice { LeftButton, RightButton, CenterButton }
+    /// <summary>Longer texts take smaller letters.</summary>
+    const float MessageSize = 34,
+        LongSize = 28,
+        VeryLongSize = 24;
+    const int LongText = 100,
+        VeryLongText = 200;
+
+    public enum DialogChoice
+    {
+        LeftButton,
+        RightButton,
+        CenterButton,
+    }
 
     /// <summary>What a dialog says, and what its buttons do. A button without a text is left out.</summary>
     public class UIDialogConfiguration
     {
         public string TitleText = "";
         public List<string> Messages = [];
-        public string LeftButtonText = "", CenterButtonText = "", RightButtonText = "";
+        public string LeftButtonText = "",
+            CenterButtonText = "",
+            RightButtonText = "";
+
         /// <summary>Beside a button's text.</summary>
-        public Sprite? LeftButtonSprite, CenterButtonSprite, RightButtonSprite;
+        public Sprite? LeftButtonSprite,
+            CenterButtonSprite,
+            RightButtonSprite;
+
         /// <summary>In place of a button's plate.</summary>
-        public Sprite? LeftButtonImage, CenterButtonImage, RightButtonImage;
-        public Action? LeftCallbackFunc, CenterCallbackFunc, RightCallbackFunc;
+        public Sprite? LeftButtonImage,
+            CenterButtonImage,
+            RightButtonImage;
+        public Action? LeftCallbackFunc,
+            CenterCallbackFunc,
+            RightCallbackFunc;
+
         /// <summary>The button that the key which leads back presses.</summary>
         public DialogChoice AndroidBackButtonDialogChoice;
+
         /// <summary>Otherwise that key does nothing: only a button is an answer.</summary>
         public bool IsCancelable = true;
+
         /// <summary>Any press closes the dialog before it is answered; otherwise the answer has to close it.</summary>
         public bool IsAutoClose = true;
 
@@ -34,19 +60,23 @@ public class UIDialogWidget : Dialog
         /// <summary>Opens the kind of dialog that shows this.</summary>
         public virtual void Open(ZPUIManager ui) => Open<UIDialogWidget>(ui);
 
-        protected void Open<T>(ZPUIManager ui) where T : UIDialogWidget, new()
+        protected void Open<T>(ZPUIManager ui)
+            where T : UIDialogWidget, new()
         {
             // One that is being read is not replaced.
-            if (ui.Find<T>().IsShown) ui.PushAction(() => Open(ui), isNotice: IsNotice);
-            else ui.Show<T>(dialog => dialog.Show(this));
+            if (ui.Find<T>().IsShown)
+                ui.PushAction(() => Open(ui), isNotice: IsNotice);
+            else
+                ui.Show<T>(dialog => dialog.Show(this));
         }
 
-        internal (string Text, Sprite? Icon, Sprite? Plate, Action? Pressed) this[DialogChoice choice] => choice switch
-        {
-            DialogChoice.LeftButton => (LeftButtonText, LeftButtonSprite, LeftButtonImage, LeftCallbackFunc),
-            DialogChoice.RightButton => (RightButtonText, RightButtonSprite, RightButtonImage, RightCallbackFunc),
-            _ => (CenterButtonText, CenterButtonSprite, CenterButtonImage, CenterCallbackFunc),
-        };
+        internal (string Text, Sprite? Icon, Sprite? Plate, Action? Pressed) this[DialogChoice choice] =>
+            choice switch
+            {
+                DialogChoice.LeftButton => (LeftButtonText, LeftButtonSprite, LeftButtonImage, LeftCallbackFunc),
+                DialogChoice.RightButton => (RightButtonText, RightButtonSprite, RightButtonImage, RightCallbackFunc),
+                _ => (CenterButtonText, CenterButtonSprite, CenterButtonImage, CenterCallbackFunc),
+            };
     }
 
     static readonly DialogChoice[] _order = [DialogChoice.LeftButton, DialogChoice.CenterButton, DialogChoice.RightButton];
@@ -68,9 +98,21 @@ public class UIDialogWidget : Dialog
         Request = request;
         Page.DestroyChildrenNow();
         var card = Kit.Picture(Page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 20, Width, 400), "Card").Object;
-        card.Add(new Layout { Gap = new(0, 22), Left = Side, Right = Side, Top = 34, Bottom = 38, Align = Frame.Top, FitsHeight = true });
+        card.Add(
+            new Layout
+            {
+                Gap = new(0, 22),
+                Left = Side,
+                Right = Side,
+                Top = 34,
+                Bottom = 38,
+                Align = Frame.Top,
+                FitsHeight = true,
+            }
+        );
         float room = Width - 2 * Side;
-        if (!string.IsNullOrEmpty(request.TitleText)) Kit.Text(card, request.TitleText, Frame.At(Frame.Top, 0, 0, room, 78), 58, Kit.Gold, name: "Title");
+        if (!string.IsNullOrEmpty(request.TitleText))
+            Kit.Text(card, request.TitleText, Frame.At(Frame.Top, 0, 0, room, 78), 58, Kit.Gold, name: "Title");
         AddLines(card, room, request.Messages.Take(LinesAbove));
         AddContent(card, room);
         AddLines(card, room, request.Messages.Skip(LinesAbove));
@@ -82,9 +124,18 @@ public class UIDialogWidget : Dialog
     {
         foreach (string line in lines)
         {
-            if (string.IsNullOrEmpty(line)) continue;
-            var text = Kit.Text(card, line, Frame.At(Frame.Top, 0, 0, room, 40),
-                line.Length > VeryLongText ? VeryLongSize : line.Length > LongText ? LongSize : MessageSize, Kit.Quiet, name: "Message");
+            if (string.IsNullOrEmpty(line))
+                continue;
+            var text = Kit.Text(
+                card,
+                line,
+                Frame.At(Frame.Top, 0, 0, room, 40),
+                line.Length > VeryLongText ? VeryLongSize
+                    : line.Length > LongText ? LongSize
+                    : MessageSize,
+                Kit.Quiet,
+                name: "Message"
+            );
             text.Wraps = true;
             text.Object.Add(new TextFit { Width = false, Height = true });
         }
@@ -99,18 +150,36 @@ public class UIDialogWidget : Dialog
     void AddButtons(SceneObject card, float room)
     {
         var shown = Array.FindAll(_order, choice => !string.IsNullOrEmpty(Request[choice].Text));
-        if (shown.Length == 0) return;
+        if (shown.Length == 0)
+            return;
         var row = Kit.Node(card, "Buttons", Frame.At(Frame.Top, 0, 0, room, ButtonHeight));
-        row.Add(new Layout { Columns = 0, Gap = new(ButtonGap, 0), Align = Frame.Middle });
+        row.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(ButtonGap, 0),
+                Align = Frame.Middle,
+            }
+        );
         float width = MathF.Min(WidestButton, (room - ButtonGap * (shown.Length - 1)) / shown.Length);
         foreach (var choice in shown)
         {
             var (text, icon, plate, _) = Request[choice];
             bool declines = choice == DialogChoice.LeftButton && shown.Length > 1;
-            var button = Kit.Button(row, declines ? "Button_Wood" : "Button_Green", Frame.At(Frame.Middle, 0, 0, width, ButtonHeight), text, icon?.Name, 40,
-                () => ProcessButtonClick(choice), choice.ToString());
-            if (icon is not null) ShowIcon(button.Object, icon, width);
-            if (plate is not null) ((Picture)button.Face!).Sprite = plate;
+            var button = Kit.Button(
+                row,
+                declines ? "Button_Wood" : "Button_Green",
+                Frame.At(Frame.Middle, 0, 0, width, ButtonHeight),
+                text,
+                icon?.Name,
+                40,
+                () => ProcessButtonClick(choice),
+                choice.ToString()
+            );
+            if (icon is not null)
+                ShowIcon(button.Object, icon, width);
+            if (plate is not null)
+                ((Picture)button.Face!).Sprite = plate;
         }
     }
 
@@ -119,7 +188,8 @@ public class UIDialogWidget : Dialog
     {
         var picture = button.Find("Icon")!;
         picture.Get<Picture>()!.Sprite = icon;
-        if (width > 2 * ButtonHeight) return;
+        if (width > 2 * ButtonHeight)
+            return;
         picture.Area!.Frame = Frame.At(Frame.Left, 8, 2, ButtonHeight / 2, ButtonHeight / 2);
         button.Find("Label")!.Area!.Frame = Frame.Fill(ButtonHeight / 2 + 8, 6, 10, 4);
     }
@@ -129,7 +199,8 @@ public class UIDialogWidget : Dialog
         Reports.Send("DialogClose", ("Title", Request.TitleText), ("Source", choice.ToString()));
         var pressed = Request[choice].Pressed;
         // Closed first, so that the answer can open the same dialog again.
-        if (Request.IsAutoClose || pressed is null) Hide();
+        if (Request.IsAutoClose || pressed is null)
+            Hide();
         pressed?.Invoke();
     }
 
@@ -137,13 +208,15 @@ public class UIDialogWidget : Dialog
     public override bool TakesAnswer()
     {
         var shown = Array.FindAll(_order, choice => !string.IsNullOrEmpty(Request[choice].Text));
-        if (shown.Length != 1) return false;
+        if (shown.Length != 1)
+            return false;
         Page.Find(shown[0].ToString())!.Get<Button>()!.Press();
         return true;
     }
 
     public override void OnBackButtonPressed()
     {
-        if (Request.IsCancelable) ProcessButtonClick(Request.AndroidBackButtonDialogChoice);
+        if (Request.IsCancelable)
+            ProcessButtonClick(Request.AndroidBackButtonDialogChoice);
     }
 }

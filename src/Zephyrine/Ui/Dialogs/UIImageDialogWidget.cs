@@ -8,8 +8,10 @@ public sealed class UIImageDialogWidget : UIDialogWidget
     public sealed class UIImageDialogConfiguration : UIDialogConfiguration
     {
         public string ImageUrl = "";
+
         /// <summary>Without it the dialog shows no picture.</summary>
         public bool UseSourceImageSize;
+
         /// <summary>Copied into the place of the image when there is no image.</summary>
         public SceneObject? ImageObject;
 
@@ -20,12 +22,16 @@ public sealed class UIImageDialogWidget : UIDialogWidget
 
     protected override void AddContent(SceneObject card, float width)
     {
-        if (Request is not UIImageDialogConfiguration { UseSourceImageSize: true } request) return;
+        if (Request is not UIImageDialogConfiguration { UseSourceImageSize: true } request)
+            return;
         // A low one needs less room.
         float high = KorvexWebTextureManager.GetBundleInfoForTextureName(request.ImageUrl) is { TextureWidth: > 0 } image
-            ? width * image.TextureHeight / image.TextureWidth : ImageHeight;
+            ? width * image.TextureHeight / image.TextureWidth
+            : ImageHeight;
         var place = Frame.At(Frame.Top, 0, 0, width, MathF.Min(high, ImageHeight));
-        if (request.ImageUrl != "") RemotePicture.Create(card, place).Show(request.ImageUrl);
-        else if (request.ImageObject is { } thing) SceneObject.Instantiate(thing, Kit.Node(card, "Image", place));
+        if (request.ImageUrl != "")
+            RemotePicture.Create(card, place).Show(request.ImageUrl);
+        else if (request.ImageObject is { } thing)
+            SceneObject.Instantiate(thing, Kit.Node(card, "Image", place));
     }
 }

@@ -4,12 +4,20 @@ namespace Zephyrine;
 public sealed class UIPetSelectionWidget : WornSelectionWidget
 {
     protected override string Title => "宠物";
-    protected override IEnumerable<int> Choices => Player.CharacterPets.Select(p => p.PetId).Union(PetManager.SharedInstance.BundleInfos.Select(p => p.PetId));
+    protected override IEnumerable<int> Choices =>
+        Player.CharacterPets.Select(p => p.PetId).Union(PetManager.SharedInstance.BundleInfos.Select(p => p.PetId));
     protected override int Worn => Player.GetActiveCharacter()?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? None;
 
-    protected override Item Tell(int id) => id == None ? new("没有宠物可装备", "点击下方的宠物来装备宠物", "", false)
+    protected override Item Tell(int id) =>
+        id == None ? new("没有宠物可装备", "点击下方的宠物来装备宠物", "", false)
         : PetManager.GetCharacterPetData(id) is { } pet
-            ? new(pet.DisplayName, pet.PowerDescription, pet.BuildPortraitURL(), Player.IsNewPet(id), Player.IsPetAvailable(id) ? null : WayTo(pet))
+            ? new(
+                pet.DisplayName,
+                pet.PowerDescription,
+                pet.BuildPortraitURL(),
+                Player.IsNewPet(id),
+                Player.IsPetAvailable(id) ? null : WayTo(pet)
+            )
         : default;
 
     static string WayTo(CharacterPetData pet) =>

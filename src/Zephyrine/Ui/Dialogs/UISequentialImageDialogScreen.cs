@@ -10,11 +10,14 @@ public sealed class UISequentialImageDialogScreen : UIDialogWidget
     public sealed class UISequentialImageDialogConfiguration
     {
         public List<UISequentialImageElement> DialogElements = [];
-        public string CloseButtonText = "", ReadyButtonText = "";
-        public Action? OnCloseButtonClickedCallbackFunc, OnReadyButtonClickedCallbackFunc;
+        public string CloseButtonText = "",
+            ReadyButtonText = "";
+        public Action? OnCloseButtonClickedCallbackFunc,
+            OnReadyButtonClickedCallbackFunc;
     }
 
     UISequentialImageDialogConfiguration _sequence = new();
+
     /// <summary>Those of all pages, held from the start: who leafs on does not wait.</summary>
     readonly List<string> _held = [];
     int _page;
@@ -24,7 +27,8 @@ public sealed class UISequentialImageDialogScreen : UIDialogWidget
         Release();
         _sequence = sequence;
         foreach (var page in sequence.DialogElements)
-            if (KorvexWebTextureManager.LoadWebTexture(page.ImageTextureUrl, Keep)) _held.Add(page.ImageTextureUrl);
+            if (KorvexWebTextureManager.LoadWebTexture(page.ImageTextureUrl, Keep))
+                _held.Add(page.ImageTextureUrl);
         Turn(to: 0);
         Show();
     }
@@ -35,12 +39,16 @@ public sealed class UISequentialImageDialogScreen : UIDialogWidget
     {
         _page = to;
         bool isLast = to == _sequence.DialogElements.Count - 1;
-        Compose(new()
-        {
-            TitleText = _sequence.DialogElements[to].TitleText,
-            LeftButtonText = to == 0 ? _sequence.CloseButtonText : "上一步", LeftCallbackFunc = _sequence.OnCloseButtonClickedCallbackFunc,
-            RightButtonText = isLast ? _sequence.ReadyButtonText : "下一步", RightCallbackFunc = _sequence.OnReadyButtonClickedCallbackFunc,
-        });
+        Compose(
+            new()
+            {
+                TitleText = _sequence.DialogElements[to].TitleText,
+                LeftButtonText = to == 0 ? _sequence.CloseButtonText : "上一步",
+                LeftCallbackFunc = _sequence.OnCloseButtonClickedCallbackFunc,
+                RightButtonText = isLast ? _sequence.ReadyButtonText : "下一步",
+                RightCallbackFunc = _sequence.OnReadyButtonClickedCallbackFunc,
+            }
+        );
     }
 
     protected override void AddContent(SceneObject card, float width) =>
@@ -49,8 +57,10 @@ public sealed class UISequentialImageDialogScreen : UIDialogWidget
     public override void ProcessButtonClick(DialogChoice choice)
     {
         int to = _page + (choice == DialogChoice.LeftButton ? -1 : 1);
-        if (to >= 0 && to < _sequence.DialogElements.Count) Turn(to);
-        else base.ProcessButtonClick(choice);
+        if (to >= 0 && to < _sequence.DialogElements.Count)
+            Turn(to);
+        else
+            base.ProcessButtonClick(choice);
     }
 
     public override void Hide()
@@ -61,7 +71,8 @@ public sealed class UISequentialImageDialogScreen : UIDialogWidget
 
     void Release()
     {
-        foreach (string image in _held) KorvexWebTextureManager.UnloadWebTexture(image, Keep);
+        foreach (string image in _held)
+            KorvexWebTextureManager.UnloadWebTexture(image, Keep);
         _held.Clear();
     }
 }

@@ -4,7 +4,13 @@ namespace Zephyrine;
 public sealed class UIWelcomeScreen : UIDialogWidget
 {
     const string DontShowAgainKey = "DontShowAgain";
-    const float LargeHeight = 236, MediumHeight = 176, SmallHeight = 104, MostHeight = 740, Gap = 16, Inset = 14, PictureShape = 640f / 448;
+    const float LargeHeight = 236,
+        MediumHeight = 176,
+        SmallHeight = 104,
+        MostHeight = 740,
+        Gap = 16,
+        Inset = 14,
+        PictureShape = 640f / 448;
 
     sealed class Welcome : UIDialogConfiguration
     {
@@ -13,7 +19,8 @@ public sealed class UIWelcomeScreen : UIDialogWidget
         public override void Open(ZPUIManager ui) => Open<UIWelcomeScreen>(ui);
     }
 
-    static readonly PerGame<bool> _isSeen = new(), _dontShowAgain = new();
+    static readonly PerGame<bool> _isSeen = new(),
+        _dontShowAgain = new();
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
@@ -24,28 +31,51 @@ public sealed class UIWelcomeScreen : UIDialogWidget
     public static bool Offer()
     {
         PlayerServices.Current.Alerts.TakeWelcomeScreens(Player);
-        if (_isSeen.Value
+        if (
+            _isSeen.Value
             || Player.WelcomeScreenConfig.Count == 0
             || Player.IsNewPlayer()
-            || Time.LocalNow - Player.WelcomeScreenDontShowAgainDateLocal < TimeSpan.FromDays(1)) return false;
+            || Time.LocalNow - Player.WelcomeScreenDontShowAgainDateLocal < TimeSpan.FromDays(1)
+        )
+            return false;
         WelcomeScreenConfigData config = new();
         config.FromDict(Player.WelcomeScreenConfig);
-        if (!config.IsActive(Time.LocalNow) || !config.ButtonInfos.Exists(static b => b.IsActive(Time.LocalNow))) return false;
+        if (!config.IsActive(Time.LocalNow) || !config.ButtonInfos.Exists(static b => b.IsActive(Time.LocalNow)))
+            return false;
         _isSeen.Value = true;
-        WorldInfo.UISystemController?.ShowDialog(new Welcome
-        {
-            Config = config, TitleText = "欢迎!", CenterButtonText = "Thanks!", CenterCallbackFunc = Close, AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
-        }, rightNow: false);
+        WorldInfo.UISystemController?.ShowDialog(
+            new Welcome
+            {
+                Config = config,
+                TitleText = "欢迎!",
+                CenterButtonText = "Thanks!",
+                CenterCallbackFunc = Close,
+                AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
+            },
+            rightNow: false
+        );
         return true;
     }
 
     protected override void AddContent(SceneObject card, float width)
     {
-        if (Request is not Welcome { Config: var config }) return;
+        if (Request is not Welcome { Config: var config })
+            return;
         var buttons = config.ButtonInfos.FindAll(static b => b.IsActive(Time.LocalNow));
-        float height = config.ButtonSize switch { WelcomeScreenButtonSize.Large => LargeHeight, WelcomeScreenButtonSize.Medium => MediumHeight, _ => SmallHeight };
-        var list = Kit.List(card, Frame.At(Frame.Top, 0, 0, width, MathF.Min(MostHeight, buttons.Count * (height + Gap) - Gap)), new Layout { Gap = new(0, Gap), Align = Frame.Top }, name: "Ways");
-        foreach (var info in buttons) Add(list.Content!.Object, info, Frame.At(Frame.Top, 0, 0, width, height));
+        float height = config.ButtonSize switch
+        {
+            WelcomeScreenButtonSize.Large => LargeHeight,
+            WelcomeScreenButtonSize.Medium => MediumHeight,
+            _ => SmallHeight,
+        };
+        var list = Kit.List(
+            card,
+            Frame.At(Frame.Top, 0, 0, width, MathF.Min(MostHeight, buttons.Count * (height + Gap) - Gap)),
+            new Layout { Gap = new(0, Gap), Align = Frame.Top },
+            name: "Ways"
+        );
+        foreach (var info in buttons)
+            Add(list.Content!.Object, info, Frame.At(Frame.Top, 0, 0, width, height));
         var row = Kit.Node(card, "DontShowAgain", Frame.At(Frame.Top, 0, 0, width, 60));
         Kit.Text(row, "今天不再显示", Frame.Fill(0, 0, 130, 0), 30, Kit.Quiet, Frame.Right);
         Kit.Switch(row, Frame.At(Frame.Right, 0, 0, 112, 56), _dontShowAgain.Value, static on => _dontShowAgain.Value = on);
@@ -53,10 +83,19 @@ public sealed class UIWelcomeScreen : UIDialogWidget
 
     void Add(SceneObject list, WelcomeScreenButtonConfigData info, Frame frame)
     {
-        var button = Kit.Button(list, "Card_Wood", frame, clicked: info.ScreenName.Length > 0 ? () => Go(info) : null, name: info.ScreenName).Object;
-        float high = frame.Growth.Y - 2 * Inset, wide = info.TextureName.Length > 0 ? high * PictureShape : 0;
-        if (wide > 0) RemotePicture.Create(button, Frame.At(Frame.Left, Inset, 0, wide, high)).Show(info.TextureName);
-        Kit.Text(button, info.FallbackText, Frame.Fill(wide + 2 * Inset, Inset, 2 * Inset, Inset), 38, Kit.Light, name: "Text").Wraps = true;
+        var button = Kit.Button(
+            list,
+            "Card_Wood",
+            frame,
+            clicked: info.ScreenName.Length > 0 ? () => Go(info) : null,
+            name: info.ScreenName
+        ).Object;
+        float high = frame.Growth.Y - 2 * Inset,
+            wide = info.TextureName.Length > 0 ? high * PictureShape : 0;
+        if (wide > 0)
+            RemotePicture.Create(button, Frame.At(Frame.Left, Inset, 0, wide, high)).Show(info.TextureName);
+        Kit.Text(button, info.FallbackText, Frame.Fill(wide + 2 * Inset, Inset, 2 * Inset, Inset), 38, Kit.Light, name: "Text").Wraps =
+            true;
     }
 
     void Go(WelcomeScreenButtonConfigData info)
@@ -70,7 +109,8 @@ public sealed class UIWelcomeScreen : UIDialogWidget
     static void Close()
     {
         Reports.Send("WelcomeScreenClose", (DontShowAgainKey, _dontShowAgain.Value.ToString()));
-        if (!_dontShowAgain.Value) return;
+        if (!_dontShowAgain.Value)
+            return;
         Player.WelcomeScreenDontShowAgainDateLocal = Time.LocalNow;
         ZPPersistentData.Instance.SetPendingSerialize();
     }

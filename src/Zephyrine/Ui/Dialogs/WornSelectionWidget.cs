@@ -4,7 +4,10 @@ namespace Zephyrine;
 public abstract class WornSelectionWidget : Dialog
 {
     protected const int None = -1;
-    const float Width = 660, Height = 1140, PreviewHeight = 440, ListTop = -PreviewHeight - 186;
+    const float Width = 660,
+        Height = 1140,
+        PreviewHeight = 440,
+        ListTop = -PreviewHeight - 186;
     const int Columns = 4;
 
     /// <summary>A hat or pet as the dialog tells of it.</summary>
@@ -16,7 +19,8 @@ public abstract class WornSelectionWidget : Dialog
     readonly Dictionary<int, PortraitCard> _cards = [];
     ModelView _view = null!;
     Mannequin? _figure;
-    Label _name = null!, _power = null!;
+    Label _name = null!,
+        _power = null!;
     ScrollView _list = null!;
     DeedButton _deed = null!;
     Action<int>? _chosen;
@@ -26,13 +30,16 @@ public abstract class WornSelectionWidget : Dialog
     protected static int Wearer => Player.GetActiveCharacter()?.CharacterId ?? CharacterManager.DefaultCharacterID;
 
     protected abstract string Title { get; }
+
     /// <summary>Those of the player, of which none is the first, and then all that he could win.</summary>
     protected abstract IEnumerable<int> Choices { get; }
+
     /// <summary>What the character wears now; what only it has counts as none.</summary>
     protected abstract int Worn { get; }
     protected abstract Item Tell(int id);
     protected abstract int NextOwned(int id);
     protected abstract void TryOn(Mannequin figure, int id);
+
     /// <summary>What the choice means for the character.</summary>
     protected virtual int Resolve(int id) => id;
 
@@ -48,7 +55,17 @@ public abstract class WornSelectionWidget : Dialog
         (_view.Heading, _view.Height, _view.Middle) = (168, 2.3f, 1.05f);
         _name = Kit.Text(card, "", Frame.Above(56, -PreviewHeight - 88, 30), 46, Kit.Gold, name: "Name");
         _power = Kit.Text(card, "", Frame.Above(40, -PreviewHeight - 144, 36), 28, Kit.Quiet, name: "Power");
-        _list = Kit.List(card, Frame.At(Frame.Top, 0, ListTop, Width - 28, PortraitCard.Height * 2 + 12), new Layout { Columns = Columns, Gap = new(8, 10), Left = 8, Align = Frame.TopLeft });
+        _list = Kit.List(
+            card,
+            Frame.At(Frame.Top, 0, ListTop, Width - 28, PortraitCard.Height * 2 + 12),
+            new Layout
+            {
+                Columns = Columns,
+                Gap = new(8, 10),
+                Left = 8,
+                Align = Frame.TopLeft,
+            }
+        );
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 28, 500, 100), 46, "OK");
     }
 
@@ -57,8 +74,11 @@ public abstract class WornSelectionWidget : Dialog
     {
         _chosen = chosen;
         foreach (int id in Choices)
-            if (!_cards.ContainsKey(id)) _cards[id] = PortraitCard.Create(_list.Content!.Object, Tell(id).Portrait, () => Select(id), $"Choice {id}");
-        _figure = _view.Show(CharacterManager.GetCharacterDataByCharacterId(Wearer)?.MenuDataPrefab) is { } model ? Mannequin.Dress(model, Wearer) : null;
+            if (!_cards.ContainsKey(id))
+                _cards[id] = PortraitCard.Create(_list.Content!.Object, Tell(id).Portrait, () => Select(id), $"Choice {id}");
+        _figure = _view.Show(CharacterManager.GetCharacterDataByCharacterId(Wearer)?.MenuDataPrefab) is { } model
+            ? Mannequin.Dress(model, Wearer)
+            : null;
         Show();
         Select(Worn);
     }
@@ -68,11 +88,15 @@ public abstract class WornSelectionWidget : Dialog
         _current = id;
         var item = Tell(id);
         (_name.Text, _power.Text) = (item.Name, item.Power);
-        if (_figure.Live() is { } figure) TryOn(figure, Resolve(id));
+        if (_figure.Live() is { } figure)
+            TryOn(figure, Resolve(id));
         foreach (var (other, card) in _cards)
-            if (Tell(other) is var told) card.Write(other == None ? "无" : told.Name, isShown: other == id, isOwned: told.Way is null, isNew: told.IsNew);
-        if (item.Way is null) _deed.Offer("Button_Green", "确定", OnOKPressed);
-        else _deed.Offer("Button_Dark", item.Way, null, "Lock");
+            if (Tell(other) is var told)
+                card.Write(other == None ? "无" : told.Name, isShown: other == id, isOwned: told.Way is null, isNew: told.IsNew);
+        if (item.Way is null)
+            _deed.Offer("Button_Green", "确定", OnOKPressed);
+        else
+            _deed.Offer("Button_Dark", item.Way, null, "Lock");
     }
 
     void OnOKPressed()

@@ -1,12 +1,20 @@
 namespace Zephyrine;
 
 /// <summary>What is seen of the game behind a menu. Without any, what is behind can be touched.</summary>
-public enum Backdrop { None, Clear, Dimmed, Blurred }
+public enum Backdrop
+{
+    None,
+    Clear,
+    Dimmed,
+    Blurred,
+}
 
 /// <summary>A page over the whole window that waits on the stack of menus, or a dialog over them.</summary>
 public abstract class Menu : BaseWidget
 {
-    static readonly Color _upper = Color.Hex("2A3A4438"), _lower = Color.Hex("2A282698"), _dim = Color.Hex("1A1C2490");
+    static readonly Color _upper = Color.Hex("2A3A4438"),
+        _lower = Color.Hex("2A282698"),
+        _dim = Color.Hex("1A1C2490");
 
     /// <summary>The sheet that it is built on.</summary>
     public SceneObject Page { get; private set; } = null!;
@@ -34,12 +42,14 @@ public abstract class Menu : BaseWidget
         {
             var behind = Kit.Node(Object, "Backdrop", Frame.Fill());
             behind.Add(new WindowFit());
-            behind.Add(Backdrop switch
-            {
-                Backdrop.Clear => new Shade { Tint = Color.Clear },
-                Backdrop.Dimmed => new Shade { Tint = _dim },
-                _ => new Shade { Tint = _upper, Lower = _lower },
-            });
+            behind.Add(
+                Backdrop switch
+                {
+                    Backdrop.Clear => new Shade { Tint = Color.Clear },
+                    Backdrop.Dimmed => new Shade { Tint = _dim },
+                    _ => new Shade { Tint = _upper, Lower = _lower },
+                }
+            );
         }
         Page = Kit.Node(Object, "Page", Frame.Fill());
         Build(Page);

@@ -11,7 +11,9 @@ public sealed class MenuAttribute(string name, UIMenuSet set = UIMenuSet.FrontEn
     public UIMenuSet Set => set;
 
     /// <summary>Every menu of the game, by name.</summary>
-    public static readonly IReadOnlyDictionary<string, (UIMenuSet Set, Type Type)> All =
-        (from type in typeof(MenuAttribute).Assembly.GetTypes() from menu in type.GetCustomAttributes<MenuAttribute>(inherit: false) select (menu, type))
-        .ToDictionary(static m => m.menu.Name, static m => (m.menu.Set, m.type));
+    public static readonly IReadOnlyDictionary<string, (UIMenuSet Set, Type Type)> All = (
+        from type in typeof(MenuAttribute).Assembly.GetTypes()
+        from menu in type.GetCustomAttributes<MenuAttribute>(inherit: false)
+        select (menu, type)
+    ).ToDictionary(static m => m.menu.Name, static m => (m.menu.Set, m.type));
 }

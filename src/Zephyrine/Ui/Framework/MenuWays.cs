@@ -13,16 +13,21 @@ public static class MenuWays
     /// <summary>Opens a page that is no menu by itself; false for all others.</summary>
     internal static bool OpenPage(string name)
     {
-        if (!_pages.TryGetValue(name, out var open)) return false;
+        if (!_pages.TryGetValue(name, out var open))
+            return false;
         open();
         return true;
     }
 
     /// <param name="data">What the menu shall show first.</param>
-    public static void Open(string name, Dict data) => WorldInfo.UISystemController?.LeaveDialogs(() =>
-    {
-        if (name == "FE_Store" && Enum.TryParse<UGUITabType>(data.GetValueOrDefault("StoreTabType")?.ToString(), out var tab)) UGUIStoreScreen.GoTo(tab);
-        else if (name == "FE_Challenges") UGUIChallengeScreen.Open(UGUIChallengeScreen.TabOf(data.GetValueOrDefault("ChallengesTabType") as string));
-        else WorldInfo.UISystemController?.PushMenu(name);
-    });
+    public static void Open(string name, Dict data) =>
+        WorldInfo.UISystemController?.LeaveDialogs(() =>
+        {
+            if (name == "FE_Store" && Enum.TryParse<UGUITabType>(data.GetValueOrDefault("StoreTabType")?.ToString(), out var tab))
+                UGUIStoreScreen.GoTo(tab);
+            else if (name == "FE_Challenges")
+                UGUIChallengeScreen.Open(UGUIChallengeScreen.TabOf(data.GetValueOrDefault("ChallengesTabType") as string));
+            else
+                WorldInfo.UISystemController?.PushMenu(name);
+        });
 }

@@ -8,6 +8,7 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
     public IUIHUDController UIHUDController { get; } = new UGUIHUDController();
 
     public void OpenMenus(UIMenuSet set, string? landing = null) => ui.LoadMenuSet(set, landing);
+
     public void OpenMenu(UIMenuSet set, string menuName)
     {
         ui.OpenMenu(set, menuName);
@@ -31,14 +32,16 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void PushMenu(string menuName)
     {
-        if (!MenuWays.OpenPage(menuName)) ui.PushMenu(menuName);
+        if (!MenuWays.OpenPage(menuName))
+            ui.PushMenu(menuName);
     }
 
     public void PopMenu() => ui.PopActive();
 
     public void ResetToStartingMenu(string menuName)
     {
-        if (!ui.Menus.ContainsKey(menuName)) KorvexLog.Error(LogChannel, "Couldn't reset to starting screen {0}. No mapped UGUI screen exists!", menuName);
+        if (!ui.Menus.ContainsKey(menuName))
+            KorvexLog.Error(LogChannel, "Couldn't reset to starting screen {0}. No mapped UGUI screen exists!", menuName);
         else
         {
             ui.ResetStack();
@@ -47,35 +50,49 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
     }
 
     public bool CanGoBack => ui.HasStack;
+
     public bool CanOpen(string menuName) => ui.Menus.ContainsKey(menuName) && !ui.IsOpen(menuName);
+
     public bool IsForemost(Menu menu) => ui.Foremost == menu;
+
     public bool HearsKeys(Menu menu) => IsForemost(menu) && !ui.Chooser.TakesKeys;
+
     public bool IsConfirmed(Menu menu) => HearsKeys(menu) && ui.Chooser.IsConfirmed;
 
     public void OpenPauseMenu(bool inSystemPause) => ui.PushMenu("PauseMenu");
 
     public void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow = true)
     {
-        if (rightNow && ui.CanShowNow) inDialogConfiguration.Open(ui);
-        else ui.PushAction(() => inDialogConfiguration.Open(ui), isNotice: inDialogConfiguration.IsNotice);
+        if (rightNow && ui.CanShowNow)
+            inDialogConfiguration.Open(ui);
+        else
+            ui.PushAction(() => inDialogConfiguration.Open(ui), isNotice: inDialogConfiguration.IsNotice);
     }
 
-    public void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last) where T : Menu, new()
+    public void Show<T>(Action<T> show, DialogTurn turn = DialogTurn.Last)
+        where T : Menu, new()
     {
-        if (turn == DialogTurn.Now && ui.CanShowNow) ui.Show(show);
-        else ui.PushAction(() => ui.Show(show), fromFront: turn != DialogTurn.Last);
+        if (turn == DialogTurn.Now && ui.CanShowNow)
+            ui.Show(show);
+        else
+            ui.PushAction(() => ui.Show(show), fromFront: turn != DialogTurn.Last);
     }
 
     public void LeaveDialogs(Action then) => ui.LeaveDialogs(then);
+
     public void HideAllDialog() => ui.HideAllDialog();
+
     public void Wait(Action action) => ui.PushAction(action);
 
     public void DisplayObjective(ObjectiveProtoData goal)
     {
         // That page tells of them itself, and the card would cover its head.
-        if (ui.ActiveMenu is not UGUIAchievementsScreen) ui.News.DisplayWithData(goal);
+        if (ui.ActiveMenu is not UGUIAchievementsScreen)
+            ui.News.DisplayWithData(goal);
     }
 
     public void ShowFullScreenBlocker(bool inShow) => ui.ShowFullScreenBlocker(inShow);
-    public void EnableDisableInputByShowingBlockerScreen(bool inShow, string inScreenName, InputBlockType blockType) => ui.Block(inShow, inScreenName, blockType);
+
+    public void EnableDisableInputByShowingBlockerScreen(bool inShow, string inScreenName, InputBlockType blockType) =>
+        ui.Block(inShow, inScreenName, blockType);
 }

@@ -25,6 +25,7 @@ public class UIManager : Component
 
     /// <summary>The top of the stack, or null.</summary>
     public Menu? ActiveMenu => _stack.Count > 0 ? _stack[^1].Live() : null;
+
     /// <summary>Whether there is a menu to go back to.</summary>
     public bool HasStack => _stack.Count > 1;
 
@@ -46,8 +47,10 @@ public class UIManager : Component
     {
         ActiveMenuSet = set;
         foreach (var (name, menu) in Menus)
-            if (menu.Set == set) Load(name);
-        if (landing is not null) PushMenu(landing);
+            if (menu.Set == set)
+                Load(name);
+        if (landing is not null)
+            PushMenu(landing);
     }
 
     /// <summary>Pushes a menu that belongs to a set from now on.</summary>
@@ -63,26 +66,31 @@ public class UIManager : Component
         var old = ActiveMenu;
         for (int i = _loaded.Count - 1; i >= 0; i--)
         {
-            if (_loaded[i].Set != set) continue;
+            if (_loaded[i].Set != set)
+                continue;
             var menu = _loaded[i].Menu;
             _loaded.RemoveAt(i);
-            if (_stack.RemoveAll(m => m == menu) > 0 && menu == old) menu.OnInactive();
+            if (_stack.RemoveAll(m => m == menu) > 0 && menu == old)
+                menu.OnInactive();
             menu.Dismiss();
         }
-        if (ActiveMenu is { } next && next != old) Activate(next);
+        if (ActiveMenu is { } next && next != old)
+            Activate(next);
     }
 
     /// <summary>Puts a menu on top, and loads it first when needed; null when there is none of that name.</summary>
     public Menu? PushMenu(string name)
     {
-        if (Load(name) is not { } menu) return null;
+        if (Load(name) is not { } menu)
+            return null;
         Run(Push());
         return menu;
 
         IEnumerator<Wait> Push()
         {
             yield return Wait.EndOfFrame;
-            if (!menu.IsAlive()) yield break;
+            if (!menu.IsAlive())
+                yield break;
             ActiveMenu?.OnInactive();
             _stack.Add(menu);
             menu.Object.SiblingIndex = _menus.Children.Count - 1;
@@ -99,12 +107,14 @@ public class UIManager : Component
         IEnumerator<Wait> Pop()
         {
             yield return Wait.EndOfFrame;
-            if (_stack.Count == 0) yield break;
+            if (_stack.Count == 0)
+                yield break;
             var menu = _stack[^1];
             _stack.RemoveAt(_stack.Count - 1);
             menu.OnInactive();
             menu.Hide();
-            if (ActiveMenu is { } next) Activate(next);
+            if (ActiveMenu is { } next)
+                Activate(next);
         }
     }
 
@@ -112,7 +122,8 @@ public class UIManager : Component
     public void ResetStack()
     {
         ActiveMenu?.OnInactive();
-        for (; _stack.Count > 0; _stack.RemoveAt(_stack.Count - 1)) _stack[^1].Hide();
+        for (; _stack.Count > 0; _stack.RemoveAt(_stack.Count - 1))
+            _stack[^1].Hide();
     }
 
     void Activate(Menu menu)
@@ -125,7 +136,8 @@ public class UIManager : Component
     Menu? Load(string name)
     {
         foreach (var loaded in _loaded)
-            if (loaded.Name == name) return loaded.Menu;
+            if (loaded.Name == name)
+                return loaded.Menu;
         if (!Menus.TryGetValue(name, out var found))
         {
             KorvexLog.Error(LogChannel, "Couldn't push menu {0}. No mapped UGUI screen exists!", name);
@@ -150,6 +162,7 @@ public class UIManager : Component
     {
         // While the interface is hidden, the world behind it is what somebody wants to see.
         bool isBehindMenu = ActiveMenu is { Backdrop: Backdrop.Blurred } && Sheet.Get<Canvas>()!.IsEnabled;
-        if (ZPWorldInfo.RunnerGame?.Stage.TheCamera?.Object.Get<Camera>() is { } camera) camera.IsBlurred = isBehindMenu;
+        if (ZPWorldInfo.RunnerGame?.Stage.TheCamera?.Object.Get<Camera>() is { } camera)
+            camera.IsBlurred = isBehindMenu;
     }
 }

@@ -23,7 +23,8 @@ public abstract class ZPMenu : Menu
     /// <summary>The key for the one thing that this menu is there for: it clicks as its button would.</summary>
     protected bool TakesConfirmation()
     {
-        if (WorldInfo.UISystemController?.IsConfirmed(this) != true) return false;
+        if (WorldInfo.UISystemController?.IsConfirmed(this) != true)
+            return false;
         AudioHelper.PlaySFX(nameof(AudioManager.Effects.buttonClick));
         return true;
     }
@@ -31,7 +32,8 @@ public abstract class ZPMenu : Menu
     public override void Initialize()
     {
         base.Initialize();
-        if (Title is not { } title) return;
+        if (Title is not { } title)
+            return;
         QuickAccessBar = Kit.Node(Page, "Bar", Frame.Fill()).Add<QuickAccessBarWidget>();
         QuickAccessBar.Build(title, OnBackButtonPressed);
     }
@@ -46,10 +48,15 @@ public abstract class ZPMenu : Menu
     protected void ExplainPage()
     {
         var screen = Explains;
-        QuickAccessBar?.OfferHelp(FTUEManager.CanExplain(screen)
-            ? () => WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(screen)!, OnFTUEDialogClosed = Read })
-            : null,
-            FTUEManager.TakeExplanation(screen) is not null);
+        QuickAccessBar?.OfferHelp(
+            FTUEManager.CanExplain(screen)
+                ? () =>
+                    WorldInfo.UISystemController?.ShowFtueDialog(
+                        new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(screen)!, OnFTUEDialogClosed = Read }
+                    )
+                : null,
+            FTUEManager.TakeExplanation(screen) is not null
+        );
 
         void Read()
         {
@@ -61,19 +68,24 @@ public abstract class ZPMenu : Menu
     /// <summary>Tells the player at once about a dialog that he opens for the first time.</summary>
     internal static void Explain(FTUEScreen screen)
     {
-        if (screen == FTUEScreen.Undefined || FTUEManager.TakeExplanation(screen) is not { } explanation) return;
-        WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = explanation, OnFTUEDialogClosed = () => FTUEManager.MarkScreenFTUEComplete(screen) });
+        if (screen == FTUEScreen.Undefined || FTUEManager.TakeExplanation(screen) is not { } explanation)
+            return;
+        WorldInfo.UISystemController?.ShowFtueDialog(
+            new() { FTUEScreenData = explanation, OnFTUEDialogClosed = () => FTUEManager.MarkScreenFTUEComplete(screen) }
+        );
     }
 
     /// <summary>Leads to the menu below. The lowest one stays.</summary>
     public override void OnBackButtonPressed()
     {
-        if (WorldInfo.UISystemController is { CanGoBack: true } ui) ui.PopMenu();
+        if (WorldInfo.UISystemController is { CanGoBack: true } ui)
+            ui.PopMenu();
     }
 
     /// <summary>Starts a run from the menu's own button.</summary>
     public static void StartGame()
     {
-        if (!RewardedAdManager.AskForAnotherVideo()) ZPWorldInfo.RunnerGame?.StartGame();
+        if (!RewardedAdManager.AskForAnotherVideo())
+            ZPWorldInfo.RunnerGame?.StartGame();
     }
 }

@@ -1,7 +1,11 @@
 namespace Zephyrine;
 
 /// <summary>What a block of the player's touches leaves usable: the dialogs, or nothing.</summary>
-public enum InputBlockType { BlockBackgroundInput, BlockAllInput }
+public enum InputBlockType
+{
+    BlockBackgroundInput,
+    BlockAllInput,
+}
 
 /// <summary>
 /// The game's interface: its menus, the dialogs over them, and the way back.
@@ -23,13 +27,17 @@ public enum InputBlockType { BlockBackgroundInput, BlockAllInput }
 [Order(-5)]
 public sealed class ZPUIManager : UIManager
 {
-    readonly List<Menu> _made = [], _open = [];
+    readonly List<Menu> _made = [],
+        _open = [];
     readonly LinkedList<Waiting> _waiting = new();
+
     /// <param name="IsOfRun">A menu over the run has asked for it. All else waits for the end of the run, whatever is opened in it.</param>
     /// <param name="IsNotice">It only tells something: nobody waits for an answer.</param>
     readonly record struct Waiting(Action Action, bool IsOfRun, bool IsNotice);
 
-    SceneObject _dialogs = null!, _blocker = null!, _wholeBlocker = null!;
+    SceneObject _dialogs = null!,
+        _blocker = null!,
+        _wholeBlocker = null!;
     string? _blockOwner;
     bool _asksForUpdate;
 
@@ -54,7 +62,8 @@ public sealed class ZPUIManager : UIManager
     public SceneObject? OtherPage { get; set; }
 
     /// <summary>What keys are for: the foremost dialog or else the menu. Coins that fly over it are neither.</summary>
-    public Menu? Foremost => ActiveDialog is null ? ActiveMenu : _open.FindLast(static dialog => dialog.Backdrop != Backdrop.None) ?? ActiveMenu;
+    public Menu? Foremost =>
+        ActiveDialog is null ? ActiveMenu : _open.FindLast(static dialog => dialog.Backdrop != Backdrop.None) ?? ActiveMenu;
 
     /// <summary>The foremost dialog, or null.</summary>
     public Menu? ActiveDialog
@@ -86,9 +95,16 @@ public sealed class ZPUIManager : UIManager
     /// <summary>The configuration may ask for it at any time.</summary>
     void CheckForceUpdate()
     {
-        if (IsLocked || !AllowDisplayDialog || ConfigData.Latest<ForceUpdateConfigData>() is not { isEnabled: true } update) return;
+        if (IsLocked || !AllowDisplayDialog || ConfigData.Latest<ForceUpdateConfigData>() is not { isEnabled: true } update)
+            return;
         PlayerServices.Current.Alerts.DisableAlerts();
-        if (!update.UseSystemAlert) new UIForceUpdateWidget.UIForceUpdateConfiguration { TitleText = update.Title, Messages = [update.Description], CenterButtonText = "更新" }.Open(this);
+        if (!update.UseSystemAlert)
+            new UIForceUpdateWidget.UIForceUpdateConfiguration
+            {
+                TitleText = update.Title,
+                Messages = [update.Description],
+                CenterButtonText = "更新",
+            }.Open(this);
         else if (!_asksForUpdate)
         {
             _asksForUpdate = true;
@@ -99,12 +115,19 @@ public sealed class ZPUIManager : UIManager
     void ShowError(ErrorHandler.Report report)
     {
         // What the game cannot go on from has no button.
-        if (report.Button is null) ErrorHandler.ShowOverPicture(report);
-        else PushAction(() => new UIDialogWidget.UIDialogConfiguration
-        {
-            TitleText = report.Title, Messages = [report.Message], CenterButtonText = report.Button, CenterCallbackFunc = report.Closed,
-            AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-        }.Open(this));
+        if (report.Button is null)
+            ErrorHandler.ShowOverPicture(report);
+        else
+            PushAction(() =>
+                new UIDialogWidget.UIDialogConfiguration
+                {
+                    TitleText = report.Title,
+                    Messages = [report.Message],
+                    CenterButtonText = report.Button,
+                    CenterCallbackFunc = report.Closed,
+                    AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+                }.Open(this)
+            );
     }
 
     SceneObject Blocker(string name)
@@ -115,7 +138,8 @@ public sealed class ZPUIManager : UIManager
     }
 
     /// <summary>Shows a dialog over everything that is open.</summary>
-    public void Show<T>(Action<T> show) where T : Menu, new()
+    public void Show<T>(Action<T> show)
+        where T : Menu, new()
     {
         var dialog = Find<T>();
         dialog.Object.SiblingIndex = _dialogs.Children.Count - 1;
@@ -125,10 +149,12 @@ public sealed class ZPUIManager : UIManager
     }
 
     /// <summary>The one dialog of its kind.</summary>
-    public T Find<T>() where T : Menu, new()
+    public T Find<T>()
+        where T : Menu, new()
     {
         foreach (var made in _made)
-            if (made is T found && made.GetType() == typeof(T)) return found;
+            if (made is T found && made.GetType() == typeof(T))
+                return found;
         var dialog = (T)Make(typeof(T), _dialogs, typeof(T).Name);
         _made.Add(dialog);
         return dialog;
@@ -138,34 +164,40 @@ public sealed class ZPUIManager : UIManager
     public void PushAction(Action action, bool fromFront = false, bool isNotice = false)
     {
         Waiting waiting = new(action, IsInRun && ActiveMenu is not null, isNotice);
-        if (fromFront) _waiting.AddFirst(waiting);
-        else _waiting.AddLast(waiting);
+        if (fromFront)
+            _waiting.AddFirst(waiting);
+        else
+            _waiting.AddLast(waiting);
     }
 
     /// <summary>Closes the dialogs over the menus, so that one of these can be led to. What the player has to see to its end stays, and the way waits for it.</summary>
     public void LeaveDialogs(Action then)
     {
         HideDialogs();
-        if (ActiveDialog is null) then();
-        else PushAction(then, fromFront: true);
+        if (ActiveDialog is null)
+            then();
+        else
+            PushAction(then, fromFront: true);
     }
 
     /// <summary>Closes all dialogs that their player may leave.</summary>
     public void HideDialogs()
     {
         foreach (var dialog in _open.ToArray())
-            if (dialog is { IsShown: true, CanBeLeft: true }) dialog.Hide();
+            if (dialog is { IsShown: true, CanBeLeft: true })
+                dialog.Hide();
     }
 
     /// <summary>Makes room for something that has to be read now: open dialogs close, and what only tells something comes no more.</summary>
     public void HideAllDialog()
     {
         HideDialogs();
-        for (var next = _waiting.First; next is not null;)
+        for (var next = _waiting.First; next is not null; )
         {
             var waiting = next;
             next = next.Next;
-            if (waiting.Value.IsNotice) _waiting.Remove(waiting);
+            if (waiting.Value.IsNotice)
+                _waiting.Remove(waiting);
         }
     }
 
@@ -173,22 +205,31 @@ public sealed class ZPUIManager : UIManager
     {
         CheckForceUpdate();
         var foremost = Foremost;
-        bool isDialog = foremost != ActiveMenu, isBlocked = _wholeBlocker.Active || _blocker.Active && !isDialog;
-        Chooser.Step(isBlocked ? null : foremost?.Object ?? OtherPage, answers: isDialog || ActiveMenu is { IsQuestion: true },
-            goOn: isDialog ? foremost!.TakesAnswer : null);
-        if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null) return;
+        bool isDialog = foremost != ActiveMenu,
+            isBlocked = _wholeBlocker.Active || _blocker.Active && !isDialog;
+        Chooser.Step(
+            isBlocked ? null : foremost?.Object ?? OtherPage,
+            answers: isDialog || ActiveMenu is { IsQuestion: true },
+            goOn: isDialog ? foremost!.TakesAnswer : null
+        );
+        if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null)
+            return;
         var next = _waiting.First;
-        while (IsInRun && next is { Value.IsOfRun: false }) next = next.Next;
-        if (next is null) return;
+        while (IsInRun && next is { Value.IsOfRun: false })
+            next = next.Next;
+        if (next is null)
+            return;
         _waiting.Remove(next);
         next.Value.Action();
     }
 
     public void OnBackButtonPressed()
     {
-        if (_blockOwner is not null) return;
+        if (_blockOwner is not null)
+            return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
-        if (Foremost is { } foremost && (foremost == ActiveMenu || !foremost.RestrictBackButton)) foremost.OnBackButtonPressed();
+        if (Foremost is { } foremost && (foremost == ActiveMenu || !foremost.RestrictBackButton))
+            foremost.OnBackButtonPressed();
     }
 
     /// <summary>Keeps touches from the menus, not from the dialogs.</summary>
@@ -197,7 +238,8 @@ public sealed class ZPUIManager : UIManager
     /// <summary>A block of touches and of the way back, which only its owner ends.</summary>
     public void Block(bool show, string owner, InputBlockType type)
     {
-        if (_blockOwner != (show ? null : owner)) return;
+        if (_blockOwner != (show ? null : owner))
+            return;
         _blockOwner = show ? owner : null;
         (type == InputBlockType.BlockAllInput ? _wholeBlocker : _blocker).Active = show;
     }

@@ -4,7 +4,8 @@ namespace Zephyrine;
 public static class ChallengeReminders
 {
     /// <summary>Below the numbers of all that comes from the configuration.</summary>
-    const int StreakID = -8, ComebackID = -9;
+    const int StreakID = -8,
+        ComebackID = -9;
     const int HoursOfADay = 24;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -13,7 +14,9 @@ public static class ChallengeReminders
 
     /// <summary>So many hours before midnight a streak of yesterday is in danger.</summary>
     static bool IsStreakAtRisk =>
-        Player.CurrentDailyStreak > 0 && !Player.HasCompletedDailyChallengeToday() && Time.LocalNow >= Time.Today.AddHours(HoursOfADay - Streak.DelayInHours);
+        Player.CurrentDailyStreak > 0
+        && !Player.HasCompletedDailyChallengeToday()
+        && Time.LocalNow >= Time.Today.AddHours(HoursOfADay - Streak.DelayInHours);
 
     static bool IsWeekForgotten =>
         Player.LastDailyChallengeCompletionDateLocal > DateTime.UnixEpoch
@@ -23,7 +26,8 @@ public static class ChallengeReminders
     /// <summary>The player has come to the title.</summary>
     public static void Check()
     {
-        if (!NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)) return;
+        if (!NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))
+            return;
         Player.CheckForDailyStreakReset();
         Add(StreakID, "每日挑战", Streak.Message, UGUIChallengeScreen.Tab.Daily, static () => IsStreakAtRisk);
         Add(ComebackID, "每周挑战", Comeback.Message, UGUIChallengeScreen.Tab.Weekly, static () => IsWeekForgotten);
@@ -31,6 +35,18 @@ public static class ChallengeReminders
 
     static void Add(int id, string title, string text, UGUIChallengeScreen.Tab page, Func<bool> isDue)
     {
-        if (isDue()) PlayerServices.Current.Alerts.AddAlert(new Reminder(isDue) { ID = id, Type = AlertMessageType.Information, Title = title, Message = text, PositiveButtonText = "去看看", NegativeButtonText = "关闭", Accepted = () => UGUIChallengeScreen.Open(page) });
+        if (isDue())
+            PlayerServices.Current.Alerts.AddAlert(
+                new Reminder(isDue)
+                {
+                    ID = id,
+                    Type = AlertMessageType.Information,
+                    Title = title,
+                    Message = text,
+                    PositiveButtonText = "去看看",
+                    NegativeButtonText = "关闭",
+                    Accepted = () => UGUIChallengeScreen.Open(page),
+                }
+            );
     }
 }

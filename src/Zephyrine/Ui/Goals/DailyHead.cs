@@ -7,18 +7,37 @@ namespace Zephyrine;
 public sealed class DailyHead : Component
 {
     public const float Height = 286;
-    const int Stars = 3, Marks = 5, Days = 4;
-    const float Margin = 14, StarSize = 66, MarkSize = 30, DayHeight = 112, Gap = 6, PrizeWidth = 168;
+    const int Stars = 3,
+        Marks = 5,
+        Days = 4;
+    const float Margin = 14,
+        StarSize = 66,
+        MarkSize = 30,
+        DayHeight = 112,
+        Gap = 6,
+        PrizeWidth = 168;
 
     /// <summary>By stars, and by kind of chest.</summary>
     static readonly string[] _chests = ["Chest_Wood", "Chest_Bronze", "Chest_Silver", "Chest_Gold"];
-    static readonly Color _missing = Color.Hex("5A402C60"), _lit = Color.Hex("F08A1C");
+    static readonly Color _missing = Color.Hex("5A402C60"),
+        _lit = Color.Hex("F08A1C");
 
-    readonly Picture[] _stars = new Picture[Stars], _marks = new Picture[Marks];
+    readonly Picture[] _stars = new Picture[Stars],
+        _marks = new Picture[Marks];
+
     /// <summary>The last one is the chest.</summary>
-    readonly (Picture Face, Picture Icon, Label Amount, Label Day, SceneObject Check)[] _days = new (Picture, Picture, Label, Label, SceneObject)[Days + 1];
-    Picture _chest = null!, _prize = null!;
-    Label _streak = null!, _prizeCount = null!, _prizeDay = null!;
+    readonly (Picture Face, Picture Icon, Label Amount, Label Day, SceneObject Check)[] _days = new (
+        Picture,
+        Picture,
+        Label,
+        Label,
+        SceneObject
+    )[Days + 1];
+    Picture _chest = null!,
+        _prize = null!;
+    Label _streak = null!,
+        _prizeCount = null!,
+        _prizeDay = null!;
     SceneObject _row = null!;
     UGUIDigitalCountdownTimer _timer = null!;
     UIAnalogCountdownTimer _clock = null!;
@@ -29,19 +48,36 @@ public sealed class DailyHead : Component
     {
         var plate = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, top, width, Height), "DailyHead").Object;
         var head = plate.Add<DailyHead>();
-        for (int i = 0; i < Stars; i++) head._stars[i] = Kit.Picture(plate, "Star", Frame.At(Frame.TopLeft, 24 + i * (StarSize + 6), -14, StarSize, StarSize), "Star" + i);
+        for (int i = 0; i < Stars; i++)
+            head._stars[i] = Kit.Picture(
+                plate,
+                "Star",
+                Frame.At(Frame.TopLeft, 24 + i * (StarSize + 6), -14, StarSize, StarSize),
+                "Star" + i
+            );
         Kit.Picture(plate, "Next", Frame.At(Frame.TopLeft, 246, -32, 34, 34), "Brings").Tint = _missing;
         head._chest = Kit.Picture(plate, _chests[0], Frame.At(Frame.TopLeft, 290, -8, 82, 82), "Chest");
         head._streak = Kit.Text(plate, "", Frame.At(Frame.TopLeft, 26, -88, 148, 34), 30, Kit.Quiet, Frame.Left, "Streak");
         for (int i = 0; i < Marks; i++)
         {
-            head._marks[i] = Kit.Picture(plate, "Disc", Frame.At(Frame.TopLeft, 180 + i * (MarkSize + 8), -90, MarkSize, MarkSize), "Mark" + i);
+            head._marks[i] = Kit.Picture(
+                plate,
+                "Disc",
+                Frame.At(Frame.TopLeft, 180 + i * (MarkSize + 8), -90, MarkSize, MarkSize),
+                "Mark" + i
+            );
             head._marks[i].CatchesTouches = false;
         }
         var next = Kit.Text(plate, "", Frame.At(Frame.TopLeft, 66, -126, 340, 32), 26, Kit.Quiet, Frame.Left, "Next");
         head._timer = next.Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
         head._clock = UIAnalogCountdownTimer.Create(plate, Frame.At(Frame.TopLeft, 26, -126, 32, 32));
-        var prize = Kit.Button(plate, "Plate_Sky", Frame.At(Frame.TopRight, -Margin, -Margin, PrizeWidth, 142), clicked: ExplainPrize, name: "Prize").Object;
+        var prize = Kit.Button(
+            plate,
+            "Plate_Sky",
+            Frame.At(Frame.TopRight, -Margin, -Margin, PrizeWidth, 142),
+            clicked: ExplainPrize,
+            name: "Prize"
+        ).Object;
         head._prize = Kit.Picture(prize, "store_coins_medium", Frame.At(Frame.Top, 0, -4, 72, 72), "Icon");
         head._prizeCount = Kit.Text(prize, "", Frame.Below(36, 34, 6), 32, Kit.Gold, name: "Count");
         head._prizeDay = Kit.Text(prize, "", Frame.Below(28, 6, 6), 23, Kit.Quiet, name: "Day");
@@ -52,16 +88,29 @@ public sealed class DailyHead : Component
     void AddDays(float width)
     {
         _row = Kit.Node(Object, "Days", Frame.Below(DayHeight, Margin, Margin));
-        float room = width - 2 * Margin, step = (room + Gap) / _days.Length;
+        float room = width - 2 * Margin,
+            step = (room + Gap) / _days.Length;
         for (int i = 0; i < _days.Length; i++)
         {
-            var card = Kit.Picture(_row, i == Days ? "Card_Gold" : "Card_Wood", Frame.At(Frame.BottomLeft, i * step, 0, step - Gap, DayHeight), "Day" + i);
+            var card = Kit.Picture(
+                _row,
+                i == Days ? "Card_Gold" : "Card_Wood",
+                Frame.At(Frame.BottomLeft, i * step, 0, step - Gap, DayHeight),
+                "Day" + i
+            );
             card.CatchesTouches = false;
-            _days[i] = (card,
-                Kit.Picture(card.Object, "Chest_Bronze", i == Days ? Frame.At(Frame.Top, 0, -4, 76, 76) : Frame.At(Frame.Top, 0, -6, 52, 52), "Icon"),
+            _days[i] = (
+                card,
+                Kit.Picture(
+                    card.Object,
+                    "Chest_Bronze",
+                    i == Days ? Frame.At(Frame.Top, 0, -4, 76, 76) : Frame.At(Frame.Top, 0, -6, 52, 52),
+                    "Icon"
+                ),
                 Kit.Text(card.Object, "", Frame.Below(28, 30, 4), 26, Kit.Gold, name: "Amount"),
                 Kit.Text(card.Object, "", Frame.Below(24, 8, 4), 20, Kit.Pale, name: "When"),
-                Kit.Picture(card.Object, "Check", Frame.At(Frame.TopRight, 4, 4, 42, 42), "Check").Object);
+                Kit.Picture(card.Object, "Check", Frame.At(Frame.TopRight, 4, 4, 42, 42), "Check").Object
+            );
         }
     }
 
@@ -69,15 +118,18 @@ public sealed class DailyHead : Component
     public void Show(Action dayEnded)
     {
         Player.CheckForDailyStreakReset();
-        int stars = Player.ChallengeStarCount, streak = Player.CurrentDailyStreak;
-        for (int i = 0; i < Stars; i++) _stars[i].Tint = i < stars ? Color.White : _missing;
+        int stars = Player.ChallengeStarCount,
+            streak = Player.CurrentDailyStreak;
+        for (int i = 0; i < Stars; i++)
+            _stars[i].Tint = i < stars ? Color.White : _missing;
         Player.ChestImageIndex = Math.Clamp(stars, 0, Stars);
         _chest.Sprite = Kit.Sprite(_chests[Player.ChestImageIndex]);
         _chest.Tint = stars > 0 ? Color.White : Color.Hex("FFFFFF70");
         _streak.Text = $"连胜 {streak} 天";
         // A full row stays until the next day begins another one.
         int lit = streak == 0 ? 0 : (streak - 1) % Marks + 1;
-        for (int i = 0; i < Marks; i++) _marks[i].Tint = i < lit ? _lit : _missing;
+        for (int i = 0; i < Marks; i++)
+            _marks[i].Tint = i < lit ? _lit : _missing;
         _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, dayEnded);
         _clock.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
         ShowPrize();
@@ -88,20 +140,33 @@ public sealed class DailyHead : Component
     {
         var prizes = NewDailyChallengeManager.GetMegaChest(Player);
         _prize.Object.Parent!.Active = prizes.Count > 0;
-        if (prizes.Count == 0) return;
-        _prize.Sprite = Kit.Sprite(prizes[0].Type switch { RewardType.Coins => "store_coins_medium", RewardType.Gems => "store_gems_big", _ => RewardLook.IconOf(prizes[0]) });
+        if (prizes.Count == 0)
+            return;
+        _prize.Sprite = Kit.Sprite(
+            prizes[0].Type switch
+            {
+                RewardType.Coins => "store_coins_medium",
+                RewardType.Gems => "store_gems_big",
+                _ => RewardLook.IconOf(prizes[0]),
+            }
+        );
         _prizeCount.Text = UGUIScreenHelper.GetDefaultFormattedStatString(prizes[0].Value);
         _prizeDay.Text = $"再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天";
     }
 
     static void ExplainPrize() =>
-        GainDialog.Tell(NewDailyChallengeManager.GetMegaChest(Player), "Mega Chest", $"每天至少完成一个挑战，再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天就归你。");
+        GainDialog.Tell(
+            NewDailyChallengeManager.GetMegaChest(Player),
+            "Mega Chest",
+            $"每天至少完成一个挑战，再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天就归你。"
+        );
 
     void ShowDays(int streak, bool isDoneToday)
     {
         var config = DailyAwards.Config;
         _row.Active = config.DailyRewards.Count > 0;
-        if (!_row.Active) return;
+        if (!_row.Active)
+            return;
         int today = isDoneToday ? streak - 1 : streak;
         string plain = config.DailyRewardType == RewardType.Gems ? "Icon_Gem" : "Icon_Coin";
         for (int i = 0; i < Days; i++)
@@ -117,7 +182,10 @@ public sealed class DailyHead : Component
         int chestDay = Math.Max(Days, today) + 1;
         var kind = ChestManager.GetChestContainerType(DailyAwards.GetDailyStreakChestBasedOnLength(chestDay) ?? "");
         chest.Icon.Sprite = Kit.Sprite(_chests[Math.Clamp((int)kind, 0, Stars)]);
-        chest.Day.Text = today < Days ? "Day 5+" : isDoneToday ? "Today" : $"Day {chestDay}!";
+        chest.Day.Text =
+            today < Days ? "Day 5+"
+            : isDoneToday ? "Today"
+            : $"Day {chestDay}!";
         chest.Check.Active = today >= Days && isDoneToday;
     }
 }

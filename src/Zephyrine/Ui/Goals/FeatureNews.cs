@@ -12,10 +12,24 @@ public static class FeatureNews
     static readonly Dictionary<FTUEModule, Feature> _features = new()
     {
         [FTUEModule.Objectives] = new("Trophy", "目标", "", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Objectives)),
-        [FTUEModule.DailyChallenges] = new("Star", "Daily Challenges", "每天有三个新挑战。每完成一个得一颗星，第二天星星会为你打开宝箱。", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily)),
-        [FTUEModule.GlobalChallenges] = new("Trophy", "全球挑战", "在限定的时间里，到指定的地方奔跑。每登上一级，都有一份奖励等着你。", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global)),
-        [FTUEModule.Perks] = new("Mirage", "神奇药水", "带上两瓶药水上路:它们替你挡下碰撞,或让时间慢下来。", static () => UGUIPotionsDialogWidget.Open()),
-        [FTUEModule.DCM] = new("Relic", "今日图腾", "每天有五个图腾藏在路上。全部找到,就能得到当天的祝福。", static () => Ui?.Show<UIDailyCollectablesDialogWidget>(static d => d.ShowDialog(), DialogTurn.Now)),
+        [FTUEModule.DailyChallenges] = new(
+            "Star",
+            "Daily Challenges",
+            "每天有三个新挑战。每完成一个得一颗星，第二天星星会为你打开宝箱。",
+            static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily)
+        ),
+        [FTUEModule.GlobalChallenges] = new(
+            "Trophy",
+            "全球挑战",
+            "在限定的时间里，到指定的地方奔跑。每登上一级，都有一份奖励等着你。",
+            static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global)
+        ),
+        [FTUEModule.Perks] = new("Mirage", "神奇药水", "带上两瓶药水上路:它们替你挡下碰撞,或让时间慢下来。", static () =>
+            UGUIPotionsDialogWidget.Open()
+        ),
+        [FTUEModule.DCM] = new("Relic", "今日图腾", "每天有五个图腾藏在路上。全部找到,就能得到当天的祝福。", static () =>
+            Ui?.Show<UIDailyCollectablesDialogWidget>(static d => d.ShowDialog(), DialogTurn.Now)
+        ),
     };
 
     public static Feature? Of(FTUEModule module) => _features.GetValueOrDefault(module);
@@ -28,7 +42,8 @@ public static class FeatureNews
     /// <summary>After a run: introduces what it opened, where that is to be done by a dialog. False when there is nothing to say.</summary>
     public static bool Tell(PostGameInfo info)
     {
-        if (info.IsTold || Opened(PostGameFTUETriggerType.Popup) is not { ModuleName: var module }) return false;
+        if (info.IsTold || Opened(PostGameFTUETriggerType.Popup) is not { ModuleName: var module })
+            return false;
         info.IsTold = true;
         return Introduce(module);
     }
@@ -36,7 +51,9 @@ public static class FeatureNews
     /// <summary>On the title, where no notice board does it.</summary>
     public static bool TellWhatIsUnknown() =>
         PotionsManager.IsPotionsEnabled && !Profile.HasSeenPotionsFTUEPopup && Introduce(FTUEModule.Perks)
-        || DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true) && !Profile.HasSeenDCMFTUEPopup && Introduce(FTUEModule.DCM);
+        || DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true)
+            && !Profile.HasSeenDCMFTUEPopup
+            && Introduce(FTUEModule.DCM);
 
     static bool Introduce(FTUEModule module)
     {
@@ -45,7 +62,8 @@ public static class FeatureNews
             ObjectivesDialog.Tell();
             return true;
         }
-        if (Ui is not { } ui || Of(module) is not { Text.Length: > 0 } feature) return false;
+        if (Ui is not { } ui || Of(module) is not { Text.Length: > 0 } feature)
+            return false;
         // The notice board has a sheet of its own for each, and marks it.
         if (!ZPAlertManager.IsNoticeBoardEnabled)
         {

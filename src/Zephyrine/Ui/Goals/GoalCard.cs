@@ -4,22 +4,40 @@ namespace Zephyrine;
 public sealed class GoalCard : Component
 {
     public const float Height = 172;
-    const float Side = 132, RewardWidth = 146;
+    const float Side = 132,
+        RewardWidth = 146;
 
     /// <summary>Of what the present run cannot bring closer.</summary>
     static readonly Color _barred = Color.Hex("808080");
 
     static readonly Dictionary<ObjectiveType, string> _icons = new()
     {
-        [ObjectiveType.Distance] = "running_man", [ObjectiveType.Runs] = "running_man", [ObjectiveType.CollectCoins] = "Icon_Chal_Collect", [ObjectiveType.Score] = "powerup_score_bonus",
-        [ObjectiveType.Jumps] = "arrowUp", [ObjectiveType.Ducks] = "arrowDown", [ObjectiveType.UsedPowerMeter] = "BoltBadge", [ObjectiveType.CollectPowerups] = "Magnet",
-        [ObjectiveType.CollectSpecialCurrency] = "Icon_Gem", [ObjectiveType.UnlockPowerups] = "Bolt", [ObjectiveType.Stumbles] = "New", [ObjectiveType.Resurrects] = "Heart",
-        [ObjectiveType.CollectTokens] = "Token", [ObjectiveType.CollectablesTotal] = "General_Relic", [ObjectiveType.UnlockArtifacts] = "Person", [ObjectiveType.NumHats] = "hat",
-        [ObjectiveType.DailyChallengesTotal] = "Star", [ObjectiveType.WeeklyChallengesTotal] = "Calendar",
+        [ObjectiveType.Distance] = "running_man",
+        [ObjectiveType.Runs] = "running_man",
+        [ObjectiveType.CollectCoins] = "Icon_Chal_Collect",
+        [ObjectiveType.Score] = "powerup_score_bonus",
+        [ObjectiveType.Jumps] = "arrowUp",
+        [ObjectiveType.Ducks] = "arrowDown",
+        [ObjectiveType.UsedPowerMeter] = "BoltBadge",
+        [ObjectiveType.CollectPowerups] = "Magnet",
+        [ObjectiveType.CollectSpecialCurrency] = "Icon_Gem",
+        [ObjectiveType.UnlockPowerups] = "Bolt",
+        [ObjectiveType.Stumbles] = "New",
+        [ObjectiveType.Resurrects] = "Heart",
+        [ObjectiveType.CollectTokens] = "Token",
+        [ObjectiveType.CollectablesTotal] = "General_Relic",
+        [ObjectiveType.UnlockArtifacts] = "Person",
+        [ObjectiveType.NumHats] = "hat",
+        [ObjectiveType.DailyChallengesTotal] = "Star",
+        [ObjectiveType.WeeklyChallengesTotal] = "Calendar",
     };
 
-    Picture _icon = null!, _reward = null!;
-    Label _title = null!, _text = null!, _progress = null!, _amount = null!;
+    Picture _icon = null!,
+        _reward = null!;
+    Label _title = null!,
+        _text = null!,
+        _progress = null!,
+        _amount = null!;
     Slider _bar = null!;
     SceneObject _mark = null!;
     DeedButton _skip = null!;
@@ -61,28 +79,46 @@ public sealed class GoalCard : Component
     {
         bool isDone = inPlay ? IsReached(goal) : goal.IsComplete;
         _goal = goal;
-        if (Kit.Sprite(_icons.GetValueOrDefault(goal.ObjType, "Trophy")) is { } icon) _icon.Sprite = icon;
+        if (Kit.Sprite(_icons.GetValueOrDefault(goal.ObjType, "Trophy")) is { } icon)
+            _icon.Sprite = icon;
         (_title.Text, _text.Text) = (goal.Title, isDone ? goal.DescriptionEarned : goal.DescriptionPreEarned);
         _bar.Object.Active = GoalTexts.ShouldDisplayProgressBar(goal, inPlay, out float ratio);
         _bar.SetQuietly(Math.Clamp(ratio, 0, 1));
         _progress.Text = GoalTexts.GetGoalDescription(goal, inPlay);
         _progress.Align = _bar.Object.Active ? Frame.Middle : Frame.Left;
-        _progress.Look = inPlay && !isDone && !GoalManager.CanStatChange(goal) ? Kit.Light with { Upper = _barred, Lower = _barred } : Kit.Light;
+        _progress.Look =
+            inPlay && !isDone && !GoalManager.CanStatChange(goal) ? Kit.Light with { Upper = _barred, Lower = _barred } : Kit.Light;
         var reward = goal.ObjectiveRewardData;
-        if (Kit.Sprite(reward.Type switch { RewardType.Coins => "Icon_Coin", RewardType.Gems => "Icon_Gem", _ => "Trophy" }) is { } prize) _reward.Sprite = prize;
+        if (
+            Kit.Sprite(
+                reward.Type switch
+                {
+                    RewardType.Coins => "Icon_Coin",
+                    RewardType.Gems => "Icon_Gem",
+                    _ => "Trophy",
+                }
+            ) is
+            { } prize
+        )
+            _reward.Sprite = prize;
         _amount.Text = reward.Type == RewardType.ScoreMultiplier ? "+" + reward.Value : reward.Value.ToString();
         _mark.Active = isDone;
         _skip.Object.Active = !isDone && skip is not null;
-        if (skip is not null && goal is NewChallengeData { SkipCost: var price }) OfferSkip(price, skip);
-        else if (skip is not null) _skip.Offer("Button_Wood", "换", skip, "Restart");
+        if (skip is not null && goal is NewChallengeData { SkipCost: var price })
+            OfferSkip(price, skip);
+        else if (skip is not null)
+            _skip.Offer("Button_Wood", "换", skip, "Restart");
         FitBar();
     }
 
     void OfferSkip(CostData price, Action skip)
     {
-        if (price.Cost != CostType.Ad) _skip.Offer("Button_Orange", $"换 {price.Value}", skip, UIUtilities.FindSpriteForCost(price.Cost));
-        else if (PlayerServices.Current.Videos.IsAvailable(UGUIChallengeScreen.Location)) _skip.Offer("Button_Blue", "换", skip, "Video");
-        else _skip.Object.Active = false;
+        if (price.Cost != CostType.Ad)
+            _skip.Offer("Button_Orange", $"换 {price.Value}", skip, UIUtilities.FindSpriteForCost(price.Cost));
+        else if (PlayerServices.Current.Videos.IsAvailable(UGUIChallengeScreen.Location))
+            _skip.Offer("Button_Blue", "换", skip, "Video");
+        else
+            _skip.Object.Active = false;
     }
 
     float ShareOf(int value) => _goal is { StatValue: > 0 } goal ? Math.Clamp((float)value / goal.StatValue, 0, 1) : 0;
@@ -91,7 +127,8 @@ public sealed class GoalCard : Component
     public void Rewind()
     {
         _mark.Active = false;
-        if (_goal is { } goal) _bar.SetQuietly(ShareOf(goal.StartRunStatValue));
+        if (_goal is { } goal)
+            _bar.SetQuietly(ShareOf(goal.StartRunStatValue));
     }
 
     /// <summary>Moves the bar to where the last run has brought it.</summary>
@@ -99,8 +136,10 @@ public sealed class GoalCard : Component
     /// <returns>How long it takes.</returns>
     public float Advance(float seconds)
     {
-        if (_goal is not { } goal) return 0;
-        float from = _bar.Value, to = goal.IsComplete || goal.TimeType != ObjectiveTimeType.PerRun ? ShareOf(goal.EarnedStatValue) : from;
+        if (_goal is not { } goal)
+            return 0;
+        float from = _bar.Value,
+            to = goal.IsComplete || goal.TimeType != ObjectiveTimeType.PerRun ? ShareOf(goal.EarnedStatValue) : from;
         seconds *= MathF.Abs(to - from);
         _advance = Tween.To(this, from, to, seconds, _bar.SetQuietly);
         return seconds;
@@ -109,8 +148,10 @@ public sealed class GoalCard : Component
     /// <summary>Shows the end of what <see cref="Advance"/> began, and ticks off what is done.</summary>
     public void Settle()
     {
-        if (_advance is { IsLive: true } advance) advance.Finish();
-        if (_goal is not { } goal || !goal.IsComplete || _mark.Active) return;
+        if (_advance is { IsLive: true } advance)
+            advance.Finish();
+        if (_goal is not { } goal || !goal.IsComplete || _mark.Active)
+            return;
         _bar.SetQuietly(1);
         _mark.Active = true;
         Tween.To(this, 2.4f, 1, 0.3f, scale => _mark.LocalScale = new(scale)).With(Ease.OutBack);

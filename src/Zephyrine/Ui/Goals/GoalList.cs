@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>The few goals that matter most just now, as part of another page.</summary>
 public sealed class GoalList : Component
 {
-    const float Width = 640, Gap = 10;
+    const float Width = 640,
+        Gap = 10;
     const int Count = 3;
 
     readonly List<GoalCard> _cards = [];
@@ -29,7 +30,8 @@ public sealed class GoalList : Component
         for (int i = 0; i < Count; i++)
         {
             _cards[i].Object.Active = i < goals.Count;
-            if (i < goals.Count) _cards[i].Show(goals[i], inPlay: true);
+            if (i < goals.Count)
+                _cards[i].Show(goals[i], inPlay: true);
         }
         return goals.Count > 0;
     }

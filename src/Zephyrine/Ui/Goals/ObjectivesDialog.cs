@@ -14,15 +14,20 @@ public sealed class ObjectivesDialog : UIDialogWidget
     {
         GameProfile.SharedInstance.ProfileData.HasSeenFTUEObjectivePopupInPostGame = true;
         ZPPersistentData.Instance.SetDelayedSerialize();
-        WorldInfo.UISystemController?.ShowDialog(new Introduction
-        {
-            TitleText = "目标", Messages = ["完成目标就能升级，得分也涨得更快。", $"等级 {Player.GetCurrentRank()}"],
-            CenterButtonText = "好的", AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
-        });
+        WorldInfo.UISystemController?.ShowDialog(
+            new Introduction
+            {
+                TitleText = "目标",
+                Messages = ["完成目标就能升级，得分也涨得更快。", $"等级 {Player.GetCurrentRank()}"],
+                CenterButtonText = "好的",
+                AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
+            }
+        );
     }
 
     protected override void AddContent(SceneObject card, float width)
     {
-        foreach (var objective in Player.objectivesActive) GoalCard.Create(card, width).Show(objective);
+        foreach (var objective in Player.objectivesActive)
+            GoalCard.Create(card, width).Show(objective);
     }
 }

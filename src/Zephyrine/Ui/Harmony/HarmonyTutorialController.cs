@@ -10,11 +10,13 @@ namespace Zephyrine;
 /// </summary>
 public static class HarmonyTutorialController
 {
-    const string LogChannel = nameof(HarmonyTutorialController), BackText = "返回";
+    const string LogChannel = nameof(HarmonyTutorialController),
+        BackText = "返回";
 
     sealed class State
     {
         public readonly List<HarmonyTutorialSequence> Sequences = [];
+
         /// <summary>The setting that is being switched on, and who wants to know how that ended.</summary>
         public TriggerAction Action;
         public Action? Ended;
@@ -27,6 +29,7 @@ public static class HarmonyTutorialController
     static HeadphoneInputManager Headphones => HeadphoneInputManager.Instance;
 
     public static bool IsHarmonyEnabled => ConfigData.Latest<HarmonyControlsSettingsConfigData>().Enabled;
+
     public static bool IsOn(TriggerAction setting) =>
         setting == TriggerAction.OnExerciseControlsEnabled ? Data.ExerciseControlsEnabled : Data.AccessibilityControlsEnabled;
 
@@ -43,15 +46,20 @@ public static class HarmonyTutorialController
     /// <summary>What the configuration takes away leaves no switch on.</summary>
     public static void ApplyConfig()
     {
-        if (!IsHarmonyEnabled) (Data.ExerciseControlsEnabled, Data.AccessibilityControlsEnabled) = (false, false);
+        if (!IsHarmonyEnabled)
+            (Data.ExerciseControlsEnabled, Data.AccessibilityControlsEnabled) = (false, false);
     }
 
     public static void Switch(TriggerAction setting, bool on)
     {
-        if (setting == TriggerAction.OnExerciseControlsEnabled) ZPPersistentData.SetExerciseControlsEnabled(on);
-        else ZPPersistentData.SetAccessibilityControlsEnabled(on);
-        if (on) Headphones.EnableHeadphoneInput();
-        else if (!Data.ExerciseControlsEnabled && !Data.AccessibilityControlsEnabled) Headphones.DisableHeadphoneInput();
+        if (setting == TriggerAction.OnExerciseControlsEnabled)
+            ZPPersistentData.SetExerciseControlsEnabled(on);
+        else
+            ZPPersistentData.SetAccessibilityControlsEnabled(on);
+        if (on)
+            Headphones.EnableHeadphoneInput();
+        else if (!Data.ExerciseControlsEnabled && !Data.AccessibilityControlsEnabled)
+            Headphones.DisableHeadphoneInput();
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
@@ -80,12 +88,17 @@ public static class HarmonyTutorialController
     {
         var words = ConfigData.Latest<HarmonyTutorialWarningDialogConfigData>();
         hasRead |= !PrivacyManager.HasPrivacyPolicy;
-        Ui?.ShowDialog(new()
-        {
-            TitleText = words.Title ?? "", Messages = [words.Description ?? ""],
-            LeftButtonText = hasRead ? BackText : words.LeftButtonText ?? BackText, LeftCallbackFunc = hasRead ? () => End(on: false) : ShowPrivacyPolicy,
-            RightButtonText = words.RightButtonText ?? "", RightCallbackFunc = ShowTutorialSequence,
-        });
+        Ui?.ShowDialog(
+            new()
+            {
+                TitleText = words.Title ?? "",
+                Messages = [words.Description ?? ""],
+                LeftButtonText = hasRead ? BackText : words.LeftButtonText ?? BackText,
+                LeftCallbackFunc = hasRead ? () => End(on: false) : ShowPrivacyPolicy,
+                RightButtonText = words.RightButtonText ?? "",
+                RightCallbackFunc = ShowTutorialSequence,
+            }
+        );
     }
 
     static void ShowPrivacyPolicy()
@@ -103,12 +116,20 @@ public static class HarmonyTutorialController
             End(on: false);
             return;
         }
-        Ui?.Show<UISequentialImageDialogScreen>(dialog => dialog.Show(new()
-        {
-            DialogElements = [.. sequence.TutorialSteps.Select(step => new Page(step.Title ?? "", step.ImageUrl ?? ""))],
-            CloseButtonText = sequence.CloseButtonText ?? BackText, OnCloseButtonClickedCallbackFunc = () => ShowTutorialSequenceWarningUGUIDialog(),
-            ReadyButtonText = sequence.ReadyButtonText ?? "", OnReadyButtonClickedCallbackFunc = () => End(on: true),
-        }), DialogTurn.Now);
+        Ui?.Show<UISequentialImageDialogScreen>(
+            dialog =>
+                dialog.Show(
+                    new()
+                    {
+                        DialogElements = [.. sequence.TutorialSteps.Select(step => new Page(step.Title ?? "", step.ImageUrl ?? ""))],
+                        CloseButtonText = sequence.CloseButtonText ?? BackText,
+                        OnCloseButtonClickedCallbackFunc = () => ShowTutorialSequenceWarningUGUIDialog(),
+                        ReadyButtonText = sequence.ReadyButtonText ?? "",
+                        OnReadyButtonClickedCallbackFunc = () => End(on: true),
+                    }
+                ),
+            DialogTurn.Now
+        );
     }
 
     // What may stand in the way
@@ -116,10 +137,18 @@ public static class HarmonyTutorialController
     public static void ShowHeadphonesConnectionRequiredPopup()
     {
         var words = ConfigData.Latest<HarmonyInvalidDeviceSettingsPopupConfigData>();
-        Ui?.ShowDialog(Picture(words.Title, words.Description, words.ImageUrl, new()
-        {
-            CenterButtonText = words.CloseButtonText ?? BackText, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-        }));
+        Ui?.ShowDialog(
+            Picture(
+                words.Title,
+                words.Description,
+                words.ImageUrl,
+                new()
+                {
+                    CenterButtonText = words.CloseButtonText ?? BackText,
+                    AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+                }
+            )
+        );
     }
 
     static ImageDialog Picture(string? title, string? text, string? image, ImageDialog dialog)
@@ -141,21 +170,28 @@ public static class HarmonyTutorialController
     /// </summary>
     public static bool AsksForHeadphones(Action start)
     {
-        if (!Data.ExerciseControlsEnabled && !Data.AccessibilityControlsEnabled) return false;
+        if (!Data.ExerciseControlsEnabled && !Data.AccessibilityControlsEnabled)
+            return false;
         Headphones.SetExerciseSensitivityLevel(Data.HarmonyControlsSensitivityLevel);
         Headphones.EnableHeadphoneInput();
-        if (Headphones.IsConnected || !Data.ExerciseControlsEnabled) return false;
+        if (Headphones.IsConnected || !Data.ExerciseControlsEnabled)
+            return false;
         var words = ConfigData.Latest<HarmonyControlsReconnectPopupConfigData>();
-        Ui?.ShowDialog(new()
-        {
-            TitleText = words.Title, Messages = [words.Description],
-            RightButtonText = words.RightButtonText, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
-            LeftButtonText = words.LeftButtonText, LeftCallbackFunc = () =>
+        Ui?.ShowDialog(
+            new()
             {
-                Switch(TriggerAction.OnExerciseControlsEnabled, on: false);
-                start();
-            },
-        });
+                TitleText = words.Title,
+                Messages = [words.Description],
+                RightButtonText = words.RightButtonText,
+                AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
+                LeftButtonText = words.LeftButtonText,
+                LeftCallbackFunc = () =>
+                {
+                    Switch(TriggerAction.OnExerciseControlsEnabled, on: false);
+                    start();
+                },
+            }
+        );
         return true;
     }
 
@@ -163,13 +199,27 @@ public static class HarmonyTutorialController
     public static void OnHeadphonesConnected()
     {
         var words = ConfigData.Latest<HarmonyTutorialLaunchPopupConfigData>();
-        if (!IsHarmonyEnabled || !words.Enabled || Data.HasSeenHarmonyTutorialLaunchPopup || ZPWorldInfo.RunnerGame is not { InProgress: false }) return;
+        if (
+            !IsHarmonyEnabled
+            || !words.Enabled
+            || Data.HasSeenHarmonyTutorialLaunchPopup
+            || ZPWorldInfo.RunnerGame is not { InProgress: false }
+        )
+            return;
         Data.HasSeenHarmonyTutorialLaunchPopup = true;
         ZPPersistentData.Instance.SetPendingSerialize();
-        Ui?.ShowImageDialog(Picture(words.TitleText, words.Description, words.ImageUrl, new()
-        {
-            LeftButtonText = words.LeftButtonText ?? BackText, RightButtonText = words.RightButtonText ?? "",
-            RightCallbackFunc = static () => Begin(TriggerAction.OnExerciseControlsEnabled, static () => { }),
-        }));
+        Ui?.ShowImageDialog(
+            Picture(
+                words.TitleText,
+                words.Description,
+                words.ImageUrl,
+                new()
+                {
+                    LeftButtonText = words.LeftButtonText ?? BackText,
+                    RightButtonText = words.RightButtonText ?? "",
+                    RightCallbackFunc = static () => Begin(TriggerAction.OnExerciseControlsEnabled, static () => { }),
+                }
+            )
+        );
     }
 }

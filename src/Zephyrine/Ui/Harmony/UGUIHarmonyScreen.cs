@@ -7,7 +7,8 @@ namespace Zephyrine;
 [Menu("FE_Harmony")]
 public sealed class UGUIHarmonyScreen : ZPMenu
 {
-    const float RowHeight = 128, CardWidth = 640;
+    const float RowHeight = 128,
+        CardWidth = 640;
 
     readonly List<UGUISettingsHarmonyToggle> _switches = [];
     UGUISettingsHarmonySensitivitySlider _sensitivity = null!;
@@ -17,11 +18,24 @@ public sealed class UGUIHarmonyScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -ZPMenu.BarHeight - 30, CardWidth, 100), "Card").Object;
-        card.Add(new Layout { Left = 36, Right = 36, Top = 30, Bottom = 30, FitsHeight = true, Widens = true });
+        card.Add(
+            new Layout
+            {
+                Left = 36,
+                Right = 36,
+                Top = 30,
+                Bottom = 30,
+                FitsHeight = true,
+                Widens = true,
+            }
+        );
         var place = Frame.At(Frame.Right, 0, 0, 118, 62);
         Offer("运动操控", "侧头走位，跳、蹲、转头来闯关", TriggerAction.OnExerciseControlsEnabled);
         Offer("辅助操控", "跳、蹲、转头代替滑动和按键", TriggerAction.OnAccessibilityControlsEnabled);
-        _sensitivity = UGUISettingsHarmonySensitivitySlider.Create(Row("灵敏度", "越高，动作越小也算数"), Frame.At(Frame.Right, 0, 0, 270, 66));
+        _sensitivity = UGUISettingsHarmonySensitivitySlider.Create(
+            Row("灵敏度", "越高，动作越小也算数"),
+            Frame.At(Frame.Right, 0, 0, 270, 66)
+        );
 
         void Offer(string name, string about, TriggerAction setting) =>
             _switches.Add(UGUISettingsHarmonyToggle.Create(Row(name, about), place, setting, ShowStates));
@@ -45,7 +59,8 @@ public sealed class UGUIHarmonyScreen : ZPMenu
     /// <summary>One of them switches the other off.</summary>
     void ShowStates()
     {
-        foreach (var toggle in _switches) toggle.ShowState();
+        foreach (var toggle in _switches)
+            toggle.ShowState();
     }
 }
 
@@ -81,14 +96,16 @@ public sealed class UGUISettingsHarmonyToggle : Component
             HarmonyTutorialController.ShowFitnessTrackingPopup();
             ShowState();
         }
-        else Run(LookForHeadphones());
+        else
+            Run(LookForHeadphones());
     }
 
     IEnumerator<Wait> LookForHeadphones()
     {
         HeadphoneInputManager.Instance.EnableHeadphoneInput();
         yield return Wait.Seconds(TimeToAnswer);
-        if (HeadphoneInput.Instance.IsDeviceMotionAvailable()) HarmonyTutorialController.Begin(_setting, OnEnded);
+        if (HeadphoneInput.Instance.IsDeviceMotionAvailable())
+            HarmonyTutorialController.Begin(_setting, OnEnded);
         else
         {
             HarmonyTutorialController.ShowHeadphonesConnectionRequiredPopup();
@@ -98,7 +115,8 @@ public sealed class UGUISettingsHarmonyToggle : Component
 
     void OnEnded()
     {
-        if (HarmonyTutorialController.IsOn(_setting)) HarmonyTutorialController.LogHarmonyControlsChanged(_setting, enabled: true);
+        if (HarmonyTutorialController.IsOn(_setting))
+            HarmonyTutorialController.LogHarmonyControlsChanged(_setting, enabled: true);
         _changed();
     }
 }
@@ -121,7 +139,15 @@ public sealed class UGUISettingsHarmonySensitivitySlider : Component
         {
             var level = (HarmonyControlsSensitivityLevel)i;
             var room = Frame.At(Frame.Left, i * width, 0, width - 6, place.Growth.Y);
-            var step = Kit.Button(node, "Button_Wood", room, _names[i], size: 34, clicked: () => self.UpdateSensitivityLevel(level), name: level.ToString());
+            var step = Kit.Button(
+                node,
+                "Button_Wood",
+                room,
+                _names[i],
+                size: 34,
+                clicked: () => self.UpdateSensitivityLevel(level),
+                name: level.ToString()
+            );
             self._steps.Add((Picture)step.Face!);
         }
         return self;
@@ -130,12 +156,14 @@ public sealed class UGUISettingsHarmonySensitivitySlider : Component
     public void Initialize()
     {
         HeadphoneInputManager.Instance.SetExerciseSensitivityLevel(Data.HarmonyControlsSensitivityLevel);
-        for (int i = 0; i < _steps.Count; i++) Kit.SetChosen(_steps[i], i <= (int)Data.HarmonyControlsSensitivityLevel);
+        for (int i = 0; i < _steps.Count; i++)
+            Kit.SetChosen(_steps[i], i <= (int)Data.HarmonyControlsSensitivityLevel);
     }
 
     void UpdateSensitivityLevel(HarmonyControlsSensitivityLevel level)
     {
-        if (level == Data.HarmonyControlsSensitivityLevel) return;
+        if (level == Data.HarmonyControlsSensitivityLevel)
+            return;
         Data.HarmonyControlsSensitivityLevel = level;
         Reports.Send("Settings", ("Source", "HarmonySensitivityLevel"), ("Value", level.ToString()));
         Initialize();

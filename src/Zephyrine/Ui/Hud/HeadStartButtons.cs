@@ -3,7 +3,10 @@ namespace Zephyrine;
 /// <summary>Offers dashes for a moment when the runner has set off.</summary>
 public sealed class HeadStartButtons : Component
 {
-    const float DisplayTime = 3, PopTime = 0.25f, FadeTime = 0.3f;
+    const float DisplayTime = 3,
+        PopTime = 0.25f,
+        FadeTime = 0.3f;
+
     /// <summary>Units between the middle and each of two plates.</summary>
     const float Aside = 122;
     const string Free = "免费";
@@ -23,11 +26,33 @@ public sealed class HeadStartButtons : Component
         var buttons = node.Add<HeadStartButtons>();
         buttons._row = Kit.Node(node, "Row", Frame.Fill());
         buttons._group = buttons._row.Add<Group>();
-        buttons.Add("headstart", "冲刺1000米", "Button_Green", Key.Q,
-            static p => RunHeadStarts.HasCharacterPerk ? null : RunHeadStarts.IsFree ? 0 : p.GetHeadStartCost(), static starts => starts.HeadStart());
-        buttons.Add("headstart_nutcracker", "乘风1000米", "Button_Blue", Key.Q,
-            static _ => RunHeadStarts.HasCharacterPerk ? 0 : null, static starts => starts.CharacterPerkHeadStart());
-        buttons.Add("headstart_mega", "冲刺2500米", "Button_Orange", Key.E, static p => p.GetMegaHeadStartCost(), static starts => starts.MegaHeadStart());
+        buttons.Add(
+            "headstart",
+            "冲刺1000米",
+            "Button_Green",
+            Key.Q,
+            static p =>
+                RunHeadStarts.HasCharacterPerk ? null
+                : RunHeadStarts.IsFree ? 0
+                : p.GetHeadStartCost(),
+            static starts => starts.HeadStart()
+        );
+        buttons.Add(
+            "headstart_nutcracker",
+            "乘风1000米",
+            "Button_Blue",
+            Key.Q,
+            static _ => RunHeadStarts.HasCharacterPerk ? 0 : null,
+            static starts => starts.CharacterPerkHeadStart()
+        );
+        buttons.Add(
+            "headstart_mega",
+            "冲刺2500米",
+            "Button_Orange",
+            Key.E,
+            static p => p.GetMegaHeadStartCost(),
+            static starts => starts.MegaHeadStart()
+        );
         buttons._row.Active = false;
         return buttons;
     }
@@ -42,7 +67,8 @@ public sealed class HeadStartButtons : Component
         button.Clicked = () =>
         {
             Hide();
-            if (ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false, Stage.TheRunner: { IsDead: false } } game) choose(game.HeadStarts);
+            if (ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false, Stage.TheRunner: { IsDead: false } } game)
+                choose(game.HeadStarts);
         };
         KeyCap.Put(button, key, -12, 14);
         _offers.Add(new(button, coin, price, cost));
@@ -50,12 +76,15 @@ public sealed class HeadStartButtons : Component
 
     protected override void Update()
     {
-        if (ZPWorldInfo.RunnerGame is not { } game) return;
-        if (game.IsIntroActive) _isDue = true;
+        if (ZPWorldInfo.RunnerGame is not { } game)
+            return;
+        if (game.IsIntroActive)
+            _isDue = true;
         else if (_isDue)
         {
             _isDue = false;
-            if (game is { InProgress: true, HeadStarts.AreOffered: true }) Show();
+            if (game is { InProgress: true, HeadStarts.AreOffered: true })
+                Show();
         }
         // It is no time to think about it: the offer comes back with the run.
         _group.IsInteractable = !game.IsPaused;
@@ -69,14 +98,17 @@ public sealed class HeadStartButtons : Component
         {
             int? cost = offer.Cost(player);
             offer.Button.Object.Active = cost <= player.CoinCount;
-            if (cost > player.CoinCount || cost is not { } coins) continue;
+            if (cost > player.CoinCount || cost is not { } coins)
+                continue;
             offer.Price.Text = coins == 0 ? Free : UGUIScreenHelper.GetDefaultFormattedStatString(coins);
             offer.Coin.Active = coins > 0;
             shown.Add(offer);
         }
-        if (shown.Count == 0) return;
+        if (shown.Count == 0)
+            return;
         // Alone it stands in the middle.
-        for (int i = 0; i < shown.Count; i++) shown[i].Button.Object.Area!.Position = new(shown.Count == 1 ? 0 : (i * 2 - 1) * Aside, 0);
+        for (int i = 0; i < shown.Count; i++)
+            shown[i].Button.Object.Area!.Position = new(shown.Count == 1 ? 0 : (i * 2 - 1) * Aside, 0);
         _row.Active = true;
         Fade(0, 1, PopTime);
         CancelDelay(nameof(Leave));

@@ -4,17 +4,26 @@ namespace Zephyrine;
 public sealed class HudBanners : Component
 {
     /// <summary>Heights of the milestone banner, above the picture and below the score; seconds of its way and of its stay.</summary>
-    const float BannerHidden = 160, BannerShown = -176, BannerTime = 0.25f, BannerStay = 2, TierStay = 2.65f;
-    const float BestSize = 1.15f, BestTime = 0.5f;
-    const float CountSize = 1.7f, CountTime = 0.35f;
+    const float BannerHidden = 160,
+        BannerShown = -176,
+        BannerTime = 0.25f,
+        BannerStay = 2,
+        TierStay = 2.65f;
+    const float BestSize = 1.15f,
+        BestTime = 0.5f;
+    const float CountSize = 1.7f,
+        CountTime = 0.35f;
 
-    Label _milestone = null!, _best = null!, _count = null!;
+    Label _milestone = null!,
+        _best = null!,
+        _count = null!;
     Picture _icon = null!;
     Area _banner = null!;
     SceneObject _record = null!;
     Tween? _slide;
     int _lastCount = -1;
     bool _isShowingTier;
+
     /// <summary>Waits until the record has been celebrated.</summary>
     (string Icon, string Text, float Stay)? _next;
 
@@ -51,7 +60,8 @@ public sealed class HudBanners : Component
     /// <summary>Slides down, stays a while and goes.</summary>
     public void ShowBanner(string icon, string text)
     {
-        if (!_isShowingTier) Show(icon, text, BannerStay);
+        if (!_isShowingTier)
+            Show(icon, text, BannerStay);
     }
 
     /// <summary>A tier of a challenge is reached; nothing else comes in between.</summary>
@@ -87,17 +97,24 @@ public sealed class HudBanners : Component
 
     public void ShowBest(string text)
     {
-        if (IsShowingBest) return;
-        if (_banner.Object.Active) HideMilestone();
+        if (IsShowingBest)
+            return;
+        if (_banner.Object.Active)
+            HideMilestone();
         _record.Active = true;
         _best.Text = text;
-        Tween.To(this, 1, BestSize, BestTime, size => _record.LocalScale = new(size)).With(Ease.InOutSine).Repeat(2, Loop.BackAndForth).OnDone(HideBest);
+        Tween
+            .To(this, 1, BestSize, BestTime, size => _record.LocalScale = new(size))
+            .With(Ease.InOutSine)
+            .Repeat(2, Loop.BackAndForth)
+            .OnDone(HideBest);
     }
 
     public void HideBest()
     {
         _record.Active = false;
-        if (_next is not var (icon, text, stay)) return;
+        if (_next is not var (icon, text, stay))
+            return;
         _next = null;
         Show(icon, text, stay);
     }
@@ -105,10 +122,12 @@ public sealed class HudBanners : Component
     /// <summary>The number before play goes on, each one larger for a moment.</summary>
     public void ShowCount(int count)
     {
-        if (count == _lastCount) return;
+        if (count == _lastCount)
+            return;
         _lastCount = count;
         _count.Object.Active = count > 0;
-        if (count <= 0) return;
+        if (count <= 0)
+            return;
         _count.Text = count.ToString();
         Tween.To(this, CountSize, 1, CountTime, size => _count.Object.LocalScale = new(size)).With(Ease.OutBack);
     }

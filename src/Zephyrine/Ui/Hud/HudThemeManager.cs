@@ -4,6 +4,7 @@ namespace Zephyrine;
 public static class HudThemeManager
 {
     const string LogChannel = "HudManager";
+
     /// <summary>Shown as soon as a theme is asked for.</summary>
     const float FirstProgress = 0.1f;
 
@@ -17,7 +18,8 @@ public static class HudThemeManager
         public readonly List<HUDBundleInfo> Themes = [];
         public readonly Dictionary<int, int> OfRegions = [];
         public int OfAllRegions = UGUIHUDTheme.InvalidID;
-        public HUDBundleInfo? Loaded, Loading;
+        public HUDBundleInfo? Loaded,
+            Loading;
         public SceneObject? Template;
         public float Progress;
         public LoadingComplete? Completed;
@@ -58,15 +60,23 @@ public static class HudThemeManager
     {
         var themes = _state.Value.Themes;
         int at = themes.FindIndex(t => t.HUDId == theme.HUDId);
-        if (at < 0) themes.Add(theme);
-        else themes[at] = theme;
+        if (at < 0)
+            themes.Add(theme);
+        else
+            themes[at] = theme;
         return true;
     }
 
     public static bool ProcessHUDOverride(HUDOverrideConfigData line)
     {
         var state = _state.Value;
-        KorvexLog.WarnIf(state.OfAllRegions != UGUIHUDTheme.InvalidID, LogChannel, "HUD override already set! Current: {0} New: {1}", state.OfAllRegions, line.HUDId);
+        KorvexLog.WarnIf(
+            state.OfAllRegions != UGUIHUDTheme.InvalidID,
+            LogChannel,
+            "HUD override already set! Current: {0} New: {1}",
+            state.OfAllRegions,
+            line.HUDId
+        );
         state.OfAllRegions = line.HUDId;
         return true;
     }
@@ -125,10 +135,15 @@ public static class HudThemeManager
             return;
         }
         foreach (var old in new[] { state.Loaded, state.Loading })
-            if (old is not null) KorvexAssetBundleManager.UnloadAssetBundle(old.FileName, unloadAllObjects: true);
+            if (old is not null)
+                KorvexAssetBundleManager.UnloadAssetBundle(old.FileName, unloadAllObjects: true);
         (state.Loaded, state.Template, state.Loading, state.Progress) = (null, null, wanted, FirstProgress);
-        KorvexAssetBundleManager.LoadAssetBundle(wanted, _ => HUD_AssetBundleLoadCompleted(wanted), (_, error, url, _) => HUD_AssetBundleLoadFailed(wanted, error, url),
-            (_, progress) => HUD_AssetBundleLoadProgress(wanted, progress));
+        KorvexAssetBundleManager.LoadAssetBundle(
+            wanted,
+            _ => HUD_AssetBundleLoadCompleted(wanted),
+            (_, error, url, _) => HUD_AssetBundleLoadFailed(wanted, error, url),
+            (_, progress) => HUD_AssetBundleLoadProgress(wanted, progress)
+        );
     }
 
     // Answers for a theme that nobody waits for any more change nothing.
@@ -136,7 +151,8 @@ public static class HudThemeManager
     static void HUD_AssetBundleLoadProgress(HUDBundleInfo theme, float progress)
     {
         var state = _state.Value;
-        if (state.Loading != theme) return;
+        if (state.Loading != theme)
+            return;
         state.Progress = progress;
         state.Progressed?.Invoke(theme.HUDId, progress);
     }
@@ -144,18 +160,28 @@ public static class HudThemeManager
     static void HUD_AssetBundleLoadCompleted(HUDBundleInfo theme)
     {
         string name = theme.FileName;
-        ProcessLoadedHUDDataMainAsset(theme, KorvexAssetBundleManager.GetAssetBundleMainAsset(name) as SceneObject
-            ?? KorvexAssetBundleManager.GetAssetBundleObjects(name)?.OfType<SceneObject>().FirstOrDefault(static o => o.Get<UGUIHUDTheme>() is not null));
+        ProcessLoadedHUDDataMainAsset(
+            theme,
+            KorvexAssetBundleManager.GetAssetBundleMainAsset(name) as SceneObject
+                ?? KorvexAssetBundleManager
+                    .GetAssetBundleObjects(name)
+                    ?.OfType<SceneObject>()
+                    .FirstOrDefault(static o => o.Get<UGUIHUDTheme>() is not null)
+        );
     }
 
     /// <summary>Takes the template that a theme's bundle holds, if it is one.</summary>
     public static void ProcessLoadedHUDDataMainAsset(HUDBundleInfo theme, SceneObject? template)
     {
         var state = _state.Value;
-        if (state.Loading != theme) return;
+        if (state.Loading != theme)
+            return;
         KorvexAssert.Resource(template is not null, "Failed to get main asset for HUD bundle loading!!!!!", KorvexAssert.Type.Always);
-        KorvexAssert.Resource(template is null || template.Get<UGUIHUDTheme>() is not null,
-            $"Failed to find UIHUDTheme component on main asset:{template?.Name}", KorvexAssert.Type.Always);
+        KorvexAssert.Resource(
+            template is null || template.Get<UGUIHUDTheme>() is not null,
+            $"Failed to find UIHUDTheme component on main asset:{template?.Name}",
+            KorvexAssert.Type.Always
+        );
         if (template?.Get<UGUIHUDTheme>() is null)
         {
             KorvexAssetBundleManager.UnloadAssetBundle(theme.FileName, unloadAllObjects: true);
@@ -168,9 +194,17 @@ public static class HudThemeManager
 
     static void HUD_AssetBundleLoadFailed(HUDBundleInfo theme, string error, string? url)
     {
-        KorvexLog.Warn(LogChannel, "Bundle Load FAILED: {0} HUDId:{1} failWasUnloadOnLoadComplete:{2} - Error:({3}){4}", theme.BundleName, theme.HUDId, error == BundleErrors.Unloaded, error,
-            string.IsNullOrEmpty(url) ? "" : " URL: " + url);
-        if (_state.Value.Loading == theme) OnHUDLoadFailed(theme);
+        KorvexLog.Warn(
+            LogChannel,
+            "Bundle Load FAILED: {0} HUDId:{1} failWasUnloadOnLoadComplete:{2} - Error:({3}){4}",
+            theme.BundleName,
+            theme.HUDId,
+            error == BundleErrors.Unloaded,
+            error,
+            string.IsNullOrEmpty(url) ? "" : " URL: " + url
+        );
+        if (_state.Value.Loading == theme)
+            OnHUDLoadFailed(theme);
     }
 
     static void OnHUDLoadFailed(HUDBundleInfo theme)

@@ -21,6 +21,7 @@ public sealed class KeyCap : Component
 
     protected override void Update()
     {
-        if (Input.IsPressed(_key) && _button.CanAnswer) _button.Press();
+        if (Input.IsPressed(_key) && _button.CanAnswer)
+            _button.Press();
     }
 }

@@ -6,8 +6,14 @@ namespace Zephyrine;
 /// </summary>
 public sealed class LeaderboardSwapper : Component
 {
-    const float Width = UGUIZPHUD.PlateWidth + 12, Height = 58, Shown = -10, Hidden = Width + 40;
-    const float ComeDelay = 1.5f, MoveTime = 0.35f, PassedStay = 0.5f, PassedSize = 1.35f;
+    const float Width = UGUIZPHUD.PlateWidth + 12,
+        Height = 58,
+        Shown = -10,
+        Hidden = Width + 40;
+    const float ComeDelay = 1.5f,
+        MoveTime = 0.35f,
+        PassedStay = 0.5f,
+        PassedSize = 1.35f;
 
     /// <summary>The best one first.</summary>
     readonly List<LeaderBoardItem> _rivals = [];
@@ -16,9 +22,11 @@ public sealed class LeaderboardSwapper : Component
     Label _gap = null!;
     Area _plate = null!;
     Tween? _move;
+
     /// <summary>Below 0 when nobody is left ahead.</summary>
     int _opponent;
     int _score;
+
     /// <summary>False while one rival gives way to the next.</summary>
     bool _followsScore;
 
@@ -29,20 +37,26 @@ public sealed class LeaderboardSwapper : Component
         var node = plate.Object;
         var portrait = Kit.Picture(node, "HUDStockProfilePic", Frame.At(Frame.Right, -9, 0, Height - 16, Height - 16), "Portrait");
         Kit.Picture(node, "SilverFrame", Frame.At(Frame.Right, -5, 0, Height - 8, Height - 8));
-        return node.Add(new LeaderboardSwapper
-        {
-            _plate = node.Area!, _portrait = portrait, _gap = Kit.Text(node, "", Frame.Fill(14, 6, Height + 4, 4), 32, Kit.Light, Frame.Right, "Gap"),
-            _arrow = Kit.Picture(node, "GreenArrow", Frame.At(Frame.Right, -Height / 2 + 14, -20, 34, 34)).Object,
-        });
+        return node.Add(
+            new LeaderboardSwapper
+            {
+                _plate = node.Area!,
+                _portrait = portrait,
+                _gap = Kit.Text(node, "", Frame.Fill(14, 6, Height + 4, 4), 32, Kit.Light, Frame.Right, "Gap"),
+                _arrow = Kit.Picture(node, "GreenArrow", Frame.At(Frame.Right, -Height / 2 + 14, -20, 34, 34)).Object,
+            }
+        );
     }
 
     /// <summary>A run begins.</summary>
     public void Begin()
     {
         Clear();
-        if (!LocalLeaderboard.IsEnabled || ZPWorldInfo.RunnerGame is { Tutorials.IsActive: true }) return;
+        if (!LocalLeaderboard.IsEnabled || ZPWorldInfo.RunnerGame is { Tutorials.IsActive: true })
+            return;
         _rivals.AddRange(LocalLeaderboard.ReorderItems().Where(static row => !row.IsPlayer));
-        if (_rivals.Count == 0) return;
+        if (_rivals.Count == 0)
+            return;
         Choose();
         Slide(Hidden, Shown, Ease.OutBack).After(ComeDelay);
     }
@@ -61,10 +75,13 @@ public sealed class LeaderboardSwapper : Component
     public void UpdateDeltaScore(int score)
     {
         _score = score;
-        if (!_followsScore) return;
+        if (!_followsScore)
+            return;
         long ahead = _opponent < 0 ? score - _rivals[0].Score : _rivals[_opponent].Score - score;
-        if (_opponent < 0 || ahead > 0) _gap.Write(ahead, _opponent < 0 ? "+#,##0" : "#,##0");
-        else Pass();
+        if (_opponent < 0 || ahead > 0)
+            _gap.Write(ahead, _opponent < 0 ? "+#,##0" : "#,##0");
+        else
+            Pass();
     }
 
     /// <summary>Finds the next one ahead: a rich catch may have left several behind.</summary>
@@ -84,11 +101,13 @@ public sealed class LeaderboardSwapper : Component
         _arrow.Active = true;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cardFlip);
         Tween.To(this, PassedSize, 1, MoveTime, size => _portrait.Object.LocalScale = new(size)).With(Ease.OutBack);
-        Slide(Shown, Hidden, Ease.InQuad).After(PassedStay).OnDone(() =>
-        {
-            Choose();
-            Slide(Hidden, Shown, Ease.OutBack);
-        });
+        Slide(Shown, Hidden, Ease.InQuad)
+            .After(PassedStay)
+            .OnDone(() =>
+            {
+                Choose();
+                Slide(Hidden, Shown, Ease.OutBack);
+            });
     }
 
     Tween Slide(float from, float to, Ease ease)

@@ -10,7 +10,8 @@ public sealed class PotionButtons : Component
         public readonly PotionEquipType Place = place;
         public readonly Key Key = key;
         public Button Button = null!;
-        public Picture Icon = null!, Ring = null!;
+        public Picture Icon = null!,
+            Ring = null!;
         public Label Count = null!;
         public (EPotiontype, bool, int) Shown;
     }
@@ -21,7 +22,8 @@ public sealed class PotionButtons : Component
     {
         var node = Kit.Node(sheet, "Potions", Frame.At(Frame.BottomRight, -14, 150, 124, 280));
         var buttons = node.Add<PotionButtons>();
-        for (int i = 0; i < buttons._slots.Length; i++) buttons.Build(buttons._slots[i], node, i * 138);
+        for (int i = 0; i < buttons._slots.Length; i++)
+            buttons.Build(buttons._slots[i], node, i * 138);
         return buttons;
     }
 
@@ -41,22 +43,28 @@ public sealed class PotionButtons : Component
         var potions = PotionsManager.Instance;
         var game = ZPWorldInfo.RunnerGame;
         var runner = game?.Stage.TheRunner;
-        bool isRunning = runner is not null && game is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
+        bool isRunning =
+            runner is not null && game is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
         // The beast finds no room there, so nobody is offered it.
         bool isNarrow = isRunning && PotionVevizIzodod.IsRestricted(game!, runner!.TrackMgr.GetActiveZoneInfo());
         foreach (var slot in _slots)
         {
             var stack = isRunning ? GameProfile.GetActiveUserData().GetPotionDataForEquipType(slot.Place) : null;
             // Wings may still be seen when everything is lost.
-            bool shows = stack is not null && (!runner!.IsDead || stack.ptype == EPotiontype.PhoenixWings)
+            bool shows =
+                stack is not null
+                && (!runner!.IsDead || stack.ptype == EPotiontype.PhoenixWings)
                 && !(isNarrow && stack.ptype == EPotiontype.VevizIzodod);
             slot.Button.Object.Active = shows;
-            if (!shows) continue;
-            bool works = potions.ActiveSlot == slot.Place, isReady = potions.ActivePotionType == EPotiontype.None && stack!.PotionCount > 0;
+            if (!shows)
+                continue;
+            bool works = potions.ActiveSlot == slot.Place,
+                isReady = potions.ActivePotionType == EPotiontype.None && stack!.PotionCount > 0;
             slot.Ring.Object.Active = works;
             slot.Ring.Fill = potions.Duration > 0 ? potions.TimeLeft / potions.Duration : 1;
             slot.Button.IsInteractable = isReady;
-            if (slot.Shown == (stack!.ptype, isReady || works, stack.PotionCount)) continue;
+            if (slot.Shown == (stack!.ptype, isReady || works, stack.PotionCount))
+                continue;
             slot.Shown = (stack.ptype, isReady || works, stack.PotionCount);
             slot.Icon.Sprite = Kit.Sprite(PotionsManager.GetPotionIconName(stack.ptype, disabled: !isReady && !works));
             slot.Count.Text = stack.PotionCount > MostShown ? MostShown + "+" : stack.PotionCount.ToString();

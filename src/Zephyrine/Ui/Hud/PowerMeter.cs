@@ -4,21 +4,31 @@ namespace Zephyrine;
 public sealed class PowerMeter : Component
 {
     const float MostFill = 0.99f;
+
     /// <summary>Share of the way to its new height that the bar makes each tick.</summary>
     const float Glide = 0.2f;
+
     /// <summary>Seconds of one step of the glow, and its strength when the meter is full.</summary>
-    const float GlowTime = 0.167f, FullGlow = 0.92f;
+    const float GlowTime = 0.167f,
+        FullGlow = 0.92f;
+
     /// <summary>Times as bright as usual for a moment when something was added, and how much of it stays each tick.</summary>
-    const float PulseLight = 1.7f, PulseStay = 0.82f;
+    const float PulseLight = 1.7f,
+        PulseStay = 0.82f;
+
     /// <summary>Of stored powers for which nobody has named a colour.</summary>
     static readonly Color _stored = new(1, 0.92156863f, 0.015686275f);
 
     UGUIHUDTheme _theme = null!;
     Sprite? _usualFill;
-    Color _usualLight, _dye = Color.White;
+    Color _usualLight,
+        _dye = Color.White;
     int _charges;
     Tween? _tween;
-    float _wanted, _fill, _glow, _pulse = 1;
+    float _wanted,
+        _fill,
+        _glow,
+        _pulse = 1;
     bool _isFull;
 
     protected override void Created()
@@ -33,14 +43,17 @@ public sealed class PowerMeter : Component
 
     public void SetIcon(string iconName)
     {
-        if (_theme.PowerIcon is { } icon && Kit.Sprite(iconName) is { } sprite) icon.Sprite = sprite;
+        if (_theme.PowerIcon is { } icon && Kit.Sprite(iconName) is { } sprite)
+            icon.Sprite = sprite;
     }
 
     /// <summary>How often a strengthened power can still be used.</summary>
     public void SetCount(int uses)
     {
-        if (_theme.PowerCountHolder is { } holder) holder.Object.Active = uses > 0;
-        if (_theme.PowerCount is { } count) count.Text = uses + "x";
+        if (_theme.PowerCountHolder is { } holder)
+            holder.Object.Active = uses > 0;
+        if (_theme.PowerCount is { } count)
+            count.Text = uses + "x";
     }
 
     /// <summary>The bar glides to its new height; the moment in which it is full is celebrated once.</summary>
@@ -48,11 +61,15 @@ public sealed class PowerMeter : Component
     {
         float before = _wanted;
         _wanted = Math.Clamp(share, 0, MostFill);
-        if (_wanted > before) _pulse = PulseLight;
-        if (share <= 0) _isFull = false;
-        if (share < 1 || _isFull) return;
+        if (_wanted > before)
+            _pulse = PulseLight;
+        if (share <= 0)
+            _isFull = false;
+        if (share < 1 || _isFull)
+            return;
         _isFull = true;
-        if (_theme.PowerBarFullAnimation is not { Clips: [var clip, ..] } flash) return;
+        if (_theme.PowerBarFullAnimation is not { Clips: [var clip, ..] } flash)
+            return;
         flash.Object.Active = true;
         flash.Rewind();
         flash.Play(clip.Name);
@@ -62,7 +79,8 @@ public sealed class PowerMeter : Component
 
     public void StopFullAnimation()
     {
-        if (_theme.PowerBarFullAnimation is not { } flash) return;
+        if (_theme.PowerBarFullAnimation is not { } flash)
+            return;
         flash.Stop();
         flash.Object.Active = false;
     }
@@ -70,8 +88,10 @@ public sealed class PowerMeter : Component
     protected override void Update()
     {
         int charges = ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Meter.Charges ?? 0;
-        if (charges != _charges) ShowCharges(charges);
-        if (_fill == _wanted && _pulse == 1) return;
+        if (charges != _charges)
+            ShowCharges(charges);
+        if (_fill == _wanted && _pulse == 1)
+            return;
         _fill = MathF.Abs(_wanted - _fill) < 0.002f ? _wanted : _fill + (_wanted - _fill) * Glide;
         _pulse = _pulse < 1.02f ? 1 : 1 + (_pulse - 1) * PulseStay;
         ShowFill();
@@ -79,12 +99,15 @@ public sealed class PowerMeter : Component
 
     void ShowFill()
     {
-        if (_theme.PowerProgressBar is not { } bar) return;
+        if (_theme.PowerProgressBar is not { } bar)
+            return;
         (bar.Fill, bar.Tint) = (_fill, _dye * _pulse);
-        if (_theme.PowerSurface is not { } surface) return;
+        if (_theme.PowerSurface is not { } surface)
+            return;
         // The tube is round at its ends, and its surface narrow there.
         var room = bar.Box.Size;
-        float radius = room.X / 2, fromEnd = MathF.Min(MathF.Min(_fill, 1 - _fill) * room.Y, radius) - radius;
+        float radius = room.X / 2,
+            fromEnd = MathF.Min(MathF.Min(_fill, 1 - _fill) * room.Y, radius) - radius;
         surface.AnchorMin = surface.AnchorMax = new(0.5f, _fill);
         surface.Object.LocalScale = new(MathF.Sqrt(MathF.Max(0, 1 - fromEnd * fromEnd / (radius * radius))), 1, 1);
     }
@@ -98,20 +121,31 @@ public sealed class PowerMeter : Component
             text.Object.Active = charges > 0;
             text.Text = charges + "x";
         }
-        var colours = charges == 0 ? null
-            : (PotionsManager.GetPotionSetDataForPotionType(EPotiontype.Multimeter)?._PotionAdditionalData as PotionSetConfigAdditionalData_Multimeter)?._MultimeterColoursList;
+        var colours =
+            charges == 0
+                ? null
+                : (
+                    PotionsManager.GetPotionSetDataForPotionType(EPotiontype.Multimeter)?._PotionAdditionalData
+                    as PotionSetConfigAdditionalData_Multimeter
+                )?._MultimeterColoursList;
         var own = colours is { Count: > 0 } ? colours[Math.Min(charges, colours.Count) - 1] : null;
         _dye = Read(own?._MultimeterFillColor, Color.White);
-        if (_theme.PowerProgressBar is { } bar) bar.Sprite = charges > 0 ? _theme.StoredFill ?? _usualFill : _usualFill;
-        if (_theme.PowerGlow is { } light) light.Tint = Read(own?._MultimeterGlowColor, _usualLight).Fade(_glow);
+        if (_theme.PowerProgressBar is { } bar)
+            bar.Sprite = charges > 0 ? _theme.StoredFill ?? _usualFill : _usualFill;
+        if (_theme.PowerGlow is { } light)
+            light.Tint = Read(own?._MultimeterGlowColor, _usualLight).Fade(_glow);
         ShowFill();
 
-        Color Read(string? code, Color usual) => charges == 0 ? usual : Color.TryHex(code ?? "", out var named) ? named : _stored;
+        Color Read(string? code, Color usual) =>
+            charges == 0 ? usual
+            : Color.TryHex(code ?? "", out var named) ? named
+            : _stored;
     }
 
     // Glow
 
     public void ShowGlow() => GlowTo(FullGlow, GlowTime);
+
     public void FadeGlow() => GlowTo(0, GlowTime);
 
     /// <summary>A power is at work.</summary>
@@ -125,7 +159,8 @@ public sealed class PowerMeter : Component
     /// <param name="modifier">1 as long as the power lasts well, 2 while it runs out.</param>
     public void SetBlinkSpeed(float modifier)
     {
-        if (_tween is not null) _tween.Speed = GlowTime * modifier;
+        if (_tween is not null)
+            _tween.Speed = GlowTime * modifier;
     }
 
     public void HideGlow()
@@ -143,6 +178,7 @@ public sealed class PowerMeter : Component
     void SetGlow(float strength)
     {
         _glow = strength;
-        if (_theme.PowerGlow is { } light) light.Tint = light.Tint.Fade(strength);
+        if (_theme.PowerGlow is { } light)
+            light.Tint = light.Tint.Fade(strength);
     }
 }

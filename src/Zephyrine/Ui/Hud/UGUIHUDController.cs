@@ -14,7 +14,8 @@ public sealed class UGUIHUDController : IUIHUDController
         HUD.PauseButton.Clicked += static () => ZPWorldInfo.RunnerGame?.OnBackPressed();
         HeadphoneInputManager.Instance.OnHeadphoneConnected += HarmonyTutorialController.OnHeadphonesConnected;
         HeadphoneInputManager.Instance.OnHeadphoneDisconnected += OnHeadphoneDisconnected;
-        if (FeatureManager.IsFeatureEnabled("ObjectiveHUD")) _objectives = UGUIHudObjective.Create(HUD.Object);
+        if (FeatureManager.IsFeatureEnabled("ObjectiveHUD"))
+            _objectives = UGUIHudObjective.Create(HUD.Object);
     }
 
     public void DestroyHUD()
@@ -28,6 +29,7 @@ public sealed class UGUIHUDController : IUIHUDController
     static void OnHeadphoneDisconnected() => ZPWorldInfo.RunnerGame?.PauseGameIfPossible(inSystemPause: true);
 
     public void SetUpHUDThemeFromPrefab(SceneObject theme) => HUD?.SetUpHUDThemeFromPrefab(theme);
+
     public void ShowHUD()
     {
         HUD?.Show(true);
@@ -54,8 +56,10 @@ public sealed class UGUIHUDController : IUIHUDController
             TutorialUIController.Live()?.Object.Destroy();
             TutorialUIController = null;
         }
-        else if (TutorialUIController.Live() is { } shown) shown.HideCurrentTutorial();
-        else if (HUD is not null) TutorialUIController = Kit.Node(HUD.Object, "Tutorial", Frame.Fill()).Add<UITutorialController>();
+        else if (TutorialUIController.Live() is { } shown)
+            shown.HideCurrentTutorial();
+        else if (HUD is not null)
+            TutorialUIController = Kit.Node(HUD.Object, "Tutorial", Frame.Fill()).Add<UITutorialController>();
     }
 
     public void CleanupAfterRun()
@@ -66,19 +70,30 @@ public sealed class UGUIHUDController : IUIHUDController
     }
 
     public void SetScore(int score) => HUD?.ShowScore(score);
+
     public void SetCoinCount(int coins) => HUD?.ShowCoins(coins);
+
     public void SetGemCount(int gems) => HUD?.ShowGems(gems);
+
     public void SetDistance(float distance) => HUD?.ShowDistance(distance);
+
     public void ShowMilestoneBanner(int distance) => HUD?.Banners.ShowBanner("running_man", distance + "米");
+
     public void ShowBonus(string icon, int points) => HUD?.Banners.ShowBanner(icon, $"+{points:#,##0}");
+
     public void ShowTotemBanner(int found, int all) => HUD?.Banners.ShowBanner("General_Relic", $"{found}/{all}");
+
     public void ShowHighScore(string text) => HUD?.Banners.ShowBest(text);
-    public void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) => TutorialUIController.Live()?.ShowTutorialDisplay(type, text);
+
+    public void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) =>
+        TutorialUIController.Live()?.ShowTutorialDisplay(type, text);
 
     public void SetRegionChallengeProgress(int value) => HUD?.RegionChallenge.SetRegionChallengeProgress(value);
+
     public void ShowRegionChallengeTier(RegionChallengeTier tier) => HUD?.RegionChallenge.ShowTier(tier);
 
     public void ActivateTutorialSkipButton() => HUD?.TutorialSkip.Offer();
+
     public void HideTutorialSkipButton() => HUD?.TutorialSkip.Hide();
 
     public void SetCountdown(int count)
@@ -97,14 +112,21 @@ public sealed class UGUIHUDController : IUIHUDController
 
     public void SetPowerIcon(string? iconName)
     {
-        if (iconName is not null) HUD?.Meter?.SetIcon(iconName);
+        if (iconName is not null)
+            HUD?.Meter?.SetIcon(iconName);
     }
 
-    public void SetPowerCount() => HUD?.Meter?.SetCount((int)GameProfile.GetActiveUserData().GetBuffUsesLeft(BuffType.Powerup, CharacterManager.ActivePowerId));
+    public void SetPowerCount() =>
+        HUD?.Meter?.SetCount((int)GameProfile.GetActiveUserData().GetBuffUsesLeft(BuffType.Powerup, CharacterManager.ActivePowerId));
+
     public void SetPowerPercent(float fill) => HUD?.Meter?.SetFill(fill);
+
     public void ShowGlow() => HUD?.Meter?.ShowGlow();
+
     public void BlinkPowerGlow() => HUD?.Meter?.BlinkGlow();
+
     public void SetBlinkPowerSpeed(float modifier) => HUD?.Meter?.SetBlinkSpeed(modifier);
+
     public void FadePowerGlow() => HUD?.Meter?.FadeGlow();
 
     public Vector2 FinalCollectedCoinPoint => HUD?.CoinPoint ?? Vector2.One;

@@ -3,16 +3,24 @@ namespace Zephyrine;
 /// <summary>The totem of the day in a run: at the start how many are found, and later how long its buff still works.</summary>
 public sealed class UGUIHudDCTotem : Component
 {
-    const float ShowTime = 2.5f, MoveTime = 1, Width = 170, Height = 72, DegreesPerSecond = 359 / 3f;
+    const float ShowTime = 2.5f,
+        MoveTime = 1,
+        Width = 170,
+        Height = 72,
+        DegreesPerSecond = 359 / 3f;
+
     /// <summary>Units below the upper edge at which it stands in the middle at first.</summary>
     const float Top = -160;
+
     /// <summary>Where it counts the buff down.</summary>
     static readonly Vector2 _corner = new(14, -312);
 
-    SceneObject _plate = null!, _glow = null!;
+    SceneObject _plate = null!,
+        _glow = null!;
     RemotePicture _icon = null!;
     Label _text = null!;
-    bool _isDue, _isCounting;
+    bool _isDue,
+        _isCounting;
     int _seconds;
 
     static DailyCollectablesManager Totems => DailyCollectablesManager.Instance;
@@ -37,32 +45,40 @@ public sealed class UGUIHudDCTotem : Component
 
     protected override void Update()
     {
-        if (ZPWorldInfo.RunnerGame is not { } game) return;
+        if (ZPWorldInfo.RunnerGame is not { } game)
+            return;
         if (game.IsIntroActive)
         {
-            if (_isDue) return;
+            if (_isDue)
+                return;
             _isDue = true;
             CancelDelay();
             Hide();
             return;
         }
-        if (!game.InProgress) return;
+        if (!game.InProgress)
+            return;
         if (_isDue)
         {
             _isDue = false;
             ShowCount();
         }
         // A buff may also be won on the way.
-        else if (!_isCounting && !_plate.Active && Totems.CheckIfTotemBuffActivated()) ActivateTimer();
-        if (_isCounting) CountDown();
+        else if (!_isCounting && !_plate.Active && Totems.CheckIfTotemBuffActivated())
+            ActivateTimer();
+        if (_isCounting)
+            CountDown();
     }
 
     /// <summary>Only as long as there is something to find, or something that works.</summary>
     void ShowCount()
     {
-        if (ZPWorldInfo.RunnerGame is { Tutorials.IsActive: true }
+        if (
+            ZPWorldInfo.RunnerGame is { Tutorials.IsActive: true }
             || !DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true)
-            || !Totems.AreLeft && !Totems.CheckIfTotemBuffActivated()) return;
+            || !Totems.AreLeft && !Totems.CheckIfTotemBuffActivated()
+        )
+            return;
         ShowIcon();
         int wanted = Totems.AreLeft ? Totems.WantedToday : DailyCollectablesManager.TotemsForDay;
         _text.Text = $"{Math.Min(Totems.FoundToday, wanted)}/{wanted}";
@@ -70,8 +86,10 @@ public sealed class UGUIHudDCTotem : Component
         Tween.To(this, 0, 1, 0.25f, scale => _plate.LocalScale = new(scale)).With(Ease.OutBack);
         Delay(ShowTime, () =>
         {
-            if (!Totems.CheckIfTotemBuffActivated()) Hide();
-            else ActivateTimer();
+            if (!Totems.CheckIfTotemBuffActivated())
+                Hide();
+            else
+                ActivateTimer();
         });
     }
 
@@ -93,9 +111,12 @@ public sealed class UGUIHudDCTotem : Component
     {
         _glow.LocalRotation = Space.FromAngles(0, 0, (float)(Time.RealNow * DegreesPerSecond % 360));
         int left = (int)(Totems.GetPerkEndTime() - Time.LocalNow).TotalSeconds;
-        if (left == _seconds) return;
+        if (left == _seconds)
+            return;
         _seconds = left;
-        if (left <= 0) Hide();
-        else _text.Text = $"{left / 60}:{left % 60:00}";
+        if (left <= 0)
+            Hide();
+        else
+            _text.Text = $"{left / 60}:{left % 60:00}";
     }
 }

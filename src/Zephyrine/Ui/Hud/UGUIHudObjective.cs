@@ -4,25 +4,40 @@ namespace Zephyrine;
 public sealed class UGUIHudObjective : Component
 {
     /// <summary>Units that the card moves as it comes; seconds of its way and of its stay.</summary>
-    const float Way = 100, MoveTime = 0.6f, Stay = 3;
-    const float Bottom = 26, Top = -10, Width = 430, Height = 112, MarkSize = 1.6f, MarkTime = 0.35f;
+    const float Way = 100,
+        MoveTime = 0.6f,
+        Stay = 3;
+    const float Bottom = 26,
+        Top = -10,
+        Width = 430,
+        Height = 112,
+        MarkSize = 1.6f,
+        MarkTime = 0.35f;
     const string DefaultTitle = "Challenge";
 
     readonly List<ObjectiveProtoData> _waiting = [];
     ObjectiveProtoData? _shown;
-    bool _isComplete, _isAbove;
-    SceneObject _card = null!, _mark = null!;
+    bool _isComplete,
+        _isAbove;
+    SceneObject _card = null!,
+        _mark = null!;
     Group _look = null!;
-    Label _title = null!, _text = null!;
+    Label _title = null!,
+        _text = null!;
     Tween? _move;
 
     /// <param name="fromTop">It comes from above, where menus have room.</param>
-    public static UGUIHudObjective Create(SceneObject sheet, bool fromTop = false) => Kit.Node(sheet, "Objective", Frame.Fill()).Add(new UGUIHudObjective { _isAbove = fromTop });
+    public static UGUIHudObjective Create(SceneObject sheet, bool fromTop = false) =>
+        Kit.Node(sheet, "Objective", Frame.Fill()).Add(new UGUIHudObjective { _isAbove = fromTop });
 
     protected override void Created()
     {
-        var plate = Kit.Picture(Object, "Plate_Parchment",
-            _isAbove ? Frame.At(Frame.Top, 0, Top, Width, Height) : Frame.At(Frame.Bottom, 0, Bottom, Width, Height), "Card");
+        var plate = Kit.Picture(
+            Object,
+            "Plate_Parchment",
+            _isAbove ? Frame.At(Frame.Top, 0, Top, Width, Height) : Frame.At(Frame.Bottom, 0, Bottom, Width, Height),
+            "Card"
+        );
         plate.CatchesTouches = false;
         _card = plate.Object;
         _look = _card.Add(new Group { CatchesTouches = false });
@@ -54,7 +69,8 @@ public sealed class UGUIHudObjective : Component
     {
         if (_isComplete)
         {
-            if (!_isAbove) ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Actions.Celebrate();
+            if (!_isAbove)
+                ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Actions.Celebrate();
             _mark.Active = true;
             Tween.To(this, MarkSize, 1, MarkTime, size => _mark.LocalScale = new(size)).With(Ease.OutBack);
         }
@@ -71,7 +87,8 @@ public sealed class UGUIHudObjective : Component
     void Move(float from, float to, float delay, Action done)
     {
         _move?.Kill();
-        if (delay == 0) Set(from);
+        if (delay == 0)
+            Set(from);
         _move = Tween.To(this, from, to, MoveTime, Set).With(to > from ? Ease.OutBack : Ease.InQuad).After(delay).OnDone(done);
 
         void Set(float presence)
@@ -83,7 +100,8 @@ public sealed class UGUIHudObjective : Component
 
     void DisplayNext()
     {
-        if (_shown is not null || _waiting.Count == 0) return;
+        if (_shown is not null || _waiting.Count == 0)
+            return;
         var next = _waiting[0];
         _waiting.RemoveAt(0);
         DisplayWithData(next);
@@ -92,8 +110,10 @@ public sealed class UGUIHudObjective : Component
     /// <summary>A pause drops the card that is shown; with the button the next one comes.</summary>
     public void ShowPausedButton(bool show)
     {
-        if (show) DisplayNext();
-        else Drop();
+        if (show)
+            DisplayNext();
+        else
+            Drop();
     }
 
     void Drop()

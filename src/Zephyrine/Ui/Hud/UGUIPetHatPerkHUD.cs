@@ -3,18 +3,21 @@ namespace Zephyrine;
 /// <summary>Tells for a moment how far the perks of pet and hat have counted.</summary>
 public sealed class UGUIPetHatPerkHUD : Component
 {
-    const float ShowTime = 2, PauseTime = 1;
+    const float ShowTime = 2,
+        PauseTime = 1;
 
     sealed class Popup
     {
         public required SceneObject Plate;
         public required RemotePicture Wearable;
         public required Label Text;
+
         /// <summary>On screen, or just gone.</summary>
         public bool IsBusy;
     }
 
-    Popup _pet = null!, _hat = null!;
+    Popup _pet = null!,
+        _hat = null!;
 
     public static UGUIPetHatPerkHUD Create(SceneObject sheet)
     {
@@ -38,19 +41,32 @@ public sealed class UGUIPetHatPerkHUD : Component
         plate.Object.Active = false;
         return new()
         {
-            Plate = plate.Object, Wearable = RemotePicture.Create(plate.Object, Frame.At(Frame.Left, 8, 6, 66, 66)), Text = Kit.Text(plate.Object, "", Frame.Fill(76, 6, 14, 6), 34, Kit.Quiet),
+            Plate = plate.Object,
+            Wearable = RemotePicture.Create(plate.Object, Frame.At(Frame.Left, 8, 6, 66, 66)),
+            Text = Kit.Text(plate.Object, "", Frame.Fill(76, 6, 14, 6), 34, Kit.Quiet),
         };
     }
 
     static PlayableCharacter? Wearer => GameProfile.GetActiveUserData().GetActiveCharacter();
 
-    void ShowPetStat(string text) => Show(_pet, text, static () => PetManager.GetCharacterPetData(Wearer?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? -1)?.BuildPortraitURL());
-    void ShowHatStat(string text) => Show(_hat, text, static () => AttachmentManager.GetCharacterAttachmentData(Wearer?.GetCurrentAttachmentId(CharacterAttachmentLocation.Head) ?? -1)?.BuildPortraitURL());
+    void ShowPetStat(string text) =>
+        Show(_pet, text, static () =>
+            PetManager.GetCharacterPetData(Wearer?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? -1)?.BuildPortraitURL()
+        );
+
+    void ShowHatStat(string text) =>
+        Show(_hat, text, static () =>
+            AttachmentManager
+                .GetCharacterAttachmentData(Wearer?.GetCurrentAttachmentId(CharacterAttachmentLocation.Head) ?? -1)
+                ?.BuildPortraitURL()
+        );
 
     void Show(Popup popup, string text, Func<string?> portrait)
     {
-        if (popup.IsBusy && popup.Text.Text == text) return;
-        if (!popup.Plate.Active) popup.Wearable.Show(portrait());
+        if (popup.IsBusy && popup.Text.Text == text)
+            return;
+        if (!popup.Plate.Active)
+            popup.Wearable.Show(portrait());
         popup.Text.Text = text;
         popup.Plate.Active = popup.IsBusy = true;
         string name = popup.Plate.Name;

@@ -4,23 +4,36 @@ namespace Zephyrine;
 public sealed class UGUIRegionChallengeHUD : Component
 {
     // It leaves the right side to the rivals.
-    const float Top = -146, Width = 284, Height = 34, RunnerSize = 44, MarkWidth = 6;
+    const float Top = -146,
+        Width = 284,
+        Height = 34,
+        RunnerSize = 44,
+        MarkWidth = 6;
+
     /// <summary>By so much other banners give way.</summary>
     const float Room = 52;
-    const float _BannerDisplayTime = 4, _BannerFadeOutDuration = 0.4f;
-    static readonly Color _ahead = Color.White, _passed = Color.Hex("808080");
+    const float _BannerDisplayTime = 4,
+        _BannerFadeOutDuration = 0.4f;
+    static readonly Color _ahead = Color.White,
+        _passed = Color.Hex("808080");
 
     static readonly Dictionary<ObjectiveType, string> _icons = new()
     {
-        [ObjectiveType.CollectCoins] = "powerup_coin_bonus", [ObjectiveType.Distance] = "powerup_boost", [ObjectiveType.Score] = "powerup_score_bonus", [ObjectiveType.CollectSpecialCurrency] = "powerup_gem_bonus",
+        [ObjectiveType.CollectCoins] = "powerup_coin_bonus",
+        [ObjectiveType.Distance] = "powerup_boost",
+        [ObjectiveType.Score] = "powerup_score_bonus",
+        [ObjectiveType.CollectSpecialCurrency] = "powerup_gem_bonus",
     };
 
     readonly List<Picture> _marks = [];
     HudBanners _banners = null!;
     Slider _tierProgress = null!;
-    Label _value = null!, _title = null!;
+    Label _value = null!,
+        _title = null!;
     Picture _type = null!;
-    SceneObject _scale = null!, _runner = null!, _best = null!;
+    SceneObject _scale = null!,
+        _runner = null!,
+        _best = null!;
     Group _titleGroup = null!;
     RegionChallengeData? _challenge;
     bool _cheers;
@@ -54,20 +67,25 @@ public sealed class UGUIRegionChallengeHUD : Component
         _challenge = ZPWorldInfo.RunnerGame?.Challenge.Played;
         Object.Active = _challenge is not null;
         _banners.Object.Area!.Position = new(0, _challenge is null ? 0 : -Room);
-        if (_challenge is not { } challenge) return;
+        if (_challenge is not { } challenge)
+            return;
         var progress = GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
         int earned = progress?.EarnedStatValue ?? 0;
-        if (Kit.Sprite(_icons.GetValueOrDefault(challenge.StatType, "Trophy")) is { } icon) _type.Sprite = icon;
+        if (Kit.Sprite(_icons.GetValueOrDefault(challenge.StatType, "Trophy")) is { } icon)
+            _type.Sprite = icon;
         for (int tier = 1; tier < Math.Max(challenge.TopTier, _marks.Count + 1); tier++)
         {
-            if (_marks.Count < tier) _marks.Add(Mark(_ahead));
+            if (_marks.Count < tier)
+                _marks.Add(Mark(_ahead));
             var mark = _marks[tier - 1];
             mark.Object.Active = tier < challenge.TopTier;
-            if (mark.Object.Active) Place(mark.Object, ShareOf(challenge.CurrentTiers[tier].TierGoalStatValue), MarkWidth);
+            if (mark.Object.Active)
+                Place(mark.Object, ShareOf(challenge.CurrentTiers[tier].TierGoalStatValue), MarkWidth);
             mark.Tint = tier <= challenge.GetHighestTier(earned) ? _passed : _ahead;
         }
         _best.Active = challenge.IsPerRun && earned > 0;
-        if (_best.Active) Place(_best, ShareOf(earned), MarkWidth);
+        if (_best.Active)
+            Place(_best, ShareOf(earned), MarkWidth);
         _cheers = false;
         SetRegionChallengeProgress(challenge.IsPerRun ? 0 : earned);
         ShowTitle(challenge, earned);
@@ -75,27 +93,33 @@ public sealed class UGUIRegionChallengeHUD : Component
 
     void ShowTitle(RegionChallengeData challenge, int earned)
     {
-        int next = Math.Min(challenge.GetHighestTier(earned) + 1, challenge.TopTier), goal = challenge.CurrentTiers[Math.Max(1, next)].TierGoalStatValue;
-        _title.Text = goal > earned
-            ? $"{challenge.Title}\n{GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - earned)} -> 下一个目标"
-            : challenge.Title;
+        int next = Math.Min(challenge.GetHighestTier(earned) + 1, challenge.TopTier),
+            goal = challenge.CurrentTiers[Math.Max(1, next)].TierGoalStatValue;
+        _title.Text =
+            goal > earned
+                ? $"{challenge.Title}\n{GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - earned)} -> 下一个目标"
+                : challenge.Title;
         _titleGroup.Alpha = 1;
         Tween.To(_title, 1, 0, _BannerFadeOutDuration, alpha => _titleGroup.Alpha = alpha).After(_BannerDisplayTime);
     }
 
-    float ShareOf(int value) => _challenge!.CurrentTiers[^1].TierGoalStatValue is > 0 and var last ? Math.Clamp((float)value / last, 0, 1) : 0;
+    float ShareOf(int value) =>
+        _challenge!.CurrentTiers[^1].TierGoalStatValue is > 0 and var last ? Math.Clamp((float)value / last, 0, 1) : 0;
 
     /// <summary>Sets the middle of something on the bar.</summary>
-    static void Place(SceneObject thing, float share, float width) => thing.Area!.Position = thing.Area.Position with { X = share * Width - width / 2 };
+    static void Place(SceneObject thing, float share, float width) =>
+        thing.Area!.Position = thing.Area.Position with { X = share * Width - width / 2 };
 
     public void SetRegionChallengeProgress(int value)
     {
-        if (_challenge is null) return;
+        if (_challenge is null)
+            return;
         float share = ShareOf(value);
         _tierProgress.SetQuietly(share);
         Place(_runner, share, RunnerSize);
         _value.Write(value, "#,##0");
-        if (share < 1 || _cheers) return;
+        if (share < 1 || _cheers)
+            return;
         _cheers = true;
         Tween.To(_runner, 1, 1.3f, 0.3f, scale => _runner.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(6, Loop.BackAndForth);
     }
@@ -103,7 +127,8 @@ public sealed class UGUIRegionChallengeHUD : Component
     public void ShowTier(RegionChallengeTier tier)
     {
         int reached = _challenge?.CurrentTiers.IndexOf(tier) ?? 0;
-        for (int i = 0; i < reached && i < _marks.Count; i++) _marks[i].Tint = _passed;
+        for (int i = 0; i < reached && i < _marks.Count; i++)
+            _marks[i].Tint = _passed;
         _banners.ShowTier(tier.TierTitle);
     }
 }

@@ -4,18 +4,30 @@ namespace Zephyrine;
 public sealed class UGUIZPHUD : Component
 {
     /// <summary>Times its size for a moment when a coin arrives, and how much of it stays each tick.</summary>
-    const float CoinPop = 1.22f, PopStay = 0.86f;
+    const float CoinPop = 1.22f,
+        PopStay = 0.86f;
+
     /// <summary>Units of all plates at the right.</summary>
     public const float PlateWidth = 166;
-    /// <summary>Seconds until a menu has made room, and those in which the display comes after it.</summary>
-    const float ComeDelay = 0.16f, ComeTime = 0.2f;
 
-    Label _score = null!, _distance = null!, _coins = null!, _gems = null!;
-    Picture _coinIcon = null!, _coinsPlate = null!, _gemsPlate = null!;
-    int _lastScore = -1, _lastCoins = -1, _lastDistance = -1;
+    /// <summary>Seconds until a menu has made room, and those in which the display comes after it.</summary>
+    const float ComeDelay = 0.16f,
+        ComeTime = 0.2f;
+
+    Label _score = null!,
+        _distance = null!,
+        _coins = null!,
+        _gems = null!;
+    Picture _coinIcon = null!,
+        _coinsPlate = null!,
+        _gemsPlate = null!;
+    int _lastScore = -1,
+        _lastCoins = -1,
+        _lastDistance = -1;
     float _pop = 1;
 
     public UGUIHUDTheme? HudCanvasContainer { get; private set; }
+
     /// <summary>Null until a theme has come.</summary>
     public PowerMeter? Meter { get; private set; }
     public HudBanners Banners { get; private set; } = null!;
@@ -83,7 +95,8 @@ public sealed class UGUIZPHUD : Component
         PauseButton.Body = theme.PauseContainer;
         var plate = Kit.Sprite(theme.ScoreBGSpriteName);
         _coinsPlate.Sprite = _gemsPlate.Sprite = plate;
-        if (theme.PowerCountHolder is { } holder) holder.Sprite = plate;
+        if (theme.PowerCountHolder is { } holder)
+            holder.Sprite = plate;
         canvas.Active = Object.Active;
     }
 
@@ -97,8 +110,10 @@ public sealed class UGUIZPHUD : Component
     {
         bool comes = show && !Object.Active;
         Object.Active = show;
-        if (HudCanvasContainer.Live() is { } theme) theme.Object.Active = show;
-        if (!comes) return;
+        if (HudCanvasContainer.Live() is { } theme)
+            theme.Object.Active = show;
+        if (!comes)
+            return;
         var (own, themed) = (Object.GetOrAdd<Group>(), HudCanvasContainer.Live()?.Object.GetOrAdd<Group>());
         Appear(0);
         Tween.To(this, 0, 1, ComeTime, Appear).With(Ease.OutQuad).After(ComeDelay);
@@ -106,7 +121,8 @@ public sealed class UGUIZPHUD : Component
         void Appear(float alpha)
         {
             own.Alpha = alpha;
-            if (themed.IsAlive()) themed.Alpha = alpha;
+            if (themed.IsAlive())
+                themed.Alpha = alpha;
         }
     }
 
@@ -120,7 +136,8 @@ public sealed class UGUIZPHUD : Component
     {
         PauseButton.Object.Active = show;
         _notes.Show(show);
-        if (HudCanvasContainer.Live()?.PauseButtonMeshObject is { } sign) sign.Active = show;
+        if (HudCanvasContainer.Live()?.PauseButtonMeshObject is { } sign)
+            sign.Active = show;
     }
 
     /// <summary>Everything as at the start of a run.</summary>
@@ -141,14 +158,16 @@ public sealed class UGUIZPHUD : Component
 
     public void ShowScore(int score)
     {
-        if (score == _lastScore) return;
+        if (score == _lastScore)
+            return;
         _score.Write(_lastScore = score, "#,##0");
         Rivals.UpdateDeltaScore(score);
     }
 
     public void ShowCoins(int coins)
     {
-        if (coins == _lastCoins) return;
+        if (coins == _lastCoins)
+            return;
         _coins.Write(_lastCoins = coins, "#,##0");
         _pop = CoinPop;
     }
@@ -157,13 +176,16 @@ public sealed class UGUIZPHUD : Component
 
     public void ShowDistance(float metres)
     {
-        if ((int)metres != _lastDistance) _distance.Write(_lastDistance = (int)metres, "#,##0 米");
+        if ((int)metres != _lastDistance)
+            _distance.Write(_lastDistance = (int)metres, "#,##0 米");
     }
 
     protected override void Update()
     {
-        if (ZPWorldInfo.RunnerGame is { InProgress: true } game) ShowDistance(game.Tally.Stats.DistanceTraveled);
-        if (_pop == 1) return;
+        if (ZPWorldInfo.RunnerGame is { InProgress: true } game)
+            ShowDistance(game.Tally.Stats.DistanceTraveled);
+        if (_pop == 1)
+            return;
         _pop = _pop < 1.005f ? 1 : 1 + (_pop - 1) * PopStay;
         _coinIcon.Object.LocalScale = new(_pop);
     }

@@ -5,11 +5,14 @@ public sealed class UIConsumablesButton : Component
 {
     /// <summary>Units between two of its places at the right edge.</summary>
     const float Step = 210;
+
     /// <summary>How much of it is to be seen while the player cannot pay.</summary>
     const float Faint = 0.45f;
 
     Button _button = null!;
-    Picture _icon = null!, _coin = null!, _ring = null!;
+    Picture _icon = null!,
+        _coin = null!,
+        _ring = null!;
     Label _text = null!;
     Group _look = null!;
     int _shown = -1;
@@ -18,7 +21,13 @@ public sealed class UIConsumablesButton : Component
     {
         var node = Kit.Node(sheet, "Consumable", Frame.At(Frame.Right, -14, 0, 112, 112));
         var self = node.Add<UIConsumablesButton>();
-        self._button = Kit.Button(node, "Button_Blue", Frame.Fill(), clicked: static () => ConsumablesManager.ActivateConsumable(), name: "Buy");
+        self._button = Kit.Button(
+            node,
+            "Button_Blue",
+            Frame.Fill(),
+            clicked: static () => ConsumablesManager.ActivateConsumable(),
+            name: "Buy"
+        );
         var face = self._button.Object;
         self._icon = Kit.Picture(face, "Magnet", Frame.At(Frame.Middle, 0, 12, 74, 74), "Icon");
         self._ring = Kit.Picture(face, "GoldFrame", Frame.At(Frame.Middle, 0, 0, 126, 126), "Ring");
@@ -33,26 +42,34 @@ public sealed class UIConsumablesButton : Component
     protected override void Update()
     {
         var offer = ConsumablesManager.Offer;
-        bool shows = offer.IsConsumableEnabled
+        bool shows =
+            offer.IsConsumableEnabled
             && ZPWorldInfo.RunnerGame is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
         float left = shows ? ConsumablesManager.GetConsumableDurationLeft() : 0;
         bool canBuy = shows && ConsumablesManager.CanUseConsumable();
         _button.Object.Active = shows;
-        if (!shows) return;
+        if (!shows)
+            return;
         _button.IsInteractable = canBuy;
         _look.Alpha = canBuy || left > 0 ? 1 : Faint;
         _ring.Object.Active = left > 0;
         _ring.Fill = ConsumablesManager.GetConsumablePercent();
         _coin.Object.Active = left <= 0;
         int number = left > 0 ? (int)(left * 10) : -2;
-        if (number == _shown) return;
+        if (number == _shown)
+            return;
         if (_shown < 0)
         {
             Object.Area!.Position = new(-14, Step * (VerticalPosition.Middle - offer.VerticalPositioning));
-            (_icon.Sprite, _coin.Sprite) = (Kit.Sprite(ConsumablesManager.GetConsumableSpriteName()), Kit.Sprite(ConsumablesManager.GetCostSpriteName()));
+            (_icon.Sprite, _coin.Sprite) = (
+                Kit.Sprite(ConsumablesManager.GetConsumableSpriteName()),
+                Kit.Sprite(ConsumablesManager.GetCostSpriteName())
+            );
         }
         _shown = number;
-        if (left > 0) _text.Write(left, ConsumablesManager.GetConsumablePostFix() == "m" ? "0'm'" : "0.0's'");
-        else _text.Write(offer.Cost);
+        if (left > 0)
+            _text.Write(left, ConsumablesManager.GetConsumablePostFix() == "m" ? "0'm'" : "0.0's'");
+        else
+            _text.Write(offer.Cost);
     }
 }

@@ -4,7 +4,9 @@ namespace Zephyrine;
 public sealed class LeaderboardList : Component
 {
     const int TopThree = 3;
-    const float Gap = 8, Step = LeaderboardRow.Height + Gap, Space = 14;
+    const float Gap = 8,
+        Step = LeaderboardRow.Height + Gap,
+        Space = 14;
 
     readonly List<LeaderboardRow> _rows = [];
     SceneObject _best = null!;
@@ -16,7 +18,12 @@ public sealed class LeaderboardList : Component
     {
         var list = parent.Add(new LeaderboardList { _width = width });
         list._best = Kit.Node(parent, "Best", Frame.Above(TopThree * Step));
-        list._others = Kit.List(parent, Frame.Fill(0, 0, 0, TopThree * Step + Space), new Layout { Gap = new(0, Gap), Align = Frame.Top }, name: "Others");
+        list._others = Kit.List(
+            parent,
+            Frame.Fill(0, 0, 0, TopThree * Step + Space),
+            new Layout { Gap = new(0, Gap), Align = Frame.Top },
+            name: "Others"
+        );
         return list;
     }
 
@@ -27,14 +34,17 @@ public sealed class LeaderboardList : Component
             if (i == _rows.Count)
             {
                 _rows.Add(LeaderboardRow.Create(i < TopThree ? _best : _others.Content!.Object, _width));
-                if (i < TopThree) _rows[i].Object.Area!.Position = new(0, -i * Step);
+                if (i < TopThree)
+                    _rows[i].Object.Area!.Position = new(0, -i * Step);
             }
             _rows[i].Object.Active = true;
             _rows[i].Show(runners[i]);
         }
-        for (int i = runners.Count; i < _rows.Count; i++) _rows[i].Object.Active = false;
+        for (int i = runners.Count; i < _rows.Count; i++)
+            _rows[i].Object.Active = false;
         Arranger.ArrangeBelow(Object);
         int own = runners.FindIndex(runner => runner.IsPlayer);
-        if (own >= TopThree) _others.Centre(_rows[own].Object.Area!, now: true);
+        if (own >= TopThree)
+            _others.Centre(_rows[own].Object.Area!, now: true);
     }
 }

@@ -10,10 +10,15 @@ public sealed class LeaderboardRow : Component
     static readonly Color _sky = Color.Hex("CFE6EE");
     static readonly string?[] _medals = [null, "GoldRank", "SilverRank", "BronzeRank"];
 
-    Picture _plate = null!, _medal = null!, _portrait = null!, _frame = null!;
+    Picture _plate = null!,
+        _medal = null!,
+        _portrait = null!,
+        _frame = null!;
     RemotePicture _face = null!;
     SceneObject _rising = null!;
-    Label _rank = null!, _name = null!, _score = null!;
+    Label _rank = null!,
+        _name = null!,
+        _score = null!;
 
     /// <param name="hasRank">Leaves room for the place.</param>
     public static LeaderboardRow Create(SceneObject parent, float width, bool hasRank = true, string name = "Row")
@@ -21,14 +26,19 @@ public sealed class LeaderboardRow : Component
         var plate = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, Height), name);
         plate.CatchesTouches = false;
         var node = plate.Object;
-        float left = hasRank ? 84 : 12, side = Height - 20;
+        float left = hasRank ? 84 : 12,
+            side = Height - 20;
         var row = new LeaderboardRow
         {
             _plate = plate,
             _medal = Kit.Picture(node, "GoldRank", Frame.At(Frame.Left, 12, 0, side, side), "Medal"),
             _rank = Kit.Text(node, "", Frame.At(Frame.Left, 12, 0, side, side), 36, Kit.Light, name: "Rank"),
             _portrait = Kit.Picture(node, Nobody, Frame.At(Frame.Left, left + 4, 0, side - 8, side - 8), "Portrait"),
-            _face = RemotePicture.Create(Kit.Picture(node, "White", Frame.At(Frame.Left, left + 4, 0, side - 8, side - 8), "Sky").Object, Frame.Fill(), "Face"),
+            _face = RemotePicture.Create(
+                Kit.Picture(node, "White", Frame.At(Frame.Left, left + 4, 0, side - 8, side - 8), "Sky").Object,
+                Frame.Fill(),
+                "Face"
+            ),
             _frame = Kit.Picture(node, "SilverFrame", Frame.At(Frame.Left, left, 0, side, side), "Frame"),
             _rising = Kit.Picture(node, "GreenArrow", Frame.At(Frame.Left, left + side - 20, -20, 32, 32), "Rising").Object,
             _name = Kit.Text(node, "", Frame.Fill(left + side + 12, 8, width * 0.4f, 8), 34, Kit.Light, Frame.Left, "Name"),
@@ -63,5 +73,7 @@ public sealed class LeaderboardRow : Component
     }
 
     static string LegibleName(string name) =>
-        name == LocalLeaderboard.PlayerName ? "您" : ZPGlobals.GetZhsFromEnglish(name.Length > MostLetters ? name[..MostLetters] + "..." : name);
+        name == LocalLeaderboard.PlayerName
+            ? "您"
+            : ZPGlobals.GetZhsFromEnglish(name.Length > MostLetters ? name[..MostLetters] + "..." : name);
 }

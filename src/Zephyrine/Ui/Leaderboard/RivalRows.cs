@@ -26,12 +26,14 @@ public sealed class RivalRows : Component
     public void Show(int score)
     {
         var runners = LocalLeaderboard.PlaceRun(score, keepsBest: true);
-        int own = runners.FindIndex(static runner => runner.IsPlayer), first = Math.Clamp(own - _rows.Length / 2, 0, Math.Max(0, runners.Count - _rows.Length));
+        int own = runners.FindIndex(static runner => runner.IsPlayer),
+            first = Math.Clamp(own - _rows.Length / 2, 0, Math.Max(0, runners.Count - _rows.Length));
         Object.Active = own > 0;
         for (int i = 0; i < _rows.Length; i++)
         {
             _rows[i].Object.Active = first + i < runners.Count;
-            if (first + i < runners.Count) _rows[i].Show(runners[first + i]);
+            if (first + i < runners.Count)
+                _rows[i].Show(runners[first + i]);
         }
     }
 }

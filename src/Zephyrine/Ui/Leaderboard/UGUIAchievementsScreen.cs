@@ -4,7 +4,11 @@ namespace Zephyrine;
 [Menu("FE_Achievements")]
 public sealed class UGUIAchievementsScreen : ZPMenu
 {
-    const float Width = 656, Height = 136, Well = 96, Left = Well + 38, Right = 150;
+    const float Width = 656,
+        Height = 136,
+        Well = 96,
+        Left = Well + 38,
+        Right = 150;
     static readonly Color _dark = new(0.32f, 0.3f, 0.3f);
 
     readonly Card[] _cards = new Card[Achievement.All.Length];
@@ -17,8 +21,19 @@ public sealed class UGUIAchievementsScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         _count = Kit.Text(page, "", Frame.At(Frame.Top, 0, -BarHeight - 8, Width, 50), 38, Kit.Light, name: "Count");
-        var list = Kit.List(page, new(Frame.Bottom, Frame.Top, Frame.Middle, new(0, -(BarHeight + 64) / 2), new(Width + 16, -BarHeight - 64)), new Layout { Gap = new(0, 10), Top = 6, Bottom = 40, Align = Frame.Top });
-        for (int i = 0; i < _cards.Length; i++) _cards[i] = Make(list.Content!.Object, Achievement.All[i]);
+        var list = Kit.List(
+            page,
+            new(Frame.Bottom, Frame.Top, Frame.Middle, new(0, -(BarHeight + 64) / 2), new(Width + 16, -BarHeight - 64)),
+            new Layout
+            {
+                Gap = new(0, 10),
+                Top = 6,
+                Bottom = 40,
+                Align = Frame.Top,
+            }
+        );
+        for (int i = 0; i < _cards.Length; i++)
+            _cards[i] = Make(list.Content!.Object, Achievement.All[i]);
     }
 
     static Card Make(SceneObject list, Achievement achievement)
@@ -30,10 +45,15 @@ public sealed class UGUIAchievementsScreen : ZPMenu
         var icon = Kit.Picture(well, achievement.Icon, Frame.Fill(8, 8, 8, 8), "Icon");
         Kit.Text(node, achievement.Title, Frame.At(Frame.TopLeft, Left, -12, Width - Left - Right, 46), 38, Kit.Gold, Frame.Left, "Title");
         var bar = Kit.Bar(node, "Bar_Gold", Frame.At(Frame.BottomLeft, Left, 18, Width - Left - 24, 28));
-        return new(plate, icon, Kit.Text(node, achievement.Text, Frame.At(Frame.TopLeft, Left, -56, Width - Left - 24, 34), 28, Kit.Pale, Frame.Left, "Text"), bar,
+        return new(
+            plate,
+            icon,
+            Kit.Text(node, achievement.Text, Frame.At(Frame.TopLeft, Left, -56, Width - Left - 24, 34), 28, Kit.Pale, Frame.Left, "Text"),
+            bar,
             Kit.Text(bar.Object, "", Frame.Fill(8, 0, 8, 0), 24, Kit.Light, name: "Share"),
             Kit.Text(node, "", Frame.At(Frame.BottomLeft, Left, 16, Width - Left - 24, 30), 26, Kit.Quiet, Frame.Left, "Day"),
-            Kit.Picture(node, "Check", Frame.At(Frame.TopRight, -22, -14, 64, 64)).Object);
+            Kit.Picture(node, "Check", Frame.At(Frame.TopRight, -22, -14, 64, 64)).Object
+        );
     }
 
     public override void OnActive()
@@ -45,7 +65,8 @@ public sealed class UGUIAchievementsScreen : ZPMenu
         {
             var card = _cards[i];
             var day = achievement.Reached;
-            if (day is not null) reached++;
+            if (day is not null)
+                reached++;
             card.Check.Active = card.Day.Object.Active = day is not null;
             card.Bar.Object.Active = day is null;
             card.Plate.Sprite = Kit.Sprite(day is null ? "Card_Wood" : "Card_Gold");

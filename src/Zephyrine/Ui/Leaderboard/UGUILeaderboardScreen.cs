@@ -4,10 +4,20 @@ namespace Zephyrine;
 [Menu("FE_Leaderboard")]
 public sealed class UGUILeaderboardScreen : ZPMenu
 {
-    const float Width = 656, TabHeight = 76, TabTop = BarHeight + 14, ListTop = TabTop + TabHeight + 16, ListBottom = 210;
+    const float Width = 656,
+        TabHeight = 76,
+        TabTop = BarHeight + 14,
+        ListTop = TabTop + TabHeight + 16,
+        ListBottom = 210;
 
     static readonly (LeaderboardKind Kind, string Text)[] _kinds =
-        [(LeaderboardKind.HighScore, "得分"), (LeaderboardKind.HighScoreNoResurrect, "一命"), (LeaderboardKind.DistanceRun, "距离"), (LeaderboardKind.CoinsCollected, "金币"), (LeaderboardKind.RegionHighScore, "本图")];
+    [
+        (LeaderboardKind.HighScore, "得分"),
+        (LeaderboardKind.HighScoreNoResurrect, "一命"),
+        (LeaderboardKind.DistanceRun, "距离"),
+        (LeaderboardKind.CoinsCollected, "金币"),
+        (LeaderboardKind.RegionHighScore, "本图"),
+    ];
 
     readonly Picture[] _tabs = new Picture[_kinds.Length];
     LeaderboardList _list = null!;
@@ -16,26 +26,56 @@ public sealed class UGUILeaderboardScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
-        _list = LeaderboardList.Create(Kit.Node(page, "List", new(Frame.Bottom, Frame.Top, Frame.Middle, new(0, (ListBottom - ListTop) / 2), new(Width, -ListTop - ListBottom))), Width);
+        _list = LeaderboardList.Create(
+            Kit.Node(
+                page,
+                "List",
+                new(Frame.Bottom, Frame.Top, Frame.Middle, new(0, (ListBottom - ListTop) / 2), new(Width, -ListTop - ListBottom))
+            ),
+            Width
+        );
         const float step = Width / 5;
         foreach (var (i, (kind, text)) in _kinds.Index())
-            _tabs[i] = (Picture)Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, (i - 2) * step, -TabTop, step - 8, TabHeight), text, size: 36, clicked: () => Compare(kind), name: kind.ToString()).Face!;
+            _tabs[i] = (Picture)
+                Kit.Button(
+                    page,
+                    "Button_Wood",
+                    Frame.At(Frame.Top, (i - 2) * step, -TabTop, step - 8, TabHeight),
+                    text,
+                    size: 36,
+                    clicked: () => Compare(kind),
+                    name: kind.ToString()
+                ).Face!;
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 126), "开始奔跑", size: 58, clicked: StartGame, name: "Play");
         MenuButton.Create(page, Frame.At(Frame.Bottom, 274, 44, 126, 126), "UGUIPlayerProfileScreen", "Person", "我的");
-        MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 44, 126, 126), "FE_Achievements", "Trophy", "成就", ZPGameServicesHelper.OpenAchievements);
+        MenuButton.Create(
+            page,
+            Frame.At(Frame.Bottom, -274, 44, 126, 126),
+            "FE_Achievements",
+            "Trophy",
+            "成就",
+            ZPGameServicesHelper.OpenAchievements
+        );
     }
 
     public override void OnActive()
     {
         base.OnActive();
         int rivals = ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList.Count;
-        Reports.Send("Social_LeaderboardScreenOpen", ("Source", Stored.TextOf(Time.LocalNow)), ("DefaultFriendCount", rivals), ("OnlineFriendCount", 0), ("TotalFriendCount", rivals));
+        Reports.Send(
+            "Social_LeaderboardScreenOpen",
+            ("Source", Stored.TextOf(Time.LocalNow)),
+            ("DefaultFriendCount", rivals),
+            ("OnlineFriendCount", 0),
+            ("TotalFriendCount", rivals)
+        );
         Compare(LeaderboardKind.HighScore);
     }
 
     void Compare(LeaderboardKind kind)
     {
-        foreach (var (i, tab) in _tabs.Index()) Kit.SetChosen(tab, _kinds[i].Kind == kind);
+        foreach (var (i, tab) in _tabs.Index())
+            Kit.SetChosen(tab, _kinds[i].Kind == kind);
         _list.Show(LocalLeaderboard.ReorderItems(kind, ZPWorldInfo.RunnerGame?.Stage.GameRegionID ?? 0));
     }
 }

@@ -8,7 +8,8 @@ public static class RewardedMapDialog
     /// <summary>False when nothing keeps the player from running on.</summary>
     public static bool Offer()
     {
-        if (!RewardedAdManager.IsUsedUp) return false;
+        if (!RewardedAdManager.IsUsedUp)
+            return false;
         int here = ZPWorldInfo.RunnerGame!.Stage.GameRegionID;
         var money = Regions.GetRegionCostType(here);
         if (money is not (CostType.Coin or CostType.Special) || Regions.GetRegionDisplayInfoByID(here) is not { } region)
@@ -17,12 +18,21 @@ public static class RewardedMapDialog
             return true;
         }
         bool canWatch = RewardedAdManager.CanWatchForMap(here);
-        WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = "超时", Messages = [canWatch ? "观看广告或解锁地图\n继续游戏" : "解锁地图\n继续游戏"], LeftButtonText = "返回", LeftCallbackFunc = ChooseRegion,
-            CenterButtonText = $"购买 {Regions.GetRegionPrice(here)}", CenterButtonSprite = Kit.Sprite(UIUtilities.FindSpriteForCost(money)), CenterCallbackFunc = () => Buy(region),
-            RightButtonText = canWatch ? "观看广告" : "", RightCallbackFunc = Watch, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
-        });
+        WorldInfo.UISystemController?.ShowDialog(
+            new()
+            {
+                TitleText = "超时",
+                Messages = [canWatch ? "观看广告或解锁地图\n继续游戏" : "解锁地图\n继续游戏"],
+                LeftButtonText = "返回",
+                LeftCallbackFunc = ChooseRegion,
+                CenterButtonText = $"购买 {Regions.GetRegionPrice(here)}",
+                CenterButtonSprite = Kit.Sprite(UIUtilities.FindSpriteForCost(money)),
+                CenterCallbackFunc = () => Buy(region),
+                RightButtonText = canWatch ? "观看广告" : "",
+                RightCallbackFunc = Watch,
+                AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+            }
+        );
         return true;
     }
 
@@ -32,22 +42,28 @@ public static class RewardedMapDialog
     {
         Reports.Send("ButtonClicked", ("Source", "RegionPurchase"));
         Reports.Send("RegionPurchaseAttemptFromMap", ("Region", region.DisplayName));
-        if (UGUIRegionSelectionScreen.IsTooMuchForDevice(region.RegionID)) return;
-        if (!Regions.CanAffordRegion(region.RegionID)) UICurrencyWidget.OfferMore(Regions.GetRegionCostType(region.RegionID));
-        else WorldInfo.UISystemController?.Ask("解锁区域", $"需要解锁 {region.DisplayName} 吗?", "否", "是", () =>
-        {
-            if (Regions.Purchase(region.RegionID)) ZPMenu.StartGame();
-        });
+        if (UGUIRegionSelectionScreen.IsTooMuchForDevice(region.RegionID))
+            return;
+        if (!Regions.CanAffordRegion(region.RegionID))
+            UICurrencyWidget.OfferMore(Regions.GetRegionCostType(region.RegionID));
+        else
+            WorldInfo.UISystemController?.Ask("解锁区域", $"需要解锁 {region.DisplayName} 吗?", "否", "是", () =>
+            {
+                if (Regions.Purchase(region.RegionID))
+                    ZPMenu.StartGame();
+            });
     }
 
     static void Watch() => PlayerServices.Current.Videos.Watch(RewardedAdManager.MapLocation, static result =>
-    {
-        if (result == VideoResult.Failed) AdManager_Reward.TellFailure(ChooseRegion);
-        else if (result == VideoResult.Dismissed) WorldInfo.UISystemController?.Tell("视频广告已被驳回", "再试一次!", read: ChooseRegion);
-        else
         {
-            RewardedAdManager.Begin();
-            ZPMenu.StartGame();
-        }
-    });
+            if (result == VideoResult.Failed)
+                AdManager_Reward.TellFailure(ChooseRegion);
+            else if (result == VideoResult.Dismissed)
+                WorldInfo.UISystemController?.Tell("视频广告已被驳回", "再试一次!", read: ChooseRegion);
+            else
+            {
+                RewardedAdManager.Begin();
+                ZPMenu.StartGame();
+            }
+        });
 }

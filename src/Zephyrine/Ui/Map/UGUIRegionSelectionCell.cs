@@ -8,7 +8,8 @@ public sealed class UGUIRegionSelectionCell : Component
     RemotePicture _coin = null!;
     Picture _ring = null!;
     Label _name = null!;
-    SceneObject _lock = null!, _challenge = null!;
+    SceneObject _lock = null!,
+        _challenge = null!;
     UGUIDigitalCountdownTimer _challengeEnd = null!;
     Tween? _pulse;
     RemotePicture _runner = null!;
@@ -27,21 +28,51 @@ public sealed class UGUIRegionSelectionCell : Component
         var pin = Kit.Node(node, "Pin", Frame.At(Frame.Top, 0, 44, 84, 84));
         var disc = Kit.Picture(pin, "Disc", Frame.Fill());
         disc.Tint = Color.Hex("3E9A1E");
-        if (pressed is not null) node.Add(new Button { Face = face, Clicked = pressed });
-        var challenge = Kit.Button(node, "Button_Blue", Frame.At(Frame.TopLeft, -20, 10, 68, 68), icon: "Trophy", clicked: RegionChallengeHelper.PushRegionChallengePage, name: "Challenge").Object;
-        return node.Add(new UGUIRegionSelectionCell
-        {
-            _coin = coin, _ring = ring, _lock = shut.Object, _challenge = challenge, _runner = RemotePicture.Create(pin, Frame.Fill(8, 8, 8, 8)),
-            _challengeEnd = Kit.Text(challenge, "", new(Frame.Bottom, Frame.Bottom, Frame.Top, new(0, 4), new(120, 26)), 22, Kit.Light, name: "Timer").Object.Add<UGUIDigitalCountdownTimer>(),
-            _name = Kit.Text(plate.Object, "", Frame.Fill(8, 4, 8, 4), 27, Kit.Pale),
-        });
+        if (pressed is not null)
+            node.Add(new Button { Face = face, Clicked = pressed });
+        var challenge = Kit.Button(
+            node,
+            "Button_Blue",
+            Frame.At(Frame.TopLeft, -20, 10, 68, 68),
+            icon: "Trophy",
+            clicked: RegionChallengeHelper.PushRegionChallengePage,
+            name: "Challenge"
+        ).Object;
+        return node.Add(
+            new UGUIRegionSelectionCell
+            {
+                _coin = coin,
+                _ring = ring,
+                _lock = shut.Object,
+                _challenge = challenge,
+                _runner = RemotePicture.Create(pin, Frame.Fill(8, 8, 8, 8)),
+                _challengeEnd = Kit.Text(
+                        challenge,
+                        "",
+                        new(Frame.Bottom, Frame.Bottom, Frame.Top, new(0, 4), new(120, 26)),
+                        22,
+                        Kit.Light,
+                        name: "Timer"
+                    )
+                    .Object.Add<UGUIDigitalCountdownTimer>(),
+                _name = Kit.Text(plate.Object, "", Frame.Fill(8, 4, 8, 4), 27, Kit.Pale),
+            }
+        );
     }
 
     /// <param name="coin">A remote image; without one nobody knows yet what is there.</param>
     /// <param name="isHere">The player's runner is there.</param>
     /// <param name="challenge">Runs there now.</param>
     /// <param name="pulses">It calls for attention.</param>
-    public void Show(string? coin, string name, bool isShown, bool isOpen, bool isHere, RegionChallengeData? challenge = null, bool pulses = false)
+    public void Show(
+        string? coin,
+        string name,
+        bool isShown,
+        bool isOpen,
+        bool isHere,
+        RegionChallengeData? challenge = null,
+        bool pulses = false
+    )
     {
         _coin.Show(coin);
         _name.Text = name;
@@ -50,8 +81,14 @@ public sealed class UGUIRegionSelectionCell : Component
         _challenge.Active = challenge is not null;
         _pulse?.Kill();
         _challenge.LocalScale = Vector3.One;
-        if (challenge is not null) _challengeEnd.StartCountdownTimer(challenge.EndDate, DateTimeKind.Utc, () => _challenge.Active = false);
-        if (pulses) _pulse = Tween.To(this, 1, 1.12f, 0.7f, scale => _challenge.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
-        if (isHere) _runner.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
+        if (challenge is not null)
+            _challengeEnd.StartCountdownTimer(challenge.EndDate, DateTimeKind.Utc, () => _challenge.Active = false);
+        if (pulses)
+            _pulse = Tween
+                .To(this, 1, 1.12f, 0.7f, scale => _challenge.LocalScale = new(scale))
+                .With(Ease.InOutSine)
+                .Repeat(0, Loop.BackAndForth);
+        if (isHere)
+            _runner.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
     }
 }

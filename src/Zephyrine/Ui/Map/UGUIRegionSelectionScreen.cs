@@ -4,19 +4,27 @@ namespace Zephyrine;
 [Menu("FE_RegionSelect")]
 public sealed class UGUIRegionSelectionScreen : ZPMenu
 {
-    const float MapTop = -ZPMenu.BarHeight + 32, CardHeight = 346, PictureWidth = 286, Side = 22, DeedWidth = 636;
+    const float MapTop = -ZPMenu.BarHeight + 32,
+        CardHeight = 346,
+        PictureWidth = 286,
+        Side = 22,
+        DeedWidth = 636;
     const float FeastSeconds = 0.7f;
-    static readonly Frame _wholeDeed = Frame.At(Frame.Bottom, 0, 20, DeedWidth, 94), _halfDeed = Frame.At(Frame.Bottom, -DeedWidth / 4 - 4, 20, DeedWidth / 2 - 8, 94);
+    static readonly Frame _wholeDeed = Frame.At(Frame.Bottom, 0, 20, DeedWidth, 94),
+        _halfDeed = Frame.At(Frame.Bottom, -DeedWidth / 4 - 4, 20, DeedWidth / 2 - 8, 94);
 
     readonly Dictionary<int, UGUIRegionSelectionCell> _places = [];
     SceneObject _map = null!;
     UGUIRegionSelectionCell? _future;
     RemotePicture _picture = null!;
-    Label _name = null!, _text = null!;
+    Label _name = null!,
+        _text = null!;
     UGUIDigitalCountdownTimer _timer = null!;
-    DeedButton _deed = null!, _watch = null!;
+    DeedButton _deed = null!,
+        _watch = null!;
     OfferButton _offer = null!;
-    int _shown, _pictured = RegionManager.InvalidID;
+    int _shown,
+        _pictured = RegionManager.InvalidID;
     bool _isTravelling;
 
     protected override string Title => "地图";
@@ -28,17 +36,51 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         // Beside the map a wide window shows its frame.
-        Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Top, 0, MapTop + Side, JourneyMap.Width + 2 * Side, JourneyMap.Height + 2 * Side), "Frame");
+        Kit.Picture(
+            page,
+            "Plate_Wood",
+            Frame.At(Frame.Top, 0, MapTop + Side, JourneyMap.Width + 2 * Side, JourneyMap.Height + 2 * Side),
+            "Frame"
+        );
         _map = Kit.Node(page, "Map", Frame.At(Frame.Top, 0, MapTop, JourneyMap.Width, JourneyMap.Height));
         RemotePicture.Create(_map, Frame.Fill(), "Painting").Show(JourneyMap.Picture);
-        _offer = OfferButton.Create(page, Frame.At(Frame.Top, -JourneyMap.Width / 2 + 76, MapTop - 20, 104, 104), GiftSystem.GiftType.MapPage);
+        _offer = OfferButton.Create(
+            page,
+            Frame.At(Frame.Top, -JourneyMap.Width / 2 + 76, MapTop - 20, 104, 104),
+            GiftSystem.GiftType.MapPage
+        );
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 0, 18, 688, CardHeight), "Card").Object;
         _picture = RemotePicture.Create(card, Frame.At(Frame.TopLeft, Side, -Side, PictureWidth, PictureWidth * 0.7f), "Picture");
         const float left = Side + PictureWidth + 18;
-        _name = Kit.Text(card, "", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -26), new(-left - Side, 66)), 52, Kit.Gold, Frame.Left, "Name");
-        _text = Kit.Text(card, "", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -98), new(-left - Side, 80)), 29, Kit.Quiet, Frame.TopLeft, "Text");
+        _name = Kit.Text(
+            card,
+            "",
+            new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -26), new(-left - Side, 66)),
+            52,
+            Kit.Gold,
+            Frame.Left,
+            "Name"
+        );
+        _text = Kit.Text(
+            card,
+            "",
+            new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -98), new(-left - Side, 80)),
+            29,
+            Kit.Quiet,
+            Frame.TopLeft,
+            "Text"
+        );
         _text.Wraps = true;
-        _timer = Kit.Text(card, "", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -180), new(-left - Side, 36)), 27, Kit.Quiet, Frame.Left, "Timer").Object.Add<UGUIDigitalCountdownTimer>();
+        _timer = Kit.Text(
+                card,
+                "",
+                new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -180), new(-left - Side, 36)),
+                27,
+                Kit.Quiet,
+                Frame.Left,
+                "Timer"
+            )
+            .Object.Add<UGUIDigitalCountdownTimer>();
         _deed = DeedButton.Create(card, _wholeDeed, 50);
         _watch = DeedButton.Create(card, Frame.At(Frame.Bottom, DeedWidth / 4 + 4, 20, DeedWidth / 2 - 8, 94), 44, "Watch");
     }
@@ -64,17 +106,23 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
 
     void Leave()
     {
-        if (TrackSystem.Instance.Live() is { } track) track.OnLoadCompleted -= OnArrived;
+        if (TrackSystem.Instance.Live() is { } track)
+            track.OnLoadCompleted -= OnArrived;
     }
 
     /// <summary>After the last region one place shows that the journey goes on.</summary>
     void AddPlaces()
     {
         foreach (int id in Regions.RegionSelectDisplayOrder)
-            if (!_places.ContainsKey(id) && _places.Count < JourneyMap.Places.Length && (Regions.IsAvailable(id) || Regions.IsRegionComingSoon(id)))
+            if (
+                !_places.ContainsKey(id)
+                && _places.Count < JourneyMap.Places.Length
+                && (Regions.IsAvailable(id) || Regions.IsRegionComingSoon(id))
+            )
                 _places[id] = UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), () => Show(id), $"Region {id}");
         _future?.Object.Destroy();
-        _future = _places.Count < JourneyMap.Places.Length ? UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), null, "Future") : null;
+        _future =
+            _places.Count < JourneyMap.Places.Length ? UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), null, "Future") : null;
         _future?.Show(null, "敬请期待", isShown: false, isOpen: true, isHere: false);
     }
 
@@ -82,21 +130,34 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
 
     void Show(int id)
     {
-        if (Regions.GetRegionDisplayInfoByID(id) is not { } region) return;
+        if (Regions.GetRegionDisplayInfoByID(id) is not { } region)
+            return;
         _shown = id;
-        var running = RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out bool pulses) && isRunning ? challenge : null;
+        var running =
+            RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out bool pulses) && isRunning
+                ? challenge
+                : null;
         foreach (var (other, place) in _places)
-            place.Show(Regions.GetRegionTokenWebTextureURLSectionFromId(other), Regions.GetRegionDisplayNameByID(other, "")!, isShown: other == id,
+            place.Show(
+                Regions.GetRegionTokenWebTextureURLSectionFromId(other),
+                Regions.GetRegionDisplayNameByID(other, "")!,
+                isShown: other == id,
                 isOpen: Regions.IsAvailableToPlay(other) && !Regions.IsPreview(other),
-                isHere: other == Stage?.GameRegionID, challenge: other == running?.Region ? running : null, pulses: pulses && other == running?.Region);
-        if (_pictured != id) _picture.Show(region.RegionSelectImage);
+                isHere: other == Stage?.GameRegionID,
+                challenge: other == running?.Region ? running : null,
+                pulses: pulses && other == running?.Region
+            );
+        if (_pictured != id)
+            _picture.Show(region.RegionSelectImage);
         _pictured = id;
         bool isSecret = region.ComingSoonName is { Length: > 0 } && Regions.IsRegionComingSoon(id) && !Regions.IsAvailableToPlay(id);
         _name.Text = isSecret ? region.ComingSoonName : region.DisplayName;
         _text.Text = $"{region.StorePurchaseDescription}\n{region.StorePurchaseSubDescription}".Trim();
         _timer.Object.Active = Regions.IsInLimitedTimeFreeTimer(id) || Regions.IsLimitedTimeAvailableTimer(id);
-        if (Regions.IsInLimitedTimeFreeTimer(id)) Count("限时免费 ", region.FreeEndDate);
-        else if (Regions.IsLimitedTimeAvailableTimer(id)) Count("限时开放 ", region.LimitedEndDate);
+        if (Regions.IsInLimitedTimeFreeTimer(id))
+            Count("限时免费 ", region.FreeEndDate);
+        else if (Regions.IsLimitedTimeAvailableTimer(id))
+            Count("限时开放 ", region.LimitedEndDate);
         ShowDeed(region);
         ShowFreeRuns(id);
 
@@ -110,19 +171,32 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     void ShowDeed(RegionDisplayConfigData region)
     {
         int id = region.RegionID;
-        if (_isTravelling) _deed.Offer("Button_Dark", "正在前往…", null);
-        else if (Regions.IsPreview(id) && region.OnlyShowFreePreview) OfferLook(_deed, id);
+        if (_isTravelling)
+            _deed.Offer("Button_Dark", "正在前往…", null);
+        else if (Regions.IsPreview(id) && region.OnlyShowFreePreview)
+            OfferLook(_deed, id);
         else if (Regions.IsAvailableToPlay(id) && !Regions.IsPreview(id))
         {
-            if (id == Stage?.GameRegionID) _deed.Offer("Button_Green", "开始奔跑", StartGame);
-            else _deed.Offer("Button_Blue", "前往", () => Travel(id));
+            if (id == Stage?.GameRegionID)
+                _deed.Offer("Button_Green", "开始奔跑", StartGame);
+            else
+                _deed.Offer("Button_Blue", "前往", () => Travel(id));
         }
-        else if (Regions.IsRegionComingSoon(id)) _deed.Offer("Button_Dark", "敬请期待", null);
-        else if (region.StorePurchaseButtonLabel is { Length: > 0 } label) _deed.Offer("Button_Orange", $"{label} {Regions.GetRegionPrice(id):#,##0}", () => Buy(id), UIUtilities.FindSpriteForCost(Regions.GetRegionCostType(id)));
-        else _deed.OfferPrice(Regions.GetRegionCostType(id), Regions.GetRegionPrice(id), () => Buy(id));
+        else if (Regions.IsRegionComingSoon(id))
+            _deed.Offer("Button_Dark", "敬请期待", null);
+        else if (region.StorePurchaseButtonLabel is { Length: > 0 } label)
+            _deed.Offer(
+                "Button_Orange",
+                $"{label} {Regions.GetRegionPrice(id):#,##0}",
+                () => Buy(id),
+                UIUtilities.FindSpriteForCost(Regions.GetRegionCostType(id))
+            );
+        else
+            _deed.OfferPrice(Regions.GetRegionCostType(id), Regions.GetRegionPrice(id), () => Buy(id));
     }
 
-    void OfferLook(DeedButton button, int id) => button.Offer("Button_Blue", "试跑", id == Stage?.GameRegionID ? StartGame : () => Travel(id));
+    void OfferLook(DeedButton button, int id) =>
+        button.Offer("Button_Blue", "试跑", id == Stage?.GameRegionID ? StartGame : () => Travel(id));
 
     /// <summary>A first look costs nothing; a video opens one region for a while.</summary>
     void ShowFreeRuns(int id)
@@ -131,38 +205,51 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         {
             bool sells = !Regions.GetRegionDisplayInfoByID(id)!.OnlyShowFreePreview;
             (_watch.Object.Active, _deed.Object.Area!.Frame) = (sells, sells ? _halfDeed : _wholeDeed);
-            if (sells) OfferLook(_watch, id);
+            if (sells)
+                OfferLook(_watch, id);
             return;
         }
         bool canWatch = !_isTravelling && RewardedAdManager.CanWatchForMap(id);
         _watch.Object.Active = canWatch;
         _deed.Object.Area!.Frame = canWatch ? _halfDeed : _wholeDeed;
-        if (canWatch) _watch.Offer("Button_Blue", GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? "免费跑" : "观看广告", () => Watch(id), "Video");
-        if (!RewardedAdManager.IsRewardedRegion(id)) return;
+        if (canWatch)
+            _watch.Offer(
+                "Button_Blue",
+                GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? "免费跑" : "观看广告",
+                () => Watch(id),
+                "Video"
+            );
+        if (!RewardedAdManager.IsRewardedRegion(id))
+            return;
         _timer.Object.Active = true;
-        _timer.Object.Get<Label>()!.Text = RewardedAdManager.CanPlayerContinueRewardedGameplay ? RewardedAdManager.TimeLeft
+        _timer.Object.Get<Label>()!.Text =
+            RewardedAdManager.CanPlayerContinueRewardedGameplay ? RewardedAdManager.TimeLeft
             : canWatch ? RewardedAdManager.Offer
             : RewardedAdManager.TimeToNextVideo;
     }
 
     void Watch(int id) => PlayerServices.Current.Videos.WatchForReward(RewardedAdManager.MapLocation, () =>
-    {
-        RewardedAdManager.Begin();
-        Reports.Send("map", ("adunlockmap", $"{id},{Regions.GetRegionDisplayNameByID(id, "")}"));
-        if (id == Stage?.GameRegionID) StartGame();
-        else Travel(id);
-    });
+        {
+            RewardedAdManager.Begin();
+            Reports.Send("map", ("adunlockmap", $"{id},{Regions.GetRegionDisplayNameByID(id, "")}"));
+            if (id == Stage?.GameRegionID)
+                StartGame();
+            else
+                Travel(id);
+        });
 
     void Buy(int id)
     {
         Reports.Send("RegionPurchaseAttemptFromMap", ("Region", Regions.GetRegionDisplayNameByID(id, "")));
-        if (IsTooMuchForDevice(id)) return;
+        if (IsTooMuchForDevice(id))
+            return;
         if (!Regions.CanAffordRegion(id))
         {
             UICurrencyWidget.OfferMore(Regions.GetRegionCostType(id));
             return;
         }
-        if (!Regions.Purchase(id)) return;
+        if (!Regions.Purchase(id))
+            return;
         Reports.Send("map", ("unlockmap", $"{id},{Regions.GetRegionDisplayNameByID(id, "")}"));
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         Show(id);
@@ -180,7 +267,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     /// <summary>Tells the player so.</summary>
     internal static bool IsTooMuchForDevice(int id)
     {
-        if (Regions.MeetsDeviceRequirements(id)) return false;
+        if (Regions.MeetsDeviceRequirements(id))
+            return false;
         ErrorHandler.ContinueError(ErrorHandler.BundleRegionDownloadNotSupportedError, Regions.GetRegionDisplayNameByID(id, "")!, null);
         return true;
     }
@@ -188,7 +276,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     /// <summary>A new region is seen from above before it is run in.</summary>
     void Travel(int id)
     {
-        if (IsTooMuchForDevice(id)) return;
+        if (IsTooMuchForDevice(id))
+            return;
         SetTravelling(true);
         Reports.Send("map", ("usemap", $"{id},{Regions.GetRegionDisplayNameByID(id, "")}"));
         bool isNew = Regions.GetRegionSaveDataByID(id) is { DidLoadAtStartup: false };
@@ -200,14 +289,19 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     void SetTravelling(bool on)
     {
         _isTravelling = on;
-        WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(on, nameof(UGUIRegionSelectionScreen), InputBlockType.BlockBackgroundInput);
+        WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(
+            on,
+            nameof(UGUIRegionSelectionScreen),
+            InputBlockType.BlockBackgroundInput
+        );
     }
 
     /// <summary>The title opens there by itself.</summary>
     void OnArrived(bool success, BundleLoadErrorType error)
     {
         // After a failure the first region follows.
-        if (!success || !_isTravelling) return;
+        if (!success || !_isTravelling)
+            return;
         SetTravelling(false);
         ZPPersistentData.Instance.SetPendingSerialize();
         WorldInfo.UISystemController?.CloseMenus(UIMenuSet.FrontEnd);

@@ -3,11 +3,17 @@ namespace Zephyrine;
 /// <summary>A region is cheaper for a while. Who lacks gems for it is shown the pack that comes nearest to what he needs.</summary>
 public sealed class UIMapLTODialogWidget : Dialog
 {
-    const float Width = 640, Height = 900, PictureWidth = 580;
+    const float Width = 640,
+        Height = 900,
+        PictureWidth = 580;
 
     RemotePicture _picture = null!;
     Picture _currency = null!;
-    Label _name = null!, _discount = null!, _before = null!, _now = null!, _text = null!;
+    Label _name = null!,
+        _discount = null!,
+        _before = null!,
+        _now = null!,
+        _text = null!;
     UGUIDigitalCountdownTimer _timer = null!;
     DeedButton _deed = null!;
     RegionOfferConfigData? _offer;
@@ -18,7 +24,8 @@ public sealed class UIMapLTODialogWidget : Dialog
     /// <summary>The offer that stands for the player, in a few words; null when there is none.</summary>
     public static (string Title, string Text)? News =>
         Regions.GetAvailableRegionOffer() is { } offer && Regions.GetRegionDisplayInfoByID(offer.RegionId) is { } region
-        ? (region.DisplayName, $"{offer.discountPercent:0.##}% OFF !!!") : null;
+            ? (region.DisplayName, $"{offer.discountPercent:0.##}% OFF !!!")
+            : null;
 
     protected override void Build(SceneObject page)
     {
@@ -33,16 +40,19 @@ public sealed class UIMapLTODialogWidget : Dialog
         _currency = Kit.Picture(card, "Icon_Gem", Frame.At(Frame.Top, 10, -576, 62, 62));
         _now = Kit.Text(card, "", Frame.At(Frame.Top, 130, -570, 170, 76), 66, Kit.Gold, name: "Now");
         _text = Kit.Text(card, "", Frame.At(Frame.Top, 0, -656, PictureWidth, 44), 32, Kit.Quiet, name: "Text");
-        _timer = Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet, name: "Timer").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadOutText = " left", ExpiredText = "时间到" });
+        _timer = Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet, name: "Timer")
+            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadOutText = " left", ExpiredText = "时间到" });
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 480, 110), 48);
     }
 
-    public static void Open() => WorldInfo.UISystemController?.Show<UIMapLTODialogWidget>(static dialog => dialog.ShowDialog(), DialogTurn.Now);
+    public static void Open() =>
+        WorldInfo.UISystemController?.Show<UIMapLTODialogWidget>(static dialog => dialog.ShowDialog(), DialogTurn.Now);
 
     void ShowDialog()
     {
         _offer = Regions.GetAvailableRegionOffer();
-        if (_offer is null || Regions.GetRegionDisplayInfoByID(_offer.RegionId) is not { } region) return;
+        if (_offer is null || Regions.GetRegionDisplayInfoByID(_offer.RegionId) is not { } region)
+            return;
         // What was shown stays on offer to its end, whatever the player does meanwhile.
         GameProfile.SharedInstance.ProfileData.MapLtOActivated = true;
         ZPPersistentData.Instance.SetPendingSerialize();
@@ -53,7 +63,8 @@ public sealed class UIMapLTODialogWidget : Dialog
         _picture.Show(region.RegionSelectImage);
         OfferDeed();
         _timer.Object.Active = KorvexDateTimeHelper.IsDateTimeValid(_offer.endDate);
-        if (_timer.Object.Active) _timer.StartCountdownTimer(_offer.endDate, DateTimeKind.Local, EndOffer);
+        if (_timer.Object.Active)
+            _timer.StartCountdownTimer(_offer.endDate, DateTimeKind.Local, EndOffer);
         Show();
     }
 
@@ -70,20 +81,33 @@ public sealed class UIMapLTODialogWidget : Dialog
         }
         int missing = Math.Max(0, Regions.GetRegionPrice(_offer!.RegionId) - Player.SpecialCurrencyCount);
         _text.Text = missing > 0 ? $"您需要超过 {missing} 钻石去解锁它" : "";
-        if (missing == 0) _deed.Offer("Button_Green", "解锁", Unlock);
-        else if (GetNearestProductForRequiredGems(missing) is { } pack) _deed.Offer("Button_Orange", $"{pack.GetQuantities()[CostType.Special]}  {pack.Price}", () => ZPKeldaStoreManager.Instance.PurchaseProduct(pack, "RegionLTO"), "Icon_Gem");
-        else _deed.Offer("Button_Green", "去商店", static () => UGUIStoreScreen.GoTo(UGUITabType.Currency), "Shop");
+        if (missing == 0)
+            _deed.Offer("Button_Green", "解锁", Unlock);
+        else if (GetNearestProductForRequiredGems(missing) is { } pack)
+            _deed.Offer(
+                "Button_Orange",
+                $"{pack.GetQuantities()[CostType.Special]}  {pack.Price}",
+                () => ZPKeldaStoreManager.Instance.PurchaseProduct(pack, "RegionLTO"),
+                "Icon_Gem"
+            );
+        else
+            _deed.Offer("Button_Green", "去商店", static () => UGUIStoreScreen.GoTo(UGUITabType.Currency), "Shop");
     }
 
     /// <summary>Null when no gems are sold.</summary>
-    static StoreItemInfo? GetNearestProductForRequiredGems(int gems) => ZPKorvexStoreManager.Instance.GetNormalStoreItems()
-        .FindAll(static item => item.GetQuantities().ContainsKey(CostType.Special)
-            && (item.CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.TakesMoney))
-        .MinBy(item => Math.Abs(item.GetQuantities()[CostType.Special] - gems));
+    static StoreItemInfo? GetNearestProductForRequiredGems(int gems) =>
+        ZPKorvexStoreManager
+            .Instance.GetNormalStoreItems()
+            .FindAll(static item =>
+                item.GetQuantities().ContainsKey(CostType.Special)
+                && (item.CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.TakesMoney)
+            )
+            .MinBy(item => Math.Abs(item.GetQuantities()[CostType.Special] - gems));
 
     void Unlock()
     {
-        if (_offer is null || !Regions.Purchase(_offer.RegionId)) return;
+        if (_offer is null || !Regions.Purchase(_offer.RegionId))
+            return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         Hide();
         WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
@@ -91,7 +115,8 @@ public sealed class UIMapLTODialogWidget : Dialog
 
     void OnBought(string productId, List<RewardData> given)
     {
-        if (_offer is not null) OfferDeed();
+        if (_offer is not null)
+            OfferDeed();
     }
 
     void EndOffer()

@@ -8,7 +8,10 @@ public sealed class NewsButtons : Component
     static readonly Color _done = Color.Hex("A0A0A0");
 
     DateTime _day;
-    Label _sign = null!, _mail = null!, _board = null!, _missions = null!;
+    Label _sign = null!,
+        _mail = null!,
+        _board = null!,
+        _missions = null!;
 
     /// <summary>New things behind the buttons of the tray.</summary>
     public int InTray { get; private set; }
@@ -16,8 +19,12 @@ public sealed class NewsButtons : Component
     public static NewsButtons Create(SceneObject column, ExpandableButton tray, Frame frame)
     {
         var buttons = column.Add<NewsButtons>();
-        buttons._sign = MenuButton.Create(column, frame, "SignIn", "Calendar", "签到", static () => WorldInfo.UISystemController?.Show<SevenSignUIDialog>(d => d.ShowDialog(), DialogTurn.Now));
-        buttons._board = MenuButton.Create(column, frame, "NoticeBoard", "Bell", "公告", static () => WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog(), DialogTurn.Now));
+        buttons._sign = MenuButton.Create(column, frame, "SignIn", "Calendar", "签到", static () =>
+            WorldInfo.UISystemController?.Show<SevenSignUIDialog>(d => d.ShowDialog(), DialogTurn.Now)
+        );
+        buttons._board = MenuButton.Create(column, frame, "NoticeBoard", "Bell", "公告", static () =>
+            WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog(), DialogTurn.Now)
+        );
         buttons._mail = tray.AddMenu("Mail", "Mail", "邮箱", OpenMail);
         buttons._missions = tray.AddMenu("Missions", "Key", "任务", static () => WorldInfo.UISystemController?.PushMenu("FE_Missions"));
         buttons.Look();
@@ -35,7 +42,8 @@ public sealed class NewsButtons : Component
     /// <summary>Each day may bring letters.</summary>
     void AskAnew()
     {
-        if (_day == Time.Today) return;
+        if (_day == Time.Today)
+            return;
         _day = Time.Today;
         SevenSignManager.GetInstance().RequestDataFromServer();
         MailManager.Instance.RequestGetMailList();
@@ -69,9 +77,12 @@ public sealed class NewsButtons : Component
     public static bool Offer()
     {
         var alerts = PlayerServices.Current.Alerts;
-        if (!FTUEManager.HasCompletedAllFTUEModules()) return false;
-        if (!ZPAlertManager.IsNoticeBoardEnabled) return !FeatureNews.TellWhatIsUnknown() && alerts.ShowAlertMessageOnTitleScreen();
-        if (alerts.NoticeBoardAutoOpenedOnceOnLaunch || UINoticeBoardWidget.News == 0) return false;
+        if (!FTUEManager.HasCompletedAllFTUEModules())
+            return false;
+        if (!ZPAlertManager.IsNoticeBoardEnabled)
+            return !FeatureNews.TellWhatIsUnknown() && alerts.ShowAlertMessageOnTitleScreen();
+        if (alerts.NoticeBoardAutoOpenedOnceOnLaunch || UINoticeBoardWidget.News == 0)
+            return false;
         alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
         WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog());
         return false;

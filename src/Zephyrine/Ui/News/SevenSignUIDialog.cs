@@ -5,11 +5,16 @@ namespace Zephyrine;
 /// <summary>The sign-in calendar: a card for each day, and today's waits to be taken.</summary>
 public sealed class SevenSignUIDialog : Dialog
 {
-    const float Width = 660, Side = 34, Gap = 18, CellHeight = 206;
+    const float Width = 660,
+        Side = 34,
+        Gap = 18,
+        CellHeight = 206;
     const int Columns = 3;
 
-    SceneObject _card = null!, _days = null!;
-    Label _title = null!, _text = null!;
+    SceneObject _card = null!,
+        _days = null!;
+    Label _title = null!,
+        _text = null!;
     Button _deed = null!;
     Label _deedText = null!;
 
@@ -34,7 +39,8 @@ public sealed class SevenSignUIDialog : Dialog
 
     public void ShowDialog()
     {
-        if (Calendar.Activity is null) return;
+        if (Calendar.Activity is null)
+            return;
         Calendar.CheckActivity();
         Show();
         Refresh();
@@ -44,15 +50,22 @@ public sealed class SevenSignUIDialog : Dialog
     {
         var activity = Calendar.Activity!;
         _title.Text = activity.HolidayTitle;
-        _text.Text = activity.Repeats ? activity.HolidayContent : $"{Strings.Txt("UI_ACITVITYTASK_TIME")}{Date(activity.StartTime)}~{Date(activity.EndTime)}";
+        _text.Text = activity.Repeats
+            ? activity.HolidayContent
+            : $"{Strings.Txt("UI_ACITVITYTASK_TIME")}{Date(activity.StartTime)}~{Date(activity.EndTime)}";
         _days.DestroyChildrenNow();
         float cell = (Width - 2 * Side - (Columns - 1) * Gap) / Columns;
         for (int day = 0; day < activity.Awards.Count; day++)
         {
             // What is left over for the last row shares its width.
-            int row = day / Columns, inRow = Math.Min(Columns, activity.Awards.Count - row * Columns);
+            int row = day / Columns,
+                inRow = Math.Min(Columns, activity.Awards.Count - row * Columns);
             float width = ((cell + Gap) * Columns - Gap * inRow) / inRow;
-            AddDay(activity.Awards[day], day, Frame.At(Frame.TopLeft, day % Columns * (width + Gap), -row * (CellHeight + Gap), width, CellHeight));
+            AddDay(
+                activity.Awards[day],
+                day,
+                Frame.At(Frame.TopLeft, day % Columns * (width + Gap), -row * (CellHeight + Gap), width, CellHeight)
+            );
         }
         int rows = (activity.Awards.Count + Columns - 1) / Columns;
         _card.Area!.Frame = Frame.At(Frame.Middle, 0, 0, Width, 164 + rows * (CellHeight + Gap) + 142);
@@ -67,10 +80,17 @@ public sealed class SevenSignUIDialog : Dialog
 
     void AddDay(SevenSignAward award, int day, Frame frame)
     {
-        if (award.Reward is not { } reward) return;
+        if (award.Reward is not { } reward)
+            return;
         var state = Calendar.GetSignState(day);
         bool isToday = state == SevenDaySignState.TodaySign;
-        var cell = Kit.Button(_days, isToday ? "Card_Gold" : "Card_Wood", frame, clicked: isToday ? OnSign : null, name: $"Day{day + 1}").Object;
+        var cell = Kit.Button(
+            _days,
+            isToday ? "Card_Gold" : "Card_Wood",
+            frame,
+            clicked: isToday ? OnSign : null,
+            name: $"Day{day + 1}"
+        ).Object;
         if (isToday)
         {
             var shine = Kit.Picture(cell, "Glow", Frame.At(Frame.Middle, 0, 4, 190, 190), "Shine");
@@ -79,14 +99,17 @@ public sealed class SevenSignUIDialog : Dialog
         Kit.Text(cell, $"第{day + 1}天", Frame.Above(40, -10, 8), 30, Kit.Pale);
         var icon = Kit.Picture(cell, RewardLook.IconOf(reward), Frame.At(Frame.Middle, 0, 4, 96, 96), "Icon");
         Kit.Text(cell, $"x{reward.Value}", Frame.Below(42, 12, 8), 36, Kit.Gold, name: "Count");
-        if (state != SevenDaySignState.Signed) return;
+        if (state != SevenDaySignState.Signed)
+            return;
         icon.Tint = Color.Hex("FFFFFF60");
         Kit.Picture(cell, "Check", Frame.At(Frame.Middle, 0, 4, 104, 104), "Signed");
     }
 
     void OnSign()
     {
-        if (NetRequest.HasServer && !KorvexNetworkHelper.CheckNetworkStatus()) UISimpleMessageMgr.ShowMessage(Strings.Txt("NoNetwork"));
-        else if (Calendar.Sign(Calendar.SignedDayCount)) Refresh();
+        if (NetRequest.HasServer && !KorvexNetworkHelper.CheckNetworkStatus())
+            UISimpleMessageMgr.ShowMessage(Strings.Txt("NoNetwork"));
+        else if (Calendar.Sign(Calendar.SignedDayCount))
+            Refresh();
     }
 }

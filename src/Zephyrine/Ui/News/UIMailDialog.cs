@@ -7,10 +7,18 @@ public sealed class UIMailDialog : Dialog
 {
     /// <summary>Seconds before its end from which on a letter warns of it.</summary>
     const int Ending = 1800;
-    const float Width = 660, Height = 960, Side = 34, RowHeight = 128, GiftSize = 128;
+    const float Width = 660,
+        Height = 960,
+        Side = 34,
+        RowHeight = 128,
+        GiftSize = 128;
 
-    SceneObject _card = null!, _list = null!, _letter = null!, _redeem = null!;
-    Label _title = null!, _countdown = null!;
+    SceneObject _card = null!,
+        _list = null!,
+        _letter = null!,
+        _redeem = null!;
+    Label _title = null!,
+        _countdown = null!;
     ScrollView _rows = null!;
     MailMessage? _selectedMail;
 
@@ -21,7 +29,19 @@ public sealed class UIMailDialog : Dialog
         _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         _title = Kit.Text(_card, "", Frame.Above(80, -22, 90), 60, Kit.Gold, name: "Title");
         _list = Kit.Node(_card, "Mails", Frame.Fill(Side, 150, Side, 120));
-        _rows = Kit.List(_list, Frame.Fill(), new Layout { Gap = new(0, 16), Left = 10, Right = 10, Top = 8, Bottom = 8, Widens = true });
+        _rows = Kit.List(
+            _list,
+            Frame.Fill(),
+            new Layout
+            {
+                Gap = new(0, 16),
+                Left = 10,
+                Right = 10,
+                Top = 8,
+                Bottom = 8,
+                Widens = true,
+            }
+        );
         _letter = Kit.Node(_card, "Letter", Frame.Fill(Side, 34, Side, 112));
         Frame below = new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88));
         _redeem = Kit.Button(_list, "Button_Blue", below, "兑换礼包码", size: 40, clicked: UIRedeem.Open, name: "Redeem").Object;
@@ -54,17 +74,22 @@ public sealed class UIMailDialog : Dialog
     /// <summary>The letter has done its work.</summary>
     void BuyGiftSuccess(string product, List<RewardData> given)
     {
-        if (_selectedMail is not { Gift: { } gift } mail || gift.ProductId != product) return;
-        if (mail.IsSpecial) SpecialMailControl.BuyGiftMailToday();
+        if (_selectedMail is not { Gift: { } gift } mail || gift.ProductId != product)
+            return;
+        if (mail.IsSpecial)
+            SpecialMailControl.BuyGiftMailToday();
         ShowEmailListItem();
     }
 
     /// <summary>From a letter back to all of them.</summary>
     public override void OnBackButtonPressed()
     {
-        if (_selectedMail is { Kind: MailMessage.MailMessageType.AddQQGroupMessage }) Reports.Send("MailDialog", ("closeqqgroup", ""));
-        if (_selectedMail is null) Hide();
-        else ShowEmailListItem();
+        if (_selectedMail is { Kind: MailMessage.MailMessageType.AddQQGroupMessage })
+            Reports.Send("MailDialog", ("closeqqgroup", ""));
+        if (_selectedMail is null)
+            Hide();
+        else
+            ShowEmailListItem();
     }
 
     void ShowEmailListItem()
@@ -76,8 +101,10 @@ public sealed class UIMailDialog : Dialog
         ShowSwitched();
         var rows = _rows.Content!.Object;
         rows.DestroyChildrenNow();
-        foreach (var mail in Mails.GetAllEmailMessage()) AddRow(rows, mail);
-        if (rows.Children.Count == 0) Kit.Text(rows, Strings.Txt("UI_noMail"), Frame.At(Frame.Top, 0, 0, 400, 200), 40, Kit.Quiet, name: "Empty");
+        foreach (var mail in Mails.GetAllEmailMessage())
+            AddRow(rows, mail);
+        if (rows.Children.Count == 0)
+            Kit.Text(rows, Strings.Txt("UI_noMail"), Frame.At(Frame.Top, 0, 0, 400, 200), 40, Kit.Quiet, name: "Empty");
         Arranger.ArrangeBelow(Page);
     }
 
@@ -85,17 +112,33 @@ public sealed class UIMailDialog : Dialog
     {
         bool isOpen = MailManager.IsOpen(mail.MailId);
         var place = Frame.At(Frame.Top, 0, 0, Width - 2 * Side, RowHeight);
-        var row = Kit.Button(rows, isOpen ? "Card_Wood" : "Card_Gold", place, clicked: () => OnEmailItem(mail), name: "Mail" + mail.MailId).Object;
+        var row = Kit.Button(
+            rows,
+            isOpen ? "Card_Wood" : "Card_Gold",
+            place,
+            clicked: () => OnEmailItem(mail),
+            name: "Mail" + mail.MailId
+        ).Object;
         bool hasGift = !mail.IsClaimed && (mail.Gift is not null || mail.Rewards.Count > 0);
         Kit.Picture(row, hasGift ? "Gift" : "Mail", Frame.At(Frame.Left, 18, 2, 88, 88), "Icon");
         Kit.Text(row, mail.Title, Frame.Fill(126, 48, 70, 12), 38, isOpen ? Kit.Pale : Kit.Light, Frame.Left, "Title");
-        Kit.Text(row, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Fill(126, 14, 20, 78), 25, isOpen ? Kit.Pale : Kit.Quiet, Frame.Left, "Sender");
+        Kit.Text(
+            row,
+            $"{SenderOf(mail)}    {DateOf(mail)}",
+            Frame.Fill(126, 14, 20, 78),
+            25,
+            isOpen ? Kit.Pale : Kit.Quiet,
+            Frame.Left,
+            "Sender"
+        );
         if (mail.Deadline is > 0 and var end && end - ServerTimeManager.CurrentTimeStamp <= Ending)
             Kit.Text(row, "即将过期", Frame.Fill(400, 14, 76, 78), 25, Kit.Gold, Frame.Right, "Ending");
-        if (!isOpen) Kit.Picture(row, "New", Frame.At(Frame.Right, -16, 0, 54, 54), "New");
+        if (!isOpen)
+            Kit.Picture(row, "New", Frame.At(Frame.Right, -16, 0, 54, 54), "New");
     }
 
-    static string SenderOf(MailMessage mail) => Strings.Txt("UI_Sender") + Strings.Txt(mail.Sender == MailMessage.MailType.System ? "UI_System" : "UI_User");
+    static string SenderOf(MailMessage mail) =>
+        Strings.Txt("UI_Sender") + Strings.Txt(mail.Sender == MailMessage.MailType.System ? "UI_System" : "UI_User");
 
     static string DateOf(MailMessage mail) => Epoch.Date(mail.StartTime).ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
@@ -108,35 +151,66 @@ public sealed class UIMailDialog : Dialog
         _title.Text = mail.Title;
         _letter.DestroyChildrenNow();
         Kit.Text(_letter, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Above(36), 25, Kit.Quiet, name: "Sender");
-        var gifts = mail.Gift is { } offer ? RewardsOf(offer) : mail.Status == 0 || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards : [];
+        var gifts =
+            mail.Gift is { } offer ? RewardsOf(offer)
+            : mail.Status == 0 || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards
+            : [];
         float bottom = 130 + (gifts.Count > 0 ? GiftSize + 70 : 0);
         var paper = Kit.List(_letter, Frame.Fill(8, bottom, 8, 56), new Layout { Widens = true }, name: "Paper");
-        var text = Kit.Text(paper.Content!.Object, mail.Content, Frame.At(Frame.Top, 0, 0, Width - 2 * Side - 16, 40), 31, Kit.Quiet, Frame.TopLeft, "Content");
+        var text = Kit.Text(
+            paper.Content!.Object,
+            mail.Content,
+            Frame.At(Frame.Top, 0, 0, Width - 2 * Side - 16, 40),
+            31,
+            Kit.Quiet,
+            Frame.TopLeft,
+            "Content"
+        );
         text.Wraps = true;
         text.Object.Add(new TextFit { Width = false, Height = true });
-        if (gifts.Count > 0) AddGifts(gifts);
+        if (gifts.Count > 0)
+            AddGifts(gifts);
         AddDeed(mail, gifts.Count > 0);
         _countdown = Kit.Text(_letter, "", Frame.Below(34, 104), 26, Kit.Quiet, name: "Countdown");
         CancelDelay();
-        if (mail.Sender == MailMessage.MailType.System && (mail.DeleteTime > 0 || mail is { IsChargePushMail: true, EndTime: > 0 })) Repeat(0, 1, ShowTimeLeft);
+        if (mail.Sender == MailMessage.MailType.System && (mail.DeleteTime > 0 || mail is { IsChargePushMail: true, EndTime: > 0 }))
+            Repeat(0, 1, ShowTimeLeft);
         Arranger.ArrangeBelow(Page);
     }
 
     static List<RewardData> RewardsOf(GiftData gift) =>
-        gift.Goods.ConvertAll(static goods => new RewardData { Type = goods.ContentType, Value = goods.ContentValue, SubValue = goods.ContentSubValue });
+        gift.Goods.ConvertAll(static goods => new RewardData
+        {
+            Type = goods.ContentType,
+            Value = goods.ContentValue,
+            SubValue = goods.ContentSubValue,
+        });
 
     void AddGifts(List<RewardData> gifts)
     {
         var well = Kit.Picture(_letter, "Plate_Well", Frame.Below(GiftSize + 40, 146), "Gifts").Object;
         var row = Kit.Node(well, "Row", Frame.Fill());
-        row.Add(new Layout { Columns = 0, Gap = new(18, 0), Align = Frame.Middle });
+        row.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(18, 0),
+                Align = Frame.Middle,
+            }
+        );
         // Many gifts move together.
         float side = MathF.Min(GiftSize, (Width - 2 * Side - 24) / gifts.Count - 18);
         foreach (var gift in gifts)
         {
             var cell = Kit.Picture(row, "Card_Wood", Frame.At(Frame.Middle, 0, 0, side, side), "Gift").Object;
             RewardLook.Show(cell, gift, Frame.At(Frame.Middle, 0, side * 0.11f, side * 0.58f, side * 0.58f));
-            Kit.Text(cell, RewardLook.IsThing(gift.Type) ? "x1" : $"x{gift.Value}", Frame.Below(side * 0.28f, side * 0.05f, 4), side * 0.235f, Kit.Gold);
+            Kit.Text(
+                cell,
+                RewardLook.IsThing(gift.Type) ? "x1" : $"x{gift.Value}",
+                Frame.Below(side * 0.28f, side * 0.05f, 4),
+                side * 0.235f,
+                Kit.Gold
+            );
         }
     }
 
@@ -145,26 +219,46 @@ public sealed class UIMailDialog : Dialog
         bool canClaim = mail.Status == 0 && hasGifts;
         var (text, clicked) = mail.Kind switch
         {
-            MailMessage.MailMessageType.JumpUrlMessage => (Strings.Txt(canClaim ? "UI_MailJumpUrlWithBonus" : "UI_MailJumpUrl"), () => JumpUrl(mail, canClaim)),
+            MailMessage.MailMessageType.JumpUrlMessage => (Strings.Txt(canClaim ? "UI_MailJumpUrlWithBonus" : "UI_MailJumpUrl"), () =>
+                JumpUrl(mail, canClaim)
+            ),
             MailMessage.MailMessageType.LabelMessage => (Strings.Txt("UI_FreePlayerLotteryButton_2"), ShowEmailListItem),
             MailMessage.MailMessageType.AddQQGroupMessage => (Strings.Txt("UI_AddQQGroup"), () => AddQQGroup(mail)),
-            MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && mail.Status == 0 =>
-                (string.Format(Strings.Txt("CS_gift_buy_Price"), $"{gift.Price:0.00}"), () => OnBuyGift(gift)),
-            MailMessage.MailMessageType.ChargePushMessage when mail.Status == 0 && !hasGifts =>
-                (Strings.Txt("UI_FreePlayerLotteryButton_2"), ShowEmailListItem),
+            MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && mail.Status == 0 => (
+                string.Format(Strings.Txt("CS_gift_buy_Price"), $"{gift.Price:0.00}"),
+                () => OnBuyGift(gift)
+            ),
+            MailMessage.MailMessageType.ChargePushMessage when mail.Status == 0 && !hasGifts => (
+                Strings.Txt("UI_FreePlayerLotteryButton_2"),
+                ShowEmailListItem
+            ),
             _ when canClaim => (Strings.Txt("UI_Receive"), mail.IsVideo ? () => OnVideo(mail) : () => OnReceive(mail)),
             _ => (Strings.Txt(mail.IsClaimed ? "UI_Received" : "UI_Expired"), (Action?)null),
         };
-        string plate = clicked is null ? "Button_Dark" : mail.IsVideo ? "Button_Blue" : "Button_Green";
-        var deed = Kit.Button(_letter, plate, Frame.At(Frame.Bottom, 0, 0, 360, 100), text, mail.IsVideo ? "Video" : null, 48, clicked, "Deed");
+        string plate =
+            clicked is null ? "Button_Dark"
+            : mail.IsVideo ? "Button_Blue"
+            : "Button_Green";
+        var deed = Kit.Button(
+            _letter,
+            plate,
+            Frame.At(Frame.Bottom, 0, 0, 360, 100),
+            text,
+            mail.IsVideo ? "Video" : null,
+            48,
+            clicked,
+            "Deed"
+        );
         deed.IsInteractable = clicked is not null;
     }
 
     void ShowTimeLeft()
     {
-        if (_selectedMail is not { } mail) return;
+        if (_selectedMail is not { } mail)
+            return;
         var left = TimeSpan.FromSeconds(Math.Max(0, mail.Deadline - ServerTimeManager.CurrentTimeStamp));
-        string time = left.Days > 0 ? string.Format(Strings.Txt("UI_time_day"), left.Days) : $"{left.Hours:00}.{left.Minutes:00}.{left.Seconds:00}";
+        string time =
+            left.Days > 0 ? string.Format(Strings.Txt("UI_time_day"), left.Days) : $"{left.Hours:00}.{left.Minutes:00}.{left.Seconds:00}";
         _countdown.Text = "倒计时: " + time;
     }
 
@@ -178,39 +272,49 @@ public sealed class UIMailDialog : Dialog
         }
         Mails.Claim(mail, isGiven =>
         {
-            if (isGiven) AddQQGroup(mail);
-            if (isGiven && IsShown) ShowEmailListItem();
-            else if (!isGiven) WorldInfo.UISystemController?.Tell(Strings.Txt("UI_LoginFinalReward_Failed"),
-                Strings.Txt("UI_RankScreen_NetWork_Error"), Strings.Txt("UI_DialogScreen_yes"));
+            if (isGiven)
+                AddQQGroup(mail);
+            if (isGiven && IsShown)
+                ShowEmailListItem();
+            else if (!isGiven)
+                WorldInfo.UISystemController?.Tell(
+                    Strings.Txt("UI_LoginFinalReward_Failed"),
+                    Strings.Txt("UI_RankScreen_NetWork_Error"),
+                    Strings.Txt("UI_DialogScreen_yes")
+                );
         });
     }
 
     static void OnBuyGift(GiftData gift)
     {
-        if (ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(gift.ProductId) is { } item) UIStoreProductPreviewWidget.Open(item, "Mail");
+        if (ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(gift.ProductId) is { } item)
+            UIStoreProductPreviewWidget.Open(item, "Mail");
     }
 
     /// <summary>The group meets in another program, which takes its number.</summary>
     static void AddQQGroup(MailMessage mail)
     {
-        if (mail.Extras.GroupKey.Trim() is not { Length: > 0 } group) return;
+        if (mail.Extras.GroupKey.Trim() is not { Length: > 0 } group)
+            return;
         Reports.Send("MailDialog", ("addqqgroup", ""));
         World.Current.CopyText?.Invoke(group);
         UISimpleMessageMgr.ShowMessage($"群号 {group} 已复制,可以去加入了。", inLong: true);
     }
 
     void OnVideo(MailMessage mail) => PlayerServices.Current.Videos.WatchForReward("MailVideo", () =>
-    {
-        Reports.Send("MailDialog", ("FinishVideo", ""));
-        OnReceive(mail);
-    });
+        {
+            Reports.Send("MailDialog", ("FinishVideo", ""));
+            OnReceive(mail);
+        });
 
     void JumpUrl(MailMessage mail, bool canClaim)
     {
-        if (canClaim) OnReceive(mail);
+        if (canClaim)
+            OnReceive(mail);
         Reports.Send("MailDialog", ("jumpurl", ""));
         string link = mail.Extras.JumpUrl is { Length: > 0 } own ? own : PlatformGameSettings.PublisherPageURL;
         // Some name pages that only a telephone has.
-        if (!Links.Open(link.StartsWith("url", StringComparison.Ordinal) ? link[3..] : link)) UISimpleMessageMgr.ShowMessage("这个页面暂时打不开。");
+        if (!Links.Open(link.StartsWith("url", StringComparison.Ordinal) ? link[3..] : link))
+            UISimpleMessageMgr.ShowMessage("这个页面暂时打不开。");
     }
 }

@@ -3,11 +3,27 @@ namespace Zephyrine;
 /// <summary>The notice board: all that the game has to tell, each on a sheet of its own, new things first.</summary>
 public sealed class UINoticeBoardWidget : Dialog
 {
-    const float Width = 660, Height = 1000, Side = 30, Top = 112, Bottom = 28, SheetSide = 26, PictureHeight = 222;
+    const float Width = 660,
+        Height = 1000,
+        Side = 30,
+        Top = 112,
+        Bottom = 28,
+        SheetSide = 26,
+        PictureHeight = 222;
     const string NoText = "Dismiss";
 
     /// <summary>What a sheet says, and what its buttons do. One without a text is left out.</summary>
-    sealed record Sheet(string Title, string[] Lines, bool IsNew, string YesText, Action Yes, string NoText, Action No, string Picture = "", string Icon = "");
+    sealed record Sheet(
+        string Title,
+        string[] Lines,
+        bool IsNew,
+        string YesText,
+        Action Yes,
+        string NoText,
+        Action No,
+        string Picture = "",
+        string Icon = ""
+    );
 
     SceneObject _card = null!;
     ScrollView _sheets = null!;
@@ -24,11 +40,15 @@ public sealed class UINoticeBoardWidget : Dialog
         get
         {
             int news = 0;
-            if (UIMapLTODialogWidget.News is not null && !Profile.MapLtOActivated) news++;
-            if (IsPotionsIntroDue && !Profile.HasSeenPotionsFTUEPopup) news++;
-            if (IsTotemIntroDue && !Profile.HasSeenDCMFTUEPopup) news++;
+            if (UIMapLTODialogWidget.News is not null && !Profile.MapLtOActivated)
+                news++;
+            if (IsPotionsIntroDue && !Profile.HasSeenPotionsFTUEPopup)
+                news++;
+            if (IsTotemIntroDue && !Profile.HasSeenDCMFTUEPopup)
+                news++;
             foreach (var alert in Alerts.AlertsToShowOnNoticeBoard())
-                if (!Alerts.HasSeenAlertOnNoticeBoard(alert)) news++;
+                if (!Alerts.HasSeenAlertOnNoticeBoard(alert))
+                    news++;
             return news;
         }
     }
@@ -60,11 +80,38 @@ public sealed class UINoticeBoardWidget : Dialog
         list.DestroyChildrenNow();
         var alerts = Alerts.AlertsToShowOnNoticeBoard();
         var solo = alerts.Find(static a => a is PromoAlert { Promo.Top_Priority_Solo: true });
-        foreach (var alert in alerts.OrderBy(a => a != solo).ThenBy(Alerts.HasSeenAlertOnNoticeBoard)) Add(list, SheetOf(alert));
-        if (UIMapLTODialogWidget.News is { } offer) Add(list, new(offer.Title, [offer.Text], !Profile.MapLtOActivated, "看看", () => Leave(UIMapLTODialogWidget.Open), "", static () => { }, Icon: "Icon_MapGeneric"));
-        if (IsPotionsIntroDue) Introduce(FTUEModule.Perks, Profile.HasSeenPotionsFTUEPopup, static () => Profile.HasSeenPotionsFTUEPopup = true, static () => Profile.RemovePotionsFTUEFromNB = true);
-        if (IsTotemIntroDue) Introduce(FTUEModule.DCM, Profile.HasSeenDCMFTUEPopup, static () => Profile.HasSeenDCMFTUEPopup = true, static () => Profile.RemoveDCMFTUEFromNB = true);
-        if (list.Children.Count == 0) Kit.Text(list, "今天没有新消息", Frame.At(Frame.Top, 0, 0, 400, 260), 40, Kit.Pale, name: "Empty");
+        foreach (var alert in alerts.OrderBy(a => a != solo).ThenBy(Alerts.HasSeenAlertOnNoticeBoard))
+            Add(list, SheetOf(alert));
+        if (UIMapLTODialogWidget.News is { } offer)
+            Add(
+                list,
+                new(
+                    offer.Title,
+                    [offer.Text],
+                    !Profile.MapLtOActivated,
+                    "看看",
+                    () => Leave(UIMapLTODialogWidget.Open),
+                    "",
+                    static () => { },
+                    Icon: "Icon_MapGeneric"
+                )
+            );
+        if (IsPotionsIntroDue)
+            Introduce(
+                FTUEModule.Perks,
+                Profile.HasSeenPotionsFTUEPopup,
+                static () => Profile.HasSeenPotionsFTUEPopup = true,
+                static () => Profile.RemovePotionsFTUEFromNB = true
+            );
+        if (IsTotemIntroDue)
+            Introduce(
+                FTUEModule.DCM,
+                Profile.HasSeenDCMFTUEPopup,
+                static () => Profile.HasSeenDCMFTUEPopup = true,
+                static () => Profile.RemoveDCMFTUEFromNB = true
+            );
+        if (list.Children.Count == 0)
+            Kit.Text(list, "今天没有新消息", Frame.At(Frame.Top, 0, 0, 400, 260), 40, Kit.Pale, name: "Empty");
         ZPPersistentData.Instance.SetDelayedSerialize();
         Arranger.ArrangeBelow(Page);
         // A few sheets need no large board.
@@ -74,11 +121,23 @@ public sealed class UINoticeBoardWidget : Dialog
         void Introduce(FTUEModule module, bool isKnown, Action see, Action remove)
         {
             var feature = FeatureNews.Of(module)!;
-            Add(list, new(feature.Title, [feature.Text], !isKnown, "看看", () =>
-            {
-                see();
-                Leave(feature.Go);
-            }, "知道了", () => Remove(see + remove), Icon: feature.Icon));
+            Add(
+                list,
+                new(
+                    feature.Title,
+                    [feature.Text],
+                    !isKnown,
+                    "看看",
+                    () =>
+                    {
+                        see();
+                        Leave(feature.Go);
+                    },
+                    "知道了",
+                    () => Remove(see + remove),
+                    Icon: feature.Icon
+                )
+            );
         }
     }
 
@@ -89,16 +148,28 @@ public sealed class UINoticeBoardWidget : Dialog
         // News have one word for it; those with a picture may have their own.
         bool hasOwnWord = alert.NegativeButtonText.Length > 0;
         string no = promo is null || hasPicture == hasOwnWord ? alert.NegativeButtonText : NoText;
-        return new(alert.Title, [alert.Message, promo?.DescBottom ?? ""], !Alerts.HasSeenAlertOnNoticeBoard(alert), alert.PositiveButtonText, () => Leave(() =>
-        {
-            // News stay on the board to be read again; what the game itself had to say is done with.
-            if (promo is null) Alerts.RemoveAlert(alert);
-            alert.OnPositiveButton();
-        }), no, () => Remove(() =>
-        {
-            Alerts.RemoveAlert(alert);
-            alert.OnNegativeButton();
-        }), alert.ImageURL);
+        return new(
+            alert.Title,
+            [alert.Message, promo?.DescBottom ?? ""],
+            !Alerts.HasSeenAlertOnNoticeBoard(alert),
+            alert.PositiveButtonText,
+            () =>
+                Leave(() =>
+                {
+                    // News stay on the board to be read again; what the game itself had to say is done with.
+                    if (promo is null)
+                        Alerts.RemoveAlert(alert);
+                    alert.OnPositiveButton();
+                }),
+            no,
+            () =>
+                Remove(() =>
+                {
+                    Alerts.RemoveAlert(alert);
+                    alert.OnNegativeButton();
+                }),
+            alert.ImageURL
+        );
     }
 
     void Leave(Action deed)
@@ -112,31 +183,66 @@ public sealed class UINoticeBoardWidget : Dialog
     void Remove(Action deed)
     {
         deed();
-        if (IsPotionsIntroDue || IsTotemIntroDue || Alerts.AlertsToShowOnNoticeBoard().Count > 0) ShowNoticeBoardPopups();
-        else Hide();
+        if (IsPotionsIntroDue || IsTotemIntroDue || Alerts.AlertsToShowOnNoticeBoard().Count > 0)
+            ShowNoticeBoardPopups();
+        else
+            Hide();
     }
 
     static void Add(SceneObject list, Sheet sheet)
     {
         Reports.Send("DialogOpen", ("Title", sheet.Title));
-        const float width = Width - 2 * Side, room = width - 2 * SheetSide;
+        const float width = Width - 2 * Side,
+            room = width - 2 * SheetSide;
         var paper = Kit.Picture(list, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, width, 200), sheet.Title).Object;
-        paper.Add(new Layout { Gap = new(0, 14), Left = SheetSide, Right = SheetSide, Top = 20, Bottom = 24, Align = Frame.Top, FitsHeight = true });
+        paper.Add(
+            new Layout
+            {
+                Gap = new(0, 14),
+                Left = SheetSide,
+                Right = SheetSide,
+                Top = 20,
+                Bottom = 24,
+                Align = Frame.Top,
+                FitsHeight = true,
+            }
+        );
         var head = Kit.Node(paper, "Head", Frame.At(Frame.Top, 0, 0, room, 60));
         Kit.Text(head, sheet.Title, Frame.Fill(56, 0, 56, 0), 44, Kit.Gold, name: "Title");
-        if (sheet.IsNew) Kit.Picture(head, "New", Frame.At(Frame.TopRight, 6, 2, 54, 54), "New");
-        if (sheet.Icon.Length > 0) Kit.Picture(paper, sheet.Icon, Frame.At(Frame.Top, 0, 0, 110, 110), "Icon");
-        if (sheet.Picture.Length > 0) RemotePicture.Create(paper, Frame.At(Frame.Top, 0, 0, room, PictureHeight)).Show(sheet.Picture);
+        if (sheet.IsNew)
+            Kit.Picture(head, "New", Frame.At(Frame.TopRight, 6, 2, 54, 54), "New");
+        if (sheet.Icon.Length > 0)
+            Kit.Picture(paper, sheet.Icon, Frame.At(Frame.Top, 0, 0, 110, 110), "Icon");
+        if (sheet.Picture.Length > 0)
+            RemotePicture.Create(paper, Frame.At(Frame.Top, 0, 0, room, PictureHeight)).Show(sheet.Picture);
         foreach (string line in sheet.Lines)
         {
-            if (line.Length == 0) continue;
+            if (line.Length == 0)
+                continue;
             var text = Kit.Text(paper, line, Frame.At(Frame.Top, 0, 0, room, 40), 29, Kit.Quiet, name: "Message");
             text.Wraps = true;
             text.Object.Add(new TextFit { Width = false, Height = true });
         }
         var row = Kit.Node(paper, "Buttons", Frame.At(Frame.Top, 0, 0, room, 84));
-        row.Add(new Layout { Columns = 0, Gap = new(18, 0), Align = Frame.Middle });
-        if (sheet.NoText.Length > 0) Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 230, 80), sheet.NoText, size: 36, clicked: sheet.No, name: "No");
-        if (sheet.YesText.Length > 0) Kit.Button(row, "Button_Green", Frame.At(Frame.Middle, 0, 0, 230, 80), sheet.YesText, size: 36, clicked: sheet.Yes, name: "Yes");
+        row.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(18, 0),
+                Align = Frame.Middle,
+            }
+        );
+        if (sheet.NoText.Length > 0)
+            Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 230, 80), sheet.NoText, size: 36, clicked: sheet.No, name: "No");
+        if (sheet.YesText.Length > 0)
+            Kit.Button(
+                row,
+                "Button_Green",
+                Frame.At(Frame.Middle, 0, 0, 230, 80),
+                sheet.YesText,
+                size: 36,
+                clicked: sheet.Yes,
+                name: "Yes"
+            );
     }
 }

@@ -3,18 +3,30 @@ namespace Zephyrine;
 /// <summary>Asks for a gift code. The code stays there to be mended until the server has taken it.</summary>
 public static class UIRedeem
 {
-    const string Title = "礼包码", Hint = "输入兑换码";
+    const string Title = "礼包码",
+        Hint = "输入兑换码";
 
     public static void Open() =>
-        WorldInfo.UISystemController?.Show<UIInputDialogWidget>(static dialog => dialog.Show(new UIInputDialogWidget.UIInputDialogConfiguration
-    {
-        TitleText = Title, PlaceholderText = Hint, LeftButtonText = "取消", RightButtonText = "兑换",
-        RightButtonCallbackFunc = code => BtnOKClick(dialog, code), IsAutoClose = false,
-    }), DialogTurn.Now);
+        WorldInfo.UISystemController?.Show<UIInputDialogWidget>(
+            static dialog =>
+                dialog.Show(
+                    new UIInputDialogWidget.UIInputDialogConfiguration
+                    {
+                        TitleText = Title,
+                        PlaceholderText = Hint,
+                        LeftButtonText = "取消",
+                        RightButtonText = "兑换",
+                        RightButtonCallbackFunc = code => BtnOKClick(dialog, code),
+                        IsAutoClose = false,
+                    }
+                ),
+            DialogTurn.Now
+        );
 
     static void BtnOKClick(UIInputDialogWidget dialog, string code)
     {
-        if (code.Length == 0) UISimpleMessageMgr.ShowMessage("请输入兑换码");
+        if (code.Length == 0)
+            UISimpleMessageMgr.ShowMessage("请输入兑换码");
         else if (!UIChangeSceneFade.IsShown)
         {
             UIChangeSceneFade.Show(Strings.Txt("RedeemWaiting"));
@@ -22,7 +34,8 @@ public static class UIRedeem
             {
                 UIChangeSceneFade.Close();
                 UISimpleMessageMgr.ShowMessage(told);
-                if (isRedeemed) dialog.Hide();
+                if (isRedeemed)
+                    dialog.Hide();
             });
         }
     }

@@ -15,7 +15,13 @@ public sealed class UGUIPauseMenuTabCurrentRun : UGUIPauseMenuTabNumbers
     public override void InitializePauseTab()
     {
         base.InitializePauseTab();
-        Add(2, ("Trophy", "得分:", static () => Stats.Score), ("running_man", "距离:", static () => (int)Stats.DistanceTraveled), ("Icon_Coin", "金币:", static () => Stats.CoinCountTotal), ("Icon_Gem", "钻石:", static () => Stats.GemCountTotal));
+        Add(
+            2,
+            ("Trophy", "得分:", static () => Stats.Score),
+            ("running_man", "距离:", static () => (int)Stats.DistanceTraveled),
+            ("Icon_Coin", "金币:", static () => Stats.CoinCountTotal),
+            ("Icon_Gem", "钻石:", static () => Stats.GemCountTotal)
+        );
         _goals = GoalList.Create(Object, Bottom);
         _rivals = RivalRows.Create(Object, Width, -Bottom, Rivals);
     }
@@ -23,8 +29,10 @@ public sealed class UGUIPauseMenuTabCurrentRun : UGUIPauseMenuTabNumbers
     public override void UpdatePauseItem()
     {
         base.UpdatePauseItem();
-        if (_goals.ShowRun()) _rivals.Object.Active = false;
-        else _rivals.Show(Stats.Score);
+        if (_goals.ShowRun())
+            _rivals.Object.Active = false;
+        else
+            _rivals.Show(Stats.Score);
     }
 }
 
@@ -36,12 +44,24 @@ public sealed class UGUIPauseMenuTabStats : UGUIPauseMenuTabNumbers
     public override void InitializePauseTab()
     {
         base.InitializePauseTab();
-        Add(1, Record("Trophy", "最高得分:", Type.HighScore), Record("Heart", "最高得分(无复活):", Type.HighScoreNoRessurection), Record("running_man", "最长距离:", Type.LongestDistance),
-            Record("Icon_Coin", "最多金币:", Type.HighCoinCount), Record("Icon_Gem", "最多钻石:", Type.HighGemCount));
-        Add(1, Record("Restart", "累计奔跑次数:", Type.TotalRuns), Record("Icon_MapGeneric", "累计里程:", Type.TotalDistance), Record("store_coins_medium", "累计金币:", Type.TotalCoinsCollected),
-            Record("store_gems_medium", "累计钻石:", Type.TotalGemsCollected));
+        Add(
+            1,
+            Record("Trophy", "最高得分:", Type.HighScore),
+            Record("Heart", "最高得分(无复活):", Type.HighScoreNoRessurection),
+            Record("running_man", "最长距离:", Type.LongestDistance),
+            Record("Icon_Coin", "最多金币:", Type.HighCoinCount),
+            Record("Icon_Gem", "最多钻石:", Type.HighGemCount)
+        );
+        Add(
+            1,
+            Record("Restart", "累计奔跑次数:", Type.TotalRuns),
+            Record("Icon_MapGeneric", "累计里程:", Type.TotalDistance),
+            Record("store_coins_medium", "累计金币:", Type.TotalCoinsCollected),
+            Record("store_gems_medium", "累计钻石:", Type.TotalGemsCollected)
+        );
 
-        static (string, string, Func<long>) Record(string icon, string name, Type stat) => (icon, name, () => Player.GameStatsMgr.GetCumulativeStat(stat));
+        static (string, string, Func<long>) Record(string icon, string name, Type stat) =>
+            (icon, name, () => Player.GameStatsMgr.GetCumulativeStat(stat));
     }
 }
 
@@ -49,16 +69,19 @@ public sealed class UGUIPauseMenuTabStats : UGUIPauseMenuTabNumbers
 public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
 {
     const int Most = 3;
-    const float Gap = 12, HeadHeight = 132;
+    const float Gap = 12,
+        HeadHeight = 132;
 
     readonly GoalCard[] _cards = new GoalCard[Most];
     HintCard _none = null!;
     SceneObject _head = null!;
-    Label _text = null!, _count = null!;
+    Label _text = null!,
+        _count = null!;
     Slider _bar = null!;
 
     protected abstract IReadOnlyList<ObjectiveProtoData> Goals { get; }
     protected abstract string Icon { get; }
+
     /// <summary>What is reached of what is needed.</summary>
     protected abstract (string Text, float Share, string Count) Whole { get; }
 
@@ -81,18 +104,21 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
     {
         _none.Object.Active = Goals.Count == 0;
         _head.Active = Goals.Count > 0;
-        if (Goals.Count == 0) _none.Show(Icon, "暂时没有挑战");
+        if (Goals.Count == 0)
+            _none.Show(Icon, "暂时没有挑战");
         var (text, share, count) = Whole;
         (_text.Text, _count.Text) = (text, count);
         _bar.SetQuietly(share);
         for (int i = 0; i < Most; i++)
         {
             _cards[i].Object.Active = i < Goals.Count;
-            if (i < Goals.Count) _cards[i].Show(Goals[i], inPlay: true);
+            if (i < Goals.Count)
+                _cards[i].Show(Goals[i], inPlay: true);
         }
     }
 
-    protected static (string, float, string) Count(string text, int done, int all) => (text, (float)done / Math.Max(1, all), $"{done}/{all}");
+    protected static (string, float, string) Count(string text, int done, int all) =>
+        (text, (float)done / Math.Max(1, all), $"{done}/{all}");
 }
 
 /// <summary>The objectives that raise the player's rank.</summary>
@@ -102,7 +128,8 @@ public sealed class UGUIPauseMenuTabObjectives : PauseGoalsTab
     public override bool IsOpen => ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.objectivesActive;
     protected override string Icon => "Trophy";
-    protected override (string, float, string) Whole => ($"等级 {Player.GetCurrentRank()}", Player.GetCurrentRankProgress(), $"得分倍数 x{GameProfile.GetScoreMultiplier()}");
+    protected override (string, float, string) Whole =>
+        ($"等级 {Player.GetCurrentRank()}", Player.GetCurrentRankProgress(), $"得分倍数 x{GameProfile.GetScoreMultiplier()}");
 }
 
 /// <summary>The challenges of the day.</summary>
@@ -121,7 +148,8 @@ public sealed class UGUIPauseMenuTabDaily : PauseGoalsTab
             NewDailyChallengeManager.PrepareForRun(Player);
             GoalManager.FillCurrentGoals(Player);
         }
-        if (Goals.Count == 0) UISimpleMessageMgr.ShowMessage("挑战数据有更新,请再试一次");
+        if (Goals.Count == 0)
+            UISimpleMessageMgr.ShowMessage("挑战数据有更新,请再试一次");
         base.UpdatePauseItem();
     }
 
@@ -129,12 +157,15 @@ public sealed class UGUIPauseMenuTabDaily : PauseGoalsTab
     {
         get
         {
-            string text = $"连胜 {Player.CurrentDailyStreak} 天 · 还剩 {KorvexDateTimeHelper.GetCountDownString(Time.Today.AddDays(1) - Time.LocalNow)}";
-            int done = Player.NewChallengeActive.Count(GoalCard.IsReached), all = Player.NewChallengeActive.Count;
+            string text =
+                $"连胜 {Player.CurrentDailyStreak} 天 · 还剩 {KorvexDateTimeHelper.GetCountDownString(Time.Today.AddDays(1) - Time.LocalNow)}";
+            int done = Player.NewChallengeActive.Count(GoalCard.IsReached),
+                all = Player.NewChallengeActive.Count;
             // The run that completes the first one of today adds a day when it ends.
             int tomorrow = Player.CurrentDailyStreak + (Player.HasCompletedDailyChallengeToday() ? 1 : 2);
             return done == all && DailyAwards.GiveDailyAwardForDay(tomorrow) is { } award
-                ? (text, 1, $"明天: {(award.Type == RewardType.Chest ? RewardLook.NameOf(award) : RewardLook.TextOf(award))}") : Count(text, done, all);
+                ? (text, 1, $"明天: {(award.Type == RewardType.Chest ? RewardLook.NameOf(award) : RewardLook.TextOf(award))}")
+                : Count(text, done, all);
         }
     }
 }
@@ -146,7 +177,8 @@ public sealed class UGUIPauseMenuTabWeekly : PauseGoalsTab
     public override bool IsOpen => NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.WeeklyChallengesActive;
     protected override string Icon => "Calendar";
-    protected override (string, float, string) Whole => Count("这周完成", Player.WeeklyChallengesActive.Count(GoalCard.IsReached), Player.WeeklyChallengesActive.Count);
+    protected override (string, float, string) Whole =>
+        Count("这周完成", Player.WeeklyChallengesActive.Count(GoalCard.IsReached), Player.WeeklyChallengesActive.Count);
 }
 
 /// <summary>The score that a rival dares the player to beat.</summary>
@@ -160,7 +192,8 @@ public sealed class UGUIPauseMenuTabFriend : PauseGoalsTab
     {
         get
         {
-            int wanted = Goals.Count > 0 ? Goals[0].StatValue : 0, missing = Math.Max(0, wanted - Stats.Score);
+            int wanted = Goals.Count > 0 ? Goals[0].StatValue : 0,
+                missing = Math.Max(0, wanted - Stats.Score);
             string text = missing > 0 ? $"还差 {missing:#,##0} 分" : "你已经领先!";
             return (text, Math.Clamp((float)Stats.Score / Math.Max(1, wanted), 0, 1), $"{Stats.Score:#,##0}/{wanted:#,##0}");
         }
@@ -174,7 +207,8 @@ public sealed class UGUIPauseMenuTabMissions : PauseGoalsTab
     public override bool IsOpen => MissionsManager.IsOpen;
     protected override IReadOnlyList<ObjectiveProtoData> Goals => MissionsManager.GetSortedMissionsList(Player);
     protected override string Icon => "Key";
-    protected override (string, float, string) Whole => Count("黄金宝箱的钥匙", Math.Min(Player.MissionKeyCount, MissionsManager.KeysRequired), MissionsManager.KeysRequired);
+    protected override (string, float, string) Whole =>
+        Count("黄金宝箱的钥匙", Math.Min(Player.MissionKeyCount, MissionsManager.KeysRequired), MissionsManager.KeysRequired);
 }
 
 /// <summary>Where this run would place the player.</summary>
@@ -183,6 +217,9 @@ public sealed class UGUIPauseMenuLeaderboard : UGUIPauseMenuTabBase
     LeaderboardList _list = null!;
 
     public override string TitleString => "排行榜";
-    public override void InitializePauseTab() => _list = LeaderboardList.Create(Kit.Node(Object, "List", new(Frame.Bottom, Frame.Top, Frame.Middle, default, new(Width, 0))), Width);
+
+    public override void InitializePauseTab() =>
+        _list = LeaderboardList.Create(Kit.Node(Object, "List", new(Frame.Bottom, Frame.Top, Frame.Middle, default, new(Width, 0))), Width);
+
     public override void UpdatePauseItem() => _list.Show(LocalLeaderboard.PlaceRun(Stats.Score, keepsBest: false));
 }

@@ -9,10 +9,13 @@ public abstract class UGUIPauseMenuTabBase : Component
     protected static GameStats Stats => ZPWorldInfo.RunnerGame!.Tally.Stats;
 
     public abstract string TitleString { get; }
+
     /// <summary>Whether the player has met what it shows.</summary>
     public virtual bool IsOpen => true;
+
     /// <summary>Puts the page together, once.</summary>
     public abstract void InitializePauseTab();
+
     /// <summary>Called at each pause.</summary>
     public abstract void UpdatePauseItem();
 }

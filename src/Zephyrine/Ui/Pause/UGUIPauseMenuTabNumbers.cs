@@ -11,11 +11,14 @@ public abstract class UGUIPauseMenuTabNumbers : UGUIPauseMenuTabBase
     /// <summary>Units below the upper edge where the cards end.</summary>
     protected float Bottom { get; private set; } = 58;
 
-    public override void InitializePauseTab() => _multiplier = Kit.Text(Object, "", Frame.At(Frame.Top, 0, -4, Width, 46), 36, Kit.Light, name: "Multiplier");
+    public override void InitializePauseTab() =>
+        _multiplier = Kit.Text(Object, "", Frame.At(Frame.Top, 0, -4, Width, 46), 36, Kit.Light, name: "Multiplier");
 
     protected void Add(int columns, params (string Icon, string Name, Func<long> Value)[] numbers)
     {
-        _cards.Add((NumberCard.Create(Object, Width, -Bottom, [.. numbers.Select(static number => (number.Icon, number.Name))], columns), numbers));
+        _cards.Add(
+            (NumberCard.Create(Object, Width, -Bottom, [.. numbers.Select(static number => (number.Icon, number.Name))], columns), numbers)
+        );
         Bottom += NumberCard.HeightOf(numbers.Length, columns) + Gap;
     }
 
@@ -23,6 +26,7 @@ public abstract class UGUIPauseMenuTabNumbers : UGUIPauseMenuTabBase
     {
         _multiplier.Text = $"跑分倍数: {Stats.ScoreMultiplier}x";
         foreach (var (card, numbers) in _cards)
-            for (int i = 0; i < numbers.Length; i++) card.Write(i, numbers[i].Value());
+            for (int i = 0; i < numbers.Length; i++)
+                card.Write(i, numbers[i].Value());
     }
 }

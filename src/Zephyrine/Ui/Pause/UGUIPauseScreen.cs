@@ -4,31 +4,66 @@ namespace Zephyrine;
 [Menu("PauseMenu", UIMenuSet.InGame)]
 public sealed class UGUIPauseScreen : ZPMenu
 {
-    const float PagerTop = 250, PagerBottom = 200, ArrowSize = 84;
+    const float PagerTop = 250,
+        PagerBottom = 200,
+        ArrowSize = 84;
 
     readonly List<UGUIPauseMenuTabBase> _tabs = [];
-    Label _distance = null!, _title = null!;
+    Label _distance = null!,
+        _title = null!;
     Pager _pager = null!;
     TotemPlate _totem = null!;
-    SceneObject _previous = null!, _next = null!, _potions = null!;
+    SceneObject _previous = null!,
+        _next = null!,
+        _potions = null!;
 
     protected override void Build(SceneObject page)
     {
         _distance = Kit.Text(page, "", Frame.Above(110, -24, 40), 92, Kit.Gold, name: "Distance");
         var head = Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Top, 0, -146, 440, 86), "Head").Object;
         _title = Kit.Text(head, "", Frame.Fill(20, 8, 20, 8), 50, Kit.Gold, name: "Title");
-        _previous = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, -272, -146, ArrowSize, ArrowSize), icon: "Back", clicked: () => Leaf(-1), name: "Previous").Object;
-        _next = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, 272, -146, ArrowSize, ArrowSize), icon: "Next", clicked: () => Leaf(1), name: "Next").Object;
+        _previous = Kit.Button(
+            page,
+            "Button_Wood",
+            Frame.At(Frame.Top, -272, -146, ArrowSize, ArrowSize),
+            icon: "Back",
+            clicked: () => Leaf(-1),
+            name: "Previous"
+        ).Object;
+        _next = Kit.Button(
+            page,
+            "Button_Wood",
+            Frame.At(Frame.Top, 272, -146, ArrowSize, ArrowSize),
+            icon: "Next",
+            clicked: () => Leaf(1),
+            name: "Next"
+        ).Object;
 
-        _totem = TotemPlate.Create(page, Frame.At(Frame.TopLeft, 16, -16, 108, 108), static () => UISimpleMessageMgr.ShowMessage(GameProfile.GetActiveUserData().DCPickedGroupData.buffDescription));
+        _totem = TotemPlate.Create(page, Frame.At(Frame.TopLeft, 16, -16, 108, 108), static () =>
+            UISimpleMessageMgr.ShowMessage(GameProfile.GetActiveUserData().DCPickedGroupData.buffDescription)
+        );
 
         var view = Kit.Node(page, "Tabs", Frame.Fill(0, PagerBottom, 0, PagerTop));
         view.Add(new Shade { Tint = Color.Clear });
         view.Add(new Mask());
-        _pager = view.Add(new Pager { Content = Kit.Node(view, "Content", Frame.Fill()).Area, Selected = _ => ShowPlace(), Selecting = _ => ShowPlace() });
+        _pager = view.Add(
+            new Pager
+            {
+                Content = Kit.Node(view, "Content", Frame.Fill()).Area,
+                Selected = _ => ShowPlace(),
+                Selecting = _ => ShowPlace(),
+            }
+        );
 
         var row = Kit.Node(page, "Buttons", Frame.At(Frame.Bottom, 0, 44, 700, 132));
-        row.Add(new Layout { Columns = 0, Gap = new(14, 0), Align = Frame.Middle });
+        row.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(14, 0),
+                Align = Frame.Middle,
+            }
+        );
         var small = Frame.At(Frame.Middle, 0, 0, 126, 126);
         MenuButton.Create(row, small, "Quit", "Home", "退出", Quit);
         Kit.Button(row, "Button_Green", Frame.At(Frame.Middle, 0, 0, 276, 132), "继续", "Play", 54, OnBackButtonPressed, "Resume");
@@ -41,10 +76,23 @@ public sealed class UGUIPauseScreen : ZPMenu
     void OfferTabs()
     {
         UGUIPauseMenuTabBase[] open = Array.FindAll<UGUIPauseMenuTabBase>(
-            [new UGUIPauseMenuTabCurrentRun(), new UGUIPauseMenuTabRegionChallenge(), new UGUIPauseMenuTabObjectives(), new UGUIPauseMenuTabDaily(), new UGUIPauseMenuTabWeekly(), new UGUIPauseMenuTabFriend(), new UGUIPauseMenuTabMissions(), new UGUIPauseMenuLeaderboard(), new UGUIPauseMenuTabStats()],
-            static tab => tab.IsOpen);
-        if (open.Select(static tab => tab.GetType()).SequenceEqual(_tabs.Select(static tab => tab.GetType()))) return;
-        foreach (var tab in _tabs) tab.Object.DestroyNow();
+            [
+                new UGUIPauseMenuTabCurrentRun(),
+                new UGUIPauseMenuTabRegionChallenge(),
+                new UGUIPauseMenuTabObjectives(),
+                new UGUIPauseMenuTabDaily(),
+                new UGUIPauseMenuTabWeekly(),
+                new UGUIPauseMenuTabFriend(),
+                new UGUIPauseMenuTabMissions(),
+                new UGUIPauseMenuLeaderboard(),
+                new UGUIPauseMenuTabStats(),
+            ],
+            static tab => tab.IsOpen
+        );
+        if (open.Select(static tab => tab.GetType()).SequenceEqual(_tabs.Select(static tab => tab.GetType())))
+            return;
+        foreach (var tab in _tabs)
+            tab.Object.DestroyNow();
         _tabs.Clear();
         foreach (var tab in open)
         {
@@ -60,7 +108,8 @@ public sealed class UGUIPauseScreen : ZPMenu
         OfferTabs();
         _totem.ShowToday();
         _potions.Active = PotionsManager.IsPotionsEnabled && PotionsManager.Config.PauseUIVariantType != PauseUIVariant.None;
-        foreach (var tab in _tabs) tab.UpdatePauseItem();
+        foreach (var tab in _tabs)
+            tab.UpdatePauseItem();
         _distance.Text = $"{(int)(ZPWorldInfo.RunnerGame?.Tally.Stats.DistanceTraveled ?? 0):#,##0}米";
         _pager.Begin();
     }
@@ -79,7 +128,8 @@ public sealed class UGUIPauseScreen : ZPMenu
 
     protected override void Update()
     {
-        if (TakesConfirmation()) OnBackButtonPressed();
+        if (TakesConfirmation())
+            OnBackButtonPressed();
     }
 
     public override void OnBackButtonPressed()
@@ -90,18 +140,19 @@ public sealed class UGUIPauseScreen : ZPMenu
     }
 
     static void Quit() => Ask("退出游戏", "您的进度将会丢失!\n您确定要退出吗?", () =>
-    {
-        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge) Reports.Send("GlobalChallengeExited", [("FromLocation", "PauseMenu"), .. RegionChallengeHelper.Describe(challenge)]);
-        WorldInfo.UISystemController?.PopMenu();
-        ZPWorldInfo.RunnerGame?.QuitGame(inSave: false);
-        WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");
-    });
+        {
+            if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge)
+                Reports.Send("GlobalChallengeExited", [("FromLocation", "PauseMenu"), .. RegionChallengeHelper.Describe(challenge)]);
+            WorldInfo.UISystemController?.PopMenu();
+            ZPWorldInfo.RunnerGame?.QuitGame(inSave: false);
+            WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");
+        });
 
     static void Restart() => Ask("新游戏", "您的进度将会丢失!\n您确定要开始新游戏吗?", () =>
-    {
-        WorldInfo.UISystemController?.PopMenu();
-        ZPWorldInfo.RunnerGame?.RestartGame();
-    });
+        {
+            WorldInfo.UISystemController?.PopMenu();
+            ZPWorldInfo.RunnerGame?.RestartGame();
+        });
 
     static void Ask(string title, string question, Action yes) => WorldInfo.UISystemController?.Ask(title, question, "否", "是", yes);
 }

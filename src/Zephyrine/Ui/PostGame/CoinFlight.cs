@@ -4,31 +4,44 @@ namespace Zephyrine;
 public static class CoinFlight
 {
     const int MostIcons = 12;
-    const float IconSize = 50, FlightSeconds = 0.55f, Gap = 0.05f, Curl = 90;
+    const float IconSize = 50,
+        FlightSeconds = 0.55f,
+        Gap = 0.05f,
+        Curl = 90;
 
     /// <param name="amount">Already the player's; the purse begins that much lower.</param>
     public static void Fly(SceneObject page, SceneObject from, UICurrencyWidget purse, int amount)
     {
-        int count = Math.Min(MostIcons, amount), balance = GameProfile.GetActiveUserData().CoinCount;
+        int count = Math.Min(MostIcons, amount),
+            balance = GameProfile.GetActiveUserData().CoinCount;
         Vector3 start = from.Position;
-        if (count > 0) purse.Write(balance - amount);
+        if (count > 0)
+            purse.Write(balance - amount);
         for (int i = 0; i < count; i++)
         {
             int arrived = i + 1;
             var coin = Kit.Picture(page, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, IconSize, IconSize), "Flying");
             (coin.CatchesTouches, coin.Tint, coin.Object.Position) = (false, Color.Clear, start);
             float bend = MathF.Sin(i * 2.4f) * Curl;
-            Tween.To(coin, 0, 1, FlightSeconds, share =>
-            {
-                coin.Tint = Color.White;
-                coin.Object.Position = Vector3.Lerp(start, purse.Target, share) + new Vector3(MathF.Sin(share * MathF.PI) * bend, 0, 0);
-            }).With(Ease.InQuad).After(i * Gap).OnDone(() =>
-            {
-                coin.Object.Destroy();
-                AudioManager.Instance?.PlayCoin();
-                if (purse.IsAlive())
-                    purse.Write(arrived == count ? GameProfile.GetActiveUserData().CoinCount : balance - amount + (int)((long)amount * arrived / count));
-            });
+            Tween
+                .To(coin, 0, 1, FlightSeconds, share =>
+                {
+                    coin.Tint = Color.White;
+                    coin.Object.Position = Vector3.Lerp(start, purse.Target, share) + new Vector3(MathF.Sin(share * MathF.PI) * bend, 0, 0);
+                })
+                .With(Ease.InQuad)
+                .After(i * Gap)
+                .OnDone(() =>
+                {
+                    coin.Object.Destroy();
+                    AudioManager.Instance?.PlayCoin();
+                    if (purse.IsAlive())
+                        purse.Write(
+                            arrived == count
+                                ? GameProfile.GetActiveUserData().CoinCount
+                                : balance - amount + (int)((long)amount * arrived / count)
+                        );
+                });
         }
     }
 }

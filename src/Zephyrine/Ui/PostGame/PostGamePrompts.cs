@@ -16,41 +16,93 @@ public static class PostGamePrompts
 
     /// <summary>Of those that are due the first one comes.</summary>
     static IEnumerable<Prompt> All(PostGameInfo info, bool isInChallenge) =>
-    [
-        new(static () => HasAllTotems && !Player.DCMPostgamePopupSeen,
-            isInChallenge ? "获得更多的卷轴" : "赚取更多的卷轴",
-            isInChallenge ? $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多图腾和获得 {Player.ExtraScrollReward} 更多卷轴."
-                : $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多的图腾和获得 {Player.ExtraScrollReward} 更多的卷轴.", "", isInChallenge ? "Ok" : "好的", null,
-                static () => Player.DCMPostgamePopupSeen = true),
-        new(() => info.NewPlayerRank > info.PlayerRank && !Data.HasSeenNagToSwitchPower && Profile.CanShowNewPowerupNag, "调整技能!",
-            "您获得了一个新的技能.\n尝试着调整您的技能搭配\n去获得更高的分数吧!", "下一次再说", "前往调整",
-            static () => UGUIStoreScreen.GoTo(UGUITabType.Powers), static () => Data.HasSeenNagToSwitchPower = true),
-        new(static () => Profile.CanShowPlayGameServicesNag, "记录您的成绩!", "登录后,您的成绩和成就\n都会被记录下来!", "不 谢谢", "好的!", static () => WorldInfo.UISystemController?.PushMenu("FE_Settings"), static () => Data.HasSeenPlayGameNag = true),
-        new(static () => Profile.CanShowMapTip, "提示!", "想跑到新的地方吗?前往地图菜单更改地图!", "不 谢谢", "好的!", static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect"), static () => Data.HasSeenTipForMapScreen = true),
-        new(static () => Profile.CanShowArtifactStoreNag, "升级个人技能!", "您已经收集了金币.\n尝试升级您的个人技能\n获得更高的得分!", "下次再说", "升级!",
-            static () => UGUIStoreScreen.GoTo(UGUITabType.Abilities), static () => Data.HasSeenNagForArtifactStore = true),
-        new(static () => Profile.CanShowPowerupStoreNag, "升级个人能量!", "您已经收集了钻石.\n尝试增强你的能力,\n让它们变得更强大!", "下次再说", "升级!",
-            static () => UGUIStoreScreen.GoTo(UGUITabType.Powers), static () => Data.HasSeenNagForPowerupStore = true),
-    ];
+        [
+            new(
+                static () => HasAllTotems && !Player.DCMPostgamePopupSeen,
+                isInChallenge ? "获得更多的卷轴" : "赚取更多的卷轴",
+                isInChallenge
+                    ? $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多图腾和获得 {Player.ExtraScrollReward} 更多卷轴."
+                    : $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多的图腾和获得 {Player.ExtraScrollReward} 更多的卷轴.",
+                "",
+                isInChallenge ? "Ok" : "好的",
+                null,
+                static () => Player.DCMPostgamePopupSeen = true
+            ),
+            new(
+                () => info.NewPlayerRank > info.PlayerRank && !Data.HasSeenNagToSwitchPower && Profile.CanShowNewPowerupNag,
+                "调整技能!",
+                "您获得了一个新的技能.\n尝试着调整您的技能搭配\n去获得更高的分数吧!",
+                "下一次再说",
+                "前往调整",
+                static () => UGUIStoreScreen.GoTo(UGUITabType.Powers),
+                static () => Data.HasSeenNagToSwitchPower = true
+            ),
+            new(
+                static () => Profile.CanShowPlayGameServicesNag,
+                "记录您的成绩!",
+                "登录后,您的成绩和成就\n都会被记录下来!",
+                "不 谢谢",
+                "好的!",
+                static () => WorldInfo.UISystemController?.PushMenu("FE_Settings"),
+                static () => Data.HasSeenPlayGameNag = true
+            ),
+            new(
+                static () => Profile.CanShowMapTip,
+                "提示!",
+                "想跑到新的地方吗?前往地图菜单更改地图!",
+                "不 谢谢",
+                "好的!",
+                static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect"),
+                static () => Data.HasSeenTipForMapScreen = true
+            ),
+            new(
+                static () => Profile.CanShowArtifactStoreNag,
+                "升级个人技能!",
+                "您已经收集了金币.\n尝试升级您的个人技能\n获得更高的得分!",
+                "下次再说",
+                "升级!",
+                static () => UGUIStoreScreen.GoTo(UGUITabType.Abilities),
+                static () => Data.HasSeenNagForArtifactStore = true
+            ),
+            new(
+                static () => Profile.CanShowPowerupStoreNag,
+                "升级个人能量!",
+                "您已经收集了钻石.\n尝试增强你的能力,\n让它们变得更强大!",
+                "下次再说",
+                "升级!",
+                static () => UGUIStoreScreen.GoTo(UGUITabType.Powers),
+                static () => Data.HasSeenNagForPowerupStore = true
+            ),
+        ];
 
     /// <summary>False when nothing was said.</summary>
     public static bool Offer(PostGameInfo info)
     {
         // A challenge is not left for a hint.
         bool isInChallenge = ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not null;
-        if (FeatureManager.IsFeatureEnabled(Quiet)
+        if (
+            FeatureManager.IsFeatureEnabled(Quiet)
             || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined
-            || All(info, isInChallenge).Take(isInChallenge ? 1 : int.MaxValue).FirstOrDefault(static p => p.IsDue()) is not { } prompt) return false;
+            || All(info, isInChallenge).Take(isInChallenge ? 1 : int.MaxValue).FirstOrDefault(static p => p.IsDue()) is not { } prompt
+        )
+            return false;
         prompt.Seen();
         ZPPersistentData.Instance.SetPendingSerialize();
         bool hasChoice = prompt.No != "";
-        WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = prompt.Title, Messages = [prompt.Message], LeftButtonText = prompt.No,
-            RightButtonText = hasChoice ? prompt.Yes : "", RightCallbackFunc = prompt.Go,
-            CenterButtonText = hasChoice ? "" : prompt.Yes,
-            AndroidBackButtonDialogChoice = hasChoice ? UIDialogWidget.DialogChoice.LeftButton : UIDialogWidget.DialogChoice.CenterButton,
-        });
+        WorldInfo.UISystemController?.ShowDialog(
+            new()
+            {
+                TitleText = prompt.Title,
+                Messages = [prompt.Message],
+                LeftButtonText = prompt.No,
+                RightButtonText = hasChoice ? prompt.Yes : "",
+                RightCallbackFunc = prompt.Go,
+                CenterButtonText = hasChoice ? "" : prompt.Yes,
+                AndroidBackButtonDialogChoice = hasChoice
+                    ? UIDialogWidget.DialogChoice.LeftButton
+                    : UIDialogWidget.DialogChoice.CenterButton,
+            }
+        );
         return true;
     }
 }

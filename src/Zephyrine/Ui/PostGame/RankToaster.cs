@@ -4,9 +4,15 @@ namespace Zephyrine;
 public sealed class RankToaster : Component
 {
     const int Seen = 5;
-    const float Width = 656, Margin = 18, Gap = 8, Step = LeaderboardRow.Height + Gap;
+    const float Width = 656,
+        Margin = 18,
+        Gap = 8,
+        Step = LeaderboardRow.Height + Gap;
     public const float Height = Seen * Step - Gap + 2 * Margin;
-    const float ClimbDelay = 0.5f, SecondsPerRank = 0.45f, MostSeconds = 2, BumpSeconds = 0.5f;
+    const float ClimbDelay = 0.5f,
+        SecondsPerRank = 0.45f,
+        MostSeconds = 2,
+        BumpSeconds = 0.5f;
 
     readonly List<(LeaderboardRow Row, LeaderBoardItem Runner)> _rivals = [];
     LeaderboardRow _own = null!;
@@ -33,25 +39,33 @@ public sealed class RankToaster : Component
         {
             var row = LeaderboardRow.Create(_content, Width - 48);
             row.Show(runner);
-            if (runner.IsPlayer) (_own, _player) = (row, runner);
-            else _rivals.Add((row, runner));
+            if (runner.IsPlayer)
+                (_own, _player) = (row, runner);
+            else
+                _rivals.Add((row, runner));
         }
         _own.Object.SiblingIndex = _content.Children.Count - 1;
         Place(before);
-        if (before <= _player.Rank) return;
+        if (before <= _player.Rank)
+            return;
         float seconds = Math.Min(MostSeconds, (before - _player.Rank) * SecondsPerRank);
         int shown = before;
-        _climb = Tween.To(this, before, _player.Rank, seconds, place =>
-        {
-            Place(place);
-            if ((int)MathF.Round(place) is var now && now == shown) return;
-            shown = (int)MathF.Round(place);
-            AudioManager.Instance?.PlayFX(AudioManager.Effects.cardFlip, pitch: 1 + 0.06f * (before - shown));
-        }).With(Ease.InOutQuad).After(ClimbDelay).OnDone(() =>
-        {
-            AudioManager.Instance?.PlayFX(AudioManager.Effects.recharged);
-            Tween.To(this, 1.08f, 1, BumpSeconds, scale => _own.Object.LocalScale = new(scale)).With(Ease.OutBounce);
-        });
+        _climb = Tween
+            .To(this, before, _player.Rank, seconds, place =>
+            {
+                Place(place);
+                if ((int)MathF.Round(place) is var now && now == shown)
+                    return;
+                shown = (int)MathF.Round(place);
+                AudioManager.Instance?.PlayFX(AudioManager.Effects.cardFlip, pitch: 1 + 0.06f * (before - shown));
+            })
+            .With(Ease.InOutQuad)
+            .After(ClimbDelay)
+            .OnDone(() =>
+            {
+                AudioManager.Instance?.PlayFX(AudioManager.Effects.recharged);
+                Tween.To(this, 1.08f, 1, BumpSeconds, scale => _own.Object.LocalScale = new(scale)).With(Ease.OutBounce);
+            });
     }
 
     public bool IsClimbing => _climb is { IsLive: true };
@@ -61,7 +75,8 @@ public sealed class RankToaster : Component
     /// <param name="rank">The player's, with a fraction while he passes somebody.</param>
     void Place(float rank)
     {
-        float middle = -(_content.Area!.Size.Y - LeaderboardRow.Height) / 2, last = _rivals.Count + 1;
+        float middle = -(_content.Area!.Size.Y - LeaderboardRow.Height) / 2,
+            last = _rivals.Count + 1;
         // Close to an end of the list the player leaves the middle.
         float seen = Math.Clamp(rank, Math.Min(3, last), Math.Max(3, last - 2));
         _own.Object.Area!.Position = new(0, middle - (rank - seen) * Step);

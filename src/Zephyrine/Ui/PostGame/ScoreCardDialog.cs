@@ -3,11 +3,16 @@ namespace Zephyrine;
 /// <summary>A run on a card that is good to look at, to be saved as a picture.</summary>
 public sealed class ScoreCardDialog : Dialog
 {
-    const float Width = 620, Height = 860, Sky = 400;
+    const float Width = 620,
+        Height = 860,
+        Sky = 400;
 
     SceneObject _card = null!;
     RemotePicture _runner = null!;
-    Label _score = null!, _facts = null!, _place = null!, _note = null!;
+    Label _score = null!,
+        _facts = null!,
+        _place = null!,
+        _note = null!;
     Button _save = null!;
     Action<bool> _finished = static _ => { };
     string? _path;
@@ -32,8 +37,24 @@ public sealed class ScoreCardDialog : Dialog
         var note = Kit.Picture(page, "Plate_Bar", Frame.At(Frame.Middle, 0, -370, 680, 84), "Told").Object;
         _note = Kit.Text(note, "", Frame.Fill(18, 8, 18, 8), 26, Kit.Pale, name: "Note");
         _note.Wraps = true;
-        Kit.Button(page, "Button_Wood", Frame.At(Frame.Middle, -160, -470, 290, 100), "关闭", size: 44, clicked: OnBackButtonPressed, name: "Close");
-        _save = Kit.Button(page, "Button_Green", Frame.At(Frame.Middle, 160, -470, 290, 100), "保存图片", size: 44, clicked: Save, name: "Save");
+        Kit.Button(
+            page,
+            "Button_Wood",
+            Frame.At(Frame.Middle, -160, -470, 290, 100),
+            "关闭",
+            size: 44,
+            clicked: OnBackButtonPressed,
+            name: "Close"
+        );
+        _save = Kit.Button(
+            page,
+            "Button_Green",
+            Frame.At(Frame.Middle, 160, -470, 290, 100),
+            "保存图片",
+            size: 44,
+            clicked: Save,
+            name: "Save"
+        );
     }
 
     public void Show(GameStats run, Action<bool> finished)
@@ -62,8 +83,12 @@ public sealed class ScoreCardDialog : Dialog
         {
             UIShareHelper.End(isSaved ? "Succeeded" : "Failed");
             _save.IsInteractable = true;
-            if (isSaved) _path = path;
-            Tell(isSaved ? "图片已保存到你的图片文件夹。\n分享文字已复制，可以直接粘贴。" : "图片无法保存。请检查存储空间后再试。", isSaved ? "打开图片" : "再试一次");
+            if (isSaved)
+                _path = path;
+            Tell(
+                isSaved ? "图片已保存到你的图片文件夹。\n分享文字已复制，可以直接粘贴。" : "图片无法保存。请检查存储空间后再试。",
+                isSaved ? "打开图片" : "再试一次"
+            );
         });
     }
 

@@ -9,8 +9,22 @@ public sealed class UGUIPostGameArtifactView : UGUIPostGameView
     {
         Object.Active = true;
         var info = PostGameInfo.Last;
-        UGUIRewardDialogWidget.Open("任务奖励!", GetRewards(info), () => Disappear(Direction.Immediate), ChestManager.GetChestContainerType(ChestManager.GetInGameChestBasedOnLevel()));
+        UGUIRewardDialogWidget.Open(
+            "任务奖励!",
+            GetRewards(info),
+            () => Disappear(Direction.Immediate),
+            ChestManager.GetChestContainerType(ChestManager.GetInGameChestBasedOnLevel())
+        );
     }
 
-    public static List<RewardData> GetRewards(PostGameInfo info) => [.. info.ItemsFound, .. info.ObjectiveRewards, .. info.ChallengeRewards, .. info.NewChallengeRewards, .. info.MissionRewards, .. info.OfferWallRewards, .. info.GlobalChallengeRewards];
+    public static List<RewardData> GetRewards(PostGameInfo info) =>
+        [
+            .. info.ItemsFound,
+            .. info.ObjectiveRewards,
+            .. info.ChallengeRewards,
+            .. info.NewChallengeRewards,
+            .. info.MissionRewards,
+            .. info.OfferWallRewards,
+            .. info.GlobalChallengeRewards,
+        ];
 }

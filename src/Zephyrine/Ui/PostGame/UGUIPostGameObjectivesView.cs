@@ -4,10 +4,15 @@ namespace Zephyrine;
 public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
 {
     const int Rows = 3;
-    const float Width = 656, Gap = 8, RankHeight = 70;
+    const float Width = 656,
+        Gap = 8,
+        RankHeight = 70;
+
     /// <summary>For a whole bar.</summary>
     const float FillSeconds = 0.6f;
-    const float RewardWait = 0.6f, ReplacementWait = 0.25f, LevelWait = 0.6f;
+    const float RewardWait = 0.6f,
+        ReplacementWait = 0.25f,
+        LevelWait = 0.6f;
 
     readonly GoalCard[] _cards = new GoalCard[Rows];
     readonly List<ObjectiveProtoData> _waiting = [];
@@ -29,7 +34,12 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
             _cards[i] = GoalCard.Create(Object, Width);
             _cards[i].Object.Area!.Position = new(0, -i * (GoalCard.Height + Gap));
         }
-        _rankRow = Kit.Picture(Object, "Plate_Wood", Frame.At(Frame.Top, 0, -Rows * (GoalCard.Height + Gap) - 2, Width, RankHeight), "Rank").Object;
+        _rankRow = Kit.Picture(
+            Object,
+            "Plate_Wood",
+            Frame.At(Frame.Top, 0, -Rows * (GoalCard.Height + Gap) - 2, Width, RankHeight),
+            "Rank"
+        ).Object;
         _rank = Kit.Text(_rankRow, "", Frame.At(Frame.Left, 20, 0, 160, 50), 36, Kit.Gold, Frame.Left);
         _rankBar = Kit.Bar(_rankRow, "Bar_Magic", Frame.Fill(190, 16, 94, 16));
         _rankPrize = Kit.Picture(_rankRow, "Question", Frame.At(Frame.Right, -18, 1, 60, 60), "Prize");
@@ -43,30 +53,48 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         bool isOpen = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
         _rankRow.Active = isOpen;
         _waiting.Clear();
-        if (!_wasShown) _waiting.AddRange([.. Info.CompletedNewChallenges, .. Info.CompletedChallenges.Where(static c => c.ChallengeType == ChallengeType.Weekly), .. Info.CompletedObjectives]);
-        if (isOpen) _waiting.AddRange(GoalManager.CurrentGoals);
+        if (!_wasShown)
+            _waiting.AddRange([
+                .. Info.CompletedNewChallenges,
+                .. Info.CompletedChallenges.Where(static c => c.ChallengeType == ChallengeType.Weekly),
+                .. Info.CompletedObjectives,
+            ]);
+        if (isOpen)
+            _waiting.AddRange(GoalManager.CurrentGoals);
         _hint.ShowLock(FTUEModule.Objectives, "Trophy");
         // What the run completed before its feature is open goes first.
-        if (_waiting.Count > 0) _hint.Object.Active = false;
-        else if (isOpen) _hint.Show("Trophy", "所有目标都完成了！");
-        foreach (var card in _cards) ShowNext(card, ofRunStart: !_wasShown);
-        if (_wasShown) ShowRank(Player.GetCurrentRank(), Player.GetCurrentRankProgress());
-        else ShowRank(Info.PlayerRank, PlayerRank.GetRankProgressAtObjectiveCount(Math.Max(0, Player.objectivesEarned.Count - Info.CompletedObjectives.Count)));
+        if (_waiting.Count > 0)
+            _hint.Object.Active = false;
+        else if (isOpen)
+            _hint.Show("Trophy", "所有目标都完成了！");
+        foreach (var card in _cards)
+            ShowNext(card, ofRunStart: !_wasShown);
+        if (_wasShown)
+            ShowRank(Player.GetCurrentRank(), Player.GetCurrentRankProgress());
+        else
+            ShowRank(
+                Info.PlayerRank,
+                PlayerRank.GetRankProgressAtObjectiveCount(Math.Max(0, Player.objectivesEarned.Count - Info.CompletedObjectives.Count))
+            );
     }
 
     protected override void OnFlyinFinished()
     {
         base.OnFlyinFinished();
-        if (!_wasShown) _progress = Run(Progress());
+        if (!_wasShown)
+            _progress = Run(Progress());
         _wasShown = true;
     }
 
     public override bool Hurry()
     {
-        if (base.Hurry()) return true;
-        if (_progress is not { IsDone: false } progress) return false;
+        if (base.Hurry())
+            return true;
+        if (_progress is not { IsDone: false } progress)
+            return false;
         progress.Stop();
-        foreach (var card in _cards) card.Settle();
+        foreach (var card in _cards)
+            card.Settle();
         ShowRank(Player.GetCurrentRank(), Player.GetCurrentRankProgress());
         return true;
     }
@@ -81,9 +109,11 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     void ShowNext(GoalCard card, bool ofRunStart)
     {
         card.Object.Active = _waiting.Count > 0;
-        if (_waiting.Count == 0) return;
+        if (_waiting.Count == 0)
+            return;
         card.Show(_waiting[0]);
-        if (ofRunStart) card.Rewind();
+        if (ofRunStart)
+            card.Rewind();
         _waiting.RemoveAt(0);
     }
 
@@ -92,30 +122,37 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         foreach (var card in _cards)
             while (card.Object.Active && card.Advance(FillSeconds) is var seconds)
             {
-                if (seconds > 0) yield return Wait.RealSeconds(seconds);
-                if (!card.IsDone) break;
+                if (seconds > 0)
+                    yield return Wait.RealSeconds(seconds);
+                if (!card.IsDone)
+                    break;
                 card.Settle();
                 AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusMeterFull);
                 yield return Wait.RealSeconds(RewardWait);
                 // The last things done stay in sight with their mark.
-                if (_waiting.Count == 0) break;
+                if (_waiting.Count == 0)
+                    break;
                 ShowNext(card, ofRunStart: true);
                 AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
                 yield return Wait.RealSeconds(ReplacementWait);
             }
         bool isPromoted = Info.PlayerRank != Player.GetCurrentRank();
         yield return FillRank(isPromoted ? 1 : Player.GetCurrentRankProgress());
-        if (!isPromoted) yield break;
+        if (!isPromoted)
+            yield break;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.angelWings);
         ShowRank(Player.GetCurrentRank(), 0);
-        Tween.To(_rank, 1.5f, 1, LevelWait, scale => _rank.Object.LocalScale = _rankPrize.Object.LocalScale = new(scale)).With(Ease.OutBounce);
+        Tween
+            .To(_rank, 1.5f, 1, LevelWait, scale => _rank.Object.LocalScale = _rankPrize.Object.LocalScale = new(scale))
+            .With(Ease.OutBounce);
         yield return Wait.RealSeconds(LevelWait);
         yield return FillRank(Player.GetCurrentRankProgress());
     }
 
     Wait FillRank(float to)
     {
-        float from = _rankBar.Value, seconds = MathF.Abs(to - from) * FillSeconds;
+        float from = _rankBar.Value,
+            seconds = MathF.Abs(to - from) * FillSeconds;
         Tween.To(_rankBar, from, to, seconds, _rankBar.SetQuietly);
         return Wait.RealSeconds(seconds);
     }

@@ -14,13 +14,15 @@ public sealed class UGUIPostGameRegionChallengeView : UGUIPostGameView
     public override void Appear(Direction from)
     {
         base.Appear(from);
-        if (Challenge is { Played: { } challenge } run) _map.Show(challenge, run.Before);
+        if (Challenge is { Played: { } challenge } run)
+            _map.Show(challenge, run.Before);
     }
 
     protected override void OnFlyinFinished()
     {
         base.OnFlyinFinished();
-        if (Challenge is { Played: { } challenge } run) _map.Show(challenge, run.After, _wasShown ? null : run.Before, run.Record);
+        if (Challenge is { Played: { } challenge } run)
+            _map.Show(challenge, run.After, _wasShown ? null : run.Before, run.Record);
         _wasShown = true;
     }
 }

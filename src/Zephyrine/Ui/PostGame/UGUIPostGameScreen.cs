@@ -7,19 +7,31 @@ namespace Zephyrine;
 [Menu("FE_PostGame")]
 public sealed class UGUIPostGameScreen : ZPMenu
 {
-    const float Width = 656, HeadTop = -120, HeadHeight = 220, ViewTop = HeadTop - HeadHeight - 12, ViewHeight = 720;
+    const float Width = 656,
+        HeadTop = -120,
+        HeadHeight = 220,
+        ViewTop = HeadTop - HeadHeight - 12,
+        ViewHeight = 720;
     const float Beside = 78;
-    const float CountSeconds = 1.2f, TickGap = 0.08f, StampSeconds = 0.35f;
+    const float CountSeconds = 1.2f,
+        TickGap = 0.08f,
+        StampSeconds = 0.35f;
 
-    Label _score = null!, _coins = null!, _ending = null!, _scoreTitle = null!, _stamp = null!;
+    Label _score = null!,
+        _coins = null!,
+        _ending = null!,
+        _scoreTitle = null!,
+        _stamp = null!;
     Picture _portrait = null!;
-    SceneObject _views = null!, _next = null!;
+    SceneObject _views = null!,
+        _next = null!;
     SceneObject? _freeMap;
     UGUIPostGameView? _current;
     UGUIPostGameStatsView _stats = null!;
     Tween? _count;
     double _lastTick;
-    bool _isSetUp, _hasReachedEnd;
+    bool _isSetUp,
+        _hasReachedEnd;
 
     protected override string Title => "得分";
 
@@ -41,11 +53,25 @@ public sealed class UGUIPostGameScreen : ZPMenu
         Kit.Picture(head, "Icon_Coin", Frame.At(Frame.BottomRight, -126, 12, 44, 44), "Coins");
         _coins = Kit.Text(head, "", Frame.At(Frame.BottomRight, -18, 12, 104, 44), 36, Kit.Light, Frame.Left, "CoinCount");
         _ending = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 160, 12, 316, 36), 27, Kit.Quiet, name: "Ending");
-        _stamp = Kit.Text(head, "新纪录!", new(Frame.TopLeft, Frame.TopLeft, Frame.Middle, new(98, -12), new(200, 70)), 48, Kit.Gold, name: "Stamp");
+        _stamp = Kit.Text(
+            head,
+            "新纪录!",
+            new(Frame.TopLeft, Frame.TopLeft, Frame.Middle, new(98, -12), new(200, 70)),
+            48,
+            Kit.Gold,
+            name: "Stamp"
+        );
         _stamp.Object.Active = false;
         _stamp.Object.LocalRotation = Space.FromAngles(0, 0, 8);
         _views = Kit.Node(page, "Views", Frame.At(Frame.Top, 0, ViewTop, Width, ViewHeight));
-        _next = Kit.Button(page, "Button_Blue", Frame.At(Frame.Bottom, 0, 190, 190, 78), icon: "Next", clicked: LeadOn, name: "Next").Object;
+        _next = Kit.Button(
+            page,
+            "Button_Blue",
+            Frame.At(Frame.Bottom, 0, 190, 190, 78),
+            icon: "Next",
+            clicked: LeadOn,
+            name: "Next"
+        ).Object;
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 132), "再跑一次", "Play", 58, RunAgain, "Play");
         MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 47, 126, 126), "FE_Store", "Shop", "商店");
         AddRightButton(page);
@@ -69,7 +95,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
             feature.Go();
         });
         Kit.SetBadge(badge, 1);
-        if (opened.TooltipMessage is not { Length: > 0 } message) return;
+        if (opened.TooltipMessage is not { Length: > 0 } message)
+            return;
         note = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 226, 186, 246, 92), "Tooltip").Object;
         var text = Kit.Text(note, message, Frame.Fill(14, 8, 14, 8), 27, Kit.Quiet, name: "Text");
         text.Wraps = true;
@@ -80,7 +107,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
     {
         base.OnActive();
         RealNameVerificationManager.Instance.CheckShiMing();
-        if (_isSetUp) return;
+        if (_isSetUp)
+            return;
         _isSetUp = true;
         ShowScore(ZPWorldInfo.RunnerGame?.Tally.LastGameStats ?? new());
         SetupViews();
@@ -95,19 +123,24 @@ public sealed class UGUIPostGameScreen : ZPMenu
             _ending.Text = endings.GetRandomMessage(run.DeathType) ?? "";
             _portrait.Sprite = endings.GetCharacterSpriteFromSpriteAtlas(run.DeathType);
         }
-        _count = Tween.To(_score, 0, 1, CountSeconds, share =>
-        {
-            _score.Write((int)(run.Score * (double)share), "#,##0");
-            _coins.Write((int)(run.CoinCountTotal * share), "#,##0");
-            if (share >= 1 || Time.RealNow < _lastTick + TickGap) return;
-            _lastTick = Time.RealNow;
-            AudioManager.Instance?.PlayFX(AudioManager.Effects.coin, 0.35f, 0.8f + share);
-        }).With(Ease.OutQuad).OnDone(() =>
-        {
-            Tween.To(_score, 1.15f, 1, StampSeconds, scale => _score.Object.LocalScale = new(scale)).With(Ease.OutBack);
-            CoinFlight.Fly(Page, _coins.Object, QuickAccessBar!.Coins, run.CoinCountTotal);
-            if (isBest) Celebrate();
-        });
+        _count = Tween
+            .To(_score, 0, 1, CountSeconds, share =>
+            {
+                _score.Write((int)(run.Score * (double)share), "#,##0");
+                _coins.Write((int)(run.CoinCountTotal * share), "#,##0");
+                if (share >= 1 || Time.RealNow < _lastTick + TickGap)
+                    return;
+                _lastTick = Time.RealNow;
+                AudioManager.Instance?.PlayFX(AudioManager.Effects.coin, 0.35f, 0.8f + share);
+            })
+            .With(Ease.OutQuad)
+            .OnDone(() =>
+            {
+                Tween.To(_score, 1.15f, 1, StampSeconds, scale => _score.Object.LocalScale = new(scale)).With(Ease.OutBack);
+                CoinFlight.Fly(Page, _coins.Object, QuickAccessBar!.Coins, run.CoinCountTotal);
+                if (isBest)
+                    Celebrate();
+            });
     }
 
     void Celebrate()
@@ -123,7 +156,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
     {
         var player = GameProfile.GetActiveUserData();
         bool hasRewards = UGUIPostGameArtifactView.GetRewards(Info).Count > 0;
-        bool hasProgress = hasRewards
+        bool hasProgress =
+            hasRewards
             || Info.CompletedObjectives.Count + Info.CompletedNewChallenges.Count + Info.CompletedChallenges.Count > 0
             || player.MadeProgressTowardsObjectivesThisRun();
         var objectives = Make<UGUIPostGameObjectivesView>();
@@ -131,22 +165,28 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _stats = Make<UGUIPostGameStatsView>();
         (_stats.Objectives, _stats.Toaster) = (objectives, toaster);
         List<UGUIPostGameView> chain = LocalLeaderboard.IsEnabled ? [toaster, _stats] : [_stats];
-        if (hasRewards) chain.Insert(0, Make<UGUIPostGameArtifactView>());
-        if (hasProgress) chain.Insert(0, objectives);
-        if (ZPWorldInfo.RunnerGame?.Challenge.Played is not null) chain.Insert(0, _stats.RegionChallenge = Make<UGUIPostGameRegionChallengeView>());
+        if (hasRewards)
+            chain.Insert(0, Make<UGUIPostGameArtifactView>());
+        if (hasProgress)
+            chain.Insert(0, objectives);
+        if (ZPWorldInfo.RunnerGame?.Challenge.Played is not null)
+            chain.Insert(0, _stats.RegionChallenge = Make<UGUIPostGameRegionChallengeView>());
         foreach (var challenge in Info.CompletedChallenges)
         {
-            if (challenge.ChallengeType != ChallengeType.GameCenter) continue;
+            if (challenge.ChallengeType != ChallengeType.GameCenter)
+                continue;
             var view = Make<UGUIPostGameSocialChallengeView>();
             view.SetData(challenge);
             chain.Insert(0, view);
         }
-        for (int i = 1; i < chain.Count; i++) chain[i - 1].NextView = chain[i];
+        for (int i = 1; i < chain.Count; i++)
+            chain[i - 1].NextView = chain[i];
         chain[0].Appear(UGUIPostGameView.Direction.Right);
         _current = chain[0];
     }
 
-    T Make<T>() where T : UGUIPostGameView, new()
+    T Make<T>()
+        where T : UGUIPostGameView, new()
     {
         var node = Kit.Node(_views, typeof(T).Name, Frame.Fill());
         node.Active = false;
@@ -160,14 +200,18 @@ public sealed class UGUIPostGameScreen : ZPMenu
     {
         _current = view;
         _next.Active = view != _stats;
-        if (_freeMap is not null) _freeMap.Active = view == _stats;
-        if (view != _stats || _hasReachedEnd) return;
+        if (_freeMap is not null)
+            _freeMap.Active = view == _stats;
+        if (view != _stats || _hasReachedEnd)
+            return;
         _hasReachedEnd = true;
         Reimbursements.CheckForReimbursements();
         DealPrompts.ProcessDealAvailablePrompt();
         bool isTold = FeatureNews.Tell(Info) || PostGamePrompts.Offer(Info);
-        if (!isTold || ConfigData.Latest<AdsConfigData>().ShowAdsOnPostGamePopups) Interstitials.ShowAfterRun();
-        if (!isTold) WorldInfo.UISystemController?.ShowAskForReviewDialog();
+        if (!isTold || ConfigData.Latest<AdsConfigData>().ShowAdsOnPostGamePopups)
+            Interstitials.ShowAfterRun();
+        if (!isTold)
+            WorldInfo.UISystemController?.ShowAskForReviewDialog();
         OfferMap();
     }
 
@@ -176,18 +220,30 @@ public sealed class UGUIPostGameScreen : ZPMenu
     {
         int region = RewardedAdManager.OfferedAfterRun;
         // A new feature has the stage for itself.
-        if (region < 0 || region == Info.RegionID || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined) return;
-        _freeMap = Kit.Button(Page, "Button_Blue", Frame.At(Frame.Bottom, 0, 181, 440, 64), $"免费跑 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}", "Video", 36, static () =>
-        {
-            Reports.Send("ButtonClicked", ("Source", "PostGame_RewardedMap"));
-            WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
-        }, "FreeMap").Object;
+        if (region < 0 || region == Info.RegionID || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined)
+            return;
+        _freeMap = Kit.Button(
+            Page,
+            "Button_Blue",
+            Frame.At(Frame.Bottom, 0, 181, 440, 64),
+            $"免费跑 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}",
+            "Video",
+            36,
+            static () =>
+            {
+                Reports.Send("ButtonClicked", ("Source", "PostGame_RewardedMap"));
+                WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
+            },
+            "FreeMap"
+        ).Object;
     }
 
     void LeadOn()
     {
-        if (_count is { IsLive: true } count) count.Finish();
-        if (_current.Live() is not { } view || view.Hurry() || view == _stats) return;
+        if (_count is { IsLive: true } count)
+            count.Finish();
+        if (_current.Live() is not { } view || view.Hurry() || view == _stats)
+            return;
         _next.Active = false;
         view.Disappear(UGUIPostGameView.Direction.Left);
     }
@@ -195,30 +251,43 @@ public sealed class UGUIPostGameScreen : ZPMenu
     static void RunAgain()
     {
         Reports.Send("ButtonClicked", ("Source", "PostGameStats_RunAgain"));
-        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge) Reports.Send("GlobalChallengeRunAgain", RegionChallengeHelper.Describe(challenge));
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge)
+            Reports.Send("GlobalChallengeRunAgain", RegionChallengeHelper.Describe(challenge));
         // A new feature has the stage for itself.
-        if (FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined) ZPWorldInfo.RunnerGame?.StartGame();
-        else if (!RewardedMapDialog.Offer()) StartGame();
+        if (FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined)
+            ZPWorldInfo.RunnerGame?.StartGame();
+        else if (!RewardedMapDialog.Offer())
+            StartGame();
     }
 
     public override void OnBackButtonPressed()
     {
-        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge) Leave();
-        else WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = $"退出 {(challenge.Title.Length > 0 ? challenge.Title : "全球挑战")}?", Messages = ["随时从“全球挑战”菜单恢复"], LeftButtonText = "否",
-            RightButtonText = "是", RightCallbackFunc = Leave, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
-        });
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge)
+            Leave();
+        else
+            WorldInfo.UISystemController?.ShowDialog(
+                new()
+                {
+                    TitleText = $"退出 {(challenge.Title.Length > 0 ? challenge.Title : "全球挑战")}?",
+                    Messages = ["随时从“全球挑战”菜单恢复"],
+                    LeftButtonText = "否",
+                    RightButtonText = "是",
+                    RightCallbackFunc = Leave,
+                    AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
+                }
+            );
     }
 
     static void Leave()
     {
-        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge) Reports.Send("GlobalChallengeExited", [("FromLocation", "PostGame"), .. RegionChallengeHelper.Describe(challenge)]);
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is { } challenge)
+            Reports.Send("GlobalChallengeExited", [("FromLocation", "PostGame"), .. RegionChallengeHelper.Describe(challenge)]);
         WorldInfo.UISystemController?.ResetToStartingMenu("FE_Title");
     }
 
     protected override void Update()
     {
-        if (TakesConfirmation()) RunAgain();
+        if (TakesConfirmation())
+            RunAgain();
     }
 }

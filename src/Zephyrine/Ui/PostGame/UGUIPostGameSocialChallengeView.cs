@@ -3,9 +3,13 @@ namespace Zephyrine;
 /// <summary>A friend's score that the run has beaten.</summary>
 public sealed class UGUIPostGameSocialChallengeView : UGUIPostGameView
 {
-    const float Width = 656, Height = 470, StampSeconds = 0.4f;
+    const float Width = 656,
+        Height = 470,
+        StampSeconds = 0.4f;
 
-    Label _title = null!, _score = null!, _text = null!;
+    Label _title = null!,
+        _score = null!,
+        _text = null!;
     Picture _crown = null!;
 
     public override void Build()
@@ -20,8 +24,11 @@ public sealed class UGUIPostGameSocialChallengeView : UGUIPostGameView
     }
 
     public void SetData(ChallengeProtoData inChallengeData) =>
-        (_title.Text, _score.Text, _text.Text) =
-            (inChallengeData.Title, UGUIScreenHelper.GetDefaultFormattedStatString(inChallengeData.StatValue), inChallengeData.DescriptionEarned);
+        (_title.Text, _score.Text, _text.Text) = (
+            inChallengeData.Title,
+            UGUIScreenHelper.GetDefaultFormattedStatString(inChallengeData.StatValue),
+            inChallengeData.DescriptionEarned
+        );
 
     protected override void OnFlyinFinished()
     {

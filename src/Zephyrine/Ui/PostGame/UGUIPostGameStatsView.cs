@@ -3,14 +3,24 @@ namespace Zephyrine;
 /// <summary>What the run brought in numbers, and the way back to the panels before.</summary>
 public sealed class UGUIPostGameStatsView : UGUIPostGameView
 {
-    const float Width = 656, Height = 370, RowHeight = 76, ButtonTop = -Height - 14, ButtonHeight = 126;
+    const float Width = 656,
+        Height = 370,
+        RowHeight = 76,
+        ButtonTop = -Height - 14,
+        ButtonHeight = 126;
 
     /// <summary>A run that counted for a region challenge has its panel in the place of the objectives.</summary>
-    [Live] public UGUIPostGameView? Objectives, RegionChallenge, Toaster;
+    [Live]
+    public UGUIPostGameView? Objectives,
+        RegionChallenge,
+        Toaster;
 
-    const float PulseScale = 1.1f, PulseSeconds = 0.5f;
+    const float PulseScale = 1.1f,
+        PulseSeconds = 0.5f;
 
-    Button _objectives = null!, _challenges = null!, _brag = null!;
+    Button _objectives = null!,
+        _challenges = null!,
+        _brag = null!;
 
     public override void Build()
     {
@@ -20,7 +30,9 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         (string Icon, string Text, long Value)[] rows =
         [
             ("Trophy", "最高分", GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore)),
-            ("running_man", "距离", (long)MathF.Round(run.DistanceTraveled)), ("Icon_Coin", "金币", run.CoinCountTotal), ("Icon_Gem", "钻石", run.GemCountTotal),
+            ("running_man", "距离", (long)MathF.Round(run.DistanceTraveled)),
+            ("Icon_Coin", "金币", run.CoinCountTotal),
+            ("Icon_Gem", "钻石", run.GemCountTotal),
         ];
         foreach (var (i, (icon, text, value)) in rows.Index())
         {
@@ -28,23 +40,43 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
             row.CatchesTouches = false;
             Kit.Picture(row.Object, icon, Frame.At(Frame.Left, 18, 0, 58, 58), "Icon");
             Kit.Text(row.Object, text, Frame.At(Frame.Left, 92, 0, 200, 52), 36, Kit.Pale, Frame.Left);
-            Kit.Text(row.Object, UGUIScreenHelper.GetDefaultFormattedStatString(value),
-                Frame.At(Frame.Right, -24, 0, 290, 60), 46, Kit.Gold, Frame.Right, "Value");
+            Kit.Text(
+                row.Object,
+                UGUIScreenHelper.GetDefaultFormattedStatString(value),
+                Frame.At(Frame.Right, -24, 0, 290, 60),
+                46,
+                Kit.Gold,
+                Frame.Right,
+                "Value"
+            );
         }
-        _objectives = HasCounted ? Below(0, "Star", "全球挑战", () => Revisit(RegionChallenge)) : Below(0, "List", "目标", () => Revisit(Objectives));
-        if (LocalLeaderboard.IsEnabled) Below(1, "Trophy", "排行榜", () => Revisit(Toaster));
+        _objectives = HasCounted
+            ? Below(0, "Star", "全球挑战", () => Revisit(RegionChallenge))
+            : Below(0, "List", "目标", () => Revisit(Objectives));
+        if (LocalLeaderboard.IsEnabled)
+            Below(1, "Trophy", "排行榜", () => Revisit(Toaster));
         _challenges = Below(2, "Calendar", "挑战", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily));
         // What was shown off once stays as it is.
         _brag = Below(3, "Share", "炫耀", () => UIShareHelper.OnShareButtonClicked(run, isShared => _brag.IsInteractable = !isShared));
         _brag.Object.Active = UIShareHelper.CanShare;
         if (GameProfile.SharedInstance.IsBestScoreRecord)
-            Tween.To(_brag, 1, PulseScale, PulseSeconds, scale => _brag.Object.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
+            Tween
+                .To(_brag, 1, PulseScale, PulseSeconds, scale => _brag.Object.LocalScale = new(scale))
+                .With(Ease.InOutSine)
+                .Repeat(0, Loop.BackAndForth);
         UGUIPostGameStoreButton.Create(Object, ButtonTop - ButtonHeight - 12);
 
         Button Below(int place, string icon, string text, Action clicked)
         {
             const float step = Width / 4;
-            MenuButton.Create(Object, Frame.At(Frame.Top, (place - 1.5f) * step, ButtonTop, step - 10, ButtonHeight), text, icon, text, clicked);
+            MenuButton.Create(
+                Object,
+                Frame.At(Frame.Top, (place - 1.5f) * step, ButtonTop, step - 10, ButtonHeight),
+                text,
+                icon,
+                text,
+                clicked
+            );
             return Object.Find(text)!.Get<Button>()!;
         }
     }
@@ -53,7 +85,8 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
 
     void Revisit(UGUIPostGameView? next)
     {
-        if (next is null) return;
+        if (next is null)
+            return;
         (NextView, next.NextView) = (next, this);
         Disappear(Direction.Right);
     }
@@ -69,7 +102,8 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         static void Open(Button button, bool isOpen)
         {
             button.IsInteractable = isOpen;
-            var mark = button.Object.Find("Lock") ?? Kit.Picture(button.Object, "Lock", Frame.At(Frame.TopRight, 8, 10, 48, 48), "Lock").Object;
+            var mark = button.Object.Find("Lock")
+                ?? Kit.Picture(button.Object, "Lock", Frame.At(Frame.TopRight, 8, 10, 48, 48), "Lock").Object;
             mark.Active = !isOpen;
         }
     }

@@ -20,17 +20,20 @@ public sealed class UGUIPostGameStoreButton : Component
     /// <summary>Offers run out while they are looked at.</summary>
     protected override void Update()
     {
-        if ((_since += Clock.Step) < SecondsBetween) return;
+        if ((_since += Clock.Step) < SecondsBetween)
+            return;
         _since = 0;
         if (GameProfile.GetActiveUserData().GetLowestCostCompletedTokenCharacter() is >= 0 and var runner)
         {
             OfferRunner(CharacterManager.GetCharacterDataByCharacterId(runner)!);
             return;
         }
-        if (_gift is null || !GiftSystem.isAvailableGift(_gift.ProductId)) _gift = GiftSystem.getNextProduct(GiftSystem.GiftType.PostGamePage);
+        if (_gift is null || !GiftSystem.isAvailableGift(_gift.ProductId))
+            _gift = GiftSystem.getNextProduct(GiftSystem.GiftType.PostGamePage);
         var offer = ZPKorvexStoreManager.Instance.GetDealStoreItemsForLocation(DealLocation.PostGame).FirstOrDefault() ?? _gift;
         _card.Object.Active = offer is not null;
-        if (offer is not null) DealPage.Tell(_card, offer, offer.GetActiveDeal(), "PostGame");
+        if (offer is not null)
+            DealPage.Tell(_card, offer, offer.GetActiveDeal(), "PostGame");
     }
 
     void OfferRunner(CharacterData runner)

@@ -11,7 +11,16 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
     public override void Build()
     {
         _toaster = RankToaster.Create(Object);
-        Kit.Button(Object, "Button_Wood", Frame.At(Frame.Top, 0, -RankToaster.Height - 14, 300, 84), "完整榜单", "Trophy", 36, ZPGameServicesHelper.OpenLeaderboard, "Leaderboard");
+        Kit.Button(
+            Object,
+            "Button_Wood",
+            Frame.At(Frame.Top, 0, -RankToaster.Height - 14, 300, 84),
+            "完整榜单",
+            "Trophy",
+            36,
+            ZPGameServicesHelper.OpenLeaderboard,
+            "Leaderboard"
+        );
     }
 
     public override void Appear(Direction from)
@@ -28,7 +37,8 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
     protected override void OnFlyinFinished()
     {
         base.OnFlyinFinished();
-        if (!_hasMovedOn) Run(MoveOn());
+        if (!_hasMovedOn)
+            Run(MoveOn());
 
         IEnumerator<Wait> MoveOn()
         {
@@ -40,8 +50,10 @@ public sealed class UGUIPostGameToasterView : UGUIPostGameView
 
     public override bool Hurry()
     {
-        if (base.Hurry()) return true;
-        if (!_toaster.IsClimbing) return false;
+        if (base.Hurry())
+            return true;
+        if (!_toaster.IsClimbing)
+            return false;
         _toaster.Finish();
         return true;
     }

@@ -3,16 +3,24 @@ namespace Zephyrine;
 /// <summary>One of the panels that follow each other after a run: it flies in from one side and leaves to another.</summary>
 public abstract class UGUIPostGameView : Component
 {
-    public enum Direction { Left, Right, Immediate }
+    public enum Direction
+    {
+        Left,
+        Right,
+        Immediate,
+    }
 
     const float TweenPostGameWidgetDuration = 0.333f;
 
     Tween? _flight;
 
     /// <summary>Comes when this one has left.</summary>
-    [Live] public UGUIPostGameView? NextView;
+    [Live]
+    public UGUIPostGameView? NextView;
+
     /// <summary>The panel stands in the middle now.</summary>
-    [Live] public Action<UGUIPostGameView>? FlyinFinished;
+    [Live]
+    public Action<UGUIPostGameView>? FlyinFinished;
 
     /// <summary>Puts the panel together, once.</summary>
     public abstract void Build();
@@ -24,17 +32,18 @@ public abstract class UGUIPostGameView : Component
     }
 
     public virtual void Disappear(Direction to) => Fly(to, isLeaving: true, () =>
-    {
-        Object.Active = false;
-        NextView.Live()?.Appear(to == Direction.Left ? Direction.Right : Direction.Left);
-    });
+        {
+            Object.Active = false;
+            NextView.Live()?.Appear(to == Direction.Left ? Direction.Right : Direction.Left);
+        });
 
     protected virtual void OnFlyinFinished() => FlyinFinished?.Invoke(this);
 
     /// <summary>Shows at once what is still moving; false when nothing was.</summary>
     public virtual bool Hurry()
     {
-        if (_flight is not { IsLive: true } flight) return false;
+        if (_flight is not { IsLive: true } flight)
+            return false;
         flight.Finish();
         return true;
     }
@@ -47,9 +56,13 @@ public abstract class UGUIPostGameView : Component
             done();
             return;
         }
-        float hidden = (Screen.Current.Whole.X + Object.Area!.Size.X) / 2 * (side == Direction.Left ? -1 : 1), from = isLeaving ? 0 : hidden;
+        float hidden = (Screen.Current.Whole.X + Object.Area!.Size.X) / 2 * (side == Direction.Left ? -1 : 1),
+            from = isLeaving ? 0 : hidden;
         Place(from);
-        _flight = Tween.To(this, from, hidden - from, TweenPostGameWidgetDuration, Place).With(isLeaving ? Ease.InQuad : Ease.OutCubic).OnDone(done);
+        _flight = Tween
+            .To(this, from, hidden - from, TweenPostGameWidgetDuration, Place)
+            .With(isLeaving ? Ease.InQuad : Ease.OutCubic)
+            .OnDone(done);
 
         void Place(float x) => Object.Area!.Position = Object.Area.Position with { X = x };
     }

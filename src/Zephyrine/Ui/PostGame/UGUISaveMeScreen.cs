@@ -6,18 +6,37 @@ public sealed class UGUISaveMeScreen : ZPMenu
 {
     const string Location = "SaveMeScreen";
     const int Rivals = 3;
-    const float Width = 620, Height = 860, WatchRoom = 94, PayHeight = 222, PayRoom = 132, NoteRoom = 40;
-    const float PulseScale = 0.95f, PulseSeconds = 1, GlowTurnSeconds = 3, PurseDropSeconds = 0.25f;
-    static readonly Vector2 _purseHidden = new(-24, 100), _purseShown = new(-24, -24);
+    const float Width = 620,
+        Height = 860,
+        WatchRoom = 94,
+        PayHeight = 222,
+        PayRoom = 132,
+        NoteRoom = 40;
+    const float PulseScale = 0.95f,
+        PulseSeconds = 1,
+        GlowTurnSeconds = 3,
+        PurseDropSeconds = 0.25f;
+    static readonly Vector2 _purseHidden = new(-24, 100),
+        _purseShown = new(-24, -24);
 
     RivalRows _rivals = null!;
-    Button _pay = null!, _watch = null!, _skip = null!;
-    Label _price = null!, _score = null!, _best = null!, _watchText = null!, _note = null!;
-    Picture _power = null!, _powerGlow = null!, _heartGlow = null!;
-    Area _purse = null!, _card = null!;
+    Button _pay = null!,
+        _watch = null!,
+        _skip = null!;
+    Label _price = null!,
+        _score = null!,
+        _best = null!,
+        _watchText = null!,
+        _note = null!;
+    Picture _power = null!,
+        _powerGlow = null!,
+        _heartGlow = null!;
+    Area _purse = null!,
+        _card = null!;
     SceneObject _heart = null!;
     int _cost;
-    bool _offersPower, _isDecided;
+    bool _offersPower,
+        _isDecided;
 
     /// <summary>The configuration dresses and names the buttons.</summary>
     static bool IsDressed => FeatureManager.IsFeatureEnabled(GameplayDesignManager.FeatureName_SaveMe_UIChanges);
@@ -28,7 +47,9 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
-        _purse = UICurrencyWidget.Create(page, MoneyType.Gems, Frame.At(Frame.TopRight, _purseHidden.X, _purseHidden.Y, 190, 60)).Object.Area!;
+        _purse = UICurrencyWidget
+            .Create(page, MoneyType.Gems, Frame.At(Frame.TopRight, _purseHidden.X, _purseHidden.Y, 190, 60))
+            .Object.Area!;
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, -30, Width, Height), "Card").Object;
         _card = card.Area!;
         _heartGlow = Quiet(Kit.Picture(card, "Rays", About(Frame.Top, 0, 15, 380), "Glow"));
@@ -37,19 +58,39 @@ public sealed class UGUISaveMeScreen : ZPMenu
         _score = Kit.Text(card, "", Frame.At(Frame.Top, -140, -180, 270, 44), 34, Kit.Quiet, name: "Score");
         _best = Kit.Text(card, "", Frame.At(Frame.Top, 140, -180, 270, 44), 34, Kit.Quiet, name: "Best");
         _rivals = RivalRows.Create(card, Width - 72, -236, Rivals);
-        _pay = Kit.Button(card, IsDressed ? "Button_Orange" : "Button_Green", Frame.At(Frame.Bottom, 0, PayHeight, 500, 124),
+        _pay = Kit.Button(
+            card,
+            IsDressed ? "Button_Orange" : "Button_Green",
+            Frame.At(Frame.Bottom, 0, PayHeight, 500, 124),
             IsDressed ? GameplayDesignManager.ContinueText : "Save Me",
-            size: 58, clicked: Pay, name: "PayGems");
+            size: 58,
+            clicked: Pay,
+            name: "PayGems"
+        );
         _pay.Object.Below<Label>()!.Object.Area!.Frame = Frame.Fill(24, 8, 220, 6);
         Kit.Picture(_pay.Object, "Icon_Gem", Frame.At(Frame.Right, -134, 2, 84, 84));
         _price = Kit.Text(_pay.Object, "", Frame.At(Frame.Right, -24, 2, 108, 90), 62, Kit.Light, Frame.Left, "Price");
-        _note = Kit.Text(card, "继续后能量槽从零开始", Frame.At(Frame.Bottom, 0, PayHeight + PayRoom, 500, NoteRoom), 30, Kit.Quiet, name: "Note");
+        _note = Kit.Text(
+            card,
+            "继续后能量槽从零开始",
+            Frame.At(Frame.Bottom, 0, PayHeight + PayRoom, 500, NoteRoom),
+            30,
+            Kit.Quiet,
+            name: "Note"
+        );
         _watch = Kit.Button(card, "Button_Blue", Frame.At(Frame.Bottom, 0, 122, 500, 88), "观看广告", "Video", 42, Watch, "WatchAd");
         _watchText = _watch.Object.Below<Label>()!;
         _powerGlow = Quiet(Kit.Picture(_watch.Object, "Rays", About(Frame.Right, 6, 0, 160), "PowerGlow"));
         _power = Quiet(Kit.Picture(_watch.Object, "Bolt", About(Frame.Right, 6, 0, 92), "Power"));
-        _skip = Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 32, 300, 76),
-            IsDressed ? GameplayDesignManager.RunAgainText : "Skip", size: 38, clicked: Skip, name: "Skip");
+        _skip = Kit.Button(
+            card,
+            "Button_Wood",
+            Frame.At(Frame.Bottom, 0, 32, 300, 76),
+            IsDressed ? GameplayDesignManager.RunAgainText : "Skip",
+            size: 38,
+            clicked: Skip,
+            name: "Skip"
+        );
     }
 
     /// <summary>A square that turns and grows about its middle.</summary>
@@ -93,10 +134,22 @@ public sealed class UGUISaveMeScreen : ZPMenu
     {
         World.Current.Tweens.Kill(_heart);
         Tween.To(_heart, _purseHidden.Y, _purseShown.Y, PurseDropSeconds, y => _purse.Position = new(_purseShown.X, y)).With(Ease.OutBack);
-        Tween.To(_heart, 1, PulseScale, PulseSeconds / 2, scale => _heart.LocalScale = new(scale * 2 - 1)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
-        Tween.To(_heart, 1, PulseScale, PulseSeconds, scale => _pay.Object.LocalScale = _watch.Object.LocalScale = new(scale)).With(Ease.Linear).Repeat(0, Loop.BackAndForth);
-        Tween.To(_heart, 0, 359, GlowTurnSeconds * 3, turn => _heartGlow.Object.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.Linear).Repeat(0);
-        Tween.To(_heart, 0, 359, GlowTurnSeconds, turn => _powerGlow.Object.LocalRotation = Space.FromAngles(0, 0, turn)).With(Ease.Linear).Repeat(0);
+        Tween
+            .To(_heart, 1, PulseScale, PulseSeconds / 2, scale => _heart.LocalScale = new(scale * 2 - 1))
+            .With(Ease.InOutSine)
+            .Repeat(0, Loop.BackAndForth);
+        Tween
+            .To(_heart, 1, PulseScale, PulseSeconds, scale => _pay.Object.LocalScale = _watch.Object.LocalScale = new(scale))
+            .With(Ease.Linear)
+            .Repeat(0, Loop.BackAndForth);
+        Tween
+            .To(_heart, 0, 359, GlowTurnSeconds * 3, turn => _heartGlow.Object.LocalRotation = Space.FromAngles(0, 0, turn))
+            .With(Ease.Linear)
+            .Repeat(0);
+        Tween
+            .To(_heart, 0, 359, GlowTurnSeconds, turn => _powerGlow.Object.LocalRotation = Space.FromAngles(0, 0, turn))
+            .With(Ease.Linear)
+            .Repeat(0);
     }
 
     public override void OnInactive()
@@ -109,24 +162,31 @@ public sealed class UGUISaveMeScreen : ZPMenu
     protected override void Update()
     {
         // The run behind it may end while the card still fades.
-        if (!_isDecided) OfferVideo();
-        if (TakesConfirmation()) Pay();
+        if (!_isDecided)
+            OfferVideo();
+        if (TakesConfirmation())
+            Pay();
     }
 
     void OfferVideo()
     {
-        bool offers = Game.Tally.Stats.ResurrectsThisRun < GameplayDesignManager.VideoSaveMesPresentedPerRun && Videos.IsAvailable(Location);
+        bool offers =
+            Game.Tally.Stats.ResurrectsThisRun < GameplayDesignManager.VideoSaveMesPresentedPerRun && Videos.IsAvailable(Location);
         _watch.Object.Active = offers;
         // The card closes up around what it holds.
         float saved = offers ? 0 : WatchRoom;
         _pay.Object.Area!.Position = new(0, PayHeight - saved);
         _note.Object.Area!.Position = new(0, PayHeight + PayRoom - saved);
-        _card.Size = new(Width, Height + (_note.Object.Active ? NoteRoom : 0) - saved - (_rivals.Object.Active ? 0 : RivalRows.HeightOf(Rivals)));
+        _card.Size = new(
+            Width,
+            Height + (_note.Object.Active ? NoteRoom : 0) - saved - (_rivals.Object.Active ? 0 : RivalRows.HeightOf(Rivals))
+        );
     }
 
     void Pay()
     {
-        if (_isDecided) return;
+        if (_isDecided)
+            return;
         if (!Game.CanAffordResurrect())
         {
             UICurrencyWidget.OfferMore(CostType.Special);
@@ -143,16 +203,20 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     void Watch()
     {
-        if (_isDecided) return;
+        if (_isDecided)
+            return;
         Report("VideoAd_SaveMe", 0);
         Videos.Watch(Location, Finished);
     }
 
     void Finished(VideoResult result)
     {
-        if (_isDecided) return;
-        if (result == VideoResult.Failed) AdManager_Reward.TellFailure();
-        if (result != VideoResult.Succeeded) return;
+        if (_isDecided)
+            return;
+        if (result == VideoResult.Failed)
+            AdManager_Reward.TellFailure();
+        if (result != VideoResult.Succeeded)
+            return;
         DooberometerManager.Instance.SuccessfullyWatchedAdForDooberometer();
         Game.Tally.Stats.ResurrectsVideoAdThisRun++;
         Continue();
@@ -169,7 +233,8 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     void Skip()
     {
-        if (_isDecided) return;
+        if (_isDecided)
+            return;
         _isDecided = true;
         Report("Skip", -2);
         WorldInfo.UISystemController?.PopMenu();
@@ -181,8 +246,16 @@ public sealed class UGUISaveMeScreen : ZPMenu
     static void Report(string type, int cost)
     {
         var (stats, regions, challenge) = (Game.Tally.Stats, ZPWorldInfo.RegionMgr, ZPWorldInfo.RegionChallengeMgr.ActiveChallenge);
-        Reports.Send("SaveMe", ("Map", challenge is null ? regions.GetActiveRegionName() : regions.GetRegionNameByID(challenge.Region, "None")),
-            ("PlayerLevel", GameProfile.GetActiveUserData().GetCurrentRank()), ("DSI", Currencies.DaysSinceInstall), ("Dist", (int)stats.DistanceTraveled),
-            ("Type", type), ("Cost", cost), ("ResurrectCount", stats.ResurrectsThisRun), ("GCID", challenge?.ID ?? 0));
+        Reports.Send(
+            "SaveMe",
+            ("Map", challenge is null ? regions.GetActiveRegionName() : regions.GetRegionNameByID(challenge.Region, "None")),
+            ("PlayerLevel", GameProfile.GetActiveUserData().GetCurrentRank()),
+            ("DSI", Currencies.DaysSinceInstall),
+            ("Dist", (int)stats.DistanceTraveled),
+            ("Type", type),
+            ("Cost", cost),
+            ("ResurrectCount", stats.ResurrectsThisRun),
+            ("GCID", challenge?.ID ?? 0)
+        );
     }
 }

@@ -4,7 +4,11 @@ namespace Zephyrine;
 [Menu("FE_PrivacyDialogs")]
 public sealed class UGUIPrivacyDialogScreen : ZPMenu
 {
-    const float CardWidth = 640, Side = 40, ButtonHeight = 96, HighestCard = 1180, FormHeight = 300;
+    const float CardWidth = 640,
+        Side = 40,
+        ButtonHeight = 96,
+        HighestCard = 1180,
+        FormHeight = 300;
 
     Button _next = null!;
     bool _isAgePage;
@@ -17,7 +21,8 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
     {
         base.OnActive();
         // Whoever opens it without questions has nothing to show.
-        if (Manager.Questions.Count > 0) ShowAge();
+        if (Manager.Questions.Count > 0)
+            ShowAge();
     }
 
     public override void OnBackButtonPressed() { }
@@ -28,9 +33,14 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
         var question = Manager.Questions[0];
         var card = Clear(question.Title, 920);
         var runner = CharacterManager.RunningCharacterData;
-        var portrait = Kit.Model(Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Top, 0, -130, 300, 300), "Portrait").Object, Frame.Fill(6, 6, 6, 6), share: 0);
+        var portrait = Kit.Model(
+            Kit.Picture(card, "Plate_Sky", Frame.At(Frame.Top, 0, -130, 300, 300), "Portrait").Object,
+            Frame.Fill(6, 6, 6, 6),
+            share: 0
+        );
         (portrait.Heading, portrait.Height, portrait.Middle) = (168, 1.5f, 1.35f);
-        if (portrait.Show(runner?.MenuDataPrefab) is { } figure) Mannequin.Dress(figure, runner!.CharacterId);
+        if (portrait.Show(runner?.MenuDataPrefab) is { } figure)
+            Mannequin.Dress(figure, runner!.CharacterId);
         Write(card, question.Info, Frame.Above(120, -450, Side), 28);
         Write(card, question.Prompt, Frame.Above(80, -580, Side), 36);
         ConsentChoice.Create(card, Frame.Above(ButtonHeight, -670, Side), question, Manager.Texts, Check);
@@ -41,15 +51,33 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
         _isAgePage = false;
         int count = Manager.Questions.Count - 1;
         var card = Clear(Manager.Texts["consent.playerprivacy"], MathF.Min(HighestCard, 260 + FormHeight * count));
-        var list = Kit.List(card, Frame.Fill(Side - 12, 150, Side - 12, 130), new Layout { Gap = new(0, 18), Widens = true }, name: "Forms").Content!.Object;
+        var list = Kit.List(
+            card,
+            Frame.Fill(Side - 12, 150, Side - 12, 130),
+            new Layout { Gap = new(0, 18), Widens = true },
+            name: "Forms"
+        ).Content!.Object;
         for (int i = 1; i <= count; i++)
         {
             var question = Manager.Questions[i];
             var form = Kit.Picture(list, "Plate_Well", Frame.At(Frame.Top, 0, 0, 100, 100), question.ConsentGroup.ToString()).Object;
-            form.Add(new Layout { Gap = new(0, 12), Left = 20, Right = 20, Top = 18, Bottom = 20, FitsHeight = true, Widens = true });
+            form.Add(
+                new Layout
+                {
+                    Gap = new(0, 12),
+                    Left = 20,
+                    Right = 20,
+                    Top = 18,
+                    Bottom = 20,
+                    FitsHeight = true,
+                    Widens = true,
+                }
+            );
             Kit.Text(form, $"{i}/{count}  {question.Title}", Frame.At(Frame.Top, 0, 0, 100, 46), 34, Kit.Gold, Frame.Left);
-            Write(form, question.Info, Frame.At(Frame.Top, 0, 0, 100, 40), 25, Kit.Pale).Object.Add(new TextFit { Width = false, Height = true });
-            Write(form, question.Prompt, Frame.At(Frame.Top, 0, 0, 100, 40), 27, Kit.Light).Object.Add(new TextFit { Width = false, Height = true });
+            Write(form, question.Info, Frame.At(Frame.Top, 0, 0, 100, 40), 25, Kit.Pale)
+                .Object.Add(new TextFit { Width = false, Height = true });
+            Write(form, question.Prompt, Frame.At(Frame.Top, 0, 0, 100, 40), 27, Kit.Light)
+                .Object.Add(new TextFit { Width = false, Height = true });
             ConsentChoice.Create(form, Frame.At(Frame.Top, 0, 0, 100, 78), question, Manager.Texts, Check);
         }
     }
@@ -60,9 +88,23 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
         Page.DestroyChildrenNow();
         var card = Kit.Picture(Page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, CardWidth, height), "Card").Object;
         Kit.Text(card, title, Frame.Above(80, -34, Side), 54, Kit.Gold, name: "Title");
-        _next = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 145, 34, 270, ButtonHeight), icon: "Check", clicked: GoOn, name: "Next");
-        Kit.Button(card, "Button_Blue", Frame.At(Frame.Bottom, -145, 34, 270, ButtonHeight), Manager.Texts["consent.moreinfo"], size: 34,
-            clicked: () => Manager.ShowPrivacyPolicy(_isAgePage ? KorvexConsentGroup.Age : KorvexConsentGroup.Unknown), name: "MoreInfo");
+        _next = Kit.Button(
+            card,
+            "Button_Green",
+            Frame.At(Frame.Bottom, 145, 34, 270, ButtonHeight),
+            icon: "Check",
+            clicked: GoOn,
+            name: "Next"
+        );
+        Kit.Button(
+            card,
+            "Button_Blue",
+            Frame.At(Frame.Bottom, -145, 34, 270, ButtonHeight),
+            Manager.Texts["consent.moreinfo"],
+            size: 34,
+            clicked: () => Manager.ShowPrivacyPolicy(_isAgePage ? KorvexConsentGroup.Age : KorvexConsentGroup.Unknown),
+            name: "MoreInfo"
+        );
         Check();
         return card;
     }
@@ -76,7 +118,9 @@ public sealed class UGUIPrivacyDialogScreen : ZPMenu
 
     /// <summary>The way on opens with the last answer.</summary>
     void Check() =>
-        _next.IsInteractable = Manager.Questions.Skip(_isAgePage ? 0 : 1).Take(_isAgePage ? 1 : int.MaxValue)
+        _next.IsInteractable = Manager
+            .Questions.Skip(_isAgePage ? 0 : 1)
+            .Take(_isAgePage ? 1 : int.MaxValue)
             .All(question => question.ConsentState != KorvexConsentState.Unknown);
 
     void GoOn()

@@ -5,53 +5,79 @@ namespace Zephyrine;
 /// <summary>What the notice board says of the region challenge that runs: come and play, or hold your place.</summary>
 public static class RegionChallengeAlerts
 {
-    const string FallTitle = "全球挑战", FallText = "你已经落后了!是时候迎头赶上了!", CloseText = "关闭", PlayText = "拿下!";
-    /// <summary>Numbers of these messages lie below those of all others; each challenge has two.</summary>
-    const int FirstID = -1_000_000_000, Numbers = 400_000_000;
+    const string FallTitle = "全球挑战",
+        FallText = "你已经落后了!是时候迎头赶上了!",
+        CloseText = "关闭",
+        PlayText = "拿下!";
 
-    static RegionChallengePlayerProgress ProgressOf(RegionChallengeData challenge) => GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
+    /// <summary>Numbers of these messages lie below those of all others; each challenge has two.</summary>
+    const int FirstID = -1_000_000_000,
+        Numbers = 400_000_000;
+
+    static RegionChallengePlayerProgress ProgressOf(RegionChallengeData challenge) =>
+        GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
 
     /// <summary>After a run, and when the player comes back to the game.</summary>
     public static void Check()
     {
-        if (ZPWorldInfo.RegionChallengeMgr.GetFeatureChallenge() is not { FullRequirementsMet: true } challenge) return;
+        if (ZPWorldInfo.RegionChallengeMgr.GetFeatureChallenge() is not { FullRequirementsMet: true } challenge)
+            return;
         CheckTierFall(challenge);
         var progress = ProgressOf(challenge);
-        if (progress.Has(Flags.Participated)) CallBack(challenge, progress);
-        else Invite(challenge, progress);
+        if (progress.Has(Flags.Participated))
+            CallBack(challenge, progress);
+        else
+            Invite(challenge, progress);
     }
 
     /// <summary>At first it is news; later on there is less and less time.</summary>
     static void Invite(RegionChallengeData challenge, RegionChallengePlayerProgress progress)
     {
-        if (progress.NagTime < challenge.StartDate) progress.NagTime = challenge.StartDate.AddSeconds(challenge.PopCfgSecondsToNag);
-        if (progress.NagTime >= Time.UtcNow) return;
-        Add(challenge, 0, challenge.Title, progress.Has(Flags.Viewed) ? challenge.GetNonPlayerNagWithTimeRemaining() : challenge.GetNewMsgWithChallName(),
+        if (progress.NagTime < challenge.StartDate)
+            progress.NagTime = challenge.StartDate.AddSeconds(challenge.PopCfgSecondsToNag);
+        if (progress.NagTime >= Time.UtcNow)
+            return;
+        Add(
+            challenge,
+            0,
+            challenge.Title,
+            progress.Has(Flags.Viewed) ? challenge.GetNonPlayerNagWithTimeRemaining() : challenge.GetNewMsgWithChallName(),
             () => !progress.Has(Flags.Participated),
-            () => progress.NagTime = Time.UtcNow.AddSeconds(challenge.PopCfgSecondsToNag));
+            () => progress.NagTime = Time.UtcNow.AddSeconds(challenge.PopCfgSecondsToNag)
+        );
     }
 
     /// <summary>Whoever has begun is left in peace until it is nearly over, or he has stayed away from it for a while.</summary>
     static void CallBack(RegionChallengeData challenge, RegionChallengePlayerProgress progress)
     {
-        if (progress.LastTierCompleted >= challenge.TopTier || progress.Has(Flags.TierFallAlert)) return;
+        if (progress.LastTierCompleted >= challenge.TopTier || progress.Has(Flags.TierFallAlert))
+            return;
         int runs = progress.TotalRuns;
         bool isEnding = challenge.TimeLeft.TotalSeconds < challenge.LocNotCfgSecondsBeforeEnd;
-        if (progress.NagTime.AddSeconds(isEnding ? 0 : challenge.LocNotCfgSecondsToRemindPlayer) >= Time.UtcNow) return;
+        if (progress.NagTime.AddSeconds(isEnding ? 0 : challenge.LocNotCfgSecondsToRemindPlayer) >= Time.UtcNow)
+            return;
         progress.NagTime = Time.UtcNow.AddSeconds(challenge.LocNotCfgSecondsToRemindPlayer);
-        Add(challenge, 0, challenge.Title, isEnding
-            ? challenge.GetEndsInLocMsgWithChallNameAndTime(KorvexDateTimeHelper.GetCountDownString(challenge.TimeLeft))
-            : challenge.GetDailyLocMsgWithChallName(), () => progress.TotalRuns == runs);
+        Add(
+            challenge,
+            0,
+            challenge.Title,
+            isEnding
+                ? challenge.GetEndsInLocMsgWithChallNameAndTime(KorvexDateTimeHelper.GetCountDownString(challenge.TimeLeft))
+                : challenge.GetDailyLocMsgWithChallName(),
+            () => progress.TotalRuns == runs
+        );
     }
 
     /// <summary>The goals rise while the challenge runs, and may push the player down.</summary>
     static void CheckTierFall(RegionChallengeData challenge)
     {
         var progress = ProgressOf(challenge);
-        if (!progress.Has(Flags.Participated)) return;
+        if (!progress.Has(Flags.Participated))
+            return;
         challenge.RefreshTiers();
         int tier = RegionChallengeRewards.GetTierReached(challenge, progress);
-        if (tier != progress.LastTierCompleted) progress.Set(Flags.TierFallAlert, tier < progress.LastTierCompleted);
+        if (tier != progress.LastTierCompleted)
+            progress.Set(Flags.TierFallAlert, tier < progress.LastTierCompleted);
         progress.LastTierCompleted = tier;
         if (progress.Has(Flags.TierFallAlert))
             Add(challenge, 1, challenge.Title.Length > 0 ? challenge.Title : FallTitle, FallText, () => progress.Has(Flags.TierFallAlert));
@@ -59,19 +85,27 @@ public static class RegionChallengeAlerts
 
     /// <param name="answered">The player has seen it.</param>
     static void Add(RegionChallengeData challenge, int kind, string title, string text, Func<bool> isDue, Action? answered = null) =>
-        PlayerServices.Current.Alerts.AddAlert(new Reminder(() => challenge.IsActive(Time.UtcNow) && isDue())
-    {
-        ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind,
-        Type = kind == 0 ? AlertMessageType.RegionChallengePlayerNag : AlertMessageType.RegionChallengeFallTier, Title = title, Message = text,
-        PositiveButtonText = PlayText, NegativeButtonText = CloseText, Accepted = answered + RegionChallengeHelper.PushRegionChallengePage, Declined = answered,
-    });
+        PlayerServices.Current.Alerts.AddAlert(
+            new Reminder(() => challenge.IsActive(Time.UtcNow) && isDue())
+            {
+                ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind,
+                Type = kind == 0 ? AlertMessageType.RegionChallengePlayerNag : AlertMessageType.RegionChallengeFallTier,
+                Title = title,
+                Message = text,
+                PositiveButtonText = PlayText,
+                NegativeButtonText = CloseText,
+                Accepted = answered + RegionChallengeHelper.PushRegionChallengePage,
+                Declined = answered,
+            }
+        );
 
     /// <summary>Tells at once, on the page itself, and once.</summary>
     public static void ShowTierFall(RegionChallengeData challenge)
     {
         CheckTierFall(challenge);
         var progress = ProgressOf(challenge);
-        if (!progress.Has(Flags.TierFallAlert)) return;
+        if (!progress.Has(Flags.TierFallAlert))
+            return;
         progress.Set(Flags.TierFallAlert, false);
         progress.NagTime = Time.UtcNow.AddSeconds(challenge.LocNotCfgSecondsToRemindPlayer);
         WorldInfo.UISystemController?.Tell(FallTitle, FallText, CloseText);

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>Tells of the region challenge that is open, or of the next one, and how long that lasts; it leads to its page.</summary>
 public sealed class UGUIRegionChallengeButton : Component
 {
-    const float PulseScale = 1.06f, PulseSeconds = 0.7f;
+    const float PulseScale = 1.06f,
+        PulseSeconds = 0.7f;
 
     Label _title = null!;
     UGUIDigitalCountdownTimer _timer = null!;
@@ -11,19 +12,23 @@ public sealed class UGUIRegionChallengeButton : Component
     Tween? _pulse;
 
     /// <summary>The challenge is over while the player looks on: what it pays waits.</summary>
-    [Live] public Action? Ended;
+    [Live]
+    public Action? Ended;
 
     public static UGUIRegionChallengeButton Create(SceneObject parent, Frame frame)
     {
         var face = Kit.Button(parent, "Button_Blue", frame, clicked: RegionChallengeHelper.PlayOrShow, name: "RegionChallenge").Object;
         float side = frame.Growth.Y;
         Kit.Picture(face, "Trophy", Frame.At(Frame.Left, 8, 3, side * 0.8f, side * 0.8f), "Icon");
-        return face.Add(new UGUIRegionChallengeButton
-        {
-            _face = face.Get<Picture>()!,
-            _title = Kit.Text(face, "", Frame.Fill(side * 0.86f, side * 0.42f, 12, 8), side * 0.4f, Kit.Gold, name: "Title"),
-            _timer = Kit.Text(face, "", Frame.Fill(side * 0.86f, 10, 12, side * 0.56f), side * 0.29f, Kit.Light, name: "Timer").Object.Add<UGUIDigitalCountdownTimer>(),
-        });
+        return face.Add(
+            new UGUIRegionChallengeButton
+            {
+                _face = face.Get<Picture>()!,
+                _title = Kit.Text(face, "", Frame.Fill(side * 0.86f, side * 0.42f, 12, 8), side * 0.4f, Kit.Gold, name: "Title"),
+                _timer = Kit.Text(face, "", Frame.Fill(side * 0.86f, 10, 12, side * 0.56f), side * 0.29f, Kit.Light, name: "Timer")
+                    .Object.Add<UGUIDigitalCountdownTimer>(),
+            }
+        );
     }
 
     public void SetRegionChallengeButtonState()
@@ -32,15 +37,21 @@ public sealed class UGUIRegionChallengeButton : Component
         Object.Active = isShown;
         _pulse?.Kill();
         Object.LocalScale = Vector3.One;
-        if (!isShown) return;
+        if (!isShown)
+            return;
         _title.Text = challenge.Title;
         _face.Sprite = Kit.Sprite(isRunning ? "Button_Blue" : "Button_Dark");
         _timer.TimerLeadInText = isRunning ? "剩余 " : "即将到来 ";
         _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc, () =>
         {
-            if (isRunning) Ended?.Invoke();
+            if (isRunning)
+                Ended?.Invoke();
             SetRegionChallengeButtonState();
         });
-        if (pulses) _pulse = Tween.To(this, 1, PulseScale, PulseSeconds, scale => Object.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
+        if (pulses)
+            _pulse = Tween
+                .To(this, 1, PulseScale, PulseSeconds, scale => Object.LocalScale = new(scale))
+                .With(Ease.InOutSine)
+                .Repeat(0, Loop.BackAndForth);
     }
 }

@@ -3,15 +3,31 @@ namespace Zephyrine;
 /// <summary>The way up through the tiers of a region challenge, with what each of them pays, and the runner on it.</summary>
 public sealed class UGUIRegionChallengeConstruct : Component
 {
-    const float Side = 14, End = 62, LeastStep = 66, CardWidth = 236, CardHeight = 104, Bend = 46, NodeSize = 46, StoneSize = 15, AvatarSize = 84;
+    const float Side = 14,
+        End = 62,
+        LeastStep = 66,
+        CardWidth = 236,
+        CardHeight = 104,
+        Bend = 46,
+        NodeSize = 46,
+        StoneSize = 15,
+        AvatarSize = 84;
+
     /// <summary>Seconds for the climb.</summary>
     public const float ClimbSeconds = 2.2f;
+
     /// <summary>Of the view when a challenge is shown for the first time, and of each card.</summary>
-    const float RiseSeconds = 2, FallSeconds = 0.4f, CardSeconds = 0.35f;
-    const float PulseScale = 1.05f, PulseSeconds = 0.8f;
+    const float RiseSeconds = 2,
+        FallSeconds = 0.4f,
+        CardSeconds = 0.35f;
+    const float PulseScale = 1.05f,
+        PulseSeconds = 0.8f;
+
     /// <summary>How much of the region is seen through its colours, and how wide its picture is for its height.</summary>
-    const float Haze = 0.62f, PictureShape = 1.43f;
-    static readonly Color _passed = Color.Hex("FFFFFF90"), _won = Color.Hex("8BE04A");
+    const float Haze = 0.62f,
+        PictureShape = 1.43f;
+    static readonly Color _passed = Color.Hex("FFFFFF90"),
+        _won = Color.Hex("8BE04A");
 
     SceneObject _way = null!;
     RemotePicture _place = null!;
@@ -20,9 +36,12 @@ public sealed class UGUIRegionChallengeConstruct : Component
     RegionChallengeData? _challenge;
     readonly List<SceneObject> _nodes = [];
     SceneObject? _avatar;
-    Tween? _climb, _pulse;
-    float _share, _bestShare;
-    SceneObject? _best, _current;
+    Tween? _climb,
+        _pulse;
+    float _share,
+        _bestShare;
+    SceneObject? _best,
+        _current;
 
     public static UGUIRegionChallengeConstruct Create(SceneObject parent, Frame frame)
     {
@@ -32,7 +51,15 @@ public sealed class UGUIRegionChallengeConstruct : Component
         var place = RemotePicture.Create(view, Frame.At(Frame.Middle, 0, 0, 0, 0), "Place");
         var sky = Kit.Node(view, "Haze", Frame.Fill()).Add(new Shade());
         var way = Kit.Node(view, "Way", Frame.Above(0));
-        return board.Add(new UGUIRegionChallengeConstruct { _way = way, _place = place, _sky = sky, _scroll = view.Add(new ScrollView { Content = way.Area }) });
+        return board.Add(
+            new UGUIRegionChallengeConstruct
+            {
+                _way = way,
+                _place = place,
+                _sky = sky,
+                _scroll = view.Add(new ScrollView { Content = way.Area }),
+            }
+        );
     }
 
     /// <param name="value">Where the runner has come.</param>
@@ -52,10 +79,13 @@ public sealed class UGUIRegionChallengeConstruct : Component
         _place.Show(ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(challenge.Region)?.RegionSelectImage);
         (_sky.Tint, _sky.Lower) = (challenge.UIColors.GradientTop with { A = Haze }, challenge.UIColors.GradientBottom with { A = Haze });
         _way.Area!.Frame = Frame.Above(MathF.Max(_scroll.View.Size.Y, 2 * End + challenge.TopTier * LeastStep));
-        for (int tier = 0; tier <= challenge.TopTier; tier++) AddStones(tier);
+        for (int tier = 0; tier <= challenge.TopTier; tier++)
+            AddStones(tier);
         int reached = Math.Max(value > 0 ? 0 : -1, challenge.GetHighestTier(from ?? value));
-        for (int tier = 0; tier <= challenge.TopTier; tier++) AddTier(tier, reached);
-        if (best > (from ?? value)) AddMark("runner_outline", _bestShare = GetNormalizedProgress(best));
+        for (int tier = 0; tier <= challenge.TopTier; tier++)
+            AddTier(tier, reached);
+        if (best > (from ?? value))
+            AddMark("runner_outline", _bestShare = GetNormalizedProgress(best));
         _avatar = AddAvatar();
         Climb(GetNormalizedProgress(from ?? value), GetNormalizedProgress(value));
     }
@@ -65,29 +95,37 @@ public sealed class UGUIRegionChallengeConstruct : Component
     {
         var challenge = _challenge!;
         int tier = challenge.GetHighestTier(value);
-        if (tier < 0) return 0;
-        if (tier >= challenge.TopTier) return 1;
-        float goal = challenge.CurrentTiers[tier].TierGoalStatValue, next = challenge.CurrentTiers[tier + 1].TierGoalStatValue;
+        if (tier < 0)
+            return 0;
+        if (tier >= challenge.TopTier)
+            return 1;
+        float goal = challenge.CurrentTiers[tier].TierGoalStatValue,
+            next = challenge.CurrentTiers[tier + 1].TierGoalStatValue;
         return (tier + (next > goal ? (value - goal) / (next - goal) : 0)) / challenge.TopTier;
     }
 
     /// <summary>A point of the way, seen from the middle of its upper edge. It bends away from the cards.</summary>
-    Vector2 PlaceOf(float share) => new(-Bend * MathF.Cos((1 - share) * _challenge!.TopTier * MathF.PI), -End - (1 - share) * (_way.Area!.Size.Y - 2 * End));
+    Vector2 PlaceOf(float share) =>
+        new(-Bend * MathF.Cos((1 - share) * _challenge!.TopTier * MathF.PI), -End - (1 - share) * (_way.Area!.Size.Y - 2 * End));
 
     static Frame At(Vector2 place, float width, float height) => new(Frame.Top, Frame.Top, Frame.Middle, place, new(width, height));
 
     void AddStones(int tier)
     {
-        if (tier == 0) return;
+        if (tier == 0)
+            return;
         int count = _challenge!.CurrentTiers[tier].TierTickCount;
-        for (int i = 1; i <= count; i++) Kit.Picture(_way, "Disc", At(PlaceOf((tier - 1 + i / (count + 1f)) / _challenge.TopTier), StoneSize, StoneSize), "Stone").Tint = _challenge.UIColors.TickAndTierArm;
+        for (int i = 1; i <= count; i++)
+            Kit.Picture(_way, "Disc", At(PlaceOf((tier - 1 + i / (count + 1f)) / _challenge.TopTier), StoneSize, StoneSize), "Stone").Tint =
+                _challenge.UIColors.TickAndTierArm;
     }
 
     void AddTier(int tier, int reached)
     {
         var challenge = _challenge!;
         var place = PlaceOf((float)tier / challenge.TopTier);
-        bool isTop = tier == challenge.TopTier, isPassed = tier <= reached;
+        bool isTop = tier == challenge.TopTier,
+            isPassed = tier <= reached;
         var node = Kit.Node(_way, "Tier" + tier, At(place, NodeSize, NodeSize));
         Kit.Picture(node, "Disc", Frame.Fill(-4, -4, -4, -4), "Rim").Tint = challenge.UIColors.TitleOutline;
         Kit.Picture(node, "Disc", Frame.Fill(), "Face").Tint = challenge.UIColors.TickAndTierArm;
@@ -95,22 +133,41 @@ public sealed class UGUIRegionChallengeConstruct : Component
 
         // The way bends to one side, and the card stands on the other.
         float side = place.X < 0 ? 1 : -1;
-        var card = Kit.Picture(_way, isTop ? "Card_Gold" : "Card_Wood",
-            At(place with { X = side * (_scroll.View.Size.X - CardWidth - 16) / 2 }, CardWidth, CardHeight), "Card" + tier);
+        var card = Kit.Picture(
+            _way,
+            isTop ? "Card_Gold" : "Card_Wood",
+            At(place with { X = side * (_scroll.View.Size.X - CardWidth - 16) / 2 }, CardWidth, CardHeight),
+            "Card" + tier
+        );
         card.CatchesTouches = false;
         var reward = UGUIRegionChallengeReward.Create(card.Object, Frame.At(Frame.Left, 10, 3, 84, 88));
         reward.SetRewardData(challenge.GetReward(tier));
-        Kit.Text(card.Object, challenge.CurrentTiers[tier].TierTitle, Frame.At(Frame.TopLeft, 98, -14, CardWidth - 112, 40), 31, Kit.Gold, name: "Title");
-        Kit.Text(card.Object, tier == 0 ? challenge.StartTierDescription : challenge.CurrentTiers[tier].TierDescription,
-            Frame.At(Frame.TopLeft, 98, -55, CardWidth - 112, 34), 28, Kit.Pale, name: "Goal");
-        if (isPassed) Pass(tier);
+        Kit.Text(
+            card.Object,
+            challenge.CurrentTiers[tier].TierTitle,
+            Frame.At(Frame.TopLeft, 98, -14, CardWidth - 112, 40),
+            31,
+            Kit.Gold,
+            name: "Title"
+        );
+        Kit.Text(
+            card.Object,
+            tier == 0 ? challenge.StartTierDescription : challenge.CurrentTiers[tier].TierDescription,
+            Frame.At(Frame.TopLeft, 98, -55, CardWidth - 112, 34),
+            28,
+            Kit.Pale,
+            name: "Goal"
+        );
+        if (isPassed)
+            Pass(tier);
     }
 
     /// <summary>Ticks off a tier.</summary>
     void Pass(int tier)
     {
         var card = _way.Find("Card" + tier)!;
-        if (card.Find("Mark") is not null) return;
+        if (card.Find("Mark") is not null)
+            return;
         card.Get<Picture>()!.Tint = _passed;
         _nodes[tier].Find("Face")!.Get<Picture>()!.Tint = _won;
         Kit.Picture(card, "Check", Frame.At(Frame.TopRight, 12, 12, 54, 54), "Mark");
@@ -121,10 +178,14 @@ public sealed class UGUIRegionChallengeConstruct : Component
     void Stress(SceneObject card)
     {
         _pulse?.Kill();
-        if (_current is { } before) (before.LocalScale, before.Get<Picture>()!.Tint) = (Vector3.One, _passed);
+        if (_current is { } before)
+            (before.LocalScale, before.Get<Picture>()!.Tint) = (Vector3.One, _passed);
         _current = card;
         card.Get<Picture>()!.Tint = Color.White;
-        _pulse = Tween.To(card, 1, PulseScale, PulseSeconds, scale => card.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
+        _pulse = Tween
+            .To(card, 1, PulseScale, PulseSeconds, scale => card.LocalScale = new(scale))
+            .With(Ease.InOutSine)
+            .Repeat(0, Loop.BackAndForth);
     }
 
     void AddMark(string icon, float share)
@@ -152,21 +213,29 @@ public sealed class UGUIRegionChallengeConstruct : Component
         {
             var card = _way.Find("Card" + tier)!;
             card.LocalScale = Vector3.Zero;
-            Tween.To(eye, 0, 1, CardSeconds, scale => card.LocalScale = new(scale)).With(Ease.OutBack).After(tier * RiseSeconds / (top + 1));
+            Tween
+                .To(eye, 0, 1, CardSeconds, scale => card.LocalScale = new(scale))
+                .With(Ease.OutBack)
+                .After(tier * RiseSeconds / (top + 1));
         }
         Look(0, 1, RiseSeconds, 0).OnDone(() => Look(1, 0, FallSeconds, FallSeconds));
 
-        Tween Look(float from, float to, float seconds, float after) => Tween.To(_scroll, from, to, seconds, share =>
-        {
-            eye.Area!.Position = PlaceOf(share);
-            _scroll.Centre(eye.Area, now: true);
-        }).With(Ease.InOutQuad).After(after);
+        Tween Look(float from, float to, float seconds, float after) =>
+            Tween
+                .To(_scroll, from, to, seconds, share =>
+                {
+                    eye.Area!.Position = PlaceOf(share);
+                    _scroll.Centre(eye.Area, now: true);
+                })
+                .With(Ease.InOutQuad)
+                .After(after);
     }
 
     void Climb(float from, float to)
     {
         Place(_share = from);
-        if (to > from) _climb = Tween.To(this, from, to, ClimbSeconds, Place).With(Ease.InOutQuad);
+        if (to > from)
+            _climb = Tween.To(this, from, to, ClimbSeconds, Place).With(Ease.InOutQuad);
     }
 
     /// <summary>Puts the runner there. What he comes by on his way is won.</summary>
@@ -176,7 +245,8 @@ public sealed class UGUIRegionChallengeConstruct : Component
         for (int tier = 0; tier <= top; tier++)
         {
             float at = (float)tier / top;
-            if (at <= _share || at > share + 0.0001f) continue;
+            if (at <= _share || at > share + 0.0001f)
+                continue;
             Pass(tier);
             var node = _nodes[tier];
             Tween.To(node, 1.9f, 1, 0.5f, scale => node.LocalScale = new(scale)).With(Ease.OutBack);

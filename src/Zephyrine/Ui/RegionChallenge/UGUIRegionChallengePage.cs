@@ -5,14 +5,26 @@ namespace Zephyrine;
 /// <summary>The page of the region challenge: the one that is over and pays now, the one that runs, or the one that comes next.</summary>
 public sealed class UGUIRegionChallengePage : Component
 {
-    const float HeadHeight = 178, MapBottom = 214, Gap = 12, DelayedStart = 0.1f, LockHeight = 600;
-    const float RevealSeconds = 0.4f, JoySeconds = 1.4f;
+    const float HeadHeight = 178,
+        MapBottom = 214,
+        Gap = 12,
+        DelayedStart = 0.1f,
+        LockHeight = 600;
+    const float RevealSeconds = 0.4f,
+        JoySeconds = 1.4f;
 
     UGUIRegionChallengeConstruct _map = null!;
-    Label _title = null!, _subtitle = null!, _progress = null!, _goal = null!, _none = null!;
+    Label _title = null!,
+        _subtitle = null!,
+        _progress = null!,
+        _goal = null!,
+        _none = null!;
     UGUIDigitalCountdownTimer _timer = null!;
     UGUIRegionChallengeReward _next = null!;
-    SceneObject _head = null!, _play = null!, _goalRow = null!, _overlay = null!;
+    SceneObject _head = null!,
+        _play = null!,
+        _goalRow = null!,
+        _overlay = null!;
     UGUILoadingBarController _loading = null!;
     HintCard _lock = null!;
     double _due = double.MaxValue;
@@ -29,13 +41,32 @@ public sealed class UGUIRegionChallengePage : Component
         page._title = Kit.Text(head, "", Frame.Above(64, -14, 26), 54, Kit.Gold, name: "Title");
         page._subtitle = Kit.Text(head, "", Frame.Above(36, -80, 26), 28, Kit.Quiet, name: "Subtitle");
         Kit.Picture(head, "Clock", Frame.At(Frame.BottomLeft, 24, 14, 44, 44), "Clock");
-        page._timer = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 76, 16, 250, 40), 30, Kit.Quiet, Frame.Left, "Timer").Object.Add<UGUIDigitalCountdownTimer>();
+        page._timer = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 76, 16, 250, 40), 30, Kit.Quiet, Frame.Left, "Timer")
+            .Object.Add<UGUIDigitalCountdownTimer>();
         page._progress = Kit.Text(head, "", Frame.At(Frame.BottomRight, -26, 16, 280, 40), 30, Kit.Quiet, Frame.Right, "Progress");
-        page._map = UGUIRegionChallengeConstruct.Create(body, new(Frame.Bottom, Frame.Top, Frame.Middle, new(0, (MapBottom + top - HeadHeight - Gap) / 2), new(width, top - HeadHeight - Gap - MapBottom)));
+        page._map = UGUIRegionChallengeConstruct.Create(
+            body,
+            new(
+                Frame.Bottom,
+                Frame.Top,
+                Frame.Middle,
+                new(0, (MapBottom + top - HeadHeight - Gap) / 2),
+                new(width, top - HeadHeight - Gap - MapBottom)
+            )
+        );
         page._goalRow = Kit.Node(body, "NextGoal", Frame.At(Frame.Bottom, 0, 150, width, 60));
         page._goal = Kit.Text(page._goalRow, "", Frame.At(Frame.Middle, -50, 0, 380, 46), 34, Kit.Light, Frame.Right, "Goal");
         page._next = UGUIRegionChallengeReward.Create(page._goalRow, Frame.At(Frame.Middle, 186, 4, 70, 66));
-        page._play = Kit.Button(body, "Button_Green", Frame.At(Frame.Bottom, 0, 30, 400, 112), "START", "Play", 58, page.PlayButtonClicked, "Play").Object;
+        page._play = Kit.Button(
+            body,
+            "Button_Green",
+            Frame.At(Frame.Bottom, 0, 30, 400, 112),
+            "START",
+            "Play",
+            58,
+            page.PlayButtonClicked,
+            "Play"
+        ).Object;
         page._none = Kit.Text(body, "", Frame.At(Frame.Top, 0, top - 300, width - 60, 160), 40, Kit.Light, name: "None");
         page._none.Wraps = true;
         page._lock = HintCard.Create(body, width, top, LockHeight);
@@ -56,7 +87,8 @@ public sealed class UGUIRegionChallengePage : Component
     protected override void Disabled()
     {
         Challenges.OnChallengeAdded -= UpdatePage;
-        if (TrackSystem.Instance.Live() is not { } track) return;
+        if (TrackSystem.Instance.Live() is not { } track)
+            return;
         track.OnLoadProgress -= OnRegionChangeUpdate;
         track.OnLoadCompleted -= OnRegionChangeCompleted;
         ShowLoadingOverlay(false);
@@ -84,15 +116,20 @@ public sealed class UGUIRegionChallengePage : Component
         var over = Challenges.GetUnRewardedChallenge();
         var running = Challenges.GetFeatureChallenge();
         var shown = over ?? running ?? Challenges.GetNextFeatureChallenge();
-        bool isPlayable = shown is { FullRequirementsMet: true } && RegionChallengeDownloadManager.Instance.HasChallengeContentDownloaded(shown.ID);
+        bool isPlayable =
+            shown is { FullRequirementsMet: true } && RegionChallengeDownloadManager.Instance.HasChallengeContentDownloaded(shown.ID);
         bool isRunning = over is null && running is not null;
         _head.Active = _map.Object.Active = over is not null || isPlayable;
         _play.Active = _goalRow.Active = isRunning && isPlayable;
         _none.Text = _head.Active ? "" : "即将到来";
-        if (_head.Active) ShowHead(shown!, isOver: over is not null, isRunning);
-        if (over is not null) Run(Finish(over), nameof(Finish));
-        else if (isRunning && !isPlayable) Refuse(running!);
-        else if (isRunning) ShowRunning(running!);
+        if (_head.Active)
+            ShowHead(shown!, isOver: over is not null, isRunning);
+        if (over is not null)
+            Run(Finish(over), nameof(Finish));
+        else if (isRunning && !isPlayable)
+            Refuse(running!);
+        else if (isRunning)
+            ShowRunning(running!);
         else if (_head.Active)
         {
             shown!.RefreshTiers();
@@ -103,13 +140,21 @@ public sealed class UGUIRegionChallengePage : Component
     void ShowHead(RegionChallengeData challenge, bool isOver, bool isRunning)
     {
         _title.Text = challenge.Title;
-        _title.Look = Kit.Gold with { Upper = Color.White, Lower = challenge.UIColors.TitleInside, Outline = challenge.UIColors.TitleOutline };
+        _title.Look = Kit.Gold with
+        {
+            Upper = Color.White,
+            Lower = challenge.UIColors.TitleInside,
+            Outline = challenge.UIColors.TitleOutline,
+        };
         _subtitle.Text = $"{ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(challenge.Region, "缺少显示名")} · {challenge.Subtitle}";
         int earned = Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(challenge.ID);
-        _progress.Text = isOver || isRunning ? (challenge.IsPerRun ? "最佳 " : "") + GoalTexts.Describe(challenge.ObjectiveData, earned) : "";
+        _progress.Text =
+            isOver || isRunning ? (challenge.IsPerRun ? "最佳 " : "") + GoalTexts.Describe(challenge.ObjectiveData, earned) : "";
         _timer.TimerLeadInText = isRunning ? "剩余 " : "即将到来 ";
-        if (isOver) _timer.Object.Get<Label>()!.Text = "已结束!";
-        else _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc, OnBecameActive);
+        if (isOver)
+            _timer.Object.Get<Label>()!.Text = "已结束!";
+        else
+            _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc, OnBecameActive);
     }
 
     void ShowRunning(RegionChallengeData challenge)
@@ -118,7 +163,8 @@ public sealed class UGUIRegionChallengePage : Component
         var progress = Player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
         progress.Set(Flags.Viewed, true);
         _map.Show(challenge, progress.EarnedStatValue);
-        if (!progress.Has(Flags.IntroSeen) && progress.EarnedStatValue == 0) _map.Reveal();
+        if (!progress.Has(Flags.IntroSeen) && progress.EarnedStatValue == 0)
+            _map.Reveal();
         progress.Set(Flags.IntroSeen, true);
         int next = Math.Min(challenge.GetHighestTier(progress.EarnedStatValue) + 1, challenge.TopTier);
         // Whoever has not taken part looks at the first tier with a goal.
@@ -127,7 +173,8 @@ public sealed class UGUIRegionChallengePage : Component
         _goal.Text = GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - progress.EarnedStatValue) + " ->";
         _next.SetRewardData(challenge.GetReward(next));
         if (RegionChallengeScaleUpdater.GetTimeWhenPlayerTierProgressFalls(challenge, progress.EarnedStatValue) is { } fall)
-            _subtitle.Text = $"目标在上涨: {challenge.CurrentTiers[challenge.GetHighestTier(progress.EarnedStatValue)].TierTitle}保持到{fall.ToLocalTime():M月d日H时}";
+            _subtitle.Text =
+                $"目标在上涨: {challenge.CurrentTiers[challenge.GetHighestTier(progress.EarnedStatValue)].TierTitle}保持到{fall.ToLocalTime():M月d日H时}";
         RegionChallengeAlerts.ShowTierFall(challenge);
         ShowTutorial();
     }
@@ -136,7 +183,8 @@ public sealed class UGUIRegionChallengePage : Component
     {
         var profile = GameProfile.SharedInstance.ProfileData;
         // The page can explain itself: nobody has to read it before he looks.
-        if (profile.HasSeenGCTutorial || FTUEManager.CanExplain(FTUEScreen.GlobalChallenges)) return;
+        if (profile.HasSeenGCTutorial || FTUEManager.CanExplain(FTUEScreen.GlobalChallenges))
+            return;
         profile.HasSeenGCTutorial = true;
         ZPPersistentData.Instance.SetPendingSerialize();
         Ui?.Tell("全球挑战!", "在限定的时间里,到指定的地方奔跑。每登上一级,都有一份奖励等着你!", rightNow: false);
@@ -145,8 +193,12 @@ public sealed class UGUIRegionChallengePage : Component
     /// <summary>This device cannot run it, or not with this version of the game.</summary>
     static void Refuse(RegionChallengeData challenge)
     {
-        if (!challenge.RegionRequirementsMet) ErrorHandler.ContinueError(ErrorHandler.RegionChallengeGenericRegionNotSupportedError);
-        else Ui?.Ask("Update Now", "You need to update the app to play this challenge.", "不 谢谢", "更新!", static () => Links.Open(PlatformGameSettings.AppStoreURL));
+        if (!challenge.RegionRequirementsMet)
+            ErrorHandler.ContinueError(ErrorHandler.RegionChallengeGenericRegionNotSupportedError);
+        else
+            Ui?.Ask("Update Now", "You need to update the app to play this challenge.", "不 谢谢", "更新!", static () =>
+                Links.Open(PlatformGameSettings.AppStoreURL)
+            );
     }
 
     /// <summary>The runner climbs to where all his runs have brought him, and gets what waits there.</summary>
@@ -166,17 +218,23 @@ public sealed class UGUIRegionChallengePage : Component
             Confetti.Burst(Object);
             yield return Wait.RealSeconds(JoySeconds);
         }
-        finally { Ui?.ShowFullScreenBlocker(false); }
+        finally
+        {
+            Ui?.ShowFullScreenBlocker(false);
+        }
         string title = reached > 0 ? $"您已经完成了 {challenge.CurrentTiers[reached].TierTitle}" : "感谢参与";
         var rewards = RegionChallengeRewards.AwardChallenge(Player, challenge);
-        if (rewards.Count > 0) UGUIRewardDialogWidget.Open(title, rewards, UpdatePage);
-        else Ui?.Tell(challenge.Title, title, read: UpdatePage);
+        if (rewards.Count > 0)
+            UGUIRewardDialogWidget.Open(title, rewards, UpdatePage);
+        else
+            Ui?.Tell(challenge.Title, title, read: UpdatePage);
     }
 
     /// <summary>The goals have grown while somebody looked on.</summary>
     protected override void Update()
     {
-        if (Time.RealNow > _due) UpdatePage();
+        if (Time.RealNow > _due)
+            UpdatePage();
     }
 
     // Starting
@@ -184,9 +242,12 @@ public sealed class UGUIRegionChallengePage : Component
     /// <summary>Does nothing where there is nothing to play.</summary>
     public void PlayButtonClicked()
     {
-        if (!_play.Active) return;
-        if (!Player.IsNewPlayer()) Start();
-        else Ui?.Ask("新手引导?", "在开启全球挑战之前,请先完成新手引导", "否", "是", agreed: ZPMenu.StartGame, declined: Start);
+        if (!_play.Active)
+            return;
+        if (!Player.IsNewPlayer())
+            Start();
+        else
+            Ui?.Ask("新手引导?", "在开启全球挑战之前,请先完成新手引导", "否", "是", agreed: ZPMenu.StartGame, declined: Start);
 
         void Start()
         {
@@ -199,16 +260,25 @@ public sealed class UGUIRegionChallengePage : Component
     {
         var challenge = Challenges.GetFeatureChallenge();
         var status = RegionChallengeHelper.PlayChallenge(challenge);
-        Reports.Send("GlobalChallengeStarted", [("Origin", "StartButton"), ("Status", status.ToString()),
-            .. challenge is null ? [] : RegionChallengeHelper.Describe(challenge)]);
-        if (status == RegionChallengePlayStatus.Success) return;
+        Reports.Send(
+            "GlobalChallengeStarted",
+            [
+                ("Origin", "StartButton"),
+                ("Status", status.ToString()),
+                .. challenge is null ? [] : RegionChallengeHelper.Describe(challenge),
+            ]
+        );
+        if (status == RegionChallengePlayStatus.Success)
+            return;
         ShowLoadingOverlay(false);
-        ErrorHandler.ContinueError(status switch
-        {
-            RegionChallengePlayStatus.NoNetwork => ErrorHandler.NetworkGenericNetworkUnavailableError,
-            RegionChallengePlayStatus.MissingChallenge => ErrorHandler.RegionChallengeGenericMissingChallengeError,
-            _ => ErrorHandler.RegionChallengeGenericActivateFailedError,
-        });
+        ErrorHandler.ContinueError(
+            status switch
+            {
+                RegionChallengePlayStatus.NoNetwork => ErrorHandler.NetworkGenericNetworkUnavailableError,
+                RegionChallengePlayStatus.MissingChallenge => ErrorHandler.RegionChallengeGenericMissingChallengeError,
+                _ => ErrorHandler.RegionChallengeGenericActivateFailedError,
+            }
+        );
         UpdatePage();
     }
 
@@ -216,10 +286,12 @@ public sealed class UGUIRegionChallengePage : Component
     void ShowLoadingOverlay(bool show)
     {
         _overlay.Active = show;
-        if (show) _loading.Initialize();
+        if (show)
+            _loading.Initialize();
         Ui?.EnableDisableInputByShowingBlockerScreen(show, nameof(UGUIRegionChallengePage), InputBlockType.BlockBackgroundInput);
     }
 
     void OnRegionChangeUpdate(float progress) => _loading.OnLoadingProgress(progress);
+
     void OnRegionChangeCompleted(bool success, BundleLoadErrorType error) => ShowLoadingOverlay(false);
 }

@@ -11,7 +11,9 @@ public sealed class UGUIRegionChallengeReward : Component
     {
         var node = Kit.Node(parent, "Reward", frame);
         node.Add(new Shade { Tint = Color.Clear });
-        var card = node.Add(new UGUIRegionChallengeReward { _amount = Kit.Text(node, "", Frame.Below(34, -2), 28, Kit.Light, name: "Amount") });
+        var card = node.Add(
+            new UGUIRegionChallengeReward { _amount = Kit.Text(node, "", Frame.Below(34, -2), 28, Kit.Light, name: "Amount") }
+        );
         node.Add(new Button { Clicked = card.Explain });
         Kit.Picture(node, "Question", Frame.At(Frame.TopRight, 8, 6, 26, 26), "Info");
         return card;
@@ -23,18 +25,24 @@ public sealed class UGUIRegionChallengeReward : Component
         Object.Active = reward is not null;
         _picture?.Destroy();
         _reward = reward;
-        if (reward is null) return;
+        if (reward is null)
+            return;
         float side = Object.Area!.Size.X - 8;
         _picture = RewardLook.Show(Object, reward, Frame.At(Frame.Top, 0, 0, side, side));
         _picture.SiblingIndex = 0;
-        _amount.Text = RewardLook.IsThing(reward.Type) || reward.Type == RewardType.Chest ? RewardLook.NameOf(reward)
-            : UGUIScreenHelper.GetDefaultFormattedStatString(reward.Value);
+        _amount.Text =
+            RewardLook.IsThing(reward.Type) || reward.Type == RewardType.Chest
+                ? RewardLook.NameOf(reward)
+                : UGUIScreenHelper.GetDefaultFormattedStatString(reward.Value);
     }
 
     void Explain()
     {
         if (_reward is { } reward)
-            WorldInfo.UISystemController?.Tell(reward.RewardPeekTitle.Length > 0 ? reward.RewardPeekTitle : RewardLook.TextOf(reward),
-                RewardLook.Explain(reward), "OK");
+            WorldInfo.UISystemController?.Tell(
+                reward.RewardPeekTitle.Length > 0 ? reward.RewardPeekTitle : RewardLook.TextOf(reward),
+                RewardLook.Explain(reward),
+                "OK"
+            );
     }
 }

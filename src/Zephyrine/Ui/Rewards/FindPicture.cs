@@ -19,19 +19,22 @@ public sealed class FindPicture : Component
 
     void Load()
     {
-        if (_find is null || (_pictures = CollectablesManager.GetCollectableCategoryBundleInfo(_find.CategoryId)) is null) return;
+        if (_find is null || (_pictures = CollectablesManager.GetCollectableCategoryBundleInfo(_find.CategoryId)) is null)
+            return;
         Atlases.OnLoadingCompleted += OnLoaded;
         Atlases.LoadAtlas(_pictures);
     }
 
     void OnLoaded(int category, bool isPage)
     {
-        if (!isPage && category == _find!.CategoryId && Atlases.GetAtlas(_pictures)?.Find(_find.IconName) is { } sprite) _picture.Sprite = sprite;
+        if (!isPage && category == _find!.CategoryId && Atlases.GetAtlas(_pictures)?.Find(_find.IconName) is { } sprite)
+            _picture.Sprite = sprite;
     }
 
     protected override void Destroyed()
     {
-        if (_pictures is null) return;
+        if (_pictures is null)
+            return;
         Atlases.OnLoadingCompleted -= OnLoaded;
         Atlases.UnloadAtlas(_pictures);
     }

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>Shows what the player has just got, or what waits for him, thing by thing.</summary>
 public sealed class GainDialog : UIDialogWidget
 {
-    const float RowHeight = 104, IconSize = 92;
+    const float RowHeight = 104,
+        IconSize = 92;
 
     sealed class Gain : UIDialogConfiguration
     {
@@ -12,15 +13,22 @@ public sealed class GainDialog : UIDialogWidget
         public override void Open(ZPUIManager ui) => Open<GainDialog>(ui);
     }
 
-    public static void Tell(List<RewardData> rewards, string title = "恭喜!", string? text = null) => WorldInfo.UISystemController?.ShowDialog(new Gain
-    {
-        Rewards = rewards, TitleText = title, Messages = text is null ? [] : [text], CenterButtonText = "好的",
-        AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
-    });
+    public static void Tell(List<RewardData> rewards, string title = "恭喜!", string? text = null) =>
+        WorldInfo.UISystemController?.ShowDialog(
+            new Gain
+            {
+                Rewards = rewards,
+                TitleText = title,
+                Messages = text is null ? [] : [text],
+                CenterButtonText = "好的",
+                AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
+            }
+        );
 
     protected override void AddContent(SceneObject card, float width)
     {
-        if (Request is not Gain gain) return;
+        if (Request is not Gain gain)
+            return;
         foreach (var reward in gain.Rewards)
         {
             var row = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, 0, 0, width, RowHeight), "Gain").Object;

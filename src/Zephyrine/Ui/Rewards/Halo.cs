@@ -5,7 +5,8 @@ public sealed class Halo : Component
 {
     const float DegreesPerSecond = 22;
 
-    SceneObject _wide = null!, _narrow = null!;
+    SceneObject _wide = null!,
+        _narrow = null!;
     float _turn;
 
     public static SceneObject Create(SceneObject parent, Vector2 place, float size)

@@ -3,8 +3,13 @@ namespace Zephyrine;
 /// <summary>One reward on a golden card. A duplicate shows first what the player had already, and then turns into what he gets for it.</summary>
 public sealed class RewardCell : Component
 {
-    public const float Width = 204, Height = 200;
-    const float IconSize = 114, DiamondSize = 40, TurnSeconds = 0.16f, CountSeconds = 0.6f, StarGap = 0.22f;
+    public const float Width = 204,
+        Height = 200;
+    const float IconSize = 114,
+        DiamondSize = 40,
+        TurnSeconds = 0.16f,
+        CountSeconds = 0.6f,
+        StarGap = 0.22f;
     const int MostStars = 6;
 
     RewardData _reward = null!;
@@ -13,6 +18,7 @@ public sealed class RewardCell : Component
 
     /// <summary>It turns from what the player had already into what he gets for it.</summary>
     public bool IsDuplicate => _reward.ExtraDataType != RewardType.None;
+
     /// <summary>It has something to show once it is there.</summary>
     public bool HasMore => IsDuplicate || _reward.Type == RewardType.ScoreMultiplier;
 
@@ -23,7 +29,8 @@ public sealed class RewardCell : Component
         var node = isArrow
             ? Kit.Node(parent, "Arrow", Frame.At(Frame.Middle, 0, 0, Width * 0.4f, Height))
             : Kit.Picture(parent, "Card_Gold", Frame.At(Frame.Middle, 0, 0, Width, Height), "Reward").Object;
-        if (pressed is not null && !isArrow) node.Add(new Button { Face = node.Get<Picture>(), Clicked = pressed });
+        if (pressed is not null && !isArrow)
+            node.Add(new Button { Face = node.Get<Picture>(), Clicked = pressed });
         var cell = node.Add(new RewardCell { _reward = reward });
         cell._text = cell.Face(cell.IsDuplicate ? new() { Type = reward.ExtraDataType, Value = reward.ExtraData } : reward);
         return cell;
@@ -42,14 +49,26 @@ public sealed class RewardCell : Component
         RewardLook.Show(_face, shown, Frame.At(Frame.Top, 0, -12, IconSize, IconSize));
         if (shown.Type is >= RewardType.DCBronzeChest and <= RewardType.DCWoodenChest)
         {
-            for (int i = 0; i < shown.Value; i++) Kit.Picture(_face, "Icon_ChalDiamond", Frame.At(Frame.Bottom, (i - (shown.Value - 1) / 2f) * DiamondSize, 18, DiamondSize, DiamondSize));
+            for (int i = 0; i < shown.Value; i++)
+                Kit.Picture(
+                    _face,
+                    "Icon_ChalDiamond",
+                    Frame.At(Frame.Bottom, (i - (shown.Value - 1) / 2f) * DiamondSize, 18, DiamondSize, DiamondSize)
+                );
             return null;
         }
         bool isNamed = was is null && RewardLook.IsThing(shown.Type);
-        if (!isNamed) Kit.Text(_face, was ?? RewardLook.NameOf(shown), Frame.Below(28, 10, 10), 22, Kit.Pale, name: "Kind");
-        string amount = $"x{(shown.Type == RewardType.ScoreMultiplier ? GameProfile.GetScoreMultiplier() - shown.Value : shown.Value):#,##0}";
-        var text = Kit.Text(_face, RewardLook.IsThing(shown.Type) ? RewardLook.TextOf(shown) : amount,
-            isNamed ? Frame.Below(58, 10, 12) : Frame.Below(44, 34, 10), isNamed ? 28 : 38, isNamed ? Kit.Light : Kit.Gold);
+        if (!isNamed)
+            Kit.Text(_face, was ?? RewardLook.NameOf(shown), Frame.Below(28, 10, 10), 22, Kit.Pale, name: "Kind");
+        string amount =
+            $"x{(shown.Type == RewardType.ScoreMultiplier ? GameProfile.GetScoreMultiplier() - shown.Value : shown.Value):#,##0}";
+        var text = Kit.Text(
+            _face,
+            RewardLook.IsThing(shown.Type) ? RewardLook.TextOf(shown) : amount,
+            isNamed ? Frame.Below(58, 10, 12) : Frame.Below(44, 34, 10),
+            isNamed ? 28 : 38,
+            isNamed ? Kit.Light : Kit.Gold
+        );
         text.Wraps = isNamed;
         return text;
     }
@@ -57,8 +76,10 @@ public sealed class RewardCell : Component
     /// <summary>Turns a duplicate over, or counts a multiplier up star by star.</summary>
     public void ShowMore()
     {
-        if (IsDuplicate) Convert();
-        else if (_text.Live() is { } text) Run(Count(text));
+        if (IsDuplicate)
+            Convert();
+        else if (_text.Live() is { } text)
+            Run(Count(text));
     }
 
     IEnumerator<Wait> Count(Label text)
@@ -76,14 +97,17 @@ public sealed class RewardCell : Component
 
     void Convert()
     {
-        Tween.To(this, 1, 0, TurnSeconds, width => Object.LocalScale = new(width, 1, 1)).With(Ease.InQuad).OnDone(() =>
-        {
-            var text = Face(_reward, was: RewardLook.NameOf(new() { Type = _reward.ExtraDataType, Value = _reward.ExtraData }));
-            Sparkles.Burst(Object, default, 14, 190);
-            AudioManager.Instance?.PlayFX(RewardLook.Of(_reward.Type).Sound);
-            Tween.To(this, 0, 1, TurnSeconds * 2, width => Object.LocalScale = new(width, 1, 1)).With(Ease.OutBack);
-            if (text is not null && !RewardLook.IsThing(_reward.Type))
-                Tween.To(text, 0, _reward.Value, CountSeconds, value => text.Text = $"x{(int)value:#,##0}");
-        });
+        Tween
+            .To(this, 1, 0, TurnSeconds, width => Object.LocalScale = new(width, 1, 1))
+            .With(Ease.InQuad)
+            .OnDone(() =>
+            {
+                var text = Face(_reward, was: RewardLook.NameOf(new() { Type = _reward.ExtraDataType, Value = _reward.ExtraData }));
+                Sparkles.Burst(Object, default, 14, 190);
+                AudioManager.Instance?.PlayFX(RewardLook.Of(_reward.Type).Sound);
+                Tween.To(this, 0, 1, TurnSeconds * 2, width => Object.LocalScale = new(width, 1, 1)).With(Ease.OutBack);
+                if (text is not null && !RewardLook.IsThing(_reward.Type))
+                    Tween.To(text, 0, _reward.Value, CountSeconds, value => text.Text = $"x{(int)value:#,##0}");
+            });
     }
 }

@@ -4,17 +4,26 @@ namespace Zephyrine;
 public sealed class RewardChest : Component
 {
     public const float OpenSeconds = 0.32f;
-    const float Size = 560, Height = 900, FallSeconds = 0.42f, RaysSize = 1000;
-    const string Shut = "Idle", Open = "Open";
+    const float Size = 560,
+        Height = 900,
+        FallSeconds = 0.42f,
+        RaysSize = 1000;
+    const string Shut = "Idle",
+        Open = "Open";
 
     static readonly Dictionary<ContainerType, string> _models = new()
     {
-        [ContainerType.ChestBronze] = "Models/ChestBronze", [ContainerType.ChestSilver] = "Models/ChestSilver", [ContainerType.ChestGold] = "Models/ChestGold", [ContainerType.Cup] = "Models/ChestGold",
+        [ContainerType.ChestBronze] = "Models/ChestBronze",
+        [ContainerType.ChestSilver] = "Models/ChestSilver",
+        [ContainerType.ChestGold] = "Models/ChestGold",
+        [ContainerType.Cup] = "Models/ChestGold",
     };
 
     ModelView _view = null!;
     Picture _flash = null!;
-    SceneObject _shadow = null!, _body = null!, _rays = null!;
+    SceneObject _shadow = null!,
+        _body = null!,
+        _rays = null!;
 
     public static RewardChest Create(SceneObject page, Vector2 place)
     {
@@ -50,22 +59,26 @@ public sealed class RewardChest : Component
         _view.Model?.Get<AnimationPlayer>()?.Play(Shut);
         AudioManager.Instance?.PlayFX(AudioManager.Effects.chestLeave);
         var foot = _body.Area!.Position;
-        Tween.To(this, Height, 0, FallSeconds, height =>
-        {
-            _body.Area.Position = foot + new Vector2(0, height);
-            _body.LocalScale = new(0.9f, 1.14f, 1);
-            _shadow.LocalScale = new(1 - height / Height * 0.7f);
-        }).With(Ease.InQuad).OnDone(() =>
-        {
-            AudioManager.Instance?.PlayFX(AudioManager.Effects.chestDropin);
-            AudioManager.Instance?.PlayChestIdleSound(true);
-            Sparkles.Burst(Object, new(0, -130), 10, 260);
-            Squash(0.62f, 0.7f);
-            landed();
-        });
+        Tween
+            .To(this, Height, 0, FallSeconds, height =>
+            {
+                _body.Area.Position = foot + new Vector2(0, height);
+                _body.LocalScale = new(0.9f, 1.14f, 1);
+                _shadow.LocalScale = new(1 - height / Height * 0.7f);
+            })
+            .With(Ease.InQuad)
+            .OnDone(() =>
+            {
+                AudioManager.Instance?.PlayFX(AudioManager.Effects.chestDropin);
+                AudioManager.Instance?.PlayChestIdleSound(true);
+                Sparkles.Burst(Object, new(0, -130), 10, 260);
+                Squash(0.62f, 0.7f);
+                landed();
+            });
     }
 
-    void Squash(float height, float seconds) => Tween.To(this, height, 1, seconds, tall => _body.LocalScale = new(1 + (1 - tall) * 0.7f, tall, 1)).With(Ease.OutElastic);
+    void Squash(float height, float seconds) =>
+        Tween.To(this, height, 1, seconds, tall => _body.LocalScale = new(1 + (1 - tall) * 0.7f, tall, 1)).With(Ease.OutElastic);
 
     /// <summary>Ducks, throws its lid up, and fills the page with light.</summary>
     public void Burst()
@@ -75,16 +88,22 @@ public sealed class RewardChest : Component
         audio?.PlayFX(AudioManager.Effects.chestScreenOpen);
         audio?.PlayFX(AudioManager.Effects.chestOpen);
         _view.Model?.Get<AnimationPlayer>()?.Play(Open);
-        Tween.To(this, 1, 0, OpenSeconds, _ => { }).OnDone(() =>
-        {
-            audio?.PlayFX(AudioManager.Effects.angelWings);
-            audio?.PlayChestIdleOpenSound(true);
-            (_rays.Active, _flash.Object.Active) = (true, true);
-            Squash(1.3f, 0.8f);
-            Sparkles.Burst(Object, new(0, 20), 34, 520);
-            Tween.To(_flash, 1, 0, 0.6f, light => (_flash.Tint, _flash.Object.LocalScale) = (_flash.Tint with { A = light }, new(2.2f - light * 1.6f))).OnDone(() => _flash.Object.Active = false);
-            Tween.To(_rays, 0, 1, 0.4f, size => _rays.LocalScale = new(size)).With(Ease.OutBack);
-        });
+        Tween
+            .To(this, 1, 0, OpenSeconds, _ => { })
+            .OnDone(() =>
+            {
+                audio?.PlayFX(AudioManager.Effects.angelWings);
+                audio?.PlayChestIdleOpenSound(true);
+                (_rays.Active, _flash.Object.Active) = (true, true);
+                Squash(1.3f, 0.8f);
+                Sparkles.Burst(Object, new(0, 20), 34, 520);
+                Tween
+                    .To(_flash, 1, 0, 0.6f, light =>
+                        (_flash.Tint, _flash.Object.LocalScale) = (_flash.Tint with { A = light }, new(2.2f - light * 1.6f))
+                    )
+                    .OnDone(() => _flash.Object.Active = false);
+                Tween.To(_rays, 0, 1, 0.4f, size => _rays.LocalScale = new(size)).With(Ease.OutBack);
+            });
     }
 
     public void Leave()

@@ -13,20 +13,33 @@ public static class RewardInterstitial
 
     /// <summary>Those that deserve it, the greatest first, each thing once.</summary>
     public static List<RewardData> Choose(List<RewardData> rewards) =>
-    [
-        .. from reward in rewards
-           let place = Array.IndexOf([RewardType.Character, RewardType.TokenCharacter, RewardType.Power, RewardType.Attachment, RewardType.Pet, RewardType.Potion], reward.Type)
-           let isChallenge = reward.AwardedFor == RewardData.Reason.GlobalChallenge
-           where (place >= 0 || isChallenge && reward.Type is RewardType.Coins or RewardType.Gems)
-               && (reward.Type != RewardType.TokenCharacter || IsComplete(reward))
-           let order = isChallenge ? 0 : Math.Max(place, 1)
-           group reward by (Order: order, reward.Type, Thing: RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue) into same
-           orderby same.Key.Order
-           select same.First(),
-    ];
+        [
+            .. from reward in rewards
+            let place = Array.IndexOf(
+                [
+                    RewardType.Character,
+                    RewardType.TokenCharacter,
+                    RewardType.Power,
+                    RewardType.Attachment,
+                    RewardType.Pet,
+                    RewardType.Potion,
+                ],
+                reward.Type
+            )
+            let isChallenge = reward.AwardedFor == RewardData.Reason.GlobalChallenge
+            where
+                (place >= 0 || isChallenge && reward.Type is RewardType.Coins or RewardType.Gems)
+                && (reward.Type != RewardType.TokenCharacter || IsComplete(reward))
+            let order = isChallenge ? 0 : Math.Max(place, 1)
+            group reward by (Order: order, reward.Type, Thing: RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue) into same
+            orderby same.Key.Order
+            select same.First(),
+        ];
 
-    static bool IsComplete(RewardData tokens) => CharacterManager.GetCharacterDataByCharacterId(tokens.SubValue) is { Price: { CostType: CostType.Token } price }
-        && !Player.IsCharacterPurchased(tokens.SubValue) && Player.GetTokensForCharacter(tokens.SubValue) >= price.Cost;
+    static bool IsComplete(RewardData tokens) =>
+        CharacterManager.GetCharacterDataByCharacterId(tokens.SubValue) is { Price: { CostType: CostType.Token } price }
+        && !Player.IsCharacterPurchased(tokens.SubValue)
+        && Player.GetTokensForCharacter(tokens.SubValue) >= price.Cost;
 
     /// <param name="left">The player goes on.</param>
     public static void Show(SceneObject page, RewardData reward, Action left)
@@ -37,16 +50,34 @@ public static class RewardInterstitial
         var shown = Present(sheet, reward);
         // What was earned while it still runs has no such words.
         bool endsChallenge = reward is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: > 0 };
-        if (endsChallenge) shown = shown with { Message = reward.Title + " 已结束!", Text = reward.SubNote };
+        if (endsChallenge)
+            shown = shown with { Message = reward.Title + " 已结束!", Text = reward.SubNote };
         Kit.Text(sheet, shown.Message, Frame.Above(96, -110, 30), 74, Kit.Gold, name: "Message");
         Kit.Text(sheet, shown.Name, Frame.Below(66, 300, 40), 54, Kit.Light, name: "Name");
         var text = Kit.Text(sheet, shown.Text, Frame.Below(80, 214, 60), 30, Kit.Pale, name: "Text");
         text.Wraps = true;
         bool hasChoice = shown.Use is not null;
-        Kit.Button(sheet, "Button_Green", Frame.At(Frame.Bottom, hasChoice ? 130 : 0, 70, 360, 120),
-            hasChoice ? "装备" : reward.Type is RewardType.Character or RewardType.TokenCharacter ? "CONTINUE" : "收集", size: 58,
-            clicked: () => Leave(shown.Use), name: "Equip");
-        if (hasChoice) Kit.Button(sheet, "Button_Wood", Frame.At(Frame.Bottom, -200, 70, 250, 120), "稍后", size: 50, clicked: () => Leave(null), name: "Later");
+        Kit.Button(
+            sheet,
+            "Button_Green",
+            Frame.At(Frame.Bottom, hasChoice ? 130 : 0, 70, 360, 120),
+            hasChoice ? "装备"
+                : reward.Type is RewardType.Character or RewardType.TokenCharacter ? "CONTINUE"
+                : "收集",
+            size: 58,
+            clicked: () => Leave(shown.Use),
+            name: "Equip"
+        );
+        if (hasChoice)
+            Kit.Button(
+                sheet,
+                "Button_Wood",
+                Frame.At(Frame.Bottom, -200, 70, 250, 120),
+                "稍后",
+                size: 50,
+                clicked: () => Leave(null),
+                name: "Later"
+            );
         Tween.To(sheet, 0.6f, 1, 0.35f, scale => sheet.LocalScale = new(scale)).With(Ease.OutBack);
         Sparkles.Burst(sheet, new(0, 70), 26, 420);
         AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusMeterFull);
@@ -54,7 +85,8 @@ public static class RewardInterstitial
 
         void Leave(Action? use)
         {
-            if (!node.IsAlive()) return;
+            if (!node.IsAlive())
+                return;
             use?.Invoke();
             PerkManager.Instance.UpdatePerk();
             node.Destroy();
@@ -71,9 +103,14 @@ public static class RewardInterstitial
             case RewardType.Character:
                 ShowFigure(sheet, frame, reward.Value);
                 string name = RewardLook.NameOf(reward);
-                if (CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price is { CostType: CostType.Totem }) return new("图腾集齐了!", name, RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
-                return new(reward.Value == WeeklyFeaturedRewardManager.GetFeaturedCharaterId() ? "已解锁 " + name : $"解锁 {name}!", name,
-                    RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
+                if (CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price is { CostType: CostType.Totem })
+                    return new("图腾集齐了!", name, RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
+                return new(
+                    reward.Value == WeeklyFeaturedRewardManager.GetFeaturedCharaterId() ? "已解锁 " + name : $"解锁 {name}!",
+                    name,
+                    RewardLook.Explain(reward),
+                    () => Player.ChooseCharacter(reward.Value)
+                );
             case RewardType.TokenCharacter:
                 ShowFigure(sheet, frame, reward.SubValue);
                 var character = CharacterManager.GetCharacterDataByCharacterId(reward.SubValue)!;
@@ -84,16 +121,27 @@ public static class RewardInterstitial
                 return new("碎片集齐了!", UICharacterHelper.GetRewardName(reward.SubValue), "", null);
             case RewardType.Attachment:
                 ShowFigure(sheet, frame, runner, figure => figure.Wear(hat: reward.Value));
-                return new("解锁新帽子", RewardLook.NameOf(reward), RewardLook.Explain(reward),
-                    AttachmentManager.IsAttachmentValidForCharacter(reward.Value, runner) ? () => Player.EquipAttachment(reward.Value) : null);
+                return new(
+                    "解锁新帽子",
+                    RewardLook.NameOf(reward),
+                    RewardLook.Explain(reward),
+                    AttachmentManager.IsAttachmentValidForCharacter(reward.Value, runner)
+                        ? () => Player.EquipAttachment(reward.Value)
+                        : null
+                );
             case RewardType.Pet:
                 ShowFigure(sheet, frame, runner, figure => figure.Wear(pet: reward.Value));
                 return new("解锁新宠物", RewardLook.NameOf(reward), RewardLook.Explain(reward), () => Player.EquipPet(reward.Value));
             case RewardType.Power:
                 ShowIcon(sheet, reward);
-                return new("解锁新技能", RewardLook.NameOf(reward), RewardLook.Explain(reward),
+                return new(
+                    "解锁新技能",
+                    RewardLook.NameOf(reward),
+                    RewardLook.Explain(reward),
                     Player.IsProperCharacterSelectedForPower(reward.Value) && !Player.IsPowerEquipped(reward.Value)
-                        ? () => Player.EquipPower(reward.Value) : null);
+                        ? () => Player.EquipPower(reward.Value)
+                        : null
+                );
             default:
                 ShowIcon(sheet, reward);
                 return new("获得道具!", RewardLook.TextOf(reward), RewardLook.Explain(reward), null);
@@ -103,7 +151,10 @@ public static class RewardInterstitial
     static void ShowIcon(SceneObject sheet, RewardData reward)
     {
         var icon = RewardLook.Show(sheet, reward, Frame.At(Frame.Middle, 0, 70, 330, 330));
-        Tween.To(icon, -8, 8, 1.4f, tilt => icon.LocalRotation = Space.FromAngles(0, 0, tilt)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
+        Tween
+            .To(icon, -8, 8, 1.4f, tilt => icon.LocalRotation = Space.FromAngles(0, 0, tilt))
+            .With(Ease.InOutSine)
+            .Repeat(0, Loop.BackAndForth);
     }
 
     static void ShowFigure(SceneObject sheet, Frame frame, int character, Action<Mannequin>? dress = null)

@@ -7,12 +7,15 @@ namespace Zephyrine;
 /// <param name="Word">What an amount of it is called.</param>
 public sealed record RewardLook(string Icon, string Word, Effects Sound = Effects.chestAcceptReward)
 {
-    const string Unknown = "powerup_question_mark", Nobody = "Portrait_Blank";
+    const string Unknown = "powerup_question_mark",
+        Nobody = "Portrait_Blank";
 
     /// <summary>The icon of one thing or amount.</summary>
     Func<RewardData, string?>? OwnIcon { get; init; }
+
     /// <summary>A remote image that shows it better.</summary>
     Func<RewardData, string?>? Portrait { get; init; }
+
     /// <summary>What one thing of the kind is called. Kinds without names are counted.</summary>
     Func<RewardData, string?>? Name { get; init; }
 
@@ -23,22 +26,64 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
 
     static readonly Dictionary<RewardType, RewardLook> _looks = new()
     {
-        [RewardType.Coins] = new("Icon_Coin", "金币", Effects.cashRegister) { OwnIcon = r => UIUtilities.GetCoinIconFromAmount(r.Value), About = _ => "用来学会能力，打通新的道路，认识新的伙伴。" },
-        [RewardType.Gems] = new("Icon_Gem", "钻石", Effects.cashRegister) { OwnIcon = r => UIUtilities.GetGemIconFromAmount(r.Value), About = _ => "稀有的宝石: 跌倒后能再站起来，也能换药水。" },
+        [RewardType.Coins] = new("Icon_Coin", "金币", Effects.cashRegister)
+        {
+            OwnIcon = r => UIUtilities.GetCoinIconFromAmount(r.Value),
+            About = _ => "用来学会能力，打通新的道路，认识新的伙伴。",
+        },
+        [RewardType.Gems] = new("Icon_Gem", "钻石", Effects.cashRegister)
+        {
+            OwnIcon = r => UIUtilities.GetGemIconFromAmount(r.Value),
+            About = _ => "稀有的宝石: 跌倒后能再站起来，也能换药水。",
+        },
         [RewardType.Artifact] = new(Unknown, "艺术品") { Name = r => CollectablesManager.GetCollectable(r.Value)?.Title },
         [RewardType.ArtifactRandom] = new(Unknown, "艺术品"),
         [RewardType.ArtifactUnique] = new(Unknown, "艺术品"),
-        [RewardType.Region] = new("Icon_MapGeneric", "地图") { OwnIcon = r => ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(r.Value)?.IconName, Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.Value, null) },
-        [RewardType.Character] = new(Nobody, "角色", Effects.woohoo) { Portrait = r => PortraitOf(r.Value), Name = r => UICharacterHelper.GetRewardName(r.Value), About = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.DisplayDescription },
-        [RewardType.Attachment] = new("hat", "服装") { Portrait = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.BuildPortraitURL(), Name = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.DisplayName, About = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.PowerDescription },
-        [RewardType.Pet] = new("Heart", "宠物") { Portrait = r => PetManager.GetCharacterPetData(r.Value)?.BuildPortraitURL(), Name = r => PetManager.GetCharacterPetData(r.Value)?.DisplayName, About = r => PetManager.GetCharacterPetData(r.Value)?.PowerDescription },
-        [RewardType.Power] = new(Unknown, "技能", Effects.angelWings) { OwnIcon = r => PowerStore.PowerFromID(r.Value)?.IconName, Name = r => PowerStore.PowerFromID(r.Value)?.Title, About = r => PowerStore.PowerFromID(r.Value)?.Description },
-        [RewardType.Potion] = new("Mirage", "药剂") { OwnIcon = r => PotionsManager.GetPotionIconName((EPotiontype)r.SubValue), Name = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionTitle, About = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionDescription },
-        [RewardType.TokenCharacter] = new("Token", "碎片") { Portrait = r => PortraitOf(r.SubValue), Name = r => UICharacterHelper.GetRewardName(r.SubValue) is { Length: > 0 } name ? name + "碎片" : null },
+        [RewardType.Region] = new("Icon_MapGeneric", "地图")
+        {
+            OwnIcon = r => ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(r.Value)?.IconName,
+            Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.Value, null),
+        },
+        [RewardType.Character] = new(Nobody, "角色", Effects.woohoo)
+        {
+            Portrait = r => PortraitOf(r.Value),
+            Name = r => UICharacterHelper.GetRewardName(r.Value),
+            About = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.DisplayDescription,
+        },
+        [RewardType.Attachment] = new("hat", "服装")
+        {
+            Portrait = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.BuildPortraitURL(),
+            Name = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.DisplayName,
+            About = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.PowerDescription,
+        },
+        [RewardType.Pet] = new("Heart", "宠物")
+        {
+            Portrait = r => PetManager.GetCharacterPetData(r.Value)?.BuildPortraitURL(),
+            Name = r => PetManager.GetCharacterPetData(r.Value)?.DisplayName,
+            About = r => PetManager.GetCharacterPetData(r.Value)?.PowerDescription,
+        },
+        [RewardType.Power] = new(Unknown, "技能", Effects.angelWings)
+        {
+            OwnIcon = r => PowerStore.PowerFromID(r.Value)?.IconName,
+            Name = r => PowerStore.PowerFromID(r.Value)?.Title,
+            About = r => PowerStore.PowerFromID(r.Value)?.Description,
+        },
+        [RewardType.Potion] = new("Mirage", "药剂")
+        {
+            OwnIcon = r => PotionsManager.GetPotionIconName((EPotiontype)r.SubValue),
+            Name = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionTitle,
+            About = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionDescription,
+        },
+        [RewardType.TokenCharacter] = new("Token", "碎片")
+        {
+            Portrait = r => PortraitOf(r.SubValue),
+            Name = r => UICharacterHelper.GetRewardName(r.SubValue) is { Length: > 0 } name ? name + "碎片" : null,
+        },
         [RewardType.TokenCharacterRandom] = new("Token", "碎片"),
         [RewardType.TokenRegion] = new("Icon_MapGeneric", "地图碎片")
         {
-            Portrait = r => r.SubValue > RegionManager.InvalidID ? ZPWorldInfo.RegionMgr.GetRegionTokenWebTextureURLSectionFromId(r.SubValue) : null,
+            Portrait = r =>
+                r.SubValue > RegionManager.InvalidID ? ZPWorldInfo.RegionMgr.GetRegionTokenWebTextureURLSectionFromId(r.SubValue) : null,
             Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.SubValue, null) is { } region ? region + "碎片" : null,
         },
         [RewardType.Chest] = new("Icon_ChestFree", "宝箱"),
@@ -49,7 +94,8 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.Scroll] = new("Scroll_Icon", "卷轴"),
         [RewardType.ClassicItem] = new("AngelWings", "经典道具")
         {
-            OwnIcon = r => ClassicStore.LookOf((StoreItemType)r.SubValue).Icon, Name = r => "经典" + ClassicStore.LookOf((StoreItemType)r.SubValue).Name,
+            OwnIcon = r => ClassicStore.LookOf((StoreItemType)r.SubValue).Icon,
+            Name = r => "经典" + ClassicStore.LookOf((StoreItemType)r.SubValue).Name,
         },
         [RewardType.ClassicVIP] = new("Relic", "经典VIP") { Name = r => $"经典VIP {r.SubValue}天和{ClassicVip.CoinsFor(r.SubValue)}金币" },
         [RewardType.DCWoodenChest] = new("Chest_Wood", "木宝箱"),
@@ -65,7 +111,8 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
 
     public static string IconOf(RewardData reward)
     {
-        if (reward.IconSpriteName.Length > 0 && Kit.Sprite(reward.IconSpriteName) is not null) return reward.IconSpriteName;
+        if (reward.IconSpriteName.Length > 0 && Kit.Sprite(reward.IconSpriteName) is not null)
+            return reward.IconSpriteName;
         var look = Of(reward.Type);
         return look.OwnIcon?.Invoke(reward) is { Length: > 0 } own ? own : look.Icon;
     }
@@ -75,13 +122,22 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         ProgressRewards.GetRewardForLevel(rank) is var (type, value) ? IconOf(new() { Type = type, Value = value }) : Unknown;
 
     /// <summary>The name of the thing, or of its kind.</summary>
-    public static string NameOf(RewardData reward) => Of(reward.Type) is var look && look.Name?.Invoke(reward) is { Length: > 0 } name ? name : look.Word;
+    public static string NameOf(RewardData reward) =>
+        Of(reward.Type) is var look && look.Name?.Invoke(reward) is { Length: > 0 } name ? name : look.Word;
 
     /// <summary>What it does for the player; empty when nobody has said so.</summary>
-    public static string Explain(RewardData reward) => reward.RewardPeekSummary is { Length: > 0 } own ? own : Of(reward.Type).About?.Invoke(reward) ?? "";
+    public static string Explain(RewardData reward) =>
+        reward.RewardPeekSummary is { Length: > 0 } own ? own : Of(reward.Type).About?.Invoke(reward) ?? "";
 
     /// <summary>Whether it is a thing of which one has one, and not an amount.</summary>
-    public static bool IsThing(RewardType type) => type is RewardType.Artifact or RewardType.Region or RewardType.Character or RewardType.Attachment or RewardType.Power or RewardType.Pet;
+    public static bool IsThing(RewardType type) =>
+        type
+            is RewardType.Artifact
+                or RewardType.Region
+                or RewardType.Character
+                or RewardType.Attachment
+                or RewardType.Power
+                or RewardType.Pet;
 
     /// <summary>One line that says it all.</summary>
     public static string TextOf(RewardData reward) =>
@@ -92,7 +148,13 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
     /// <summary>Puts its picture up: its own, or the portrait when there is one.</summary>
     public static SceneObject Show(SceneObject parent, RewardData reward, Frame frame)
     {
-        if (!_looks.ContainsKey(reward.Type)) Reports.Send("UnknownReward", ("RewardTitle", reward.Title), ("RewardType", reward.Type.ToString()), ("RewardValue", reward.Value));
+        if (!_looks.ContainsKey(reward.Type))
+            Reports.Send(
+                "UnknownReward",
+                ("RewardTitle", reward.Title),
+                ("RewardType", reward.Type.ToString()),
+                ("RewardValue", reward.Value)
+            );
         if (reward.WebTextureURL.Length > 0)
         {
             var place = Kit.Node(parent, "Icon", frame);
@@ -104,12 +166,14 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
             own.Show(reward.WebTextureURL);
             return place;
         }
-        if (reward.Type == RewardType.Artifact) return FindPicture.Create(parent, reward.Value, frame);
+        if (reward.Type == RewardType.Artifact)
+            return FindPicture.Create(parent, reward.Value, frame);
         if (Of(reward.Type).Portrait?.Invoke(reward) is { Length: > 0 } portrait)
         {
             var picture = RemotePicture.Create(parent, frame, "Icon");
             picture.Show(portrait);
-            if (reward.Type == RewardType.TokenCharacter) Kit.Picture(picture.Object, "Token", Frame.At(Frame.BottomRight, 4, -4, frame.Growth.X * 0.5f, frame.Growth.Y * 0.5f));
+            if (reward.Type == RewardType.TokenCharacter)
+                Kit.Picture(picture.Object, "Token", Frame.At(Frame.BottomRight, 4, -4, frame.Growth.X * 0.5f, frame.Growth.Y * 0.5f));
             return picture.Object;
         }
         var icon = Kit.Picture(parent, IconOf(reward), frame, "Icon");

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>One reward with what it was earned for, and how far the player is with what it belongs to.</summary>
 public static class RewardRow
 {
-    const float Height = 132, NoteHeight = 38;
+    const float Height = 132,
+        NoteHeight = 38;
 
     /// <param name="later">How much more of the same comes after it: the count is told as it stood with this reward.</param>
     public static SceneObject Create(SceneObject parent, RewardData reward, float width, int later = 0)
@@ -22,8 +23,15 @@ public static class RewardRow
             Kit.Text(bar.Object, count >= whole ? "收集完成" : $"{count}/{whole}", Frame.Fill(8, 2, 8, 4), 26, Kit.Light, name: "Count");
         }
         if (note.Length > 0)
-            Kit.Text(row, note, hasBoth ? Frame.At(Frame.TopLeft, 132, -62, room, NoteHeight) : Frame.At(Frame.BottomLeft, 132, 14, room, 58), 25,
-                Kit.Pale, Frame.Left, "Note").Wraps = !hasBoth;
+            Kit.Text(
+                row,
+                note,
+                hasBoth ? Frame.At(Frame.TopLeft, 132, -62, room, NoteHeight) : Frame.At(Frame.BottomLeft, 132, 14, room, 58),
+                25,
+                Kit.Pale,
+                Frame.Left,
+                "Note"
+            ).Wraps = !hasBoth;
         return row;
     }
 
@@ -34,27 +42,43 @@ public static class RewardRow
             int missing = MissionsManager.KeysRequired - GameProfile.GetActiveUserData().MissionKeyCount;
             return missing > 0 ? $"还差 {missing} 把钥匙就能打开每日任务宝箱！" : "钥匙够了，快去打开每日任务宝箱！";
         }
-        string note = Array.Find([reward.Note, reward.RewardPeekSummary, reward.RewardPeekTitle, reward.SubNote], static text => text.Length > 0) ?? reward.Title;
+        string note = Array.Find([reward.Note, reward.RewardPeekSummary, reward.RewardPeekTitle, reward.SubNote], static text =>
+            text.Length > 0
+        ) ?? reward.Title;
         return note.Trim().ReplaceLineEndings(" ");
     }
 
     /// <summary>What tokens are good for.</summary>
     static string GoalOf(RewardType type, int count, int whole, string owner) =>
-        type == RewardType.Totem || owner.Length == 0 ? "" : count >= whole ? $"恭喜！你集齐了碎片，解锁了{owner}！" : $"集齐 {whole} 个碎片即可解锁{owner}！";
+        type == RewardType.Totem || owner.Length == 0 ? ""
+        : count >= whole ? $"恭喜！你集齐了碎片，解锁了{owner}！"
+        : $"集齐 {whole} 个碎片即可解锁{owner}！";
 
     static (int Count, int Whole, string Owner)? ProgressOf(RewardData reward, int later)
     {
         var player = GameProfile.GetActiveUserData();
         switch (reward.Type)
         {
-            case RewardType.TokenCharacter when CharacterManager.GetCharacterDataByCharacterId(reward.SubValue) is { Price: { CostType: CostType.Token, Cost: > 0 and var cost } }:
-                return (Math.Clamp(player.GetTokensForCharacter(reward.SubValue) - later, 0, cost), cost, UICharacterHelper.GetRewardName(reward.SubValue));
+            case RewardType.TokenCharacter
+                when CharacterManager.GetCharacterDataByCharacterId(reward.SubValue)
+                    is { Price: { CostType: CostType.Token, Cost: > 0 and var cost } }:
+                return (
+                    Math.Clamp(player.GetTokensForCharacter(reward.SubValue) - later, 0, cost),
+                    cost,
+                    UICharacterHelper.GetRewardName(reward.SubValue)
+                );
             case RewardType.TokenRegion when ZPWorldInfo.RegionMgr.GetRegionPrice(reward.SubValue) is > 0 and var price:
-                return (Math.Clamp(player.GetTokensForRegion(reward.SubValue) - later, 0, price), price, ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(reward.SubValue, "")!);
+                return (
+                    Math.Clamp(player.GetTokensForRegion(reward.SubValue) - later, 0, price),
+                    price,
+                    ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(reward.SubValue, "")!
+                );
             case RewardType.Totem:
-                int wanted = player.ExtraTotemsCollected > 0 ? DailyCollectablesManager.Instance.WantedToday : DailyCollectablesManager.TotemsForDay;
+                int wanted =
+                    player.ExtraTotemsCollected > 0 ? DailyCollectablesManager.Instance.WantedToday : DailyCollectablesManager.TotemsForDay;
                 return (Math.Min(player.TotalTotemsCollectedInaDay, wanted), wanted, "");
-            default: return null;
+            default:
+                return null;
         }
     }
 }

@@ -8,25 +8,56 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
     /// <summary>In the order of the screen. What is missing here stands at the end, under its own title.</summary>
     static readonly (string Heading, Reason[] Reasons)[] _order =
     [
-        ("获得", [Reason.Pickup, Reason.CollectableCategoryComplete]), ("任务", [Reason.Objective, Reason.Level]), ("每周挑战", [Reason.Challenge]), ("任务钥匙", [Reason.Mission]),
-        ("每日挑战", [Reason.NewChallenge]), ("全球挑战", [Reason.GlobalChallenge]), ("重复道具", [Reason.DuplicateItem]), ("免费钻石获得", [Reason.OfferWall]),
+        ("获得", [Reason.Pickup, Reason.CollectableCategoryComplete]),
+        ("任务", [Reason.Objective, Reason.Level]),
+        ("每周挑战", [Reason.Challenge]),
+        ("任务钥匙", [Reason.Mission]),
+        ("每日挑战", [Reason.NewChallenge]),
+        ("全球挑战", [Reason.GlobalChallenge]),
+        ("重复道具", [Reason.DuplicateItem]),
+        ("免费钻石获得", [Reason.OfferWall]),
     ];
 
     /// <summary>What was found on the road, the rarest first; all else follows.</summary>
     static readonly RewardType[] _findOrder =
     [
-        RewardType.Artifact, RewardType.TokenRegion, RewardType.TokenCharacter, RewardType.Character, RewardType.Pet, RewardType.Coins, RewardType.Gems, RewardType.Totem, RewardType.Scroll,
-        RewardType.Attachment, RewardType.Power,
+        RewardType.Artifact,
+        RewardType.TokenRegion,
+        RewardType.TokenCharacter,
+        RewardType.Character,
+        RewardType.Pet,
+        RewardType.Coins,
+        RewardType.Gems,
+        RewardType.Totem,
+        RewardType.Scroll,
+        RewardType.Attachment,
+        RewardType.Power,
     ];
 
-    static readonly RewardType[] _starChests = [RewardType.DCWoodenChest, RewardType.DCBronzeChest, RewardType.DCSilverChest, RewardType.DCGoldChest];
+    static readonly RewardType[] _starChests =
+    [
+        RewardType.DCWoodenChest,
+        RewardType.DCBronzeChest,
+        RewardType.DCSilverChest,
+        RewardType.DCGoldChest,
+    ];
 
     public static List<RewardSection> Group(List<RewardData> rewards)
     {
         List<RewardSection> sections = [];
         foreach (var (heading, reasons) in _order)
             if (rewards.FindAll(r => reasons.Contains(r.AwardedFor)) is { Count: > 0 } own)
-                sections.Add(new(heading, reasons[0] switch { Reason.Pickup => Merge(own), Reason.NewChallenge => ShowStars(own), _ => own }));
+                sections.Add(
+                    new(
+                        heading,
+                        reasons[0] switch
+                        {
+                            Reason.Pickup => Merge(own),
+                            Reason.NewChallenge => ShowStars(own),
+                            _ => own,
+                        }
+                    )
+                );
         if (rewards.FindAll(r => !Array.Exists(_order, o => o.Reasons.Contains(r.AwardedFor))) is { Count: > 0 } others)
             sections.Add(new(others[0].Title.TrimEnd('!') is { Length: > 0 } title ? title : "奖励", others));
         return sections;
@@ -34,24 +65,46 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
 
     /// <summary>Equal finds become one that tells how many they are.</summary>
     static List<RewardData> Merge(List<RewardData> finds) =>
-    [
-        .. finds.GroupBy(r => (r.Type, RewardLook.IsThing(r.Type) ? r.Value : r.SubValue)).Select(group =>
-        {
-            var one = group.Last().Copy();
-            if (RewardLook.IsThing(one.Type)) one.Quantity = group.Count();
-            else one.Value = group.Sum(r => r.Value);
-            return one;
-        }).OrderBy(static r => Array.IndexOf(_findOrder, r.Type) is >= 0 and var place ? place : _findOrder.Length),
-    ];
+        [
+            .. finds
+                .GroupBy(r => (r.Type, RewardLook.IsThing(r.Type) ? r.Value : r.SubValue))
+                .Select(group =>
+                {
+                    var one = group.Last().Copy();
+                    if (RewardLook.IsThing(one.Type))
+                        one.Quantity = group.Count();
+                    else
+                        one.Value = group.Sum(r => r.Value);
+                    return one;
+                })
+                .OrderBy(static r => Array.IndexOf(_findOrder, r.Type) is >= 0 and var place ? place : _findOrder.Length),
+        ];
 
     /// <summary>Stars of the day are shown as what they make of the chest that opens tomorrow.</summary>
     static List<RewardData> ShowStars(List<RewardData> rewards)
     {
-        if (rewards.FindLast(r => r.Type == RewardType.ChallengeStar) is not { } star) return rewards;
+        if (rewards.FindLast(r => r.Type == RewardType.ChallengeStar) is not { } star)
+            return rewards;
         int before = Math.Clamp(star.SubValue, 0, _starChests.Length - 1),
-            now = Math.Clamp(GameProfile.GetActiveUserData().ChallengeStarCount is > 0 and var count ? count : before + 1, 0, _starChests.Length - 1);
-        return [Chest(before), new() { Type = RewardType.DCChestTransition }, Chest(now), .. rewards.Where(r => r.Type != RewardType.ChallengeStar)];
+            now = Math.Clamp(
+                GameProfile.GetActiveUserData().ChallengeStarCount is > 0 and var count ? count : before + 1,
+                0,
+                _starChests.Length - 1
+            );
+        return
+        [
+            Chest(before),
+            new() { Type = RewardType.DCChestTransition },
+            Chest(now),
+            .. rewards.Where(r => r.Type != RewardType.ChallengeStar),
+        ];
 
-        static RewardData Chest(int stars) => new() { Type = _starChests[stars], Value = stars, Note = $"已完成 {stars} 个\"每日挑战\"" };
+        static RewardData Chest(int stars) =>
+            new()
+            {
+                Type = _starChests[stars],
+                Value = stars,
+                Note = $"已完成 {stars} 个\"每日挑战\"",
+            };
     }
 }

@@ -10,15 +10,20 @@ public static class Sparkles
         for (int i = 0; i < count; i++)
         {
             // Spread evenly without touching the dice of the run.
-            float angle = i * 2.4f, way = reach * (0.55f + i * 0.618f % 1 * 0.45f), size = 34 + i * 0.37f % 1 * 40;
+            float angle = i * 2.4f,
+                way = reach * (0.55f + i * 0.618f % 1 * 0.45f),
+                size = 34 + i * 0.37f % 1 * 40;
             var spark = Kit.Picture(parent, "sparkleParticle", Frame.At(Frame.Middle, place.X, place.Y, size, size), "Spark");
             spark.Tint = i % 3 == 0 ? Color.White : Color.Hex("FFE070");
-            Tween.To(spark, 0, 1, Seconds, share =>
-            {
-                spark.Object.Area!.Position = place + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * way * share;
-                spark.Object.LocalScale = new(1.3f * (1 - share * share));
-                spark.Object.LocalRotation = Space.FromAngles(0, 0, 200 * share);
-            }).With(Ease.OutCubic).OnDone(() => spark.Object.Destroy());
+            Tween
+                .To(spark, 0, 1, Seconds, share =>
+                {
+                    spark.Object.Area!.Position = place + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * way * share;
+                    spark.Object.LocalScale = new(1.3f * (1 - share * share));
+                    spark.Object.LocalRotation = Space.FromAngles(0, 0, 200 * share);
+                })
+                .With(Ease.OutCubic)
+                .OnDone(() => spark.Object.Destroy());
         }
     }
 }

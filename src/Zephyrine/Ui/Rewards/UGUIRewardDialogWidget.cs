@@ -6,9 +6,17 @@ namespace Zephyrine;
 /// </summary>
 public sealed class UGUIRewardDialogWidget : Dialog
 {
-    const float Width = 664, Gap = 14, ListTop = 172, ListBottom = 206, HeadingHeight = 54;
-    const int Columns = 3, MostFlying = 6;
-    const float FlightGap = 0.16f, FlightSeconds = 0.55f, CellGap = 0.07f, IconSize = 130;
+    const float Width = 664,
+        Gap = 14,
+        ListTop = 172,
+        ListBottom = 206,
+        HeadingHeight = 54;
+    const int Columns = 3,
+        MostFlying = 6;
+    const float FlightGap = 0.16f,
+        FlightSeconds = 0.55f,
+        CellGap = 0.07f,
+        IconSize = 130;
     static readonly Vector2 _chestPlace = new(0, -110);
 
     /// <summary>Where the icons that leave the chest come to rest.</summary>
@@ -17,15 +25,21 @@ public sealed class UGUIRewardDialogWidget : Dialog
     /// <summary>Over the dimmed page: nothing but the treasure is to be seen.</summary>
     static readonly Color _night = Color.Hex("14161ED8");
 
-    Label _title = null!, _hint = null!;
+    Label _title = null!,
+        _hint = null!;
     RewardChest _chest = null!;
     SceneObject _flying = null!;
-    ScrollView _grid = null!, _details = null!;
-    Button _accept = null!, _toggle = null!, _convert = null!;
+    ScrollView _grid = null!,
+        _details = null!;
+    Button _accept = null!,
+        _toggle = null!,
+        _convert = null!;
     List<RewardData> _rewards = [];
     Action? _finished;
     int _cellCount;
-    bool _isTapped, _isHurried, _isPresenting;
+    bool _isTapped,
+        _isHurried,
+        _isPresenting;
 
     public override bool CanBeLeft => false;
 
@@ -38,16 +52,51 @@ public sealed class UGUIRewardDialogWidget : Dialog
         _hint = Kit.Text(page, "点击打开", Frame.Below(60, 190, 40), 46, Kit.Light, name: "Hint");
         _grid = List(page, "Rewards");
         _details = List(page, "Details");
-        _accept = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 70, 380, 118), "收下奖励", size: 54, clicked: Hide, name: "Accept");
-        _convert = Kit.Button(page, "Button_Orange", Frame.At(Frame.Bottom, 0, 70, 380, 118), "Convert", size: 54, clicked: () => _convert.Object.Active = false, name: "Convert");
-        _toggle = Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, -268, 75, 108, 108), icon: "List", clicked: () => ShowDetails(!_details.Object.Active), name: "Toggle");
+        _accept = Kit.Button(
+            page,
+            "Button_Green",
+            Frame.At(Frame.Bottom, 0, 70, 380, 118),
+            "收下奖励",
+            size: 54,
+            clicked: Hide,
+            name: "Accept"
+        );
+        _convert = Kit.Button(
+            page,
+            "Button_Orange",
+            Frame.At(Frame.Bottom, 0, 70, 380, 118),
+            "Convert",
+            size: 54,
+            clicked: () => _convert.Object.Active = false,
+            name: "Convert"
+        );
+        _toggle = Kit.Button(
+            page,
+            "Button_Wood",
+            Frame.At(Frame.Bottom, -268, 75, 108, 108),
+            icon: "List",
+            clicked: () => ShowDetails(!_details.Object.Active),
+            name: "Toggle"
+        );
     }
 
-    static ScrollView List(SceneObject page, string name) => Kit.List(page, Frame.Fill((720 - Width) / 2, ListBottom, (720 - Width) / 2, ListTop), new Layout { Gap = new(0, Gap), Align = Frame.Top }, name: name);
+    static ScrollView List(SceneObject page, string name) =>
+        Kit.List(
+            page,
+            Frame.Fill((720 - Width) / 2, ListBottom, (720 - Width) / 2, ListTop),
+            new Layout { Gap = new(0, Gap), Align = Frame.Top },
+            name: name
+        );
 
     /// <summary>Gives rewards to the player, has him saved, and shows him what he got.</summary>
     /// <param name="finished">Called when the player has seen it all.</param>
-    public static List<RewardData> Award(string title, IEnumerable<RewardData> rewards, string reason, Action? finished = null, ContainerType container = ContainerType.Chest)
+    public static List<RewardData> Award(
+        string title,
+        IEnumerable<RewardData> rewards,
+        string reason,
+        Action? finished = null,
+        ContainerType container = ContainerType.Chest
+    )
     {
         var given = RewardDataManager.AwardRewards(rewards, GameProfile.GetActiveUserData(), reason);
         ZPPersistentData.Instance.SetPendingSerialize();
@@ -59,23 +108,33 @@ public sealed class UGUIRewardDialogWidget : Dialog
     /// <param name="finished">Called when he has seen it all.</param>
     public static void Open(string title, List<RewardData> rewards, Action? finished = null, ContainerType container = ContainerType.Chest)
     {
-        if (rewards.Count == 0 || WorldInfo.UISystemController is not { } ui) finished?.Invoke();
-        else ui.Show<UGUIRewardDialogWidget>(dialog =>
-        {
-            // One that is being opened is not replaced.
-            if (dialog.IsShown) ui.Show<UGUIRewardDialogWidget>(later => later.Show(title, rewards, finished, container), DialogTurn.First);
-            else dialog.Show(title, rewards, finished, container);
-        }, DialogTurn.Now);
+        if (rewards.Count == 0 || WorldInfo.UISystemController is not { } ui)
+            finished?.Invoke();
+        else
+            ui.Show<UGUIRewardDialogWidget>(
+                dialog =>
+                {
+                    // One that is being opened is not replaced.
+                    if (dialog.IsShown)
+                        ui.Show<UGUIRewardDialogWidget>(later => later.Show(title, rewards, finished, container), DialogTurn.First);
+                    else
+                        dialog.Show(title, rewards, finished, container);
+                },
+                DialogTurn.Now
+            );
     }
 
     void Show(string title, List<RewardData> rewards, Action? finished, ContainerType container)
     {
         (_rewards, _finished) = (rewards, finished);
         // They are tried on when the chest is open.
-        AttachmentManager.SharedInstance.SyncAttachmentsForIds(rewards.Where(static r => r.Type == RewardType.Attachment).Select(static r => r.Value));
+        AttachmentManager.SharedInstance.SyncAttachmentsForIds(
+            rewards.Where(static r => r.Type == RewardType.Attachment).Select(static r => r.Value)
+        );
         StopSteps();
         (_isTapped, _isHurried, _isPresenting) = (false, false, false);
-        foreach (var node in (SceneObject[])[_grid.Object, _details.Object, _accept.Object, _toggle.Object, _convert.Object, _hint.Object]) node.Active = false;
+        foreach (var node in (SceneObject[])[_grid.Object, _details.Object, _accept.Object, _toggle.Object, _convert.Object, _hint.Object])
+            node.Active = false;
         _title.Text = title;
         Show();
         Reports.Send("RewardOpen");
@@ -124,7 +183,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
         }
         foreach (var cell in cells.Where(static c => c.HasMore).Reverse())
         {
-            if (!_isHurried) yield return Wait.RealSeconds(0.6f);
+            if (!_isHurried)
+                yield return Wait.RealSeconds(0.6f);
             cell.ShowMore();
         }
         foreach (var news in RewardInterstitial.Choose(_rewards))
@@ -143,12 +203,15 @@ public sealed class UGUIRewardDialogWidget : Dialog
     void Fly(RewardData reward, int number)
     {
         var icon = RewardLook.Show(_flying, reward, Frame.At(Frame.Middle, 0, 0, IconSize, IconSize));
-        Vector2 from = _chestPlace + new Vector2(0, 30), to = _destinations[number];
-        Tween.To(icon, 0, 1, FlightSeconds, share =>
-        {
-            icon.Area!.Position = Vector2.Lerp(from, to, share) + new Vector2(0, MathF.Sin(share * MathF.PI) * 130);
-            icon.LocalScale = new(0.2f + share);
-        }).With(Ease.OutQuad);
+        Vector2 from = _chestPlace + new Vector2(0, 30),
+            to = _destinations[number];
+        Tween
+            .To(icon, 0, 1, FlightSeconds, share =>
+            {
+                icon.Area!.Position = Vector2.Lerp(from, to, share) + new Vector2(0, MathF.Sin(share * MathF.PI) * 130);
+                icon.LocalScale = new(0.2f + share);
+            })
+            .With(Ease.OutQuad);
         // Each one a little higher.
         AudioManager.Instance?.PlayFX(AudioManager.Effects.chestAcceptReward, 0.8f, 1 + number * 0.12f);
     }
@@ -156,21 +219,38 @@ public sealed class UGUIRewardDialogWidget : Dialog
     List<RewardCell> Fill(List<RewardSection> sections)
     {
         List<RewardCell> cells = [];
-        SceneObject grid = _grid.Content!.Object, details = _details.Content!.Object;
+        SceneObject grid = _grid.Content!.Object,
+            details = _details.Content!.Object;
         grid.DestroyChildrenNow();
         details.DestroyChildrenNow();
         var all = sections.SelectMany(static s => s.Rewards).ToList();
         foreach (var section in sections)
         {
-            if (sections.Count > 1) Kit.Text(grid, section.Heading, Frame.At(Frame.Top, 0, 0, Width, HeadingHeight), 44, Kit.Gold, name: "Heading");
+            if (sections.Count > 1)
+                Kit.Text(grid, section.Heading, Frame.At(Frame.Top, 0, 0, Width, HeadingHeight), 44, Kit.Gold, name: "Heading");
             Kit.Text(details, section.Heading, Frame.At(Frame.Top, 0, 0, Width, HeadingHeight), 44, Kit.Gold, name: "Heading");
             var rows = Kit.Node(grid, "Section", Frame.At(Frame.Top, 0, 0, Width, RewardCell.Height));
-            rows.Add(new Layout { Columns = Columns, Gap = new(Gap), Align = Frame.Top, FitsHeight = true });
+            rows.Add(
+                new Layout
+                {
+                    Columns = Columns,
+                    Gap = new(Gap),
+                    Align = Frame.Top,
+                    FitsHeight = true,
+                }
+            );
             foreach (var reward in section.Rewards)
             {
                 var row = IsNews(reward)
-                    ? RewardRow.Create(details, reward, Width,
-                        all.SkipWhile(r => r != reward).Skip(1).Where(r => r.Type == reward.Type && r.SubValue == reward.SubValue).Sum(static r => r.Value))
+                    ? RewardRow.Create(
+                        details,
+                        reward,
+                        Width,
+                        all.SkipWhile(r => r != reward)
+                            .Skip(1)
+                            .Where(r => r.Type == reward.Type && r.SubValue == reward.SubValue)
+                            .Sum(static r => r.Value)
+                    )
                     : null;
                 cells.Add(RewardCell.Create(rows, reward, row is null ? null : () => Explain(row)));
             }
@@ -180,7 +260,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     void Explain(SceneObject row)
     {
-        if (!_toggle.Object.Active) return;
+        if (!_toggle.Object.Active)
+            return;
         ShowDetails(true);
         Arranger.ArrangeBelow(Page);
         _details.Centre(row.Area!, now: true);
@@ -192,31 +273,45 @@ public sealed class UGUIRewardDialogWidget : Dialog
         _title.Text = show ? "奖励详情" : "奖励";
         _toggle.Object.Find("Icon")!.Get<Picture>()!.Sprite = Kit.Sprite(show ? "Back" : "List");
         // A few rewards stand in the middle, and one or two have room to be large.
-        float scale = _cellCount switch { 1 => 1.6f, 2 => 1.4f, _ => 1 };
+        float scale = _cellCount switch
+        {
+            1 => 1.6f,
+            2 => 1.4f,
+            _ => 1,
+        };
         _grid.Object.LocalScale = new(scale);
         Arranger.ArrangeBelow(Page);
-        _grid.Object.Area!.Position = _grid.Object.Area.Position with { Y = (ListBottom - ListTop) / 2 - MathF.Max(0, _grid.View.Size.Y - _grid.Content!.Size.Y) / 2 * scale };
+        _grid.Object.Area!.Position = _grid.Object.Area.Position with
+        {
+            Y = (ListBottom - ListTop) / 2 - MathF.Max(0, _grid.View.Size.Y - _grid.Content!.Size.Y) / 2 * scale,
+        };
     }
 
     public override void OnBackButtonPressed()
     {
-        if (_accept.Object.Active) Hide();
-        else if (_convert.Object.Active) _convert.Press();
-        else if (!_isPresenting) OnChestTapped();
-        else if (Page.Find("Interstitial") is { } interstitial) (interstitial.Find("Later") ?? interstitial.Find("Equip"))!.Get<Button>()!.Press();
+        if (_accept.Object.Active)
+            Hide();
+        else if (_convert.Object.Active)
+            _convert.Press();
+        else if (!_isPresenting)
+            OnChestTapped();
+        else if (Page.Find("Interstitial") is { } interstitial)
+            (interstitial.Find("Later") ?? interstitial.Find("Equip"))!.Get<Button>()!.Press();
     }
 
     /// <summary>Only whether to take a new thing up at once is a question.</summary>
     public override bool TakesAnswer()
     {
-        if (_isPresenting && Page.Find("Interstitial")?.Find("Later") is not null) return false;
+        if (_isPresenting && Page.Find("Interstitial")?.Find("Later") is not null)
+            return false;
         OnBackButtonPressed();
         return true;
     }
 
     public override void Hide()
     {
-        if (!IsShown) return;
+        if (!IsShown)
+            return;
         base.Hide();
         Reports.Send("RewardClose");
         AudioManager.Instance?.PlayFX(AudioManager.Effects.chestLeave);

@@ -3,7 +3,10 @@ namespace Zephyrine;
 /// <summary>Greets a player who was away, and shows what he gets for coming back.</summary>
 public sealed class UGUIWinBackDialogWidget : Dialog
 {
-    const float Width = 640, Height = 620, CellWidth = 176, CellHeight = 210;
+    const float Width = 640,
+        Height = 620,
+        CellWidth = 176,
+        CellHeight = 210;
     const string Greeting = "our gift to you for coming back! tap on the icons for more information";
 
     Label _text = null!;
@@ -14,17 +17,33 @@ public sealed class UGUIWinBackDialogWidget : Dialog
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 20, Width, Height), "Card").Object;
         Kit.Text(card, "欢迎回来!", Frame.Above(84, -24, 30), 64, Kit.Gold, name: "Title");
         _gifts = Kit.Node(card, "Gifts", Frame.Above(CellHeight, -124, 20));
-        _gifts.Add(new Layout { Columns = 0, Gap = new(16, 0), Align = Frame.Middle });
+        _gifts.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(16, 0),
+                Align = Frame.Middle,
+            }
+        );
         _text = Kit.Text(card, "", Frame.Above(96, -352, 44), 30, Kit.Quiet, name: "Text");
         _text.Wraps = true;
-        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 36, 320, 104), "好的", size: 52, clicked: OnBackButtonPressed, name: "OK");
+        Kit.Button(
+            card,
+            "Button_Green",
+            Frame.At(Frame.Bottom, 0, 36, 320, 104),
+            "好的",
+            size: 52,
+            clicked: OnBackButtonPressed,
+            name: "OK"
+        );
     }
 
     public void ShowDilaog()
     {
         var player = GameProfile.GetActiveUserData();
         _gifts.DestroyChildrenNow();
-        foreach (var gift in player.WBRewardsAvailable) CreateGift(gift);
+        foreach (var gift in player.WBRewardsAvailable)
+            CreateGift(gift);
         // However many there are, they stand in one row.
         _gifts.LocalScale = new(MathF.Min(1, (Width - 40) / ((CellWidth + 16) * Math.Max(1, _gifts.Children.Count))));
         _text.Text = Greeting;
@@ -34,13 +53,28 @@ public sealed class UGUIWinBackDialogWidget : Dialog
     void CreateGift(WBRewardsData gift)
     {
         var data = gift.rewardConfigData;
-        var cell = Kit.Button(_gifts, "Card_Gold", Frame.At(Frame.Middle, 0, 0, CellWidth, CellHeight), clicked: () => _text.Text = data.rewardDescription, name: gift.rewardType.ToString()).Object;
-        Kit.Picture(cell, gift.rewardType switch
-        {
-            WinBackRewardType.ScrollMultiplier => "Scroll_Icon", WinBackRewardType.TokenCollector => "Token", WinBackRewardType.NoAds => "no_ads_icon", _ => PotionsManager.GetPotionIconName((EPotiontype)data.potionId),
-        }, Frame.At(Frame.Top, 0, -14, 118, 118), "Icon").CatchesTouches = false;
+        var cell = Kit.Button(
+            _gifts,
+            "Card_Gold",
+            Frame.At(Frame.Middle, 0, 0, CellWidth, CellHeight),
+            clicked: () => _text.Text = data.rewardDescription,
+            name: gift.rewardType.ToString()
+        ).Object;
+        Kit.Picture(
+            cell,
+            gift.rewardType switch
+            {
+                WinBackRewardType.ScrollMultiplier => "Scroll_Icon",
+                WinBackRewardType.TokenCollector => "Token",
+                WinBackRewardType.NoAds => "no_ads_icon",
+                _ => PotionsManager.GetPotionIconName((EPotiontype)data.potionId),
+            },
+            Frame.At(Frame.Top, 0, -14, 118, 118),
+            "Icon"
+        ).CatchesTouches = false;
         var value = Kit.Text(cell, $"x{data.rewardValue}", Frame.Below(52, 14, 12), gift.isFlatReward ? 42 : 30, Kit.Light, name: "Value");
-        if (gift.isFlatReward) return;
+        if (gift.isFlatReward)
+            return;
         var timer = value.Object.Add(new UGUIDigitalCountdownTimer { ExpiredText = "Expired" });
         timer.StartCountdownTimer(WinBackManager.GetEnd(gift), DateTimeKind.Local, WinBackManager.RemoveExpired);
     }

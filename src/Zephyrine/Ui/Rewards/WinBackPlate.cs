@@ -9,7 +9,12 @@ public sealed class WinBackPlate : Component
     {
         var plate = Kit.Button(parent, "Plate_Counter", frame, clicked: Open, name: "WinBack").Object;
         Kit.Picture(plate, "Gift", Frame.At(Frame.Left, 8, 2, 46, 46));
-        return plate.Add(new WinBackPlate { _timer = Kit.Text(plate, "", Frame.Fill(56, 4, 12, 4), 28, Kit.Light).Object.Add<UGUIDigitalCountdownTimer>() });
+        return plate.Add(
+            new WinBackPlate
+            {
+                _timer = Kit.Text(plate, "", Frame.Fill(56, 4, 12, 4), 28, Kit.Light).Object.Add<UGUIDigitalCountdownTimer>(),
+            }
+        );
     }
 
     static void Open() => WorldInfo.UISystemController?.Show<UGUIWinBackDialogWidget>(dialog => dialog.ShowDilaog());
@@ -20,10 +25,13 @@ public sealed class WinBackPlate : Component
         WinBackManager.AwardWinBackRewards();
         var longest = WinBackManager.GetHighestTimedReward();
         Object.Active = longest is not null;
-        if (longest is not null) _timer.StartCountdownTimer(WinBackManager.GetEnd(longest), DateTimeKind.Local, Refresh);
+        if (longest is not null)
+            _timer.StartCountdownTimer(WinBackManager.GetEnd(longest), DateTimeKind.Local, Refresh);
         var player = GameProfile.GetActiveUserData();
-        if (!player.ShowWBRewardsOnLaunch) return;
+        if (!player.ShowWBRewardsOnLaunch)
+            return;
         player.ShowWBRewardsOnLaunch = false;
-        if (player.WBRewardsAvailable.Count > 0) Open();
+        if (player.WBRewardsAvailable.Count > 0)
+            Open();
     }
 }

@@ -6,28 +6,56 @@ public sealed class UGUIChallengeScreen : ZPMenu
 {
     /// <summary>Names this place to the advertisements.</summary>
     public const string Location = "UGUIChallengeScreen";
-    const float Width = 656, TabTop = -ZPMenu.BarHeight - 14, TabHeight = 92, Top = TabTop - TabHeight - 16, HeadHeight = 216, HintHeight = 600, Gap = 14, WeeklyHeadHeight = 90;
+    const float Width = 656,
+        TabTop = -ZPMenu.BarHeight - 14,
+        TabHeight = 92,
+        Top = TabTop - TabHeight - 16,
+        HeadHeight = 216,
+        HintHeight = 600,
+        Gap = 14,
+        WeeklyHeadHeight = 90;
     const int Tabs = 4;
 
-    public enum Tab { Daily, Weekly, Global, Objectives }
+    public enum Tab
+    {
+        Daily,
+        Weekly,
+        Global,
+        Objectives,
+    }
 
     /// <summary>The page that the screen shall open with.</summary>
     static readonly PerGame<Tab?> _asked = new();
 
     readonly Dictionary<Tab, (SceneObject Body, Picture Face)> _pages = [];
-    readonly List<GoalCard> _challenges = [], _weekly = [], _objectives = [];
-    Label _rank = null!, _nextRank = null!, _multiplier = null!;
+    readonly List<GoalCard> _challenges = [],
+        _weekly = [],
+        _objectives = [];
+    Label _rank = null!,
+        _nextRank = null!,
+        _multiplier = null!;
     Picture _rankPrize = null!;
     DailyHead _dailyHead = null!;
-    SceneObject _weeklyHead = null!, _objectivesHead = null!, _play = null!;
-    HintCard _dailyHint = null!, _weeklyHint = null!, _objectivesHint = null!;
+    SceneObject _weeklyHead = null!,
+        _objectivesHead = null!,
+        _play = null!;
+    HintCard _dailyHint = null!,
+        _weeklyHint = null!,
+        _objectivesHint = null!;
     UGUIDigitalCountdownTimer _weekEnd = null!;
     Slider _progress = null!;
     UGUIRegionChallengePage _global = null!;
     Tab _open;
 
     protected override string Title => "挑战";
-    protected override FTUEScreen Explains => _open switch { Tab.Daily => FTUEScreen.DailyChallenges, Tab.Weekly => FTUEScreen.WeeklyChallenges, Tab.Global => FTUEScreen.GlobalChallenges, _ => FTUEScreen.Objectives };
+    protected override FTUEScreen Explains =>
+        _open switch
+        {
+            Tab.Daily => FTUEScreen.DailyChallenges,
+            Tab.Weekly => FTUEScreen.WeeklyChallenges,
+            Tab.Global => FTUEScreen.GlobalChallenges,
+            _ => FTUEScreen.Objectives,
+        };
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
@@ -38,13 +66,30 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _global = UGUIRegionChallengePage.Create(Add(page, Tab.Global, "全球挑战"), Top, Width);
         BuildObjectives(Add(page, Tab.Objectives, "目标"));
         MenuButton.Create(page, Frame.At(Frame.Bottom, 282, 47, 116, 116), "FE_RegionSelect", "Icon_MapGeneric", "地图");
-        _play = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 126), "开始奔跑", size: 58, clicked: OnPlayButtonClicked, name: "Play").Object;
+        _play = Kit.Button(
+            page,
+            "Button_Green",
+            Frame.At(Frame.Bottom, 0, 44, 400, 126),
+            "开始奔跑",
+            size: 58,
+            clicked: OnPlayButtonClicked,
+            name: "Play"
+        ).Object;
     }
 
     SceneObject Add(SceneObject page, Tab which, string title)
     {
-        float width = Width / Tabs, x = ((int)which - (Tabs - 1) / 2f) * width;
-        var tab = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, x, TabTop, width - 8, TabHeight), title, size: 38, clicked: () => OnTab(which), name: which + "Tab");
+        float width = Width / Tabs,
+            x = ((int)which - (Tabs - 1) / 2f) * width;
+        var tab = Kit.Button(
+            page,
+            "Button_Wood",
+            Frame.At(Frame.Top, x, TabTop, width - 8, TabHeight),
+            title,
+            size: 38,
+            clicked: () => OnTab(which),
+            name: which + "Tab"
+        );
         var body = Kit.Node(page, which.ToString(), Frame.Fill());
         _pages[which] = (body, (Picture)tab.Face!);
         return body;
@@ -61,7 +106,8 @@ public sealed class UGUIChallengeScreen : ZPMenu
     {
         var head = _weeklyHead = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, Top, Width, WeeklyHeadHeight)).Object;
         Kit.Text(head, "每周挑战", Frame.At(Frame.Left, 28, 2, 300, 60), 48, Kit.Gold, Frame.Left);
-        _weekEnd = Kit.Text(head, "", Frame.At(Frame.Right, -28, 2, 280, 36), 28, Kit.Quiet, Frame.Right, "Next").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
+        _weekEnd = Kit.Text(head, "", Frame.At(Frame.Right, -28, 2, 280, 36), 28, Kit.Quiet, Frame.Right, "Next")
+            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新挑战: " });
         // Below those of the week stands the score that a rival dares the player to beat.
         Cards(page, Top - WeeklyHeadHeight - Gap, _weekly, ChallengeManager.ChallengesPerWeek + 1);
         _weeklyHint = HintCard.Create(page, Width, Top, HintHeight);
@@ -91,16 +137,22 @@ public sealed class UGUIChallengeScreen : ZPMenu
     }
 
     /// <summary>The page of that title; the configuration may write it in several ways.</summary>
-    public static Tab? TabOf(string? title) => title?.ToUpperInvariant() switch
-    {
-        "DAILY" or "每日挑战" => Tab.Daily, "WEEKLY" or "每周挑战" => Tab.Weekly, "GLOBAL" or "全球挑战" => Tab.Global, "OBJECTIVES" or "等级任务" => Tab.Objectives, _ => null,
-    };
+    public static Tab? TabOf(string? title) =>
+        title?.ToUpperInvariant() switch
+        {
+            "DAILY" or "每日挑战" => Tab.Daily,
+            "WEEKLY" or "每周挑战" => Tab.Weekly,
+            "GLOBAL" or "全球挑战" => Tab.Global,
+            "OBJECTIVES" or "等级任务" => Tab.Objectives,
+            _ => null,
+        };
 
     /// <summary>Leads to one of its pages, else to a global challenge that runs or still pays, else to the page that was open last.</summary>
     public static void Open(Tab? tab)
     {
         var challenges = ZPWorldInfo.RegionChallengeMgr;
-        bool isGlobalDue = challenges.GetFeatureChallenge() is { RegionRequirementsMet: true } || challenges.GetUnRewardedChallenge() is not null;
+        bool isGlobalDue =
+            challenges.GetFeatureChallenge() is { RegionRequirementsMet: true } || challenges.GetUnRewardedChallenge() is not null;
         _asked.Value = tab ?? (isGlobalDue ? Tab.Global : null);
         WorldInfo.UISystemController?.PushMenu("FE_Challenges");
     }
@@ -118,8 +170,10 @@ public sealed class UGUIChallengeScreen : ZPMenu
     void OnTab(Tab which)
     {
         Reports.Send("TabClicked", ("Source", which.ToString()));
-        if (which == Tab.Daily) Reports.Send("daychallenge", ("daychallenge", ""));
-        else if (which == Tab.Weekly) Reports.Send("weekchallenge", ("weekchallenge", ""));
+        if (which == Tab.Daily)
+            Reports.Send("daychallenge", ("daychallenge", ""));
+        else if (which == Tab.Weekly)
+            Reports.Send("weekchallenge", ("weekchallenge", ""));
         Turn(which);
         ExplainPage();
     }
@@ -127,17 +181,20 @@ public sealed class UGUIChallengeScreen : ZPMenu
     void OnPlayButtonClicked()
     {
         Reports.Send("ButtonClicked", ("Source", Title + "_Play"));
-        if (!RegionChallengeHelper.DetermineQuickAccessState(out _, out bool isRunning, out _) || !isRunning) StartGame();
-        else UIMenuButtonPopup.Open(StartGame, () =>
-        {
-            OnTab(Tab.Global);
-            _global.PlayButtonClicked();
-        });
+        if (!RegionChallengeHelper.DetermineQuickAccessState(out _, out bool isRunning, out _) || !isRunning)
+            StartGame();
+        else
+            UIMenuButtonPopup.Open(StartGame, () =>
+            {
+                OnTab(Tab.Global);
+                _global.PlayButtonClicked();
+            });
     }
 
     void Turn(Tab which)
     {
-        if (which != _open) Kit.SlideIn(_pages[which].Body, which > _open);
+        if (which != _open)
+            Kit.SlideIn(_pages[which].Body, which > _open);
         _open = which;
         // A region challenge is begun by its own button.
         _play.Active = which != Tab.Global;
@@ -146,10 +203,14 @@ public sealed class UGUIChallengeScreen : ZPMenu
             body.Active = tab == which;
             Kit.SetChosen(face, tab == which);
         }
-        if (which == Tab.Daily) ShowDaily();
-        else if (which == Tab.Weekly) ShowWeekly();
-        else if (which == Tab.Global) _global.OnBecameActive();
-        else ShowObjectives();
+        if (which == Tab.Daily)
+            ShowDaily();
+        else if (which == Tab.Weekly)
+            ShowWeekly();
+        else if (which == Tab.Global)
+            _global.OnBecameActive();
+        else
+            ShowObjectives();
     }
 
     void ShowDaily()
@@ -157,13 +218,16 @@ public sealed class UGUIChallengeScreen : ZPMenu
         bool isOpen = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
         _dailyHead.Object.Active = isOpen;
         _dailyHint.ShowLock(FTUEModule.DailyChallenges, "Star");
-        if (isOpen) _dailyHead.Show(dayEnded: OnActive);
-        else if (!_dailyHint.Object.Active) _dailyHint.Show("Star", "暂时没有挑战");
+        if (isOpen)
+            _dailyHead.Show(dayEnded: OnActive);
+        else if (!_dailyHint.Object.Active)
+            _dailyHint.Show("Star", "暂时没有挑战");
         var challenges = isOpen ? Player.NewChallengeActive : [];
         for (int i = 0; i < _challenges.Count; i++)
         {
             _challenges[i].Object.Active = i < challenges.Count;
-            if (i >= challenges.Count) continue;
+            if (i >= challenges.Count)
+                continue;
             var challenge = challenges[i];
             _challenges[i].Show(challenge, skip: () => Skip(challenge));
         }
@@ -173,15 +237,18 @@ public sealed class UGUIChallengeScreen : ZPMenu
     {
         if (challenge.SkipCost.Cost != CostType.Ad)
         {
-            if (!Replace(challenge)) UICurrencyWidget.OfferMore(challenge.SkipCost.Cost);
+            if (!Replace(challenge))
+                UICurrencyWidget.OfferMore(challenge.SkipCost.Cost);
         }
-        else PlayerServices.Current.Videos.WatchForReward(Location, () => Replace(challenge));
+        else
+            PlayerServices.Current.Videos.WatchForReward(Location, () => Replace(challenge));
     }
 
     bool Replace(NewChallengeData challenge)
     {
         bool isReplaced = NewDailyChallengeManager.ReplaceActiveChallenge(Player, challenge);
-        if (isReplaced) ShowDaily();
+        if (isReplaced)
+            ShowDaily();
         return isReplaced;
     }
 
@@ -196,10 +263,12 @@ public sealed class UGUIChallengeScreen : ZPMenu
         for (int i = 0; i < _weekly.Count; i++)
         {
             _weekly[i].Object.Active = i < challenges.Count;
-            if (i < challenges.Count) _weekly[i].Show(challenges[i]);
+            if (i < challenges.Count)
+                _weekly[i].Show(challenges[i]);
         }
         _weeklyHint.ShowLock(FTUEModule.DailyChallenges, "Calendar");
-        if (challenges.Count == 0 && !_weeklyHint.Object.Active) _weeklyHint.Show("Calendar", "这周没有挑战，下周再来看看。");
+        if (challenges.Count == 0 && !_weeklyHint.Object.Active)
+            _weeklyHint.Show("Calendar", "这周没有挑战，下周再来看看。");
     }
 
     void ShowObjectives()
@@ -213,17 +282,26 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _objectivesHead.Active = isOpen;
         _objectivesHint.ShowLock(FTUEModule.Objectives, "Trophy");
         _objectivesHint.Object.Area!.Position = new(0, isOpen ? Top - HeadHeight - Gap : Top);
-        if (isOpen && Player.objectivesActive.Count == 0) _objectivesHint.Show("Trophy", "所有目标都完成了！");
+        if (isOpen && Player.objectivesActive.Count == 0)
+            _objectivesHint.Show("Trophy", "所有目标都完成了！");
         for (int i = 0; i < _objectives.Count; i++)
         {
             bool shows = isOpen && i < Player.objectivesActive.Count;
             _objectives[i].Object.Active = shows;
-            if (!shows) continue;
+            if (!shows)
+                continue;
             int slot = i;
-            _objectives[i].Show(Player.objectivesActive[i], skip: !ObjectivesManager.CanReplaceObjectiveAtSlot(Player, slot) ? null : () =>
-            {
-                if (ObjectivesManager.ReplaceObjectiveAtSlot(Player, slot)) ShowObjectives();
-            });
+            _objectives[i]
+                .Show(
+                    Player.objectivesActive[i],
+                    skip: !ObjectivesManager.CanReplaceObjectiveAtSlot(Player, slot)
+                        ? null
+                        : () =>
+                        {
+                            if (ObjectivesManager.ReplaceObjectiveAtSlot(Player, slot))
+                                ShowObjectives();
+                        }
+                );
         }
     }
 }

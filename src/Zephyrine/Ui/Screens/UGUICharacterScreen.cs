@@ -4,7 +4,11 @@ namespace Zephyrine;
 [Menu("FE_CharacterSelect")]
 public sealed class UGUICharacterScreen : ZPMenu
 {
-    const float Width = 664, CardTop = -ZPMenu.BarHeight - 18, CardHeight = 742, StripTop = CardTop - CardHeight - 18, DeedTop = StripTop - PortraitCard.Height - 22;
+    const float Width = 664,
+        CardTop = -ZPMenu.BarHeight - 18,
+        CardHeight = 742,
+        StripTop = CardTop - CardHeight - 18,
+        DeedTop = StripTop - PortraitCard.Height - 22;
 
     /// <summary>The character that the screen shall open with.</summary>
     static readonly PerGame<int?> _asked = new();
@@ -12,11 +16,15 @@ public sealed class UGUICharacterScreen : ZPMenu
     readonly Dictionary<int, PortraitCard> _cards = [];
     ScrollView _strip = null!;
     FigureView _figure = null!;
-    Label _name = null!, _text = null!, _before = null!;
+    Label _name = null!,
+        _text = null!,
+        _before = null!;
     UGUIDigitalCountdownTimer _left = null!;
     DeedButton _deed = null!;
-    SlotButton _hat = null!, _pet = null!;
+    SlotButton _hat = null!,
+        _pet = null!;
     OfferButton _offer = null!;
+
     /// <summary>The character on show, which need not be the player's.</summary>
     int _shown;
 
@@ -36,14 +44,28 @@ public sealed class UGUICharacterScreen : ZPMenu
         (_figure.View.Heading, _figure.View.Height, _figure.View.Middle) = (168, 2.2f, 0.95f);
         _before = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 58, 300, 36), 28, Kit.Light, Frame.Left, "Before");
         _before.IsStruck = true;
-        _left = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 16, 400, 40), 30, Kit.Gold, Frame.Left, "Left").Object.Add<UGUIDigitalCountdownTimer>();
+        _left = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 16, 400, 40), 30, Kit.Gold, Frame.Left, "Left")
+            .Object.Add<UGUIDigitalCountdownTimer>();
         _left.ExpiredText = "";
         _hat = SlotButton.Create(sky, Frame.At(Frame.TopLeft, 14, -14, 112, 128), "hat", "帽子", OpenHats);
         _pet = SlotButton.Create(sky, Frame.At(Frame.TopRight, -14, -14, 112, 128), "Heart", "宠物", OpenPets);
         _offer = OfferButton.Create(sky, Frame.At(Frame.BottomRight, -14, 14, 104, 104), GiftSystem.GiftType.CharacterPage);
         _name = Kit.Text(card, "", Frame.Below(70, 78, 30), 62, Kit.Gold, name: "Name");
         _text = Kit.Text(card, "", Frame.Below(44, 28, 40), 30, Kit.Quiet, name: "Description");
-        _strip = Kit.List(page, Frame.At(Frame.Top, 0, StripTop, Width + 16, PortraitCard.Height + 8), new Layout { Columns = 0, Gap = new(12, 0), Left = 8, Right = 8, Align = Frame.Left }, isHorizontal: true, name: "Characters");
+        _strip = Kit.List(
+            page,
+            Frame.At(Frame.Top, 0, StripTop, Width + 16, PortraitCard.Height + 8),
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(12, 0),
+                Left = 8,
+                Right = 8,
+                Align = Frame.Left,
+            },
+            isHorizontal: true,
+            name: "Characters"
+        );
         _deed = DeedButton.Create(page, Frame.At(Frame.Top, 0, DeedTop, 568, 126), 64);
     }
 
@@ -60,14 +82,22 @@ public sealed class UGUICharacterScreen : ZPMenu
         GameProfile.SharedInstance.ProfileData.HasSeenRunnerSelectScreen = true;
         _offer.Refresh();
         // Outfits stand beside their character.
-        foreach (int id in Characters.GetCharacterOrder()
-            .SelectMany(id => Characters.Costumes.GetCharacterCostumeIDs(id) is { Count: > 0 } outfits ? outfits : [id]))
-            if (!_cards.ContainsKey(id) && Characters.IsCharacterAvailable(id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character)
+        foreach (
+            int id in Characters
+                .GetCharacterOrder()
+                .SelectMany(id => Characters.Costumes.GetCharacterCostumeIDs(id) is { Count: > 0 } outfits ? outfits : [id])
+        )
+            if (
+                !_cards.ContainsKey(id)
+                && Characters.IsCharacterAvailable(id)
+                && CharacterManager.GetCharacterDataByCharacterId(id) is { } character
+            )
                 _cards[id] = PortraitCard.Create(_strip.Content!.Object, character.BuildPortraitURL(), () => Choose(id), character.Label);
         Show(_asked.Value ?? CharacterManager.ActiveCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID);
         _asked.Value = null;
         Arranger.ArrangeBelow(Page);
-        if (_cards.TryGetValue(_shown, out var card)) _strip.Centre(card.Object.Area!, now: true);
+        if (_cards.TryGetValue(_shown, out var card))
+            _strip.Centre(card.Object.Area!, now: true);
     }
 
     /// <summary>One that the player owns runs at once.</summary>
@@ -84,7 +114,8 @@ public sealed class UGUICharacterScreen : ZPMenu
 
     void Show(int id)
     {
-        if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) return;
+        if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
+            return;
         _shown = id;
         // Its neighbours come along.
         AttachmentManager.SharedInstance.SyncAttachmentsForCharacterIds(Characters.LoadRequiredCharacters(id, inUnloadOthers: false));
@@ -93,32 +124,51 @@ public sealed class UGUICharacterScreen : ZPMenu
         ShowCards();
         ShowSlots();
         ShowTerms(character);
-        if (Player.IsCharacterPurchased(id)) _deed.Offer("Button_Green", "开始奔跑", StartGame);
+        if (Player.IsCharacterPurchased(id))
+            _deed.Offer("Button_Green", "开始奔跑", StartGame);
         // Tokens are found, not bought.
         else if (character.Price is { CostType: CostType.Token } tokens && !Player.CanAffordCharacter(character))
             _deed.Offer("Button_Dark", $"{Player.GetTokensForCharacter(id)}/{tokens.Cost}", null, "Token");
         else if (GetPrice(character) is { Type: CostType.Totem } totems)
-            _deed.Offer("Button_Dark", $"{(TotemCharacter.GetOffered(Player) == character ? Player.TotalTotemsCollectedForCharReward : 0)}/{totems.Amount}",
-                null, UIUtilities.FindSpriteForCost(totems.Type));
-        else if (GetPrice(character) is { } price) _deed.OfferPrice(price.Type, price.Amount, () => Buy(character));
+            _deed.Offer(
+                "Button_Dark",
+                $"{(TotemCharacter.GetOffered(Player) == character ? Player.TotalTotemsCollectedForCharReward : 0)}/{totems.Amount}",
+                null,
+                UIUtilities.FindSpriteForCost(totems.Type)
+            );
+        else if (GetPrice(character) is { } price)
+            _deed.OfferPrice(price.Type, price.Amount, () => Buy(character));
     }
 
     /// <summary>What totems earn is sold for scrolls where there are any.</summary>
-    static (CostType Type, int Amount)? GetPrice(CharacterData character) => character.Price is not { } price ? null
+    static (CostType Type, int Amount)? GetPrice(CharacterData character) =>
+        character.Price is not { } price ? null
         : price.GetCostType() is not (CostType.Totem or CostType.Scroll) ? (price.GetCostType(), price.GetCost())
-        : ScrollsManager.IsScrollsEnabled(CheckFTUE: false) ? (CostType.Scroll, ScrollsManager.GetScrollCostForCharacter(character.CharacterId))
+        : ScrollsManager.IsScrollsEnabled(CheckFTUE: false)
+            ? (CostType.Scroll, ScrollsManager.GetScrollCostForCharacter(character.CharacterId))
         : (CostType.Totem, price.Cost);
 
     void ShowCards()
     {
         foreach (var (id, card) in _cards)
         {
-            if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character) continue;
+            if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
+                continue;
             bool isOwned = Player.IsCharacterPurchased(id);
-            if (isOwned) card.Write(UICharacterHelper.GetRewardName(id, inSingleName: true), isShown: id == _shown, isChosen: id == Player.activePlayerCharacter, isNew: CharacterManager.IsNewPurchase(id));
+            if (isOwned)
+                card.Write(
+                    UICharacterHelper.GetRewardName(id, inSingleName: true),
+                    isShown: id == _shown,
+                    isChosen: id == Player.activePlayerCharacter,
+                    isNew: CharacterManager.IsNewPurchase(id)
+                );
             else if (GetPrice(character) is { } price)
-                card.Write(price.Amount > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price.Amount) : "免费",
-                    price.Amount > 0 ? UIUtilities.FindSpriteForCost(price.Type) : null, isShown: id == _shown, isOwned: false);
+                card.Write(
+                    price.Amount > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price.Amount) : "免费",
+                    price.Amount > 0 ? UIUtilities.FindSpriteForCost(price.Type) : null,
+                    isShown: id == _shown,
+                    isOwned: false
+                );
         }
     }
 
@@ -126,22 +176,32 @@ public sealed class UGUICharacterScreen : ZPMenu
     {
         bool isOwned = Player.IsCharacterPurchased(_shown);
         (_hat.Object.Active, _pet.Object.Active) = (isOwned && UICharacterHelper.CanShowHatButton(_shown), isOwned);
-        if (!isOwned || Player.GetPlayableCharacter(_shown) is not { } wearer) return;
-        int hat = wearer.GetCurrentAttachmentId(CharacterAttachmentLocation.Head), pet = wearer.GetCurrentPetId(CharacterAttachmentLocation.Root);
-        _hat.Show(hat < 0 ? null : AttachmentManager.GetCharacterAttachmentData(hat, _shown)?.BuildPortraitURL(), Player.GetBadgeCountForAttachments());
+        if (!isOwned || Player.GetPlayableCharacter(_shown) is not { } wearer)
+            return;
+        int hat = wearer.GetCurrentAttachmentId(CharacterAttachmentLocation.Head),
+            pet = wearer.GetCurrentPetId(CharacterAttachmentLocation.Root);
+        _hat.Show(
+            hat < 0 ? null : AttachmentManager.GetCharacterAttachmentData(hat, _shown)?.BuildPortraitURL(),
+            Player.GetBadgeCountForAttachments()
+        );
         _pet.Show(pet < 0 ? null : PetManager.GetCharacterPetData(pet)?.BuildPortraitURL(), Player.GetBadgeCountForPets());
     }
 
     /// <summary>What it cost before its sale, and how long sale or offer last.</summary>
     void ShowTerms(CharacterData character)
     {
-        bool isOffered = !Player.IsCharacterPurchased(character.CharacterId), isOnSale = isOffered && character.IsOnSale;
+        bool isOffered = !Player.IsCharacterPurchased(character.CharacterId),
+            isOnSale = isOffered && character.IsOnSale;
         _before.Object.Active = isOnSale && character.Price!.Cost > 0;
-        if (_before.Object.Active) _before.Text = $"原价 {character.Price!.Cost:#,##0}";
-        var left = isOnSale ? character.GetSaleTimeRemainingOnItem(isTimerCheck: true) : character.GetLimitedTimeRemainingOnItem(isTimerCheck: true);
+        if (_before.Object.Active)
+            _before.Text = $"原价 {character.Price!.Cost:#,##0}";
+        var left = isOnSale
+            ? character.GetSaleTimeRemainingOnItem(isTimerCheck: true)
+            : character.GetLimitedTimeRemainingOnItem(isTimerCheck: true);
         _left.Object.Active = isOffered && left > TimeSpan.Zero;
         _left.TimerLeadInText = isOnSale ? "特价剩余 " : "限时剩余 ";
-        if (_left.Object.Active) _left.StartCountdownTimer(Time.UtcNow + left, onCountdownHasEnded: () => Show(_shown));
+        if (_left.Object.Active)
+            _left.StartCountdownTimer(Time.UtcNow + left, onCountdownHasEnded: () => Show(_shown));
     }
 
     void Buy(CharacterData character)
@@ -158,17 +218,31 @@ public sealed class UGUICharacterScreen : ZPMenu
         Choose(character.CharacterId);
     }
 
-    void OpenHats() => WorldInfo.UISystemController?.Show<UIHatSelectionWidget>(dialog => dialog.ShowDialog(id =>
-    {
-        if (id < 0) Player.TakeOffAttachment();
-        else Player.EquipAttachment(id);
-        Show(_shown);
-    }), DialogTurn.Now);
+    void OpenHats() =>
+        WorldInfo.UISystemController?.Show<UIHatSelectionWidget>(
+            dialog =>
+                dialog.ShowDialog(id =>
+                {
+                    if (id < 0)
+                        Player.TakeOffAttachment();
+                    else
+                        Player.EquipAttachment(id);
+                    Show(_shown);
+                }),
+            DialogTurn.Now
+        );
 
-    void OpenPets() => WorldInfo.UISystemController?.Show<UIPetSelectionWidget>(dialog => dialog.ShowDialog(id =>
-    {
-        if (id < 0) Player.TakeOffPet();
-        else Player.EquipPet(id);
-        Show(_shown);
-    }), DialogTurn.Now);
+    void OpenPets() =>
+        WorldInfo.UISystemController?.Show<UIPetSelectionWidget>(
+            dialog =>
+                dialog.ShowDialog(id =>
+                {
+                    if (id < 0)
+                        Player.TakeOffPet();
+                    else
+                        Player.EquipPet(id);
+                    Show(_shown);
+                }),
+            DialogTurn.Now
+        );
 }

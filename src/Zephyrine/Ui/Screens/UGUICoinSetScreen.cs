@@ -5,7 +5,9 @@ namespace Zephyrine;
 public sealed class UGUICoinSetScreen : ZPMenu
 {
     const string LogChannel = "UICoinSetScreen";
-    const float CellWidth = 318, CellHeight = 430, SpinOfActive = -45;
+    const float CellWidth = 318,
+        CellHeight = 430,
+        SpinOfActive = -45;
 
     sealed record Cell(CoinSetBundleInfo Info, Picture Plate, ModelView View, DeedButton Deed)
     {
@@ -21,12 +23,23 @@ public sealed class UGUICoinSetScreen : ZPMenu
     static CoinSetManager Coins => CoinSetManager.SharedInstance!;
 
     protected override void Build(SceneObject page) =>
-        _list = Kit.List(page, Frame.Fill(24, 20, 24, ZPMenu.BarHeight + 20), new Layout { Columns = 2, Gap = new(24, 24), Top = 6, Bottom = 6 });
+        _list = Kit.List(
+            page,
+            Frame.Fill(24, 20, 24, ZPMenu.BarHeight + 20),
+            new Layout
+            {
+                Columns = 2,
+                Gap = new(24, 24),
+                Top = 6,
+                Bottom = 6,
+            }
+        );
 
     public override void OnActive()
     {
         base.OnActive();
-        if (_cells.Count > 0) return;
+        if (_cells.Count > 0)
+            return;
         Coins.CoinSetBundleLoadCompletedEvent += OnLoaded;
         Coins.CoinSetBundleLoadFailedEvent += OnFailed;
         Coins.CoinSetBundleLoadProgressEvent += OnProgress;
@@ -34,12 +47,22 @@ public sealed class UGUICoinSetScreen : ZPMenu
         Coins.PrimaryPooledCoinSetChangedEvent += OnChanged;
         foreach (var info in CoinSetCatalogue.Shared.GetCoinSetBundleInfosToShowInDesiredOrder().ToArray())
         {
-            var plate = Kit.Picture(_list.Content!.Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, CellWidth, CellHeight), info.DisplayName);
+            var plate = Kit.Picture(
+                _list.Content!.Object,
+                "Plate_Parchment",
+                Frame.At(Frame.Top, 0, 0, CellWidth, CellHeight),
+                info.DisplayName
+            );
             Kit.Picture(plate.Object, "Plate_Sky", Frame.Fill(20, 148, 20, 20));
             var view = Kit.Model(plate.Object, Frame.Fill(20, 148, 20, 20), share: 0.72f);
             (view.Heading, view.Down) = (150, 0);
             Kit.Text(plate.Object, info.DisplayName, Frame.Below(48, 98, 16), 38, Kit.Gold);
-            _cells[info.CoinSetId] = new(info, plate, view, DeedButton.Create(plate.Object, Frame.At(Frame.Bottom, 0, 18, CellWidth - 44, 76), 36));
+            _cells[info.CoinSetId] = new(
+                info,
+                plate,
+                view,
+                DeedButton.Create(plate.Object, Frame.At(Frame.Bottom, 0, 18, CellWidth - 44, 76), 36)
+            );
             Coins.LoadCoinSetBundle(info);
         }
         Refresh();
@@ -55,7 +78,8 @@ public sealed class UGUICoinSetScreen : ZPMenu
 
     void Clear()
     {
-        if (_cells.Count == 0 || !Coins.IsAlive()) return;
+        if (_cells.Count == 0 || !Coins.IsAlive())
+            return;
         Coins.CoinSetBundleLoadCompletedEvent -= OnLoaded;
         Coins.CoinSetBundleLoadFailedEvent -= OnFailed;
         Coins.CoinSetBundleLoadProgressEvent -= OnProgress;
@@ -71,7 +95,8 @@ public sealed class UGUICoinSetScreen : ZPMenu
 
     void OnLoaded(CoinSet set)
     {
-        if (!_cells.TryGetValue(set.CoinSetId, out var cell)) return;
+        if (!_cells.TryGetValue(set.CoinSetId, out var cell))
+            return;
         cell.Set = set;
         // There is no ground for it.
         cell.View.Show(set.SingleCoinPrefab)?.Get<BonusItem>()?.SetShadowEnabled(false);
@@ -80,13 +105,15 @@ public sealed class UGUICoinSetScreen : ZPMenu
 
     void OnProgress(int id, float share)
     {
-        if (_cells.TryGetValue(id, out var cell) && cell.Set is null) cell.Deed.Offer("Button_Dark", $"加载中 {share:0%}", null);
+        if (_cells.TryGetValue(id, out var cell) && cell.Set is null)
+            cell.Deed.Offer("Button_Dark", $"加载中 {share:0%}", null);
     }
 
     /// <param name="isUnwanted">Nobody waited for it any more.</param>
     void OnFailed(int id, bool isUnwanted)
     {
-        if (isUnwanted || !_cells.TryGetValue(id, out var cell)) return;
+        if (isUnwanted || !_cells.TryGetValue(id, out var cell))
+            return;
         KorvexLog.Warn(LogChannel, "Failed to load coin set:{0}", id);
         cell.HasFailed = true;
         Refresh();
@@ -101,7 +128,8 @@ public sealed class UGUICoinSetScreen : ZPMenu
 
     void OnUnloading(int id)
     {
-        if (!_cells.TryGetValue(id, out var cell)) return;
+        if (!_cells.TryGetValue(id, out var cell))
+            return;
         cell.Set = null;
         cell.View.Show(null);
     }
@@ -115,10 +143,14 @@ public sealed class UGUICoinSetScreen : ZPMenu
             bool isActive = id == Coins.PrimaryPooledCoinSetId;
             cell.Plate.Sprite = Kit.Sprite(isActive ? "Card_Gold" : "Plate_Parchment");
             cell.View.Spin = isActive ? SpinOfActive : 0;
-            if (isActive) cell.Deed.Offer("Button_Wood", "使用中", null, "Check");
-            else if (cell.Set is { } set) cell.Deed.Offer("Button_Green", "使用", () => Choose(set));
-            else if (cell.HasFailed) cell.Deed.Offer("Button_Blue", "重试", () => TryAgain(cell));
-            else cell.Deed.Offer("Button_Dark", "加载中…", null);
+            if (isActive)
+                cell.Deed.Offer("Button_Wood", "使用中", null, "Check");
+            else if (cell.Set is { } set)
+                cell.Deed.Offer("Button_Green", "使用", () => Choose(set));
+            else if (cell.HasFailed)
+                cell.Deed.Offer("Button_Blue", "重试", () => TryAgain(cell));
+            else
+                cell.Deed.Offer("Button_Dark", "加载中…", null);
         }
     }
 

@@ -4,14 +4,24 @@ namespace Zephyrine;
 [Menu("FE_Credits")]
 public sealed class UGUICreditsScreen : ZPMenu
 {
-    const string LogChannel = "UGUICreditsScreen", CreditsPath = "Config/credits";
+    const string LogChannel = "UGUICreditsScreen",
+        CreditsPath = "Config/credits";
 
     protected override string Title => "制作人员";
 
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.Fill(40, 50, 40, BarHeight + 30), "Card").Object;
-        var list = Kit.List(card, Frame.Fill(30, 30, 30, 30), new Layout { Widens = true, Top = 10, Bottom = 10 }).Content!.Object;
+        var list = Kit.List(
+            card,
+            Frame.Fill(30, 30, 30, 30),
+            new Layout
+            {
+                Widens = true,
+                Top = 10,
+                Bottom = 10,
+            }
+        ).Content!.Object;
         Line("Zephyrine 2", 76, Kit.Gold);
         if (Resources.Load<TextAsset>(CreditsPath) is not { } text || Json.Read(text.Text) is not Dict credits)
         {
@@ -22,15 +32,18 @@ public sealed class UGUICreditsScreen : ZPMenu
         {
             Line("", 14, Kit.Quiet);
             Line((section["Group"] as string ?? "").ToUpperInvariant(), 44, Kit.Gold);
-            foreach (var name in Lists(section, "People")) Line($"{name}", 32, Kit.Quiet);
+            foreach (var name in Lists(section, "People"))
+                Line($"{name}", 32, Kit.Quiet);
         }
         foreach (var block in Lists(credits, "Additional").OfType<IEnumerable<object?>>())
         {
             Line("", 30, Kit.Quiet);
-            foreach (var line in block) Line($"{line}", 28, Kit.Quiet);
+            foreach (var line in block)
+                Line($"{line}", 28, Kit.Quiet);
         }
 
         static IEnumerable<object?> Lists(Dict from, string key) => from.GetValueOrDefault(key) as IEnumerable<object?> ?? [];
-        void Line(string words, float size, Lettering look) => Kit.Text(list, words, Frame.At(Frame.Top, 0, 0, 100, size * 1.5f), size, look);
+        void Line(string words, float size, Lettering look) =>
+            Kit.Text(list, words, Frame.At(Frame.Top, 0, 0, 100, size * 1.5f), size, look);
     }
 }

@@ -7,33 +7,97 @@ namespace Zephyrine;
 [Menu("FE_GraphicsSettings")]
 public sealed class UGUIGraphicsSettingsScreen : ZPMenu
 {
-    const float RowHeight = 80, CardWidth = 640, ControlWidth = 270, LeastDetail = 0.1f, MostDetail = 2;
+    const float RowHeight = 80,
+        CardWidth = 640,
+        ControlWidth = 270,
+        LeastDetail = 0.1f,
+        MostDetail = 2;
 
     /// <summary>A value that each press changes to the next one.</summary>
     sealed record Cycle(string Name, Action<ZPQualitySettings> Next, Func<ZPQualitySettings, string> Shown);
 
     static readonly Cycle[] _cycles =
     [
-        new("角色阴影", static s => s.RunnerAndChaserShadow = CycleValueShadow(s.RunnerAndChaserShadow),
-            static s => s.RunnerAndChaserShadow switch { Shadow.None => "无", Shadow.Blob => "圆影", _ => "真实" }),
-        new("角色光照", static s => s.RunnerAndChaserLighting = CycleValueLighting(s.RunnerAndChaserLighting), static s => NameOf(s.RunnerAndChaserLighting)),
-        new("载具光照", static s => s.SkinnedTrackLighting = CycleValueLighting(s.SkinnedTrackLighting), static s => NameOf(s.SkinnedTrackLighting)),
-        new("道具阴影", static s => s.BonusItemShadows = CycleValuePickupBlobShadow(s.BonusItemShadows),
-            static s => s.BonusItemShadows == PickupBlobShadow.On ? "开" : "关"),
-        new("沿途装饰", static s => s.TrackPieceQualityObjects = CycleValueTrackPieceQuality(s.TrackPieceQualityObjects),
-            static s => s.TrackPieceQualityObjects switch { TrackPieceQuality.None => "无", TrackPieceQuality.Low => "少", TrackPieceQuality.Medium => "适中", _ => "丰富" }),
-        new("阴影精度", static s => s.MasterTextureQuality = CycleValueTextureQuality(s.MasterTextureQuality),
-            static s => s.MasterTextureQuality switch { TextureQuality.FullQuality => "精细", TextureQuality.HalfQuality => "一般", TextureQuality.QuarterQuality => "粗略", _ => "最低" }),
-        new("阴影边缘", static s => s.TextureFilterMode = CycleValueFilterMode(s.TextureFilterMode),
-            static s => s.TextureFilterMode switch { TextureFilter.Point => "锯齿", TextureFilter.Bilinear => "平滑", _ => "柔和" }),
-        new("阴影柔化", static s => s.AnisotropicSetting = CycleValueAnisotropicFiltering(s.AnisotropicSetting),
-            static s => s.AnisotropicSetting switch { Anisotropic.Disable => "关", Anisotropic.Enable => "开", _ => "始终" }),
+        new(
+            "角色阴影",
+            static s => s.RunnerAndChaserShadow = CycleValueShadow(s.RunnerAndChaserShadow),
+            static s =>
+                s.RunnerAndChaserShadow switch
+                {
+                    Shadow.None => "无",
+                    Shadow.Blob => "圆影",
+                    _ => "真实",
+                }
+        ),
+        new(
+            "角色光照",
+            static s => s.RunnerAndChaserLighting = CycleValueLighting(s.RunnerAndChaserLighting),
+            static s => NameOf(s.RunnerAndChaserLighting)
+        ),
+        new(
+            "载具光照",
+            static s => s.SkinnedTrackLighting = CycleValueLighting(s.SkinnedTrackLighting),
+            static s => NameOf(s.SkinnedTrackLighting)
+        ),
+        new(
+            "道具阴影",
+            static s => s.BonusItemShadows = CycleValuePickupBlobShadow(s.BonusItemShadows),
+            static s => s.BonusItemShadows == PickupBlobShadow.On ? "开" : "关"
+        ),
+        new(
+            "沿途装饰",
+            static s => s.TrackPieceQualityObjects = CycleValueTrackPieceQuality(s.TrackPieceQualityObjects),
+            static s =>
+                s.TrackPieceQualityObjects switch
+                {
+                    TrackPieceQuality.None => "无",
+                    TrackPieceQuality.Low => "少",
+                    TrackPieceQuality.Medium => "适中",
+                    _ => "丰富",
+                }
+        ),
+        new(
+            "阴影精度",
+            static s => s.MasterTextureQuality = CycleValueTextureQuality(s.MasterTextureQuality),
+            static s =>
+                s.MasterTextureQuality switch
+                {
+                    TextureQuality.FullQuality => "精细",
+                    TextureQuality.HalfQuality => "一般",
+                    TextureQuality.QuarterQuality => "粗略",
+                    _ => "最低",
+                }
+        ),
+        new(
+            "阴影边缘",
+            static s => s.TextureFilterMode = CycleValueFilterMode(s.TextureFilterMode),
+            static s =>
+                s.TextureFilterMode switch
+                {
+                    TextureFilter.Point => "锯齿",
+                    TextureFilter.Bilinear => "平滑",
+                    _ => "柔和",
+                }
+        ),
+        new(
+            "阴影柔化",
+            static s => s.AnisotropicSetting = CycleValueAnisotropicFiltering(s.AnisotropicSetting),
+            static s =>
+                s.AnisotropicSetting switch
+                {
+                    Anisotropic.Disable => "关",
+                    Anisotropic.Enable => "开",
+                    _ => "始终",
+                }
+        ),
     ];
 
     static string NameOf(Lighting lighting) => lighting == Lighting.Diffuse ? "立体" : "平面";
 
     readonly List<Label> _values = [];
-    Slider _pixelLights = null!, _detail = null!, _coins = null!;
+    Slider _pixelLights = null!,
+        _detail = null!,
+        _coins = null!;
     Label _detailNumber = null!;
     ZPQualitySettings _edited = new();
 
@@ -42,15 +106,33 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -BarHeight - 24, CardWidth, 100), "Card").Object;
-        card.Add(new Layout { Left = 36, Right = 36, Top = 24, Bottom = 24, FitsHeight = true, Widens = true });
+        card.Add(
+            new Layout
+            {
+                Left = 36,
+                Right = 36,
+                Top = 24,
+                Bottom = 24,
+                FitsHeight = true,
+                Widens = true,
+            }
+        );
         var right = Frame.At(Frame.Right, 0, 0, ControlWidth, 34);
         foreach (var cycle in _cycles)
         {
-            var button = Kit.Button(Row(cycle.Name), "Button_Wood", Frame.At(Frame.Right, 0, 0, ControlWidth, 66), " ", size: 32, name: "Next", clicked: () =>
-            {
-                cycle.Next(_edited);
-                ShowValues();
-            });
+            var button = Kit.Button(
+                Row(cycle.Name),
+                "Button_Wood",
+                Frame.At(Frame.Right, 0, 0, ControlWidth, 66),
+                " ",
+                size: 32,
+                name: "Next",
+                clicked: () =>
+                {
+                    cycle.Next(_edited);
+                    ShowValues();
+                }
+            );
             _values.Add(button.Object.Below<Label>()!);
         }
         _pixelLights = Kit.Slider(Row("逐点光照"), right, 0, value => _edited.PixelLightCount = (int)value);
@@ -86,7 +168,8 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
 
     void ShowValues()
     {
-        for (int i = 0; i < _cycles.Length; i++) _values[i].Text = _cycles[i].Shown(_edited);
+        for (int i = 0; i < _cycles.Length; i++)
+            _values[i].Text = _cycles[i].Shown(_edited);
         _pixelLights.SetQuietly(_edited.PixelLightCount);
         _detail.SetQuietly(_edited.LodBias);
         _coins.SetQuietly(_edited.CoinsToMeterPct);
@@ -104,10 +187,12 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
     /// <summary>Much of the track is built for one quality, so it is built anew.</summary>
     void Apply()
     {
-        if (!IsChanged) return;
+        if (!IsChanged)
+            return;
         ZPPersistentData.SetQuality(_edited.Copy());
         ZPPersistentData.Instance.SetPendingSerialize();
-        if (ZPWorldInfo.RunnerGame?.Stage is { } stage) VisualQualityPicker.Reload(stage);
+        if (ZPWorldInfo.RunnerGame?.Stage is { } stage)
+            VisualQualityPicker.Reload(stage);
     }
 
     public override void OnBackButtonPressed()
@@ -117,10 +202,17 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
             base.OnBackButtonPressed();
             return;
         }
-        WorldInfo.UISystemController?.Ask("更改尚未应用", "离开之前要应用新的画面设置吗?", "否", "是", () =>
-        {
-            Apply();
-            base.OnBackButtonPressed();
-        }, declined: base.OnBackButtonPressed);
+        WorldInfo.UISystemController?.Ask(
+            "更改尚未应用",
+            "离开之前要应用新的画面设置吗?",
+            "否",
+            "是",
+            () =>
+            {
+                Apply();
+                base.OnBackButtonPressed();
+            },
+            declined: base.OnBackButtonPressed
+        );
     }
 }

@@ -6,15 +6,28 @@ namespace Zephyrine;
 [Menu("UGUIPlayerProfileScreen")]
 public sealed class UGUIPlayerProfileScreen : ZPMenu
 {
-    const float Width = 672, HeadTop = -ZPMenu.BarHeight - 16, HeadHeight = 232, TabTop = HeadTop - HeadHeight - 14, TabHeight = 88, Top = TabTop - TabHeight - 14;
-    const string Records = "战绩", Collection = "收藏";
+    const float Width = 672,
+        HeadTop = -ZPMenu.BarHeight - 16,
+        HeadHeight = 232,
+        TabTop = HeadTop - HeadHeight - 14,
+        TabHeight = 88,
+        Top = TabTop - TabHeight - 14;
+    const string Records = "战绩",
+        Collection = "收藏";
 
     static readonly (string Text, string Icon, Func<PlayerStats, int> Value, string Unit)[] _records =
     [
-        ("最高得分", "Trophy", Total(Stat.HighScore), ""), ("不复活最高得分", "Heart", Total(Stat.HighScoreNoRessurection), ""), ("最远距离", "running_man", Total(Stat.LongestDistance), " 米"),
-        ("一次最多金币", "Icon_Coin", Total(Stat.HighCoinCount), ""), ("一次最多钻石", "Icon_Gem", Total(Stat.HighGemCount), ""), ("跑了多少次", "Restart", Total(Stat.TotalRuns), ""),
-        ("总距离", "Icon_MapGeneric", Total(Stat.TotalDistance), " 米"), ("收集的金币", "store_coins_medium", Total(Stat.TotalCoinsCollected), ""), ("收集的钻石", "store_gems_medium", Total(Stat.TotalGemsCollected), ""),
-        ("完成的每日挑战", "Calendar", Total(Stat.TotalDailyChallengesCompleted), ""), ("最长连续挑战", "Star", static player => player.LongestDailyStreak, " 天"),
+        ("最高得分", "Trophy", Total(Stat.HighScore), ""),
+        ("不复活最高得分", "Heart", Total(Stat.HighScoreNoRessurection), ""),
+        ("最远距离", "running_man", Total(Stat.LongestDistance), " 米"),
+        ("一次最多金币", "Icon_Coin", Total(Stat.HighCoinCount), ""),
+        ("一次最多钻石", "Icon_Gem", Total(Stat.HighGemCount), ""),
+        ("跑了多少次", "Restart", Total(Stat.TotalRuns), ""),
+        ("总距离", "Icon_MapGeneric", Total(Stat.TotalDistance), " 米"),
+        ("收集的金币", "store_coins_medium", Total(Stat.TotalCoinsCollected), ""),
+        ("收集的钻石", "store_gems_medium", Total(Stat.TotalGemsCollected), ""),
+        ("完成的每日挑战", "Calendar", Total(Stat.TotalDailyChallengesCompleted), ""),
+        ("最长连续挑战", "Star", static player => player.LongestDailyStreak, " 天"),
     ];
 
     static Func<PlayerStats, int> Total(Stat stat) => player => player.GameStatsMgr.GetCumulativeStat(stat);
@@ -22,7 +35,10 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
     readonly Dictionary<string, (SceneObject Body, Picture Face)> _tabs = [];
     NumberCard _numbers = null!;
     RemotePicture _face = null!;
-    Label _name = null!, _rank = null!, _multiplier = null!, _news = null!;
+    Label _name = null!,
+        _rank = null!,
+        _multiplier = null!,
+        _news = null!;
     Slider _progress = null!;
     string _open = Records;
 
@@ -35,18 +51,37 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, HeadTop, Width, HeadHeight), "Head").Object;
         var sky = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 22, 2, 184, 184)).Object;
         _face = RemotePicture.Create(sky, Frame.Fill(10, 2, 10, 10), "Face");
-        const float left = 226, room = Width - left - 30;
+        const float left = 226,
+            room = Width - left - 30;
         _name = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -20, room, 60), 50, Kit.Gold, Frame.Left, "Name");
         _rank = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -84, room, 40), 32, Kit.Quiet, Frame.Left, "Rank");
         _progress = Kit.Bar(head, "Bar_Magic", Frame.At(Frame.TopLeft, left, -130, room, 32));
         _multiplier = Kit.Text(head, "", Frame.At(Frame.TopLeft, left, -172, room, 38), 28, Kit.Quiet, Frame.Left, "Multiplier");
-        _numbers = NumberCard.Create(AddTab(page, Records, -1), Width, Top, [.. _records.Select(static record => (record.Icon, record.Text))], name: "Records");
-        _news = Kit.Badge(AddTab(page, Collection, 1, body => ArtifactBook.Create(body, new(Frame.BottomLeft, Frame.TopRight, Frame.Middle, new(0, Top / 2), new(-24, Top)))));
+        _numbers = NumberCard.Create(
+            AddTab(page, Records, -1),
+            Width,
+            Top,
+            [.. _records.Select(static record => (record.Icon, record.Text))],
+            name: "Records"
+        );
+        _news = Kit.Badge(
+            AddTab(page, Collection, 1, body =>
+                ArtifactBook.Create(body, new(Frame.BottomLeft, Frame.TopRight, Frame.Middle, new(0, Top / 2), new(-24, Top)))
+            )
+        );
     }
 
     SceneObject AddTab(SceneObject page, string title, int side, Action<SceneObject>? fill = null)
     {
-        var tab = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, side * Width / 4, TabTop, Width / 2 - 8, TabHeight), title, size: 40, clicked: () => Open(title), name: title);
+        var tab = Kit.Button(
+            page,
+            "Button_Wood",
+            Frame.At(Frame.Top, side * Width / 4, TabTop, Width / 2 - 8, TabHeight),
+            title,
+            size: 40,
+            clicked: () => Open(title),
+            name: title
+        );
         var body = Kit.Node(page, "Body " + title, Frame.Fill());
         body.Active = false;
         fill?.Invoke(body);
@@ -62,14 +97,16 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         _rank.Text = $"等级 {Player.GetCurrentRank()} / {PlayerRank.GetMaxRank()}";
         _progress.SetQuietly(Player.GetCurrentRankProgress());
         _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
-        for (int i = 0; i < _records.Length; i++) _numbers.Write(i, _records[i].Value(Player), _records[i].Unit);
+        for (int i = 0; i < _records.Length; i++)
+            _numbers.Write(i, _records[i].Value(Player), _records[i].Unit);
         Kit.SetBadge(_news, Math.Max(Player.GetNumUnRewardedCollectables(), Player.GetNumUnviewedCollectables()));
         Open(_open);
     }
 
     void Open(string title)
     {
-        if (title != _open) Kit.SlideIn(_tabs[title].Body, title == Collection);
+        if (title != _open)
+            Kit.SlideIn(_tabs[title].Body, title == Collection);
         _open = title;
         foreach (var (name, (body, face)) in _tabs)
         {

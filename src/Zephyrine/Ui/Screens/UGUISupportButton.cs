@@ -7,7 +7,8 @@ namespace Zephyrine;
 public sealed class UGUISupportButton : Control
 {
     const string LogChannel = "CustomerSupport";
-    const double HiddenSupportButtonPressDurationInSeconds = 3, HiddenAdvancedSupportButtonPressDurationInSeconds = 7;
+    const double HiddenSupportButtonPressDurationInSeconds = 3,
+        HiddenAdvancedSupportButtonPressDurationInSeconds = 7;
 
     double _hiddenSupportButtonPressStart;
 
@@ -15,21 +16,33 @@ public sealed class UGUISupportButton : Control
 
     protected override void Released(Pointer pointer)
     {
-        if (!ZPSupportManager.IsSupportEnabled) return;
+        if (!ZPSupportManager.IsSupportEnabled)
+            return;
         double held = Time.RealNow - _hiddenSupportButtonPressStart;
-        if (held < HiddenSupportButtonPressDurationInSeconds) KorvexLog.Log(LogChannel, "OnSupport not pressed long enough");
-        else if (held < HiddenAdvancedSupportButtonPressDurationInSeconds) ZPSupportManager.ShowSupportID();
-        else if (!KorvexNetworkHelper.CheckNetworkStatus()) ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
+        if (held < HiddenSupportButtonPressDurationInSeconds)
+            KorvexLog.Log(LogChannel, "OnSupport not pressed long enough");
+        else if (held < HiddenAdvancedSupportButtonPressDurationInSeconds)
+            ZPSupportManager.ShowSupportID();
+        else if (!KorvexNetworkHelper.CheckNetworkStatus())
+            ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
         else
-            WorldInfo.UISystemController?.ShowInputDialog(new()
-            {
-                TitleText = "Zephyrine 2 Support", Messages = ["Please Enter Your Support Code"], PlaceholderText = "", LeftButtonText = "OK", RightButtonText = "Cancel",
-                LeftButtonCallbackFunc = OnSupportCodeOK, AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
-            });
+            WorldInfo.UISystemController?.ShowInputDialog(
+                new()
+                {
+                    TitleText = "Zephyrine 2 Support",
+                    Messages = ["Please Enter Your Support Code"],
+                    PlaceholderText = "",
+                    LeftButtonText = "OK",
+                    RightButtonText = "Cancel",
+                    LeftButtonCallbackFunc = OnSupportCodeOK,
+                    AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.RightButton,
+                }
+            );
     }
 
     static void OnSupportCodeOK(string text)
     {
-        if (!ZPSupportManager.ProcessSupportCode(text)) ErrorHandler.ContinueError(ErrorHandler.SupportGenericInvalidCodeError);
+        if (!ZPSupportManager.ProcessSupportCode(text))
+            ErrorHandler.ContinueError(ErrorHandler.SupportGenericInvalidCodeError);
     }
 }

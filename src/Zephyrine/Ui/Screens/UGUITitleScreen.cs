@@ -6,27 +6,37 @@ public sealed class UGUITitleScreen : ZPMenu
 {
     const float SecondsToApproach = 1.1f;
     const int SecondsAfterWelcome = 120;
+
     /// <summary>Beside the runner, his pet and the idol stand four buttons at most on each side.</summary>
-    const float SideTop = -352, SideSize = 108, SideStep = 119;
+    const float SideTop = -352,
+        SideSize = 108,
+        SideStep = 119;
+
     /// <summary>Between the side buttons and the edge: room for their badges.</summary>
     const float SideEdge = 20;
+
     /// <summary>Units by which the parts move out to their edges.</summary>
     const float WayOut = 420;
 
     Area[] _edges = [];
     PlayerPlate _player = null!;
-    SceneObject _record = null!, _rightColumn = null!;
+    SceneObject _record = null!,
+        _rightColumn = null!;
     Label _best = null!;
     DailyPlate _daily = null!;
     TotemPlate _totem = null!;
     NewsButtons _news = null!;
     ExpandableButton _more = null!;
     OfferButton _offer = null!;
-    Label _watchAds = null!, _weekly = null!, _boost = null!, _scrolls = null!;
+    Label _watchAds = null!,
+        _weekly = null!,
+        _boost = null!,
+        _scrolls = null!;
     WinBackPlate _winBack = null!;
     UGUIRegionChallengeButton _challenge = null!;
     UIMenuDirectoryWidget _directory = null!;
-    bool _hasSettled, _wasSeen;
+    bool _hasSettled,
+        _wasSeen;
     float _approach;
 
     public override Backdrop Backdrop => Backdrop.Clear;
@@ -35,7 +45,11 @@ public sealed class UGUITitleScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
-        SceneObject top = Edge("Above"), left = Edge("Left"), right = Edge("Right"), bottom = Edge("Below"), last = Edge("Tray");
+        SceneObject top = Edge("Above"),
+            left = Edge("Left"),
+            right = Edge("Right"),
+            bottom = Edge("Below"),
+            last = Edge("Tray");
         _edges = [top.Area!, left.Area!, right.Area!, bottom.Area!, last.Area!];
         _player = PlayerPlate.Create(top, Frame.At(Frame.TopLeft, 16, -18, 250, 84));
         UICurrencyWidget.Create(top, MoneyType.Coins, Frame.At(Frame.TopRight, -172, -34, 170, 52));
@@ -74,13 +88,15 @@ public sealed class UGUITitleScreen : ZPMenu
             column.Add(new Layout { Gap = new(0, SideStep - SideSize), Align = Frame.Top });
             return column;
         }
-        Label AddMenu(string menu, string icon, string text) => _more.AddMenu(menu, icon, text, () => WorldInfo.UISystemController?.PushMenu(menu));
+        Label AddMenu(string menu, string icon, string text) =>
+            _more.AddMenu(menu, icon, text, () => WorldInfo.UISystemController?.PushMenu(menu));
     }
 
     /// <summary>Each part comes from its own edge, and leaves by it.</summary>
     protected override void Arrive(float presence)
     {
-        if (_edges is not [var top, var left, var right, var bottom, var last]) return;
+        if (_edges is not [var top, var left, var right, var bottom, var last])
+            return;
         float away = (1 - presence) * WayOut;
         (top.Position, left.Position, bottom.Position) = (new(0, away), new(-away, 0), new(0, -away));
         right.Position = last.Position = new(away, 0);
@@ -96,18 +112,25 @@ public sealed class UGUITitleScreen : ZPMenu
         _directory.ShowFreeMap(hasRun);
         Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
         _offer.Refresh();
-        if (!hasRun) _offer.Object.Active = false;
-        int more = (_scrolls.Object.Parent.Parent.Active ? scrolls : 0)
+        if (!hasRun)
+            _offer.Object.Active = false;
+        int more =
+            (_scrolls.Object.Parent.Parent.Active ? scrolls : 0)
             + Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0)
-            + Show(_boost, RewardedAdManager.IsBoostOn, RewardedAdManager.IsBoosted ? 0 : 1,
-                RewardedAdManager.IsBoosted || GameProfile.GetActiveUserData().IsAdRemovalPurchased());
+            + Show(
+                _boost,
+                RewardedAdManager.IsBoostOn,
+                RewardedAdManager.IsBoosted ? 0 : 1,
+                RewardedAdManager.IsBoosted || GameProfile.GetActiveUserData().IsAdRemovalPurchased()
+            );
         _boost.Object.Parent!.Parent!.Below<Label>()!.Text = RewardedAdManager.IsBoosted ? RewardedAdManager.GetHUDBannerLabel() : "Boost";
         _more.Object.Area!.Position = new(-SideEdge, SideTop - SideStep * _rightColumn.Children.Count(static button => button.Active));
         _more.ShowBadge(more + _news.InTray);
 
         int Show(Label badge, bool isOffered, int news, bool needsNoVideo = false)
         {
-            bool isShown = badge.Object.Parent!.Parent!.Active = hasRun && isOffered && (needsNoVideo || AdManager.IsAdAvailable(AdType.Video));
+            bool isShown = badge.Object.Parent!.Parent!.Active =
+                hasRun && isOffered && (needsNoVideo || AdManager.IsAdAvailable(AdType.Video));
             Kit.SetBadge(badge, news);
             return isShown ? news : 0;
         }
@@ -116,7 +139,8 @@ public sealed class UGUITitleScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
-        if (!_wasSeen) Reports.Send("HomePage", ("homeUI", ""));
+        if (!_wasSeen)
+            Reports.Send("HomePage", ("homeUI", ""));
         _wasSeen = true;
         SilentGiveAway.Grant(GameProfile.GetActiveUserData());
         _player.Refresh();
@@ -128,7 +152,10 @@ public sealed class UGUITitleScreen : ZPMenu
         _directory.Refresh();
         WeeklyFeaturedRewardManager.ClaimRewards();
         OfferWallManager.Instance.AskForRewards();
-        UGUIRewardDialogWidget.Open("Duplicate Items Found", DuplicateItemManager.ProcessRewardsForDuplicateItems(GameProfile.GetActiveUserData()));
+        UGUIRewardDialogWidget.Open(
+            "Duplicate Items Found",
+            DuplicateItemManager.ProcessRewardsForDuplicateItems(GameProfile.GetActiveUserData())
+        );
         ZPWorldInfo.RegionChallengeMgr.Refresh();
         RegionChallengeAlerts.Check();
         ChallengeReminders.Check();
@@ -139,9 +166,12 @@ public sealed class UGUITitleScreen : ZPMenu
         DealPrompts.TellOfNewDeals();
         // One thing at a time: whoever wants to run is not kept by news, and the rest comes with the next visit.
         bool hadBoard = Alerts.NoticeBoardAutoOpenedOnceOnLaunch;
-        if (UIWelcomeScreen.Offer()) Alerts.StartOneTimeCooldown(new(SecondsAfterWelcome));
-        else if (NewsButtons.Offer()) Alerts.OnAlertsFinishedEvent += OfferMore;
-        else if (Alerts.NoticeBoardAutoOpenedOnceOnLaunch == hadBoard) OfferMore();
+        if (UIWelcomeScreen.Offer())
+            Alerts.StartOneTimeCooldown(new(SecondsAfterWelcome));
+        else if (NewsButtons.Offer())
+            Alerts.OnAlertsFinishedEvent += OfferMore;
+        else if (Alerts.NoticeBoardAutoOpenedOnceOnLaunch == hadBoard)
+            OfferMore();
     }
 
     public override void OnInactive()
@@ -159,8 +189,10 @@ public sealed class UGUITitleScreen : ZPMenu
 
     public override void OnBackButtonPressed()
     {
-        if (_more.IsExpanded) _more.Hide();
-        else base.OnBackButtonPressed();
+        if (_more.IsExpanded)
+            _more.Hide();
+        else
+            base.OnBackButtonPressed();
     }
 
     static void OpenTopRunners()
@@ -181,8 +213,10 @@ public sealed class UGUITitleScreen : ZPMenu
         var challenges = ZPWorldInfo.RegionChallengeMgr;
         _hasSettled = challenges.ActiveChallenge is null;
         // The track is built anew, and then the rest follows.
-        if (!_hasSettled) RegionChallengeHelper.ExitChallenge();
-        else if (challenges.GetUnRewardedChallenge() is not null) RegionChallengeHelper.PushRegionChallengePage();
+        if (!_hasSettled)
+            RegionChallengeHelper.ExitChallenge();
+        else if (challenges.GetUnRewardedChallenge() is not null)
+            RegionChallengeHelper.PushRegionChallengePage();
     }
 
     protected override void Update()
@@ -191,11 +225,15 @@ public sealed class UGUITitleScreen : ZPMenu
         int best = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
         _record.Active = best > 0;
         _best.Write(best, "最高得分 #,##0");
-        if (HearsKeys && Input.IsAnyPressed && !Input.IsBackPressed) Play();
-        if (ZPWorldInfo.RunnerGame is not { } game) return;
-        if (!_hasSettled && IsForemost && game.ActiveGameState == game.ReadyState) SettleChallenge();
+        if (HearsKeys && Input.IsAnyPressed && !Input.IsBackPressed)
+            Play();
+        if (ZPWorldInfo.RunnerGame is not { } game)
+            return;
+        if (!_hasSettled && IsForemost && game.ActiveGameState == game.ReadyState)
+            SettleChallenge();
         // Another region may come while the title is open.
         _approach = game.ActiveGameState == game.ReadyState ? MathF.Min(1, _approach + Time.Delta / SecondsToApproach) : 0;
-        if (_approach > 0) game.Stage.TheCamera?.Approach(_approach * _approach * (3 - 2 * _approach));
+        if (_approach > 0)
+            game.Stage.TheCamera?.Approach(_approach * _approach * (3 - 2 * _approach));
     }
 }

@@ -4,7 +4,14 @@ namespace Zephyrine;
 [Menu("FE_Missions")]
 public sealed class UIMissionShopScreen : ZPMenu
 {
-    const float Width = 656, HeadTop = -ZPMenu.BarHeight - 14, HeadHeight = 336, ListTop = -HeadTop + HeadHeight + 14, Gap = 14, KeySize = 76, SlideSeconds = 0.35f, SlideGap = 0.12f;
+    const float Width = 656,
+        HeadTop = -ZPMenu.BarHeight - 14,
+        HeadHeight = 336,
+        ListTop = -HeadTop + HeadHeight + 14,
+        Gap = 14,
+        KeySize = 76,
+        SlideSeconds = 0.35f,
+        SlideGap = 0.12f;
     static readonly Color _missing = Color.Hex("5A402C60");
 
     readonly Dictionary<MissionData, GoalCard> _cards = [];
@@ -28,10 +35,28 @@ public sealed class UIMissionShopScreen : ZPMenu
         var side = Kit.Node(head, "Side", Frame.Fill(306, 20, 20, 16));
         _task = Kit.Text(side, "", Frame.Above(44, -4), 32, Kit.Quiet, name: "Task");
         _keys = Kit.Node(side, "Keys", Frame.Above(KeySize, -56));
-        _keys.Add(new Layout { Columns = 0, Gap = new(10, 0), Align = Frame.Middle });
+        _keys.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(10, 0),
+                Align = Frame.Middle,
+            }
+        );
         _open = DeedButton.Create(side, Frame.At(Frame.Bottom, 0, 52, 310, 96), 44, "Open");
-        _timer = Kit.Text(side, "", Frame.Below(36, 4), 26, Kit.Quiet, name: "Next").Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新任务: " });
-        _list = Kit.List(page, Frame.Fill((720 - Width) / 2, 0, (720 - Width) / 2, ListTop), new Layout { Gap = new(0, Gap), Bottom = 40, Align = Frame.Top }, name: "Missions");
+        _timer = Kit.Text(side, "", Frame.Below(36, 4), 26, Kit.Quiet, name: "Next")
+            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新任务: " });
+        _list = Kit.List(
+            page,
+            Frame.Fill((720 - Width) / 2, 0, (720 - Width) / 2, ListTop),
+            new Layout
+            {
+                Gap = new(0, Gap),
+                Bottom = 40,
+                Align = Frame.Top,
+            },
+            name: "Missions"
+        );
     }
 
     public override void OnActive()
@@ -59,9 +84,17 @@ public sealed class UIMissionShopScreen : ZPMenu
             if (!mission.Awarded)
             {
                 Kit.Picture(card.Object, "Key", Frame.At(Frame.BottomRight, -84, 20, 60, 60)).CatchesTouches = false;
-                Kit.Text(card.Object, $"+{mission.KeyRewardCount}", Frame.At(Frame.BottomRight, -18, 26, 66, 46), 34, Kit.Light, Frame.Left);
+                Kit.Text(
+                    card.Object,
+                    $"+{mission.KeyRewardCount}",
+                    Frame.At(Frame.BottomRight, -18, 26, 66, 46),
+                    34,
+                    Kit.Light,
+                    Frame.Left
+                );
             }
-            if (mission.Seen || mission.Awarded) continue;
+            if (mission.Seen || mission.Awarded)
+                continue;
             mission.Seen = true;
             var area = card.Object.Area!;
             area.Position = new(-2 * Width, 0);
@@ -76,13 +109,17 @@ public sealed class UIMissionShopScreen : ZPMenu
         _keys.DestroyChildrenNow();
         for (int i = 0; i < MissionsManager.KeysRequired; i++)
             Kit.Picture(_keys, "Key", Frame.At(Frame.Middle, 0, 0, KeySize, KeySize)).Tint = i < keys ? Color.White : _missing;
-        if (_chest.Show(Resources.Load<SceneObject>("Models/ChestGold")) is { } chest && canOpen) chest.Get<AnimationPlayer>()?.Play("Idle");
-        if (canOpen) _open.Offer("Button_Green", "打开", OnChestButton);
-        else _open.Offer("Button_Dark", $"{keys}/{MissionsManager.KeysRequired}", null, "Key");
+        if (_chest.Show(Resources.Load<SceneObject>("Models/ChestGold")) is { } chest && canOpen)
+            chest.Get<AnimationPlayer>()?.Play("Idle");
+        if (canOpen)
+            _open.Offer("Button_Green", "打开", OnChestButton);
+        else
+            _open.Offer("Button_Dark", $"{keys}/{MissionsManager.KeysRequired}", null, "Key");
     }
 
     void OnChestButton()
     {
-        if (MissionsManager.OpenChest(Player, ShowChest)) ShowChest();
+        if (MissionsManager.OpenChest(Player, ShowChest))
+            ShowChest();
     }
 }

@@ -4,7 +4,8 @@ namespace Zephyrine;
 [Menu("FE_UserCenter")]
 public sealed class UserCenterScreen : ZPMenu
 {
-    const float CardWidth = 640, RowHeight = 96;
+    const float CardWidth = 640,
+        RowHeight = 96;
 
     Label _number = null!;
 
@@ -13,7 +14,18 @@ public sealed class UserCenterScreen : ZPMenu
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -BarHeight - 30, CardWidth, 100), "Card").Object;
-        card.Add(new Layout { Gap = new(0, 14), Left = 36, Right = 36, Top = 30, Bottom = 36, FitsHeight = true, Widens = true });
+        card.Add(
+            new Layout
+            {
+                Gap = new(0, 14),
+                Left = 36,
+                Right = 36,
+                Top = 30,
+                Bottom = 36,
+                FitsHeight = true,
+                Widens = true,
+            }
+        );
         _number = Kit.Text(card, "", Frame.At(Frame.Top, 0, 0, CardWidth, 60), 38, Kit.Quiet, name: "Number");
         Add("用户协议", "UserAgreement", NuvexManager.NewShowUserAgreementViewUnify);
         Add("隐私政策", "PrivacyPolicy", NuvexManager.ShowUserPrivacyViewUnify);
@@ -32,7 +44,13 @@ public sealed class UserCenterScreen : ZPMenu
     }
 
     static void OnLoginOut() =>
-        WorldInfo.UISystemController?.Ask("退出登录", "进度会保存在这台设备上。下次进入游戏时需要重新登录。", "返回", "退出登录", UserLoginManager.LoginOut);
+        WorldInfo.UISystemController?.Ask(
+            "退出登录",
+            "进度会保存在这台设备上。下次进入游戏时需要重新登录。",
+            "返回",
+            "退出登录",
+            UserLoginManager.LoginOut
+        );
 
     public override void OnActive()
     {

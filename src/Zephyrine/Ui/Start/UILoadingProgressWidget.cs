@@ -10,7 +10,13 @@ public sealed class UILoadingProgressWidget : Component
     public static UILoadingProgressWidget Create(SceneObject parent, Frame frame)
     {
         var node = Kit.Node(parent, "Progress", frame);
-        var made = node.Add(new UILoadingProgressWidget { _bar = Kit.Bar(node, "Bar_Gold", Frame.Fill()), _label = Kit.Text(node, "", Frame.At(Frame.Top, 0, 34, 600, 50), 36, Kit.Light) });
+        var made = node.Add(
+            new UILoadingProgressWidget
+            {
+                _bar = Kit.Bar(node, "Bar_Gold", Frame.Fill()),
+                _label = Kit.Text(node, "", Frame.At(Frame.Top, 0, 34, 600, 50), 36, Kit.Light),
+            }
+        );
         made.Reset();
         return made;
     }

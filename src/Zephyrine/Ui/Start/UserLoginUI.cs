@@ -5,7 +5,10 @@ namespace Zephyrine;
 public sealed class UserLoginUI : Menu
 {
     /// <summary>High enough above the middle to leave room for a message below the card.</summary>
-    const float Width = 620, Height = 564, Rise = 90;
+    const float Width = 620,
+        Height = 564,
+        Rise = 90;
+
     /// <summary>Seconds in which a second press counts for nothing.</summary>
     const float Guard = 0.5f;
 
@@ -40,18 +43,43 @@ public sealed class UserLoginUI : Menu
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, Rise, Width, Height), "Card").Object;
         Kit.Text(card, "欢迎，跑者！", Frame.Above(84, -30, 30), 62, Kit.Gold, name: "Title");
         var rows = Kit.Node(card, "Pages", Frame.Above(84, -138, 30));
-        rows.Add(new Layout { Columns = 0, Gap = new(12, 0), Align = Frame.Middle });
+        rows.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(12, 0),
+                Align = Frame.Middle,
+            }
+        );
         Add("用户协议", OnClickUserAgreement);
         Add("隐私政策", OnClickUserPrivacy);
         Add("适龄提示", NuvexManager.ShowAgeTips);
         // The words answer as well as the switch.
-        var agreement = Kit.Button(card, "Plate_Well", Frame.Above(100, -250, 30), name: "Agreement", clicked: () => _agreement.Value = !_agreement.Value).Object;
+        var agreement = Kit.Button(card, "Plate_Well", Frame.Above(100, -250, 30), name: "Agreement", clicked: () =>
+            _agreement.Value = !_agreement.Value
+        ).Object;
         _agreement = Kit.Switch(agreement, Frame.At(Frame.Left, 18, 0, 118, 62), false, Agreed);
         var text = Kit.Text(agreement, "我已阅读并同意用户协议和隐私政策", Frame.Fill(152, 8, 16, 8), 30, Kit.Pale, Frame.Left, "Text");
         text.Wraps = true;
-        _tip = Kit.Text(card, "请先勾选上面的同意", Frame.Above(44, -362, 30), 30, Lettering.Plain(Color.Hex("C02818")), name: "Tip").Object;
+        _tip = Kit.Text(
+            card,
+            "请先勾选上面的同意",
+            Frame.Above(44, -362, 30),
+            30,
+            Lettering.Plain(Color.Hex("C02818")),
+            name: "Tip"
+        ).Object;
         _tip.Active = false;
-        _game = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 36, 420, 110), "进入游戏", "Play", 54, OnClickGameButton, "Game");
+        _game = Kit.Button(
+            card,
+            "Button_Green",
+            Frame.At(Frame.Bottom, 0, 36, 420, 110),
+            "进入游戏",
+            "Play",
+            54,
+            OnClickGameButton,
+            "Game"
+        );
 
         void Add(string words, Action clicked) =>
             Kit.Button(rows, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 176, 80), words, size: 32, clicked: clicked, name: words);
@@ -60,7 +88,8 @@ public sealed class UserLoginUI : Menu
     void Agreed(bool agrees)
     {
         _tip.Active = false;
-        if (agrees) _chooser.Value?.Lead(_game);
+        if (agrees)
+            _chooser.Value?.Lead(_game);
     }
 
     static void OnClickUserAgreement()
@@ -77,7 +106,8 @@ public sealed class UserLoginUI : Menu
 
     bool CheckAgree()
     {
-        if (_agreement.Value) return true;
+        if (_agreement.Value)
+            return true;
         _tip.Active = true;
         UISimpleMessageMgr.ShowMessage("请勾选同意用户服务协议和隐私政策，即可登录游戏。");
         return false;
@@ -86,7 +116,8 @@ public sealed class UserLoginUI : Menu
     void OnClickGameButton()
     {
         Reports.Send("UserLogin", ("OnClickGameButton", ""));
-        if (!CheckAgree() || Time.RealNow < _pressed + Guard) return;
+        if (!CheckAgree() || Time.RealNow < _pressed + Guard)
+            return;
         _pressed = Time.RealNow;
         UserLoginManager.LoginSuccess();
         _loggedIn.Value?.Invoke();

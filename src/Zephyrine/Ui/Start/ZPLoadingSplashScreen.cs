@@ -3,10 +3,13 @@ namespace Zephyrine;
 /// <summary>The picture over the whole window while the game starts.</summary>
 public sealed class ZPLoadingSplashScreen : Arranger
 {
-    public const string TallPicture = "Splash/Tall", WidePicture = "Splash/Wide";
+    public const string TallPicture = "Splash/Tall",
+        WidePicture = "Splash/Wide";
+
     /// <summary>Whoever spreads the game there has to name who publishes it.</summary>
     const string ChannelWithPublisher = "HW0S0N00018";
     const float SecondsToFade = 1;
+
     /// <summary>Above the game, below the dialogs that tell what holds up the start.</summary>
     const int Order = 15;
 
@@ -15,7 +18,8 @@ public sealed class ZPLoadingSplashScreen : Arranger
     Group _group = null!;
 
     /// <summary>Null until the game's own pictures can be found.</summary>
-    [Live] public UILoadingProgressWidget? LoadingProgressBar { get; private set; }
+    [Live]
+    public UILoadingProgressWidget? LoadingProgressBar { get; private set; }
 
     /// <summary>It is gone, however that came.</summary>
     public event Action<ZPLoadingSplashScreen>? SplashScreenDestroyed;
@@ -27,9 +31,24 @@ public sealed class ZPLoadingSplashScreen : Arranger
         var group = sheet.Add<Group>();
         var picture = Kit.Node(sheet, "Picture", Frame.Fill()).Add(new Picture { CatchesTouches = false });
         Kit.Text(sheet, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -128, 680, 130), 112, Kit.Gold);
-        Kit.Text(sheet, $"版本:{GameProfile.BuildVersion}({GameProfile.VersionCode})", Frame.At(Frame.Bottom, 0, 14, 600, 36), 24, Kit.Pale, name: "Version");
-        if (NuvexManager.getChannelNumber() == ChannelWithPublisher) Kit.Text(sheet, "出版服务单位:Tarvossa", Frame.At(Frame.Bottom, 0, 110, 600, 36), 24, Kit.Pale, name: "Publishing");
-        var made = sheet.Add(new ZPLoadingSplashScreen { _pictures = pictures, _picture = picture, _group = group });
+        Kit.Text(
+            sheet,
+            $"版本:{GameProfile.BuildVersion}({GameProfile.VersionCode})",
+            Frame.At(Frame.Bottom, 0, 14, 600, 36),
+            24,
+            Kit.Pale,
+            name: "Version"
+        );
+        if (NuvexManager.getChannelNumber() == ChannelWithPublisher)
+            Kit.Text(sheet, "出版服务单位:Tarvossa", Frame.At(Frame.Bottom, 0, 110, 600, 36), 24, Kit.Pale, name: "Publishing");
+        var made = sheet.Add(
+            new ZPLoadingSplashScreen
+            {
+                _pictures = pictures,
+                _picture = picture,
+                _group = group,
+            }
+        );
         made.Arrange();
         return made;
     }
@@ -40,7 +59,8 @@ public sealed class ZPLoadingSplashScreen : Arranger
     public override void Arrange()
     {
         var window = Screen.Current.Whole;
-        if (_pictures.Things.GetValueOrDefault(window.X > window.Y ? WidePicture : TallPicture) is not Texture suited) return;
+        if (_pictures.Things.GetValueOrDefault(window.X > window.Y ? WidePicture : TallPicture) is not Texture suited)
+            return;
         float scale = MathF.Max(window.X / suited.Width, window.Y / suited.Height);
         _picture.Image = suited;
         _picture.Object.Area!.Frame = Frame.At(Frame.Middle, 0, 0, suited.Width * scale, suited.Height * scale);
@@ -48,7 +68,8 @@ public sealed class ZPLoadingSplashScreen : Arranger
 
     public void FadeOutAndHide()
     {
-        if (LoadingProgressBar.Live() is { } bar) bar.Object.Active = false;
+        if (LoadingProgressBar.Live() is { } bar)
+            bar.Object.Active = false;
         Tween.To(this, 1, 0, SecondsToFade, alpha => _group.Alpha = alpha).OnDone(Hide);
     }
 
@@ -56,7 +77,8 @@ public sealed class ZPLoadingSplashScreen : Arranger
 
     protected override void Destroyed()
     {
-        foreach (var picture in _pictures.Things.Values) (picture as Asset)?.Unload();
+        foreach (var picture in _pictures.Things.Values)
+            (picture as Asset)?.Unload();
         SplashScreenDestroyed?.Invoke(this);
     }
 }

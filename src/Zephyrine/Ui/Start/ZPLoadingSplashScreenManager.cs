@@ -7,18 +7,28 @@ namespace Zephyrine;
 public sealed class ZPLoadingSplashScreenManager : Component
 {
     const string LogChannel = "LoadingScreen";
+
     /// <summary>Share of the bar for the configuration, and share of the rest for the content.</summary>
-    const float PromoShare = 0.2f, ContentShare = 0.5f;
-    const string PromoText = "下载配置中...", ContentText = "下载内容中...", DownloadText = "下载中...", LoadText = "加载中...", FailedText = "加载地图中...";
+    const float PromoShare = 0.2f,
+        ContentShare = 0.5f;
+    const string PromoText = "下载配置中...",
+        ContentText = "下载内容中...",
+        DownloadText = "下载中...",
+        LoadText = "加载中...",
+        FailedText = "加载地图中...";
 
     static readonly PerGame<ZPLoadingSplashScreenManager?> _instance = new();
 
     /// <summary>Null in a game that began without a splash.</summary>
     public static ZPLoadingSplashScreenManager? Instance => _instance.Value.Live();
 
-    [Live] ZPLoadingSplashScreen? _screen;
-    [Live] TrackSystem? _track;
-    float _lastStageProgress, _currentStageProgressRange;
+    [Live]
+    ZPLoadingSplashScreen? _screen;
+
+    [Live]
+    TrackSystem? _track;
+    float _lastStageProgress,
+        _currentStageProgressRange;
 
     /// <param name="pictures">What the splash shows.</param>
     public static void CreateAndShowLoadingSplashScreen(Bundle pictures)
@@ -58,7 +68,8 @@ public sealed class ZPLoadingSplashScreenManager : Component
         updater.OnContentUpdateStartEvent -= OnContentUpdateStart;
         updater.OnContentUpdateProgressEvent -= OnLoadStageProgress;
         updater.OnContentUpdateCompletedEvent -= OnLoadStageComplete;
-        if (_track.Live() is not { } track) return;
+        if (_track.Live() is not { } track)
+            return;
         track.OnLoadStarted -= OnRegionLoadStart;
         track.OnLoadProgress -= OnLoadStageProgress;
         track.OnLoadCompleted -= OnRegionLoadComplete;
@@ -79,7 +90,8 @@ public sealed class ZPLoadingSplashScreenManager : Component
         OnLoadStageProgress(0);
     }
 
-    public void OnLoadStageProgress(float inProgress) => Bar?.UpdateProgressBarValue(_lastStageProgress + _currentStageProgressRange * inProgress);
+    public void OnLoadStageProgress(float inProgress) =>
+        Bar?.UpdateProgressBarValue(_lastStageProgress + _currentStageProgressRange * inProgress);
 
     public void OnLoadStageComplete()
     {
@@ -92,7 +104,8 @@ public sealed class ZPLoadingSplashScreenManager : Component
     public void OnRegionLoadComplete(bool inSuccess, BundleLoadErrorType inError)
     {
         KorvexLog.Log(LogChannel, "OnTrackSystemRegionChangeCompleted inSuccess:{0}, will close splash screen", inSuccess);
-        if (_screen.Live() is not { } screen) return;
+        if (_screen.Live() is not { } screen)
+            return;
         if (!inSuccess)
         {
             Bar?.UpdateProgressBarText(FailedText);
@@ -102,7 +115,8 @@ public sealed class ZPLoadingSplashScreenManager : Component
         DeviceConfigManager.DefineSafeArea();
         screen.SplashScreenDestroyed += OnSplashScreenDestroyed;
         screen.FadeOutAndHide();
-        if (ContentUpdater.SharedInstance.ContentUpdateFailed) ErrorHandler.ContinueError(ErrorHandler.BundleContentUpdateDownloadFailedError);
+        if (ContentUpdater.SharedInstance.ContentUpdateFailed)
+            ErrorHandler.ContinueError(ErrorHandler.BundleContentUpdateDownloadFailedError);
     }
 
     void OnSplashScreenDestroyed(ZPLoadingSplashScreen screen) => Object.Destroy();

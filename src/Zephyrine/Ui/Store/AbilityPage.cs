@@ -11,17 +11,29 @@ public sealed class AbilityPage : StorePage
         {
             int reached = levels.Count(Player.IsArtifactPurchased);
             int next = levels.FindIndex(level => !Player.IsArtifactPurchased(level));
-            if (ArtifactStore.GetArtifactProtoData(levels[next < 0 ? ^1 : next]) is not { cost: >= 0 } level) continue;
+            if (ArtifactStore.GetArtifactProtoData(levels[next < 0 ? ^1 : next]) is not { cost: >= 0 } level)
+                continue;
             // An ability of a character is offered with him.
             int owner = ArtifactStore.GetBoundCharacterFromArtifact(level.id);
-            if (owner >= 0 && !Player.IsCharacterPurchased(owner) && !CharacterManager.SharedInstance.IsCharacterAvailable(owner)) continue;
+            if (owner >= 0 && !Player.IsCharacterPurchased(owner) && !CharacterManager.SharedInstance.IsCharacterAvailable(owner))
+                continue;
             var card = Card("Ability" + ability);
-            card.Tell(level.iconName ?? "", level.title, level.description, level: reached, levels: levels.Count, gain: level.buffDescription);
+            card.Tell(
+                level.iconName ?? "",
+                level.title,
+                level.description,
+                level: reached,
+                levels: levels.Count,
+                gain: level.buffDescription
+            );
             if (owner >= 0 && !Player.IsCharacterPurchased(owner))
                 card.Deed.Offer("Button_Dark", $"需要{CharacterManager.GetCharacterDataByCharacterId(owner)?.DisplayName}", null, "Lock");
-            else if (next < 0) card.Deed.Offer("Button_Dark", "已满级", null, "Check");
-            else if (!Player.IsArtifactDiscovered(level.id, checkRank: true)) card.Deed.Offer("Button_Dark", $"{level.requiredRank} 级", null, "Lock");
-            else card.Deed.OfferPrice(level.costType, level.cost, () => Learn(level));
+            else if (next < 0)
+                card.Deed.Offer("Button_Dark", "已满级", null, "Check");
+            else if (!Player.IsArtifactDiscovered(level.id, checkRank: true))
+                card.Deed.Offer("Button_Dark", $"{level.requiredRank} 级", null, "Lock");
+            else
+                card.Deed.OfferPrice(level.costType, level.cost, () => Learn(level));
         }
     }
 

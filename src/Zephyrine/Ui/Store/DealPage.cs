@@ -19,29 +19,36 @@ public sealed class DealPage : StorePage
     {
         HideCards();
         var showcase = Store.GetShowcaseDealStoreItem();
-        if (showcase is not null) Show(showcase, showcase.GetActiveDeal());
+        if (showcase is not null)
+            Show(showcase, showcase.GetActiveDeal());
         List<StoreItemInfo> items =
         [
             .. StoreAdManager.GetStoreVideoAdItem("Deal_Store") is { } video ? [video] : (StoreItemInfo[])[],
             .. Store.GetDealStoreItems().Where(static item => item.GetActiveDeal() is not { DontShowOnDealScreen: true }),
-            .. Store.GetBundleStoreItems(), .. Store.GetPotionStoreItems(),
+            .. Store.GetBundleStoreItems(),
+            .. Store.GetPotionStoreItems(),
         ];
         var walls = OfferWallManager.Instance.GetActiveOffers();
         _empty.Object.Active = items.Count + walls.Count == 0 && showcase is null;
-        if (_empty.Object.Active) _empty.Show("Gift", "今天的特惠都卖完了，明天再来看看。");
+        if (_empty.Object.Active)
+            _empty.Show("Gift", "今天的特惠都卖完了，明天再来看看。");
         var best = items.MaxBy(static item => item.ProductData.ProductType == DealProductType.ContentPack ? SavingOf(item) : 0);
         _featured.Object.Active = best is not null && SavingOf(best) > 0;
         foreach (var item in items)
-            if (_featured.Object.Active && item == best) Feature(item, item.GetActiveDeal());
-            else Show(item, item.GetActiveDeal());
-        foreach (var wall in walls) Show(wall);
+            if (_featured.Object.Active && item == best)
+                Feature(item, item.GetActiveDeal());
+            else
+                Show(item, item.GetActiveDeal());
+        foreach (var wall in walls)
+            Show(wall);
         ShowGifts();
     }
 
     /// <summary>Packs for money: those that leave soon, and those that stay.</summary>
     void ShowGifts()
     {
-        if (!ZPKeldaStoreManager.Instance.TakesMoney) return;
+        if (!ZPKeldaStoreManager.Instance.TakesMoney)
+            return;
         HashSet<string> limited = [];
         foreach (var (item, left) in LimitActivityData.GetActiveGifts())
         {
@@ -50,7 +57,8 @@ public sealed class DealPage : StorePage
             Card(item.ProductId).Text = $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}";
         }
         foreach (var item in GiftSystem.GetAvailableGifts())
-            if (!limited.Contains(item.ProductId)) ShowGift(item);
+            if (!limited.Contains(item.ProductId))
+                ShowGift(item);
         var card = Card("Restore");
         card.Tell("Restart", "恢复购买", "换了设备或重新开始？买过的东西都还是你的");
         card.Deed.Offer("Button_Wood", "恢复", ZPKeldaStoreManager.Instance.RestorePurchases);
@@ -61,7 +69,8 @@ public sealed class DealPage : StorePage
     {
         var card = Card(item.ProductId);
         Tell(card, item, null, "Gift");
-        if (item.GetContents().Find(static content => RewardLook.IsThing(content.ContentType)) is { } thing) card.Picture(StoreItemInfo.RewardOf(thing));
+        if (item.GetContents().Find(static content => RewardLook.IsThing(content.ContentType)) is { } thing)
+            card.Picture(StoreItemInfo.RewardOf(thing));
         return card;
     }
 
@@ -70,16 +79,24 @@ public sealed class DealPage : StorePage
     {
         var offers = OfferWallManager.Instance;
         var card = Card($"Wall {wall.Id}");
-        if (wall is { Icontype: WallConfigData.IconType.WebTexture, IconName: { } image }) card.Show(image);
+        if (wall is { Icontype: WallConfigData.IconType.WebTexture, IconName: { } image })
+            card.Show(image);
         card.Tell(wall.IconName ?? "Icon_Gem", wall.DisplayTitle ?? wall.Name ?? "", wall.Description ?? "");
-        if (offers.IsOfferWallRewardsPendingFor(wall)) card.Deed.Offer("Button_Green", "领取", () => UGUIRewardDialogWidget.Open("Offerwall Rewards", offers.ProcessRewards(wall)));
-        else card.Deed.Offer("Button_Blue", "去看看", () => offers.Visit(wall));
+        if (offers.IsOfferWallRewardsPendingFor(wall))
+            card.Deed.Offer("Button_Green", "领取", () => UGUIRewardDialogWidget.Open("Offerwall Rewards", offers.ProcessRewards(wall)));
+        else
+            card.Deed.Offer("Button_Blue", "去看看", () => offers.Visit(wall));
     }
 
     void Feature(StoreItemInfo item, DealData? deal)
     {
-        _featured.Show(item, deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : TextOf(item, deal),
-            deal is { UseStrikethrough: true } ? item.ProductData.Price : "", $"-{SavingOf(item)}%", "Deal_Store");
+        _featured.Show(
+            item,
+            deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : TextOf(item, deal),
+            deal is { UseStrikethrough: true } ? item.ProductData.Price : "",
+            $"-{SavingOf(item)}%",
+            "Deal_Store"
+        );
         item.ProcessHasSeenDeal();
     }
 
@@ -94,9 +111,15 @@ public sealed class DealPage : StorePage
     {
         var product = item.ProductData;
         string text = TextOf(item, deal);
-        if (deal?.TimeLeft is { Ticks: > 0 } left) text += $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}";
-        card.Tell(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName, deal is { Title.Length: > 0 } ? deal.Title : product.Title, text);
-        if ((deal is { IconImageUrl.Length: > 0 } ? deal.IconImageUrl : product.IconImageUrl) is { Length: > 0 } image) card.Show(image);
+        if (deal?.TimeLeft is { Ticks: > 0 } left)
+            text += $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}";
+        card.Tell(
+            deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName,
+            deal is { Title.Length: > 0 } ? deal.Title : product.Title,
+            text
+        );
+        if ((deal is { IconImageUrl.Length: > 0 } ? deal.IconImageUrl : product.IconImageUrl) is { Length: > 0 } image)
+            card.Show(image);
         int saving = SavingOf(item);
         card.WasPrice = saving > 0 && deal is { UseStrikethrough: true } ? product.Price : "";
         card.Ribbon = saving > 0 ? $"-{saving}%" : "";
@@ -104,9 +127,12 @@ public sealed class DealPage : StorePage
         card.Pressed = item.Unlocks is null ? () => UIStoreProductPreviewWidget.Open(item, location) : null;
     }
 
-    static string TextOf(StoreItemInfo item, DealData? deal) => deal is { Description.Length: > 0 } ? deal.Description : item.ProductData.Description;
+    static string TextOf(StoreItemInfo item, DealData? deal) =>
+        deal is { Description.Length: > 0 } ? deal.Description : item.ProductData.Description;
 
     /// <summary>Per cent that the offer lies below the usual price.</summary>
     static int SavingOf(StoreItemInfo item) =>
-        int.TryParse(item.ProductData.Price, out int before) & int.TryParse(item.Price, out int now) && now < before ? 100 - 100 * now / before : 0;
+        int.TryParse(item.ProductData.Price, out int before) & int.TryParse(item.Price, out int now) && now < before
+            ? 100 - 100 * now / before
+            : 0;
 }

@@ -3,11 +3,21 @@ namespace Zephyrine;
 /// <summary>The best offer of the moment, with all that it holds.</summary>
 public sealed class FeaturedPack : Component
 {
-    const float Height = 348, Side = 26, DeedWidth = 190, DeedHeight = 96, Room = WareCard.Width - 2 * Side - DeedWidth - 16, CellGap = 10, LargestCell = 0.68f;
+    const float Height = 348,
+        Side = 26,
+        DeedWidth = 190,
+        DeedHeight = 96,
+        Room = WareCard.Width - 2 * Side - DeedWidth - 16,
+        CellGap = 10,
+        LargestCell = 0.68f;
+
     /// <summary>Radians.</summary>
     const float RibbonTilt = -0.12f;
 
-    Label _title = null!, _text = null!, _was = null!, _ribbon = null!;
+    Label _title = null!,
+        _text = null!,
+        _was = null!,
+        _ribbon = null!;
     SceneObject _contents = null!;
     DeedButton _deed = null!;
     Button _whole = null!;
@@ -21,28 +31,61 @@ public sealed class FeaturedPack : Component
         sky.Add(new Mask());
         Halo.Create(sky, default, 420);
         var contents = Kit.Node(sky, "Contents", Frame.Fill());
-        contents.Add(new Layout { Columns = 0, Gap = new(CellGap, 0), Align = Frame.Middle });
+        contents.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(CellGap, 0),
+                Align = Frame.Middle,
+            }
+        );
         var ribbon = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopRight, -24, -8, 116, 62), "Ribbon");
         (ribbon.CatchesTouches, ribbon.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, RibbonTilt));
         var was = Kit.Text(node, "", Frame.At(Frame.BottomRight, -Side, 34 + DeedHeight, DeedWidth, 40), 30, Kit.Quiet, name: "Was");
         was.IsStruck = true;
-        return node.Add(new FeaturedPack
-        {
-            _title = Kit.Text(node, "", Frame.At(Frame.TopLeft, Side + 4, -18, WareCard.Width - 190, 60), 50, Kit.Gold, Frame.Left, "Title"),
-            _text = Kit.Text(node, "", Frame.At(Frame.TopLeft, Side + 4, -78, WareCard.Width - 2 * Side, 38), 28, Kit.Quiet, Frame.Left, "Text"),
-            _contents = contents, _ribbon = Kit.Text(ribbon.Object, "", Frame.Fill(8, 4, 8, 2), 34, Kit.Light), _was = was,
-            _deed = DeedButton.Create(node, Frame.At(Frame.BottomRight, -Side, 34, DeedWidth, DeedHeight), 46), _whole = node.Add(new Button { Face = plate }),
-        });
+        return node.Add(
+            new FeaturedPack
+            {
+                _title = Kit.Text(
+                    node,
+                    "",
+                    Frame.At(Frame.TopLeft, Side + 4, -18, WareCard.Width - 190, 60),
+                    50,
+                    Kit.Gold,
+                    Frame.Left,
+                    "Title"
+                ),
+                _text = Kit.Text(
+                    node,
+                    "",
+                    Frame.At(Frame.TopLeft, Side + 4, -78, WareCard.Width - 2 * Side, 38),
+                    28,
+                    Kit.Quiet,
+                    Frame.Left,
+                    "Text"
+                ),
+                _contents = contents,
+                _ribbon = Kit.Text(ribbon.Object, "", Frame.Fill(8, 4, 8, 2), 34, Kit.Light),
+                _was = was,
+                _deed = DeedButton.Create(node, Frame.At(Frame.BottomRight, -Side, 34, DeedWidth, DeedHeight), 46),
+                _whole = node.Add(new Button { Face = plate }),
+            }
+        );
     }
 
     public void Show(StoreItemInfo item, string text, string was, string ribbon, string location)
     {
-        (_title.Text, _text.Text, _was.Text, _ribbon.Text) =
-            (item.GetActiveDeal() is { Title.Length: > 0 } deal ? deal.Title : item.ProductData.Title, text, was, ribbon);
+        (_title.Text, _text.Text, _was.Text, _ribbon.Text) = (
+            item.GetActiveDeal() is { Title.Length: > 0 } deal ? deal.Title : item.ProductData.Title,
+            text,
+            was,
+            ribbon
+        );
         _ribbon.Object.Parent!.Active = ribbon != "";
         StorePage.Offer(_deed, item, location);
         _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, location);
-        if (_shown == item.ProductId) return;
+        if (_shown == item.ProductId)
+            return;
         _shown = item.ProductId;
         _contents.DestroyChildrenNow();
         var rewards = item.GetRewards(GameProfile.GetActiveUserData());

@@ -3,13 +3,19 @@ namespace Zephyrine;
 /// <summary>One of several like things that stand side by side: its picture, what it holds, and its price.</summary>
 public sealed class GoodsTile : Component
 {
-    public const float Width = 210, Height = 298;
+    public const float Width = 210,
+        Height = 298;
     const float IconSize = 122;
+
     /// <summary>Radians.</summary>
     const float BadgeTilt = -0.12f;
 
     Picture _icon = null!;
-    Label _title = null!, _text = null!, _usual = null!, _time = null!, _badge = null!;
+    Label _title = null!,
+        _text = null!,
+        _usual = null!,
+        _time = null!,
+        _badge = null!;
     DeedButton _deed = null!;
     Button _whole = null!;
 
@@ -23,21 +29,31 @@ public sealed class GoodsTile : Component
         icon.CatchesTouches = false;
         var badge = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopLeft, -10, -80, 84, 46), "Badge");
         (badge.CatchesTouches, badge.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, BadgeTilt));
-        return node.Add(new GoodsTile
-        {
-            _usual = Kit.Text(node, "", Frame.Above(28, -142, 12), 24, Kit.Pale, name: "Usual"), _time = Kit.Text(node, "", Frame.Above(28, -46, 12), 22, Kit.Light, name: "Time"), _badge = Kit.Text(badge.Object, "", Frame.Fill(6, 4, 6, 2), 26, Kit.Light),
-            _whole = node.Add(new Button { Face = plate, IsEnabled = false }),
-            _icon = icon, _title = Kit.Text(node, "", Frame.Above(36, -12, 12), 28, Kit.Pale, name: "Title"), _text = Kit.Text(node, "", Frame.Above(42, -168, 10), 34, Kit.Gold, name: "Text"),
-            _deed = DeedButton.Create(node, Frame.At(Frame.Bottom, 0, 14, Width - 28, 68), 32),
-        });
+        return node.Add(
+            new GoodsTile
+            {
+                _usual = Kit.Text(node, "", Frame.Above(28, -142, 12), 24, Kit.Pale, name: "Usual"),
+                _time = Kit.Text(node, "", Frame.Above(28, -46, 12), 22, Kit.Light, name: "Time"),
+                _badge = Kit.Text(badge.Object, "", Frame.Fill(6, 4, 6, 2), 26, Kit.Light),
+                _whole = node.Add(new Button { Face = plate, IsEnabled = false }),
+                _icon = icon,
+                _title = Kit.Text(node, "", Frame.Above(36, -12, 12), 28, Kit.Pale, name: "Title"),
+                _text = Kit.Text(node, "", Frame.Above(42, -168, 10), 34, Kit.Gold, name: "Text"),
+                _deed = DeedButton.Create(node, Frame.At(Frame.Bottom, 0, 14, Width - 28, 68), 32),
+            }
+        );
     }
 
     public void Show(StoreItemInfo item)
     {
         var (product, deal) = (item.ProductData, item.GetActiveDeal());
-        if (Kit.Sprite(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName) is { } sprite) _icon.Sprite = sprite;
+        if (Kit.Sprite(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName) is { } sprite)
+            _icon.Sprite = sprite;
         bool isOther = deal is { Description.Length: > 0 };
-        (_title.Text, _text.Text) = (deal is { Title.Length: > 0 } ? deal.Title : product.Title, isOther ? deal!.Description : product.Description);
+        (_title.Text, _text.Text) = (
+            deal is { Title.Length: > 0 } ? deal.Title : product.Title,
+            isOther ? deal!.Description : product.Description
+        );
         (_usual.Text, _usual.IsStruck) = (isOther && deal!.UseStrikethrough ? product.Description : "", true);
         _time.Text = deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : "";
         _badge.Text = deal?.ButtonLabel ?? "";

@@ -15,16 +15,23 @@ public sealed class MoneyPage : StorePage
 
     /// <summary>What brings a kind of money.</summary>
     public static List<StoreItemInfo> GetPacks(CostType money) =>
-    [
-        .. Store.GetNormalStoreItems().Where(item => item.GetQuantities().ContainsKey(money)),
-        .. Store.GetDealStoreItems().Where(item => item.GetActiveDeal() is { ShouldShowOnCurrencyScreen: true } && item.GetQuantities().ContainsKey(money)),
-    ];
+        [
+            .. Store.GetNormalStoreItems().Where(item => item.GetQuantities().ContainsKey(money)),
+            .. Store
+                .GetDealStoreItems()
+                .Where(item => item.GetActiveDeal() is { ShouldShowOnCurrencyScreen: true } && item.GetQuantities().ContainsKey(money)),
+        ];
 
     public override void Refresh()
     {
         Show("金币", Only is null or CostType.Coin ? GetPacks(CostType.Coin) : []);
         Show("宝箱", Only is null ? Store.GetChestStoreItems() : []);
-        Show("钻石", Only is null or CostType.Special ? GetPacks(CostType.Special).FindAll(static item => !item.GetQuantities().ContainsKey(CostType.Coin)) : []);
+        Show(
+            "钻石",
+            Only is null or CostType.Special
+                ? GetPacks(CostType.Special).FindAll(static item => !item.GetQuantities().ContainsKey(CostType.Coin))
+                : []
+        );
     }
 
     /// <summary>Brings what a player came for into view.</summary>
@@ -32,17 +39,21 @@ public sealed class MoneyPage : StorePage
     {
         Refresh();
         Arranger.ArrangeBelow(Object);
-        if (_sections.GetValueOrDefault(money == CostType.Special ? "钻石" : "金币").Row is { Active: true } row) List.Centre(row.Area!, now: true);
+        if (_sections.GetValueOrDefault(money == CostType.Special ? "钻石" : "金币").Row is { Active: true } row)
+            List.Centre(row.Area!, now: true);
     }
 
     void Show(string title, List<StoreItemInfo> items)
     {
-        if (!_sections.TryGetValue(title, out var section)) _sections[title] = section = Build(title);
+        if (!_sections.TryGetValue(title, out var section))
+            _sections[title] = section = Build(title);
         (section.Head.Active, section.Row.Active) = (items.Count > 0, items.Count > 0);
-        foreach (var child in section.Row.Children) child.Active = false;
+        foreach (var child in section.Row.Children)
+            child.Active = false;
         foreach (var item in items)
         {
-            if (!_tiles.TryGetValue(item.ProductId, out var tile)) _tiles[item.ProductId] = tile = GoodsTile.Create(section.Row, item.ProductId);
+            if (!_tiles.TryGetValue(item.ProductId, out var tile))
+                _tiles[item.ProductId] = tile = GoodsTile.Create(section.Row, item.ProductId);
             tile.Object.Active = true;
             tile.Show(item);
         }
@@ -52,7 +63,15 @@ public sealed class MoneyPage : StorePage
     {
         var head = Kit.Text(Shelf, title, Frame.At(Frame.Top, 0, 0, WareCard.Width, 56), 44, Kit.Gold, name: title).Object;
         var row = Kit.Node(Shelf, title + "Row", Frame.At(Frame.Top, 0, 0, WareCard.Width, GoodsTile.Height));
-        row.Add(new Layout { Columns = Columns, Gap = new((WareCard.Width - Columns * GoodsTile.Width) / (Columns - 1), Gap), Align = Frame.Top, FitsHeight = true });
+        row.Add(
+            new Layout
+            {
+                Columns = Columns,
+                Gap = new((WareCard.Width - Columns * GoodsTile.Width) / (Columns - 1), Gap),
+                Align = Frame.Top,
+                FitsHeight = true,
+            }
+        );
         return (head, row);
     }
 }

@@ -34,34 +34,40 @@ public sealed class OfferButton : Component
         bool isTitle = _screen == GiftType.MainPage;
         _item = isTitle ? ZPKorvexStoreManager.Instance.GetTitleScreenItems().FirstOrDefault() : null;
         _bundle = isTitle && _item is null ? Promotions.GetPromotionsBundleWithLeastTimeSpan() : null;
-        if (_bundle is null) _item ??= getNextProduct(_screen);
+        if (_bundle is null)
+            _item ??= getNextProduct(_screen);
         Object.Active = IsOffering;
         ShowTime();
     }
 
     void ShowTime()
     {
-        var left = _bundle is { } bundle && KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate)
-            ? bundle.GetRemainingTime()
-            : _item?.GetActiveDeal()?.TimeLeft ?? TimeSpan.Zero;
+        var left =
+            _bundle is { } bundle && KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate)
+                ? bundle.GetRemainingTime()
+                : _item?.GetActiveDeal()?.TimeLeft ?? TimeSpan.Zero;
         _text.Text = left > TimeSpan.Zero ? KorvexDateTimeHelper.GetCountDownString(left) : "礼包";
     }
 
     protected override void Update()
     {
-        if ((_since += Clock.Step) < 1) return;
+        if ((_since += Clock.Step) < 1)
+            return;
         _since = 0;
         ShowTime();
     }
 
     protected override void Enabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+
     protected override void Disabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
 
     void OnBought(string product, List<RewardData> given) => Refresh();
 
     public void Open()
     {
-        if (_bundle is not null) UIPromotionsDialogWidget.Open();
-        else if (_item is not null) UIStoreProductPreviewWidget.Open(_item, _screen.ToString());
+        if (_bundle is not null)
+            UIPromotionsDialogWidget.Open();
+        else if (_item is not null)
+            UIStoreProductPreviewWidget.Open(_item, _screen.ToString());
     }
 }

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>The two potions that the runner takes along.</summary>
 public sealed class PotionBelt : Component
 {
-    const float Height = 146, Side = 104;
+    const float Height = 146,
+        Side = 104;
 
     static readonly PotionEquipType[] _slots = [PotionEquipType.Primary, PotionEquipType.Secondary];
 
@@ -18,11 +19,24 @@ public sealed class PotionBelt : Component
         var plate = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, WareCard.Width, Height), "Belt");
         plate.CatchesTouches = false;
         var belt = plate.Object.Add<PotionBelt>();
-        belt._hint = Kit.Text(plate.Object, "", Frame.At(Frame.Left, 34, 2, WareCard.Width - 2 * Side - 110, 100), 30, Kit.Quiet, Frame.Left, "Hint");
+        belt._hint = Kit.Text(
+            plate.Object,
+            "",
+            Frame.At(Frame.Left, 34, 2, WareCard.Width - 2 * Side - 110, 100),
+            30,
+            Kit.Quiet,
+            Frame.Left,
+            "Hint"
+        );
         belt._hint.Wraps = true;
         for (int i = 0; i < _slots.Length; i++)
         {
-            var well = Kit.Picture(plate.Object, "Plate_Well", Frame.At(Frame.Right, -28 - (_slots.Length - 1 - i) * (Side + 18), 2, Side, Side), _slots[i].ToString()).Object;
+            var well = Kit.Picture(
+                plate.Object,
+                "Plate_Well",
+                Frame.At(Frame.Right, -28 - (_slots.Length - 1 - i) * (Side + 18), 2, Side, Side),
+                _slots[i].ToString()
+            ).Object;
             belt._icons[i] = Kit.Picture(well, "Mirage", Frame.Fill(10, 10, 10, 10), "Icon");
             belt._icons[i].CatchesTouches = false;
             belt._counts[i] = Kit.Badge(well);
@@ -32,24 +46,29 @@ public sealed class PotionBelt : Component
 
     public void Refresh()
     {
-        _hint.Text = !PotionsManager.IsPotionsEnabled ? FTUEManager.GetLockedTextForFtueModule(FTUEModule.Perks)
-            : PotionsManager.AreOnSale ? "点一下药水，就能带它上路。\n最多带两种。" : $"升到{PotionsManager.Config.TabUnlockLevel}级，药水铺就开张。";
+        _hint.Text =
+            !PotionsManager.IsPotionsEnabled ? FTUEManager.GetLockedTextForFtueModule(FTUEModule.Perks)
+            : PotionsManager.AreOnSale ? "点一下药水，就能带它上路。\n最多带两种。"
+            : $"升到{PotionsManager.Config.TabUnlockLevel}级，药水铺就开张。";
         for (int i = 0; i < _slots.Length; i++)
         {
             var stack = Player.GetPotionDataForEquipType(_slots[i]);
             _icons[i].Object.Active = stack is not null;
-            if (stack is not null) _icons[i].Sprite = Kit.Sprite(PotionsManager.GetPotionIconName(stack.ptype));
+            if (stack is not null)
+                _icons[i].Sprite = Kit.Sprite(PotionsManager.GetPotionIconName(stack.ptype));
             Kit.SetBadge(_counts[i], stack?.PotionCount ?? 0);
         }
     }
 
     public static bool HasRoom => Array.Exists(_slots, static slot => Player.GetPotionDataForEquipType(slot) is null);
+
     public static bool Holds(EPotiontype kind) => Array.Exists(_slots, slot => Player.GetPotionDataForEquipType(slot)?.ptype == kind);
 
     /// <summary>Takes a kind along or leaves it at home. In a full belt the one that was packed first makes room.</summary>
     public static void Toggle(EPotiontype kind)
     {
-        if (Holds(kind)) Player.SetPotionEquipType(kind, PotionEquipType.None);
+        if (Holds(kind))
+            Player.SetPotionEquipType(kind, PotionEquipType.None);
         else
         {
             if (!HasRoom && Player.GetPotionDataForEquipType(PotionEquipType.Secondary) is { } later)

@@ -4,11 +4,14 @@ namespace Zephyrine;
 public static class PotionGift
 {
     /// <summary>Names this place to the advertisements.</summary>
-    const string Location = "WatchAdForPotions", Title = "神秘药水", Text = "看一段广告，得一份药水";
+    const string Location = "WatchAdForPotions",
+        Title = "神秘药水",
+        Text = "看一段广告，得一份药水";
     const int AlertID = -9;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static PotionsWatchAdsRewardConfigData Config => ConfigData.Latest<PotionsWatchAdsRewardConfigData>();
+
     /// <summary>Below a minute nobody could keep up with it.</summary>
     static int CooldownMinutes => Math.Max(1, (int)Config.CooldownTimeInMins);
 
@@ -34,19 +37,40 @@ public static class PotionGift
             return;
         }
         Player.PotionsWatchAdLastWatchTime = Time.LocalNow;
-        UGUIRewardDialogWidget.Award("免费道具", [new() { Type = RewardType.Potion, Value = prize.Amount, SubValue = (int)prize.Type }], Location);
+        UGUIRewardDialogWidget.Award(
+            "免费道具",
+            [
+                new()
+                {
+                    Type = RewardType.Potion,
+                    Value = prize.Amount,
+                    SubValue = (int)prize.Type,
+                },
+            ],
+            Location
+        );
         earned?.Invoke();
     }
 
     /// <summary>The title has opened.</summary>
     public static void Remind()
     {
-        if (!PotionsManager.IsPotionsEnabled || !IsDue) return;
-        PlayerServices.Current.Alerts.AddAlert(new Reminder(static () => IsDue)
-        {
-            ID = AlertID, Type = AlertMessageType.Information, Priority = AlertMessagePriority.Critical, Title = Title, Message = Text, PositiveButtonText = "观看广告", NegativeButtonText = "No Thanks",
-            Accepted = static () => Watch(), Declined = Decline,
-        });
+        if (!PotionsManager.IsPotionsEnabled || !IsDue)
+            return;
+        PlayerServices.Current.Alerts.AddAlert(
+            new Reminder(static () => IsDue)
+            {
+                ID = AlertID,
+                Type = AlertMessageType.Information,
+                Priority = AlertMessagePriority.Critical,
+                Title = Title,
+                Message = Text,
+                PositiveButtonText = "观看广告",
+                NegativeButtonText = "No Thanks",
+                Accepted = static () => Watch(),
+                Declined = Decline,
+            }
+        );
     }
 
     /// <summary>Whoever wants none is asked again at the next full turn.</summary>

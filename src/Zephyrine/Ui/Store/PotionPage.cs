@@ -16,20 +16,31 @@ public sealed class PotionPage : StorePage
     {
         _belt.Refresh();
         HideCards();
-        if (!PotionsManager.AreOnSale) return;
+        if (!PotionsManager.AreOnSale)
+            return;
         OfferVideo();
         foreach (var potion in PotionsManager.Config.potionsList)
         {
-            if (!potion._UnlockEnabled) continue;
+            if (!potion._UnlockEnabled)
+                continue;
             bool isProduct = potion._PurchaseCostType == CostType.RealMoney && IsValidProductID(potion._ProductID);
             var product = isProduct ? Store.GetStoreItemInforFromProductID(potion._ProductID) : null;
-            if (product is null && potion._PurchaseCostType is not (CostType.Coin or CostType.Special)) continue;
+            if (product is null && potion._PurchaseCostType is not (CostType.Coin or CostType.Special))
+                continue;
             var kind = potion._PotionType;
             int count = Player.GetPotionCountOfType(kind);
             var card = Card(kind);
-            card.Tell(PotionsManager.GetPotionIconName(kind), potion._PotionTitle, potion._PotionDescription, count, isChosen: PotionBelt.Holds(kind));
-            if (product is not null) Offer(card.Deed, product, Location);
-            else card.Deed.OfferPrice(potion._PurchaseCostType, potion._Price, () => Buy(potion));
+            card.Tell(
+                PotionsManager.GetPotionIconName(kind),
+                potion._PotionTitle,
+                potion._PotionDescription,
+                count,
+                isChosen: PotionBelt.Holds(kind)
+            );
+            if (product is not null)
+                Offer(card.Deed, product, Location);
+            else
+                card.Deed.OfferPrice(potion._PurchaseCostType, potion._Price, () => Buy(potion));
             card.Pressed = count > 0 ? () => Pack(kind) : null;
         }
     }
@@ -41,10 +52,13 @@ public sealed class PotionPage : StorePage
     {
         var card = Card("Surprise");
         card.Object.Active = PotionGift.IsOffered;
-        if (!card.Object.Active) return;
+        if (!card.Object.Active)
+            return;
         card.Tell("store_potions", "神秘药水", "看一段广告，得一份药水");
-        if (PotionGift.Left is { Ticks: > 0 } wait) card.Deed.Offer("Button_Dark", KorvexDateTimeHelper.GetCountDownString(wait), null, "Clock");
-        else card.Deed.Offer("Button_Blue", "观看广告", () => PotionGift.Watch(Refresh));
+        if (PotionGift.Left is { Ticks: > 0 } wait)
+            card.Deed.Offer("Button_Dark", KorvexDateTimeHelper.GetCountDownString(wait), null, "Clock");
+        else
+            card.Deed.Offer("Button_Blue", "观看广告", () => PotionGift.Watch(Refresh));
     }
 
     void Buy(PotionSetConfigData potion)
@@ -54,7 +68,8 @@ public sealed class PotionPage : StorePage
             UICurrencyWidget.OfferMore(potion._PurchaseCostType);
             return;
         }
-        if (PotionBelt.HasRoom && !PotionBelt.Holds(potion._PotionType)) PotionBelt.Toggle(potion._PotionType);
+        if (PotionBelt.HasRoom && !PotionBelt.Holds(potion._PotionType))
+            PotionBelt.Toggle(potion._PotionType);
         Celebrate();
     }
 

@@ -12,18 +12,24 @@ public sealed class PromotionPage : StorePage
         {
             var card = Card(bundle.productId);
             bool hasEnd = KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate);
-            card.Tell(bundle.iconName, bundle.title,
-                bundle.description + (hasEnd ? $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(bundle.GetRemainingTime())}" : ""));
-            card.Ribbon = bundle.discountPercent is null or "" or "0" ? ""
+            card.Tell(
+                bundle.iconName,
+                bundle.title,
+                bundle.description + (hasEnd ? $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(bundle.GetRemainingTime())}" : "")
+            );
+            card.Ribbon =
+                bundle.discountPercent is null or "" or "0" ? ""
                 : bundle is { isValue: true, isDiscount: false } ? bundle.discountPercent + "\n超值"
                 : $"-{bundle.discountPercent}%";
-            if (bundle.iconUrl.Length > 0) card.Show(bundle.iconUrl);
+            if (bundle.iconUrl.Length > 0)
+                card.Show(bundle.iconUrl);
             if (Promotions.GetStoreItem(bundle) is { } item)
             {
                 Offer(card.Deed, item, "Promotion");
                 item.ProcessHasSeenDeal();
             }
-            else card.Deed.Offer("Button_Dark", Promotions.GetSoldText(bundle), null);
+            else
+                card.Deed.Offer("Button_Dark", Promotions.GetSoldText(bundle), null);
         }
     }
 }

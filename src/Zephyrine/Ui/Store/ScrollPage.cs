@@ -24,9 +24,12 @@ public sealed class ScrollPage : StorePage
         {
             var card = Card(item);
             card.Tell(RewardLook.IconOf(reward), item.Title.Length > 0 ? item.Title : RewardLook.NameOf(reward), item.Description);
-            if (RewardLook.IsThing(reward.Type)) card.Picture(reward);
-            if (price is not { } scrolls) card.Deed.Offer("Button_Dark", "已拥有", null, "Check");
-            else card.Deed.OfferPrice(CostType.Scroll, scrolls, () => Buy(item, scrolls));
+            if (RewardLook.IsThing(reward.Type))
+                card.Picture(reward);
+            if (price is not { } scrolls)
+                card.Deed.Offer("Button_Dark", "已拥有", null, "Check");
+            else
+                card.Deed.OfferPrice(CostType.Scroll, scrolls, () => Buy(item, scrolls));
         }
     }
 
@@ -37,7 +40,8 @@ public sealed class ScrollPage : StorePage
             UICurrencyWidget.OfferMore(CostType.Scroll);
             return;
         }
-        if (ScrollsManager.Purchase(Player, item) is not { Count: > 0 } bought) return;
+        if (ScrollsManager.Purchase(Player, item) is not { Count: > 0 } bought)
+            return;
         GainDialog.Tell(bought);
         Celebrate();
     }

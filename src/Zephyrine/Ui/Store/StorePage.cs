@@ -23,7 +23,17 @@ public abstract class StorePage : Component
     /// <param name="top">Units below the upper edge of the sheet; the list reaches down to the lower one.</param>
     public void Build(float top)
     {
-        List = Kit.List(Object, new(new(0.5f, 0), Frame.Top, Frame.Middle, new(0, -top / 2), new(WareCard.Width + 16, -top)), new Layout { Gap = new(0, Gap), Top = 12, Bottom = 40, Align = Frame.Top });
+        List = Kit.List(
+            Object,
+            new(new(0.5f, 0), Frame.Top, Frame.Middle, new(0, -top / 2), new(WareCard.Width + 16, -top)),
+            new Layout
+            {
+                Gap = new(0, Gap),
+                Top = 12,
+                Bottom = 40,
+                Align = Frame.Top,
+            }
+        );
         Shelf = List.Content!.Object;
         Furnish();
     }
@@ -35,7 +45,8 @@ public abstract class StorePage : Component
 
     protected override void Update()
     {
-        if ((_since += Clock.Step) < SecondsBetween) return;
+        if ((_since += Clock.Step) < SecondsBetween)
+            return;
         _since = 0;
         Refresh();
     }
@@ -43,26 +54,34 @@ public abstract class StorePage : Component
     /// <summary>The card of a thing, made when it is first told of.</summary>
     protected WareCard Card(object thing)
     {
-        if (!_cards.TryGetValue(thing, out var card)) _cards[thing] = card = WareCard.Create(Shelf, thing.ToString()!);
+        if (!_cards.TryGetValue(thing, out var card))
+            _cards[thing] = card = WareCard.Create(Shelf, thing.ToString()!);
         card.Object.Active = true;
         return card;
     }
 
     protected void HideCards()
     {
-        foreach (var card in _cards.Values) card.Object.Active = false;
+        foreach (var card in _cards.Values)
+            card.Object.Active = false;
     }
 
     /// <summary>Lets a button sell or give away something of the catalogue.</summary>
     internal static void Offer(DeedButton deed, StoreItemInfo item, string location)
     {
         var (deal, price) = (item.GetActiveDeal(), item.Price);
-        if (deal is null && item.ProductData.IsDealRequired) deed.Offer("Button_Dark", "已到期!", null);
-        else if (deal?.ShouldDisableFromLimiter() == true) deed.Offer("Button_Dark", deal.GetLimiterText(), null, "Clock");
-        else if (item.CostType == CostType.Free) deed.Offer("Button_Green", price.Length > 0 ? price : "免费", () => item.UGUICallbackFunction?.Invoke(item));
-        else if (item.CostType == CostType.Ad) deed.Offer("Button_Blue", price, () => item.UGUICallbackFunction?.Invoke(item));
-        else if (item.CostType is CostType.Coin or CostType.Special && int.TryParse(price, out int amount)) deed.OfferPrice(item.CostType, amount, Buy);
-        else deed.Offer("Button_Orange", price, Buy);
+        if (deal is null && item.ProductData.IsDealRequired)
+            deed.Offer("Button_Dark", "已到期!", null);
+        else if (deal?.ShouldDisableFromLimiter() == true)
+            deed.Offer("Button_Dark", deal.GetLimiterText(), null, "Clock");
+        else if (item.CostType == CostType.Free)
+            deed.Offer("Button_Green", price.Length > 0 ? price : "免费", () => item.UGUICallbackFunction?.Invoke(item));
+        else if (item.CostType == CostType.Ad)
+            deed.Offer("Button_Blue", price, () => item.UGUICallbackFunction?.Invoke(item));
+        else if (item.CostType is CostType.Coin or CostType.Special && int.TryParse(price, out int amount))
+            deed.OfferPrice(item.CostType, amount, Buy);
+        else
+            deed.Offer("Button_Orange", price, Buy);
 
         void Buy() => ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
     }

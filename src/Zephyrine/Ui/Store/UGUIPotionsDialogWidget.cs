@@ -3,7 +3,10 @@ namespace Zephyrine;
 /// <summary>The potions of the store over another page, for a player who is about to run on.</summary>
 public sealed class UGUIPotionsDialogWidget : Dialog
 {
-    const float Width = 704, Height = 1120, Head = 112, Foot = 140;
+    const float Width = 704,
+        Height = 1120,
+        Head = 112,
+        Foot = 140;
 
     PotionPage _potions = null!;
     SceneObject _help = null!;
@@ -17,20 +20,35 @@ public sealed class UGUIPotionsDialogWidget : Dialog
         UICurrencyWidget.Create(card, MoneyType.Gems, Frame.At(Frame.TopRight, -30, -34, 150, 52));
         _potions = Kit.Node(card, "Potions", Frame.Fill(0, Foot, 0, 0)).Add<PotionPage>();
         _potions.Build(Head);
-        _help = Kit.Button(card, "Button_Wood", Frame.At(Frame.BottomLeft, 40, 44, 72, 72), icon: "Question", clicked: Explain, name: "Help").Object;
+        _help = Kit.Button(
+            card,
+            "Button_Wood",
+            Frame.At(Frame.BottomLeft, 40, 44, 72, 72),
+            icon: "Question",
+            clicked: Explain,
+            name: "Help"
+        ).Object;
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 28, 400, 100), "好的", size: 46, clicked: Hide, name: "OK");
     }
 
-    public static void Open(Action? onPotionWidgetClosed = null) => WorldInfo.UISystemController?.Show<UGUIPotionsDialogWidget>(dialog =>
-    {
-        dialog._closed = onPotionWidgetClosed;
-        dialog.Show();
-        dialog._potions.Refresh();
-        dialog._help.Active = FTUEManager.CanExplain(FTUEScreen.Perks);
-        ZPMenu.Explain(FTUEScreen.Perks);
-    }, DialogTurn.Now);
+    public static void Open(Action? onPotionWidgetClosed = null) =>
+        WorldInfo.UISystemController?.Show<UGUIPotionsDialogWidget>(
+            dialog =>
+            {
+                dialog._closed = onPotionWidgetClosed;
+                dialog.Show();
+                dialog._potions.Refresh();
+                dialog._help.Active = FTUEManager.CanExplain(FTUEScreen.Perks);
+                ZPMenu.Explain(FTUEScreen.Perks);
+            },
+            DialogTurn.Now
+        );
 
-    static void Explain() => WorldInfo.UISystemController?.Show<UGUIFtueDialogWidget>(static d => d.Show(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(FTUEScreen.Perks)! }), DialogTurn.Now);
+    static void Explain() =>
+        WorldInfo.UISystemController?.Show<UGUIFtueDialogWidget>(
+            static d => d.Show(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(FTUEScreen.Perks)! }),
+            DialogTurn.Now
+        );
 
     public override void Hide()
     {

@@ -4,8 +4,11 @@ namespace Zephyrine;
 [Menu(Name), Menu(NameInRun, UIMenuSet.InGame)]
 public sealed class UGUIStoreScreen : ZPMenu
 {
-    const string Name = "FE_Store", NameInRun = "InGameStore";
-    const float TabTop = -ZPMenu.BarHeight - 14, TabHeight = 92, TabGap = 8;
+    const string Name = "FE_Store",
+        NameInRun = "InGameStore";
+    const float TabTop = -ZPMenu.BarHeight - 14,
+        TabHeight = 92,
+        TabGap = 8;
 
     /// <summary>What the store opens with.</summary>
     /// <param name="TargetCostType">The money that the player came for.</param>
@@ -16,8 +19,13 @@ public sealed class UGUIStoreScreen : ZPMenu
     }
 
     static readonly PerGame<StoreScreenConfiguration?> _configuration = new();
+
     /// <summary>Taken by the store when it next comes; without one it opens where it was left.</summary>
-    public static StoreScreenConfiguration? StoreScreenConfigurationData { get => _configuration.Value; set => _configuration.Value = value; }
+    public static StoreScreenConfiguration? StoreScreenConfigurationData
+    {
+        get => _configuration.Value;
+        set => _configuration.Value = value;
+    }
 
     readonly record struct Tab(UGUITabType Type, StorePage Page, Picture Face, Label News);
 
@@ -26,7 +34,14 @@ public sealed class UGUIStoreScreen : ZPMenu
     Label _only = null!;
 
     protected override string Title => "商店";
-    protected override FTUEScreen Explains => _open switch { UGUITabType.Abilities => FTUEScreen.Upgrades, UGUITabType.Powers => FTUEScreen.PowerUps, UGUITabType.Perks => FTUEScreen.Perks, _ => FTUEScreen.Undefined };
+    protected override FTUEScreen Explains =>
+        _open switch
+        {
+            UGUITabType.Abilities => FTUEScreen.Upgrades,
+            UGUITabType.Powers => FTUEScreen.PowerUps,
+            UGUITabType.Perks => FTUEScreen.Perks,
+            _ => FTUEScreen.Undefined,
+        };
 
     protected override void Build(SceneObject page)
     {
@@ -34,13 +49,25 @@ public sealed class UGUIStoreScreen : ZPMenu
         _only.Object.Active = false;
         (UGUITabType Type, string Text, StorePage Page)[] all =
         [
-            (UGUITabType.Deals, "特惠", new DealPage()), (UGUITabType.Currency, "货币", new MoneyPage()), (UGUITabType.Abilities, "能力", new AbilityPage()), (UGUITabType.Powers, "技能", new PowerPage()), (UGUITabType.Perks, "药水", new PotionPage()),
+            (UGUITabType.Deals, "特惠", new DealPage()),
+            (UGUITabType.Currency, "货币", new MoneyPage()),
+            (UGUITabType.Abilities, "能力", new AbilityPage()),
+            (UGUITabType.Powers, "技能", new PowerPage()),
+            (UGUITabType.Perks, "药水", new PotionPage()),
         ];
         float step = (WareCard.Width + TabGap) / all.Length;
         for (int i = 0; i < all.Length; i++)
         {
             var (type, text, shelf) = all[i];
-            var button = Kit.Button(page, "Button_Wood", Frame.At(Frame.Top, (i - (all.Length - 1) / 2f) * step, TabTop, step - TabGap, TabHeight), text, size: 36, clicked: () => OnTab(type), name: type + "Tab");
+            var button = Kit.Button(
+                page,
+                "Button_Wood",
+                Frame.At(Frame.Top, (i - (all.Length - 1) / 2f) * step, TabTop, step - TabGap, TabHeight),
+                text,
+                size: 36,
+                clicked: () => OnTab(type),
+                name: type + "Tab"
+            );
             Kit.Node(page, type.ToString(), Frame.Fill()).Add(shelf).Build(TabHeight - TabTop + 10);
             _tabs.Add(new(type, shelf, (Picture)button.Face!, Kit.Badge(button.Object)));
         }
@@ -50,11 +77,13 @@ public sealed class UGUIStoreScreen : ZPMenu
     {
         var wanted = StoreScreenConfigurationData;
         (_open, StoreScreenConfigurationData) = (wanted?.TabTypeParam ?? _open, null);
-        if (wanted is not null) Restrict(wanted);
+        if (wanted is not null)
+            Restrict(wanted);
         base.OnActive();
         Listen(true);
         Open(_open);
-        if (wanted is { TargetCostType: not CostType.None and var money } && _tabs.Find(tab => tab.Type == _open).Page is MoneyPage page) page.Find(money);
+        if (wanted is { TargetCostType: not CostType.None and var money } && _tabs.Find(tab => tab.Type == _open).Page is MoneyPage page)
+            page.Find(money);
     }
 
     void Restrict(StoreScreenConfiguration wanted)
@@ -63,7 +92,8 @@ public sealed class UGUIStoreScreen : ZPMenu
         foreach (var tab in _tabs)
         {
             tab.Face.Object.Active = !wanted.RestrictToCurrencyPage;
-            if (tab.Page is MoneyPage money) money.Only = wanted.RestrictToCurrencyPage ? wanted.TargetCostType : null;
+            if (tab.Page is MoneyPage money)
+                money.Only = wanted.RestrictToCurrencyPage ? wanted.TargetCostType : null;
         }
     }
 
@@ -78,7 +108,8 @@ public sealed class UGUIStoreScreen : ZPMenu
     void Listen(bool on)
     {
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
-        if (on) ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+        if (on)
+            ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
     }
 
     void OnBought(string productId, List<RewardData> given) => Open(_open);
@@ -87,14 +118,19 @@ public sealed class UGUIStoreScreen : ZPMenu
     public static bool IsInRun => WorldInfo.UISystemController is { ActiveMenuSet: UIMenuSet.InGame };
 
     /// <summary>Whether a purse leads here: not from the store to the store, nor before the first run, nor in a run to empty shelves.</summary>
-    public static bool CanGo => WorldInfo.UISystemController is { } ui && ui.CanOpen(Name) && ui.CanOpen(NameInRun)
-        && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun) && (!IsInRun || MoneyPage.GetPacks(CostType.Special).Count > 0);
+    public static bool CanGo =>
+        WorldInfo.UISystemController is { } ui
+        && ui.CanOpen(Name)
+        && ui.CanOpen(NameInRun)
+        && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun)
+        && (!IsInRun || MoneyPage.GetPacks(CostType.Special).Count > 0);
 
     /// <summary>Leads to a page of the store, from within it too.</summary>
     /// <param name="money">What the player is after.</param>
     public static void GoTo(UGUITabType tab, CostType money = CostType.None)
     {
-        if (WorldInfo.UISystemController is not { } ui) return;
+        if (WorldInfo.UISystemController is not { } ui)
+            return;
         // It would open below them.
         ui.LeaveDialogs(() =>
         {
@@ -103,7 +139,9 @@ public sealed class UGUIStoreScreen : ZPMenu
                 store.Open(tab);
                 return;
             }
-            StoreScreenConfigurationData = IsInRun ? new(UGUITabType.Currency, CostType.Special) { RestrictToCurrencyPage = true } : new(tab, money);
+            StoreScreenConfigurationData = IsInRun
+                ? new(UGUITabType.Currency, CostType.Special) { RestrictToCurrencyPage = true }
+                : new(tab, money);
             ui.PushMenu(IsInRun ? NameInRun : Name);
         });
     }
@@ -118,9 +156,12 @@ public sealed class UGUIStoreScreen : ZPMenu
 
     void Open(UGUITabType type)
     {
-        if (!_tabs.Exists(tab => tab.Type == type)) type = _tabs[0].Type;
-        int before = _tabs.FindIndex(tab => tab.Type == _open), now = _tabs.FindIndex(tab => tab.Type == type);
-        if (now != before) Kit.SlideIn(_tabs[now].Page.Object, fromRight: now > before);
+        if (!_tabs.Exists(tab => tab.Type == type))
+            type = _tabs[0].Type;
+        int before = _tabs.FindIndex(tab => tab.Type == _open),
+            now = _tabs.FindIndex(tab => tab.Type == type);
+        if (now != before)
+            Kit.SlideIn(_tabs[now].Page.Object, fromRight: now > before);
         _open = type;
         var profile = GameProfile.SharedInstance.ProfileData;
         profile.HasSeenArtifactStore |= type == UGUITabType.Abilities;

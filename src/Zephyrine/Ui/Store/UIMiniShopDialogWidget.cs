@@ -3,12 +3,17 @@ namespace Zephyrine;
 /// <summary>The player lacks coins or gems: a few packs of them, and the way to the whole store.</summary>
 public sealed class UIMiniShopDialogWidget : Dialog
 {
-    const string CoinsTitle = "Add more Coins", GemTitle = "Add more Gems";
+    const string CoinsTitle = "Add more Coins",
+        GemTitle = "Add more Gems";
     const int Slots = 3;
-    const float Width = 700, Height = 590, Gap = 10, ButtonWidth = 318;
+    const float Width = 700,
+        Height = 590,
+        Gap = 10,
+        ButtonWidth = 318;
 
     readonly GoodsTile[] _tiles = new GoodsTile[Slots];
-    Label _title = null!, _hint = null!;
+    Label _title = null!,
+        _hint = null!;
     DeedButton _watch = null!;
     Area _store = null!;
     CostType _currency;
@@ -23,26 +28,44 @@ public sealed class UIMiniShopDialogWidget : Dialog
         for (int i = 0; i < Slots; i++)
         {
             _tiles[i] = GoodsTile.Create(card, "Slot" + i);
-            _tiles[i].Object.Area!.Frame = Frame.At(Frame.Top, (i - (Slots - 1) / 2f) * (GoodsTile.Width + Gap), -148, GoodsTile.Width, GoodsTile.Height);
+            _tiles[i].Object.Area!.Frame = Frame.At(
+                Frame.Top,
+                (i - (Slots - 1) / 2f) * (GoodsTile.Width + Gap),
+                -148,
+                GoodsTile.Width,
+                GoodsTile.Height
+            );
         }
-        _store = Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 30, ButtonWidth, 94), "去商店", "Shop", 40, GoToStore, "Store").Object.Area!;
+        _store = Kit.Button(
+            card,
+            "Button_Green",
+            Frame.At(Frame.Bottom, 0, 30, ButtonWidth, 94),
+            "去商店",
+            "Shop",
+            40,
+            GoToStore,
+            "Store"
+        ).Object.Area!;
         _watch = DeedButton.Create(card, Frame.At(Frame.Bottom, -ButtonWidth / 2 - Gap, 30, ButtonWidth, 94), 40, "Watch");
     }
 
     /// <summary>False when there is nothing that could be bought now.</summary>
     public static bool Offer(CostType currency, string hint)
     {
-        if (GetItems(currency).Count == 0) return false;
+        if (GetItems(currency).Count == 0)
+            return false;
         WorldInfo.UISystemController?.Show<UIMiniShopDialogWidget>(shop => shop.Show(currency, hint), DialogTurn.Now);
         return true;
     }
 
-    static List<StoreItemInfo> GetItems(CostType currency) => [.. ZPKorvexStoreManager.Instance.GetMiniShopStoreItems().Where(item => item.GetQuantities().ContainsKey(currency)).Take(Slots)];
+    static List<StoreItemInfo> GetItems(CostType currency) =>
+        [.. ZPKorvexStoreManager.Instance.GetMiniShopStoreItems().Where(item => item.GetQuantities().ContainsKey(currency)).Take(Slots)];
 
     /// <summary>Offers run out while they are looked at.</summary>
     protected override void Update()
     {
-        if ((_since += Clock.Step) >= 1) Refresh();
+        if ((_since += Clock.Step) >= 1)
+            Refresh();
     }
 
     void Show(CostType currency, string hint)
@@ -59,16 +82,23 @@ public sealed class UIMiniShopDialogWidget : Dialog
         var video = _currency == StoreAdManager.Currency ? StoreAdManager.GetStoreVideoAdItem("Deal_Title") : null;
         _watch.Object.Active = video is not null;
         _store.Position = new(video is null ? 0 : ButtonWidth / 2 + Gap, 30);
-        if (video is not null) _watch.Offer("Button_Blue", $"+{video.GetQuantities()[_currency]}", () =>
-        {
-            Hide();
-            video.UGUICallbackFunction!(video);
-        }, "Video");
+        if (video is not null)
+            _watch.Offer(
+                "Button_Blue",
+                $"+{video.GetQuantities()[_currency]}",
+                () =>
+                {
+                    Hide();
+                    video.UGUICallbackFunction!(video);
+                },
+                "Video"
+            );
         var items = GetItems(_currency);
         for (int i = 0; i < Slots; i++)
         {
             _tiles[i].Object.Active = i < items.Count;
-            if (i < items.Count) _tiles[i].Show(items[i]);
+            if (i < items.Count)
+                _tiles[i].Show(items[i]);
         }
     }
 

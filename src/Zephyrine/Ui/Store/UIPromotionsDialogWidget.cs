@@ -3,7 +3,10 @@ namespace Zephyrine;
 /// <summary>Praises the bundles of the season, and leads to all other deals.</summary>
 public sealed class UIPromotionsDialogWidget : Dialog
 {
-    const float Width = 704, Height = 900, Head = 112, Foot = 140;
+    const float Width = 704,
+        Height = 900,
+        Head = 112,
+        Foot = 140;
 
     static readonly PerGame<bool> _wasOffered = new();
 
@@ -18,7 +21,16 @@ public sealed class UIPromotionsDialogWidget : Dialog
         Kit.Close(card, Hide);
         _bundles = Kit.Node(card, "Bundles", Frame.Fill(0, Foot, 0, 0)).Add<PromotionPage>();
         _bundles.Build(Head);
-        Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 28, 400, 100), "去商店", "Shop", 46, static () => UGUIStoreScreen.GoTo(UGUITabType.Deals), "Store");
+        Kit.Button(
+            card,
+            "Button_Green",
+            Frame.At(Frame.Bottom, 0, 28, 400, 100),
+            "去商店",
+            "Shop",
+            46,
+            static () => UGUIStoreScreen.GoTo(UGUITabType.Deals),
+            "Store"
+        );
     }
 
     /// <summary>Whoever wants to go on is not led to the store by the same key.</summary>
@@ -31,7 +43,8 @@ public sealed class UIPromotionsDialogWidget : Dialog
     /// <summary>At most once after each start of the game, when there is something new to praise to somebody who knows the store.</summary>
     public static void Offer()
     {
-        if (_wasOffered.Value || !FTUEManager.HasCompletedAllFTUEModules() || !Promotions.HasNews) return;
+        if (_wasOffered.Value || !FTUEManager.HasCompletedAllFTUEModules() || !Promotions.HasNews)
+            return;
         _wasOffered.Value = true;
         Open();
     }
@@ -43,7 +56,10 @@ public sealed class UIPromotionsDialogWidget : Dialog
             dialog.Show();
             dialog._bundles.Refresh();
             // A few bundles need no large card.
-            dialog._card.Size = new(Width, MathF.Min(Height, Promotions.GetPromotionsBundleList().Count * (WareCard.Height + 12) + Head + Foot + 30));
+            dialog._card.Size = new(
+                Width,
+                MathF.Min(Height, Promotions.GetPromotionsBundleList().Count * (WareCard.Height + 12) + Head + Foot + 30)
+            );
         });
     }
 }

@@ -3,11 +3,16 @@ namespace Zephyrine;
 /// <summary>Shows what a product of the store holds before it is bought: a character in person, the things of a pack, the chances of a chest.</summary>
 public sealed class UIStoreProductPreviewWidget : Dialog
 {
-    const float Width = 700, ViewHeight = 560, Rest = 340, Gap = 10;
+    const float Width = 700,
+        ViewHeight = 560,
+        Rest = 340,
+        Gap = 10;
     const int Columns = 3;
 
     SceneObject _card = null!;
-    Label _title = null!, _text = null!, _costume = null!;
+    Label _title = null!,
+        _text = null!,
+        _costume = null!;
     ScrollView _contents = null!;
     FigureView _figure = null!;
     RemotePicture _picture = null!;
@@ -23,31 +28,51 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         (_figure.View.Height, _figure.View.Middle, _figure.View.Spin) = (2.2f, 0.95f, 30);
         _costume = Kit.Text(sky, "", Frame.Below(46, 12, 20), 34, Kit.Light, name: "Costume");
         _picture = RemotePicture.Create(sky, Frame.Fill(14, 14, 14, 14));
-        _contents = Kit.List(sky, Frame.Fill(8, 10, 8, 10), new Layout { Columns = Columns, Gap = new(Gap), Align = Frame.Top }, name: "Contents");
+        _contents = Kit.List(
+            sky,
+            Frame.Fill(8, 10, 8, 10),
+            new Layout
+            {
+                Columns = Columns,
+                Gap = new(Gap),
+                Align = Frame.Top,
+            },
+            name: "Contents"
+        );
         _text = Kit.Text(card, "", Frame.Below(56, 146, 40), 28, Kit.Quiet, name: "Text");
         _text.Wraps = true;
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 380, 104), 50);
     }
 
     /// <param name="location">Where the player pressed, for statistics.</param>
-    public static void Open(StoreItemInfo item, string location) => WorldInfo.UISystemController?.Show<UIStoreProductPreviewWidget>(dialog => dialog.Show(item, location), DialogTurn.Now);
+    public static void Open(StoreItemInfo item, string location) =>
+        WorldInfo.UISystemController?.Show<UIStoreProductPreviewWidget>(dialog => dialog.Show(item, location), DialogTurn.Now);
 
     void Show(StoreItemInfo item, string location)
     {
         var (product, deal) = (item.ProductData, item.GetActiveDeal());
         (_title.Text, _text.Text) = (product.Title, deal is { Description.Length: > 0 } ? deal.Description : product.Description);
-        var character = product.ProductType == DealProductType.Character && int.TryParse(product.ProductId, out int id)
-            ? CharacterManager.GetCharacterDataByCharacterId(id) : null;
+        var character =
+            product.ProductType == DealProductType.Character && int.TryParse(product.ProductId, out int id)
+                ? CharacterManager.GetCharacterDataByCharacterId(id)
+                : null;
         string picture = deal is { ShowcaseImageUrl.Length: > 0 } ? deal.ShowcaseImageUrl : deal?.PromptImageUrl ?? "";
         _costume.Text = character?.BundleInfo.CostumeName ?? "";
-        (_figure.Object.Active, _picture.Object.Active, _contents.Object.Active) = (character is not null, character is null && picture.Length > 0, false);
+        (_figure.Object.Active, _picture.Object.Active, _contents.Object.Active) = (
+            character is not null,
+            character is null && picture.Length > 0,
+            false
+        );
         _card.Area!.Growth = new(Width, ViewHeight + Rest);
         Show();
         // In place of a picture that does not come there is always something to see.
         _picture.Failed = () => ShowContents(item);
-        if (character is not null) _figure.Show(character.CharacterId);
-        else if (picture.Length > 0) _picture.Show(picture);
-        else ShowContents(item);
+        if (character is not null)
+            _figure.Show(character.CharacterId);
+        else if (picture.Length > 0)
+            _picture.Show(picture);
+        else
+            ShowContents(item);
         StorePage.Offer(_deed, item, location);
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
@@ -68,7 +93,8 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         list.DestroyChildrenNow();
         if (item.ProductData.ProductType != DealProductType.Chest)
         {
-            foreach (var reward in item.GetRewards(GameProfile.GetActiveUserData())) RewardCell.Create(list, reward);
+            foreach (var reward in item.GetRewards(GameProfile.GetActiveUserData()))
+                RewardCell.Create(list, reward);
             return;
         }
         var contents = ChestManager.GetPossibleContents(item.ProductId);

@@ -3,18 +3,35 @@ namespace Zephyrine;
 /// <summary>One thing of the store in a row of its own: what it is, how much of it the player has, and what he can do with it now.</summary>
 public sealed class WareCard : Component
 {
-    public const float Width = 656, Height = 158;
-    const float Left = 138, DeedWidth = 176, DeedHeight = 90, Room = Width - Left - DeedWidth - 34;
-    const float TextSize = 29, PipSize = 24, PipGap = 7, CountSize = 46;
+    public const float Width = 656,
+        Height = 158;
+    const float Left = 138,
+        DeedWidth = 176,
+        DeedHeight = 90,
+        Room = Width - Left - DeedWidth - 34;
+    const float TextSize = 29,
+        PipSize = 24,
+        PipGap = 7,
+        CountSize = 46;
+
     /// <summary>Radians.</summary>
     const float RibbonTilt = 0.14f;
+
     /// <summary>Below the upper edge; without levels the words stand in the middle.</summary>
-    const float TitleTop = 14, TitleTopAlone = 26, LineHeight = 48;
-    static readonly Color _reached = Color.Hex("FFC23C"), _ahead = Color.Hex("241610C0");
+    const float TitleTop = 14,
+        TitleTopAlone = 26,
+        LineHeight = 48;
+    static readonly Color _reached = Color.Hex("FFC23C"),
+        _ahead = Color.Hex("241610C0");
 
     Button _button = null!;
     Picture _icon = null!;
-    Label _title = null!, _text = null!, _count = null!, _was = null!, _gain = null!, _ribbon = null!;
+    Label _title = null!,
+        _text = null!,
+        _count = null!,
+        _was = null!,
+        _gain = null!,
+        _ribbon = null!;
     SceneObject _levels = null!;
     string _image = "";
 
@@ -30,24 +47,41 @@ public sealed class WareCard : Component
         var icon = Kit.Picture(well, "Question", Frame.Fill(8, 8, 8, 8), "Icon");
         icon.CatchesTouches = false;
         var levels = Kit.Node(node, "Levels", Frame.At(Frame.BottomLeft, Left, 22, Room, PipSize));
-        levels.Add(new Layout { Columns = 0, Gap = new(PipGap, 0), Align = Frame.Left });
+        levels.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(PipGap, 0),
+                Align = Frame.Left,
+            }
+        );
         var count = Kit.Badge(well);
         count.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 8, -8, CountSize, CountSize);
         var ribbon = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopLeft, -4, 10, 92, 56), "Ribbon");
         (ribbon.CatchesTouches, ribbon.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, RibbonTilt));
-        return node.Add(new WareCard
-        {
-            _ribbon = Kit.Text(ribbon.Object, "", Frame.Fill(6, 4, 6, 2), 28, Kit.Light),
-            _button = button,
-            _icon = icon,
-            _levels = levels,
-            _title = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 46), 38, Kit.Gold, Frame.Left, "Title"),
-            _text = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 34), TextSize, Kit.Pale, Frame.TopLeft, "Text"),
-            _count = count,
-            _gain = Kit.Text(node, "", Frame.At(Frame.BottomLeft, Left + 5 * (PipSize + PipGap) + 10, 17, 120, 34), 30, Kit.Light, Frame.Left, "Gain"),
-            _was = Kit.Text(node, "", Frame.At(Frame.TopRight, -18, -6, DeedWidth, 34), 26, Kit.Pale, name: "Was"),
-            Deed = DeedButton.Create(node, Frame.At(Frame.Right, -18, 2, DeedWidth, DeedHeight), 36),
-        });
+        return node.Add(
+            new WareCard
+            {
+                _ribbon = Kit.Text(ribbon.Object, "", Frame.Fill(6, 4, 6, 2), 28, Kit.Light),
+                _button = button,
+                _icon = icon,
+                _levels = levels,
+                _title = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 46), 38, Kit.Gold, Frame.Left, "Title"),
+                _text = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 34), TextSize, Kit.Pale, Frame.TopLeft, "Text"),
+                _count = count,
+                _gain = Kit.Text(
+                    node,
+                    "",
+                    Frame.At(Frame.BottomLeft, Left + 5 * (PipSize + PipGap) + 10, 17, 120, 34),
+                    30,
+                    Kit.Light,
+                    Frame.Left,
+                    "Gain"
+                ),
+                _was = Kit.Text(node, "", Frame.At(Frame.TopRight, -18, -6, DeedWidth, 34), 26, Kit.Pale, name: "Was"),
+                Deed = DeedButton.Create(node, Frame.At(Frame.Right, -18, 2, DeedWidth, DeedHeight), 36),
+            }
+        );
     }
 
     /// <summary>What a press of the card itself does, beside its deed.</summary>
@@ -60,7 +94,10 @@ public sealed class WareCard : Component
         }
     }
 
-    public string Text { set => _text.Text = value; }
+    public string Text
+    {
+        set => _text.Text = value;
+    }
 
     /// <summary>Praises the price.</summary>
     public string Ribbon
@@ -86,7 +123,8 @@ public sealed class WareCard : Component
     /// <summary>Lets a thing itself take the place of the icon.</summary>
     public void Picture(RewardData thing)
     {
-        if (!_icon.Object.Active) return;
+        if (!_icon.Object.Active)
+            return;
         _icon.Object.Active = false;
         RewardLook.Show(_icon.Object.Parent!, thing, Frame.At(Frame.Middle, 0, 0, 92, 98));
     }
@@ -94,7 +132,8 @@ public sealed class WareCard : Component
     /// <summary>Lets a remote image take the place of the icon.</summary>
     public void Show(string image)
     {
-        if (!_icon.Object.Active || image == _image) return;
+        if (!_icon.Object.Active || image == _image)
+            return;
         _image = image;
         _icon.Object.Active = false;
         var picture = RemotePicture.Create(_icon.Object.Parent!, Frame.Fill(6, 6, 6, 6));
@@ -106,12 +145,22 @@ public sealed class WareCard : Component
     /// <param name="count">On a badge, for what can be had more than once.</param>
     /// <param name="level">Reached ones of all levels, for what grows.</param>
     /// <param name="gain">What the next level brings.</param>
-    public void Tell(string icon, string title, string text, int count = 0, int level = 0, int levels = 0, string gain = "", bool isChosen = false)
+    public void Tell(
+        string icon,
+        string title,
+        string text,
+        int count = 0,
+        int level = 0,
+        int levels = 0,
+        string gain = "",
+        bool isChosen = false
+    )
     {
         _gain.Text = gain;
         Ribbon = "";
         ((Picture)_button.Face!).Sprite = Kit.Sprite(isChosen ? "Card_Gold" : "Card_Wood");
-        if (Kit.Sprite(icon) is { } sprite) _icon.Sprite = sprite;
+        if (Kit.Sprite(icon) is { } sprite)
+            _icon.Sprite = sprite;
         (_title.Text, _text.Text) = (title, text);
         // The levels take the place of a second line.
         _text.Wraps = levels == 0;
@@ -121,7 +170,8 @@ public sealed class WareCard : Component
         _text.Object.Area!.Frame = Frame.At(Frame.TopLeft, Left, -top - LineHeight, Room, levels == 0 ? 68 : 34);
         Kit.SetBadge(_count, count);
         _levels.Active = levels > 0;
-        while (_levels.Children.Count < levels) Kit.Picture(_levels, "Disc", Frame.At(Frame.Middle, 0, 0, PipSize, PipSize)).CatchesTouches = false;
+        while (_levels.Children.Count < levels)
+            Kit.Picture(_levels, "Disc", Frame.At(Frame.Middle, 0, 0, PipSize, PipSize)).CatchesTouches = false;
         for (int i = 0; i < _levels.Children.Count; i++)
         {
             _levels.Children[i].Active = i < levels;

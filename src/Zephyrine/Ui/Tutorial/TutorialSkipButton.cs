@@ -19,7 +19,8 @@ public sealed class TutorialSkipButton : Component
 
     public void Offer()
     {
-        if (GameProfile.GetActiveUserData().IsNewPlayer()) return;
+        if (GameProfile.GetActiveUserData().IsNewPlayer())
+            return;
         _isOffered = true;
         CancelDelay();
         Delay(DisplayTime, Hide);
@@ -27,7 +28,8 @@ public sealed class TutorialSkipButton : Component
 
     public void Hide() => _button.Object.Active = _isOffered = false;
 
-    protected override void Update() => _button.Object.Active = _isOffered && ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false };
+    protected override void Update() =>
+        _button.Object.Active = _isOffered && ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false };
 
     void Ask()
     {

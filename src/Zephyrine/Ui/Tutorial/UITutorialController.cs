@@ -10,13 +10,15 @@ public sealed class UITutorialController : Component
 
     protected override void Created()
     {
-        foreach (var (type, script) in TutorialScript.All) _items[type] = UITutorialItem.Create(Object, type.ToString(), script);
+        foreach (var (type, script) in TutorialScript.All)
+            _items[type] = UITutorialItem.Create(Object, type.ToString(), script);
     }
 
     /// <summary>The message before ends in its own time.</summary>
     public void ShowTutorialDisplay(DisplayType type, string text)
     {
-        if (!_items.TryGetValue(type, out var item)) return;
+        if (!_items.TryGetValue(type, out var item))
+            return;
         _current = item;
         item.Show(text);
     }

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>One kind of message of a tutorial, played by its script.</summary>
 public sealed class UITutorialItem : Component
 {
-    const float TextHeight = 216, ArrowSize = 200;
+    const float TextHeight = 216,
+        ArrowSize = 200;
 
     readonly Dictionary<TutorialPart, (SceneObject Node, Vector3 Place, Group Group)> _parts = [];
     TutorialScript _script = null!;
@@ -35,12 +36,31 @@ public sealed class UITutorialItem : Component
                 float height = isHigh ? 350 : 80;
                 var device = Kit.Node(Object, "Device", Frame.At(Frame.Middle, 0, height, 260, 110));
                 foreach (var (key, x) in (ReadOnlySpan<(string, float)>)[("A", -70), ("D", 70)])
-                    Kit.Text(Kit.Picture(device, "Button_Dark", Frame.At(Frame.Middle, x, 0, 104, 104)).Object, key, Frame.Fill(10, 12, 10, 6), 62, Kit.Light);
+                    Kit.Text(
+                        Kit.Picture(device, "Button_Dark", Frame.At(Frame.Middle, x, 0, 104, 104)).Object,
+                        key,
+                        Frame.Fill(10, 12, 10, 6),
+                        62,
+                        Kit.Light
+                    );
                 Kit.Text(device, "或者移动鼠标", Frame.At(Frame.Middle, 0, isHigh ? 80 : -80, 320, 46), 34, Kit.Light, name: "Mouse");
                 return device;
             default:
-                bool isPair = _script.Steps.Any(s => s.Part == TutorialPart.LeftArrow), isLeft = part == TutorialPart.LeftArrow;
-                var arrow = Kit.Picture(Object, "Swipe", Frame.At(Frame.Middle, !isPair ? 0 : isLeft ? -180 : 180, 0, ArrowSize, ArrowSize)).Object;
+                bool isPair = _script.Steps.Any(s => s.Part == TutorialPart.LeftArrow),
+                    isLeft = part == TutorialPart.LeftArrow;
+                var arrow = Kit.Picture(
+                    Object,
+                    "Swipe",
+                    Frame.At(
+                        Frame.Middle,
+                        !isPair ? 0
+                            : isLeft ? -180
+                            : 180,
+                        0,
+                        ArrowSize,
+                        ArrowSize
+                    )
+                ).Object;
                 arrow.LocalRotation = Space.FromAngles(0, 0, isLeft ? -_script.ArrowTurn : _script.ArrowTurn);
                 return arrow;
         }
@@ -49,17 +69,24 @@ public sealed class UITutorialItem : Component
     /// <param name="text">Takes the place of the usual one when it is not empty.</param>
     public void Show(string text)
     {
-        if (Object.Active && !_script.Restarts) return;
+        if (Object.Active && !_script.Restarts)
+            return;
         Stop();
         Object.Active = true;
-        if (_label is not null) _label.Text = text.Length > 0 ? text : _script.Text;
+        if (_label is not null)
+            _label.Text = text.Length > 0 ? text : _script.Text;
         // From last to first: where several steps change the same, the first gives the start.
-        foreach (var step in _script.Steps.Reverse()) Apply(step, step.From);
+        foreach (var step in _script.Steps.Reverse())
+            Apply(step, step.From);
         foreach (var step in _script.Steps)
         {
-            var tween = Tween.To(this, step.From, step.To, step.Seconds, value => Apply(step, value)).With(step.Rocks ? Ease.InOutSine : Ease.OutQuad)
-                .After(step.Start).OnGameTime();
-            if (step.Rocks) tween.Repeat(0, Loop.BackAndForth);
+            var tween = Tween
+                .To(this, step.From, step.To, step.Seconds, value => Apply(step, value))
+                .With(step.Rocks ? Ease.InOutSine : Ease.OutQuad)
+                .After(step.Start)
+                .OnGameTime();
+            if (step.Rocks)
+                tween.Repeat(0, Loop.BackAndForth);
         }
         Delay(_script.Seconds, Disable);
     }
@@ -81,12 +108,22 @@ public sealed class UITutorialItem : Component
         var (node, place, group) = _parts[step.Part];
         switch (step.Motion)
         {
-            case TutorialMotion.Fade: group.Alpha = value; break;
-            case TutorialMotion.Right: node.LocalPosition = place with { X = place.X + value }; break;
+            case TutorialMotion.Fade:
+                group.Alpha = value;
+                break;
+            case TutorialMotion.Right:
+                node.LocalPosition = place with { X = place.X + value };
+                break;
             // A text is placed from the middle of the picture, all else moves from where it stands.
-            case TutorialMotion.Up: node.LocalPosition = place with { Y = step.Part == TutorialPart.Words ? value : place.Y + value }; break;
-            case TutorialMotion.Turn: node.LocalRotation = Space.FromAngles(0, 0, value); break;
-            default: node.LocalScale = new(value, value, 1); break;
+            case TutorialMotion.Up:
+                node.LocalPosition = place with { Y = step.Part == TutorialPart.Words ? value : place.Y + value };
+                break;
+            case TutorialMotion.Turn:
+                node.LocalRotation = Space.FromAngles(0, 0, value);
+                break;
+            default:
+                node.LocalScale = new(value, value, 1);
+                break;
         }
     }
 }

@@ -18,13 +18,17 @@ public sealed class BackupRow : Component
 
     void OnBackupButtonClicked()
     {
-        if (RecordManager.BackupsLeft == 0) Tell("数据备份失败", "今日数据手动备份次数已用完!");
-        else RecordManager.Instance.ForceSubmitUserData(isSent =>
-        {
-            if (isSent) Tell("数据备份成功", "数据备份成功!");
-            else Tell("数据备份失败", "数据备份失败,请再试一次!");
-            Enabled();
-        });
+        if (RecordManager.BackupsLeft == 0)
+            Tell("数据备份失败", "今日数据手动备份次数已用完!");
+        else
+            RecordManager.Instance.ForceSubmitUserData(isSent =>
+            {
+                if (isSent)
+                    Tell("数据备份成功", "数据备份成功!");
+                else
+                    Tell("数据备份失败", "数据备份失败,请再试一次!");
+                Enabled();
+            });
     }
 
     static void Tell(string title, string message) => WorldInfo.UISystemController?.Tell(title, message, "返回");

@@ -10,7 +10,13 @@ public sealed class DailyPlate : Component
 
     public static DailyPlate Create(SceneObject parent, Frame frame)
     {
-        var plate = Kit.Button(parent, "Plate_Pill", frame, clicked: static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily), name: "Daily").Object;
+        var plate = Kit.Button(
+            parent,
+            "Plate_Pill",
+            frame,
+            clicked: static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily),
+            name: "Daily"
+        ).Object;
         Kit.Text(plate, "今日挑战", Frame.Above(28, -10, 6), 24, Kit.Quiet);
         var daily = plate.Add<DailyPlate>();
         for (int i = 0; i < Stars; i++)
@@ -29,8 +35,10 @@ public sealed class DailyPlate : Component
         UGUIRewardDialogWidget.Open("Daily Challenge Rewards", NewDailyChallengeManager.RefillAwardedActiveChallenges(player));
         ChallengeManager.UpdateFriendChallenges(player);
         Object.Active = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
-        if (!Object.Active) return;
-        for (int i = 0; i < Stars; i++) _stars[i].Tint = i < player.ChallengeStarCount ? Color.White : _missing;
+        if (!Object.Active)
+            return;
+        for (int i = 0; i < Stars; i++)
+            _stars[i].Tint = i < player.ChallengeStarCount ? Color.White : _missing;
         Object.Find("Next")!.Get<UGUIDigitalCountdownTimer>()!.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, Refresh);
     }
 }

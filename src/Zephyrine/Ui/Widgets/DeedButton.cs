@@ -11,11 +11,25 @@ public sealed class DeedButton : Component
     {
         var button = Kit.Button(parent, "Button_Green", frame, name: name);
         var row = Kit.Node(button.Object, "Row", Frame.Fill(16, 8, 16, 4));
-        row.Add(new Layout { Columns = 0, Gap = new(12, 0), Align = Frame.Middle });
+        row.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(12, 0),
+                Align = Frame.Middle,
+            }
+        );
         var icon = Kit.Picture(row, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, size * 1.15f, size * 1.15f), "Icon");
         var text = Kit.Text(row, "", Frame.At(Frame.Middle, 0, 0, 100, size * 1.3f), size, Kit.Light);
         text.Object.Add(new TextFit { MostWidth = frame.Growth.X - 32 });
-        return button.Object.Add(new DeedButton { _button = button, _text = text, _icon = icon });
+        return button.Object.Add(
+            new DeedButton
+            {
+                _button = button,
+                _text = text,
+                _icon = icon,
+            }
+        );
     }
 
     /// <param name="icon">Stands before the text.</param>
@@ -26,10 +40,15 @@ public sealed class DeedButton : Component
         _button.IsInteractable = pressed is not null;
         (_text.Text, _text.Tint) = (text, pressed is null ? UIUtilities.DisabledColor : Color.White);
         _icon.Object.Active = !string.IsNullOrEmpty(icon);
-        if (_icon.Object.Active) _icon.Sprite = Kit.Sprite(icon);
+        if (_icon.Object.Active)
+            _icon.Sprite = Kit.Sprite(icon);
     }
 
     public void OfferPrice(CostType type, int price, Action pressed) =>
-        Offer("Button_Orange", price > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price) : "免费获得", pressed,
-            price > 0 ? UIUtilities.FindSpriteForCost(type) : null);
+        Offer(
+            "Button_Orange",
+            price > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price) : "免费获得",
+            pressed,
+            price > 0 ? UIUtilities.FindSpriteForCost(type) : null
+        );
 }

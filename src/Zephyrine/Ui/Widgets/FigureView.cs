@@ -16,7 +16,8 @@ public sealed class FigureView : Component
     public ModelView View { get; private set; } = null!;
 
     /// <summary>Null while it is still on its way.</summary>
-    [Live] public Mannequin? Figure { get; private set; }
+    [Live]
+    public Mannequin? Figure { get; private set; }
 
     static CharacterManager Characters => CharacterManager.SharedInstance;
 
@@ -26,7 +27,8 @@ public sealed class FigureView : Component
         var node = view.Object;
         var made = new FigureView
         {
-            View = view, _spinner = LoadingSpinner.Create(node, Frame.At(Frame.Middle, 0, 70, 84, 84)),
+            View = view,
+            _spinner = LoadingSpinner.Create(node, Frame.At(Frame.Middle, 0, 70, 84, 84)),
             _state = Kit.Text(node, "", Frame.At(Frame.Middle, 0, 0, 300, 50), 34, Kit.Light, name: "State"),
             _again = Kit.Button(node, "Button_Blue", Frame.At(Frame.Middle, 0, -66, 200, 72), "Retry", size: 36, name: "Again"),
         };
@@ -46,11 +48,14 @@ public sealed class FigureView : Component
     {
         Tell("", isWaiting: false);
         CancelDelay();
-        if (CharacterManager.GetCharacterDataByCharacterId(_shown) is not { } character) return;
-        if (!character.IsLoaded) Characters.LoadRequiredCharacters(_shown, inUnloadOthers: false);
+        if (CharacterManager.GetCharacterDataByCharacterId(_shown) is not { } character)
+            return;
+        if (!character.IsLoaded)
+            Characters.LoadRequiredCharacters(_shown, inUnloadOthers: false);
         // It may have come within the call.
         OnLoaded(_shown);
-        if (Figure is null) Delay(Patience, () => Tell("Loading...", isWaiting: true));
+        if (Figure is null)
+            Delay(Patience, () => Tell("Loading...", isWaiting: true));
     }
 
     void Tell(string state, bool isWaiting, bool hasFailed = false)
@@ -61,9 +66,12 @@ public sealed class FigureView : Component
 
     void OnLoaded(int character)
     {
-        if (character != _shown
+        if (
+            character != _shown
             || Figure is not null
-            || View.Show(CharacterManager.GetCharacterDataByCharacterId(character)?.MenuDataPrefab) is not { } model) return;
+            || View.Show(CharacterManager.GetCharacterDataByCharacterId(character)?.MenuDataPrefab) is not { } model
+        )
+            return;
         CancelDelay();
         Tell("", isWaiting: false);
         Figure = Mannequin.Dress(model, character);
@@ -72,14 +80,16 @@ public sealed class FigureView : Component
 
     void OnFailed(int character)
     {
-        if (character != _shown) return;
+        if (character != _shown)
+            return;
         CancelDelay();
         Tell("加载失败", isWaiting: false, hasFailed: true);
     }
 
     void OnProgress(int character, float share)
     {
-        if (character == _shown && _spinner.Object.Active && share < 1) _state.Text = $"加载中… {share:0%}";
+        if (character == _shown && _spinner.Object.Active && share < 1)
+            _state.Text = $"加载中… {share:0%}";
     }
 
     protected override void Enabled()
@@ -88,7 +98,8 @@ public sealed class FigureView : Component
         Characters.Failed += OnFailed;
         Characters.Progressed += OnProgress;
         // It may have come while nobody looked.
-        if (_shown != CharacterData.InvalidID && Figure is null) OnLoaded(_shown);
+        if (_shown != CharacterData.InvalidID && Figure is null)
+            OnLoaded(_shown);
     }
 
     protected override void Disabled()

@@ -3,10 +3,21 @@ namespace Zephyrine;
 /// <summary>Light that runs over the emblem every few seconds, from letter to letter.</summary>
 public sealed class Glint : Component
 {
-    const float Interval = 6, First = 1.2f, Later = 0.13f, Seconds = 0.5f, Turn = 100;
+    const float Interval = 6,
+        First = 1.2f,
+        Later = 0.13f,
+        Seconds = 0.5f,
+        Turn = 100;
 
     /// <summary>Where it flashes, from the emblem's middle, and how large.</summary>
-    static readonly (Vector2 Place, float Size)[] _flashes = [(new(-262, 78), 86), (new(-96, 62), 52), (new(58, 64), 46), (new(246, 92), 72), (new(236, 28), 120)];
+    static readonly (Vector2 Place, float Size)[] _flashes =
+    [
+        (new(-262, 78), 86),
+        (new(-96, 62), 52),
+        (new(58, 64), 46),
+        (new(246, 92), 72),
+        (new(236, 28), 120),
+    ];
 
     readonly List<Picture> _stars = [];
 
@@ -26,12 +37,15 @@ public sealed class Glint : Component
         for (int i = 0; i < _stars.Count; i++)
         {
             var star = _stars[i].Object;
-            Tween.To(star, 0, 1, Seconds, share =>
-            {
-                star.Active = share < 1;
-                star.LocalScale = new(MathF.Sin(share * MathF.PI));
-                star.LocalRotation = Space.FromAngles(0, 0, share * Turn);
-            }).With(Ease.Linear).After(i * Later);
+            Tween
+                .To(star, 0, 1, Seconds, share =>
+                {
+                    star.Active = share < 1;
+                    star.LocalScale = new(MathF.Sin(share * MathF.PI));
+                    star.LocalRotation = Space.FromAngles(0, 0, share * Turn);
+                })
+                .With(Ease.Linear)
+                .After(i * Later);
         }
     }
 }

@@ -3,7 +3,9 @@ namespace Zephyrine;
 /// <summary>Shows over everything that the game is at work, and keeps presses away until it is done.</summary>
 public static class KorvexOSActivityViewManager
 {
-    const float BackgroundAlpha = 0.35f, Width = 560, Height = 300;
+    const float BackgroundAlpha = 0.35f,
+        Width = 560,
+        Height = 300;
     const int Order = 105;
 
     static readonly PerGame<SceneObject?> _shown = new();
@@ -19,8 +21,21 @@ public static class KorvexOSActivityViewManager
         Kit.Text(card, title, Frame.Above(70, -26, 30), 48, Kit.Gold, name: "Title");
         LoadingSpinner.Create(card, Frame.At(Frame.Middle, 0, -4, 92, 92));
         Kit.Text(card, message, Frame.Below(54, 34, 30), 34, Kit.Quiet, name: "Message");
-        if (canceled is null) return;
-        Kit.Button(sheet, "Button_Wood", Frame.At(Frame.Middle, 0, -Height / 2 - 80, 260, 96), "取消", size: 44, clicked: () => { HideActivityView(); canceled(); }, name: "Cancel");
+        if (canceled is null)
+            return;
+        Kit.Button(
+            sheet,
+            "Button_Wood",
+            Frame.At(Frame.Middle, 0, -Height / 2 - 80, 260, 96),
+            "取消",
+            size: 44,
+            clicked: () =>
+            {
+                HideActivityView();
+                canceled();
+            },
+            name: "Cancel"
+        );
     }
 
     public static void HideActivityView()

@@ -7,7 +7,9 @@ public static class MenuButton
 
     /// <summary>Null when the game has no such menu.</summary>
     public static Label? Create(SceneObject parent, Frame frame, string menu, string icon, string text) =>
-        MenuAttribute.All.ContainsKey(menu) ? Create(parent, frame, menu, icon, text, () => WorldInfo.UISystemController?.PushMenu(menu)) : null;
+        MenuAttribute.All.ContainsKey(menu)
+            ? Create(parent, frame, menu, icon, text, () => WorldInfo.UISystemController?.PushMenu(menu))
+            : null;
 
     /// <summary>The same for whatever else a menu leads to.</summary>
     public static Label Create(SceneObject parent, Frame frame, string name, string icon, string text, Action clicked)

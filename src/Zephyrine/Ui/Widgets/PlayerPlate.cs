@@ -7,24 +7,44 @@ public sealed class PlayerPlate : Component
 
     RemotePicture _face = null!;
     ModelView? _figure;
-    Label _rank = null!, _news = null!;
+    Label _rank = null!,
+        _news = null!;
     Slider _progress = null!;
 
     public static PlayerPlate Create(SceneObject parent, Frame frame)
     {
-        var plate = Kit.Button(parent, "Plate_Well", frame, clicked: static () => WorldInfo.UISystemController?.PushMenu(Page), name: "Player").Object;
+        var plate = Kit.Button(
+            parent,
+            "Plate_Well",
+            frame,
+            clicked: static () => WorldInfo.UISystemController?.PushMenu(Page),
+            name: "Player"
+        ).Object;
         float side = frame.Growth.Y;
         var disc = Kit.Picture(plate, "Disc", Frame.At(Frame.Left, 0, 0, side, side), "Disc");
         disc.Tint = Color.Hex("E8B45A");
         var news = Kit.Badge(plate);
         news.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 10, -12, 46, 46);
-        return plate.Add(new PlayerPlate
-        {
-            _news = news,
-            _face = RemotePicture.Create(plate, Frame.At(Frame.Left, 6, 2, side - 12, side - 12)),
-            _rank = Kit.Text(plate, "", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((side - 4) / 2, -8), new(-side - 24, side * 0.45f)), 30, Kit.Light, Frame.Left),
-            _progress = Kit.Bar(plate, "Bar_Magic", new(Frame.BottomLeft, Frame.BottomRight, Frame.Bottom, new((side - 4) / 2, 12), new(-side - 24, 22))),
-        });
+        return plate.Add(
+            new PlayerPlate
+            {
+                _news = news,
+                _face = RemotePicture.Create(plate, Frame.At(Frame.Left, 6, 2, side - 12, side - 12)),
+                _rank = Kit.Text(
+                    plate,
+                    "",
+                    new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((side - 4) / 2, -8), new(-side - 24, side * 0.45f)),
+                    30,
+                    Kit.Light,
+                    Frame.Left
+                ),
+                _progress = Kit.Bar(
+                    plate,
+                    "Bar_Magic",
+                    new(Frame.BottomLeft, Frame.BottomRight, Frame.Bottom, new((side - 4) / 2, 12), new(-side - 24, 22))
+                ),
+            }
+        );
     }
 
     public void Refresh()
@@ -32,7 +52,8 @@ public sealed class PlayerPlate : Component
         var player = GameProfile.GetActiveUserData();
         bool isInPerson = ZPAlertManager.IsCharacterRTEnabled;
         _face.Show(isInPerson ? null : CharacterManager.ActiveCharacterData?.BuildPortraitURL());
-        if (isInPerson) ShowInPerson();
+        if (isInPerson)
+            ShowInPerson();
         _rank.Text = $"等级 {player.GetCurrentRank()}";
         _progress.SetQuietly(player.GetCurrentRankProgress());
         // Finds can be sold.
@@ -41,9 +62,11 @@ public sealed class PlayerPlate : Component
 
     void ShowInPerson()
     {
-        if (CharacterManager.RunningCharacterData is not { } runner) return;
+        if (CharacterManager.RunningCharacterData is not { } runner)
+            return;
         _figure ??= Kit.Model(Object, _face.Object.Area!.Frame, share: 0);
         (_figure.Height, _figure.Middle, _figure.CanTurn) = (0.9f, 1.35f, false);
-        if (_figure.Show(runner.MenuDataPrefab) is { } model) Mannequin.Dress(model, runner.CharacterId);
+        if (_figure.Show(runner.MenuDataPrefab) is { } model)
+            Mannequin.Dress(model, runner.CharacterId);
     }
 }

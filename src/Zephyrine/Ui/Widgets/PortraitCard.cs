@@ -3,13 +3,16 @@ namespace Zephyrine;
 /// <summary>Somebody or something in a row of choices: its portrait, and below what it costs or whether it is chosen.</summary>
 public sealed class PortraitCard : Component
 {
-    public const float Width = 148, Height = 172;
+    public const float Width = 148,
+        Height = 172;
     const float IconSize = 30;
     static readonly Color _dark = Color.Hex("B8A898");
 
-    Picture _plate = null!, _icon = null!;
+    Picture _plate = null!,
+        _icon = null!;
     Label _caption = null!;
-    SceneObject _news = null!, _chosen = null!;
+    SceneObject _news = null!,
+        _chosen = null!;
     Picture _portrait = null!;
 
     /// <param name="portrait">A remote image; without one an icon takes its place.</param>
@@ -26,7 +29,14 @@ public sealed class PortraitCard : Component
             sign.Tint = Color.White.Fade(0.5f);
         }
         var row = Kit.Node(node, "Row", Frame.Below(38, 12, 6));
-        row.Add(new Layout { Columns = 0, Gap = new(4, 0), Align = Frame.Middle });
+        row.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(4, 0),
+                Align = Frame.Middle,
+            }
+        );
         var money = Kit.Picture(row, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, IconSize, IconSize), "Icon");
         var caption = Kit.Text(row, "", Frame.At(Frame.Middle, 0, 0, 60, 36), 26, Kit.Pale);
         caption.Object.Add(new TextFit { MostWidth = Width - 20 });
@@ -34,18 +44,36 @@ public sealed class PortraitCard : Component
         var chosen = Kit.Picture(node, "Disc", Frame.At(Frame.TopRight, 4, 4, 46, 46), "Chosen");
         chosen.Tint = Color.Hex("3E9A1E");
         Kit.Picture(chosen.Object, "Check", Frame.Fill(5, 5, 5, 5));
-        return node.Add(new PortraitCard { _plate = (Picture)button.Face!, _icon = money, _caption = caption, _news = news.Object, _chosen = chosen.Object, _portrait = picture.Object.Get<Picture>()! });
+        return node.Add(
+            new PortraitCard
+            {
+                _plate = (Picture)button.Face!,
+                _icon = money,
+                _caption = caption,
+                _news = news.Object,
+                _chosen = chosen.Object,
+                _portrait = picture.Object.Get<Picture>()!,
+            }
+        );
     }
 
     /// <param name="isShown">The player looks at it now.</param>
     /// <param name="isChosen">It is in use.</param>
     /// <param name="icon">Before the caption.</param>
-    public void Write(string caption, string? icon = null, bool isShown = false, bool isChosen = false, bool isOwned = true, bool isNew = false)
+    public void Write(
+        string caption,
+        string? icon = null,
+        bool isShown = false,
+        bool isChosen = false,
+        bool isOwned = true,
+        bool isNew = false
+    )
     {
         _plate.Sprite = Kit.Sprite(isShown ? "Card_Gold" : "Card_Wood");
         _caption.Text = caption;
         _icon.Object.Active = !string.IsNullOrEmpty(icon);
-        if (_icon.Object.Active) _icon.Sprite = Kit.Sprite(icon);
+        if (_icon.Object.Active)
+            _icon.Sprite = Kit.Sprite(icon);
         _portrait.Tint = isOwned || isShown ? Color.White : _dark;
         (_chosen.Active, _news.Active) = (isChosen, isNew && !isChosen);
     }

@@ -5,7 +5,8 @@ public sealed class QuickAccessBarWidget : Component
 {
     /// <summary>The plank reaches over the widest window.</summary>
     const float Beyond = 4000;
-    const float TitleWidth = 272, HelpSize = 56;
+    const float TitleWidth = 272,
+        HelpSize = 56;
 
     Button _help = null!;
     Label _news = null!;
@@ -19,7 +20,13 @@ public sealed class QuickAccessBarWidget : Component
         var bar = Kit.Node(Object, "Row", Frame.Above(ZPMenu.BarHeight, 26));
         Kit.Button(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 20, 18, 72, 72), icon: "Back", clicked: back, name: "Back");
         ScreenTitleText = Kit.Text(bar, title, Frame.At(Frame.BottomLeft, 104, 14, TitleWidth, 80), 54, Kit.Gold, name: "Title");
-        _help = Kit.Button(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 104 + TitleWidth - HelpSize, 26, HelpSize, HelpSize), icon: "Question", name: "Help");
+        _help = Kit.Button(
+            bar,
+            "Button_Wood",
+            Frame.At(Frame.BottomLeft, 104 + TitleWidth - HelpSize, 26, HelpSize, HelpSize),
+            icon: "Question",
+            name: "Help"
+        );
         _news = Kit.Badge(_help.Object);
         _news.Object.Parent!.LocalScale = new(0.7f);
         OfferHelp(null);

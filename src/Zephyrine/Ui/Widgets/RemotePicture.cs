@@ -4,6 +4,7 @@ namespace Zephyrine;
 public sealed class RemotePicture : Component
 {
     const float LeastProgress = 0.01f;
+
     /// <summary>Seconds in which most images come: until then no bar is worth a look.</summary>
     const float Patience = 0.3f;
 
@@ -17,29 +18,36 @@ public sealed class RemotePicture : Component
     public static RemotePicture Create(SceneObject parent, Frame frame, string name = "Image")
     {
         var node = Kit.Node(parent, name, frame);
-        return node.Add(new RemotePicture
-        {
-            _picture = node.Add(new Picture { KeepsAspect = true, CatchesTouches = false }),
-            _bar = UGUILoadingBarController.Create(node, Frame.At(Frame.Middle, 0, 0, MathF.Min(260, frame.Growth.X * 0.8f), 26)),
-        });
+        return node.Add(
+            new RemotePicture
+            {
+                _picture = node.Add(new Picture { KeepsAspect = true, CatchesTouches = false }),
+                _bar = UGUILoadingBarController.Create(node, Frame.At(Frame.Middle, 0, 0, MathF.Min(260, frame.Growth.X * 0.8f), 26)),
+            }
+        );
     }
 
     /// <summary>Replaces what it shows; null shows nothing.</summary>
     public void Show(string? name)
     {
-        if (name is not null && name == _name) return;
+        if (name is not null && name == _name)
+            return;
         Release();
-        if (string.IsNullOrEmpty(name)) return;
+        if (string.IsNullOrEmpty(name))
+            return;
         Object.Active = true;
         // The answer may come within the call.
         _name = name;
-        if (!KorvexWebTextureManager.LoadWebTexture(name, OnLoaded, OnFailed, OnProgress)) _name = null;
-        else if (_picture.Image is null && _name is not null) Delay(Patience, ShowBar, nameof(ShowBar));
+        if (!KorvexWebTextureManager.LoadWebTexture(name, OnLoaded, OnFailed, OnProgress))
+            _name = null;
+        else if (_picture.Image is null && _name is not null)
+            Delay(Patience, ShowBar, nameof(ShowBar));
     }
 
     void ShowBar()
     {
-        if (_name is null || _picture.Image is not null) return;
+        if (_name is null || _picture.Image is not null)
+            return;
         _bar.Initialize();
         _bar.OnLoadingProgress(LeastProgress);
     }
@@ -48,9 +56,11 @@ public sealed class RemotePicture : Component
 
     void Release()
     {
-        if (_name is { } name) KorvexWebTextureManager.UnloadWebTexture(name, OnLoaded, OnFailed, OnProgress);
+        if (_name is { } name)
+            KorvexWebTextureManager.UnloadWebTexture(name, OnLoaded, OnFailed, OnProgress);
         (_name, _picture.Image) = (null, null);
-        if (_bar.IsAlive()) _bar.Reset();
+        if (_bar.IsAlive())
+            _bar.Reset();
     }
 
     void OnProgress(string name, float progress) => _bar.OnLoadingProgress(MathF.Max(LeastProgress, progress));

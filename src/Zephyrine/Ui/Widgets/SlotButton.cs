@@ -16,7 +16,14 @@ public sealed class SlotButton : Component
         var empty = Kit.Picture(button, icon, place, "Empty");
         empty.Tint = Color.White.Fade(0.55f);
         Kit.Text(button, text, Frame.Below(34, 10, 6), 27, Kit.Quiet);
-        return button.Add(new SlotButton { _empty = empty, _portrait = RemotePicture.Create(button, place), _badge = Kit.Badge(button) });
+        return button.Add(
+            new SlotButton
+            {
+                _empty = empty,
+                _portrait = RemotePicture.Create(button, place),
+                _badge = Kit.Badge(button),
+            }
+        );
     }
 
     /// <param name="portrait">A remote image, or null for an empty place.</param>

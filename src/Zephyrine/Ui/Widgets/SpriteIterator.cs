@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>Shows several icons in turn on one picture, as when a button has news of several kinds.</summary>
 public sealed class SpriteIterator : Component
 {
-    const float SecondsForEach = 2.5f, FadeTime = 0.2f;
+    const float SecondsForEach = 2.5f,
+        FadeTime = 0.2f;
 
     public Sprite? DefaultSprite;
 
@@ -16,7 +17,8 @@ public sealed class SpriteIterator : Component
     {
         ClearAll();
         _sprites = sprites;
-        if (sprites.Count > 0) Run(Iterate(), nameof(Iterate));
+        if (sprites.Count > 0)
+            Run(Iterate(), nameof(Iterate));
     }
 
     public void ClearAll()
@@ -24,7 +26,8 @@ public sealed class SpriteIterator : Component
         StopSteps(nameof(Iterate));
         _sprites = [];
         Fade(to: 1);
-        if (Object.Get<Picture>() is { } icon) icon.Sprite = DefaultSprite;
+        if (Object.Get<Picture>() is { } icon)
+            icon.Sprite = DefaultSprite;
     }
 
     protected override void Disabled() => ClearAll();
@@ -36,14 +39,16 @@ public sealed class SpriteIterator : Component
             yield return Wait.RealSeconds(SecondsForEach);
             Fade(to: 0);
             yield return Wait.RealSeconds(FadeTime);
-            if (Object.Get<Picture>() is { } icon) icon.Sprite = _sprites[i];
+            if (Object.Get<Picture>() is { } icon)
+                icon.Sprite = _sprites[i];
             Fade(to: 1);
         }
     }
 
     void Fade(float to)
     {
-        if (Object.Get<Picture>() is not { } icon || icon.Tint.A == to) return;
+        if (Object.Get<Picture>() is not { } icon || icon.Tint.A == to)
+            return;
         float from = icon.Tint.A;
         Tween.To(icon, from, to, FadeTime, alpha => icon.Tint = icon.Tint with { A = alpha }).With(Ease.Linear);
     }

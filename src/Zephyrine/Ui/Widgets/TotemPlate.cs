@@ -10,11 +10,25 @@ public sealed class TotemPlate : Component
     /// <param name="pressed">Without it, the totem of the day is told about.</param>
     public static TotemPlate Create(SceneObject parent, Frame frame, Action? pressed = null)
     {
-        var plate = Kit.Button(parent, "Plate_Pill", frame, clicked: pressed ?? (static () => WorldInfo.UISystemController?.Show<UIDailyCollectablesDialogWidget>(d => d.ShowDialog(), DialogTurn.Now)), name: "Totem").Object;
+        var plate = Kit.Button(
+            parent,
+            "Plate_Pill",
+            frame,
+            clicked: pressed
+                ?? (static () => WorldInfo.UISystemController?.Show<UIDailyCollectablesDialogWidget>(d => d.ShowDialog(), DialogTurn.Now)),
+            name: "Totem"
+        ).Object;
         var glow = Kit.Picture(plate, "Glow", Frame.At(Frame.Top, 0, 8, 120, 120), "Shine");
         glow.Tint = Color.Hex("FFE070");
         Kit.Text(plate, "今日图腾", Frame.Above(28, -10, 6), 24, Kit.Quiet);
-        return plate.Add(new TotemPlate { _glow = glow.Object, _icon = RemotePicture.Create(plate, Frame.At(Frame.Top, 0, -35, 48, 48)), _count = Kit.Text(plate, "", Frame.Below(28, 8, 6), 24, Kit.Gold) });
+        return plate.Add(
+            new TotemPlate
+            {
+                _glow = glow.Object,
+                _icon = RemotePicture.Create(plate, Frame.At(Frame.Top, 0, -35, 48, 48)),
+                _count = Kit.Text(plate, "", Frame.Below(28, 8, 6), 24, Kit.Gold),
+            }
+        );
     }
 
     /// <summary>Begins a new day if there is one.</summary>
@@ -29,7 +43,8 @@ public sealed class TotemPlate : Component
     {
         var totems = DailyCollectablesManager.Instance;
         Object.Active = DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true);
-        if (!Object.Active) return;
+        if (!Object.Active)
+            return;
         _icon.Show($"Totems/{GameProfile.GetActiveUserData().DCPickedTotemData.iconName}.png");
         _count.Text = $"{Math.Min(totems.FoundToday, totems.WantedToday)}/{totems.WantedToday}";
         _glow.Active = totems.CheckIfTotemBuffActivated();

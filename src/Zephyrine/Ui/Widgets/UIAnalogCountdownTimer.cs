@@ -4,7 +4,9 @@ namespace Zephyrine;
 public sealed class UIAnalogCountdownTimer : UICountdownTimer
 {
     static readonly TimeSpan _totalTime = TimeSpan.FromDays(1);
-    static readonly Color _face = Color.Hex("5A402C"), _gone = Color.Hex("F0A030"), _pale = Color.Hex("FFF6D8");
+    static readonly Color _face = Color.Hex("5A402C"),
+        _gone = Color.Hex("F0A030"),
+        _pale = Color.Hex("FFF6D8");
 
     Picture _fill = null!;
     SceneObject _hand = null!;

@@ -11,7 +11,11 @@ public abstract class UICountdownTimer : Component
     float _since;
 
     /// <summary>Counts to a date by the device's clock, in place of any earlier one.</summary>
-    public void StartCountdownTimer(DateTime inCountToTime, DateTimeKind inDateTimeKind = DateTimeKind.Utc, Action? onCountdownHasEnded = null)
+    public void StartCountdownTimer(
+        DateTime inCountToTime,
+        DateTimeKind inDateTimeKind = DateTimeKind.Utc,
+        Action? onCountdownHasEnded = null
+    )
     {
         (_end, _isLocal, _ended, _since) = (inCountToTime, inDateTimeKind == DateTimeKind.Local, onCountdownHasEnded, SecondsBetween);
         IsEnabled = true;
@@ -28,7 +32,8 @@ public abstract class UICountdownTimer : Component
     protected override void Update()
     {
         _since += Clock.Step;
-        if (_since <= SecondsBetween) return;
+        if (_since <= SecondsBetween)
+            return;
         var left = Left;
         if (left > TimeSpan.Zero)
         {

@@ -4,8 +4,13 @@ namespace Zephyrine;
 public sealed class UICurrencyTweenWidget : Menu
 {
     const int MostIcons = 10;
-    const float IconSize = 62, PouchSize = 150, Spread = 60;
-    const float Pause = 0.2f, StartGap = 0.04f, FlightTime = 0.5f, CountTime = 0.6f;
+    const float IconSize = 62,
+        PouchSize = 150,
+        Spread = 60;
+    const float Pause = 0.2f,
+        StartGap = 0.04f,
+        FlightTime = 0.5f,
+        CountTime = 0.6f;
     static readonly Vector2 _pouchPlace = new(0, -120);
 
     /// <param name="Purse">The icon beside the number.</param>
@@ -36,8 +41,11 @@ public sealed class UICurrencyTweenWidget : Menu
         }
         request.Text.Write(Before(request.Change), "#,##0");
         Show();
-        _pouch.Sprite = Kit.Sprite(type == MoneyType.Gems ? UIUtilities.GetGemIconFromAmount(delta) : UIUtilities.GetCoinIconFromAmount(delta));
-        for (int i = 0; i < Math.Min(MostIcons, delta); i++) Fly(request, i);
+        _pouch.Sprite = Kit.Sprite(
+            type == MoneyType.Gems ? UIUtilities.GetGemIconFromAmount(delta) : UIUtilities.GetCoinIconFromAmount(delta)
+        );
+        for (int i = 0; i < Math.Min(MostIcons, delta); i++)
+            Fly(request, i);
     }
 
     static int Before(CurrencyChange change) =>
@@ -45,37 +53,53 @@ public sealed class UICurrencyTweenWidget : Menu
 
     void Fly(UICurrencyTweenWidgetConfiguration request, int number)
     {
-        var icon = Kit.Picture(Page, UICurrencyWidget.IconOf(request.Change.Type), Frame.At(Frame.Middle, 0, 0, IconSize, IconSize), "Flying");
+        var icon = Kit.Picture(
+            Page,
+            UICurrencyWidget.IconOf(request.Change.Type),
+            Frame.At(Frame.Middle, 0, 0, IconSize, IconSize),
+            "Flying"
+        );
         icon.Tint = Color.Clear;
-        Vector3 pouch = _pouch.Object.Position, purse = new(request.Purse.WorldBox.Middle, 0);
+        Vector3 pouch = _pouch.Object.Position,
+            purse = new(request.Purse.WorldBox.Middle, 0);
         var (from, to) = request.Change.Reason == UICurrencyChangeReason.Deducted ? (purse, pouch) : (pouch, purse);
         // A loose heap, without touching the dice of the run.
         from += new Vector3(MathF.Sin(number * 2.4f), MathF.Cos(number * 2.4f), 0) * Spread;
-        Tween.To(icon, from, to, FlightTime, place => icon.Object.Position = place).With(Ease.InQuad)
-            .After(Pause + number * StartGap).OnStart(() => icon.Tint = Color.White)
+        Tween
+            .To(icon, from, to, FlightTime, place => icon.Object.Position = place)
+            .With(Ease.InQuad)
+            .After(Pause + number * StartGap)
+            .OnStart(() => icon.Tint = Color.White)
             .OnDone(() =>
             {
                 icon.Object.Destroy();
-                if (_request == request && !_counts) Count(request);
+                if (_request == request && !_counts)
+                    Count(request);
             });
     }
 
     void Count(UICurrencyTweenWidgetConfiguration request)
     {
         _counts = true;
-        Tween.To(request.Text, Before(request.Change), request.Change.Balance, CountTime, now =>
-        {
-            if (_request == request) request.Text.Write((int)now, "#,##0");
-        }).With(Ease.Linear).OnDone(() =>
-        {
-            if (_request == request) Hide();
-        });
+        Tween
+            .To(request.Text, Before(request.Change), request.Change.Balance, CountTime, now =>
+            {
+                if (_request == request)
+                    request.Text.Write((int)now, "#,##0");
+            })
+            .With(Ease.Linear)
+            .OnDone(() =>
+            {
+                if (_request == request)
+                    Hide();
+            });
     }
 
     /// <summary>A purse that closes takes along what was flying to it.</summary>
     protected override void Update()
     {
-        if (_request is { } request && !(request.Text.IsAlive() && request.Text.IsOn)) Hide();
+        if (_request is { } request && !(request.Text.IsAlive() && request.Text.IsOn))
+            Hide();
     }
 
     public override void Hide()
@@ -87,11 +111,14 @@ public sealed class UICurrencyTweenWidget : Menu
     /// <summary>Whatever was cut short, the true balance stands in the end.</summary>
     void Finish()
     {
-        if (_request is not { } request) return;
+        if (_request is not { } request)
+            return;
         _request = null;
-        if (request.Text.IsAlive()) request.Text.Write(request.Change.Balance, "#,##0");
+        if (request.Text.IsAlive())
+            request.Text.Write(request.Change.Balance, "#,##0");
         for (int i = Page.Children.Count - 1; i >= 0; i--)
-            if (Page.Children[i] != _pouch.Object) Page.Children[i].Destroy();
+            if (Page.Children[i] != _pouch.Object)
+                Page.Children[i].Destroy();
     }
 
     public override void OnBackButtonPressed() => Hide();

@@ -15,11 +15,17 @@ public sealed class UICurrencyWidget : Component
         var plus = Kit.Picture(well, "PlusIcon", Frame.At(Frame.Right, -6, 0, side * 0.56f, side * 0.56f)).Object;
         var purse = new UICurrencyWidget
         {
-            _type = type, _plus = plus,
+            _type = type,
+            _plus = plus,
             _icon = Kit.Picture(well, IconOf(type), Frame.At(Frame.Left, -2, 0, side, side), "Icon"),
             _count = Kit.Text(well, "", Frame.Fill(side - 2, 4, side * 0.56f + 10, 4), 30, Kit.Light, Frame.Right, "Count"),
         };
-        well.Add(new Button { Clicked = () => UGUIStoreScreen.GoTo(UGUITabType.Currency, type == MoneyType.Gems ? CostType.Special : CostType.Coin) });
+        well.Add(
+            new Button
+            {
+                Clicked = () => UGUIStoreScreen.GoTo(UGUITabType.Currency, type == MoneyType.Gems ? CostType.Special : CostType.Coin),
+            }
+        );
         return well.Add(purse);
     }
 
@@ -44,13 +50,17 @@ public sealed class UICurrencyWidget : Component
 
     void OnCurrencyChanged(CurrencyChange change)
     {
-        if (change.Type != _type) return;
-        if (change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted
+        if (change.Type != _type)
+            return;
+        if (
+            change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted
             && change.Delta > 0
             && WorldInfo.UISystemController is { } ui
-            && !IsInOpenDialog)
+            && !IsInOpenDialog
+        )
             ui.ShowCurrencyTweenWidget(new(change, _icon.Object.Area!, _count));
-        else _count.Write(change.Balance, "#,##0");
+        else
+            _count.Write(change.Balance, "#,##0");
     }
 
     /// <summary>What flies would have to wait until the dialog closes, and the purse in it would be wrong as long.</summary>
@@ -71,19 +81,29 @@ public sealed class UICurrencyWidget : Component
         string advice = isGems ? "完成挑战就能得到钻石。" : "多跑几局,收集更多金币。";
         if (UGUIStoreScreen.IsInRun)
         {
-            if (isGems && UGUIStoreScreen.CanGo) WorldInfo.UISystemController?.Ask("需要更多钻石!", "您想获得更多钻石吗?", "否", "是", OpenStore);
-            else WorldInfo.UISystemController?.Tell(isGems ? "钻石不足" : "金币不足", advice);
+            if (isGems && UGUIStoreScreen.CanGo)
+                WorldInfo.UISystemController?.Ask("需要更多钻石!", "您想获得更多钻石吗?", "否", "是", OpenStore);
+            else
+                WorldInfo.UISystemController?.Tell(isGems ? "钻石不足" : "金币不足", advice);
             return;
         }
-        if (UIMiniShopDialogWidget.Offer(cost, advice)) return;
+        if (UIMiniShopDialogWidget.Offer(cost, advice))
+            return;
         bool hasStore = UGUIStoreScreen.CanGo;
-        WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = isGems ? "钻石不足" : "金币不足", Messages = [advice],
-            LeftButtonText = hasStore ? "以后" : "", CenterButtonText = hasStore ? "" : "好的",
-            RightButtonText = hasStore ? "去商店" : "", RightCallbackFunc = OpenStore,
-            AndroidBackButtonDialogChoice = hasStore ? UIDialogWidget.DialogChoice.LeftButton : UIDialogWidget.DialogChoice.CenterButton,
-        });
+        WorldInfo.UISystemController?.ShowDialog(
+            new()
+            {
+                TitleText = isGems ? "钻石不足" : "金币不足",
+                Messages = [advice],
+                LeftButtonText = hasStore ? "以后" : "",
+                CenterButtonText = hasStore ? "" : "好的",
+                RightButtonText = hasStore ? "去商店" : "",
+                RightCallbackFunc = OpenStore,
+                AndroidBackButtonDialogChoice = hasStore
+                    ? UIDialogWidget.DialogChoice.LeftButton
+                    : UIDialogWidget.DialogChoice.CenterButton,
+            }
+        );
 
         void OpenStore() => UGUIStoreScreen.GoTo(UGUITabType.Currency, cost);
     }

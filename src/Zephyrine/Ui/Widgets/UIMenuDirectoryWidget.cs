@@ -10,20 +10,45 @@ public sealed class UIMenuDirectoryWidget : Component
 
     static readonly Way[] _ways =
     [
-        new("FE_Store", "Shop", "商店", "shop", "click", FeatureKnobs.Store), new("FE_CharacterSelect", "Person", "角色", "character", "characterclick", FeatureKnobs.Character), new("FE_RegionSelect", "Icon_MapGeneric", "地图", "map", "mapclick", FeatureKnobs.Maps),
-        new("FE_Challenges", "Calendar", "挑战", "map", "daychallenge", FeatureKnobs.DailyChallenges), new("FE_Settings", "Gear", "设置", "HomePage", "optioneUI"),
+        new("FE_Store", "Shop", "商店", "shop", "click", FeatureKnobs.Store),
+        new("FE_CharacterSelect", "Person", "角色", "character", "characterclick", FeatureKnobs.Character),
+        new("FE_RegionSelect", "Icon_MapGeneric", "地图", "map", "mapclick", FeatureKnobs.Maps),
+        new("FE_Challenges", "Calendar", "挑战", "map", "daychallenge", FeatureKnobs.DailyChallenges),
+        new("FE_Settings", "Gear", "设置", "HomePage", "optioneUI"),
     ];
 
     /// <param name="frame">Its width holds all buttons.</param>
     public static UIMenuDirectoryWidget Create(SceneObject parent, Frame frame)
     {
         var row = Kit.Node(parent, "Directory", frame);
-        row.Add(new Layout { Columns = 0, Gap = new(Gap, 0), Align = Frame.Middle });
+        row.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(Gap, 0),
+                Align = Frame.Middle,
+            }
+        );
         Dictionary<string, Label> badges = [];
         foreach (var way in _ways)
-            badges[way.Menu] = MenuButton.Create(row, Frame.At(Frame.Middle, 0, 0, MenuButton.Size, MenuButton.Size), way.Menu, way.Icon, way.Text, () => Go(way));
+            badges[way.Menu] = MenuButton.Create(
+                row,
+                Frame.At(Frame.Middle, 0, 0, MenuButton.Size, MenuButton.Size),
+                way.Menu,
+                way.Icon,
+                way.Text,
+                () => Go(way)
+            );
         var map = badges["FE_RegionSelect"].Object.Parent!.Parent!;
-        var free = Kit.Button(map, "Button_Blue", Frame.At(Frame.Top, 0, 34, 128, 46), "免费跑", size: 28, clicked: OpenFreeMap, name: "RewardedMap");
+        var free = Kit.Button(
+            map,
+            "Button_Blue",
+            Frame.At(Frame.Top, 0, 34, 128, 46),
+            "免费跑",
+            size: 28,
+            clicked: OpenFreeMap,
+            name: "RewardedMap"
+        );
         free.Object.Active = false;
         return row.Add(new UIMenuDirectoryWidget { _badges = badges, _free = free.Object });
     }
@@ -37,15 +62,18 @@ public sealed class UIMenuDirectoryWidget : Component
     static void Go(Way way)
     {
         Reports.Send(way.Event, (way.Fact, ""));
-        if (way.Menu == "FE_Challenges") UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily);
-        else WorldInfo.UISystemController?.PushMenu(way.Menu);
+        if (way.Menu == "FE_Challenges")
+            UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily);
+        else
+            WorldInfo.UISystemController?.PushMenu(way.Menu);
     }
 
     Dictionary<string, Label> _badges = null!;
     SceneObject _free = null!;
 
     /// <summary>Points to the region that a video opens.</summary>
-    public void ShowFreeMap(bool isOffered) => _free.Active = isOffered && !FTUEManager.IsShut(FeatureKnobs.Maps) && RewardedAdManager.IsOfferedOnTitle;
+    public void ShowFreeMap(bool isOffered) =>
+        _free.Active = isOffered && !FTUEManager.IsShut(FeatureKnobs.Maps) && RewardedAdManager.IsOfferedOnTitle;
 
     protected override void Enabled() => Refresh();
 
@@ -53,8 +81,10 @@ public sealed class UIMenuDirectoryWidget : Component
     public void Refresh()
     {
         var player = GameProfile.GetActiveUserData();
-        foreach (var way in _ways) _badges[way.Menu].Object.Parent!.Parent!.Get<Button>()!.IsInteractable = !FTUEManager.IsShut(way.Knob);
-        if (_badges.TryGetValue("FE_Store", out var store)) Kit.SetBadge(store, ZPKorvexStoreManager.Instance.CountNews() + player.GetBadgeCountForArtifacts());
+        foreach (var way in _ways)
+            _badges[way.Menu].Object.Parent!.Parent!.Get<Button>()!.IsInteractable = !FTUEManager.IsShut(way.Knob);
+        if (_badges.TryGetValue("FE_Store", out var store))
+            Kit.SetBadge(store, ZPKorvexStoreManager.Instance.CountNews() + player.GetBadgeCountForArtifacts());
         int limited = CharacterManager.SharedInstance.GetNumUnpurchasedSpecialCharacters();
         if (_badges.TryGetValue("FE_CharacterSelect", out var characters))
             Kit.SetBadge(characters, player.GetNumCharactersCanUnlock() + limited + player.GetBadgeCountForAttachments());
@@ -64,9 +94,18 @@ public sealed class UIMenuDirectoryWidget : Component
 
     /// <summary>Those of the day that are still open, and a region challenge that the player does not know yet.</summary>
     static int CountChallenges(PlayerStats player) =>
-        (NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
-            ? NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false).Count : 0)
-        + (RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out _) && isRunning
-            && player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.Has(RegionChallengePlayerProgress.Flags.Viewed) != true
-            ? 1 : 0);
+        (
+            NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
+                ? NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false).Count
+                : 0
+        )
+        + (
+            RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out _)
+            && isRunning
+            && player
+                .RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)
+                ?.Has(RegionChallengePlayerProgress.Flags.Viewed) != true
+                ? 1
+                : 0
+        );
 }

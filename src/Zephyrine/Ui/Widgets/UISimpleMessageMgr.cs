@@ -4,7 +4,11 @@ namespace Zephyrine;
 public static class UISimpleMessageMgr
 {
     const int Order = 110;
-    const float ShortTime = 2, LongTime = 3.5f, FadeTime = 0.25f, Width = 620, Margin = 26;
+    const float ShortTime = 2,
+        LongTime = 3.5f,
+        FadeTime = 0.25f,
+        Width = 620,
+        Margin = 26;
 
     static readonly PerGame<SceneObject?> _shown = new();
 
@@ -17,11 +21,24 @@ public static class UISimpleMessageMgr
         var group = sheet.Add(new Group { Alpha = 0 });
         var plate = Kit.Picture(sheet, "Plate_Well", Frame.At(Frame.Bottom, 0, 330, Width, 80), "Message");
         plate.CatchesTouches = false;
-        plate.Object.Add(new Layout { Left = Margin, Right = Margin, Top = 18, Bottom = 18, Align = Frame.Middle, FitsHeight = true });
+        plate.Object.Add(
+            new Layout
+            {
+                Left = Margin,
+                Right = Margin,
+                Top = 18,
+                Bottom = 18,
+                Align = Frame.Middle,
+                FitsHeight = true,
+            }
+        );
         var text = Kit.Text(plate.Object, message, Frame.At(Frame.Middle, 0, 0, Width - 2 * Margin, 44), 32, Kit.Light, name: "Text");
         text.Wraps = true;
         text.Object.Add(new TextFit { Width = false, Height = true });
-        Tween.To(group, 0, 1, FadeTime, alpha => group.Alpha = alpha)
-            .OnDone(() => Tween.To(group, 1, 0, FadeTime, alpha => group.Alpha = alpha).After(inLong ? LongTime : ShortTime).OnDone(sheet.Destroy));
+        Tween
+            .To(group, 0, 1, FadeTime, alpha => group.Alpha = alpha)
+            .OnDone(() =>
+                Tween.To(group, 1, 0, FadeTime, alpha => group.Alpha = alpha).After(inLong ? LongTime : ShortTime).OnDone(sheet.Destroy)
+            );
     }
 }

@@ -8,7 +8,8 @@ public sealed class VisualQualityPicker : Component
 
     readonly List<Widget> _steps = [];
 
-    static int Stored => GameProfile.SharedInstance.ProfileData.Quality is >= 0 and var own ? own : ZPQualitySettingsManager.CurrentQualitySettingsLevel;
+    static int Stored =>
+        GameProfile.SharedInstance.ProfileData.Quality is >= 0 and var own ? own : ZPQualitySettingsManager.CurrentQualitySettingsLevel;
 
     public static VisualQualityPicker Create(SceneObject parent, Frame frame)
     {
@@ -20,10 +21,22 @@ public sealed class VisualQualityPicker : Component
             int level = i;
             // Higher steps stand higher.
             float height = frame.Growth.Y * (0.45f + 0.55f * i / (count - 1));
-            var step = Kit.Button(picker.Object, "Button_Green", Frame.At(Frame.BottomLeft, i * (width + Gap), 0, width, height), clicked: () => picker.Choose(level), name: $"Level{i}");
+            var step = Kit.Button(
+                picker.Object,
+                "Button_Green",
+                Frame.At(Frame.BottomLeft, i * (width + Gap), 0, width, height),
+                clicked: () => picker.Choose(level),
+                name: $"Level{i}"
+            );
             step.Face!.Tint = _off;
             if (i == 0 || i == count - 1)
-                Kit.Text(picker.Object, i == 0 ? "Low" : "Best", Frame.At(Frame.BottomLeft, i * (width + Gap) - 10, -26, width + 20, 26), 22, Kit.Quiet);
+                Kit.Text(
+                    picker.Object,
+                    i == 0 ? "Low" : "Best",
+                    Frame.At(Frame.BottomLeft, i * (width + Gap) - 10, -26, width + 20, 26),
+                    22,
+                    Kit.Quiet
+                );
             picker._steps.Add(step.Face);
         }
         return picker;
@@ -33,18 +46,26 @@ public sealed class VisualQualityPicker : Component
 
     void Light(int level)
     {
-        for (int i = 0; i < _steps.Count; i++) _steps[i].Tint = i <= level ? Color.White : _off;
+        for (int i = 0; i < _steps.Count; i++)
+            _steps[i].Tint = i <= level ? Color.White : _off;
     }
 
     void Choose(int level)
     {
         Light(level);
-        if (level == Stored) return;
-        WorldInfo.UISystemController?.ShowDialog(new()
-        {
-            TitleText = "改变视觉质量", Messages = ["更改视觉质量设置?"], LeftButtonText = "否", LeftCallbackFunc = ShowStored, RightButtonText = "是",
-            RightCallbackFunc = () => Apply(level),
-        });
+        if (level == Stored)
+            return;
+        WorldInfo.UISystemController?.ShowDialog(
+            new()
+            {
+                TitleText = "改变视觉质量",
+                Messages = ["更改视觉质量设置?"],
+                LeftButtonText = "否",
+                LeftCallbackFunc = ShowStored,
+                RightButtonText = "是",
+                RightCallbackFunc = () => Apply(level),
+            }
+        );
     }
 
     static void Apply(int level)
@@ -52,9 +73,12 @@ public sealed class VisualQualityPicker : Component
         bool isPlainest = level == 0 || Stored == 0;
         ZPPersistentData.SetQuality(level);
         Reports.Send("Settings", ("Value", level));
-        if (ZPWorldInfo.RunnerGame?.Stage is not { } stage) return;
-        if (isPlainest) Reload(stage);
-        else stage.ChangeRunner(CharacterManager.RunningCharacterData);
+        if (ZPWorldInfo.RunnerGame?.Stage is not { } stage)
+            return;
+        if (isPlainest)
+            Reload(stage);
+        else
+            stage.ChangeRunner(CharacterManager.RunningCharacterData);
     }
 
     /// <summary>The plainest picture is built of other parts. Until they stand, nobody may start a run.</summary>
@@ -74,6 +98,11 @@ public sealed class VisualQualityPicker : Component
             Block(false);
             KorvexOSActivityViewManager.HideActivityView();
         }
-        static void Block(bool on) => WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(on, nameof(VisualQualityPicker), InputBlockType.BlockAllInput);
+        static void Block(bool on) =>
+            WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(
+                on,
+                nameof(VisualQualityPicker),
+                InputBlockType.BlockAllInput
+            );
     }
 }

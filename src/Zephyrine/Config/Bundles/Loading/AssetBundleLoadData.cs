@@ -4,7 +4,8 @@ namespace Zephyrine;
 /// What a feature notes about one object that it loads from a bundle: who waits for it, how far it has come and how many
 /// use it. The feature itself asks for the bundle and passes the answers on.
 /// </summary>
-public class AssetBundleLoadData<T>(string assetName = "", float progress = 0) where T : Thing
+public class AssetBundleLoadData<T>(string assetName = "", float progress = 0)
+    where T : Thing
 {
     public delegate void LoadingComplete(string inAssetName, T? inObject);
     public delegate void LoadingFail(string inAssetName, string inError);
@@ -19,9 +20,11 @@ public class AssetBundleLoadData<T>(string assetName = "", float progress = 0) w
 
     public float LoadingProgress { get; private set; } = progress;
     public bool LoadingIsInProgress = progress > 0;
+
     /// <summary>Users of the bundle.</summary>
     public int BundleRefCount;
     public T? LoadedObject { get; private set; }
+
     /// <summary>Nobody wants it any more, though it is still on its way.</summary>
     public bool UnloadOnLoadCompletion;
 
@@ -45,5 +48,6 @@ public class AssetBundleLoadData<T>(string assetName = "", float progress = 0) w
     /// <summary>Tells the users before the object goes.</summary>
     public void Unloading() => WillBeUnloadedCallback?.Invoke(AssetName);
 
-    public void ClearAllEvents() => (CompletedCallback, FailedCallback, ProgressCallback, WillBeUnloadedCallback) = (null, null, null, null);
+    public void ClearAllEvents() =>
+        (CompletedCallback, FailedCallback, ProgressCallback, WillBeUnloadedCallback) = (null, null, null, null);
 }

@@ -2,6 +2,7 @@ namespace Zephyrine;
 
 public delegate void AssetBundleDelegate_LoadProgress(string inBundleName, float inProgress);
 public delegate void AssetBundleDelegate_LoadCompleted(string inBundleName);
+
 /// <param name="inError">See <see cref="KorvexAssetBundleManager.BundleErrorToType"/>.</param>
 /// <param name="inUrl">The file or address that was tried, when there was one.</param>
 public delegate void AssetBundleDelegate_LoadFailed(string inBundleName, string inError, string? inUrl, bool inIsShippedBundle);
@@ -18,6 +19,7 @@ sealed class AssetBundleTrackingInfo(KorvexAssetBundleInfo bundleInfo, bool down
 
     /// <summary>The bundle is fetched into the cache and not loaded.</summary>
     public bool DownloadOnly = downloadOnly;
+
     /// <summary>Nobody wants the bundle any more, though it is still on its way.</summary>
     public bool UnloadOnLoadCompletion;
 
@@ -25,12 +27,17 @@ sealed class AssetBundleTrackingInfo(KorvexAssetBundleInfo bundleInfo, bool down
     public (string File, Task<(Bundle? Bundle, string? Error)> Bundle)? Opening;
 
     public Bundle? Bundle;
+
     /// <summary>Why no bundle came.</summary>
     public Fault? Failure;
 
     public readonly record struct Fault(string Error, string? Url, bool IsShipped);
 
-    public void Join(AssetBundleDelegate_LoadCompleted? completed, AssetBundleDelegate_LoadFailed? failed, AssetBundleDelegate_LoadProgress? progress)
+    public void Join(
+        AssetBundleDelegate_LoadCompleted? completed,
+        AssetBundleDelegate_LoadFailed? failed,
+        AssetBundleDelegate_LoadProgress? progress
+    )
     {
         CompletedDelegate += completed;
         FailedDelegate += failed;

@@ -9,13 +9,16 @@ namespace Zephyrine;
 sealed class BundleFolders
 {
     const string LogChannel = "AssetBundle";
+
     /// <summary>Bundles of another engine have a folder of their own.</summary>
     const string KeldaVersionFolder = "20_03";
 
     /// <summary>The cache.</summary>
     public string Local = Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), "Bundles");
+
     /// <summary>What came with the game; empty for none.</summary>
     public string Shipped = "";
+
     /// <summary>The server, or a folder in its place; empty for none.</summary>
     public string Online = "";
 
@@ -29,25 +32,31 @@ sealed class BundleFolders
     public string? CacheFile(KorvexAssetBundleInfo bundle) => Inside(Cache, PathOf(bundle));
 
     public string? OnlineFile(KorvexAssetBundleInfo bundle) =>
-        Online == "" || CacheFile(bundle) is null ? null
-        : $"{Online.TrimEnd('/')}/{KorvexAssetBundleInfo.FileInfoPlatformKey}/{KeldaVersionFolder}/{PathOf(bundle)}";
+        Online == "" || CacheFile(bundle) is null
+            ? null
+            : $"{Online.TrimEnd('/')}/{KorvexAssetBundleInfo.FileInfoPlatformKey}/{KeldaVersionFolder}/{PathOf(bundle)}";
 
     /// <summary>Makes room for a new version: older ones of the bundle go, and so do all files of an older form of its kind.</summary>
     public void DeleteOldCachedBundles(KorvexAssetBundleInfo bundle)
     {
-        if (CacheFile(bundle) is null) return;
-        string kind = Path.Combine(Cache, bundle.GetBaseFolderName()), versions = Path.GetDirectoryName(Path.Combine(Cache, bundle.GetPartialPath()))!;
+        if (CacheFile(bundle) is null)
+            return;
+        string kind = Path.Combine(Cache, bundle.GetBaseFolderName()),
+            versions = Path.GetDirectoryName(Path.Combine(Cache, bundle.GetPartialPath()))!;
         DeleteBelow(kind, bundle.GetBaseVersion());
         // A bundle without a folder of its own lies among the versions of others.
-        if (versions != Path.Combine(kind, bundle.GetBaseVersion().ToString(CultureInfo.InvariantCulture))) DeleteBelow(versions, bundle.BundleVersion);
+        if (versions != Path.Combine(kind, bundle.GetBaseVersion().ToString(CultureInfo.InvariantCulture)))
+            DeleteBelow(versions, bundle.BundleVersion);
     }
 
     static void DeleteBelow(string folder, int version)
     {
-        if (!Directory.Exists(folder) || KorvexFileSystem.GetSubdirectoriesNames(out var names, folder) != KorvexFileSystem.Status.Ok) return;
+        if (!Directory.Exists(folder) || KorvexFileSystem.GetSubdirectoriesNames(out var names, folder) != KorvexFileSystem.Status.Ok)
+            return;
         foreach (string name in names)
         {
-            if (!int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out int number) || number >= version) continue;
+            if (!int.TryParse(name, NumberStyles.None, CultureInfo.InvariantCulture, out int number) || number >= version)
+                continue;
             KorvexLog.Log(LogChannel, "deleting the old version {0}/{1}", folder, name);
             KorvexFileSystem.DeleteDirectory(Path.Combine(folder, name));
         }

@@ -8,11 +8,13 @@ public sealed partial class KorvexAssetBundleManager
 
     protected override void Update()
     {
-        if (!IsReady || _pending.Count == 0) return;
+        if (!IsReady || _pending.Count == 0)
+            return;
         foreach (var request in _pending.Take(OpenAhead))
             if (!request.DownloadOnly && request.Opening is null && Files(request.BundleInfo).FirstOrDefault().File is { } file)
                 request.Opening = (file, First.Take(file));
-        if (_current is null) Begin(_pending[0]);
+        if (_current is null)
+            Begin(_pending[0]);
     }
 
     void Begin(AssetBundleTrackingInfo request)
@@ -25,11 +27,14 @@ public sealed partial class KorvexAssetBundleManager
     IEnumerator<Wait> Bring(AssetBundleTrackingInfo request)
     {
         // Nobody asks for older downloads any more.
-        if (_folders.CacheFile(request.BundleInfo) is { } wanted && !KorvexFileSystem.FileExists(wanted)) _folders.DeleteOldCachedBundles(request.BundleInfo);
+        if (_folders.CacheFile(request.BundleInfo) is { } wanted && !KorvexFileSystem.FileExists(wanted))
+            _folders.DeleteOldCachedBundles(request.BundleInfo);
         if (!request.DownloadOnly)
-            foreach (var wait in FromDisk(request)) yield return wait;
+            foreach (var wait in FromDisk(request))
+                yield return wait;
         if (request.Bundle is null && !request.UnloadOnLoadCompletion)
-            foreach (var wait in FromServer(request)) yield return wait;
+            foreach (var wait in FromServer(request))
+                yield return wait;
         Answer(request);
     }
 
@@ -41,17 +46,22 @@ public sealed partial class KorvexAssetBundleManager
             var opening = request.Opening is { } early && early.File == file ? early.Bundle : First.Take(file);
             yield return Wait.Until(() => opening.IsCompleted);
             request.Bundle = Finish(opening);
-            if (request.Bundle is not null) yield break;
-            if (isShipped) request.Failure = new(BundleErrors.ShippedCorrupt, file, true);
+            if (request.Bundle is not null)
+                yield break;
+            if (isShipped)
+                request.Failure = new(BundleErrors.ShippedCorrupt, file, true);
             // What cannot be read now will not be readable next time.
-            else KorvexFileSystem.DeleteFile(file);
+            else
+                KorvexFileSystem.DeleteFile(file);
         }
     }
 
     IEnumerable<(string File, bool IsShipped)> Files(KorvexAssetBundleInfo info)
     {
-        if (_folders.CacheFile(info) is { } cached && KorvexFileSystem.FileExists(cached)) yield return (cached, false);
-        if (_folders.ShippedFile(info) is { } shipped && KorvexFileSystem.FileExists(shipped)) yield return (shipped, true);
+        if (_folders.CacheFile(info) is { } cached && KorvexFileSystem.FileExists(cached))
+            yield return (cached, false);
+        if (_folders.ShippedFile(info) is { } shipped && KorvexFileSystem.FileExists(shipped))
+            yield return (shipped, true);
     }
 
     IEnumerable<Wait> FromServer(AssetBundleTrackingInfo request)
@@ -77,11 +87,13 @@ public sealed partial class KorvexAssetBundleManager
                 yield return Wait.Until(() => opening.IsCompleted);
                 request.Bundle = Finish(opening);
                 error = request.Bundle is null ? BundleErrors.DownloadCorrupt : Keep(info, job.Bytes);
-                if (error is not null) request.Bundle = null;
+                if (error is not null)
+                    request.Bundle = null;
             }
         }
         // A damaged file of the game itself is worse news than a server that cannot replace it.
-        if (error is not null) request.Failure ??= new(error, url, false);
+        if (error is not null)
+            request.Failure ??= new(error, url, false);
     }
 
     /// <summary>Why the server need not be asked, or null.</summary>
@@ -90,7 +102,8 @@ public sealed partial class KorvexAssetBundleManager
         url = _folders.OnlineFile(info) ?? "";
         return url == "" || !_downloadEnabled ? BundleErrors.NotAvailable
             : !KorvexFileSystem.CheckFreeSpace(info.BundleSize) ? BundleErrors.NotEnoughSpace
-            : _errorsInRow >= ErrorsOfSilence && Time.RealNow < _lastError + SilencePause ? BundleErrors.Silent : null;
+            : _errorsInRow >= ErrorsOfSilence && Time.RealNow < _lastError + SilencePause ? BundleErrors.Silent
+            : null;
     }
 
     /// <summary>Writes a sound download into the cache; returns what went wrong, or null.</summary>
@@ -98,18 +111,21 @@ public sealed partial class KorvexAssetBundleManager
     {
         var status = KorvexFileSystem.WriteFile(_folders.CacheFile(info)!, bytes);
         // A full disk will not take the next one either.
-        if (status == KorvexFileSystem.Status.NotEnoughSpace) _downloadEnabled = false;
+        if (status == KorvexFileSystem.Status.NotEnoughSpace)
+            _downloadEnabled = false;
         return status == KorvexFileSystem.Status.Ok ? null : status.ToString();
     }
 
     /// <summary>Opens a bundle beside the game: a large one takes longer than a frame.</summary>
     /// <param name="crc">The checksum that the file must have; 0 when nobody noted it.</param>
-    static Task<(Bundle? Bundle, string? Error)> Open(KorvexAssetBundleInfo info, byte[] bytes, uint crc = 0) => Task.Run(() =>
-    {
-        if (crc != 0 && KorvexCRC32.Calculate(bytes) != crc) return (null, $"bundle '{info.BundleName}' is not the one that its record tells of");
-        var bundle = Bundle.Open(info.BundleName, bytes, null, out string? error);
-        return (bundle, error);
-    });
+    static Task<(Bundle? Bundle, string? Error)> Open(KorvexAssetBundleInfo info, byte[] bytes, uint crc = 0) =>
+        Task.Run(() =>
+        {
+            if (crc != 0 && KorvexCRC32.Calculate(bytes) != crc)
+                return (null, $"bundle '{info.BundleName}' is not the one that its record tells of");
+            var bundle = Bundle.Open(info.BundleName, bytes, null, out string? error);
+            return (bundle, error);
+        });
 
     static Bundle? Finish(Task<(Bundle? Bundle, string? Error)> opening)
     {
@@ -131,11 +147,13 @@ public sealed partial class KorvexAssetBundleManager
         {
             // First of all: whoever hears the answer may ask for the same bundle again.
             _current = null;
-            if (!request.DownloadOnly) _loaded[name] = request;
+            if (!request.DownloadOnly)
+                _loaded[name] = request;
             Tell(request.CompletedDelegate, listener => listener(name));
             Tell(OnBundleLoadCompletedEvent, listener => listener(name));
         }
-        else Fail(request, request.Failure ?? new(BundleErrors.NotAvailable, null, false));
+        else
+            Fail(request, request.Failure ?? new(BundleErrors.NotAvailable, null, false));
     }
 
     void Fail(AssetBundleTrackingInfo request, AssetBundleTrackingInfo.Fault fault)
@@ -147,12 +165,19 @@ public sealed partial class KorvexAssetBundleManager
     }
 
     /// <summary>A listener that fails costs the others nothing.</summary>
-    static void Tell<T>(T? listeners, Action<T> call) where T : Delegate
+    static void Tell<T>(T? listeners, Action<T> call)
+        where T : Delegate
     {
         foreach (var listener in Delegate.EnumerateInvocationList(listeners))
         {
-            try { call(listener); }
-            catch (Exception fault) { Log.Fault(fault, "a listener for bundles"); }
+            try
+            {
+                call(listener);
+            }
+            catch (Exception fault)
+            {
+                Log.Fault(fault, "a listener for bundles");
+            }
         }
     }
 }

@@ -12,21 +12,32 @@ public sealed class ContentUpdater
     /// <summary>What a bundle's number says about it. The number of the thing itself is added.</summary>
     public enum BundleType
     {
-        TrackRegion = 1_000_000, Character = 2_000_000, Collectable = 3_000_000, Attachment = 4_000_000, CoinSet = 5_000_000, WebTexture = 6_000_000, HudTheme = 7_000_000,
+        TrackRegion = 1_000_000,
+        Character = 2_000_000,
+        Collectable = 3_000_000,
+        Attachment = 4_000_000,
+        CoinSet = 5_000_000,
+        WebTexture = 6_000_000,
+        HudTheme = 7_000_000,
         Pet = 8_000_000,
     }
 
     static readonly PerGame<ContentUpdater> _shared = new(() => new());
 
-    readonly Dictionary<BundleType, Func<int, KorvexAssetBundleInfo?>> _catalogues = new() { [BundleType.TrackRegion] = static id => ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(id) };
+    readonly Dictionary<BundleType, Func<int, KorvexAssetBundleInfo?>> _catalogues = new()
+    {
+        [BundleType.TrackRegion] = static id => ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(id),
+    };
     readonly List<int> _guids = [];
     List<KorvexAssetBundleInfo> _bundlesToDownload = [];
     int _completedDownloads;
-    bool _isDownloading, _failed;
+    bool _isDownloading,
+        _failed;
 
     public static ContentUpdater SharedInstance => _shared.Value;
 
     public event Action? OnContentUpdateStartEvent;
+
     /// <summary>0 to 1 over all bundles.</summary>
     public event Action<float>? OnContentUpdateProgressEvent;
     public event Action? OnContentUpdateCompletedEvent;
@@ -56,7 +67,11 @@ public sealed class ContentUpdater
     public void SetCatalogue(BundleType type, Func<int, KorvexAssetBundleInfo?> find) => _catalogues[type] = find;
 
     /// <summary>The next update must have this bundle.</summary>
-    public void AddGuid(int guid) { if (!_guids.Contains(guid)) _guids.Add(guid); }
+    public void AddGuid(int guid)
+    {
+        if (!_guids.Contains(guid))
+            _guids.Add(guid);
+    }
 
     public bool IsAllContentUpdated(IEnumerable<int> guids) => GetBundleDownloadListFromGuidSet(guids).Count == 0;
 
@@ -67,10 +82,13 @@ public sealed class ContentUpdater
         foreach (int guid in guids)
         {
             var (type, id) = GetBundleTypeIdFromGuid(guid);
-            if (!_catalogues.TryGetValue(type, out var find)) continue;
+            if (!_catalogues.TryGetValue(type, out var find))
+                continue;
             var bundle = find(id);
-            if (bundle is null) KorvexAssert.Resource($"Invalid {Name(type)} bundle id: {id}", KorvexAssert.Type.Always);
-            else missing.AddRange(bundle is RegionBundleInfo region ? [region, .. region.ZoneBundles] : [bundle]);
+            if (bundle is null)
+                KorvexAssert.Resource($"Invalid {Name(type)} bundle id: {id}", KorvexAssert.Type.Always);
+            else
+                missing.AddRange(bundle is RegionBundleInfo region ? [region, .. region.ZoneBundles] : [bundle]);
         }
         missing.RemoveAll(KorvexAssetBundleManager.IsBundleLocal);
         return missing;
@@ -82,7 +100,8 @@ public sealed class ContentUpdater
         {
             KorvexLog.Warn(LogChannel, "Content Updater already in use");
             // The list of a start without a network is no reason to let the next start wait for ever.
-            if (_isDownloading) return;
+            if (_isDownloading)
+                return;
         }
         _bundlesToDownload = GetBundleDownloadListFromGuidSet(_guids);
         _failed = false;
@@ -92,8 +111,13 @@ public sealed class ContentUpdater
             OnContentUpdateCompletedEvent?.Invoke();
             return;
         }
-        KorvexLog.ForceLog(LogChannel, "Content Updater needs to download:{0} bundles, which is:{1} of data: {2}", _bundlesToDownload.Count,
-            ConvertBytesToMebibyteString(_bundlesToDownload.Sum(bundle => bundle.BundleSize)), string.Join(", ", _bundlesToDownload.Select(bundle => bundle.FileName)));
+        KorvexLog.ForceLog(
+            LogChannel,
+            "Content Updater needs to download:{0} bundles, which is:{1} of data: {2}",
+            _bundlesToDownload.Count,
+            ConvertBytesToMebibyteString(_bundlesToDownload.Sum(bundle => bundle.BundleSize)),
+            string.Join(", ", _bundlesToDownload.Select(bundle => bundle.FileName))
+        );
         if (!KorvexNetworkHelper.CheckNetworkStatus())
         {
             KorvexLog.Log(LogChannel, "No network connection to download required content");
@@ -105,23 +129,33 @@ public sealed class ContentUpdater
         }
         _isDownloading = true;
         OnContentUpdateStartEvent?.Invoke();
-        foreach (var bundle in _bundlesToDownload.ToArray()) KorvexAssetBundleManager.DownloadAssetBundle(bundle, BundleLoadCompleted, BundleLoadFailed, BundleLoadProgress);
+        foreach (var bundle in _bundlesToDownload.ToArray())
+            KorvexAssetBundleManager.DownloadAssetBundle(bundle, BundleLoadCompleted, BundleLoadFailed, BundleLoadProgress);
     }
 
     /// <summary>What a start without a network had to leave comes as soon as there is one.</summary>
     void TryAgain(NetworkReachability before, NetworkReachability now)
     {
-        if (now == NetworkReachability.NotReachable) return;
+        if (now == NetworkReachability.NotReachable)
+            return;
         KorvexNetworkHelper.OnNetworkReachabilityChanged -= TryAgain;
-        if (!_isDownloading) StartDownload();
+        if (!_isDownloading)
+            StartDownload();
     }
 
-    void BundleLoadProgress(string name, float progress) => OnContentUpdateProgressEvent?.Invoke((_completedDownloads + progress) / _bundlesToDownload.Count);
+    void BundleLoadProgress(string name, float progress) =>
+        OnContentUpdateProgressEvent?.Invoke((_completedDownloads + progress) / _bundlesToDownload.Count);
 
     void BundleLoadFailed(string name, string error, string? url, bool isShipped)
     {
-        KorvexLog.Log(LogChannel, "Content Update Failed on bundle {0}: {1}{2}, IsShippedBundle: {3}", name, error,
-            url is null ? "" : " URL: " + url, isShipped);
+        KorvexLog.Log(
+            LogChannel,
+            "Content Update Failed on bundle {0}: {1}{2}, IsShippedBundle: {3}",
+            name,
+            error,
+            url is null ? "" : " URL: " + url,
+            isShipped
+        );
         _failed = true;
         BundleLoadCompleted(name);
     }
@@ -145,11 +179,12 @@ public sealed class ContentUpdater
         (_completedDownloads, _isDownloading) = (0, false);
     }
 
-    static string Name(BundleType type) => type switch
-    {
-        BundleType.TrackRegion => "region",
-        BundleType.Collectable => "collectables",
-        BundleType.HudTheme => "hud",
-        _ => type.ToString().ToLowerInvariant(),
-    };
+    static string Name(BundleType type) =>
+        type switch
+        {
+            BundleType.TrackRegion => "region",
+            BundleType.Collectable => "collectables",
+            BundleType.HudTheme => "hud",
+            _ => type.ToString().ToLowerInvariant(),
+        };
 }

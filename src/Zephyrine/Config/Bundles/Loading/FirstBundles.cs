@@ -16,31 +16,38 @@ public sealed class FirstBundles
     /// <param name="dataFolder">Where the list of the last start lies; null in a game that keeps nothing.</param>
     public FirstBundles(string? dataFolder)
     {
-        if (dataFolder is null) return;
+        if (dataFolder is null)
+            return;
         _list = Path.Combine(dataFolder, ListName);
         try
         {
-            if (!File.Exists(_list)) return;
-            foreach (string file in File.ReadAllLines(_list)) _opening.TryAdd(file, Open(file));
+            if (!File.Exists(_list))
+                return;
+            foreach (string file in File.ReadAllLines(_list))
+                _opening.TryAdd(file, Open(file));
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // Then they are opened when they are asked for.
     }
 
-    static Task<(Bundle? Bundle, string? Error)> Open(string file) => Task.Run(() => (Bundle.Open(Path.GetFileNameWithoutExtension(file), file, out string? error), error));
+    static Task<(Bundle? Bundle, string? Error)> Open(string file) =>
+        Task.Run(() => (Bundle.Open(Path.GetFileNameWithoutExtension(file), file, out string? error), error));
 
     /// <summary>A bundle of a file that is read and opened beside the game, perhaps since long ago. Each is handed out once.</summary>
     public Task<(Bundle? Bundle, string? Error)> Take(string file)
     {
-        if (!_isOver) _asked.Add(file);
+        if (!_isOver)
+            _asked.Add(file);
         return _opening.Remove(file, out var opening) ? opening : Open(file);
     }
 
     /// <summary>The game stands: what nobody wanted is let go, and the next start is told what to begin with.</summary>
     public void End()
     {
-        if (_isOver) return;
+        if (_isOver)
+            return;
         _isOver = true;
         _opening.Clear();
-        if (_list is not null) KorvexFileSystem.WriteFile(_list, string.Join('\n', _asked));
+        if (_list is not null)
+            KorvexFileSystem.WriteFile(_list, string.Join('\n', _asked));
     }
 }

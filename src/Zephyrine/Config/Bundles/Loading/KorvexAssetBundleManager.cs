@@ -12,10 +12,13 @@ public sealed partial class KorvexAssetBundleManager : Component
     const double SilencePause = 5;
 
     const string LogChannel = "AssetBundle";
+
     /// <summary>The folder of the bundles in the game's own content.</summary>
     public const string ShippedFolder = "Bundles";
 
-    static readonly PerGame<KorvexAssetBundleManager> _instance = new(static () => SceneObject.CreateKept<KorvexAssetBundleManager>("AssetBundleManager"));
+    static readonly PerGame<KorvexAssetBundleManager> _instance = new(static () =>
+        SceneObject.CreateKept<KorvexAssetBundleManager>("AssetBundleManager")
+    );
 
     readonly BundleFolders _folders = new();
     readonly List<AssetBundleTrackingInfo> _pending = [];
@@ -28,9 +31,21 @@ public sealed partial class KorvexAssetBundleManager : Component
     /// <summary>Ends the manager with all that it does; the next call makes a new one.</summary>
     public static void DestroyAssetBundleManager() => _instance.Value.Object.DestroyNow();
 
-    public static string LocalRootPath { get => _instance.Value._folders.Local; set => _instance.Value._folders.Local = value; }
-    public static string ShippedRootPath { get => _instance.Value._folders.Shipped; set => _instance.Value._folders.Shipped = value; }
-    public static string OnlineRootPath { get => _instance.Value._folders.Online; set => _instance.Value._folders.Online = value; }
+    public static string LocalRootPath
+    {
+        get => _instance.Value._folders.Local;
+        set => _instance.Value._folders.Local = value;
+    }
+    public static string ShippedRootPath
+    {
+        get => _instance.Value._folders.Shipped;
+        set => _instance.Value._folders.Shipped = value;
+    }
+    public static string OnlineRootPath
+    {
+        get => _instance.Value._folders.Online;
+        set => _instance.Value._folders.Online = value;
+    }
 
     /// <summary>Where a bundle that ships with the game must lie below <see cref="ShippedRootPath"/>.</summary>
     public static string ShippedPath(KorvexAssetBundleInfo bundleInfo) => BundleFolders.ShippedPath(bundleInfo);
@@ -39,14 +54,21 @@ public sealed partial class KorvexAssetBundleManager : Component
     double _lastError;
 
     /// <summary>Until it is set, requests only wait.</summary>
-    [Live] public bool IsReady { get; set; }
-    public static bool ReadyToProcess { get => _instance.Value.IsReady; set => _instance.Value.IsReady = value; }
+    [Live]
+    public bool IsReady { get; set; }
+    public static bool ReadyToProcess
+    {
+        get => _instance.Value.IsReady;
+        set => _instance.Value.IsReady = value;
+    }
 
     /// <summary>Opens the files, from the moment in which the program began.</summary>
-    [Live] public FirstBundles First { get; set; } = new(null);
+    [Live]
+    public FirstBundles First { get; set; } = new(null);
 
     /// <summary>Seconds without a sign of life after which a server is given up.</summary>
-    [Live] public float NetworkTimeoutLength { get; set; } = 20;
+    [Live]
+    public float NetworkTimeoutLength { get; set; } = 20;
 
     /// <summary>Told of every bundle, after those who asked for it.</summary>
     public event Action<string>? OnBundleLoadStartEvent;
@@ -58,12 +80,22 @@ public sealed partial class KorvexAssetBundleManager : Component
 
     /// <summary>Asks for a bundle and its objects. One that is loaded already is answered within this call.</summary>
     /// <param name="priority">Goes before all that wait.</param>
-    public static void LoadAssetBundle(KorvexAssetBundleInfo bundleInfo, AssetBundleDelegate_LoadCompleted? completed, AssetBundleDelegate_LoadFailed? failed,
-        AssetBundleDelegate_LoadProgress? progress = null, bool priority = false) => _instance.Value.Request(bundleInfo, false, priority, completed, failed, progress);
+    public static void LoadAssetBundle(
+        KorvexAssetBundleInfo bundleInfo,
+        AssetBundleDelegate_LoadCompleted? completed,
+        AssetBundleDelegate_LoadFailed? failed,
+        AssetBundleDelegate_LoadProgress? progress = null,
+        bool priority = false
+    ) => _instance.Value.Request(bundleInfo, false, priority, completed, failed, progress);
 
     /// <summary>Fetches a bundle from the server into the cache without loading it.</summary>
-    public static void DownloadAssetBundle(KorvexAssetBundleInfo bundleInfo, AssetBundleDelegate_LoadCompleted? completed, AssetBundleDelegate_LoadFailed? failed,
-        AssetBundleDelegate_LoadProgress? progress = null, bool priority = false) => _instance.Value.Request(bundleInfo, true, priority, completed, failed, progress);
+    public static void DownloadAssetBundle(
+        KorvexAssetBundleInfo bundleInfo,
+        AssetBundleDelegate_LoadCompleted? completed,
+        AssetBundleDelegate_LoadFailed? failed,
+        AssetBundleDelegate_LoadProgress? progress = null,
+        bool priority = false
+    ) => _instance.Value.Request(bundleInfo, true, priority, completed, failed, progress);
 
     /// <summary>The bundle can be loaded without the server.</summary>
     public static bool IsBundleLocal(KorvexAssetBundleInfo bundleInfo) =>
@@ -79,22 +111,35 @@ public sealed partial class KorvexAssetBundleManager : Component
 
     /// <summary>What a loaded bundle is about, and all that it holds; null when it is not loaded.</summary>
     public static Thing? GetAssetBundleMainAsset(string name) => _instance.Value._loaded.GetValueOrDefault(name)?.Bundle?.Main.Live();
-    public static IReadOnlyCollection<Thing>? GetAssetBundleObjects(string name) => _instance.Value._loaded.GetValueOrDefault(name)?.Bundle?.Things.Values;
+
+    public static IReadOnlyCollection<Thing>? GetAssetBundleObjects(string name) =>
+        _instance.Value._loaded.GetValueOrDefault(name)?.Bundle?.Things.Values;
 
     /// <summary>Writes into the log which bundles are loaded, and which wait.</summary>
     public static void DumpLoadedBundles()
     {
         var manager = _instance.Value;
-        KorvexLog.ForceLog(LogChannel, "Loaded: {0} --- CurrentlyLoading: {1} --- Pending: {2}", string.Join(", ", manager._loaded.Keys), manager._current?.Name ?? "NULL",
-            string.Join(", ", manager._pending.Select(static waiting => waiting.Name)));
+        KorvexLog.ForceLog(
+            LogChannel,
+            "Loaded: {0} --- CurrentlyLoading: {1} --- Pending: {2}",
+            string.Join(", ", manager._loaded.Keys),
+            manager._current?.Name ?? "NULL",
+            string.Join(", ", manager._pending.Select(static waiting => waiting.Name))
+        );
     }
 
     /// <summary>Lets a bundle go. One that still waits is forgotten without an answer; one that is on its way fails at its end.</summary>
     /// <param name="unloadAllObjects">False keeps its objects alive and the bundle known, so that the next request is answered at once.</param>
     public static void UnloadAssetBundle(string name, bool unloadAllObjects) => _instance.Value.Unload(name, unloadAllObjects);
 
-    void Request(KorvexAssetBundleInfo info, bool downloadOnly, bool priority, AssetBundleDelegate_LoadCompleted? completed, AssetBundleDelegate_LoadFailed? failed,
-        AssetBundleDelegate_LoadProgress? progress)
+    void Request(
+        KorvexAssetBundleInfo info,
+        bool downloadOnly,
+        bool priority,
+        AssetBundleDelegate_LoadCompleted? completed,
+        AssetBundleDelegate_LoadFailed? failed,
+        AssetBundleDelegate_LoadProgress? progress
+    )
     {
         string name = info.FileName;
         var request = _pending.Find(waiting => waiting.Name == name);
@@ -112,7 +157,8 @@ public sealed partial class KorvexAssetBundleManager : Component
         }
         if (request is null || priority)
         {
-            if (request is not null) _pending.Remove(request);
+            if (request is not null)
+                _pending.Remove(request);
             request ??= new(info, downloadOnly);
             _pending.Insert(priority ? 0 : _pending.Count, request);
         }
@@ -124,22 +170,27 @@ public sealed partial class KorvexAssetBundleManager : Component
     {
         if (_loaded.TryGetValue(name, out var bundle))
         {
-            if (!unloadAllObjects) return;
+            if (!unloadAllObjects)
+                return;
             _loaded.Remove(name);
             Free(bundle);
             return;
         }
         _pending.RemoveAll(waiting => waiting.Name == name && !waiting.DownloadOnly);
-        if (_current is { DownloadOnly: false } current && current.Name == name) current.UnloadOnLoadCompletion = true;
+        if (_current is { DownloadOnly: false } current && current.Name == name)
+            current.UnloadOnLoadCompletion = true;
     }
 
     static void Free(AssetBundleTrackingInfo bundle)
     {
-        if (bundle.Bundle is null) return;
+        if (bundle.Bundle is null)
+            return;
         foreach (var thing in bundle.Bundle.Things.Values)
         {
-            if (thing is SceneObject template) template.Destroy();
-            else if (thing is Asset asset) asset.Unload();
+            if (thing is SceneObject template)
+                template.Destroy();
+            else if (thing is Asset asset)
+                asset.Unload();
         }
         bundle.Bundle = null;
     }

@@ -7,9 +7,12 @@ public sealed class AnimEffect : Component
 
     protected override void ClipEvent(string name, int value)
     {
-        if (name is not (nameof(ShowEffect) or nameof(StopEffect))) return;
-        if (name == nameof(ShowEffect)) ShowEffect();
-        else StopEffect();
+        if (name is not (nameof(ShowEffect) or nameof(StopEffect)))
+            return;
+        if (name == nameof(ShowEffect))
+            ShowEffect();
+        else
+            StopEffect();
     }
 
     /// <summary>From its beginning, also when it is still to be seen.</summary>

@@ -8,20 +8,37 @@ public sealed class BodyWeight : Component
 {
     /// <summary>Share of a turn that is still ahead after a tick.</summary>
     const float TurnLeft = 0.8f;
+
     /// <summary>Degrees of lean for each degree still to turn, and for each metre a second sideways.</summary>
-    const float LeanInTurn = 0.3f, LeanAside = 4;
-    const float LookAhead = 0.7f, LookAside = 5, MostLean = 28, MostLook = 45;
+    const float LeanInTurn = 0.3f,
+        LeanAside = 4;
+    const float LookAhead = 0.7f,
+        LookAside = 5,
+        MostLean = 28,
+        MostLook = 45;
+
     /// <summary>The body as a spring: swings a second, and how fast they die away.</summary>
-    const float Bounce = 3.4f, BounceLoss = 0.4f;
-    const float SquashOnLanding = 0.68f, StretchOnLeap = 0.25f, MostSquash = 0.3f;
+    const float Bounce = 3.4f,
+        BounceLoss = 0.4f;
+    const float SquashOnLanding = 0.68f,
+        StretchOnLeap = 0.25f,
+        MostSquash = 0.3f;
+
     /// <summary>Slower figures stand upright; faster changes of place are no movement.</summary>
-    const float SlowestRun = 2, FastestRun = 60;
+    const float SlowestRun = 2,
+        FastestRun = 60;
 
     /// <summary>A node above all bones, and one above the head, that no clip moves.</summary>
-    public SceneObject? Body, Neck;
+    public SceneObject? Body,
+        Neck;
 
     Vector3 _place;
-    float _heading, _toTurn, _aside, _rise, _stretch, _stretchSpeed;
+    float _heading,
+        _toTurn,
+        _aside,
+        _rise,
+        _stretch,
+        _stretchSpeed;
 
     protected override void Enabled()
     {
@@ -32,18 +49,24 @@ public sealed class BodyWeight : Component
     /// <summary>Whoever switches it off gets the figure as its clips pose it.</summary>
     protected override void Disabled()
     {
-        if (Body.Live() is { } body) (body.LocalRotation, body.LocalScale) = (Quaternion.Identity, Vector3.One);
-        if (Neck.Live() is { } neck) neck.LocalRotation = Quaternion.Identity;
+        if (Body.Live() is { } body)
+            (body.LocalRotation, body.LocalScale) = (Quaternion.Identity, Vector3.One);
+        if (Neck.Live() is { } neck)
+            neck.LocalRotation = Quaternion.Identity;
     }
 
     protected override void LateUpdate()
     {
         float seconds = Time.Delta;
-        if (seconds <= 0 || Body is null || Neck is null) return;
+        if (seconds <= 0 || Body is null || Neck is null)
+            return;
         var speed = (Object.Position - _place) / seconds;
-        float heading = HeadingOf(Object), turned = Space.Wrap(heading - _heading), pace = new Vector2(speed.X, speed.Z).Length();
+        float heading = HeadingOf(Object),
+            turned = Space.Wrap(heading - _heading),
+            pace = new Vector2(speed.X, speed.Z).Length();
         (_place, _heading) = (Object.Position, heading);
-        if (pace > FastestRun) speed = default;
+        if (pace > FastestRun)
+            speed = default;
 
         bool runs = pace is > SlowestRun and < FastestRun;
         _toTurn = runs ? (_toTurn + turned) * TurnLeft : _toTurn * TurnLeft;
@@ -53,8 +76,10 @@ public sealed class BodyWeight : Component
         Neck.LocalRotation = Space.FromAngles(0, Math.Clamp(_toTurn * LookAhead + _aside * LookAside, -MostLook, MostLook), lean * 0.5f);
 
         float change = speed.Y - _rise;
-        if (_rise < -2 && change > 2) _stretchSpeed -= change * SquashOnLanding;
-        else if (_rise > -1 && speed.Y > 3 && change > 3) _stretchSpeed += change * StretchOnLeap;
+        if (_rise < -2 && change > 2)
+            _stretchSpeed -= change * SquashOnLanding;
+        else if (_rise > -1 && speed.Y > 3 && change > 3)
+            _stretchSpeed += change * StretchOnLeap;
         _rise = speed.Y;
         const float pull = Bounce * MathF.Tau;
         _stretchSpeed -= (_stretch * pull * pull + _stretchSpeed * 2 * BounceLoss * pull) * seconds;

@@ -13,8 +13,10 @@ public sealed class Footsteps : Component
     protected override void ClipEvent(string name, int value)
     {
         // Who waits unseen stirs up nothing.
-        if (_skin is { IsEnabled: false }) return;
-        if (name is not ("FootDown" or "HandHitGroundEvent" or "FeetHitGroundEvent")) return;
+        if (_skin is { IsEnabled: false })
+            return;
+        if (name is not ("FootDown" or "HandHitGroundEvent" or "FeetHitGroundEvent"))
+            return;
         Dust.Live()?.Burst(PuffsPerStep);
         Object.Above<ZPPawnAudio>()?.PlayStep();
     }

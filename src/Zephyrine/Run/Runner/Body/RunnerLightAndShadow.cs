@@ -15,23 +15,31 @@ public sealed class RunnerLightAndShadow : Component
 
     public void SetLightParent(SceneObject parent)
     {
-        if (!BlobShadow.IsAlive()) return;
+        if (!BlobShadow.IsAlive())
+            return;
         BlobShadow.SetParent(parent, keepWorld: false);
         (BlobShadow.LocalPosition, BlobShadow.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
     }
 
     public void ActivateShadows(bool on)
     {
-        if (BlobShadow.IsAlive()) BlobShadow.Active = on && IsBlobWanted;
+        if (BlobShadow.IsAlive())
+            BlobShadow.Active = on && IsBlobWanted;
     }
 
     /// <summary>Keeps the blob on the path under a jumping runner.</summary>
-    public void UpdateBlobShadowPositionAndDesiredVisibility(bool inBlobShadowDesiredVisibility, Vector3 inCurrentPositionOnTrack,
-        Vector3 inRunnerVisualPosition, Vector3 inCurrentPawnDirection)
+    public void UpdateBlobShadowPositionAndDesiredVisibility(
+        bool inBlobShadowDesiredVisibility,
+        Vector3 inCurrentPositionOnTrack,
+        Vector3 inRunnerVisualPosition,
+        Vector3 inCurrentPawnDirection
+    )
     {
-        if (!BlobShadow.IsAlive()) return;
+        if (!BlobShadow.IsAlive())
+            return;
         ActivateShadows(inBlobShadowDesiredVisibility);
-        if (!BlobShadow.Active) return;
+        if (!BlobShadow.Active)
+            return;
         BlobShadow.LocalPosition = new(0, inCurrentPositionOnTrack.Y - inRunnerVisualPosition.Y + BlobAboveTrack, 0);
         BlobShadow.Forward = inCurrentPawnDirection;
     }

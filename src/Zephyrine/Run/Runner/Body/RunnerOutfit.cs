@@ -3,7 +3,15 @@ namespace Zephyrine;
 /// <summary>The hats and pets of the character that runs: they hang on its bones and move along with its clips.</summary>
 public sealed class RunnerOutfit(ZPRunnerPawn runner)
 {
-    sealed record Piece(SceneObject Object, List<MeshRenderer> Renderers, AnimationPlayer? Player, bool IsPet, Material? Lit, Material? Unlit, Material? SeeThrough);
+    sealed record Piece(
+        SceneObject Object,
+        List<MeshRenderer> Renderers,
+        AnimationPlayer? Player,
+        bool IsPet,
+        Material? Lit,
+        Material? Unlit,
+        Material? SeeThrough
+    );
 
     readonly List<Piece> _pieces = [];
 
@@ -11,27 +19,45 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
     public void PutOn()
     {
         TakeOff();
-        if (runner.ModelObject.Live() is not { } model
+        if (
+            runner.ModelObject.Live() is not { } model
             || runner.Body.CharData is not { CharacterId: var id }
-            || GameProfile.GetActiveUserData().GetActiveCharacter() is not { } wearer) return;
+            || GameProfile.GetActiveUserData().GetActiveCharacter() is not { } wearer
+        )
+            return;
         for (var location = CharacterAttachmentLocation.Head; location < CharacterAttachmentLocation.MAX_COUNT; location++)
         {
-            if (AttachmentManager.GetCharacterAttachmentData(wearer.GetCurrentAttachmentId(location), id) is { } hat && hat.IsValidCharacter(id))
+            if (
+                AttachmentManager.GetCharacterAttachmentData(wearer.GetCurrentAttachmentId(location), id) is { } hat
+                && hat.IsValidCharacter(id)
+            )
                 Hang(hat, model, location, id);
-            if (PetManager.GetCharacterPetData(wearer.GetCurrentPetId(location)) is { } pet) Hang(pet, model, location, id);
+            if (PetManager.GetCharacterPetData(wearer.GetCurrentPetId(location)) is { } pet)
+                Hang(pet, model, location, id);
         }
         Play(runner.Body.GetAnimClip(CoreAnims.Default), queued: false, blend: false, 0);
         SetMaterial(inTransparent: false);
         SetVisible(runner.IsEnabled);
     }
 
-    void Hang<T>(WornData<T> item, SceneObject model, CharacterAttachmentLocation location, int characterId) where T : WornBundleInfo, new()
+    void Hang<T>(WornData<T> item, SceneObject model, CharacterAttachmentLocation location, int characterId)
+        where T : WornBundleInfo, new()
     {
-        if (item.HangOn(model, location, characterId) is not { } worn) return;
+        if (item.HangOn(model, location, characterId) is not { } worn)
+            return;
         bool isPet = item is CharacterPetData;
         string first = NameOf(runner.Body.GetAnimClip(CoreAnims.Default), isPet);
-        _pieces.Add(new(worn, worn.AllBelow<MeshRenderer>(inactive: true), worn.AllBelow<AnimationPlayer>(inactive: true).Find(p => p[first] is not null), isPet,
-            item.DefaultMaterial, item.SimpleMaterial, item.TransMaterial));
+        _pieces.Add(
+            new(
+                worn,
+                worn.AllBelow<MeshRenderer>(inactive: true),
+                worn.AllBelow<AnimationPlayer>(inactive: true).Find(p => p[first] is not null),
+                isPet,
+                item.DefaultMaterial,
+                item.SimpleMaterial,
+                item.TransMaterial
+            )
+        );
     }
 
     /// <summary>All that is worn on the body, without the pets.</summary>
@@ -39,7 +65,8 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
 
     public void TakeOff()
     {
-        foreach (var piece in _pieces) piece.Object.Destroy();
+        foreach (var piece in _pieces)
+            piece.Object.Destroy();
         _pieces.Clear();
     }
 
@@ -50,20 +77,28 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
     {
         foreach (var piece in _pieces)
         {
-            if (piece.Player is not { } player) continue;
+            if (piece.Player is not { } player)
+                continue;
             // Behind a loop nothing would ever begin.
             if (queued)
                 foreach (var state in player.States)
-                    if (state is { IsPlaying: true, Wrap: Wrap.Loop }) player.Stop(state.Name);
+                    if (state is { IsPlaying: true, Wrap: Wrap.Loop })
+                        player.Stop(state.Name);
             string name = NameOf(clip, piece.IsPet);
-            ZPPawn.PlayAnimationInternal(player, player[name] is not null ? name : NameOf(runner.Body.GetAnimClip(CoreAnims.Default), piece.IsPet), queued,
-                blend, blendTime);
+            ZPPawn.PlayAnimationInternal(
+                player,
+                player[name] is not null ? name : NameOf(runner.Body.GetAnimClip(CoreAnims.Default), piece.IsPet),
+                queued,
+                blend,
+                blendTime
+            );
         }
     }
 
     public void StopAllAnimation()
     {
-        foreach (var piece in _pieces) piece.Player?.Stop();
+        foreach (var piece in _pieces)
+            piece.Player?.Stop();
     }
 
     /// <summary>Hats and pets keep step with the runner, and stand still with him.</summary>
@@ -71,7 +106,8 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
     {
         for (int i = 0; i < _pieces.Count; i++)
             if (_pieces[i].Player.Live()?.States is { } states)
-                for (int j = 0; j < states.Count; j++) states[j].Speed = rate;
+                for (int j = 0; j < states.Count; j++)
+                    states[j].Speed = rate;
     }
 
     // Looks
@@ -82,8 +118,10 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
         foreach (var piece in _pieces)
         {
             ZPPawn.SetLightAndShadow(piece.Renderers);
-            if (piece.Object.Get<ZPMaterialGroups>()?.UpdateMaterial(inTransparent) ?? false) continue;
-            foreach (var renderer in piece.Renderers) runner.UpdateMaterial(renderer, inTransparent, piece.Lit, piece.Unlit, piece.SeeThrough, lit);
+            if (piece.Object.Get<ZPMaterialGroups>()?.UpdateMaterial(inTransparent) ?? false)
+                continue;
+            foreach (var renderer in piece.Renderers)
+                runner.UpdateMaterial(renderer, inTransparent, piece.Lit, piece.Unlit, piece.SeeThrough, lit);
         }
     }
 
@@ -92,16 +130,19 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
     {
         foreach (var piece in _pieces)
         {
-            if (piece.IsPet) continue;
+            if (piece.IsPet)
+                continue;
             foreach (var renderer in piece.Renderers)
-                if (renderer.Material is { } material) material.Color = color.Fade(material.Color.A);
+                if (renderer.Material is { } material)
+                    material.Color = color.Fade(material.Color.A);
         }
     }
 
     public void SetVisible(bool visible)
     {
         foreach (var piece in _pieces)
-            foreach (var renderer in piece.Renderers) renderer.IsEnabled = visible;
+        foreach (var renderer in piece.Renderers)
+            renderer.IsEnabled = visible;
     }
 
     // Content that comes late

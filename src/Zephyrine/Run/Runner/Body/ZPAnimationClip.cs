@@ -5,14 +5,20 @@ public sealed class ZPAnimationClip
 {
     /// <summary>Where it plays on the model; empty is the clip's own name.</summary>
     public string Name = "";
-    public string AttachmentName = "", PetName = "";
+    public string AttachmentName = "",
+        PetName = "";
     public CoreAnims CoreAnim;
     public Clip? AnimClip;
 
     // How it was played last, so that whoever mirrors the runner can do the same.
-    [Live] public bool Queued { get; set; }
-    [Live] public bool Blended { get; set; }
-    [Live] public float BlendTime { get; set; }
+    [Live]
+    public bool Queued { get; set; }
+
+    [Live]
+    public bool Blended { get; set; }
+
+    [Live]
+    public float BlendTime { get; set; }
 
     public string PlayedName => Name.Length > 0 ? Name : AnimClip?.Name ?? "";
 }

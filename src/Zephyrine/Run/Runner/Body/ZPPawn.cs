@@ -3,12 +3,17 @@ namespace Zephyrine;
 /// <summary>What the pawns of a run share: a visible model with its clips and materials.</summary>
 public abstract class ZPPawn : Pawn
 {
-    [Live] public SceneObject? ModelObject { get; internal set; }
-    [Live] public AnimationPlayer? ModelAnimComp { get; internal set; }
+    [Live]
+    public SceneObject? ModelObject { get; internal set; }
+
+    [Live]
+    public AnimationPlayer? ModelAnimComp { get; internal set; }
     public List<SkinnedRenderer> ModelRenderers { get; } = [];
     public List<MeshRenderer> AllRenderers { get; } = [];
+
     /// <summary>The last material chosen was the see-through one.</summary>
-    [Live] public bool IsTransparent { get; private set; }
+    [Live]
+    public bool IsTransparent { get; private set; }
 
     protected override void Created() => FindRenderers(Object);
 
@@ -30,14 +35,18 @@ public abstract class ZPPawn : Pawn
     public virtual void SetVisible(bool visible)
     {
         foreach (var renderer in AllRenderers)
-            if (renderer.IsAlive()) renderer.IsEnabled = visible;
+            if (renderer.IsAlive())
+                renderer.IsEnabled = visible;
     }
 
     // What happens to a run
 
     public virtual void OnStartGame() { }
+
     public virtual void OnPauseGame() { }
+
     public virtual void OnResumeGame() { }
+
     public virtual void OnVisualQualityUpdate() { }
 
     /// <summary>Gives all parts of a figure the light and the kind of shadow that the quality has for runner and chaser.</summary>
@@ -47,28 +56,41 @@ public abstract class ZPPawn : Pawn
         var shadow = ZPQualitySettingsManager.RunnerAndChaserShadow;
         foreach (var part in parts)
         {
-            if (!part.IsAlive()) continue;
-            if (part.SharedMaterial is { Shader: "Blob" }) part.Object.Active = shadow == ZPQualitySettings.Shadow.Blob;
+            if (!part.IsAlive())
+                continue;
+            if (part.SharedMaterial is { Shader: "Blob" })
+                part.Object.Active = shadow == ZPQualitySettings.Shadow.Blob;
             // The shade of a brim would hide the face below it.
-            else (part.IsLit, part.CastsShadow) =
-                (isLit, shadow == ZPQualitySettings.Shadow.Projected && part.Object.Name != Hat.OwnHat && part.Object.Above<Hat>() is null);
+            else
+                (part.IsLit, part.CastsShadow) = (
+                    isLit,
+                    shadow == ZPQualitySettings.Shadow.Projected && part.Object.Name != Hat.OwnHat && part.Object.Above<Hat>() is null
+                );
         }
     }
 
     /// <summary>A tutorial put the runner back: what still flies about is gone.</summary>
     public virtual void OnTutorialResurrect()
     {
-        foreach (var system in Object.AllBelow<ParticleSystem>()) system.Clear();
+        foreach (var system in Object.AllBelow<ParticleSystem>())
+            system.Clear();
     }
 
     // Materials and clips
 
-    public void UpdateMaterial(MeshRenderer renderer, bool inTransparent, Material? inDefaultDiffuseLitMaterial, Material? inSimpleUnlitMaterial,
-        Material? inTransparentMaterial, bool inUseDiffuseLitMaterial)
+    public void UpdateMaterial(
+        MeshRenderer renderer,
+        bool inTransparent,
+        Material? inDefaultDiffuseLitMaterial,
+        Material? inSimpleUnlitMaterial,
+        Material? inTransparentMaterial,
+        bool inUseDiffuseLitMaterial
+    )
     {
         IsTransparent = inTransparent;
         var chosen = inUseDiffuseLitMaterial ? inDefaultDiffuseLitMaterial : inSimpleUnlitMaterial ?? inDefaultDiffuseLitMaterial;
-        if (chosen is null) return;
+        if (chosen is null)
+            return;
         renderer.SharedMaterial = inTransparent ? inTransparentMaterial ?? chosen : chosen;
         renderer.Material = null;
     }
@@ -76,21 +98,25 @@ public abstract class ZPPawn : Pawn
     /// <summary>Gives the model the clips of a zone, in place of its own of the same names.</summary>
     public void AddZPAnimationClips(IEnumerable<ZPAnimationClip> clips)
     {
-        if (ModelAnimComp == null) return;
+        if (ModelAnimComp == null)
+            return;
         foreach (var clip in clips)
-            if (clip.AnimClip is { } movement) ModelAnimComp.Add(movement, clip.PlayedName);
+            if (clip.AnimClip is { } movement)
+                ModelAnimComp.Add(movement, clip.PlayedName);
         BuildAnimStateMap();
     }
 
     /// <summary>Takes them away again and gives back what the model's template had.</summary>
     public void RemoveZPAnimationClips(IEnumerable<ZPAnimationClip> clips, SceneObject? inModelPrefab)
     {
-        if (ModelAnimComp == null) return;
+        if (ModelAnimComp == null)
+            return;
         var own = inModelPrefab?.Below<AnimationPlayer>(inactive: true)?.Clips;
         foreach (var clip in clips)
         {
             ModelAnimComp.Remove(clip.PlayedName);
-            if (own?.Find(c => c.Name == clip.PlayedName) is { } before) ModelAnimComp.Add(before);
+            if (own?.Find(c => c.Name == clip.PlayedName) is { } before)
+                ModelAnimComp.Add(before);
         }
         BuildAnimStateMap();
     }
@@ -103,9 +129,12 @@ public abstract class ZPPawn : Pawn
     /// </summary>
     public static void PlayAnimationInternal(AnimationPlayer? player, string name, bool queued, bool blend, float blendTime)
     {
-        if (player == null) return;
-        if (queued) player.CrossFadeQueued(name, blend ? blendTime : 0);
-        else if (blend) player.CrossFade(name, blendTime);
+        if (player == null)
+            return;
+        if (queued)
+            player.CrossFadeQueued(name, blend ? blendTime : 0);
+        else if (blend)
+            player.CrossFade(name, blendTime);
         else
         {
             player.Rewind(name);

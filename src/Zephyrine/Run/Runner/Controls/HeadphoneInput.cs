@@ -13,7 +13,13 @@ public readonly record struct HeadphoneMotionData(Vector3 Attitude, Vector3 Rota
 public class HeadphoneInput
 {
     /// <summary>Whether the player lets programs know his movements.</summary>
-    public enum AuthorizationStatus { NotDetermined, Restricted, Denied, Authorized }
+    public enum AuthorizationStatus
+    {
+        NotDetermined,
+        Restricted,
+        Denied,
+        Authorized,
+    }
 
     static readonly PerGame<HeadphoneInput> _instance = new(static () => new());
     public static HeadphoneInput Instance
@@ -27,14 +33,19 @@ public class HeadphoneInput
     }
 
     public event Action<HeadphoneMotionData>? OnInputReceived;
-    public event Action? OnConnected, OnDisconnected;
+    public event Action? OnConnected,
+        OnDisconnected;
 
     public virtual AuthorizationStatus GetMotionAndFitnessAuthorizationStatus() => AuthorizationStatus.NotDetermined;
+
     public virtual bool IsDeviceMotionAvailable() => false;
+
     /// <summary>Asks for movements; false when none will come.</summary>
     public virtual bool EnableHeadphoneInput() => false;
 
     protected void Connected() => OnConnected?.Invoke();
+
     protected void Disconnected() => OnDisconnected?.Invoke();
+
     protected void OnMotionDataUpdate(in HeadphoneMotionData moved) => OnInputReceived?.Invoke(moved);
 }

@@ -13,35 +13,54 @@ namespace Zephyrine;
 public sealed class ZPPlayerController : PlayerController
 {
     /// <summary>Seconds for which a wish is kept.</summary>
-    const float TurnWishTime = 1, JumpWishTime = 0.5f, SlideWishTime = 0.5f;
+    const float TurnWishTime = 1,
+        JumpWishTime = 0.5f,
+        SlideWishTime = 0.5f;
+
     /// <summary>A swipe where no turn is near makes the runner stumble after some seconds, to the side of the swipe.</summary>
-    const float LeftStumbleDelay = 0.2f, RightStumbleDelay = 0.05f;
-    const float TiltStrength = 20, TiltToTurn = 0.4f;
+    const float LeftStumbleDelay = 0.2f,
+        RightStumbleDelay = 0.05f;
+    const float TiltStrength = 20,
+        TiltToTurn = 0.4f;
+
     /// <summary>Share of the way aside that is made each frame.</summary>
     const float LeanShare = 0.1f;
+
     /// <summary>Shares of half the sheet's width: the mouse leans the runner from the first on, and fully from the second.</summary>
-    const float PointerRest = 0.2f, PointerFull = 0.65f;
+    const float PointerRest = 0.2f,
+        PointerFull = 0.65f;
 
     // Each movement by its keys: those of the keyboard, and the cross and buttons of a game controller.
-    static readonly Key[] _leftKeys = [Key.Left, Key.CrossLeft, Key.PadLeft], _rightKeys = [Key.Right, Key.CrossRight, Key.RightShoulder],
-        _jumpKeys = [Key.Up, Key.CrossUp, Key.PadUp], _slideKeys = [Key.Down, Key.CrossDown, Key.LeftShoulder], _powerKeys = [Key.Space, Key.PadDown];
+    static readonly Key[] _leftKeys = [Key.Left, Key.CrossLeft, Key.PadLeft],
+        _rightKeys = [Key.Right, Key.CrossRight, Key.RightShoulder],
+        _jumpKeys = [Key.Up, Key.CrossUp, Key.PadUp],
+        _slideKeys = [Key.Down, Key.CrossDown, Key.LeftShoulder],
+        _powerKeys = [Key.Space, Key.PadDown];
 
     /// <summary>Something the player asked for, and the seconds that it still counts.</summary>
     struct Wish
     {
         float _left;
         public readonly bool IsOpen => _left > 0;
+
         public void Make(float seconds) => _left = seconds;
+
         public void Drop() => _left = 0;
+
         public void Age(float dt) => _left -= dt;
     }
 
-    Wish _turn, _jump, _slide;
-    bool _turnsLeft, _steers, _followsPointer;
+    Wish _turn,
+        _jump,
+        _slide;
+    bool _turnsLeft,
+        _steers,
+        _followsPointer;
     Vector2 _pointer;
     float _stumbleSide;
 
-    [Live] public ZPRunnerPawn? MyPawn { get; private set; }
+    [Live]
+    public ZPRunnerPawn? MyPawn { get; private set; }
 
     /// <summary>The runner accepted a jump.</summary>
     public event Action? OnJump;
@@ -70,7 +89,8 @@ public sealed class ZPPlayerController : PlayerController
 
     public void RegisterInputs(InputManager manager, bool reset)
     {
-        if (reset) ResetInputState();
+        if (reset)
+            ResetInputState();
         // Where the mouse was left in the menus says nothing.
         (_pointer, _followsPointer) = (Input.Pointer, _followsPointer && !reset);
         manager.RegisterSwipe(OnSwipeDeltaCalc);
@@ -83,7 +103,8 @@ public sealed class ZPPlayerController : PlayerController
     /// <summary>The listeners fall with all others of the input manager.</summary>
     public void RemoveInputs(bool reset)
     {
-        if (reset) ResetInputState();
+        if (reset)
+            ResetInputState();
         HeadphoneInputManager.Instance.OnMotionDetected -= OnHeadphoneMotionDetected;
         _steers = false;
     }
@@ -103,38 +124,58 @@ public sealed class ZPPlayerController : PlayerController
     }
 
     public void HandleTurnLeftInput() => HandleTurnInput(left: true);
+
     public void HandleTurnRightInput() => HandleTurnInput(left: false);
+
     public void HandleUsePowerInput() => MyPawn?.Meter.UsePower();
+
     void OnDoubleTap(Vector2 point) => HandleUsePowerInput();
 
     void OnHeadphoneMotionDetected(HeadphoneInputManager.HeadphoneMotion motion)
     {
         switch (motion)
         {
-            case HeadphoneInputManager.HeadphoneMotion.Jump: HandleJumpInput(); break;
-            case HeadphoneInputManager.HeadphoneMotion.Slide: HandleSlideInput(); break;
-            default: HandleTurnInput(left: motion == HeadphoneInputManager.HeadphoneMotion.TurnLeft); break;
+            case HeadphoneInputManager.HeadphoneMotion.Jump:
+                HandleJumpInput();
+                break;
+            case HeadphoneInputManager.HeadphoneMotion.Slide:
+                HandleSlideInput();
+                break;
+            default:
+                HandleTurnInput(left: motion == HeadphoneInputManager.HeadphoneMotion.TurnLeft);
+                break;
         }
     }
 
     /// <param name="way">One step along the axis of the swipe.</param>
     public void OnSwipeDeltaCalc(Vector2 way)
     {
-        if (way.X != 0) HandleTurnInput(left: way.X < 0);
-        else if (way.Y > 0) HandleJumpInput();
-        else HandleSlideInput();
+        if (way.X != 0)
+            HandleTurnInput(left: way.X < 0);
+        else if (way.Y > 0)
+            HandleJumpInput();
+        else
+            HandleSlideInput();
     }
 
     void HandleTurnInput(bool left)
     {
-        if (MyPawn is not { CurrentTrackPiece: { } piece } runner) return;
+        if (MyPawn is not { CurrentTrackPiece: { } piece } runner)
+            return;
         // Whoever asks again in his haste must not stumble a second time.
         bool repeats = _turn.IsOpen && _turnsLeft == left;
         _turn.Make(TurnWishTime);
         _turnsLeft = left;
-        if (repeats || piece.CloseEnoughToTurn(runner.Object.Position, runner.TheGame.GameMaxTurnDistance) || GameplayDesignManager.OnlyTurnSwiping) return;
-        if (GameplayDesignManager.IgnoreStumblesOnSwipe) runner.Dangers.IgnoreStumblesOnSwipe();
-        else if (!runner.Dangers.Stumble(left ? LeftStumbleDelay : RightStumbleDelay, jumpBlocksStumble: true)) return;
+        if (
+            repeats
+            || piece.CloseEnoughToTurn(runner.Object.Position, runner.TheGame.GameMaxTurnDistance)
+            || GameplayDesignManager.OnlyTurnSwiping
+        )
+            return;
+        if (GameplayDesignManager.IgnoreStumblesOnSwipe)
+            runner.Dangers.IgnoreStumblesOnSwipe();
+        else if (!runner.Dangers.Stumble(left ? LeftStumbleDelay : RightStumbleDelay, jumpBlocksStumble: true))
+            return;
         _stumbleSide = left ? -1 : 1;
     }
 
@@ -143,11 +184,14 @@ public sealed class ZPPlayerController : PlayerController
     /// <summary>Steers, pushes and lets the runner do what was asked. Once a frame of a run.</summary>
     public void ProcessInput()
     {
-        if (MyPawn is not { CurrentTrackPiece: { } piece } runner) return;
+        if (MyPawn is not { CurrentTrackPiece: { } piece } runner)
+            return;
         float dt = Time.Delta;
-        if (_steers) ReadKeys();
+        if (_steers)
+            ReadKeys();
 
-        float side = runner.PlayerXOffset, target = 0;
+        float side = runner.PlayerXOffset,
+            target = 0;
         bool stumbles = runner.Actions.IsPossibleStumble;
         var zone = runner.TrackMgr.GetActiveZoneInfo();
         if (!stumbles)
@@ -155,7 +199,8 @@ public sealed class ZPPlayerController : PlayerController
             _stumbleSide = 0;
             target = (zone?.TiltRatePercentModifier ?? 1) * (_steers ? ReadLean() : 0);
         }
-        else if (_stumbleSide != 0) side = _stumbleSide;
+        else if (_stumbleSide != 0)
+            side = _stumbleSide;
         if ((zone is { UseTiltForTurn: true } || piece.Definition.IsYJunction) && MathF.Abs(side) > TiltToTurn)
         {
             _turn.Make(TurnWishTime);
@@ -165,7 +210,8 @@ public sealed class ZPPlayerController : PlayerController
         _jump.Age(dt);
         // In the air a slide can only be meant for the landing, however early it is asked for: dropped after a while, as a
         // jump is, it would fail just those who are quick.
-        if (!runner.Actions.IsJumping) _slide.Age(dt);
+        if (!runner.Actions.IsJumping)
+            _slide.Age(dt);
 
         runner.PlayerXOffset = stumbles ? side : side + (target - side) * LeanShare;
         runner.AddForce(runner.TrackMgr.Pacing?.CalcRunnerForce(runner, 0) ?? 0);
@@ -174,8 +220,10 @@ public sealed class ZPPlayerController : PlayerController
             OnJump?.Invoke();
             _jump.Drop();
         }
-        if (_slide.IsOpen && runner.Actions.Duck()) _slide.Drop();
-        if (!_turn.IsOpen || runner.IsDead || !piece.Definition.IsTurn) return;
+        if (_slide.IsOpen && runner.Actions.Duck())
+            _slide.Drop();
+        if (!_turn.IsOpen || runner.IsDead || !piece.Definition.IsTurn)
+            return;
         runner.Actions.Turn(_turnsLeft ? TurnType.Left : TurnType.Right);
         _turn.Drop();
     }
@@ -186,10 +234,14 @@ public sealed class ZPPlayerController : PlayerController
         bool byHead = GameProfile.SharedInstance.ProfileData.ExerciseControlsEnabled && HeadphoneInputManager.Instance.IsConnected;
         float tilt = byHead ? HeadphoneInputManager.Instance.GetAttitude().Y : Space.Unit(Input.Tilt).X;
         float lean = MathF.Sign(tilt) * MathF.Min(TiltStrength * tilt * tilt, 1);
-        if (_pointer != Input.Pointer) (_followsPointer, _pointer) = (true, Input.Pointer);
-        else if (Input.IsAnyPressed) _followsPointer = false;
-        if (MathF.Abs(lean) > 0.1f) _followsPointer = false;
-        if (!_followsPointer || byHead) return lean;
+        if (_pointer != Input.Pointer)
+            (_followsPointer, _pointer) = (true, Input.Pointer);
+        else if (Input.IsAnyPressed)
+            _followsPointer = false;
+        if (MathF.Abs(lean) > 0.1f)
+            _followsPointer = false;
+        if (!_followsPointer || byHead)
+            return lean;
         var screen = Screen.Current;
         float aside = (_pointer.X - screen.Window.X / 2) / (screen.Scale * Screen.Width / 2);
         return MathF.Sign(aside) * Math.Clamp((MathF.Abs(aside) - PointerRest) / (PointerFull - PointerRest), 0, 1);
@@ -197,17 +249,23 @@ public sealed class ZPPlayerController : PlayerController
 
     void ReadKeys()
     {
-        if (IsAnyPressed(_leftKeys)) HandleTurnLeftInput();
-        if (IsAnyPressed(_rightKeys)) HandleTurnRightInput();
-        if (IsAnyPressed(_jumpKeys)) HandleJumpInput();
-        if (IsAnyPressed(_slideKeys)) HandleSlideInput();
-        if (IsAnyPressed(_powerKeys)) HandleUsePowerInput();
+        if (IsAnyPressed(_leftKeys))
+            HandleTurnLeftInput();
+        if (IsAnyPressed(_rightKeys))
+            HandleTurnRightInput();
+        if (IsAnyPressed(_jumpKeys))
+            HandleJumpInput();
+        if (IsAnyPressed(_slideKeys))
+            HandleSlideInput();
+        if (IsAnyPressed(_powerKeys))
+            HandleUsePowerInput();
     }
 
     static bool IsAnyPressed(Key[] keys)
     {
         foreach (var key in keys)
-            if (Input.IsPressed(key)) return true;
+            if (Input.IsPressed(key))
+                return true;
         return false;
     }
 }

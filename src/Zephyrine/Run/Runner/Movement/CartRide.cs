@@ -10,9 +10,11 @@ public sealed class CartRide(ZPRunnerPawn runner) : SpecialMovement(runner, Stat
     public override bool Start(StartStateType how)
     {
         var cart = Movements.SetActiveVehicle(Runner.CurrentTrackPiece!.GetZoneID());
-        if (Model is { } model) cart?.AttachTo(model);
+        if (Model is { } model)
+            cart?.AttachTo(model);
         // Whoever is in the air sits down when he lands; until then the cart rolls below him.
-        if (Runner.Actions.IsJumping) return true;
+        if (Runner.Actions.IsJumping)
+            return true;
         Runner.Actions.StopDucking();
         Runner.SetState(State);
         if (how == StartStateType.Normal)
@@ -27,10 +29,12 @@ public sealed class CartRide(ZPRunnerPawn runner) : SpecialMovement(runner, Stat
 
     public override void Move(float dt)
     {
-        if (Model is { } model) Movements.RollVehicle(model);
+        if (Model is { } model)
+            Movements.RollVehicle(model);
     }
 
     public override void StartSlide() => Body.PlayAnimation(CoreAnims.SlideDuckStart);
+
     public override void EndSlide() => Body.PlayAnimation(CoreAnims.Default);
 
     protected override void End(StartStateType how)

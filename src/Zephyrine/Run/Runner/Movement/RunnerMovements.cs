@@ -18,40 +18,48 @@ public sealed class RunnerMovements
     }
 
     public ZipLine ZipLine { get; }
+
     /// <summary>Null while the runner runs, falls or is dead.</summary>
     public SpecialMovement? Current => _all.GetValueOrDefault(_runner.CurrentState);
 
-    static StateType StateFor(ZPGameRunnerGameplay gameplay) => gameplay switch
-    {
-        ZPGameRunnerGameplay.Ride => StateType.Riding,
-        ZPGameRunnerGameplay.WaterSlide => StateType.WaterSlide,
-        ZPGameRunnerGameplay.Luge => StateType.Luge,
-        ZPGameRunnerGameplay.DownHillSlide => StateType.DownHillSlide,
-        _ => StateType.Running,
-    };
+    static StateType StateFor(ZPGameRunnerGameplay gameplay) =>
+        gameplay switch
+        {
+            ZPGameRunnerGameplay.Ride => StateType.Riding,
+            ZPGameRunnerGameplay.WaterSlide => StateType.WaterSlide,
+            ZPGameRunnerGameplay.Luge => StateType.Luge,
+            ZPGameRunnerGameplay.DownHillSlide => StateType.DownHillSlide,
+            _ => StateType.Running,
+        };
 
     /// <summary>Begins what a zone asks for.</summary>
     public void Enter(RegionZoneInfo zone, StartStateType how)
     {
-        if (_all.TryGetValue(StateFor(zone.Gameplay), out var movement) && _runner.CurrentState != movement.State) movement.Start(how);
+        if (_all.TryGetValue(StateFor(zone.Gameplay), out var movement) && _runner.CurrentState != movement.State)
+            movement.Start(how);
     }
 
     /// <summary>Goes on after a revival, on the piece where that put the runner.</summary>
     public void Resume(TrackPiece piece)
     {
-        if (piece.Definition.IsZipLine) ZipLine.Start(StartStateType.Immediate);
-        else if (_runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { } zone) Enter(zone, StartStateType.Immediate);
+        if (piece.Definition.IsZipLine)
+            ZipLine.Start(StartStateType.Immediate);
+        else if (_runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { } zone)
+            Enter(zone, StartStateType.Immediate);
     }
 
     public void Leave(RegionZoneInfo zone)
     {
-        if (_all.TryGetValue(StateFor(zone.Gameplay), out var movement)) movement.Stop();
+        if (_all.TryGetValue(StateFor(zone.Gameplay), out var movement))
+            movement.Stop();
     }
 
     public void Move(float dt)
     {
-        if (Current is { } movement) movement.Move(dt);
-        else if (_runner.Actions.IsJumping && ActiveVehicle is { IsShown: true } cart) cart.SetPosition(_runner.CurrentPosition);
+        if (Current is { } movement)
+            movement.Move(dt);
+        else if (_runner.Actions.IsJumping && ActiveVehicle is { IsShown: true } cart)
+            cart.SetPosition(_runner.CurrentPosition);
     }
 
     public void OnJump()
@@ -68,7 +76,8 @@ public sealed class RunnerMovements
     {
         VerifyStateOnJumpLand();
         Current?.Land();
-        if (ActiveVehicle is not { IsShown: true } vehicle) return;
+        if (ActiveVehicle is not { IsShown: true } vehicle)
+            return;
         vehicle.PlayAnimation(VehicleAnims.Default);
         vehicle.PlayVehicleSound(ZPVehicle.VehicleSounds.Land);
     }
@@ -76,10 +85,12 @@ public sealed class RunnerMovements
     /// <summary>Whoever jumped over the border of a zone moves on as the ground asks.</summary>
     void VerifyStateOnJumpLand()
     {
-        if (_runner.CurrentTrackPiece is not { Definition.CategoryType: not TrackPieceDefinition.Category.ZoneExitTransition } piece) return;
+        if (_runner.CurrentTrackPiece is not { Definition.CategoryType: not TrackPieceDefinition.Category.ZoneExitTransition } piece)
+            return;
         var zone = _runner.TrackMgr.GetZoneInfo(piece.GetZoneID());
         var wanted = zone is null ? StateType.Running : StateFor(zone.Gameplay);
-        if (wanted == _runner.CurrentState) return;
+        if (wanted == _runner.CurrentState)
+            return;
         if (wanted != StateType.Running)
         {
             // He leapt over the volume that would have told him.
@@ -87,7 +98,8 @@ public sealed class RunnerMovements
             _runner.VFX.SetActiveZoneIDForEffectsMapping(zone.ID);
             _all[wanted].Start(wanted == StateType.WaterSlide ? StartStateType.Normal : StartStateType.Immediate);
         }
-        else if (Current is not Zephyrine.ZipLine) Current?.Stop();
+        else if (Current is not Zephyrine.ZipLine)
+            Current?.Stop();
     }
 
     // Vehicles
@@ -101,7 +113,11 @@ public sealed class RunnerMovements
         _vehicles.Clear();
         foreach (var zone in TrackSystem.TrackMgr.AvailableZones)
         {
-            if (zone.VehiclePrefab.Live() is not { } template || SceneObject.Instantiate(template, model).Get<ZPVehicle>() is not { } vehicle) continue;
+            if (
+                zone.VehiclePrefab.Live() is not { } template
+                || SceneObject.Instantiate(template, model).Get<ZPVehicle>() is not { } vehicle
+            )
+                continue;
             vehicle.AttachTo(model);
             vehicle.Show(false);
             _vehicles[zone.ID] = vehicle;
@@ -133,6 +149,7 @@ public sealed class RunnerMovements
 
     public void OnVisualQualityUpdate()
     {
-        foreach (var vehicle in _vehicles.Values) vehicle.OnVisualQualityUpdate();
+        foreach (var vehicle in _vehicles.Values)
+            vehicle.OnVisualQualityUpdate();
     }
 }

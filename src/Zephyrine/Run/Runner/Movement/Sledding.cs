@@ -6,10 +6,13 @@ namespace Zephyrine;
 public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMovement(runner, state)
 {
     /// <summary>Take-off shares: on the level, and on the steepest way down. Each metre a second downwards costs a part.</summary>
-    const float JumpOnLevel = 0.75f, JumpOnSteep = 0.3f, FallThatCostsAll = 14;
+    const float JumpOnLevel = 0.75f,
+        JumpOnSteep = 0.3f,
+        FallThatCostsAll = 14;
 
     /// <summary>Metres by which the glow of powers goes aside with a runner who leans fully.</summary>
     protected abstract float EffectsAside { get; }
+
     /// <summary>Metres by which it sinks with a runner who bends down.</summary>
     protected virtual float EffectsWhenBent => 0;
 
@@ -18,14 +21,16 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
 
     public override bool Start(StartStateType how)
     {
-        if (IsBusy) return false;
+        if (IsBusy)
+            return false;
         Runner.Actions.StopDucking();
         Runner.SetState(State);
         int zone = Runner.CurrentTrackPiece!.GetZoneID();
         Body.SetCurrentAnimMap(zone);
         if (Movements.SetActiveVehicle(zone) is { } sled)
         {
-            if (how == StartStateType.Normal) sled.PlayAnimation(VehicleAnims.Enter);
+            if (how == StartStateType.Normal)
+                sled.PlayAnimation(VehicleAnims.Enter);
             sled.PlayAnimation(VehicleAnims.Default, queue: how == StartStateType.Normal, blend: how == StartStateType.Normal);
         }
         Runner.Animator.StartActivity(Runner.ModelAnimComp, Body, how, RestsBetweenPlay);
@@ -33,7 +38,8 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
         return true;
     }
 
-    void StartTrail() => Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant, on: Movements.ActiveVehicle?.EffectsAttachment);
+    void StartTrail() =>
+        Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant, on: Movements.ActiveVehicle?.EffectsAttachment);
 
     public override void Move(float dt)
     {
@@ -41,8 +47,10 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
         Runner.VFX.SetAllPowerEffectOffset(aside, Runner.Actions.IsDucking ? EffectsWhenBent : 0, 0);
     }
 
-    public override float JumpShare => Runner.CurrentDirection.Y >= 0 ? JumpOnLevel
-        : MathF.Max(JumpOnSteep, JumpOnLevel - MathF.Abs(Runner.CurrentDirection.Y) * Runner.CurrentSpeed / FallThatCostsAll);
+    public override float JumpShare =>
+        Runner.CurrentDirection.Y >= 0
+            ? JumpOnLevel
+            : MathF.Max(JumpOnSteep, JumpOnLevel - MathF.Abs(Runner.CurrentDirection.Y) * Runner.CurrentSpeed / FallThatCostsAll);
 
     public override void PlayJump(CoreAnims clip)
     {
@@ -57,9 +65,11 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
         Runner.Animator.Stop();
         Runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.Constant);
         Movements.ResetBody();
-        if (how == StartStateType.Normal) Body.PlayAnimation(CoreAnims.Exit);
+        if (how == StartStateType.Normal)
+            Body.PlayAnimation(CoreAnims.Exit);
         Body.SetAnimMap();
-        if (how == StartStateType.Normal) Body.PlayAnimation(CoreAnims.Default, queued: true);
+        if (how == StartStateType.Normal)
+            Body.PlayAnimation(CoreAnims.Default, queued: true);
     }
 }
 
@@ -72,11 +82,14 @@ public sealed class Luge(ZPRunnerPawn runner) : Sledding(runner, StateType.Luge)
     public override void Move(float dt)
     {
         base.Move(dt);
-        if (!Runner.Actions.IsJumping) ClingToGround(dt);
+        if (!Runner.Actions.IsJumping)
+            ClingToGround(dt);
     }
 
     public override float SlideLength => 1;
+
     public override void StartSlide() => Runner.Animator.PlayAction(CoreAnims.SlideDuckStart);
+
     public override void EndSlide() => Runner.Animator.StopAction();
 }
 
@@ -84,8 +97,11 @@ public sealed class Luge(ZPRunnerPawn runner) : Sledding(runner, StateType.Luge)
 public sealed class DownHillSlide(ZPRunnerPawn runner) : Sledding(runner, StateType.DownHillSlide)
 {
     /// <summary>Degrees of lean to the left and to the right, and metres by which the leaning board digs in.</summary>
-    const float MostLeft = 21.5f, MostRight = 27, DigsIn = 0.1f;
+    const float MostLeft = 21.5f,
+        MostRight = 27,
+        DigsIn = 0.1f;
     const float LeansASecond = 3;
+
     /// <summary>A boost hardly lets the board leave the ground.</summary>
     const float JumpWhileBoosted = 0.001f;
 
@@ -98,9 +114,11 @@ public sealed class DownHillSlide(ZPRunnerPawn runner) : Sledding(runner, StateT
     public override void Move(float dt)
     {
         base.Move(dt);
-        if (Model is not { } model) return;
+        if (Model is not { } model)
+            return;
         float aside = Runner.PlayerXOffset;
-        if (Runner.Actions.IsJumping) _roll = 0;
+        if (Runner.Actions.IsJumping)
+            _roll = 0;
         else
         {
             _roll += (-aside * (aside < 0 ? MostLeft : MostRight) - _roll) * MathF.Min(1, dt * LeansASecond);
@@ -109,7 +127,8 @@ public sealed class DownHillSlide(ZPRunnerPawn runner) : Sledding(runner, StateT
         model.LocalRotation = Space.FromAngles(0, 0, _roll);
     }
 
-    public override float JumpShare => Runner.Powers.GetSpeedBoostState() == RunnerPowers.SpeedBoostState.Active ? JumpWhileBoosted : base.JumpShare;
+    public override float JumpShare =>
+        Runner.Powers.GetSpeedBoostState() == RunnerPowers.SpeedBoostState.Active ? JumpWhileBoosted : base.JumpShare;
 
     public override float SlideLength => 0.75f;
 

@@ -1,6 +1,11 @@
 namespace Zephyrine;
 
-public enum VehicleAnims { Default, Enter, Jump }
+public enum VehicleAnims
+{
+    Default,
+    Enter,
+    Jump,
+}
 
 /// <summary>The clip that a vehicle plays for one of its movements.</summary>
 public sealed class VehicleAnimationClipOverride

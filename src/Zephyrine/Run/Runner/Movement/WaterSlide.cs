@@ -5,37 +5,49 @@ namespace Zephyrine;
 /// <summary>Shooting down a channel of water. A slide dives, a jump comes up again.</summary>
 public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, StateType.WaterSlide)
 {
-    const float UnderWaterDuration = 1, TimeToDive = 0.25f, TimeToSurface = 0.5f, TimeToSurfaceByWish = 0.25f;
+    const float UnderWaterDuration = 1,
+        TimeToDive = 0.25f,
+        TimeToSurface = 0.5f,
+        TimeToSurfaceByWish = 0.25f;
+
     /// <summary>Metres.</summary>
     const float UnderWaterYOffset = -0.3f;
     const float TimeToFirstSplash = 0.25f;
     const float SwimmingHeight = 0.05f;
+
     /// <summary>Seen from the body, which lies on its back.</summary>
     static readonly Vector3 WaterSlideTrailOffset = new(0, 0, 0.6f);
 
     public override float LaneWidth => HollowLaneWidth;
 
-    float _diveTime, _surfaceTime, _timeToSurface = TimeToSurface;
+    float _diveTime,
+        _surfaceTime,
+        _timeToSurface = TimeToSurface;
 
     public bool IsUnderWater { get; private set; }
+
     /// <summary>Metres by which the body is below the surface, as a negative number.</summary>
-    float Depth => UnderWaterYOffset * (IsUnderWater ? MathF.Min(1, _diveTime / TimeToDive) : MathF.Max(0, 1 - _surfaceTime / _timeToSurface));
+    float Depth =>
+        UnderWaterYOffset * (IsUnderWater ? MathF.Min(1, _diveTime / TimeToDive) : MathF.Max(0, 1 - _surfaceTime / _timeToSurface));
 
     public override bool Start(StartStateType how)
     {
-        if (IsBusy) return false;
+        if (IsBusy)
+            return false;
         Runner.Actions.StopDucking();
         Runner.SetState(State);
         (IsUnderWater, _surfaceTime) = (false, TimeToSurface);
         AudioManager.Instance?.PlayFX(AudioManager.Effects.slide);
-        if (how == StartStateType.Normal) Body.PlayAnimation(CoreAnims.Enter);
+        if (how == StartStateType.Normal)
+            Body.PlayAnimation(CoreAnims.Enter);
         Body.PlayAnimation(CoreAnims.Default, queued: how == StartStateType.Normal, blend: how == StartStateType.Normal);
         Runner.Collision.Center = new(0, RunnerActions.Bent, 0);
         StartTrail();
         AudioManager.Instance?.PlayAmbientWater(Runner.Object, play: true, 1, 1, 0);
         Runner.Delay(TimeToFirstSplash, () =>
         {
-            if (!IsActive) return;
+            if (!IsActive)
+                return;
             Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Enter, 1, autoDespawn: true);
             Splash(1, 1);
         });
@@ -44,15 +56,18 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
 
     public override void Move(float dt)
     {
-        if (IsUnderWater) _diveTime += dt;
-        else _surfaceTime += dt;
+        if (IsUnderWater)
+            _diveTime += dt;
+        else
+            _surfaceTime += dt;
         ClingToGround(dt, Depth);
         Runner.VFX.SetAllPowerEffectOffset(0, RunnerActions.BentEffects, 0);
     }
 
     void StartTrail()
     {
-        if (Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant) is { } trail) trail.LocalPosition = WaterSlideTrailOffset;
+        if (Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant) is { } trail)
+            trail.LocalPosition = WaterSlideTrailOffset;
     }
 
     // Diving
@@ -72,7 +87,8 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
 
     public override void EndSlide()
     {
-        if (!IsUnderWater) return;
+        if (!IsUnderWater)
+            return;
         (IsUnderWater, _surfaceTime, _timeToSurface) = (false, 0, TimeToSurface);
         Runner.Collision.Center = new(0, RunnerActions.Bent, 0);
         Body.PlayAnimation(CoreAnims.Default);
@@ -83,7 +99,8 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
 
     public override bool TakesJump()
     {
-        if (!IsUnderWater) return true;
+        if (!IsUnderWater)
+            return true;
         Runner.Actions.StopDucking();
         _timeToSurface = TimeToSurfaceByWish;
         return true;

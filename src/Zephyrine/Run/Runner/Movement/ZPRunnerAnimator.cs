@@ -6,10 +6,15 @@ namespace Zephyrine;
 /// </summary>
 public sealed class ZPRunnerAnimator : Component
 {
-    public float EnterBlendInTime = 0.1f, ActionBlendInTime = 0.1f, ActionBlendOutTime = 0.2f;
+    public float EnterBlendInTime = 0.1f,
+        ActionBlendInTime = 0.1f,
+        ActionBlendOutTime = 0.2f;
     const float IdleBlendTime = 0.5f;
+
     /// <summary>Seconds of calm, and of anything else, for who rests in between.</summary>
-    static readonly (float Least, float Most) _calm = (1, 2.5f), _play = (1.5f, 2.5f);
+    static readonly (float Least, float Most) _calm = (1, 2.5f),
+        _play = (1.5f, 2.5f);
+
     /// <summary>Above the layer of the idle clips.</summary>
     const int ActionLayer = 1;
     static readonly CoreAnims[] _idleKinds = [CoreAnims.Default, CoreAnims.IdleAlt, CoreAnims.IdleAlt2, CoreAnims.IdleAlt3];
@@ -17,13 +22,19 @@ public sealed class ZPRunnerAnimator : Component
     readonly List<ClipState> _idles = [];
     AnimationPlayer? _player;
     RunnerBody _body = null!;
-    ClipState? _left, _right, _action, _next;
-    int _idle, _nextIdle;
-    float _idleTime, _idlePlayTime;
+    ClipState? _left,
+        _right,
+        _action,
+        _next;
+    int _idle,
+        _nextIdle;
+    float _idleTime,
+        _idlePlayTime;
     bool _rests;
 
     /// <summary>-1 leans fully left, 1 fully right.</summary>
-    [Live] public float LeanAmount { get; set; }
+    [Live]
+    public float LeanAmount { get; set; }
     public bool IsPlaying => _player.IsAlive();
 
     /// <summary>Begins to sled with the clips that the body has now, by its entrance or at once.</summary>
@@ -31,11 +42,13 @@ public sealed class ZPRunnerAnimator : Component
     public void StartActivity(AnimationPlayer? player, RunnerBody body, StartStateType how, bool rests = false)
     {
         Stop();
-        if (player.Live() is null) return;
+        if (player.Live() is null)
+            return;
         (_player, _body, _rests) = (player, body, rests);
         (_left, _right) = (StateOf(CoreAnims.LeanLeft), StateOf(CoreAnims.LeanRight));
         foreach (var kind in _idleKinds)
-            if (StateOf(kind) is { } idle) _idles.Add(idle);
+            if (StateOf(kind) is { } idle)
+                _idles.Add(idle);
         if (_idles.Count == 0)
         {
             Stop();
@@ -47,7 +60,8 @@ public sealed class ZPRunnerAnimator : Component
             player!.CrossFade(enter.Name, EnterBlendInTime);
             (_action, enter.Layer) = (enter, ActionLayer);
         }
-        else player!.Stop();
+        else
+            player!.Stop();
         Update();
     }
 
@@ -56,10 +70,14 @@ public sealed class ZPRunnerAnimator : Component
     /// <summary>Leaves the figure to whatever plays next.</summary>
     public void Stop()
     {
-        foreach (var idle in _idles) idle.Enabled = false;
-        if (_left is not null) _left.Enabled = false;
-        if (_right is not null) _right.Enabled = false;
-        if (_action is not null) _action.Layer = 0;
+        foreach (var idle in _idles)
+            idle.Enabled = false;
+        if (_left is not null)
+            _left.Enabled = false;
+        if (_right is not null)
+            _right.Enabled = false;
+        if (_action is not null)
+            _action.Layer = 0;
         _idles.Clear();
         (_player, _left, _right, _action, _next) = (null, null, null, null, null);
     }
@@ -67,9 +85,11 @@ public sealed class ZPRunnerAnimator : Component
     /// <summary>Does something over the swaying, once; with a second clip it holds that until it is stopped.</summary>
     public void PlayAction(CoreAnims action, CoreAnims? then = null)
     {
-        if (!IsPlaying || StateOf(action) is not { } state) return;
+        if (!IsPlaying || StateOf(action) is not { } state)
+            return;
         StopAction();
-        if (_rests) (_nextIdle, _idleTime, _idlePlayTime) = (0, 0, Between(_calm));
+        if (_rests)
+            (_nextIdle, _idleTime, _idlePlayTime) = (0, 0, Between(_calm));
         (_action, _next) = (state, then is { } held ? StateOf(held) : null);
         Begin(state);
     }
@@ -83,21 +103,25 @@ public sealed class ZPRunnerAnimator : Component
 
     public void StopAction()
     {
-        if (_action is null) return;
+        if (_action is null)
+            return;
         _player!.Blend(_action.Name, 0, ActionBlendOutTime);
         (_action, _next) = (null, null);
     }
 
     protected override void Update()
     {
-        if (_player.Live() is null) return;
+        if (_player.Live() is null)
+            return;
         if (_action is { Wrap: Wrap.Once } action && (action.Length - action.Time) / MathF.Max(action.Speed, 0.1f) < ActionBlendOutTime)
         {
             var next = _next;
             StopAction();
-            if (next is not null) Begin(_action = next);
+            if (next is not null)
+                Begin(_action = next);
         }
-        float lean = Math.Clamp(LeanAmount, -1, 1), upright = 1 - MathF.Abs(lean);
+        float lean = Math.Clamp(LeanAmount, -1, 1),
+            upright = 1 - MathF.Abs(lean);
         Weigh(_left, -lean);
         Weigh(_right, lean);
 
@@ -106,9 +130,8 @@ public sealed class ZPRunnerAnimator : Component
         {
             (_idleTime, _idle) = (0, _nextIdle);
             if (_rests)
-                (_nextIdle, _idlePlayTime) = _idle > 0 || _idles.Count == 1
-                    ? (0, Between(_calm))
-                    : (World.Current.Random.Next(1, _idles.Count), Between(_play));
+                (_nextIdle, _idlePlayTime) =
+                    _idle > 0 || _idles.Count == 1 ? (0, Between(_calm)) : (World.Current.Random.Next(1, _idles.Count), Between(_play));
             else
             {
                 _nextIdle = World.Current.Random.Next(_idles.Count);
@@ -116,14 +139,21 @@ public sealed class ZPRunnerAnimator : Component
             }
         }
         float into = _nextIdle == _idle ? 1 : MathF.Min(1, _idleTime / IdleBlendTime);
-        for (int i = 0; i < _idles.Count; i++) Weigh(_idles[i], i == _nextIdle ? upright * into : i == _idle ? upright * (1 - into) : 0);
+        for (int i = 0; i < _idles.Count; i++)
+            Weigh(
+                _idles[i],
+                i == _nextIdle ? upright * into
+                    : i == _idle ? upright * (1 - into)
+                    : 0
+            );
     }
 
     static float Between((float Least, float Most) time) => float.Lerp(time.Least, time.Most, World.Current.Random.NextSingle());
 
     static void Weigh(ClipState? state, float weight)
     {
-        if (state is null) return;
+        if (state is null)
+            return;
         (state.Enabled, state.Weight) = (weight > 0, MathF.Max(weight, 0));
     }
 }

@@ -3,27 +3,43 @@ namespace Zephyrine;
 /// <summary>A cart, sled or board that carries the runner through a zone. It hangs on the runner's body and sounds by itself.</summary>
 public sealed class ZPVehicle : Component
 {
-    public enum VehicleSounds { Loop, Jump, Land }
+    public enum VehicleSounds
+    {
+        Loop,
+        Jump,
+        Land,
+    }
 
     const string LogChannel = "ZPVehicle";
-    const float BlendTime = 0.1f, DegreesOfRoll = -22, TiltVolume = 0.7f;
+    const float BlendTime = 0.1f,
+        DegreesOfRoll = -22,
+        TiltVolume = 0.7f;
+
     /// <summary>A runner who leans farther left than this stands on the left anchor.</summary>
     const float LeftFrom = -0.1f;
 
     /// <summary>Children on whose place the vehicle tilts.</summary>
-    public string LeftAnchorName = "", RightAnchorName = "";
+    public string LeftAnchorName = "",
+        RightAnchorName = "";
+
     /// <summary>1 turns the vehicle round when it is hung on the body.</summary>
     public float YRotation;
+
     /// <summary>Where its trail comes from; without one, its own place.</summary>
     public SceneObject? EffectsAttachment;
-    public Sound? LoopSound, JumpSound, LandSound;
+    public Sound? LoopSound,
+        JumpSound,
+        LandSound;
 
     readonly List<MeshRenderer> _renderers = [];
     VehicleAnimations? _clips;
     AnimationPlayer? _player;
-    AudioSource _loop = null!, _effects = null!;
+    AudioSource _loop = null!,
+        _effects = null!;
+
     // Seen from the runner's node, so that they turn with him.
-    Vector3 _left, _right;
+    Vector3 _left,
+        _right;
     bool _measured;
 
     protected override void Created()
@@ -32,19 +48,27 @@ public sealed class ZPVehicle : Component
         EffectsAttachment ??= Object;
         (_loop, _effects) = (Object.Add(new AudioSource { Loop = true }), Object.Add(new AudioSource()));
         _clips = Object.Get<VehicleAnimations>();
-        if (_clips is not { VehicleAnimationOverrides: [var first, ..] }) KorvexLog.Warn(LogChannel, "The VehicleAnimations component is null!");
-        else _player = Object.AllBelow<AnimationPlayer>(inactive: true).Find(p => p[first.Name] is not null);
+        if (_clips is not { VehicleAnimationOverrides: [var first, ..] })
+            KorvexLog.Warn(LogChannel, "The VehicleAnimations component is null!");
+        else
+            _player = Object.AllBelow<AnimationPlayer>(inactive: true).Find(p => p[first.Name] is not null);
     }
 
     public void AttachTo(SceneObject inNewParent)
     {
         Object.SetParent(inNewParent, keepWorld: false);
-        (Object.LocalPosition, Object.LocalScale, Object.LocalRotation) =
-            (Vector3.Zero, Vector3.One, YRotation == 0 ? Quaternion.Identity : new(0, YRotation, 0, 0));
-        if (_measured) return;
+        (Object.LocalPosition, Object.LocalScale, Object.LocalRotation) = (
+            Vector3.Zero,
+            Vector3.One,
+            YRotation == 0 ? Quaternion.Identity : new(0, YRotation, 0, 0)
+        );
+        if (_measured)
+            return;
         _measured = true;
-        if (Object.Find(LeftAnchorName) is { } left) _left = Object.Root.ToLocal(left.Position);
-        if (Object.Find(RightAnchorName) is { } right) _right = Object.Root.ToLocal(right.Position);
+        if (Object.Find(LeftAnchorName) is { } left)
+            _left = Object.Root.ToLocal(left.Position);
+        if (Object.Find(RightAnchorName) is { } right)
+            _right = Object.Root.ToLocal(right.Position);
     }
 
     public bool IsShown => Object.Active;
@@ -54,7 +78,8 @@ public sealed class ZPVehicle : Component
     /// <summary>Tilts a body about the wheel on which it leans; it stands upright for a moment as it changes the side.</summary>
     public void RotateObjectAround(SceneObject body, float offset, ref float lastOffset)
     {
-        if (offset == lastOffset) return;
+        if (offset == lastOffset)
+            return;
         bool isLeft = offset < LeftFrom;
         if (isLeft != lastOffset < LeftFrom)
         {
@@ -68,17 +93,20 @@ public sealed class ZPVehicle : Component
     public void Show(bool inShow)
     {
         Object.Active = inShow;
-        if (ZPWorldInfo.RunnerGame is not { Stage.TheRunner: { } runner } game) return;
+        if (ZPWorldInfo.RunnerGame is not { Stage.TheRunner: { } runner } game)
+            return;
         if (inShow && game is { IsPaused: false, IsGameOver: false } && runner is { IsDead: false, Actions.IsJumping: false })
             PlayVehicleSound(VehicleSounds.Loop);
-        else StopAllVehicleSounds();
+        else
+            StopAllVehicleSounds();
     }
 
     // Clips
 
     public void PlayAnimation(VehicleAnims movement, bool queue = false, bool blend = true)
     {
-        if (_clips?.VehicleAnimationOverrides.Find(c => c.VehicleAnim == movement) is { Name.Length: > 0 } clip) ZPPawn.PlayAnimationInternal(_player, clip.Name, queue, blend, BlendTime);
+        if (_clips?.VehicleAnimationOverrides.Find(c => c.VehicleAnim == movement) is { Name.Length: > 0 } clip)
+            ZPPawn.PlayAnimationInternal(_player, clip.Name, queue, blend, BlendTime);
     }
 
     // Sounds
@@ -90,9 +118,11 @@ public sealed class ZPVehicle : Component
         if (type != VehicleSounds.Loop)
         {
             _effects.Volume = volume;
-            if (!_effects.IsPlaying) _effects.PlayOnce(type == VehicleSounds.Jump ? JumpSound : LandSound);
+            if (!_effects.IsPlaying)
+                _effects.PlayOnce(type == VehicleSounds.Jump ? JumpSound : LandSound);
         }
-        if (type == VehicleSounds.Jump) _loop.Stop();
+        if (type == VehicleSounds.Jump)
+            _loop.Stop();
         else if (!_loop.IsPlaying && LoopSound is not null)
         {
             (_loop.Clip, _loop.Volume) = (LoopSound, volume);
@@ -123,13 +153,15 @@ public sealed class ZPVehicle : Component
     public void LerpToColor(Color inNewColor, float inPercent)
     {
         foreach (var renderer in _renderers)
-            if (renderer.IsAlive() && renderer.Material is { } material) material.Color = Color.Lerp(material.Color, inNewColor, Math.Clamp(inPercent, 0, 1));
+            if (renderer.IsAlive() && renderer.Material is { } material)
+                material.Color = Color.Lerp(material.Color, inNewColor, Math.Clamp(inPercent, 0, 1));
     }
 
     public void OnVisualQualityUpdate()
     {
         Object.Get<ZPMaterialGroups>()?.UpdateMaterial(inTransparent: false);
         foreach (var renderer in _renderers)
-            if (renderer.IsAlive()) renderer.IsLit = ZPQualitySettingsManager.SkinnedTrackLighting == ZPQualitySettings.Lighting.Diffuse;
+            if (renderer.IsAlive())
+                renderer.IsLit = ZPQualitySettingsManager.SkinnedTrackLighting == ZPQualitySettings.Lighting.Diffuse;
     }
 }

@@ -8,14 +8,20 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     /// <summary>Metres from the path up to the cable.</summary>
     public const float CableHeight = 3.8f;
     const float DegreesOfSwing = 45;
+
     /// <summary>Metres a second at which the wheel on the cable sings in its own pitch.</summary>
     const float UsualSpeed = 16;
+
     /// <summary>Segments in which a late jump still reaches the cable.</summary>
-    const int FirstHang = 3, LastHang = 5;
+    const int FirstHang = 3,
+        LastHang = 5;
+
     /// <summary>Segments at the end of the piece, behind which the runner must have let go.</summary>
     const int EndSegments = 3;
 
-    SceneObject? _left, _right, _trolley;
+    SceneObject? _left,
+        _right,
+        _trolley;
 
     /// <summary>With which the runner lets go: that from before the line.</summary>
     public float SpeedAfter { get; set; }
@@ -23,27 +29,33 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     /// <summary>The runner comes to the cable: a jump takes it, and whoever runs on falls.</summary>
     public void OnStartZipLineHang(TrackPiece piece)
     {
-        if (IsActive || Runner.IsDead) return;
-        if (Runner.Actions.IsJumping || Runner.Powers.IsInvincible()) Start(StartStateType.Normal);
-        else Runner.IsOverGround = false;
+        if (IsActive || Runner.IsDead)
+            return;
+        if (Runner.Actions.IsJumping || Runner.Powers.IsInvincible())
+            Start(StartStateType.Normal);
+        else
+            Runner.IsOverGround = false;
     }
 
     public void OnJump()
     {
-        if (Runner is not { CurrentTrackPiece.Definition.IsZipLine: true, CurrentSegment: >= FirstHang and <= LastHang }) return;
+        if (Runner is not { CurrentTrackPiece.Definition.IsZipLine: true, CurrentSegment: >= FirstHang and <= LastHang })
+            return;
         Runner.IsOverGround = true;
         Start(StartStateType.Normal);
     }
 
     public override bool Start(StartStateType how)
     {
-        if (Runner.CurrentState == StateType.DownHillSlide) Movements.Current!.Stop(StartStateType.Immediate);
+        if (Runner.CurrentState == StateType.DownHillSlide)
+            Movements.Current!.Stop(StartStateType.Immediate);
         SpeedAfter = Runner.CurrentSpeed;
         Runner.SetState(State);
         Runner.Actions.StopDucking();
         KeepWeight(false);
         (_left, _right) = (Model?.Find("Bone L Hand"), Model?.Find("Bone R Hand"));
-        if (!Runner.Actions.IsJumping) Land();
+        if (!Runner.Actions.IsJumping)
+            Land();
         AudioManager.Instance?.Play(Noise.zipGrab, 1, 1);
         return true;
     }
@@ -52,14 +64,16 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
 
     public override void Move(float dt)
     {
-        if (Model is not { } model || Runner.Actions.IsJumping) return;
+        if (Model is not { } model || Runner.Actions.IsJumping)
+            return;
         AudioManager.Instance?.SingCable(Runner.CurrentSpeed / UsualSpeed);
         var cable = Runner.CurrentPosition + new Vector3(0, CableHeight, 0);
         model.LocalRotation = Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing);
         var hands = _left.Live() is { } left && _right.Live() is { } right ? (left.Position + right.Position) / 2 : model.Position;
         model.Position += cable - hands;
         // The cable itself melts away before the camera.
-        if (!_trolley.IsAlive() && Resources.Load<SceneObject>("Effects/Trolley") is { } template) _trolley = SceneObject.Instantiate(template, Runner.Object);
+        if (!_trolley.IsAlive() && Resources.Load<SceneObject>("Effects/Trolley") is { } template)
+            _trolley = SceneObject.Instantiate(template, Runner.Object);
         _trolley?.Place(cable, Space.Look(Runner.CurrentDirection) * Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing / 2));
         Runner.Collision.Center = model.LocalPosition;
     }
@@ -67,7 +81,8 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     /// <summary>A line whose end does not make the runner let go.</summary>
     public void OnSegmentChangedEvent(TrackPiece piece)
     {
-        if (!IsActive || !piece.Definition.IsZipLine || piece.CurrentSegment <= piece.GetMainPath().Length - EndSegments) return;
+        if (!IsActive || !piece.Definition.IsZipLine || piece.CurrentSegment <= piece.GetMainPath().Length - EndSegments)
+            return;
         KorvexLog.Warn(LogChannel, piece.Object.Name + " is MISSING Stop Zip Line trigger region!! ");
         Stop();
     }
@@ -89,7 +104,8 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     /// <summary>A body whose hands are held must not lean by itself: it would pull on the cable, and the cable on it.</summary>
     void KeepWeight(bool keeps)
     {
-        if (Model?.Below<BodyWeight>(inactive: true) is { } weight) weight.IsEnabled = keeps;
+        if (Model?.Below<BodyWeight>(inactive: true) is { } weight)
+            weight.IsEnabled = keeps;
     }
 
     /// <summary>How far aside the runner may be on the piece of a line: he comes to the middle before the cable, and leaves it behind.</summary>
@@ -100,6 +116,7 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         return segment == 0 ? Over(1, 0.5f, distanceOnSegment / 2)
             : segment == 1 ? Over(0.5f, 0, distanceOnSegment / 2 + 0.5f)
             : segment == last - 1 ? Over(0, 0.5f, distanceOnSegment)
-            : segment == last ? Over(0.5f, 1, distanceOnSegment) : 0;
+            : segment == last ? Over(0.5f, 1, distanceOnSegment)
+            : 0;
     }
 }

@@ -20,9 +20,11 @@ public sealed class Flourish : Component
     {
         if (!_pools.Value.TryGetValue(name, out var pool))
             _pools.Value[name] = pool = Resources.Load<SceneObject>(Folder + name) is { } template ? new(template, Preload) : null;
-        if (pool?.Spawn(place, rotation) is not { } shown) return;
+        if (pool?.Spawn(place, rotation) is not { } shown)
+            return;
         shown.Get<Flourish>()!._home = pool;
-        if (carrier is not null) shown.SetParent(carrier);
+        if (carrier is not null)
+            shown.SetParent(carrier);
     }
 
     protected override void Created() => _systems = Object.AllBelow<ParticleSystem>(inactive: true);
@@ -30,7 +32,8 @@ public sealed class Flourish : Component
     protected override void Update()
     {
         foreach (var system in _systems)
-            if (system.IsPlaying || system.IsPaused) return;
+            if (system.IsPlaying || system.IsPaused)
+                return;
         _home?.Despawn(Object);
     }
 }

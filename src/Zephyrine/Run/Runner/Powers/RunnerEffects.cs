@@ -1,10 +1,30 @@
 namespace Zephyrine;
 
 /// <summary>Effects of the ground that the runner is on; regions and zones have their own.</summary>
-public enum PawnEnvironmentEffectType { Land, SlideDuck, DeathByFire, Constant, Enter, Exit, Turn, HardLand, Total }
+public enum PawnEnvironmentEffectType
+{
+    Land,
+    SlideDuck,
+    DeathByFire,
+    Constant,
+    Enter,
+    Exit,
+    Turn,
+    HardLand,
+    Total,
+}
 
 /// <summary>Effects of powers and finds.</summary>
-public enum PowerEffectType { ObjectGrab, Activate, CoinMagnet, Boost, Shield, Bolt, Total }
+public enum PowerEffectType
+{
+    ObjectGrab,
+    Activate,
+    CoinMagnet,
+    Boost,
+    Shield,
+    Bolt,
+    Total,
+}
 
 /// <summary>The effect of one kind in a region or zone.</summary>
 public sealed class RunnerEffectsMaps
@@ -17,10 +37,12 @@ public sealed class RunnerEffectsMaps
 public sealed class RunnerEffectsMapping : Component
 {
     public List<RunnerEffectsMaps> RunnerEffectsMap = [];
+
     /// <summary>What a foot is heard on; a zone without one sounds like its region.</summary>
     public Noise Step;
 
-    public SceneObject? Find(PawnEnvironmentEffectType kind) => RunnerEffectsMap.FindLast(m => m.EnvEffectType == kind)?.EffectPrefab.Live();
+    public SceneObject? Find(PawnEnvironmentEffectType kind) =>
+        RunnerEffectsMap.FindLast(m => m.EnvEffectType == kind)?.EffectPrefab.Live();
 }
 
 /// <summary>Plays the runner's effects from pools, at most one of each kind.</summary>
@@ -38,7 +60,8 @@ public sealed class RunnerEffects : Component
     }
 
     readonly Dictionary<SceneObject, Pool> _pools = [];
-    readonly Slot[] _environment = Make((int)PawnEnvironmentEffectType.Total), _powers = Make((int)PowerEffectType.Total);
+    readonly Slot[] _environment = Make((int)PawnEnvironmentEffectType.Total),
+        _powers = Make((int)PowerEffectType.Total);
     int _zone = -1;
 
     static Slot[] Make(int count) => [.. Enumerable.Range(0, count).Select(_ => new Slot())];
@@ -46,16 +69,19 @@ public sealed class RunnerEffects : Component
     /// <summary>Makes the effects of powers, and those of a region or zone, before they are needed.</summary>
     public void Prepare(RunnerEffectsMapping? mapping)
     {
-        foreach (var effect in PowerEffects) PoolOf(effect);
+        foreach (var effect in PowerEffects)
+            PoolOf(effect);
         foreach (var map in mapping?.RunnerEffectsMap ?? [])
-            if (map.EffectPrefab is { } effect) PoolOf(effect);
+            if (map.EffectPrefab is { } effect)
+                PoolOf(effect);
     }
 
     Pool PoolOf(SceneObject template) => _pools.TryGetValue(template, out var pool) ? pool : _pools[template] = new(template, Preload);
 
     public void SetActiveZoneIDForEffectsMapping(int zoneId)
     {
-        if (zoneId >= 0) _zone = zoneId;
+        if (zoneId >= 0)
+            _zone = zoneId;
     }
 
     /// <summary>What a foot is heard on here.</summary>
@@ -63,27 +89,37 @@ public sealed class RunnerEffects : Component
     {
         get
         {
-            if (Object.Get<ZPRunnerPawn>()?.CurrentTrackPiece is { } piece && Object.Position.Y <= piece.WaterLevel) return Noise.stepWater;
+            if (Object.Get<ZPRunnerPawn>()?.CurrentTrackPiece is { } piece && Object.Position.Y <= piece.WaterLevel)
+                return Noise.stepWater;
             var track = TrackSystem.TrackMgr;
-            if (track.GetZoneInfo(_zone)?.Object.Get<RunnerEffectsMapping>() is { Step: not Noise.none and var step }) return step;
+            if (track.GetZoneInfo(_zone)?.Object.Get<RunnerEffectsMapping>() is { Step: not Noise.none and var step })
+                return step;
             return track.Info?.Object.Get<RunnerEffectsMapping>() is { Step: not Noise.none and var usual } ? usual : Noise.stepStone;
         }
     }
 
     /// <summary>Starts the effect that the zone, or else the region, has for a kind. With a duration it ends by itself.</summary>
     /// <param name="on">Carries the effect in place of the runner's body.</param>
-    public SceneObject? StartEnvironmentEffect(PawnEnvironmentEffectType kind, float duration = 0, bool autoDespawn = false, SceneObject? on = null)
+    public SceneObject? StartEnvironmentEffect(
+        PawnEnvironmentEffectType kind,
+        float duration = 0,
+        bool autoDespawn = false,
+        SceneObject? on = null
+    )
     {
         var track = TrackSystem.TrackMgr;
-        var template = track.GetZoneInfo(_zone)?.Object.Get<RunnerEffectsMapping>()?.Find(kind) ?? track.Info?.Object.Get<RunnerEffectsMapping>()?.Find(kind);
-        if (template is not null) return Start(_environment[(int)kind], template, autoDespawn ? duration : 0, on);
+        var template = track.GetZoneInfo(_zone)?.Object.Get<RunnerEffectsMapping>()?.Find(kind)
+            ?? track.Info?.Object.Get<RunnerEffectsMapping>()?.Find(kind);
+        if (template is not null)
+            return Start(_environment[(int)kind], template, autoDespawn ? duration : 0, on);
         KorvexLog.Error("Game", "Missing Effect at slot {0}", kind);
         return null;
     }
 
     public SceneObject? StartPowerEffect(PowerEffectType kind, float duration = 0, bool autoDespawn = false)
     {
-        if ((int)kind < PowerEffects.Count) return Start(_powers[(int)kind], PowerEffects[(int)kind], autoDespawn ? duration : 0);
+        if ((int)kind < PowerEffects.Count)
+            return Start(_powers[(int)kind], PowerEffects[(int)kind], autoDespawn ? duration : 0);
         KorvexLog.Error("Game", "Missing Power Effect at slot {0}", kind);
         return null;
     }
@@ -93,17 +129,20 @@ public sealed class RunnerEffects : Component
         End(slot);
         var place = on.Live() ?? Object.Get<ZPRunnerPawn>()?.ModelObject.Live() ?? Object;
         var pool = PoolOf(template);
-        if (pool.Spawn() is not { } effect) return null;
+        if (pool.Spawn() is not { } effect)
+            return null;
         effect.SetParent(place, keepWorld: false);
         (effect.LocalPosition, effect.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         effect.Get<ParticleSystem>()?.Play();
         if (effect.Get<ParticleSystem>() is null)
-            foreach (var child in effect.Children) child.Get<ParticleSystem>()?.Play();
+            foreach (var child in effect.Children)
+                child.Get<ParticleSystem>()?.Play();
         (slot.Running, slot.Pool) = (effect, pool);
         if (seconds > 0)
             Delay(seconds, () =>
             {
-                if (slot.Running == effect) End(slot);
+                if (slot.Running == effect)
+                    End(slot);
             });
         return effect;
     }
@@ -112,7 +151,8 @@ public sealed class RunnerEffects : Component
     {
         if (slot.Running.Live() is { } effect)
         {
-            foreach (var system in effect.AllBelow<ParticleSystem>()) system.Stop(clears: true);
+            foreach (var system in effect.AllBelow<ParticleSystem>())
+                system.Stop(clears: true);
             slot.Pool!.Despawn(effect);
         }
         slot.Running = null;
@@ -122,44 +162,54 @@ public sealed class RunnerEffects : Component
     public bool Owns(SceneObject part)
     {
         for (var node = part; node is not null; node = node.Parent)
-            if (Array.Exists(_environment, s => s.Running == node) || Array.Exists(_powers, s => s.Running == node)) return true;
+            if (Array.Exists(_environment, s => s.Running == node) || Array.Exists(_powers, s => s.Running == node))
+                return true;
         return false;
     }
 
     public void ResetEnvironmentEffect(PawnEnvironmentEffectType kind) => End(_environment[(int)kind]);
+
     public void ResetPowerEffect(PowerEffectType kind) => End(_powers[(int)kind]);
+
     public bool IsPowerEffectActive(PowerEffectType kind) => _powers[(int)kind].Running.IsAlive();
+
     public ParticleSystem? GetParticleSystemPowerEffect(PowerEffectType kind) => _powers[(int)kind].Running.Live()?.Below<ParticleSystem>();
 
     public void CleanupEnvironmentEffects()
     {
-        foreach (var slot in _environment) End(slot);
+        foreach (var slot in _environment)
+            End(slot);
     }
 
     public void Reset()
     {
         CleanupEnvironmentEffects();
-        foreach (var slot in _powers) End(slot);
+        foreach (var slot in _powers)
+            End(slot);
     }
 
     /// <summary>Moves the glow of all powers relative to the runner's feet, as it bends down.</summary>
     public void SetAllPowerEffectOffset(float x, float y, float z)
     {
         foreach (var slot in _powers)
-            if (slot.Running.IsAlive()) slot.Running.LocalPosition = new(x, y, z);
+            if (slot.Running.IsAlive())
+                slot.Running.LocalPosition = new(x, y, z);
     }
 
     public void OnPauseGame() => ForEach(static s => s.Pause(withChildren: false));
+
     public void OnResumeGame() => ForEach(static s => s.Play(withChildren: false));
 
     void ForEach(Action<ParticleSystem> act)
     {
         foreach (var slot in (Slot[])[.. _environment, .. _powers])
-            foreach (var system in slot.Running.Live()?.AllBelow<ParticleSystem>() ?? []) act(system);
+        foreach (var system in slot.Running.Live()?.AllBelow<ParticleSystem>() ?? [])
+            act(system);
     }
 
     protected override void Destroyed()
     {
-        foreach (var pool in _pools.Values) pool.Clear();
+        foreach (var pool in _pools.Values)
+            pool.Clear();
     }
 }
