@@ -251,7 +251,7 @@ public class WorldTests
         var pool = new Pool(new("coin"));
         var coin = pool.Spawn()!;
         Assert.Equal((true, false, false), (pool.Despawn(coin), pool.Despawn(coin), pool.Despawn(SceneObject.Create("stranger"))));
-        Assert.Equal((1, 0), (pool.ReadyCount, pool.OutCount));
+        Assert.Equal((1, 0), (pool.Ready.Count, pool.Out.Count));
         Assert.Same(coin, pool.Spawn());
     }
 
@@ -268,7 +268,7 @@ public class WorldTests
             spark.SetParent(carrier);
             carrier.Destroy();
         }
-        Assert.InRange(pool.OutCount, 0, 2);
+        Assert.InRange(pool.Out.Count, 0, 2);
     }
 
     [Theory]

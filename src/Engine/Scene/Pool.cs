@@ -9,18 +9,23 @@ public sealed class Pool
     readonly Queue<SceneObject> _ready = new();
     readonly HashSet<SceneObject> _out = [];
     readonly SceneObject? _parent;
-    readonly int _limit;
 
     /// <param name="limit">The most copies there may be at once; 0 is no limit.</param>
     public Pool(SceneObject template, int preload = 0, int limit = 0, SceneObject? parent = null)
     {
-        (Template, _limit, _parent) = (template, limit, parent);
+        (Template, Limit, _parent) = (template, limit, parent);
         Preload(limit > 0 ? Math.Min(preload, limit) : preload);
     }
 
     public SceneObject Template { get; }
-    public int ReadyCount => _ready.Count;
-    public int OutCount => _out.Count;
+
+    /// <summary>The most copies there may be at once; 0 is no limit.</summary>
+    public int Limit { get; }
+
+    /// <summary>All copies ever made.</summary>
+    public int MadeCount { get; private set; }
+    public IReadOnlyCollection<SceneObject> Ready => _ready;
+    public IReadOnlyCollection<SceneObject> Out => _out;
 
     public void Preload(int count)
     {
@@ -42,7 +47,7 @@ public sealed class Pool
         {
             // Some may have ended together with what carried them.
             _out.RemoveWhere(static one => one.IsDestroyed);
-            if (_limit > 0 && _out.Count >= _limit)
+            if (Limit > 0 && _out.Count >= Limit)
                 return null;
         }
         item ??= Make();
@@ -91,6 +96,7 @@ public sealed class Pool
     {
         var made = SceneObject.Instantiate(Template, _parent);
         made.Name = Template.Name;
+        MadeCount++;
         return made;
     }
 

@@ -49,8 +49,13 @@ public abstract class ConfigData : Record
 
     static string Escape(string text) => text.Replace(";", "\\u003b");
 
-    static string Shorten(string version) =>
-        version.EndsWith(".0", StringComparison.Ordinal) && version.Count('.') > 1 ? version[..^2] : version;
+    /// <summary>"5.3.0.0" says no more than "5.3", and "2.0" no more than "2".</summary>
+    static string Shorten(string version)
+    {
+        while (version.EndsWith(".0", StringComparison.Ordinal))
+            version = version[..^2];
+        return version;
+    }
 
     /// <summary>Keys of the line that change nothing.</summary>
     internal virtual IEnumerable<string> FindIdle() => FindIdleKeys();

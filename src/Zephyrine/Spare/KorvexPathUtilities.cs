@@ -25,7 +25,17 @@ public static class KorvexPathUtilities
 
     public static string GetEditorProjectBaseDirectoryFullOsPath() => Environment.CurrentDirectory;
 
-    public static string GetPlatformFolderName() => KorvexSystemUtilities.Platform;
+    public static string GetPlatformFolderName() => GetPlatformFolderName(KorvexSystemUtilities.Platform);
+
+    /// <param name="platform">As the engine calls it, such as "WindowsPlayer".</param>
+    public static string GetPlatformFolderName(string platform) =>
+        platform switch
+        {
+            "OSXEditor" or "OSXPlayer" => "OSX",
+            "WindowsEditor" or "WindowsPlayer" => "Win",
+            "IPhonePlayer" => "iOS",
+            _ => platform,
+        };
 
     public static string ConvertKeldaAssetPathToFullOsPath(string? path) =>
         path is null ? "" : FormOSPath(Path.Combine(GetEditorProjectBaseDirectoryFullOsPath(), path));

@@ -32,7 +32,7 @@ public static class NumberExtensions
     /// <summary>The nearest multiple of a step; one halfway goes to the even multiple.</summary>
     public static float MRound(this float value, float step) => MathF.Round(value / step) * step;
 
-    public static int MRoundToInt(this float value, float step) => (int)value.MRound(step);
+    public static int MRoundToInt(this float value, float step) => value.MRound(step).RoundToInt();
 
     /// <summary>Strictly between: neither bound belongs to the range.</summary>
     public static bool IsBetween<T>(this T value, T low, T high)

@@ -14,6 +14,21 @@ public static class SpareConfig
         public int ErrorCode => LineAttribute.Of(line.GetType()).ErrorCode;
     }
 
+    extension(Record requirements)
+    {
+        /// <summary>What tools call a record of requirements.</summary>
+        public string GetDescription() =>
+            requirements switch
+            {
+                KorvexSystemRequirements => "System Requirements",
+                KorvexLocaleRequirements => "Locale Requirements",
+                KorvexDateRequirements => "Date Requirements",
+                KorvexABTestingRequirements => "AB Testing Requirements",
+                GameRequirements => "Game Requirements",
+                _ => "Requirements",
+            };
+    }
+
     extension(RegionBundleInfo info)
     {
         /// <summary>Whether the other record announces newer content than this one.</summary>

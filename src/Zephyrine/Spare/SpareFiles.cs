@@ -38,7 +38,9 @@ public static class SpareFiles
 
         /// <summary>Makes the folder and those above it. No path is no work.</summary>
         public static KorvexFileSystem.Status CreateDirectory(string? path) =>
-            string.IsNullOrEmpty(path) ? KorvexFileSystem.Status.Ok : KorvexFileSystem.DoFileOp(() => Directory.CreateDirectory(path));
+            string.IsNullOrEmpty(path)
+                ? KorvexFileSystem.Status.Ok
+                : KorvexFileSystem.DoFileOp(() => Directory.CreateDirectory(path), "Creating directory: {0}", path);
 
         public static KorvexFileSystem.Status CreateDirectoryForFile(string file) =>
             KorvexFileSystem.CreateDirectory(Path.GetDirectoryName(file));
@@ -52,7 +54,12 @@ public static class SpareFiles
         }
 
         public static KorvexFileSystem.Status SetAttributes(string path, FileAttributes attributes) =>
-            KorvexFileSystem.DoFileOp(() => File.SetAttributes(path, attributes));
+            KorvexFileSystem.DoFileOp(
+                () => File.SetAttributes(path, attributes),
+                "Setting file at path {0} with attributes {1}",
+                path,
+                attributes
+            );
 
         public static KorvexFileSystem.Status MakeFileWritable(string path) =>
             KorvexFileSystem.DoFileOp(() => File.SetAttributes(path, File.GetAttributes(path) & ~FileAttributes.ReadOnly));
@@ -63,10 +70,15 @@ public static class SpareFiles
 
         /// <summary>Stops at the first failure.</summary>
         public static KorvexFileSystem.Status SetAttributesOnAllFilesInDirectory(string folder, FileAttributes attributes) =>
-            KorvexFileSystem.DoFileOp(() =>
-            {
-                foreach (string path in Directory.GetFiles(folder))
-                    File.SetAttributes(path, attributes);
-            });
+            KorvexFileSystem.DoFileOp(
+                () =>
+                {
+                    foreach (string path in Directory.GetFiles(folder))
+                        File.SetAttributes(path, attributes);
+                },
+                "Setting attributes all files in directory: {0} to: {1}",
+                folder,
+                attributes
+            );
     }
 }

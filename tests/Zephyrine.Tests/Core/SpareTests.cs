@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text;
 using Engine;
 using static Zephyrine.KorvexFileSystem;
@@ -56,6 +57,59 @@ public sealed class SpareTests : IDisposable
         Assert.False(KorvexEncodingHelper.ConvertByteArrayToStringWithUtf8Encoder(bytes![..2], ref text));
         Assert.False(KorvexEncodingHelper.ConvertStringToByteArrayWithUtf8Encoder("\ud800", ref bytes));
         Assert.Equal((null, null), (text, bytes));
+    }
+
+    /// <summary>Known results of the cipher with blocks of 256 bits, the other by its own way back.</summary>
+    [Theory]
+    [InlineData("2b7e151628aed2a6abf7158809cf4f3c", "7d15479076b69a46ffb3b3beae97ad8313f622f67fedb487de9f06b9ed9c8f19")]
+    [InlineData(
+        "2b7e151628aed2a6abf7158809cf4f3c762e7160f38b4da56a784d9045190cfe",
+        "a49406115dfb30a40418aafa4869b7c6a886ff31602a7dd19c889dc64f7e4e7a"
+    )]
+    public void Wide_blocks_are_enciphered_as_elsewhere(string key, string expected)
+    {
+        var text = Convert.FromHexString("3243f6a8885a308d313198a2e03707344a4093822299f31d0082efa98ec4e6c8");
+        var cipher = new WideCipher(Convert.FromHexString(key));
+        var made = cipher.Encrypt(text, new byte[32]);
+        Assert.Equal(expected, Convert.ToHexStringLower(made[..32]));
+        Assert.Equal(text, cipher.Decrypt(made, new byte[32]));
+    }
+
+    [Fact]
+    public void A_wide_message_needs_its_password()
+    {
+        const KorvexCryptoHelper.AESSize size = KorvexCryptoHelper.AESSize.AES256;
+        string text = KorvexCryptoHelper.EncryptMessage("保持连胜", "one", size, size);
+        Assert.Equal("保持连胜", KorvexCryptoHelper.DecryptMessage(text, "one", size, size));
+        Assert.ThrowsAny<CryptographicException>(() => KorvexCryptoHelper.DecryptMessage(text[..^24], "one", size, size));
+    }
+
+    sealed class Branch
+    {
+        public Branch? Parent;
+        public Dictionary<string, int[,]> Leaves = [];
+    }
+
+    [Fact]
+    public void A_copy_shares_nothing_with_its_source()
+    {
+        var source = new Branch
+        {
+            Leaves =
+            {
+                ["a"] = new[,]
+                {
+                    { 1, 2 },
+                    { 3, 4 },
+                },
+            },
+        };
+        source.Parent = source;
+        var copy = ObjectCopier.Clone(source)!;
+        source.Leaves["a"][1, 0] = 9;
+        Assert.Same(copy, copy.Parent);
+        Assert.Equal(3, copy.Leaves["a"][1, 0]);
+        Assert.Throws<ArgumentException>(() => ObjectCopier.Clone(new SceneObject("thing")));
     }
 
     [Theory]

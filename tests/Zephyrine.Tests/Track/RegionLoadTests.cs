@@ -88,7 +88,7 @@ public sealed class RegionLoadTests : IDisposable
         Assert.Equal(["download", "0.13", "0.38", "0.63", "0.88", "1.00", "done"], _heard);
         Assert.True(_track.AreAssetsReady);
         Assert.NotNull(_track.Creator.GetZoneInfo(3));
-        Assert.True(_track.Pools.Find("Straight0") is { ReadyCount: 30 });
+        Assert.True(_track.Pools.Find("Straight0") is { Ready.Count: 30 });
 
         _track.UnloadRegions();
         Assert.Null(_world.Find<RegionZoneInfo>(inactive: true));

@@ -44,7 +44,16 @@ public sealed partial record ApplicationVersionInfo(int Major, int Minor = 0, in
     /// <summary>The version as players know it.</summary>
     public string ToMajorMinorPatchString() => $"{Major}.{Minor}.{Patch}";
 
-    static ApplicationVersionInfo? FromNumbers(string text)
+    /// <summary>The version of up to four numbers; more are not looked at.</summary>
+    public static ApplicationVersionInfo? FromVersionValues(IReadOnlyList<int>? values) =>
+        AreValidVersionValues(values) ? new(values![0], At(values, 1), At(values, 2), At(values, 3)) : null;
+
+    /// <summary>No number is negative, and one is more than 0.</summary>
+    public static bool AreValidVersionValues(IReadOnlyList<int>? values) =>
+        values is not null && values.All(static number => number >= 0) && values.Any(static number => number > 0);
+
+    /// <summary>The numbers of a text such as "2.10.1-beta", at most four; null when one of them is none.</summary>
+    public static int[]? GetVersionIntegerValues(string text)
     {
         foreach (char mark in "-_+")
             if (text.IndexOf(mark) is >= 0 and var at)
@@ -53,20 +62,17 @@ public sealed partial record ApplicationVersionInfo(int Major, int Minor = 0, in
                 break;
             }
         var parts = text.Split('.');
-        Span<int> numbers = stackalloc int[MostNumbers];
-        int count = Math.Min(parts.Length, MostNumbers);
-        bool any = false;
-        for (int i = 0; i < count; i++)
-        {
+        var numbers = new int[Math.Min(parts.Length, MostNumbers)];
+        for (int i = 0; i < numbers.Length; i++)
             // A last part such as "3f1" counts as 0.
-            if (!int.TryParse(parts[i], NumberStyles.Integer, CultureInfo.InvariantCulture, out numbers[i]) && i < count - 1)
+            if (!int.TryParse(parts[i], NumberStyles.Integer, CultureInfo.InvariantCulture, out numbers[i]) && i < numbers.Length - 1)
                 return null;
-            if (numbers[i] < 0)
-                return null;
-            any |= numbers[i] > 0;
-        }
-        return any ? new(numbers[0], numbers[1], numbers[2], numbers[3]) : null;
+        return numbers;
     }
+
+    static ApplicationVersionInfo? FromNumbers(string text) => FromVersionValues(GetVersionIntegerValues(text));
+
+    static int At(IReadOnlyList<int> values, int place) => place < values.Count ? values[place] : 0;
 
     [GeneratedRegex(@"^(\d+\.?){1,3}[\.\-_]?[\da-zA-Z\.\-_]*(?<!\.)$")]
     private static partial Regex Plain();

@@ -19,6 +19,15 @@ public static class KorvexFileSystem
         UnhandledError,
     }
 
+    static readonly PerGame<bool> _verbose = new();
+
+    /// <summary>Whether each operation first writes to the log what it is going to do.</summary>
+    public static bool VerboseLogging
+    {
+        get => _verbose.Value;
+        set => _verbose.Value = value;
+    }
+
     /// <summary>The folder of this player's files.</summary>
     public static string GetInternalPersistantDataPath() => World.Current.Folder;
 
@@ -26,15 +35,15 @@ public static class KorvexFileSystem
 
     public static bool DirectoryExists(string path) => Directory.Exists(path);
 
-    public static Status WriteFile(string path, string text) => DoFileOp(() => SafeFile.Write(path, text));
+    public static Status WriteFile(string path, string text) => DoFileOp(() => SafeFile.Write(path, text), "Writing file: {0}", path);
 
-    public static Status WriteFile(string path, byte[] bytes) => DoFileOp(() => SafeFile.Write(path, bytes));
+    public static Status WriteFile(string path, byte[] bytes) => DoFileOp(() => SafeFile.Write(path, bytes), "Writing file: {0}", path);
 
     /// <summary>The text is empty unless the answer is Ok.</summary>
     public static Status ReadFile(string path, out string text)
     {
         string read = "";
-        var status = DoFileOp(() => read = File.ReadAllText(path));
+        var status = DoFileOp(() => read = File.ReadAllText(path), "Reading file: {0}", path);
         text = read;
         return status;
     }
@@ -45,60 +54,83 @@ public static class KorvexFileSystem
     public static Status ReadFile(string path, out byte[] bytes)
     {
         byte[] read = [];
-        var status = DoFileOp(() => read = File.ReadAllBytes(path));
+        var status = DoFileOp(() => read = File.ReadAllBytes(path), "Reading file: {0}", path);
         bytes = read;
         return status;
     }
 
     public static Status CopyFile(string destination, string source) =>
-        DoFileOp(() => SafeFile.Write(destination, File.ReadAllBytes(source)));
+        DoFileOp(() => SafeFile.Write(destination, File.ReadAllBytes(source)), "Copying file: {0}, To: {1}", source, destination);
 
     /// <summary>Refused when there is a file at the destination.</summary>
     public static Status MoveFile(string destination, string source) =>
-        DoFileOp(() =>
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(destination))!);
-            File.Move(source, destination);
-        });
+        DoFileOp(
+            () =>
+            {
+                Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(destination))!);
+                File.Move(source, destination);
+            },
+            "Moving file: {0}, To: {1}",
+            source,
+            destination
+        );
 
     /// <summary>Stops at the first failure; what has been copied stays.</summary>
     public static Status CopyDirectory(string destination, string source, bool recursive) =>
-        DoFileOp(() =>
-        {
-            // Listed first, so that a copy inside its own source comes to an end.
-            string[] folders = recursive ? Directory.GetDirectories(source, "*", SearchOption.AllDirectories) : [];
-            string[] files = Directory.GetFiles(source, "*", recursive ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly);
-            Directory.CreateDirectory(destination);
-            foreach (string path in folders)
-                Directory.CreateDirectory(Path.Combine(destination, Path.GetRelativePath(source, path)));
-            foreach (string path in files)
-                SafeFile.Write(Path.Combine(destination, Path.GetRelativePath(source, path)), File.ReadAllBytes(path));
-        });
+        DoFileOp(
+            () =>
+            {
+                // Listed first, so that a copy inside its own source comes to an end.
+                string[] folders = recursive ? Directory.GetDirectories(source, "*", SearchOption.AllDirectories) : [];
+                string[] files = Directory.GetFiles(source, "*", recursive ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly);
+                Directory.CreateDirectory(destination);
+                foreach (string path in folders)
+                    Directory.CreateDirectory(Path.Combine(destination, Path.GetRelativePath(source, path)));
+                foreach (string path in files)
+                    SafeFile.Write(Path.Combine(destination, Path.GetRelativePath(source, path)), File.ReadAllBytes(path));
+            },
+            "Copying all files in <{0}> to <{1}> (recursive: {2})",
+            source,
+            destination,
+            recursive
+        );
 
     /// <summary>Deletes all that a folder holds, but not the folder.</summary>
     public static Status ClearDirectory(string folder) =>
-        DoFileOp(() =>
-        {
-            foreach (string path in Directory.GetFiles(folder))
-                File.Delete(path);
-            foreach (string path in Directory.GetDirectories(folder))
-                Directory.Delete(path, recursive: true);
-        });
+        DoFileOp(
+            () =>
+            {
+                foreach (string path in Directory.GetFiles(folder))
+                    File.Delete(path);
+                foreach (string path in Directory.GetDirectories(folder))
+                    Directory.Delete(path, recursive: true);
+            },
+            "Clearing directory: {0}",
+            folder
+        );
 
     /// <summary>A missing file is deleted already.</summary>
     public static Status DeleteFile(string path) =>
-        DoFileOp(() =>
-        {
-            if (File.Exists(path))
-                File.Delete(path);
-        });
+        DoFileOp(
+            () =>
+            {
+                if (File.Exists(path))
+                    File.Delete(path);
+            },
+            "Deleting file: {0}",
+            path
+        );
 
     public static Status DeleteDirectory(string path) =>
-        DoFileOp(() =>
-        {
-            if (Directory.Exists(path))
-                Directory.Delete(path, recursive: true);
-        });
+        DoFileOp(
+            () =>
+            {
+                if (Directory.Exists(path))
+                    Directory.Delete(path, recursive: true);
+            },
+            "Deleting directory: {0}",
+            path
+        );
 
     public static Status GetFiles(
         out string[] paths,
@@ -121,11 +153,18 @@ public static class KorvexFileSystem
         return status;
     }
 
-    public static bool CheckFreeSpace(long size) => KorvexSystemUtilities.GetOSFreeStorage() is var free && (free < 0 || free >= size);
+    public static bool CheckFreeSpace(long size)
+    {
+        KorvexLog.LogIf(VerboseLogging, LogChannel, "Checking for {0} bytes of free space.", size);
+        return KorvexSystemUtilities.GetOSFreeStorage() is var free && (free < 0 || free >= size);
+    }
 
     /// <summary>Runs one step on files and tells how it went.</summary>
-    public static Status DoFileOp(Action body)
+    /// <param name="plan">What it is going to do, for <see cref="VerboseLogging"/>.</param>
+    public static Status DoFileOp(Action body, string? plan = null, params object?[] values)
     {
+        if (VerboseLogging && plan is not null)
+            KorvexLog.Log(LogChannel, plan, values);
         try
         {
             body();

@@ -118,6 +118,14 @@ public static class KorvexLog
         }
     }
 
+    /// <summary>A line as the log shows it.</summary>
+    /// <param name="type">Four characters.</param>
+    public static string GetOSString(string? channel, string type, string format, params object?[] values)
+    {
+        string line = $"[{channel}]-{type}-{BuildStringWithFormat(format, values)}";
+        return IsChannelEnabledStack(channel) ? line + "\n\n" + Environment.StackTrace : line;
+    }
+
     static EnabledState StateOf(string channel)
     {
         if (!Channels.TryGetValue(channel, out var state))
@@ -140,9 +148,6 @@ public static class KorvexLog
             Severity.Error => "ERR ",
             _ => "    ",
         };
-        string line = $"[{channel}]-{type}-{BuildStringWithFormat(format, values)}";
-        if (IsChannelEnabledStack(channel))
-            line += "\n\n" + Environment.StackTrace;
-        World.Current.Journal.Write(severity, line);
+        World.Current.Journal.Write(severity, GetOSString(channel, type, format, values));
     }
 }

@@ -13,6 +13,8 @@ public sealed class UrlBuilder(string url)
         return this;
     }
 
+    public void ClearParameters() => _parameters.Clear();
+
     /// <summary>Names and values are escaped, so that none of them can end another or add one.</summary>
     public override string ToString() =>
         _parameters.Count == 0

@@ -1,0 +1,48 @@
+namespace Zephyrine;
+
+/// <summary>The errors of <see cref="ErrorHandler"/>, and whoever listens learns the number of each first.</summary>
+public static class KorvexErrorHandler
+{
+    const string LogChannel = "ErrorHandler";
+
+    sealed class Listeners
+    {
+        public Action<int>? Continued,
+            Ended;
+    }
+
+    static readonly PerGame<Listeners> _listeners = new(static () => new());
+
+    public static event Action<int>? ContinueErrorEvent
+    {
+        add => _listeners.Value.Continued += value;
+        remove => _listeners.Value.Continued -= value;
+    }
+
+    public static event Action<int>? FatalErrorEvent
+    {
+        add => _listeners.Value.Ended += value;
+        remove => _listeners.Value.Ended -= value;
+    }
+
+    public static void ContinueError(int code)
+    {
+        _listeners.Value.Continued?.Invoke(code);
+        ErrorHandler.ContinueError(code);
+    }
+
+    public static void ContinueError(int code, string argument)
+    {
+        _listeners.Value.Continued?.Invoke(code);
+        ErrorHandler.ContinueError(code, argument, closed: null);
+    }
+
+    /// <summary>Unlike the game's own, it is not reported to anybody else.</summary>
+    public static void FatalError(int code)
+    {
+        string message = ErrorHandler.GetErrorString(code);
+        KorvexLog.Error(LogChannel, "FatalError Code:({0}) Msg:({1})", code, message);
+        _listeners.Value.Ended?.Invoke(code);
+        ErrorHandler.Show(new(code, ErrorHandler.GetTitleString(code), $"{message}\n\nError Code: {code}", null, null));
+    }
+}
