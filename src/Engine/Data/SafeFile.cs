@@ -7,23 +7,40 @@ public static class SafeFile
 {
     const int NoSpace = 28;
 
+    /// <summary>Bytes of the largest text that a player's file may hold.</summary>
+    public const long LargestText = 16 << 20;
+
     static readonly UTF8Encoding _utf8 = new(encoderShouldEmitUTF8Identifier: false);
+
+    /// <summary>Where a file really lies, which may be a link into another folder.</summary>
+    public static string TargetOf(string path) =>
+        new FileInfo(path).LinkTarget is null ? path : File.ResolveLinkTarget(path, returnFinalTarget: true)!.FullName;
+
+    /// <exception cref="InvalidDataException">The file is far too large to be one of the game's. It has not been read.</exception>
+    public static string ReadText(string path)
+    {
+        if (new FileInfo(TargetOf(path)) is { Exists: true, Length: > LargestText })
+            throw new InvalidDataException($"'{path}' is too large to be a text of the game");
+        return File.ReadAllText(path);
+    }
 
     /// <summary>The text is on the disk when this returns; on an error the old content stands.</summary>
     public static void Write(string path, string text) => Write(path, _utf8.GetBytes(text));
 
+    /// <summary>The file keeps its rights, and a link its target; a new file is for the player's eyes only.</summary>
     public static void Write(string path, ReadOnlySpan<byte> bytes)
     {
-        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
-        string part = path + ".part";
+        string target = TargetOf(path),
+            part = target + ".part";
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(target))!);
         try
         {
-            using (var stream = new FileStream(part, FileMode.Create, FileAccess.Write, FileShare.None))
+            using (var stream = new FileStream(part, Options(target)))
             {
                 stream.Write(bytes);
                 stream.Flush(flushToDisk: true);
             }
-            File.Move(part, path, overwrite: true);
+            File.Move(part, target, overwrite: true);
         }
         catch (Exception fault)
         {
@@ -34,4 +51,20 @@ public static class SafeFile
             throw;
         }
     }
+
+    static FileStreamOptions Options(string target)
+    {
+        FileStreamOptions options = new()
+        {
+            Mode = FileMode.Create,
+            Access = FileAccess.Write,
+            Share = FileShare.None,
+        };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = File.Exists(target) ? File.GetUnixFileMode(target) : UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return options;
+    }
+
+    /// <summary>Takes the place of another file. Links on either side stay as they are.</summary>
+    public static void Move(string from, string to) => File.Move(TargetOf(from), TargetOf(to), overwrite: true);
 }

@@ -8,6 +8,9 @@ public sealed class Settings(string? path)
 {
     Dict? _values;
 
+    /// <summary>The file is there, but does not open: nothing takes its place before it has been read.</summary>
+    bool _isClosed;
+
     Dict Values => _values ??= Read();
 
     public bool Has(string name) => Values.ContainsKey(name);
@@ -32,11 +35,12 @@ public sealed class Settings(string? path)
     /// <summary>Makes all values last; they are on the disk when this returns.</summary>
     public void Save()
     {
-        if (path is null)
+        string text = Json.Write(Values);
+        if (path is null || _isClosed)
             return;
         try
         {
-            SafeFile.Write(path, Json.Write(Values));
+            SafeFile.Write(path, text);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -50,15 +54,28 @@ public sealed class Settings(string? path)
         {
             if (path is null || !File.Exists(path))
                 return [];
-            if (Json.Read(File.ReadAllText(path)) is Dict values)
+            if (ReadFile(path) is { } values)
                 return values;
-            File.Move(path, path + ".damaged", overwrite: true);
+            SafeFile.Move(path, path + ".damaged");
             Log.Error($"settings are no JSON: starting with none, the file is kept as '{path}.damaged'");
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"settings cannot be read, starting with none: {error.Message}");
+            _isClosed = true;
+            Log.Error($"settings cannot be read, starting with none and saving none: {error.Message}");
         }
         return [];
+    }
+
+    static Dict? ReadFile(string path)
+    {
+        try
+        {
+            return Json.Read(SafeFile.ReadText(path)) as Dict;
+        }
+        catch (InvalidDataException)
+        {
+            return null;
+        }
     }
 }

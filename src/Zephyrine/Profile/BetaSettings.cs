@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Trial versions kept the saves of their players in folders of their own. They go when a released version starts.</summary>
+/// <summary>Trial versions kept the files of their players in folders of their own. They go when a released version starts.</summary>
 public static class BetaSettings
 {
     const string LogChannel = "BetaSettings",
@@ -16,7 +16,9 @@ public static class BetaSettings
         foreach (string name in names)
         {
             KorvexLog.Log(LogChannel, "Deleting beta folder {0}", name);
-            KorvexFileSystem.DeleteDirectory(Path.Combine(root, name));
+            string folder = Path.Combine(root, name);
+            PlayerFiles.Delete(folder);
+            KorvexFileSystem.DoFileOp(() => PlayerFiles.DeleteEmpty(folder));
         }
     }
 }

@@ -107,7 +107,22 @@ public sealed class GameProfile : Component
         Keeper?.Dispose();
         Account = account;
         Keeper = World.Current.DataFolder is { } folder ? new(folder, account, status => Saved?.Invoke(status)) : null;
-        ProfileData = Keeper?.Read() ?? new();
+        try
+        {
+            Take(Keeper?.Read());
+        }
+        catch (Exception fault)
+        {
+            KorvexLog.Error(LogChannel, "the save is of no use to this game: {0}", fault);
+            Keeper?.Refuse();
+            Take(null);
+        }
+        Loaded?.Invoke(ProfileData);
+    }
+
+    void Take(GameProfileData? save)
+    {
+        ProfileData = save ?? new();
         _player = null;
         if (ProfileData.CollectableProbabilities.Count == 0)
             ProfileData.CollectableProbabilities.Add(FirstProbability);
@@ -118,7 +133,6 @@ public sealed class GameProfile : Component
         GetUserData().CheckAfterLoading();
         // The first writing is by far the slowest one: better now than in the first frames.
         ProfileData.ToDict();
-        Loaded?.Invoke(ProfileData);
     }
 
     void ForgetOldChallenges()

@@ -14,9 +14,6 @@ public sealed class GameProfileData : Record
     /// </summary>
     public const int CurrentVersion = 7;
 
-    /// <summary>How the fault of a save begins that only needs a newer game.</summary>
-    public const string MadeByNewerGame = "InvalidVersion_";
-
     /// <summary>What the copy on the server does without: each device has its own.</summary>
     static readonly string[] _notForTheCloud = ["CharacterUnlockInfos", "StoreItems", "StoreItemsOrder", "Promos", "PromoConfig", "CHSB"];
 
@@ -358,18 +355,18 @@ public sealed class GameProfileData : Record
         return dict;
     }
 
-    /// <summary>Reads a save of this layout or an older one; the answer is empty, or says what was wrong.</summary>
-    public string Read(Dict dict)
+    /// <summary>Reads a save of this layout or an older one, and says what was wrong.</summary>
+    public SaveFault? Read(Dict dict)
     {
         int version = DictionaryHelper.ReadInt(dict, "version", -1);
         if (version < 0)
-            return "VersionKeyNotFound_";
+            return new(SaveCondition.Damaged, "VersionKeyNotFound_");
         if (version > CurrentVersion)
-            return MadeByNewerGame + version;
+            return new(SaveCondition.Newer, "InvalidVersion_" + version);
         if (dict.GetValueOrDefault("Players") is not List<object?> || !FromDict(dict))
-            return "DeserializeVersion7_PlayersKeyMissingOrLoadedListWasNull";
+            return new(SaveCondition.Damaged, "DeserializeVersion7_PlayersKeyMissingOrLoadedListWasNull");
         Version = CurrentVersion;
-        return "";
+        return null;
     }
 
     public override bool FromDict(Dict dict)

@@ -80,6 +80,8 @@ public sealed class PromoLoaderTests : IDisposable
     [InlineData("bad", "bad", 1, PromoDataInvalidDownloadedPromoError, PromoDataInvalidCachedPromoError)]
     [InlineData("cut", "good", 2)]
     [InlineData("cut", "cut", 1)]
+    [InlineData("login", "good", 2)]
+    [InlineData("login", "login", 1)]
     [InlineData("empty", "good", 2)]
     [InlineData("", "good", 2)]
     [InlineData("", "", 1)]
@@ -101,6 +103,8 @@ public sealed class PromoLoaderTests : IDisposable
                 "good" => Text(runs),
                 "bad" => Nonsense,
                 "cut" => Text(runs)[..^7],
+                // It could well be an enciphered text.
+                "login" => "PleaseLogInToTheHotelNetworkBeforeYouGoOnNow",
                 _ => "",
             };
     }

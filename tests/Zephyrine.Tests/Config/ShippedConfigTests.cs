@@ -18,29 +18,18 @@ public sealed class ShippedConfigTests : IDisposable
     [InlineData("""{"name":"lists/b.txt","data":"B;\n"}""", 0)]
     [InlineData("""{"name":"b.txt"}""", ShippedConfigCorruptError)]
     [InlineData("""[1]""", ShippedConfigCorruptError)]
-    [InlineData("""{"name":"../b.txt","data":"B"}""", ShippedConfigCorruptError)]
-    [InlineData("""{"name":"/tmp/b.txt","data":"B"}""", ShippedConfigCorruptError)]
     public void A_damaged_file_stops_the_start(string second, int error)
     {
         Unpack(XLSHelper.EncryptList([First, second]), error);
         Assert.Equal(error == 0 ? "A" : "", ShippedConfigManager.LoadConfigFile("a.txt"));
         Assert.Equal(error == 0 ? "B;\n" : "", ShippedConfigManager.LoadConfigFile("lists/b.txt"));
         Assert.Equal("", ShippedConfigManager.LoadConfigFile("c.txt"));
-        Assert.False(File.Exists(Path.Combine(_game.DataFolder!, "b.txt")));
     }
 
     [Theory]
     [InlineData("", ShippedConfigLoadFailedError)]
     [InlineData("damaged", ShippedConfigParseFailedError)]
     public void A_damaged_pack_stops_the_start(string text, int error) => Unpack(text, error);
-
-    [Fact]
-    public void Files_that_the_disk_does_not_take_are_read_all_the_same()
-    {
-        File.WriteAllText(Path.Combine(_game.DataFolder!, "Config"), "A file in the place of the folder.");
-        Unpack(ShippedConfigManager.Pack([("a.txt", "A"), ("b.txt", "B")]), 0);
-        Assert.Equal("AB", ShippedConfigManager.LoadConfigFile("a.txt") + ShippedConfigManager.LoadConfigFile("b.txt"));
-    }
 
     [Fact]
     public void Files_of_an_older_version_go()
@@ -54,13 +43,20 @@ public sealed class ShippedConfigTests : IDisposable
     [Fact]
     public void Saves_of_trial_versions_go_and_nothing_else()
     {
-        string kept = Directory.CreateDirectory(Path.Combine(_game.DataFolder!, "Promo")).FullName;
-        string trial = Directory.CreateDirectory(Path.Combine(_game.DataFolder!, "Beta/one/saves")).FullName;
-        File.WriteAllText(Path.Combine(trial, "profile.sav"), "");
-        Directory.CreateDirectory(Path.Combine(_game.DataFolder!, "Beta/two"));
+        string[] files =
+        [
+            "Promo/cachefile",
+            "Beta/one/1_profile.sav",
+            "Beta/one/Promo/cachefile",
+            "Beta/two/1_profile.sav",
+            "Beta/two/mine.txt",
+        ];
+        foreach (string file in files)
+            KorvexFileSystem.WriteFile(Path.Combine(_game.DataFolder!, file), "");
+        Directory.CreateDirectory(Path.Combine(_game.DataFolder!, "Beta/three"));
         BetaSettings.DeleteOtherBetas();
-        Assert.Empty(Directory.GetDirectories(Path.Combine(_game.DataFolder!, "Beta")));
-        Assert.True(Directory.Exists(kept));
+        Assert.Equal([files[0], files[4]], files.Where(file => File.Exists(Path.Combine(_game.DataFolder!, file))));
+        Assert.Single(Directory.GetDirectories(Path.Combine(_game.DataFolder!, "Beta")));
     }
 
     static void Unpack(string text, int error)

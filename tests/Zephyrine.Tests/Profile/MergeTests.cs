@@ -183,7 +183,7 @@ public sealed class MergeTests : IDisposable
     static GameProfileData Read(string players, string more = "")
     {
         GameProfileData data = new();
-        Assert.Equal("", data.Read((Dict)Json.Read($$"""{"version":7,"Players":[{{players}}]{{more}}}""")!));
+        Assert.Null(data.Read((Dict)Json.Read($$"""{"version":7,"Players":[{{players}}]{{more}}}""")!));
         return data;
     }
 

@@ -50,7 +50,7 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
             for (int change = 0; change < 3; change++)
                 Spoil(save);
             GameProfileData data = new();
-            if (data.Read(save) == "")
+            if (data.Read(save) is null)
                 Json.Write(data.ToDict());
         }
 

@@ -96,6 +96,68 @@ public sealed class SaveTests : IDisposable
         Assert.True(Directory.GetFiles(_folder, "*_corrupt*").Length >= 3);
     }
 
+    /// <summary>Far too large to be read into memory, though it takes no room on the disk.</summary>
+    [Fact]
+    public void A_giant_in_the_place_of_the_save_costs_one_save_at_most()
+    {
+        SaveCoins(100);
+        SaveCoins(200);
+        using (var giant = File.OpenWrite(At("")))
+            giant.SetLength(3L << 30);
+        Assert.Equal(100, CoinsAfterRestart());
+        Assert.Equal("存档已损坏", Told());
+    }
+
+    public enum Barrier
+    {
+        /// <summary>Another program has the file and does not let go of it.</summary>
+        Lock,
+
+        /// <summary>The save is a link to a disk that is not there.</summary>
+        MissingDisk,
+
+        /// <summary>It is whole, but the game fails in taking it over.</summary>
+        Fault,
+    }
+
+    /// <summary>Until the save has been read to its end, nothing is written over it.</summary>
+    [Theory]
+    [InlineData(Barrier.Lock, "存档暂时打不开")]
+    [InlineData(Barrier.MissingDisk, "存档暂时打不开")]
+    [InlineData(Barrier.Fault, "存档无法读取")]
+    public void A_save_that_does_not_open_today_is_there_tomorrow(Barrier barrier, string told)
+    {
+        SaveCoins(100);
+        SaveCoins(200);
+        _world.Dispose();
+        string disk = Path.Combine(_folder, "disk"),
+            away = disk + " away";
+        if (barrier == Barrier.MissingDisk)
+        {
+            Directory.CreateDirectory(disk);
+            File.Move(At(""), Path.Combine(disk, "my.sav"));
+            File.CreateSymbolicLink(At(""), Path.Combine(disk, "my.sav"));
+            Directory.Move(disk, away);
+        }
+        using (barrier == Barrier.Lock ? new FileStream(At(""), FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null)
+        {
+            Start();
+            int asked = 0;
+            if (barrier == Barrier.Fault)
+                _world.Clock.Calendar = () => asked++ == 0 ? throw new TimeZoneNotFoundException() : DateTime.UtcNow;
+            SaveCoins(5);
+            Assert.Equal(told, Told());
+            _world.Dispose();
+        }
+        if (barrier == Barrier.MissingDisk)
+            Directory.Move(away, disk);
+        Assert.Equal(200, CoinsAfterRestart());
+        Assert.Equal("", Told());
+        SaveCoins(300);
+        Assert.Equal(barrier == Barrier.MissingDisk, new FileInfo(At("")).LinkTarget is not null);
+        Assert.Equal(300, CoinsAfterRestart());
+    }
+
     [Theory]
     [InlineData("""{"Players":[]}""", "VersionKeyNotFound_")]
     [InlineData("""{"version":7}""", "DeserializeVersion7_PlayersKeyMissingOrLoadedListWasNull")]

@@ -30,6 +30,22 @@ public sealed class AccountRemovalTests : IDisposable
             _world.Tick();
     }
 
+    /// <summary>A player may keep his save among his documents.</summary>
+    [Fact]
+    public void Only_files_of_the_game_are_deleted()
+    {
+        string[] mine = ["diary.txt", "photos/summer.png", "config/router.txt", "Promo/poster.odt", "Bundles/old/list.txt"],
+            games =
+            ["2_profile.sav.old", "1_profile.sav_corrupt2", "Promo/cachefile", "Bundles/a/20_03/Hat/3/hat.kelda3d", "Textures/500/a/b.png"];
+        foreach (string file in (string[])[.. mine, .. games])
+            KorvexFileSystem.WriteFile(Path.Combine(_folder, file), "");
+        File.WriteAllText(Path.Combine(_folder, "settings.json"), """{"DeleteAccount":1}""");
+        Start();
+        Assert.Equal(mine, mine.Concat(games).Where(file => File.Exists(Path.Combine(_folder, file))));
+        Assert.False(Directory.Exists(Path.Combine(_folder, "Textures")), "empty folders of the game go, too");
+        Assert.False(AccountRemoval.IsDue);
+    }
+
     [Fact]
     public void Nothing_stays_but_addresses_and_the_word_of_parents()
     {

@@ -124,10 +124,10 @@ public sealed class PromoFile
     /// <summary>A line that is not for this player is fine as it is.</summary>
     static bool Process(Handler handler, string header, string body, int number)
     {
-        if (!Applies(header))
-            return true;
         try
         {
+            if (!Applies(header))
+                return true;
             var record = handler.MakeRecord();
             record.ReadHeader(header);
             if (!record.Deserialize(body) || !handler.Process(record))

@@ -76,21 +76,13 @@ public sealed class PromoLoader : Component
         // What an older version kept may not suit this one, and there is no server to ask for a better text.
         if (!isOnline && GameProfile.SharedInstance.Installation.IsNew)
             KorvexFileSystem.DeleteFile(CacheFilePath);
-        if (File.Exists(CacheFilePath))
-        {
-            if (KorvexFileSystem.ReadFile(CacheFilePath, out string kept) != Status.Ok)
-            {
-                KorvexAssert.Code("Cached promo file read should not be able to fail", KorvexAssert.Type.Always);
-                ErrorHandler.FatalError(ErrorHandler.PromoFileUnhandledReadError);
-                yield break;
-            }
-            if (Decipher(kept) is { Length: > 0 } text && Process(text, ErrorHandler.PromoDataInvalidCachedPromoError))
-            {
-                completed?.Invoke();
-                yield break;
-            }
-        }
-        if (LoadShipped())
+        if (
+            KorvexFileSystem.ReadIfThere(CacheFilePath) is { } kept
+            && Decipher(kept) is { Length: > 0 } older
+            && Process(older, ErrorHandler.PromoDataInvalidCachedPromoError)
+        )
+            completed?.Invoke();
+        else if (LoadShipped())
             completed?.Invoke();
     }
 
@@ -136,14 +128,21 @@ public sealed class PromoLoader : Component
 
     static string Decipher(string text) => text.Length == 0 ? "" : XLSHelper.Decrypt(text);
 
-    /// <summary>A text that does not work is put aside for those who look for the reason.</summary>
+    /// <summary>A text that does not work is put aside for those who look for the reason, and the next one has its turn.</summary>
     bool Process(string text, int error)
     {
-        if (_file.ProcessPromo(text))
+        try
         {
-            PromoReaders.Finish();
-            KorvexLog.Log(LogChannel, "Promo file successfully processed");
-            return true;
+            if (_file.ProcessPromo(text))
+            {
+                PromoReaders.Finish();
+                KorvexLog.Log(LogChannel, "Promo file successfully processed");
+                return true;
+            }
+        }
+        catch (Exception fault)
+        {
+            KorvexLog.Error(LogChannel, "The game cannot work with the promo file: {0}", fault);
         }
         KorvexFileSystem.WriteFile(ErrorFilePath, text);
         if (error == ErrorHandler.PromoDataInvalidShippedPromoError)

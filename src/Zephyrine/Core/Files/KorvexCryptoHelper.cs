@@ -38,12 +38,11 @@ public static class KorvexCryptoHelper
 
     internal static string Decrypt(string text, byte[] key)
     {
-        if (text.Length < VectorText)
-            throw new CryptographicException("The text is shorter than its vector");
+        var vector = Convert.FromBase64String(text[..Math.Min(VectorText, text.Length)]);
+        if (vector.Length != VectorLength)
+            throw new CryptographicException("The text does not begin with a vector");
         using var aes = Aes.Create();
         aes.Key = key;
-        return Encoding.UTF8.GetString(
-            aes.DecryptCbc(Convert.FromBase64String(text[VectorText..]), Convert.FromBase64String(text[..VectorText]))
-        );
+        return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text[VectorText..]), vector));
     }
 }

@@ -43,7 +43,7 @@ public static class KorvexFileSystem
     public static Status ReadFile(string path, out string text)
     {
         string read = "";
-        var status = DoFileOp(() => read = File.ReadAllText(path), "Reading file: {0}", path);
+        var status = DoFileOp(() => read = SafeFile.ReadText(path), "Reading file: {0}", path);
         text = read;
         return status;
     }

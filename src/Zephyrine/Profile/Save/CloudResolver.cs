@@ -46,8 +46,8 @@ public sealed class CloudResolver(GameProfile profile)
 
     bool Join(string text)
     {
-        var copy = SaveReader.ReadText(text, fromCloud: true, out string failure);
-        _isNewer = SaveReader.IsNewer(failure);
+        var copy = SaveReader.ReadText(text, fromCloud: true, out var fault);
+        _isNewer = fault?.Condition == SaveCondition.Newer;
         if (copy is not null)
         {
             int runs = FTUEManager.Runs;
@@ -58,7 +58,7 @@ public sealed class CloudResolver(GameProfile profile)
             ZPPersistentData.Instance.SetPendingSerialize();
             return true;
         }
-        SaveReader.ReportFailure("CLOUD_" + failure);
+        SaveReader.ReportFailure("CLOUD_" + fault!.Text);
         profile.Keeper?.KeepForSupport(text);
         return false;
     }

@@ -18,13 +18,17 @@ public sealed class SaveFiles(string path)
     /// <summary>The newest first.</summary>
     public string[] Copies => [Temporary, Main, Spare];
 
+    /// <summary>Also when it is a link to a place that cannot be reached now.</summary>
+    public static bool IsThere(string copy) =>
+        File.Exists(copy) || new FileInfo(copy).LinkTarget is not null && !Directory.Exists(Path.GetDirectoryName(SafeFile.TargetOf(copy)));
+
     /// <summary>Runs on any thread. The text is on the disk when this returns; on an error the old copies stand.</summary>
     public void Write(string text)
     {
         SafeFile.Write(Temporary, Encoding.ASCII.GetBytes(CGZipUtil.GZipCompressString(text)));
         if (File.Exists(Main))
-            File.Move(Main, Spare, overwrite: true);
-        File.Move(Temporary, Main);
+            SafeFile.Move(Main, Spare);
+        SafeFile.Move(Temporary, Main);
     }
 
     /// <summary>Takes a copy that cannot be used out of the way, for support to look at.</summary>
@@ -35,7 +39,7 @@ public sealed class SaveFiles(string path)
             string place = $"{path}_corrupt{(number == 1 ? "" : number)}";
             if (File.Exists(place) && number < MostKeptAside)
                 continue;
-            File.Move(copy, place, overwrite: true);
+            SafeFile.Move(copy, place);
             return;
         }
     }

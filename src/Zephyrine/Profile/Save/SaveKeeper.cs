@@ -16,7 +16,16 @@ public sealed class SaveKeeper : IDisposable
         _restored = new(0, "存档已损坏", "已恢复到上一次保存的进度。", "好的", null),
         _lost = new(0, "存档无法读取", "损坏的存档已保留，请联系客服。", "好的", null),
         _noClaim = new(0, "进度不会保存", "游戏已在另一个窗口中运行，或存档文件夹无法写入。", "好的", null),
-        _newer = new(0, "存档来自更新的版本", "请更新游戏。存档已原样保留，在此之前的进度不会保存。", "好的", null);
+        _newer = new(0, "存档来自更新的版本", "请更新游戏。存档已原样保留，在此之前的进度不会保存。", "好的", null),
+        _closed =
+            new(
+                0,
+                "存档暂时打不开",
+                "请检查存档文件的权限和所在磁盘，再重新启动游戏。存档已原样保留，在此之前的进度不会保存。",
+                "好的",
+                null
+            ),
+        _unusable = new(0, "存档无法读取", "请更新游戏或联系客服。存档已原样保留，在此之前的进度不会保存。", "好的", null);
 
     readonly IPlayerAccount _account;
     readonly SaveFiles _files;
@@ -26,7 +35,7 @@ public sealed class SaveKeeper : IDisposable
     /// <summary>Held open while this game may write. A second window would write over what was played in the first.</summary>
     readonly FileStream? _claim;
     bool _toldDiskFull,
-        _isNewer;
+        _mayWrite;
 
     /// <param name="saved">Told how each write went, once it is done.</param>
     public SaveKeeper(string folder, IPlayerAccount account, Action<Status> saved)
@@ -98,10 +107,9 @@ public sealed class SaveKeeper : IDisposable
             ErrorHandler.Show(_diskFull);
         }
         var data = SaveReader.ReadNewest(_files, out var condition);
-        if (condition == SaveCondition.Newer)
+        if (condition is SaveCondition.Newer or SaveCondition.Closed)
         {
-            _isNewer = true;
-            ErrorHandler.Show(_newer);
+            ErrorHandler.Show(condition == SaveCondition.Newer ? _newer : _closed);
             return null;
         }
         var copy = data is null ? TakeServersCopy() : null;
@@ -112,7 +120,16 @@ public sealed class SaveKeeper : IDisposable
             SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
         _account.CloudLoadEventInfo?.Reset();
         _account.SaveRead(fromServer: copy is not null);
-        return TakeOlderCopy(data);
+        data = TakeOlderCopy(data);
+        _mayWrite = true;
+        return data;
+    }
+
+    /// <summary>The game cannot go on from what was read: it stays as it is, and the player hears of it.</summary>
+    public void Refuse()
+    {
+        _mayWrite = false;
+        ErrorHandler.Show(_unusable);
     }
 
     /// <summary>A device without a save that can be read goes on from the copy that the server has.</summary>
@@ -130,8 +147,8 @@ public sealed class SaveKeeper : IDisposable
             return data;
         if (data is { HasResolvedFileLocation: true })
             KorvexFileSystem.DeleteFile(path);
-        else if (SaveReader.ReadFile(path, out string failure) is not { } older)
-            SaveReader.ReportFailure("External_Main__" + failure);
+        else if (SaveReader.ReadFile(path, out var fault) is not { } older)
+            SaveReader.ReportFailure("External_Main__" + fault!.Text);
         else
         {
             if (data is null)
@@ -145,10 +162,10 @@ public sealed class SaveKeeper : IDisposable
 
     // Writing
 
-    /// <summary>Writes beside the running game. The dictionary must not change any more.</summary>
+    /// <summary>Writes beside the running game, unless the save of before has not been read to its end. The dictionary must not change any more.</summary>
     public void Write(Dict data)
     {
-        if (_claim is not null && !_isNewer)
+        if (_mayWrite)
             _writer.Write(data);
     }
 

@@ -10,7 +10,13 @@ public enum SaveCondition
 
     /// <summary>Made by a newer version of the game, which alone can read it.</summary>
     Newer,
+
+    /// <summary>The disk does not give it away at the moment.</summary>
+    Closed,
 }
+
+/// <summary>Why a copy of a save cannot be used. Only reports see the text.</summary>
+public sealed record SaveFault(SaveCondition Condition, string Text);
 
 /// <summary>Finds the newest copy of a save that is whole. Copies that nobody could use are put aside.</summary>
 public static class SaveReader
@@ -27,18 +33,15 @@ public static class SaveReader
         condition = SaveCondition.Whole;
         foreach (var (copy, name) in files.Copies.Zip(_names))
         {
-            if (!KorvexFileSystem.FileExists(copy))
+            if (!SaveFiles.IsThere(copy))
                 continue;
             KorvexLog.Log(GameProfile.LogChannel, "Reading GameProfile from {0}", copy);
-            if (ReadFile(copy, out string failure) is { } data)
+            if (ReadFile(copy, out var fault) is { } data)
                 return data;
-            ReportFailure(name + failure);
-            if (IsNewer(failure))
-            {
-                condition = SaveCondition.Newer;
+            ReportFailure(name + fault!.Text);
+            condition = fault.Condition;
+            if (condition != SaveCondition.Damaged)
                 return null;
-            }
-            condition = SaveCondition.Damaged;
             try
             {
                 files.PutAside(copy);
@@ -51,15 +54,19 @@ public static class SaveReader
         return null;
     }
 
-    public static GameProfileData? ReadFile(string path, out string failure)
+    public static GameProfileData? ReadFile(string path, out SaveFault? fault)
     {
+        bool isGivenAway = false;
         try
         {
-            return ReadText(CGZipUtil.GZipDecompressString(ReadPatiently(path)), fromCloud: false, out failure);
+            string packed = ReadPatiently(path);
+            isGivenAway = true;
+            return ReadText(CGZipUtil.GZipDecompressString(packed), fromCloud: false, out fault);
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or FormatException or InvalidDataException)
+        catch (Exception error)
         {
-            failure = "StreamReader__" + error.Message;
+            bool isDamaged = isGivenAway || error is InvalidDataException;
+            fault = new(isDamaged ? SaveCondition.Damaged : SaveCondition.Closed, "StreamReader__" + error.Message);
             return null;
         }
     }
@@ -71,7 +78,7 @@ public static class SaveReader
         {
             try
             {
-                return File.ReadAllText(path);
+                return SafeFile.ReadText(path);
             }
             catch (IOException) when (left > 1)
             {
@@ -81,33 +88,26 @@ public static class SaveReader
     }
 
     /// <summary>A record of its own, or null and what was wrong. The server's copies need no hash.</summary>
-    public static GameProfileData? ReadText(string text, bool fromCloud, out string failure)
+    public static GameProfileData? ReadText(string text, bool fromCloud, out SaveFault? fault)
     {
         string origin = fromCloud ? "Cloud_" : "";
-        if (text.Length == 0)
-            failure = "EmptyJsonString_" + origin;
-        else if (Json.Read(text) is not Dict wrapper)
-            failure = "NullLoadedData_" + origin;
-        else if (!fromCloud && !SaveLoad.Load(wrapper))
-            failure = "SaveLoadFailure_" + origin;
-        else
+        GameProfileData data = new();
+        try
         {
-            GameProfileData data = new();
-            try
-            {
-                failure = data.Read(wrapper.GetValueOrDefault(SaveLoad.DataDictKey) as Dict ?? []);
-            }
-            catch (Exception error)
-            {
-                failure = $"JsonDeserialize_{origin}_{error.Message}";
-            }
-            if (failure.Length == 0)
-                return data;
+            fault =
+                text.Length == 0 ? Damage("EmptyJsonString_")
+                : Json.Read(text) is not Dict wrapper ? Damage("NullLoadedData_")
+                : !fromCloud && !SaveLoad.Load(wrapper) ? Damage("SaveLoadFailure_")
+                : data.Read(wrapper.GetValueOrDefault(SaveLoad.DataDictKey) as Dict ?? []);
         }
-        return null;
-    }
+        catch (Exception error)
+        {
+            fault = new(SaveCondition.Damaged, $"JsonDeserialize_{origin}_{error.Message}");
+        }
+        return fault is null ? data : null;
 
-    public static bool IsNewer(string failure) => failure.StartsWith(GameProfileData.MadeByNewerGame, StringComparison.Ordinal);
+        SaveFault Damage(string text) => new(SaveCondition.Damaged, text + origin);
+    }
 
     public static void ReportFailure(string failure)
     {

@@ -8,12 +8,10 @@ namespace Zephyrine;
 /// </summary>
 public static class AccountRemoval
 {
-    const string LogChannel = "AccountRemoval",
-        MarkKey = "DeleteAccount";
+    const string MarkKey = "DeleteAccount";
 
     /// <summary>The program writes the log while all this happens; two starts later the last trace of this game has left it.</summary>
-    const string LogName = "log",
-        SettingsName = "settings.json";
+    static readonly string[] _kept = ["settings.json", "log.txt", "log-before.txt"];
 
     /// <summary>Where this installation finds its servers says nothing of the player.</summary>
     static readonly HashSet<string> _addresses =
@@ -56,27 +54,10 @@ public static class AccountRemoval
     {
         if (!IsDue || World.Current.DataFolder is not { } folder)
             return;
-        bool isWhole = true;
-        foreach (string entry in Directory.GetFileSystemEntries(folder))
-        {
-            string name = Path.GetFileName(entry);
-            if (name == SettingsName || name.StartsWith(LogName, StringComparison.Ordinal))
-                continue;
-            try
-            {
-                if (Directory.Exists(entry))
-                    Directory.Delete(entry, recursive: true);
-                else
-                    File.Delete(entry);
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                isWhole = false;
-                KorvexLog.Error(LogChannel, "{0} is not deleted yet, the next start tries again: {1}", name, error.Message);
-            }
-        }
+        bool isWhole = PlayerFiles.Delete(folder, _kept);
         // Otherwise a child could shake off the limit that its parents have set on this device.
         World.Current.Settings.Keep(PlayTime.Instance.HasWord ? [.. _addresses, PlayTime.SettingKey] : _addresses);
+        // The next start tries again.
         if (!isWhole)
             World.Current.Settings.Set(MarkKey, 1);
         World.Current.Settings.Save();

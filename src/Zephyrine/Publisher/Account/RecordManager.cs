@@ -166,11 +166,12 @@ public sealed class RecordManager : Component, IPlayerAccount
     {
         if (_choice is not null || _fetched.Version <= KnownVID)
             return;
-        if (SaveReader.ReadText(_fetched.Text, fromCloud: true, out string failure) is null)
+        if (SaveReader.ReadText(_fetched.Text, fromCloud: true, out var fault) is null)
         {
-            SaveReader.ReportFailure("CLOUD_" + failure);
+            SaveReader.ReportFailure("CLOUD_" + fault!.Text);
             // Only a newer game can read it, and nothing of this one may take its place.
-            if (_isNewer = SaveReader.IsNewer(failure))
+            _isNewer = fault.Condition == SaveCondition.Newer;
+            if (_isNewer)
                 return;
             GameProfile.SharedInstance.Keeper?.KeepForSupport(_fetched.Text);
             KnownVID = _fetched.Version;
