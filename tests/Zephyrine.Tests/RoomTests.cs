@@ -24,32 +24,57 @@ public partial class RoomTests
     /// <summary>Doors that everybody may knock at.</summary>
     static readonly string[] _doors = ["ZPWorldInfo", "ZPGlobals", "GameProfile"];
 
-    /// <summary>What a floor still uses of those above it. Each name that goes makes the house better; none should come.</summary>
+    /// <summary>What a room still uses of the floors above it. Each name that goes makes the house better; none should come.</summary>
     static readonly Dictionary<string, string> _upwards = new()
     {
         ["Core"] = """
-            ABTests CameraTransition CharacterManager ClassicItem DuplicateItemManager InputBlockType KorvexRateAppManager Menu ObjectiveProtoData
-            PlayerRank PlayerStats RegionChallengeTier UGUIFtueDialogWidget UGUIScrollableMessageDialog UICurrencyTweenWidget UIDialogWidget
-            UIForceUpdateWidget UIImageDialogWidget UIInputDialogWidget ZP2TutorialTrackPacing
+            ABTests CameraTransition CharacterManager ClassicItem DuplicateItemManager InputBlockType KorvexRateAppManager Menu
+            ObjectiveProtoData PlayerRank PlayerStats RegionChallengeTier UGUIFtueDialogWidget UGUIScrollableMessageDialog
+            UICurrencyTweenWidget UIDialogWidget UIForceUpdateWidget UIImageDialogWidget UIInputDialogWidget ZP2TutorialTrackPacing
             """,
         ["Config"] = """
-            ABTests AlertMessagePriority Alert_SocialPopup Alert_ZPCrossPromo AttachmentManager CharacterManager ChestManager CoinSet CoinSetCatalogue
-            CollectablesManager ConfigPostBoxVideo DealData DefaultLeaderboardData DeviceConfigManager DuplicateItemRewardData FTUEManager
-            FeatureKnobs HarmonyTutorialController HeadStarts HudThemeManager KorvexAdServiceInfo MailAttachment MailMessage MerchandiseData
-            OfferWallManager OfferwallReward PetManager PlayerServices ProductData RegionChallengeDownloadData RegionChallengeDownloadManager SaveLoad
-            StarRewardData StreakRewardData TrackSystem ZPEventNames ZPKorvexStoreManager ZPPersistentData
+            ABTests AlertMessagePriority Alert_SocialPopup Alert_ZPCrossPromo AttachmentManager CharacterManager ChestManager CoinSet
+            CoinSetCatalogue CollectablesManager ConfigPostBoxVideo DealData DefaultLeaderboardData DeviceConfigManager
+            DuplicateItemRewardData FTUEManager FeatureKnobs HarmonyTutorialController HeadStarts HudThemeManager KorvexAdServiceInfo
+            MailAttachment MailMessage MerchandiseData OfferWallManager OfferwallReward PetManager PlayerServices ProductData
+            RegionChallengeDownloadData RegionChallengeDownloadManager SaveLoad StarRewardData StreakRewardData TrackSystem ZPEventNames
+            ZPKorvexStoreManager ZPPersistentData
             """,
         ["Sound"] = """
             RunnerPowers ZPRunnerPawn
             """,
         ["Profile"] = """
-            AlertMessageType ClassicInterface ClassicVip CoinSetManager DeathTypes Flourish GainDialog GameStart GameStats IRegionCustomer
-            InputBlockType Kit ParentsDialog PowerEffectType RegionLoadType RegionManager RegionZoneInfo RewardLook ScoreCardDialog SponsorCard
-            StoreItemType TrackPiece TrackSystem TrackTrigger UGUIChallengeScreen UGUIRewardDialogWidget UGUIStoreScreen UGUITabType
-            UGUIWeeklyRewardsAdScreen UIDialogWidget UISimpleMessageMgr UIWatchAds ZP1_RecordManager ZPGameRunner ZPGameRunnerGameplay ZPRunnerPawn
-            ZipLine
+            GameStats IRegionCustomer RegionManager
             """,
-        ["Track"] = """
+        ["Privacy"] = """
+            Kit
+            """,
+        ["Platform"] = """
+            GameStats ScoreCardDialog StoreItemType UIDialogWidget
+            """,
+        ["Economy"] = """
+            ClassicVip RegionManager RewardLook StoreItemType TrackSystem UGUIRewardDialogWidget ZP1_RecordManager
+            """,
+        ["Collection"] = """
+            DeathTypes Kit TrackSystem ZPRunnerPawn
+            """,
+        ["Items"] = """
+            Flourish PowerEffectType RegionZoneInfo TrackPiece TrackTrigger ZPGameRunner ZPRunnerPawn ZipLine
+            """,
+        ["Progression"] = """
+            CoinSetManager GameStart GameStats RegionLoadType RegionManager RewardLook TrackSystem UGUIChallengeScreen
+            UGUIRewardDialogWidget ZPGameRunnerGameplay
+            """,
+        ["Store"] = """
+            GainDialog Kit RewardLook UGUIRewardDialogWidget
+            """,
+        ["Publisher"] = """
+            ClassicInterface GainDialog InputBlockType ParentsDialog StoreItemType UIDialogWidget UISimpleMessageMgr ZP1_RecordManager
+            """,
+        ["Ads"] = """
+            AlertMessageType Kit RegionManager SponsorCard UGUIRewardDialogWidget UGUIWeeklyRewardsAdScreen UIDialogWidget UIWatchAds
+            """,
+        ["Run"] = """
             HarmonyTutorialController HudThemeManager UGUIHUDTheme ZPLoadingSplashScreenManager
             """,
         ["Ui"] = """
@@ -80,26 +105,31 @@ public partial class RoomTests
         var sources = _floors
             .SelectMany(
                 (rooms, floor) =>
-                    rooms
-                        .SelectMany(room => Directory.GetFiles(Path.Combine(folder, room), "*.cs", SearchOption.AllDirectories))
-                        .Select(file =>
-                            (File: Path.GetRelativePath(folder, file), Floor: floor, Text: Silence().Replace(File.ReadAllText(file), ""))
-                        )
+                    from room in rooms
+                    from file in Directory.GetFiles(Path.Combine(folder, room), "*.cs", SearchOption.AllDirectories)
+                    select (
+                        Room: room,
+                        Floor: floor,
+                        File: Path.GetRelativePath(folder, file),
+                        Text: Silence().Replace(File.ReadAllText(file), "")
+                    )
             )
             .ToList();
         var homes = sources
             .SelectMany(static source => Declaration().Matches(source.Text).Select(type => (Name: type.Groups[1].Value, source.Floor)))
             .ToLookup(static type => type.Name, static type => type.Floor);
-        string faults = string.Join(
-            '\n',
+        var upwards = (
             from source in sources
             from name in Use().Matches(source.Text).Select(static use => use.Value).Distinct()
             where homes[name].Any() && homes[name].Min() > source.Floor && !_doors.Contains(name)
-            let floor = _floors[source.Floor][0]
-            where !_upwards.GetValueOrDefault(floor, "").Split((char[])[' ', '\n']).Contains(name)
-            select $"{source.File} uses {name}"
+            select (source.Room, Name: name, source.File)
+        ).ToList();
+        var allowed = _upwards.SelectMany(static room =>
+            room.Value.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Select(name => (Room: room.Key, Name: name))
         );
-        Assert.True(faults == "", faults);
+        Assert.Equal("", string.Join('\n', upwards.ExceptBy(allowed, static use => (use.Room, use.Name))));
+        // A name that nobody needs any more would let it come back.
+        Assert.Equal("", string.Join('\n', allowed.Except(upwards.Select(static use => (use.Room, use.Name)))));
     }
 
     [Fact]

@@ -55,12 +55,15 @@ static class Pages
                 Frame.Fill(8, 8, 8, 8),
                 Resources.Load<SceneObject>("Models/" + models[i])
             );
-        var tray = ExpandableButton.Create(canvas, Frame.At(Frame.BottomRight, -30, 30, 110, 110), "List");
+        var tray = ExpandableButton.Create(canvas, Frame.At(Frame.BottomRight, -30, 30, 110, 110), "List", "更多");
         foreach (
             var (icon, text) in ((string, string)[])[("Gear", "设置"), ("Trophy", "排行榜"), ("Mail", "邮件"), ("Information", "制作人员")]
         )
-            tray.Add(icon, text, static () => { });
-        ExpandableButton.Create(canvas, Frame.At(Frame.BottomLeft, 30, 30, 110, 110), "Bell").ShowBadge(120);
+            tray.AddMenu(text, icon, text, static () => { });
+        ExpandableButton
+            .Create(canvas, Frame.At(Frame.BottomLeft, 30, 30, 110, 110), "Bell", "公告")
+            .AddMenu("Mail", "Mail", "邮件", static () => { })
+            .News = 120;
         yield return Wait.Frame;
         tray.Show();
         yield return Wait.Seconds(0.4f);

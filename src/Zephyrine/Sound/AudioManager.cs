@@ -366,8 +366,10 @@ public sealed class AudioManager : Component
     public void Play(Noise noise, float volume = 1, float pitch = 0)
     {
         var source = noise is Noise.choose or Noise.milestone ? SoundEffects : Body;
+        // Drawn in silence too: with a seed, a game without sound is the same game.
+        float chance = World.Current.Random.NextSingle();
         if (IsEnabled)
-            PlayOnce(_noises[(int)noise].Live(), volume, pitch > 0 ? pitch : 0.94f + 0.12f * Random.Shared.NextSingle(), source);
+            PlayOnce(_noises[(int)noise].Live(), volume, pitch > 0 ? pitch : 0.94f + 0.12f * chance, source);
     }
 
     /// <summary>Something rushes past the runner.</summary>
@@ -532,7 +534,7 @@ public sealed class AudioManager : Component
         GameMusic = game ?? Resources.Load<Sound>(DefaultGameMusic);
         SecondGameMusic = secondGame;
         // Whoever runs once a day shall know both.
-        if (Random.Shared.Next(2) == 0)
+        if (World.Current.Random.Next(2) == 0)
             TurnGameMusic();
         if (MainMenuMusic is null)
             KorvexLog.Warn(LogChannel, "No Menu Music!!");

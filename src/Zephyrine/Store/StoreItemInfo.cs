@@ -194,6 +194,9 @@ public sealed class StoreItemInfo(ProductData product)
         && contents.Exists(static content => !content.IsConsumable)
         && contents.TrueForAll(content => content.IsConsumable || content.IsAlreadyRewarded(player));
 
+    /// <summary>There is something in it that this player does not have.</summary>
+    public bool IsWorthOffering(PlayerStats player) => !IsOwned(player) && !HasNothingNew(player);
+
     // What it costs: a deal may have a price of its own, or none
 
     DealData? Pricing => GetActiveDeal() is { } deal && (deal.Price.Length > 0 || deal.DealCostType == CostType.Free) ? deal : null;

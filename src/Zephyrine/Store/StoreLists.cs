@@ -67,9 +67,7 @@ public static class StoreLists
             item is { ProductData.IsEnabled: true, IsForSale: true }
             && item.ProductData.IsProductAvailableForVersion()
             && item.GetActiveDeal() is { DealType: DealDataType.Showcase }
-            && GameProfile.GetActiveUserData() is var player
-            && !item.IsOwned(player)
-            && !item.HasNothingNew(player)
+            && item.IsWorthOffering(GameProfile.GetActiveUserData())
         );
 
     /// <summary>What the title screen sells: first what the configuration chose for it, then offers that show themselves there.</summary>

@@ -39,9 +39,9 @@ public sealed class PreviewTests : IDisposable
         Resources.Put("Interface/Plates", new SpriteAtlas { Sprites = [.. plates.Select(name => new Sprite { Name = name, Left = 1 })] });
         var canvas = Canvas.Create("canvas").Object;
         int clicks = 0;
-        var tray = ExpandableButton.Create(canvas, Frame.At(Frame.BottomRight, -20, 20, 100, 100), "List");
+        var tray = ExpandableButton.Create(canvas, Frame.At(Frame.BottomRight, -20, 20, 100, 100), "List", "x");
         Kit.Button(canvas, "Button_Green", Frame.At(Frame.Top, 0, -20, 300, 100), clicked: () => clicks++);
-        var inside = tray.Add("Gear", "x", () => clicks += 10);
+        var inside = tray.AddMenu("x", "Gear", "x", () => clicks += 10);
         _world.Tick();
 
         Touch(new(300, -570));

@@ -5,7 +5,7 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
 {
     SceneObject _records = null!;
     Label[] _values = [];
-    Label _affordable = null!;
+    MenuButton _store = null!;
 
     protected override void Build(SceneObject content)
     {
@@ -23,7 +23,7 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         ];
         for (int i = 0; i < ways.Length; i++)
         {
-            var badge = MenuButton.Create(
+            var button = MenuButton.Create(
                 content,
                 Frame.At(Frame.Bottom, (i - 1.5f) * (MenuButton.Size + 20), 64, MenuButton.Size, MenuButton.Size),
                 ways[i].Text,
@@ -32,7 +32,7 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
                 ways[i].Clicked
             );
             if (i == 0)
-                _affordable = badge;
+                _store = button;
         }
     }
 
@@ -43,7 +43,7 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         _values[0].Text = $"{player.bestScore:#,0}分";
         _values[1].Text = $"{player.bestDistanceScore:#,0}米";
         _values[2].Text = $"{player.lifetimePlays:#,0}次";
-        Kit.SetBadge(_affordable, ZP1_RecordManager.Instance.GetAffordableUpgradeTypeCount());
+        _store.News = ZP1_RecordManager.Instance.GetAffordableUpgradeTypeCount();
         RealNameVerificationManager.Instance.CheckShiMing();
         ZP1_RecordManager.WritePlaceholderFile();
     }

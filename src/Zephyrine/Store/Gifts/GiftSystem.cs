@@ -73,9 +73,7 @@ public static class GiftSystem
         ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(product)
             is { ProductData: { IsEnabled: true, IsDealRequired: false } } item
         && item.IsForSale
-        && GameProfile.GetActiveUserData() is var player
-        && !item.IsOwned(player)
-        && !item.HasNothingNew(player);
+        && item.IsWorthOffering(GameProfile.GetActiveUserData());
 
     /// <summary>The pack whose turn it is on a screen, or null.</summary>
     public static StoreItemInfo? getNextProduct(GiftType giftType) => _screens.Value.GetValueOrDefault(giftType)?.GetNextProduct();

@@ -32,8 +32,7 @@ public static class DealPrompts
 
     static bool IsDue(StoreItemInfo item, DealData deal) =>
         item.GetActiveDeal() == deal
-        && !item.IsOwned(Player)
-        && !item.HasNothingNew(Player)
+        && item.IsWorthOffering(Player)
         && deal.ShouldShowPrompt
         && deal.HasShownPromptCount < deal.CanShowPromptCount
         && Time.LocalNow > deal.PromptShowAgainTime;

@@ -5,16 +5,12 @@ public sealed class NewsButtons : Component
 {
     /// <summary>Seconds between two looks at what waits.</summary>
     const float Interval = 1;
-    static readonly Color _done = Color.Hex("A0A0A0");
 
     DateTime _day;
-    Label _sign = null!,
+    MenuButton _sign = null!,
         _mail = null!,
         _board = null!,
         _missions = null!;
-
-    /// <summary>New things behind the buttons of the tray.</summary>
-    public int InTray { get; private set; }
 
     public static NewsButtons Create(SceneObject column, ExpandableButton tray, Frame frame)
     {
@@ -55,36 +51,30 @@ public sealed class NewsButtons : Component
         var calendar = SevenSignManager.GetInstance();
         int mail = MailManager.Instance.GetUnreadMailCount(),
             chests = MissionsManager.IsOpen ? MissionsManager.GetChestCount(GameProfile.GetActiveUserData()) : 0;
-        InTray = mail + chests;
         Show(_sign, calendar.IsInActivity, calendar.HasSign() ? 1 : 0);
         Show(_mail, true, mail);
         Show(_missions, MissionsManager.IsOpen, chests);
-        var player = GameProfile.GetActiveUserData();
-        var button = _missions.Object.Parent!.Parent!;
-        button.Find("Label")!.Get<Label>()!.Text = chests > 0 ? "任务" : $"{player.MissionKeyCount}/{MissionsManager.KeysRequired}";
-        // Nothing is left to do today, and nothing to open.
-        button.Get<Picture>()!.Tint = chests == 0 && MissionsManager.AreMissionsComplete(player) ? _done : Color.White;
         Show(_board, ZPAlertManager.IsNoticeBoardEnabled, UINoticeBoardWidget.News);
+        var player = GameProfile.GetActiveUserData();
+        _missions.Note = chests > 0 ? "" : $"{player.MissionKeyCount}/{MissionsManager.KeysRequired}";
+        // Nothing is left to do today, and nothing to open.
+        _missions.IsDone = chests == 0 && MissionsManager.AreMissionsComplete(player);
     }
 
-    static void Show(Label badge, bool isShown, int news)
-    {
-        badge.Object.Parent!.Parent!.Active = isShown;
-        Kit.SetBadge(badge, news);
-    }
+    static void Show(MenuButton button, bool isShown, int news) => (button.IsShown, button.News) = (isShown, news);
 
-    /// <summary>The title has opened: what waits may come by itself, once a player knows his way around. True when a message came whose end is told.</summary>
+    /// <summary>The title has opened: what waits may come by itself, once a player knows his way around.</summary>
     public static bool Offer()
     {
         var alerts = PlayerServices.Current.Alerts;
         if (!FTUEManager.HasCompletedAllFTUEModules())
             return false;
         if (!ZPAlertManager.IsNoticeBoardEnabled)
-            return !FeatureNews.TellWhatIsUnknown() && alerts.ShowAlertMessageOnTitleScreen();
+            return FeatureNews.TellWhatIsUnknown() || alerts.ShowAlertMessageOnTitleScreen();
         if (alerts.NoticeBoardAutoOpenedOnceOnLaunch || UINoticeBoardWidget.News == 0)
             return false;
         alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
         WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog());
-        return false;
+        return true;
     }
 }

@@ -87,14 +87,14 @@ public sealed class UGUIPostGameScreen : ZPMenu
             return;
         }
         SceneObject? note = null;
-        Label badge = null!;
-        badge = MenuButton.Create(page, place, "Feature", feature.Icon, opened.ButtonName ?? feature.Title, () =>
+        MenuButton button = null!;
+        button = MenuButton.Create(page, place, "Feature", feature.Icon, opened.ButtonName ?? feature.Title, () =>
         {
-            Kit.SetBadge(badge, 0);
+            button.News = 0;
             note?.Destroy();
             feature.Go();
         });
-        Kit.SetBadge(badge, 1);
+        button.News = 1;
         if (opened.TooltipMessage is not { Length: > 0 } message)
             return;
         note = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 226, 186, 246, 92), "Tooltip").Object;
@@ -205,13 +205,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         if (view != _stats || _hasReachedEnd)
             return;
         _hasReachedEnd = true;
-        Reimbursements.CheckForReimbursements();
-        DealPrompts.ProcessDealAvailablePrompt();
-        bool isTold = FeatureNews.Tell(Info) || PostGamePrompts.Offer(Info);
-        if (!isTold || ConfigData.Latest<AdsConfigData>().ShowAdsOnPostGamePopups)
-            Interstitials.ShowAfterRun();
-        if (!isTold)
-            WorldInfo.UISystemController?.ShowAskForReviewDialog();
+        Homecoming.AfterRun();
         OfferMap();
     }
 

@@ -38,6 +38,20 @@ public sealed class UGUIWinBackDialogWidget : Dialog
         );
     }
 
+    public static void Open() => WorldInfo.UISystemController?.Show<UGUIWinBackDialogWidget>(dialog => dialog.ShowDilaog());
+
+    /// <summary>Gifts for having been away are given, and shown once by themselves.</summary>
+    public static void Greet()
+    {
+        WinBackManager.AwardWinBackRewards();
+        var player = GameProfile.GetActiveUserData();
+        if (!player.ShowWBRewardsOnLaunch)
+            return;
+        player.ShowWBRewardsOnLaunch = false;
+        if (player.WBRewardsAvailable.Count > 0)
+            Open();
+    }
+
     public void ShowDilaog()
     {
         var player = GameProfile.GetActiveUserData();

@@ -7,7 +7,7 @@ public sealed class WinBackPlate : Component
 
     public static WinBackPlate Create(SceneObject parent, Frame frame)
     {
-        var plate = Kit.Button(parent, "Plate_Counter", frame, clicked: Open, name: "WinBack").Object;
+        var plate = Kit.Button(parent, "Plate_Counter", frame, clicked: UGUIWinBackDialogWidget.Open, name: "WinBack").Object;
         Kit.Picture(plate, "Gift", Frame.At(Frame.Left, 8, 2, 46, 46));
         return plate.Add(
             new WinBackPlate
@@ -17,21 +17,11 @@ public sealed class WinBackPlate : Component
         );
     }
 
-    static void Open() => WorldInfo.UISystemController?.Show<UGUIWinBackDialogWidget>(dialog => dialog.ShowDilaog());
-
-    /// <summary>The title has opened: gifts are given, shown once by themselves, and counted down.</summary>
     public void Refresh()
     {
-        WinBackManager.AwardWinBackRewards();
         var longest = WinBackManager.GetHighestTimedReward();
         Object.Active = longest is not null;
         if (longest is not null)
             _timer.StartCountdownTimer(WinBackManager.GetEnd(longest), DateTimeKind.Local, Refresh);
-        var player = GameProfile.GetActiveUserData();
-        if (!player.ShowWBRewardsOnLaunch)
-            return;
-        player.ShowWBRewardsOnLaunch = false;
-        if (player.WBRewardsAvailable.Count > 0)
-            Open();
     }
 }

@@ -7,17 +7,13 @@ public sealed class UGUISettingsScreen : ZPMenu
     const float RowHeight = 74,
         CardWidth = 640,
         ControlWidth = 330,
-        DetailsWidth = 100;
+        DetailsWidth = 100,
+        AboutHeight = 318;
 
-    Slider _music = null!,
-        _sound = null!;
-    Toggle _tutorials = null!,
-        _explanations = null!,
-        _signIn = null!;
-    VisualQualityPicker _quality = null!;
-    Button _privacy = null!,
-        _parents = null!,
-        _harmony = null!;
+    /// <summary>What the rows do to show the stored values.</summary>
+    readonly List<Action> _rows = [];
+    SceneObject _card = null!;
+    Button _privacy = null!;
     Label _number = null!;
 
     static GameProfileData Data => GameProfile.SharedInstance.ProfileData;
@@ -26,26 +22,95 @@ public sealed class UGUISettingsScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, -ZPMenu.BarHeight - 30, CardWidth, 100), "Card").Object;
-        card.Add(
+        var list = Kit.List(
+            page,
+            Frame.Fill((720 - CardWidth) / 2, AboutHeight + 56, (720 - CardWidth) / 2, BarHeight + 20),
+            new Layout { Widens = true, Align = Frame.Top }
+        );
+        _card = Kit.Picture(list.Content!.Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, CardWidth, 100), "Card").Object;
+        _card.Add(
             new Layout
             {
                 Left = 36,
                 Right = 36,
-                Top = 30,
-                Bottom = 30,
+                Top = 26,
+                Bottom = 26,
                 FitsHeight = true,
                 Widens = true,
             }
         );
-        var right = Frame.At(Frame.Right, 0, 0, ControlWidth, 36);
-        var switchPlace = Frame.At(Frame.Right, 0, 0, 118, 62);
-        _music = Kit.Slider(Row("音乐"), right, 0, ZPPersistentData.SetMusicVolume);
-        _sound = Kit.Slider(Row("音效"), right, 0, ZPPersistentData.SetSoundVolume);
-        var quality = Row("视觉质量");
-        _quality = VisualQualityPicker.Create(quality, Frame.At(Frame.Right, -DetailsWidth - 14, 0, ControlWidth - DetailsWidth - 14, 60));
+        Volume("音乐", static () => Data.MusicVolume, ZPPersistentData.SetMusicVolume);
+        Volume("音效", static () => Data.SoundVolume, ZPPersistentData.SetSoundVolume);
+        AddQuality();
+        Switch("教程", static () => Data.ShowTutorial, OnTutorialsSwitched);
+        Switch(
+            "新手提示",
+            static () => Data.ShowFTUEMessages,
+            FTUEManager.ShowTutorialMessaages,
+            static () => FTUEManager.CanShowFTUE && ConfigData.Latest<ScreenBasedFTUEConfigData>().IsEnabled
+        );
+        Switch(
+            "记录成绩",
+            static () => KorvexGameServicesManager.IsSignedIn,
+            OnSignInSwitched,
+            static () => KorvexGameServicesManager.IsGameServiceAvailable
+        );
+        Way(
+            "家长守护",
+            "ParentMode",
+            static () => RealNameVerificationManager.Instance.ShowParentModeDialog(),
+            static () => SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.ParentMode)
+        );
+        Way(
+            "体感操控",
+            "Harmony",
+            static () => WorldInfo.UISystemController?.PushMenu("FE_Harmony"),
+            static () => HarmonyTutorialController.IsHarmonyEnabled && HeadphoneInput.Instance.IsDeviceMotionAvailable()
+        );
+        BackupRow.Create(_card, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
+        BuildAbout(Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Bottom, 0, 40, CardWidth, AboutHeight), "About").Object);
+    }
+
+    SceneObject Row(string name)
+    {
+        var row = Kit.Node(_card, name, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
+        Kit.Text(row, name, Frame.At(Frame.Left, 6, 0, 210, 60), 38, Kit.Quiet, Frame.Left);
+        return row;
+    }
+
+    void Volume(string name, Func<float> stored, Action<float> changed)
+    {
+        var slider = Kit.Slider(Row(name), Frame.At(Frame.Right, 0, 0, ControlWidth, 36), 0, changed);
+        _rows.Add(() => slider.SetQuietly(stored()));
+    }
+
+    /// <param name="isOffered">Without it, everybody has the row.</param>
+    void Switch(string name, Func<bool> stored, Action<bool> changed, Func<bool>? isOffered = null)
+    {
+        var row = Row(name);
+        var toggle = Kit.Switch(row, Frame.At(Frame.Right, 0, 0, 118, 62), true, changed);
+        _rows.Add(() =>
+        {
+            toggle.SetQuietly(stored());
+            row.Active = isOffered?.Invoke() != false;
+        });
+    }
+
+    /// <summary>Leads to a page of its own.</summary>
+    void Way(string text, string name, Action clicked, Func<bool> isOffered)
+    {
+        var row = Row(text);
+        Kit.Button(row, "Button_Wood", Frame.At(Frame.Right, 0, 0, 180, 72), "查看", size: 36, clicked: clicked, name: name);
+        _rows.Add(() => row.Active = isOffered());
+    }
+
+    void AddQuality()
+    {
+        var row = Row("视觉质量");
+        var picker = VisualQualityPicker.Create(row, Frame.At(Frame.Right, -DetailsWidth - 14, 0, ControlWidth - DetailsWidth - 14, 60));
+        _rows.Add(picker.ShowStored);
         Kit.Button(
-            quality,
+            row,
             "Button_Wood",
             Frame.At(Frame.Right, 0, 0, DetailsWidth, 66),
             "细节",
@@ -53,36 +118,6 @@ public sealed class UGUISettingsScreen : ZPMenu
             clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_GraphicsSettings"),
             name: "Details"
         );
-        _tutorials = Kit.Switch(Row("教程"), switchPlace, true, OnTutorialsSwitched);
-        _explanations = Kit.Switch(Row("新手提示"), switchPlace, true, FTUEManager.ShowTutorialMessaages);
-        _signIn = Kit.Switch(Row("记录成绩"), switchPlace, true, OnSignInSwitched);
-        _parents = Kit.Button(
-            Row("家长守护"),
-            "Button_Wood",
-            Frame.At(Frame.Right, 0, 0, 180, 72),
-            "查看",
-            size: 36,
-            clicked: RealNameVerificationManager.Instance.ShowParentModeDialog,
-            name: "ParentMode"
-        );
-        _harmony = Kit.Button(
-            Row("体感操控"),
-            "Button_Wood",
-            Frame.At(Frame.Right, 0, 0, 180, 72),
-            "查看",
-            size: 36,
-            name: "Harmony",
-            clicked: static () => WorldInfo.UISystemController?.PushMenu("FE_Harmony")
-        );
-        BackupRow.Create(card, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
-        BuildAbout(Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Bottom, 0, 40, CardWidth, 318), "About").Object);
-
-        SceneObject Row(string name)
-        {
-            var row = Kit.Node(card, name, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
-            Kit.Text(row, name, Frame.At(Frame.Left, 6, 0, 210, 60), 38, Kit.Quiet, Frame.Left);
-            return row;
-        }
     }
 
     /// <summary>What the game is, who made it, and what it may know of the player.</summary>
@@ -120,28 +155,22 @@ public sealed class UGUISettingsScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
-        _music.SetQuietly(Data.MusicVolume);
-        _sound.SetQuietly(Data.SoundVolume);
-        _tutorials.SetQuietly(Data.ShowTutorial);
-        _explanations.SetQuietly(Data.ShowFTUEMessages);
-        _explanations.Object.Parent!.Active = FTUEManager.CanShowFTUE && ConfigData.Latest<ScreenBasedFTUEConfigData>().IsEnabled;
-        _signIn.SetQuietly(KorvexGameServicesManager.IsSignedIn);
-        _signIn.Object.Parent!.Active = KorvexGameServicesManager.IsGameServiceAvailable;
-        _quality.ShowStored();
         _number.Text = $"跑号: {RecordManager.Instance.UserId}";
         _privacy.Object.Active = PrivacyManager.CanReconsent;
-        _harmony.Object.Parent!.Active = HarmonyTutorialController.IsHarmonyEnabled;
-        ShowSwitched();
+        ShowRows();
+    }
+
+    void ShowRows()
+    {
+        foreach (var row in _rows)
+            row();
     }
 
     protected override void Enabled() => SwitchStateContralData.Instance.SwitchOnChangeEvent += OnSwitched;
 
     protected override void Disabled() => SwitchStateContralData.Instance.SwitchOnChangeEvent -= OnSwitched;
 
-    void OnSwitched(SwitchStateContralData.SwitchState type, bool isOn) => ShowSwitched();
-
-    void ShowSwitched() =>
-        _parents.Object.Parent!.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.ParentMode);
+    void OnSwitched(SwitchStateContralData.SwitchState type, bool isOn) => ShowRows();
 
     /// <summary>Where the law is strictest, a change must reach the server that was told of the first answers.</summary>
     static void OnPrivacySettingsButtonClicked()

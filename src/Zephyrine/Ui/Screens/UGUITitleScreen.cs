@@ -5,7 +5,6 @@ namespace Zephyrine;
 public sealed class UGUITitleScreen : ZPMenu
 {
     const float SecondsToApproach = 1.1f;
-    const int SecondsAfterWelcome = 120;
 
     /// <summary>Beside the runner, his pet and the idol stand four buttons at most on each side.</summary>
     const float SideTop = -352,
@@ -28,7 +27,7 @@ public sealed class UGUITitleScreen : ZPMenu
     NewsButtons _news = null!;
     ExpandableButton _more = null!;
     OfferButton _offer = null!;
-    Label _watchAds = null!,
+    MenuButton _watchAds = null!,
         _weekly = null!,
         _boost = null!,
         _scrolls = null!;
@@ -73,7 +72,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _directory = UIMenuDirectoryWidget.Create(bottom, Frame.At(Frame.Bottom, 0, 34, 680, 120));
 
         // Last, so that its tray opens before everything else.
-        _more = ExpandableButton.Create(last, Frame.At(Frame.TopRight, -SideEdge, SideTop, SideSize, SideSize), "List", text: "更多");
+        _more = ExpandableButton.Create(last, Frame.At(Frame.TopRight, -SideEdge, SideTop, SideSize, SideSize), "List", "更多");
         _news = NewsButtons.Create(leftColumn, _more, button);
         AddMenu("UGUICoinSet", "Icon_Coin", "金币");
         _scrolls = AddMenu("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴");
@@ -88,7 +87,7 @@ public sealed class UGUITitleScreen : ZPMenu
             column.Add(new Layout { Gap = new(0, SideStep - SideSize), Align = Frame.Top });
             return column;
         }
-        Label AddMenu(string menu, string icon, string text) =>
+        MenuButton AddMenu(string menu, string icon, string text) =>
             _more.AddMenu(menu, icon, text, () => WorldInfo.UISystemController?.PushMenu(menu));
     }
 
@@ -105,35 +104,25 @@ public sealed class UGUITitleScreen : ZPMenu
     /// <summary>Prizes for watching are there only as long as one can be won, and the shop for scrolls once there are some.</summary>
     void UpdateSideButtons()
     {
-        _scrolls.Object.Parent!.Parent!.Active = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
-        int scrolls = ScrollPage.CountNews();
-        Kit.SetBadge(_scrolls, scrolls);
+        (_scrolls.IsShown, _scrolls.News) = (ScrollsManager.IsScrollsEnabled(CheckFTUE: true), ScrollPage.CountNews());
         bool hasRun = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) > 0;
         _directory.ShowFreeMap(hasRun);
-        Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
         _offer.Refresh();
         if (!hasRun)
             _offer.Object.Active = false;
-        int more =
-            (_scrolls.Object.Parent.Parent.Active ? scrolls : 0)
-            + Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0)
-            + Show(
-                _boost,
-                RewardedAdManager.IsBoostOn,
-                RewardedAdManager.IsBoosted ? 0 : 1,
-                RewardedAdManager.IsBoosted || GameProfile.GetActiveUserData().IsAdRemovalPurchased()
-            );
-        _boost.Object.Parent!.Parent!.Below<Label>()!.Text = RewardedAdManager.IsBoosted ? RewardedAdManager.GetHUDBannerLabel() : "Boost";
+        Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
+        Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0);
+        Show(
+            _boost,
+            RewardedAdManager.IsBoostOn,
+            RewardedAdManager.IsBoosted ? 0 : 1,
+            RewardedAdManager.IsBoosted || GameProfile.GetActiveUserData().IsAdRemovalPurchased()
+        );
+        _boost.Text = RewardedAdManager.IsBoosted ? RewardedAdManager.GetHUDBannerLabel() : "Boost";
         _more.Object.Area!.Position = new(-SideEdge, SideTop - SideStep * _rightColumn.Children.Count(static button => button.Active));
-        _more.ShowBadge(more + _news.InTray);
 
-        int Show(Label badge, bool isOffered, int news, bool needsNoVideo = false)
-        {
-            bool isShown = badge.Object.Parent!.Parent!.Active =
-                hasRun && isOffered && (needsNoVideo || AdManager.IsAdAvailable(AdType.Video));
-            Kit.SetBadge(badge, news);
-            return isShown ? news : 0;
-        }
+        void Show(MenuButton button, bool isOffered, int news, bool needsNoVideo = false) =>
+            (button.IsShown, button.News) = (hasRun && isOffered && (needsNoVideo || AdManager.IsAdAvailable(AdType.Video)), news);
     }
 
     public override void OnActive()
@@ -142,49 +131,24 @@ public sealed class UGUITitleScreen : ZPMenu
         if (!_wasSeen)
             Reports.Send("HomePage", ("homeUI", ""));
         _wasSeen = true;
-        SilentGiveAway.Grant(GameProfile.GetActiveUserData());
+        Homecoming.ToTitle();
+        Alerts.OnAlertsFinishedEvent -= Homecoming.AfterMessages;
+        Alerts.OnAlertsFinishedEvent += Homecoming.AfterMessages;
         _player.Refresh();
         _daily.Refresh();
-        _totem.Refresh();
-        UpdateSideButtons();
-        RecordManager.Instance.CheckNVXDialog();
+        _totem.ShowToday();
         _winBack.Refresh();
         _directory.Refresh();
-        WeeklyFeaturedRewardManager.ClaimRewards();
-        OfferWallManager.Instance.AskForRewards();
-        UGUIRewardDialogWidget.Open(
-            "Duplicate Items Found",
-            DuplicateItemManager.ProcessRewardsForDuplicateItems(GameProfile.GetActiveUserData())
-        );
-        ZPWorldInfo.RegionChallengeMgr.Refresh();
-        RegionChallengeAlerts.Check();
-        ChallengeReminders.Check();
-        PotionGift.Remind();
+        UpdateSideButtons();
         _challenge.Ended = () => _hasSettled = false;
         _challenge.SetRegionChallengeButtonState();
         _hasSettled = false;
-        DealPrompts.TellOfNewDeals();
-        // One thing at a time: whoever wants to run is not kept by news, and the rest comes with the next visit.
-        bool hadBoard = Alerts.NoticeBoardAutoOpenedOnceOnLaunch;
-        if (UIWelcomeScreen.Offer())
-            Alerts.StartOneTimeCooldown(new(SecondsAfterWelcome));
-        else if (NewsButtons.Offer())
-            Alerts.OnAlertsFinishedEvent += OfferMore;
-        else if (Alerts.NoticeBoardAutoOpenedOnceOnLaunch == hadBoard)
-            OfferMore();
     }
 
     public override void OnInactive()
     {
         base.OnInactive();
-        Alerts.OnAlertsFinishedEvent -= OfferMore;
-    }
-
-    /// <summary>Whoever has read what there is to say may be shown what there is to buy.</summary>
-    void OfferMore()
-    {
-        Alerts.OnAlertsFinishedEvent -= OfferMore;
-        UIPromotionsDialogWidget.Offer();
+        Alerts.OnAlertsFinishedEvent -= Homecoming.AfterMessages;
     }
 
     public override void OnBackButtonPressed()

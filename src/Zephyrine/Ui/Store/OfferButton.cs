@@ -6,7 +6,7 @@ namespace Zephyrine;
 public sealed class OfferButton : Component
 {
     GiftType _screen;
-    Label _text = null!;
+    MenuButton _button = null!;
     StoreItemInfo? _item;
     PromotionsBundleConfigData? _bundle;
     float _since;
@@ -21,12 +21,8 @@ public sealed class OfferButton : Component
     }
 
     /// <summary>Lets a button that stands already make the offer.</summary>
-    /// <param name="badge">Of the button.</param>
-    public static OfferButton Over(Label badge, GiftType screen)
-    {
-        var button = badge.Object.Parent!.Parent!;
-        return button.Add(new OfferButton { _screen = screen, _text = button.Find("Label")!.Get<Label>()! });
-    }
+    public static OfferButton Over(MenuButton button, GiftType screen) =>
+        button.Object.Add(new OfferButton { _screen = screen, _button = button });
 
     /// <summary>Chooses anew: on the title what the store shows there or the season praises, and then the packs of the screen.</summary>
     public void Refresh()
@@ -46,7 +42,7 @@ public sealed class OfferButton : Component
             _bundle is { } bundle && KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate)
                 ? bundle.GetRemainingTime()
                 : _item?.GetActiveDeal()?.TimeLeft ?? TimeSpan.Zero;
-        _text.Text = left > TimeSpan.Zero ? KorvexDateTimeHelper.GetCountDownString(left) : "礼包";
+        _button.Note = left > TimeSpan.Zero ? KorvexDateTimeHelper.GetCountDownString(left) : "";
     }
 
     protected override void Update()

@@ -41,12 +41,13 @@ public sealed class UIPromotionsDialogWidget : Dialog
     }
 
     /// <summary>At most once after each start of the game, when there is something new to praise to somebody who knows the store.</summary>
-    public static void Offer()
+    public static bool Offer()
     {
         if (_wasOffered.Value || !FTUEManager.HasCompletedAllFTUEModules() || !Promotions.HasNews)
-            return;
+            return false;
         _wasOffered.Value = true;
         Open();
+        return true;
     }
 
     public static void Open()

@@ -28,17 +28,22 @@ public sealed class DailyPlate : Component
         return daily;
     }
 
-    /// <summary>Begins a new day if there is one. Hidden until the challenges are open to the player.</summary>
+    /// <summary>Hidden until the challenges are open to the player.</summary>
     public void Refresh()
     {
         var player = GameProfile.GetActiveUserData();
-        UGUIRewardDialogWidget.Open("Daily Challenge Rewards", NewDailyChallengeManager.RefillAwardedActiveChallenges(player));
-        ChallengeManager.UpdateFriendChallenges(player);
         Object.Active = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
         if (!Object.Active)
             return;
         for (int i = 0; i < Stars; i++)
             _stars[i].Tint = i < player.ChallengeStarCount ? Color.White : _missing;
-        Object.Find("Next")!.Get<UGUIDigitalCountdownTimer>()!.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, Refresh);
+        Object
+            .Find("Next")!
+            .Get<UGUIDigitalCountdownTimer>()!
+            .StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, () =>
+            {
+                Homecoming.BeginDay();
+                Refresh();
+            });
     }
 }

@@ -14,11 +14,10 @@ public sealed class ExpandableButton : Component
 
     SceneObject _blocker = null!;
     Mask _mask = null!;
-    Label _badge = null!;
+    MenuButton _button = null!;
     SpriteIterator _icon = null!;
     List<Sprite?> _newIcons = [];
     Tween? _tween;
-    int _news;
 
     /// <summary>Put the buttons of the tray here, at any time.</summary>
     public SceneObject Tray { get; private set; } = null!;
@@ -28,31 +27,20 @@ public sealed class ExpandableButton : Component
     [Live]
     public Action<bool>? Expanded;
 
-    public static ExpandableButton Create(
-        SceneObject parent,
-        Frame frame,
-        string icon,
-        string plate = "Button_Wood",
-        string name = "More",
-        string text = ""
-    )
+    public static ExpandableButton Create(SceneObject parent, Frame frame, string icon, string text)
     {
-        var node = Kit.Node(parent, name, frame);
-        var made = node.Add<ExpandableButton>();
-        made.Build(Frame.At(Frame.Middle, 0, 0, frame.Growth.X, frame.Growth.Y), icon, plate, text);
+        var made = Kit.Node(parent, "More", frame).Add<ExpandableButton>();
+        made.Build(Frame.At(Frame.Middle, 0, 0, frame.Growth.X, frame.Growth.Y), icon, text);
         return made;
     }
 
-    void Build(Frame whole, string icon, string plate, string text)
+    void Build(Frame whole, string icon, string text)
     {
         _blocker = Kit.Node(Object, "Blocker", Frame.At(Frame.Middle, 0, 0, Everywhere, Everywhere));
         _blocker.Add(new Shade { Tint = Color.Clear });
         _blocker.Add(new Button { Clicked = Hide, Shrinks = false });
-        if (text.Length > 0)
-            _badge = MenuButton.Create(Object, whole, "Main", icon, text, Toggle);
-        else
-            _badge = Kit.Badge(Kit.Button(Object, plate, whole, icon: icon, clicked: Toggle, name: "Main").Object);
-        _icon = Object.Find("Main")!.Find("Icon")!.Add(new SpriteIterator { DefaultSprite = Kit.Sprite(icon) });
+        _button = MenuButton.Create(Object, whole, "Main", icon, text, Toggle);
+        _icon = _button.Icon.Object.Add(new SpriteIterator { DefaultSprite = _button.Icon.Sprite });
         var window = Kit.Node(
             Object,
             "Window",
@@ -78,46 +66,33 @@ public sealed class ExpandableButton : Component
         _blocker.Active = window.Active = false;
     }
 
-    /// <summary>A button that leads to a menu, in the tray. It answers its badge.</summary>
-    public Label AddMenu(string name, string icon, string text, Action clicked) =>
+    /// <summary>A button that leads to a menu, in the tray.</summary>
+    public MenuButton AddMenu(string name, string icon, string text, Action clicked) =>
         MenuButton.Create(Tray, Frame.At(Frame.Middle, 0, 0, CellSize, CellSize), name, icon, text, () =>
         {
             Hide();
             clicked();
         });
 
-    /// <summary>A button in the tray.</summary>
-    public Button Add(string icon, string text, Action clicked)
+    /// <summary>While the tray is closed, its button tells how much is new inside, and the icons of that take turns on it.</summary>
+    protected override void Update()
     {
-        var button = Kit.Button(
-            Tray,
-            "Card_Wood",
-            Frame.At(Frame.Middle, 0, 0, CellSize, CellSize),
-            clicked: () =>
-            {
-                Hide();
-                clicked();
-            },
-            name: text
-        );
-        Kit.Picture(button.Object, icon, Frame.At(Frame.Middle, 0, 14, 72, 72), "Icon");
-        Kit.Text(button.Object, text, Frame.Below(34, 12, 6), 26, Kit.Pale);
-        return button;
-    }
-
-    /// <summary>How much is new in the tray; shown while it is closed.</summary>
-    public void ShowBadge(int count)
-    {
-        Kit.SetBadge(_badge, IsExpanded ? 0 : _news = count);
+        int news = 0;
+        for (int i = 0; i < Tray.Children.Count && !IsExpanded; i++)
+            if (Tray.Children[i].Get<MenuButton>() is { IsShown: true } button)
+                news += button.News;
+        if (news == _button.News)
+            return;
+        _button.News = news;
         ShowNewIcons();
     }
 
-    /// <summary>While the tray is closed, the icons of what is new in it take turns on its button.</summary>
     void ShowNewIcons()
     {
         var icons = Tray
-            .Children.Where(static button => button is { Active: true } && button.Find("Badge") is { Active: true })
-            .Select(static button => button.Find("Icon")!.Get<Picture>()!.Sprite)
+            .Children.Select(static button => button.Get<MenuButton>())
+            .Where(static button => button is { IsShown: true, News: > 0 })
+            .Select(static button => button!.Icon.Sprite)
             .ToList();
         if (IsExpanded || icons.Count == 0)
             _icon.ClearAll();
@@ -154,8 +129,6 @@ public sealed class ExpandableButton : Component
         if (open)
             Object.SiblingIndex = int.MaxValue;
         Arranger.ArrangeBelow(window);
-        Kit.SetBadge(_badge, open ? 0 : _news);
-        ShowNewIcons();
         float high = window.Area!.Size.Y;
         _tween?.Kill();
         _tween = Tween

@@ -31,13 +31,6 @@ public sealed class TotemPlate : Component
         );
     }
 
-    /// <summary>Begins a new day if there is one.</summary>
-    public void Refresh()
-    {
-        DailyCollectablesManager.Instance.RefreshDailyCollectables();
-        ShowToday();
-    }
-
     /// <summary>Hidden until totems are open to the player.</summary>
     public void ShowToday()
     {

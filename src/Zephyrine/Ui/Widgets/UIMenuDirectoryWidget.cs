@@ -29,9 +29,9 @@ public sealed class UIMenuDirectoryWidget : Component
                 Align = Frame.Middle,
             }
         );
-        Dictionary<string, Label> badges = [];
+        Dictionary<string, MenuButton> buttons = [];
         foreach (var way in _ways)
-            badges[way.Menu] = MenuButton.Create(
+            buttons[way.Menu] = MenuButton.Create(
                 row,
                 Frame.At(Frame.Middle, 0, 0, MenuButton.Size, MenuButton.Size),
                 way.Menu,
@@ -39,9 +39,8 @@ public sealed class UIMenuDirectoryWidget : Component
                 way.Text,
                 () => Go(way)
             );
-        var map = badges["FE_RegionSelect"].Object.Parent!.Parent!;
         var free = Kit.Button(
-            map,
+            buttons["FE_RegionSelect"].Object,
             "Button_Blue",
             Frame.At(Frame.Top, 0, 34, 128, 46),
             "免费跑",
@@ -50,7 +49,7 @@ public sealed class UIMenuDirectoryWidget : Component
             name: "RewardedMap"
         );
         free.Object.Active = false;
-        return row.Add(new UIMenuDirectoryWidget { _badges = badges, _free = free.Object });
+        return row.Add(new UIMenuDirectoryWidget { _buttons = buttons, _free = free.Object });
     }
 
     static void OpenFreeMap()
@@ -68,7 +67,7 @@ public sealed class UIMenuDirectoryWidget : Component
             WorldInfo.UISystemController?.PushMenu(way.Menu);
     }
 
-    Dictionary<string, Label> _badges = null!;
+    Dictionary<string, MenuButton> _buttons = null!;
     SceneObject _free = null!;
 
     /// <summary>Points to the region that a video opens.</summary>
@@ -82,14 +81,13 @@ public sealed class UIMenuDirectoryWidget : Component
     {
         var player = GameProfile.GetActiveUserData();
         foreach (var way in _ways)
-            _badges[way.Menu].Object.Parent!.Parent!.Get<Button>()!.IsInteractable = !FTUEManager.IsShut(way.Knob);
-        if (_badges.TryGetValue("FE_Store", out var store))
-            Kit.SetBadge(store, ZPKorvexStoreManager.Instance.CountNews() + player.GetBadgeCountForArtifacts());
-        int limited = CharacterManager.SharedInstance.GetNumUnpurchasedSpecialCharacters();
-        if (_badges.TryGetValue("FE_CharacterSelect", out var characters))
-            Kit.SetBadge(characters, player.GetNumCharactersCanUnlock() + limited + player.GetBadgeCountForAttachments());
-        if (_badges.TryGetValue("FE_Challenges", out var challenges))
-            Kit.SetBadge(challenges, FTUEManager.IsShut(FeatureKnobs.DailyChallenges) ? 0 : CountChallenges(player));
+            _buttons[way.Menu].IsOpen = !FTUEManager.IsShut(way.Knob);
+        _buttons["FE_Store"].News = ZPKorvexStoreManager.Instance.CountNews() + player.GetBadgeCountForArtifacts();
+        _buttons["FE_CharacterSelect"].News =
+            player.GetNumCharactersCanUnlock()
+            + CharacterManager.SharedInstance.GetNumUnpurchasedSpecialCharacters()
+            + player.GetBadgeCountForAttachments();
+        _buttons["FE_Challenges"].News = FTUEManager.IsShut(FeatureKnobs.DailyChallenges) ? 0 : CountChallenges(player);
     }
 
     /// <summary>Those of the day that are still open, and a region challenge that the player does not know yet.</summary>

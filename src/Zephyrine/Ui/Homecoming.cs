@@ -1,0 +1,79 @@
+namespace Zephyrine;
+
+/// <summary>
+/// What happens by itself when a player comes home: to the title, or to the end of what his run brought. Whatever is given or offered
+/// there has its place in one of these lists.
+/// </summary>
+public static class Homecoming
+{
+    const int SecondsAfterWelcome = 120;
+
+    static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
+    static PlayerStats Player => GameProfile.GetActiveUserData();
+
+    /// <summary>What is due to the player on the title, and what there is to tell him: all of it, in this order.</summary>
+    static readonly Action[] _onTitle =
+    [
+        static () => SilentGiveAway.Grant(Player),
+        BeginDay,
+        static () => RecordManager.Instance.CheckNVXDialog(),
+        UGUIWinBackDialogWidget.Greet,
+        static () => WeeklyFeaturedRewardManager.ClaimRewards(),
+        static () => OfferWallManager.Instance.AskForRewards(),
+        static () => UGUIRewardDialogWidget.Open("Duplicate Items Found", DuplicateItemManager.ProcessRewardsForDuplicateItems(Player)),
+        static () => ZPWorldInfo.RegionChallengeMgr.Refresh(),
+        RegionChallengeAlerts.Check,
+        ChallengeReminders.Check,
+        PotionGift.Remind,
+        DealPrompts.TellOfNewDeals,
+    ];
+
+    /// <summary>Then one thing at a time: the first that answers true has the stage, and the rest comes with the next visit.</summary>
+    static readonly Func<bool>[] _offeredOnTitle = [Welcome, NewsButtons.Offer, UIPromotionsDialogWidget.Offer];
+
+    /// <summary>The same at the end of the results.</summary>
+    static readonly Action[] _afterRun = [Reimbursements.CheckForReimbursements, DealPrompts.ProcessDealAvailablePrompt];
+
+    static readonly Func<bool>[] _offeredAfterRun =
+    [
+        static () => FeatureNews.Tell(PostGameInfo.Last),
+        static () => PostGamePrompts.Offer(PostGameInfo.Last),
+    ];
+
+    public static void ToTitle()
+    {
+        foreach (var step in _onTitle)
+            step();
+        Array.Exists(_offeredOnTitle, static offer => offer());
+    }
+
+    /// <summary>Whoever has read what there is to say may be shown what there is to buy.</summary>
+    public static void AfterMessages() => UIPromotionsDialogWidget.Offer();
+
+    public static void AfterRun()
+    {
+        foreach (var step in _afterRun)
+            step();
+        bool isTaken = Array.Exists(_offeredAfterRun, static offer => offer());
+        if (!isTaken || ConfigData.Latest<AdsConfigData>().ShowAdsOnPostGamePopups)
+            Interstitials.ShowAfterRun();
+        if (!isTaken)
+            WorldInfo.UISystemController?.ShowAskForReviewDialog();
+    }
+
+    /// <summary>Yesterday's goals pay what they earned, and make room for those of today.</summary>
+    public static void BeginDay()
+    {
+        UGUIRewardDialogWidget.Open("Daily Challenge Rewards", NewDailyChallengeManager.RefillAwardedActiveChallenges(Player));
+        ChallengeManager.UpdateFriendChallenges(Player);
+        DailyCollectablesManager.Instance.RefreshDailyCollectables();
+    }
+
+    static bool Welcome()
+    {
+        if (!UIWelcomeScreen.Offer())
+            return false;
+        Alerts.StartOneTimeCooldown(new(SecondsAfterWelcome));
+        return true;
+    }
+}
