@@ -117,13 +117,23 @@ public sealed class Screen
     }
 
     /// <summary>The foremost widget that stops a touch there, or null.</summary>
-    public Widget? At(Vector2 units)
+    public Widget? At(Vector2 units) => Foremost(units, null);
+
+    /// <summary>Something else stops the touches there that are meant for an object.</summary>
+    public bool IsCovered(SceneObject node, Vector2 units) => Foremost(units, node) is { } widget && !IsPartOf(node, widget);
+
+    static bool IsPartOf(SceneObject node, Widget widget) => widget.Object == node || widget.Object.IsBelow(node);
+
+    /// <param name="until">Nothing is looked for behind it.</param>
+    Widget? Foremost(Vector2 units, SceneObject? until)
     {
         Collect();
         for (int layer = _layers.Count - 1; layer >= 0; layer--)
         for (int i = _layers[layer].First + _layers[layer].Count - 1; i >= _layers[layer].First; i--)
         {
             var (widget, context) = _shown[i];
+            if (until is not null && IsPartOf(until, widget))
+                return widget;
             if (
                 widget.CatchesTouches
                 && context.CatchesTouches

@@ -244,6 +244,8 @@ public static class Kit
         const float way = 110,
             seconds = 0.24f;
         var group = page.GetOrAdd<Group>();
+        // Nobody presses what is still on its way.
+        group.IsInteractable = false;
         World.Current.Tweens.Kill(group);
         Tween
             .To(group, 1, 0, seconds, rest =>
@@ -251,6 +253,7 @@ public static class Kit
                 group.Alpha = 1 - rest;
                 page.Area!.Position = new(rest * (fromRight ? way : -way), 0);
             })
-            .With(Ease.OutCubic);
+            .With(Ease.OutCubic)
+            .OnDone(() => group.IsInteractable = true);
     }
 }

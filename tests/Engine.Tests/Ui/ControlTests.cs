@@ -289,4 +289,88 @@ public class ControlTests
             }
         }
     }
+
+    [Fact]
+    public void A_key_presses_only_what_its_player_sees_marked()
+    {
+        List<string> pressed = [];
+        var sold = Add("drum", 200);
+        Add("flute", 100);
+        var hidden = Add("hidden", -300);
+        sold.Clicked += sold.Object.Destroy;
+        var cover = Node(_canvas, Frame.At(Frame.Middle, 0, -300, 400, 200));
+        cover.Add(new Shade());
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+
+        for (int i = 0; i < 40; i++)
+            Press(Key.F1);
+        Press(Key.Up);
+        Press(Key.Enter);
+        Press(Key.Enter);
+        Press(Key.Enter);
+        Assert.Equal(["drum"], pressed);
+        Assert.Null(chooser.Chosen);
+        Press(Key.Down);
+        Assert.Equal("flute", chooser.Chosen!.Object.Name);
+        Press(Key.Down);
+        Assert.Equal("flute", chooser.Chosen!.Object.Name);
+        cover.Destroy();
+        Press(Key.Down);
+        Assert.Same(hidden, chooser.Chosen);
+
+        Button Add(string name, float y)
+        {
+            var node = Node(_canvas, Frame.At(Frame.Middle, 0, y, name == "drum" ? 200 : 100, 80));
+            node.Name = name;
+            node.Add(new Shade());
+            return node.Add(new Button { Clicked = () => pressed.Add(name) });
+        }
+        void Press(Key key)
+        {
+            Input.Current.Press(key);
+            _world.Tick();
+            chooser.Step(_canvas, answers: false);
+            Input.Current.Release(key);
+            _world.Tick();
+            chooser.Step(_canvas, answers: false);
+        }
+    }
+
+    [Fact]
+    public void Arrows_show_all_of_a_text_before_they_leave_it_behind()
+    {
+        var text = List(10, out var rows);
+        foreach (var row in rows)
+            row.Object.Get<Button>()!.Destroy();
+        foreach (int y in (int[])[-300, 300])
+        {
+            var button = Node(_canvas, Frame.At(Frame.Middle, 0, y, 100, 80));
+            button.Add(new Shade());
+            button.Add(new Button { Clicked = () => _clicks++ });
+        }
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        Press(Key.Down);
+        var below = chooser.Chosen;
+        Assert.Equal(1, text.Share.Y);
+        int presses = 0;
+        for (; chooser.Chosen == below; presses++)
+            Press(Key.Up);
+        Assert.Equal((1, 1), (presses, text.Share.Y));
+        for (presses = 0; chooser.Chosen != below; presses++)
+            Press(Key.Down);
+        Assert.Equal(0, text.Share.Y);
+        Assert.InRange(presses, 4, 8);
+        Press(Key.PageUp);
+        Assert.InRange(text.Share.Y, 0.3f, 0.5f);
+
+        void Press(Key key)
+        {
+            Input.Current.Press(key);
+            _world.Tick();
+            chooser.Step(_canvas, answers: false);
+            Input.Current.Release(key);
+            Wait(60);
+            chooser.Step(_canvas, answers: false);
+        }
+    }
 }

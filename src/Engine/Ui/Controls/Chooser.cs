@@ -4,7 +4,7 @@ namespace Engine;
 /// Lets the arrow keys and a game controller walk from control to control of a page, and press the one that is marked. The
 /// mouse or a finger takes the mark away. Whoever knows which page is foremost calls <see cref="Step"/> in each tick.
 /// </summary>
-public sealed class Chooser(Widget mark)
+public sealed class Chooser
 {
     /// <summary>Units between a control and the mark around it.</summary>
     const float Margin = 9;
@@ -17,6 +17,11 @@ public sealed class Chooser(Widget mark)
         BreathSeconds = 1.1f;
     const int TicksToSettle = 30;
 
+    /// <summary>How much of what it shows a list moves on by an arrow and by a key for whole pages.</summary>
+    const float ArrowShare = 0.4f,
+        PageShare = 0.9f,
+        EndShare = 10_000;
+
     static readonly (Key Key, Key Cross, Vector2 Way)[] _ways =
     [
         (Key.Left, Key.CrossLeft, -Vector2.UnitX),
@@ -25,17 +30,24 @@ public sealed class Chooser(Widget mark)
         (Key.Down, Key.CrossDown, -Vector2.UnitY),
     ];
 
+    readonly Widget _mark;
+
+    /// <summary>Where each page was left.</summary>
+    readonly Dictionary<SceneObject, Control> _left = [];
     SceneObject? _page;
     Control? _chosen;
+    Box _place;
     Vector2 _mouse,
         _stick;
     int _ticks;
     bool _walks;
 
+    public Chooser(Widget mark) => (_mark = mark).CatchesTouches = false;
+
     /// <summary>Another control is marked, or a slider moved.</summary>
     public event Action? Moved;
 
-    /// <summary>Null while nothing is marked.</summary>
+    /// <summary>Null while nothing is marked: nothing was yet, or what was has gone, as when it was sold.</summary>
     public Control? Chosen => _chosen.Live() is { CanAnswer: true } chosen ? chosen : null;
 
     /// <summary>Keys belong to the mark in this tick, not to the page.</summary>
@@ -58,7 +70,7 @@ public sealed class Chooser(Widget mark)
         _mouse = Input.Pointer;
         _ticks++;
         if (page != _page)
-            (_page, _chosen, _ticks) = (page, null, 0);
+            Enter(page);
         if (page is not null && !Screen.Current.Pointers.IsTyping)
             Read(page, answers, goOn);
         Show();
@@ -66,28 +78,50 @@ public sealed class Chooser(Widget mark)
 
     void Forget() => (_chosen, _walks) = (null, false);
 
+    void Enter(SceneObject? page)
+    {
+        if (_page is not null && Chosen is { } left)
+            _left[_page] = left;
+        (_page, _chosen, _ticks) = (page, null, 0);
+        foreach (var gone in _left.Keys.Where(static page => page.IsDestroyed).ToList())
+            _left.Remove(gone);
+    }
+
     void Read(SceneObject page, bool answers, Func<bool>? goOn)
     {
         var way = Way();
         bool isPressed = IsConfirmed;
-        // Who came here by keys goes on with them.
-        bool begins = Chosen is null && (_walks || way != default || isPressed && answers);
-        TakesKeys = way != default || Chosen is not null || isPressed && answers;
+        TakesKeys = way != default || _chosen is not null || isPressed && answers;
+        if (Chosen is { } chosen)
+        {
+            if (way != default)
+                Walk(page, chosen, way);
+            else if (isPressed && CanBeChosen(chosen))
+                chosen.Click();
+            else if (isPressed)
+                // It was scrolled away: first its player has to see it.
+                Choose(chosen);
+            else
+                Leaf(page);
+            return;
+        }
+        if (way == default && isPressed && goOn?.Invoke() == true)
+            return;
+        bool isNew = _chosen is null;
         if (way != default)
             _walks = true;
-        else if (isPressed && Chosen is null && goOn?.Invoke() == true)
+        // Who came here by keys goes on with them. Where the mark has gone, the next press is not meant for what stands there now.
+        if (way != default || isNew && _walks || isPressed && answers)
+            Choose(isNew ? First(page, answers) : Nearest(page));
+        else
+            Leaf(page);
+        if (way != default || !isPressed || !answers)
             return;
-        if (begins)
-        {
-            Choose(Main(page));
-            // There is nothing to choose: the key is the answer.
-            if (way == default && isPressed && IsAlone(page))
-                Chosen?.Click();
-        }
-        else if (Chosen is { } chosen && way != default)
-            Walk(page, chosen, way);
-        else if (isPressed)
+        // There is nothing to choose: the key is the answer.
+        if (isNew && IsAlone(page))
             Chosen?.Click();
+        else
+            _ticks = 0;
     }
 
     Vector2 Way()
@@ -113,14 +147,21 @@ public sealed class Chooser(Widget mark)
             Moved?.Invoke();
             return;
         }
+        var next = Next(page, from, way);
+        if (!Scroll(page, from, next, way))
+            Choose(next);
+    }
+
+    static Control? Next(SceneObject page, Control from, Vector2 way)
+    {
         var box = from.Object.Area!.WorldBox;
         Control? best = null;
         float least = float.MaxValue;
         foreach (var control in page.AllBelow<Control>())
         {
-            if (control == from || !CanBeChosen(control, from))
+            if (control == from || control.Object.Area is not { } area)
                 continue;
-            var other = control.Object.Area!.WorldBox;
+            var other = area.WorldBox;
             var to = other.Middle - box.Middle;
             float ahead = Vector2.Dot(to, way);
             // Controls that face each other do not lie aside, however long they are.
@@ -128,11 +169,49 @@ public sealed class Chooser(Widget mark)
                 way.X == 0
                     ? MathF.Max(0, MathF.Abs(to.X) - (box.Width + other.Width) / 4)
                     : MathF.Max(0, MathF.Abs(to.Y) - (box.Height + other.Height) / 4);
-            if (ahead < 1 || aside > ahead * Steepest || ahead + aside * Aside >= least)
+            if (ahead < 1 || aside > ahead * Steepest || ahead + aside * Aside >= least || !CanBeChosen(control, from))
                 continue;
             (best, least) = (control, ahead + aside * Aside);
         }
-        Choose(best);
+        return best;
+    }
+
+    /// <summary>Before the mark leaves a list, or jumps over one, what there is to read in it goes by.</summary>
+    static bool Scroll(SceneObject page, Control from, Control? next, Vector2 way)
+    {
+        var own = from.Object.Above<ScrollView>();
+        var goal = next?.Object.Above<ScrollView>();
+        foreach (var list in page.AllBelow<ScrollView>())
+        {
+            if (list == goal || !list.CanAnswer)
+                continue;
+            var box = list.View.WorldBox;
+            var start = from.Object.Area!.WorldBox.Middle;
+            float near = Vector2.Dot(box.Middle - start, way) - Vector2.Dot(box.Max - box.Min, Vector2.Abs(way)) / 2;
+            bool isBetween = near > 0 && !(next is not null && Vector2.Dot(next.Object.Area!.WorldBox.Middle - start, way) < near);
+            if ((list == own || isBetween) && IsInSight(list.Object, box.Middle) && list.Leaf(way, ArrowShare))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>The keys for whole pages move the list with the mark, or else the first one that has more to show.</summary>
+    void Leaf(SceneObject page)
+    {
+        float up =
+            (Input.IsRepeated(Key.PageUp) ? 1 : 0)
+            - (Input.IsRepeated(Key.PageDown) ? 1 : 0)
+            + (Input.IsPressed(Key.Home) ? EndShare : 0)
+            - (Input.IsPressed(Key.End) ? EndShare : 0);
+        if (up == 0)
+            return;
+        TakesKeys = true;
+        var way = new Vector2(0, MathF.Sign(up));
+        if (Chosen?.Object.Above<ScrollView>()?.Leaf(way, MathF.Abs(up) * PageShare) == true)
+            return;
+        foreach (var list in page.AllBelow<ScrollView>())
+            if (list.CanAnswer && IsInSight(list.Object, list.View.WorldBox.Middle) && list.Leaf(way, MathF.Abs(up) * PageShare))
+                return;
     }
 
     /// <summary>Goes on to what comes next on a page, for a player who came here by keys.</summary>
@@ -146,10 +225,14 @@ public sealed class Chooser(Widget mark)
     {
         if (control is null)
             return;
-        _chosen = control;
+        (_chosen, _place) = (control, control.Object.Area!.WorldBox);
         Moved?.Invoke();
         control.Object.Above<ScrollView>()?.Show(control.Object.Area!);
     }
+
+    /// <summary>Where its player was before, or the main control. A question always begins anew.</summary>
+    Control? First(SceneObject page, bool answers) =>
+        !answers && _left.GetValueOrDefault(page).Live() is { } left && CanBeChosen(left) ? left : Main(page);
 
     /// <summary>The largest one: that is what a page is there for. Of equal ones the first, which changes nothing in a question.</summary>
     static Control? Main(SceneObject page)
@@ -158,12 +241,23 @@ public sealed class Chooser(Widget mark)
         float largest = 0;
         foreach (var control in page.AllBelow<Control>())
         {
-            if (control is not Button || !CanBeChosen(control) || control.Object.Area!.Size is var size && size.X * size.Y <= largest)
+            if (
+                control is not Button
+                || control.Object.Area is not { Size: var size }
+                || size.X * size.Y <= largest
+                || !CanBeChosen(control)
+            )
                 continue;
             (main, largest) = (control, size.X * size.Y);
         }
         return main;
     }
+
+    /// <summary>What stands next to the place of a mark that has gone.</summary>
+    Control? Nearest(SceneObject page) =>
+        page.AllBelow<Control>()
+            .Where(static control => CanBeChosen(control))
+            .MinBy(control => Vector2.DistanceSquared(control.Object.Area!.WorldBox.Middle, _place.Middle));
 
     static bool IsAlone(SceneObject page) => page.AllBelow<Control>().Count(static control => CanBeChosen(control)) == 1;
 
@@ -177,24 +271,36 @@ public sealed class Chooser(Widget mark)
             || control.Object.Area is not { } area
         )
             return false;
-        for (var node = control.Object; node is not null; node = node.Parent)
-            if (
-                node.Get<Mask>() is not null
-                && !(node.Get<ScrollView>() is { } list && from?.Object.Above<ScrollView>() == list)
-                && !node.Area!.Holds(area.WorldBox.Middle)
-            )
+        var middle = area.WorldBox.Middle;
+        return IsInSight(control.Object, middle, from?.Object.Above<ScrollView>(), out bool isScrolledAway)
+            && (isScrolledAway || !Screen.Current.IsCovered(control.Object, middle));
+    }
+
+    static bool IsInSight(SceneObject node, Vector2 at) => IsInSight(node, at, null, out _) && !Screen.Current.IsCovered(node, at);
+
+    /// <param name="within">A list that may still have to be scrolled there.</param>
+    static bool IsInSight(SceneObject node, Vector2 at, ScrollView? within, out bool isScrolledAway)
+    {
+        isScrolledAway = false;
+        for (var above = node; above is not null; above = above.Parent)
+        {
+            if (above.Get<Mask>() is not { } mask || mask.Cut(Box.Everywhere).Holds(at))
+                continue;
+            if (within is null || above.Get<ScrollView>() != within)
                 return false;
+            isScrolledAway = true;
+        }
         return true;
     }
 
     void Show()
     {
-        mark.Object.Active = Chosen is not null;
+        _mark.Object.Active = Chosen is not null;
         if (Chosen?.Object.Area is not { } area)
             return;
-        var box = area.WorldBox;
+        var box = _place = area.WorldBox;
         float breath = MathF.Sin((float)(Time.RealNow / BreathSeconds % 1) * MathF.Tau);
-        mark.Object.Position = new(box.Middle, 0);
-        mark.Object.Area!.Size = box.Size + new Vector2(2 * (Margin + 2 * breath));
+        _mark.Object.Position = new(box.Middle, 0);
+        _mark.Object.Area!.Size = box.Size + new Vector2(2 * (Margin + 2 * breath));
     }
 }

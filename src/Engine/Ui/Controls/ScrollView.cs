@@ -16,6 +16,9 @@ public class ScrollView : Control, IRolled
     /// <summary>Units at an edge over which a list fades that goes on beyond it.</summary>
     const float FadeHeight = 24;
 
+    /// <summary>Units beyond the last thing of a list in which there is nothing to see.</summary>
+    const float Margin = 30;
+
     public Area? Content;
     public bool IsHorizontal,
         IsVertical = true;
@@ -80,6 +83,21 @@ public class ScrollView : Control, IRolled
             return false;
         var way = IsVertical ? new Vector2(0, -notches) : new Vector2(notches, 0);
         Go((_goal is { } goal && Content.Live() is { } content ? goal - content.Position : default) + way * UnitsForNotch, now: false);
+        return true;
+    }
+
+    /// <summary>Shows what comes next on that side, as a share of what is seen now; false when there is nothing more.</summary>
+    internal bool Leaf(Vector2 way, float share)
+    {
+        if (!Content.IsAlive() || Along(way) == default)
+            return false;
+        Box view = View.Box,
+            held = Held;
+        var under = _goal is { } goal ? goal - Content.Position : default;
+        var more = way.X + way.Y > 0 ? held.Max + under - view.Max : view.Min - held.Min - under;
+        if (Vector2.Dot(more, Vector2.Abs(way)) < Margin)
+            return false;
+        Go(under - way * view.Size * share, now: false);
         return true;
     }
 

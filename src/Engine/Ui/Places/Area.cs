@@ -90,9 +90,12 @@ public sealed class Area : Component
         }
     }
 
+    /// <summary>What has no size yet holds nothing.</summary>
     public bool Holds(Vector2 world)
     {
-        var local = Object.ToLocal(new(world, Object.Position.Z));
+        if (!Matrix4x4.Invert(Object.Matrix, out var inverse))
+            return false;
+        var local = Vector3.Transform(new(world, Object.Position.Z), inverse);
         return Box.Holds(new Vector2(local.X, local.Y));
     }
 

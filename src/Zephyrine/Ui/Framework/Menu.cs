@@ -25,6 +25,9 @@ public abstract class Menu : BaseWidget
     /// <summary>Enter came while nothing was marked. True when the page went on by it; otherwise it marks the main control.</summary>
     public virtual bool TakesAnswer() => false;
 
+    /// <summary>What keys walk through: all of it, unless a part has the stage for itself.</summary>
+    public virtual SceneObject Walked => Object;
+
     public virtual Backdrop Backdrop => Backdrop.Blurred;
 
     protected override SceneObject? Body => Page;

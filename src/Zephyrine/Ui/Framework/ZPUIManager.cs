@@ -83,7 +83,6 @@ public sealed class ZPUIManager : UIManager
         _wholeBlocker = Blocker("WholeBlocker");
         News = UGUIHudObjective.Create(Sheet, fromTop: true);
         var mark = Kit.Picture(Sheet, "Frame_Marked", Frame.At(Frame.Middle, 0, 0, 100, 100), "Mark");
-        mark.CatchesTouches = false;
         Chooser = new(mark);
         Chooser.Moved += static () => AudioManager.Instance?.Play(Noise.choose);
         WorldInfo.UISystemController = new UGUISystemController(this);
@@ -208,7 +207,7 @@ public sealed class ZPUIManager : UIManager
         bool isDialog = foremost != ActiveMenu,
             isBlocked = _wholeBlocker.Active || _blocker.Active && !isDialog;
         Chooser.Step(
-            isBlocked ? null : foremost?.Object ?? OtherPage,
+            isBlocked ? null : foremost?.Walked ?? OtherPage,
             answers: isDialog || ActiveMenu is { IsQuestion: true },
             goOn: isDialog ? foremost!.TakesAnswer : null
         );

@@ -51,6 +51,9 @@ public abstract class UGUIPostGameView : Component
     void Fly(Direction side, bool isLeaving, Action done)
     {
         _flight?.Kill();
+        // While it flies, a touch is meant for the page, which hurries it on.
+        var group = Object.GetOrAdd<Group>();
+        group.IsInteractable = group.CatchesTouches = side == Direction.Immediate;
         if (side == Direction.Immediate)
         {
             done();
@@ -62,7 +65,11 @@ public abstract class UGUIPostGameView : Component
         _flight = Tween
             .To(this, from, hidden - from, TweenPostGameWidgetDuration, Place)
             .With(isLeaving ? Ease.InQuad : Ease.OutCubic)
-            .OnDone(done);
+            .OnDone(() =>
+            {
+                group.IsInteractable = group.CatchesTouches = !isLeaving;
+                done();
+            });
 
         void Place(float x) => Object.Area!.Position = Object.Area.Position with { X = x };
     }

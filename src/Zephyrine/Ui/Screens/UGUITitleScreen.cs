@@ -40,6 +40,8 @@ public sealed class UGUITitleScreen : ZPMenu
 
     public override Backdrop Backdrop => Backdrop.Clear;
 
+    public override SceneObject Walked => _more.IsExpanded ? _more.Tray : Object;
+
     static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
 
     protected override void Build(SceneObject page)
@@ -189,7 +191,7 @@ public sealed class UGUITitleScreen : ZPMenu
         int best = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
         _record.Active = best > 0;
         _best.Write(best, "最高得分 #,##0");
-        if (HearsKeys && Input.IsAnyPressed && !Input.IsBackPressed)
+        if (HearsKeys && !_more.IsExpanded && Input.IsAnyPressed && !Input.IsBackPressed)
             Play();
         if (ZPWorldInfo.RunnerGame is not { } game)
             return;

@@ -14,6 +14,7 @@ public sealed class ExpandableButton : Component
 
     SceneObject _blocker = null!;
     Mask _mask = null!;
+    Group _group = null!;
     MenuButton _button = null!;
     SpriteIterator _icon = null!;
     List<Sprite?> _newIcons = [];
@@ -47,7 +48,7 @@ public sealed class ExpandableButton : Component
             new(Frame.TopRight, Frame.TopRight, Frame.BottomRight, new(0, Gap), new(Columns * (CellSize + Gap) - Gap + 2 * Edge, 0))
         );
         window.Add(new Layout { Align = Frame.Bottom, FitsHeight = true });
-        _mask = window.Add<Mask>();
+        (_mask, _group) = (window.Add<Mask>(), window.Add<Group>());
         Tray = Kit.Picture(window, "Plate_Wood", Frame.At(Frame.Bottom, 0, 0, window.Area!.Size.X, CellSize), "Tray").Object;
         Tray.Add(
             new Layout
@@ -130,13 +131,14 @@ public sealed class ExpandableButton : Component
             Object.SiblingIndex = int.MaxValue;
         Arranger.ArrangeBelow(window);
         float high = window.Area!.Size.Y;
+        _group.IsInteractable = false;
         _tween?.Kill();
         _tween = Tween
             .To(this, open ? high : 0, open ? 0 : high, now ? 0 : ExpandDuration, top => _mask.Top = top)
             .With(Ease.OutSine)
             .OnDone(() =>
             {
-                window.Active = open;
+                window.Active = _group.IsInteractable = open;
                 Expanded?.Invoke(open);
             });
         _mask.Top = open ? high : 0;
