@@ -66,15 +66,9 @@ public sealed class PostGameState(ZPGameRunner game) : GameState(game)
 {
     public override void Enter()
     {
-        DailyCollectablesManager.Instance.UpdateTotemsForTheDay();
+        Game.EndRun();
         if (Game.DoRewards)
-        {
-            AdManager_ConfigData.TrackRun();
-            Game.CreditRun();
             WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_PostGame");
-            Achievement.CheckAll();
-        }
-        PickupManager.Instance?.OnGameOver(GameProfile.GetActiveUserData());
         Game.ResetGame();
         WorldInfo.GarbageCollect();
         Promotion.SharedInstance.LoadPromo(inForce: false);

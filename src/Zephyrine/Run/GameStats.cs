@@ -30,44 +30,12 @@ public sealed class GameStats
     public int CoinCountTotal,
         GemCountTotal,
         ScrollCountTotal;
-    public readonly int[] CollectedBonusItemPerRun = new int[Enum.GetValues<BonusItemType>().Length];
+    public int[] CollectedBonusItemPerRun = new int[Enum.GetValues<BonusItemType>().Length];
     public DeathTypes DeathType = DeathTypes.None;
 
     /// <summary>Gems for the next revival.</summary>
     public int ResurrectionCost = 1;
-    public readonly Dictionary<int, int> ZoneExitCounts = [];
+    public Dictionary<int, int> ZoneExitCounts = [];
 
-    /// <summary>Takes over what a tutorial gives back after a death.</summary>
-    public void Copy(GameStats other)
-    {
-        (StumblesThisRun, ResurrectsThisRun, HeadStartsThisRun, MegaHeadStartsThisRun) = (
-            other.StumblesThisRun,
-            other.ResurrectsThisRun,
-            other.HeadStartsThisRun,
-            other.MegaHeadStartsThisRun
-        );
-        (DistanceTraveled, DistanceRemainder, PowerMetersUsedThisRun, TimeInRun) = (
-            other.DistanceTraveled,
-            other.DistanceRemainder,
-            other.PowerMetersUsedThisRun,
-            other.TimeInRun
-        );
-        (DistanceForFirstCoin, NewHighScore, BestHighScore, Score, ScoreMultiplier, CoinMultiplierBoost) = (
-            other.DistanceForFirstCoin,
-            other.NewHighScore,
-            other.BestHighScore,
-            other.Score,
-            other.ScoreMultiplier,
-            other.CoinMultiplierBoost
-        );
-        (CoinCountTotal, GemCountTotal, ScrollCountTotal, DeathType) = (
-            other.CoinCountTotal,
-            other.GemCountTotal,
-            other.ScrollCountTotal,
-            other.DeathType
-        );
-        ZoneExitCounts.Clear();
-        foreach (var (zone, count) in other.ZoneExitCounts)
-            ZoneExitCounts[zone] = count;
-    }
+    public GameStats Copy() => Copier.Copy(this);
 }

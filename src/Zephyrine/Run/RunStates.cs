@@ -101,19 +101,28 @@ public sealed class EndState(ZPGameRunner game) : GameState(game)
     public override void Exit() => Game.IsGameOver = false;
 }
 
+/// <summary>How a dead runner comes back.</summary>
+/// <param name="IsFree">Nobody paid for it, and it does not count.</param>
+/// <param name="IsPaid">With gems: the next one costs twice as many.</param>
+/// <param name="SkipsCountdown">Play goes on at once.</param>
+/// <param name="Lesson">Where the lesson begins again that he was in.</param>
+public readonly record struct Revival(bool IsFree = false, bool IsPaid = false, bool SkipsCountdown = false, TrackPoint? Lesson = null);
+
 /// <summary>Puts the runner back on the track.</summary>
 public sealed class ContinueState(ZPGameRunner game) : GameState(game)
 {
+    /// <summary>Decided at each death.</summary>
+    public Revival Revival { get; set; }
+
     public override void Enter() => Stage.UpdateVisibility();
 
     public override void Update()
     {
-        if (Game.TryContinueGame())
+        if (Game.TryContinueGame(Revival))
         {
-            bool skips = Game.TakeSkipCountdown();
-            if (skips)
+            if (Revival.SkipsCountdown)
                 Game.ResumeGameAfterCountdown();
-            Game.MoveToState(skips ? Game.RunningState : Game.CountdownState);
+            Game.MoveToState(Revival.SkipsCountdown ? Game.RunningState : Game.CountdownState);
             return;
         }
         KorvexLog.Warn(GameController.LogChannel, "Failed contine the game!  Quitting!");

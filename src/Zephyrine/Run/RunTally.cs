@@ -16,7 +16,7 @@ public sealed class RunTally(ZPGameRunner game)
     public GameStats Stats { get; private set; } = new();
 
     /// <summary>The last run that was ended with saving.</summary>
-    public GameStats LastGameStats { get; } = new();
+    public GameStats LastGameStats { get; private set; } = new();
     IUIHUDController? HUD => game.HUDController;
     ZPRunnerPawn? Runner => game.Stage.TheRunner;
 
@@ -33,7 +33,16 @@ public sealed class RunTally(ZPGameRunner game)
     public void Settle()
     {
         Stats.DeathType = Runner?.Dangers.DeathType ?? DeathTypes.None;
-        LastGameStats.Copy(Stats);
+        LastGameStats = Stats.Copy();
+    }
+
+    /// <summary>Counts on from what was counted before, as if nothing had happened since.</summary>
+    public void GoBackTo(GameStats before)
+    {
+        Stats = before.Copy();
+        HUD?.SetScore(Stats.Score);
+        HUD?.SetCoinCount(Stats.CoinCountTotal);
+        HUD?.SetGemCount(Stats.GemCountTotal);
     }
 
     // Score, coins and gems

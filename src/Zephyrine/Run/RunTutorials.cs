@@ -11,12 +11,13 @@ public sealed class RunTutorials(ZPGameRunner game)
     const int FurtherTries = 2;
     const string TryAgainText = "再试一次!";
 
-    /// <summary>What the run had counted when the tutorial, or its present lesson, began.</summary>
-    readonly GameStats _before = new();
-    bool _repeats,
-        _missed;
-    int _pointsBefore,
-        _scoreBefore;
+    /// <summary>What the run had counted when the present lesson began.</summary>
+    GameStats _before = new();
+
+    /// <summary>Of the run when the tutorial began. The way of lessons does not count.</summary>
+    float _metresBefore;
+    int _pointsBefore;
+    bool _missed;
 
     /// <summary>The task that only the player's own doing fulfils, how far he was when he heard of it, and how often he has missed it.</summary>
     (ZP2TutorialTrackPacing.DisplayType Kind, int Done, int Misses) _task;
@@ -42,7 +43,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     /// <summary>Readies those of a region whose track is about to be built. That of a base zone comes at once.</summary>
     public void Prepare()
     {
-        (_repeats, _missed, _task) = (false, false, default);
+        (_missed, _task) = (false, default);
         foreach (var zone in Track.AvailableZones)
         {
             if (zone.TutorialPacing is not { } tutorial)
@@ -58,8 +59,8 @@ public sealed class RunTutorials(ZPGameRunner game)
     {
         if (!Track.PushPacing(tutorial))
             return;
-        _before.Copy(Stats);
-        _scoreBefore = Stats.Score;
+        _metresBefore = Stats.DistanceTraveled;
+        OnNewMilestone();
     }
 
     /// <summary>The runner has come onto a piece.</summary>
@@ -78,7 +79,10 @@ public sealed class RunTutorials(ZPGameRunner game)
             Tell(entry);
         if (Track.Pacing is ZP2TutorialTrackPacing && Track.Pacing.IsDone() && Track.PopPacing())
         {
-            (Stats.DistanceTraveled, Stats.Score) = (_before.DistanceTraveled, _scoreBefore);
+            Stats.DistanceTraveled = _metresBefore;
+            // A run that begins with lessons begins after them.
+            if (_metresBefore == 0)
+                Stats.Score = 0;
             game.HUDController?.SetDistance(Stats.DistanceTraveled);
             game.HUDController?.SetScore(Stats.Score);
         }
@@ -133,13 +137,11 @@ public sealed class RunTutorials(ZPGameRunner game)
         return missed;
     }
 
-    internal void OnNewMilestone() =>
-        (_before.Score, _before.CoinCountTotal, _before.GemCountTotal, _before.ScrollCountTotal) = (
-            Stats.Score,
-            Stats.CoinCountTotal,
-            Stats.GemCountTotal,
-            Stats.ScrollCountTotal
-        );
+    internal void OnNewMilestone()
+    {
+        _before = Stats.Copy();
+        _before.DistanceTraveled = _metresBefore;
+    }
 
     /// <summary>Everybody learns with the first power and an empty meter.</summary>
     internal void OnStart()
@@ -178,56 +180,24 @@ public sealed class RunTutorials(ZPGameRunner game)
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
-    /// <summary>The runner died. In a tutorial the track of its lesson is built anew; elsewhere this is false.</summary>
-    public bool TryRepeatLesson()
+    /// <summary>Builds the track of the present lesson anew and takes back what it has counted.</summary>
+    /// <returns>Where the lesson begins; null outside of tutorials.</returns>
+    internal TrackPoint? BuildLessonAnew()
     {
         if (Track.Pacing is not ZP2TutorialTrackPacing tutorial)
-            return false;
+            return null;
         tutorial.OnContinue(Track);
         // The piece on which the runner lies is gone.
-        if (Track.Root is null)
-            return _repeats = false;
-        game.Stage.TheRunner?.PlaceOnTrack(Track.Root, 0);
-        game.Stage.TheRunner?.OnTutorialResurrect();
-        game.Stage.TheChaser?.OnTutorialResurrect();
-        return _repeats = true;
-    }
-
-    /// <summary>Where the runner begins its lesson again, with what it had then; false when it was no lesson.</summary>
-    internal bool TakeRepeat(out TrackPoint spot)
-    {
-        spot = default;
-        if (!_repeats || Track.Root is not { } root)
-            return false;
-        _repeats = false;
+        if (Track.Root is not { } root)
+            return null;
+        game.Stage.TheRunner?.PlaceOnTrack(root, 0);
+        game.Tally.GoBackTo(_before);
         var path = root.GetMainPath();
-        spot = new()
+        return new()
         {
             Piece = root,
             Position = path[0],
             Forward = Space.Unit(path[1] - path[0]),
         };
-        (Stats.DistanceTraveled, Stats.Score, Stats.PowerMetersUsedThisRun) = (
-            _before.DistanceTraveled,
-            _before.Score,
-            _before.PowerMetersUsedThisRun
-        );
-        (Stats.CoinCountTotal, Stats.GemCountTotal, Stats.ScrollCountTotal) = (
-            _before.CoinCountTotal,
-            _before.GemCountTotal,
-            _before.ScrollCountTotal
-        );
-        (Stats.StumblesThisRun, Stats.JumpsThisRun, Stats.DucksThisRun) = (
-            _before.StumblesThisRun,
-            _before.JumpsThisRun,
-            _before.DucksThisRun
-        );
-        if (game.HUDController is { } hud)
-        {
-            hud.SetScore(Stats.Score);
-            hud.SetCoinCount(Stats.CoinCountTotal);
-            hud.SetGemCount(Stats.GemCountTotal);
-        }
-        return true;
     }
 }

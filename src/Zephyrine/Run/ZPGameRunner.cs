@@ -44,7 +44,7 @@ public sealed class ZPGameRunner : GameController
     public GameState IntroState { get; private set; } = null!;
     public GameState RunningState { get; private set; } = null!;
     public GameState EndState { get; private set; } = null!;
-    public GameState ContinueState { get; private set; } = null!;
+    public ContinueState ContinueState { get; private set; } = null!;
     public CountdownState CountdownState { get; private set; } = null!;
     public GameState PostGameState { get; private set; } = null!;
 
@@ -52,10 +52,7 @@ public sealed class ZPGameRunner : GameController
     GameState? _pending;
     double _stateStart;
     bool _restart,
-        _isNewRegion,
-        _saveMePaid,
-        _skipCountdown,
-        _isRevivedFree;
+        _isNewRegion;
     int _pauseCount;
 
     /// <summary>A run is under way.</summary>
@@ -108,7 +105,7 @@ public sealed class ZPGameRunner : GameController
             new PostGameState(this)
         );
         (IntroState, RunningState, EndState) = (new IntroState(this), new RunningState(this), new EndState(this));
-        (ContinueState, CountdownState) = (new ContinueState(this), new(this));
+        (ContinueState, CountdownState) = (new(this), new(this));
     }
 
     public override void InitializingGame()
@@ -163,15 +160,7 @@ public sealed class ZPGameRunner : GameController
 
     internal void PrepareRun()
     {
-        (IsGameOver, IsGameActive, IsPaused, DoRewards, _skipCountdown, _saveMePaid, _isRevivedFree) = (
-            false,
-            false,
-            false,
-            false,
-            false,
-            false,
-            false
-        );
+        (IsGameOver, IsGameActive, IsPaused, DoRewards) = (false, false, false, false);
         Tally.Begin();
     }
 
@@ -182,8 +171,6 @@ public sealed class ZPGameRunner : GameController
     }
 
     internal bool TakeIsNewRegion() => Take(ref _isNewRegion);
-
-    internal bool TakeSkipCountdown() => Take(ref _skipCountdown);
 
     internal bool TakeRestart() => Take(ref _restart);
 
@@ -398,20 +385,19 @@ public sealed class ZPGameRunner : GameController
     internal void OnGameOver()
     {
         PauseGame();
-        if (Tutorials.TryRepeatLesson())
-        {
-            MoveToState(ContinueState);
+        if (TryRepeatLesson())
             return;
-        }
-        bool revived = _isRevivedFree = CanResurrectPawn?.Invoke() ?? false;
-        _skipCountdown = ShouldForceSkipCountDownOnContinue?.Invoke() ?? false;
+        bool isFree = CanResurrectPawn?.Invoke() ?? false;
+        ContinueState.Revival = new(isFree, SkipsCountdown: ShouldForceSkipCountDownOnContinue?.Invoke() ?? false);
         GameOver?.Invoke();
         PotionsManager.Instance.OnGameOver();
-        if (!revived)
-            RunReports.SendDeath(this);
-        if (revived)
-            MoveToState(ContinueState);
-        else if (CanOfferRevival && WorldInfo.UISystemController is { } ui)
+        if (isFree)
+        {
+            ContinueGame();
+            return;
+        }
+        RunReports.SendDeath(this);
+        if (CanOfferRevival && WorldInfo.UISystemController is { } ui)
             ui.PushMenu("IG_SaveMe");
         else
             QuitGame(inSave: true);
@@ -427,7 +413,18 @@ public sealed class ZPGameRunner : GameController
     internal void RepeatLesson()
     {
         PauseGame();
-        MoveToState(Tutorials.TryRepeatLesson() ? ContinueState : CountdownState);
+        if (!TryRepeatLesson())
+            MoveToState(CountdownState);
+    }
+
+    /// <summary>False outside of tutorials.</summary>
+    bool TryRepeatLesson()
+    {
+        if (Tutorials.BuildLessonAnew() is not { } start)
+            return false;
+        ContinueState.Revival = new(SkipsCountdown: true, Lesson: start);
+        ContinueGame();
+        return true;
     }
 
     /// <summary>Gems for the next revival: twice as many after each paid one.</summary>
@@ -439,29 +436,29 @@ public sealed class ZPGameRunner : GameController
         GameProfile.GetActiveUserData().RemoveCurrency(CostType.Special, count, "SpendGems_" + reason);
 
     /// <summary>The revival that comes was paid for.</summary>
-    public void SetSaveMePaid() => _saveMePaid = true;
+    public void SetSaveMePaid() => ContinueState.Revival = ContinueState.Revival with { IsPaid = true };
 
     public void ContinueGame() => MoveToState(ContinueState);
 
-    /// <summary>Puts the runner on a harmless piece ahead; false when there is none.</summary>
-    internal bool TryContinueGame()
+    /// <summary>Puts the runner at the start of his lesson or on a harmless piece ahead; false when there is none.</summary>
+    internal bool TryContinueGame(Revival how)
     {
         if (Stage.TheRunner is not { CurrentTrackPiece: { } piece } runner)
             return false;
-        bool repeatsLesson = Tutorials.TakeRepeat(out var spot);
+        bool repeatsLesson = how.Lesson is not null;
+        var spot = how.Lesson.GetValueOrDefault();
         if (!repeatsLesson)
         {
             if (!Stage.TrackMgr.FindSafeSpot(piece, out spot))
                 return false;
-            if (!Take(ref _isRevivedFree))
+            if (!how.IsFree)
             {
                 Tally.CountRevival();
                 Goals.Break(ObjectiveFilterType.WithoutSaveMe);
             }
-            if (Take(ref _saveMePaid))
+            if (how.IsPaid)
                 Tally.Stats.ResurrectionCost *= 2;
         }
-        _skipCountdown |= repeatsLesson;
         Stage.TrackMgr.SetRoot(spot.Piece);
         AudioManager.Instance?.StopAll();
         AudioManager.Instance?.ResumeAir();
@@ -484,14 +481,22 @@ public sealed class ZPGameRunner : GameController
         if (!IsGameActive || Tutorials.IsActive)
             return;
         QuitGame(inSave: true);
-        DailyCollectablesManager.Instance.UpdateTotemsForTheDay();
-        CreditRun();
+        EndRun();
     }
 
-    /// <summary>Gives the player all that the run has brought.</summary>
-    internal void CreditRun()
+    /// <summary>Settles all that the run was for its player. What it has brought is his when it was ended with saving.</summary>
+    internal void EndRun()
+    {
+        DailyCollectablesManager.Instance.UpdateTotemsForTheDay();
+        if (DoRewards)
+            CreditRun();
+        PickupManager.Instance?.OnGameOver(GameProfile.GetActiveUserData());
+    }
+
+    void CreditRun()
     {
         var (run, region) = (Tally.Stats, Stage.GameRegionID);
+        AdManager_ConfigData.TrackRun();
         RewardedAdManager.CountRun(region);
         GameProfile.SharedInstance.UpdateStatsForSession(
             run.Score,
@@ -504,6 +509,7 @@ public sealed class ZPGameRunner : GameController
             run
         );
         PostGameInfo.Settle(GameProfile.GetActiveUserData(), region);
+        Achievement.CheckAll();
     }
 
     /// <summary>Ends the run; with saving, its player keeps what it brought.</summary>
