@@ -55,7 +55,7 @@ public static class Izodod
             if (look != _pack[1])
                 continue;
             // The middle of a hat that sits askew between the horns.
-            var hat = new SceneObject(LastAct.BeastsHat) { LocalPosition = new(-0.03f, 0.43f, 0.15f), LocalAngles = new(8, 0, 10) };
+            var hat = new SceneObject(Feast.BeastsHat) { LocalPosition = new(-0.03f, 0.43f, 0.15f), LocalAngles = new(8, 0, 10) };
             hat.SetParent(one.Model.Find(look.Name + "_Head"), keepWorld: false);
         }
         pack.Add(new AnimationPlayer { Clips = [.. clips.Values] });

@@ -113,7 +113,8 @@ public sealed class AudioManager : Component
     readonly Sound?[] _sounds = new Sound?[(int)Effects.MAX],
         _noises = new Sound?[(int)Noise.MAX];
     readonly Dictionary<Sound, long> _startedInFrame = [];
-    readonly List<AudioSource> _pausedSFXs = [];
+    readonly List<AudioSource> _effects = [],
+        _pausedSFXs = [];
     AmbientSounds _ambient = null!;
     PowerLoops _powers = null!;
     MusicDirector _director = null!;
@@ -216,7 +217,7 @@ public sealed class AudioManager : Component
     {
         _instance.Value = this;
         (Music, SoundEffects, VoiceSource, Coins) = (
-            Make(SoundGroup.Music),
+            MakeAlone(SoundGroup.Music),
             Make(SoundGroup.Interface),
             Make(SoundGroup.Player),
             Make(SoundGroup.Player)
@@ -230,12 +231,25 @@ public sealed class AudioManager : Component
         (Coins.MostAlike, Body.MostAlike, Passing.MostAlike, SoundEffects.MostAlike) = (MostCoins, MostGusts, MostGusts, MostGusts);
         (PIRLoop, PIRMouthLoop) = (Make(SoundGroup.World), Make(SoundGroup.World));
         (ChestIdleSound, ChestIdleOpenSound) = (Make(SoundGroup.Interface), Make(SoundGroup.Interface));
-        (_ambient, _powers, _director) = (new(() => Make(SoundGroup.World)), new(() => Make(SoundGroup.Player)), new(Music));
+        (_ambient, _powers, _director) = (
+            new(() => MakeAlone(SoundGroup.World)),
+            new(() => MakeAlone(SoundGroup.Player)),
+            new(Music)
+        );
         SoundVolume = World.Current.Settings.Float(SoundVolumeKey, 0.75f);
         MusicVolume = World.Current.Settings.Float(MusicVolumeKey, 0.5f);
     }
 
+    /// <summary>Keeps to the volume of effects.</summary>
     AudioSource Make(SoundGroup group)
+    {
+        var source = MakeAlone(group);
+        _effects.Add(source);
+        return source;
+    }
+
+    /// <summary>Whoever asks for it looks after its volume.</summary>
+    AudioSource MakeAlone(SoundGroup group)
     {
         var source = Object.Add<AudioSource>();
         (source.Loop, source.Group) = (true, group);
@@ -282,7 +296,7 @@ public sealed class AudioManager : Component
         if (_powers.Update(ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers, SoundLevel) && runner is not null)
             PlayFX(Effects.wooosh, 0.3f, 1, Body);
         _director.Update(runner is null ? null : FittingMusic(runner));
-        _desk.Update(runner?.Dangers.SecondsToObstacle(remembers: false) ?? float.PositiveInfinity, Time.Delta);
+        _desk.Update(runner?.Dangers.NextObstacle().Seconds ?? float.PositiveInfinity, Time.Delta);
         Coins.Side = Body.Side = VoiceSource.Side = Leaning * (runner?.PlayerXOffset ?? 0);
         Passing.Side = Math.Clamp(Passing.Side + _passing * Time.Delta, -PassingSide, PassingSide);
     }
@@ -306,22 +320,7 @@ public sealed class AudioManager : Component
     {
         if (!float.IsNaN(volume))
             _soundVolume = Math.Clamp(volume, 0, 1);
-        foreach (
-            var source in (ReadOnlySpan<AudioSource>)
-                [
-                    SoundEffects,
-                    VoiceSource,
-                    Coins,
-                    Body,
-                    Passing,
-                    Cable,
-                    Heartbeat,
-                    PIRLoop,
-                    PIRMouthLoop,
-                    ChestIdleSound,
-                    ChestIdleOpenSound,
-                ]
-        )
+        foreach (var source in _effects)
             source.Volume = SoundLevel;
     }
 

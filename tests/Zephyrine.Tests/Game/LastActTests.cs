@@ -34,6 +34,17 @@ public class LastActTests
     }
 
     [Fact]
+    public void Every_death_has_something_to_show()
+    {
+        using var kit = new RunKit();
+        kit.Start().RunTo(5);
+        foreach (var death in Enum.GetValues<DeathTypes>())
+            if (death != DeathTypes.None)
+                kit.Runner.Dangers.Kill(death);
+        Assert.Empty(kit.Complaints);
+    }
+
+    [Fact]
     public void A_wall_keeps_his_shape_only_until_he_is_up_again()
     {
         using var kit = new RunKit();

@@ -109,13 +109,8 @@ public sealed class ZPCameraController : CameraController
         _fieldOfView,
         _dip,
         _dipSpeed;
-    bool _wasInAir,
-        _isShaking,
-        _wasShaking;
-    float _shakeTime,
-        _shakeLength,
-        _shakeStrength,
-        _shakeFrequency;
+    bool _wasInAir;
+    Tremor _tremor = null!;
     Action? _onFlightOver;
 
     public ZPCameraController() => _transition = _regionDefault;
@@ -125,6 +120,7 @@ public sealed class ZPCameraController : CameraController
         Eye = Object.GetOrAdd<Camera>();
         _player = Object.Get<AnimationPlayer>();
         Object.GetOrAdd<Slipstream>();
+        _tremor = new(Object);
         (DefaultFarClip, _fieldOfView) = (Eye.Far, Eye.FieldOfView);
         Reset();
     }
@@ -150,16 +146,8 @@ public sealed class ZPCameraController : CameraController
     {
         (Eye.Far, Eye.FieldOfView) = (DefaultFarClip, _fieldOfView);
         (_state, _flight, _place) = (State.None, Flight.None, _usual);
-        (_yaw, _pitch, _distance, _transitionTime, _isShaking, _wasShaking, _dip, _dipSpeed) = (
-            YawAfterReset,
-            0,
-            0,
-            -1,
-            false,
-            false,
-            0,
-            0
-        );
+        (_yaw, _pitch, _distance, _transitionTime, _dip, _dipSpeed) = (YawAfterReset, 0, 0, -1, 0, 0);
+        _tremor.End();
         Object.Position = _startLocation;
         _transition = _regionDefault = new();
     }
@@ -200,8 +188,7 @@ public sealed class ZPCameraController : CameraController
         }
         else if (runner.Dangers.DeathType == DeathTypes.Eaten)
             Eye.FieldOfView += (_fieldOfView - CatchCloseUp - Eye.FieldOfView) * WideningShare;
-        if (_isShaking)
-            UpdateShake();
+        _tremor.Advance(dt, standsStill: runner.IsDead);
     }
 
     static float YawOf(ZPRunnerPawn runner) => Space.SignedAngle(Vector3.UnitZ, runner.Object.Forward);
@@ -357,47 +344,19 @@ public sealed class ZPCameraController : CameraController
         }
     }
 
-    // Shaking
-
     public void Shake(CameraShake shake) => Shake(shake.Magnitude, shake.Duration, shake.FrequencyMultiplier);
 
     /// <param name="inMagnitude">Metres at the start.</param>
-    public void Shake(float inMagnitude, float inDuration, float inFreqMult)
-    {
-        if (inMagnitude <= 0 || inDuration <= 0)
-            return;
-        (_isShaking, _shakeTime, _shakeStrength, _shakeLength, _shakeFrequency) = (true, 0, inMagnitude, inDuration, inFreqMult);
-        _shakePush = default;
-    }
+    public void Shake(float inMagnitude, float inDuration, float inFreqMult) => _tremor.Begin(inMagnitude, inDuration, inFreqMult);
 
-    Vector3 _shakePush;
+    void OnPauseGame() => _tremor.IsPaused = true;
 
-    void UpdateShake()
-    {
-        // Beside a dead runner the camera stands still: take the last push back first.
-        if (_target is { IsDead: true })
-            Object.Position -= _shakePush;
-        _shakeTime += Time.Delta;
-        float strength = _shakeStrength * (1 - _shakeTime / _shakeLength);
-        _isShaking = strength > 0;
-        _shakePush = _isShaking
-            ? Vector3.Transform(
-                new(strength * MathF.Sin(_shakeTime * 35 * _shakeFrequency), strength * MathF.Sin(_shakeTime * 50 * _shakeFrequency), 0),
-                Object.Rotation
-            )
-            : default;
-        Object.Position += _shakePush;
-    }
-
-    // Two pauses may come before one resume: a death follows a pause for a report, for example.
-    void OnPauseGame() => (_wasShaking, _isShaking) = (_wasShaking || _isShaking, false);
-
-    void OnResumeGame() => (_isShaking, _wasShaking) = (_wasShaking, false);
+    void OnResumeGame() => _tremor.IsPaused = false;
 
     /// <summary>Is behind a revived runner at once.</summary>
     void OnContinueGame()
     {
-        _wasShaking = _isShaking = false;
+        _tremor.End();
         if (_target.Live() is not { } runner)
             return;
         if (runner.CurrentTrackPiece?.GetCollisionInfo(TrackTrigger.CameraTransition)?.Transition is { } own)

@@ -36,6 +36,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
         _stumbleLength,
         _celebrateTime,
         _closeCall;
+    SceneObject? _missed;
 
     public bool IsJumping { get; private set; }
 
@@ -291,9 +292,9 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
 
     void WatchCloseCall()
     {
-        float left = runner.Dangers.SecondsToObstacle();
-        if (left is > 0 and < CloseCall)
-            _closeCall = left + CloseCallOver;
+        var (obstacle, left) = runner.Dangers.NextObstacle();
+        if (left < CloseCall)
+            (_missed, _closeCall) = (obstacle, left + CloseCallOver);
     }
 
     void ShowCloseCall()
@@ -302,7 +303,8 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
             return;
         AudioManager.Instance?.PlayCloseCall(runner.PlayerXOffset);
         runner.TheGame.Stage.TheCamera?.Rush();
-        runner.Dangers.ShakeObstacle();
+        if (_missed.Live() is { } obstacle)
+            RunnerDangers.ShakeObstacle(obstacle);
         Flourish.Show("CloseCall", runner.Object.Position, runner.Object.Rotation, carrier: runner.Object);
     }
 

@@ -38,6 +38,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     public CharacterData? CharData { get; private set; }
     public SceneObject? ModelHead { get; private set; }
     SceneObject? Model => runner.ModelObject.Live();
+    public Vector3 HeadPosition => ModelHead.Live()?.Position ?? runner.Object.Position;
     public Vector3 FeetPosition => Model?.Position ?? runner.Object.Position;
 
     /// <summary>Gives the runner the body of a character.</summary>

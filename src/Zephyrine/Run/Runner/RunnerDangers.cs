@@ -23,24 +23,55 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         TremblesPerShake = 6,
         ShedHeight = 1;
 
-    /// <summary>How a death looks and sounds. The camera shakes by some metres.</summary>
-    readonly record struct Ending(Effects Voice = Effects.none, Effects Effect = Effects.none, CoreAnims? Clip = null, float Shake = 0);
+    /// <summary>How a death looks and sounds.</summary>
+    /// <param name="Shake">Metres by which the camera shakes.</param>
+    /// <param name="Burst">What flies about.</param>
+    /// <param name="Act">What becomes of whoever was running.</param>
+    /// <param name="Also">What else happens to the runner.</param>
+    readonly record struct Death(
+        Effects Voice = Effects.none,
+        Effects Effect = Effects.none,
+        CoreAnims? Clip = null,
+        float Shake = 0,
+        string? Burst = null,
+        Func<ZPRunnerPawn, Ending>? Act = null,
+        Action<ZPRunnerPawn>? Also = null
+    );
 
-    static readonly Dictionary<DeathTypes, Ending> _endings = new()
+    static readonly Death _crash = new(
+        Effects.splat,
+        Clip: CoreAnims.DeathSplat,
+        Shake: 0.15f,
+        Burst: "Crash",
+        Act: static runner => new Crash(runner)
+    );
+
+    /// <summary>Whoever falls has shown it by then.</summary>
+    static readonly Dictionary<DeathTypes, Death> _deaths = new()
     {
         [DeathTypes.Fall] = new(Effects.scream),
         [DeathTypes.MineLedge] = new(Effects.scream),
         [DeathTypes.Ledge] = new(Effects.scream),
-        [DeathTypes.Fire] = new(Effect: Effects.sizzle, Clip: CoreAnims.DeathFall),
+        [DeathTypes.Eaten] = new(Act: static runner => new Feast(runner)),
+        [DeathTypes.Fire] = new(Effect: Effects.sizzle, Clip: CoreAnims.DeathFall, Act: static runner => new Burn(runner), Also: Flare),
         [DeathTypes.MineDuck] = new(Effects.splat, Clip: CoreAnims.DeathSlideDuck),
         [DeathTypes.Mine] = new(Effects.splat, Clip: CoreAnims.DeathSlideDuck),
-        [DeathTypes.Wheel] = new(Effects.splat, Clip: CoreAnims.DeathSplat, Shake: 0.15f),
-        [DeathTypes.SceneryTree] = new(Effects.splat, Clip: CoreAnims.DeathSplat, Shake: 0.15f),
-        [DeathTypes.SceneryRock] = new(Effects.splat, Clip: CoreAnims.DeathSplat, Shake: 0.15f),
-        [DeathTypes.WaterLeft] = new(Effects.scream),
-        [DeathTypes.WaterRight] = new(Effects.scream),
-        [DeathTypes.DeathThrow] = new(Effects.scream, Clip: CoreAnims.DeathSplat, Shake: 0.05f),
+        [DeathTypes.Wheel] = _crash,
+        [DeathTypes.SceneryRock] = _crash,
+        [DeathTypes.SceneryTree] = _crash with { Burst = null, Act = static runner => new Crash(runner, "Birds", "Leaves") },
+        [DeathTypes.WaterLeft] = new(Effects.scream, Act: static runner => new Sink(runner)),
+        [DeathTypes.WaterRight] = new(Effects.scream, Act: static runner => new Sink(runner)),
+        [DeathTypes.DeathThrow] = new(Effects.scream, Clip: CoreAnims.DeathSplat, Shake: 0.05f, Burst: "Crash", Also: Throw),
     };
+
+    static void Flare(ZPRunnerPawn runner) =>
+        runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.DeathByFire, 1, autoDespawn: true);
+
+    static void Throw(ZPRunnerPawn runner)
+    {
+        runner.IsOverGround = false;
+        runner.Body.Throw(new(runner.PlayerXOffset > 0 ? 6 : -6, 3.5f, -2));
+    }
 
     TrackTrigger _lastTrigger;
     DeathTypes _lastDeathType = DeathTypes.None;
@@ -48,7 +79,6 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     float _fallTime;
     int _shadows;
     bool _hasSunk;
-    SceneObject? _nearest;
 
     /// <summary>Asked when the runner hits or stumbles over something: true takes the blow from it.</summary>
     public event Func<bool>? IsHitTaken;
@@ -173,9 +203,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             runner.Body.SetInShadow(false, inImmediate: false);
     }
 
-    /// <summary>Until the runner meets the next deadly thing on this piece or the one after it; infinite without one.</summary>
-    /// <param name="remembers">It is the one that <see cref="ShakeObstacle"/> shakes.</param>
-    public float SecondsToObstacle(bool remembers = true)
+    /// <summary>The next deadly thing on this piece or the one after it, and the time until the runner meets it; infinite without one.</summary>
+    public (SceneObject? Obstacle, float Seconds) NextObstacle()
     {
         for (var (piece, i) = (runner.CurrentTrackPiece, 0); piece is not null && i < 2; piece = piece.GetSelectedNextPiece(), i++)
             if (piece.GetCollisionInfo(TrackTrigger.Obstacle) is { } obstacle && obstacle.Object.Get<BoxCollider>() is { } box)
@@ -184,23 +213,16 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
                     Vector3.Dot(obstacle.Object.Position - runner.CurrentPosition, runner.CurrentDirection)
                     - box.Size.Z / 2
                     - runner.Collision.Radius;
-                if (metres <= 0)
-                    continue;
-                if (remembers)
-                    _nearest = obstacle.Object;
-                return metres / runner.CurrentSpeed;
+                if (metres > 0)
+                    return (obstacle.Object, metres / runner.CurrentSpeed);
             }
-        return float.PositiveInfinity;
+        return (null, float.PositiveInfinity);
     }
 
-    /// <summary>The obstacle that was ahead a moment ago has just been missed: it trembles and sheds dust.</summary>
-    public void ShakeObstacle()
+    /// <summary>An obstacle has just been missed: it trembles and sheds dust.</summary>
+    public static void ShakeObstacle(SceneObject obstacle)
     {
-        if (
-            _nearest.Live() is not { } obstacle
-            || obstacle.Get<BoxCollider>() is not { } box
-            || obstacle.Above<TrackPiece>() is not { } piece
-        )
+        if (obstacle.Get<BoxCollider>() is not { } box || obstacle.Above<TrackPiece>() is not { } piece)
             return;
         Flourish.Show("Shed", obstacle.ToWorld(box.Center) + new Vector3(0, MathF.Min(box.Size.Y / 2, ShedHeight), 0), obstacle.Rotation);
         if (piece.Object.Find("Loose") is { } standing)
@@ -480,30 +502,25 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             Shake(shakeCamMagnitude);
     }
 
-    void Show(DeathTypes death)
+    void Show(DeathTypes type)
     {
-        Act.Begin(death);
-        if (!_endings.TryGetValue(death, out var ending))
-            return;
-        if (ending.Voice != Effects.none)
-            runner.Audio.PlayVoiceFX(ending.Voice);
-        runner.Audio.PlayFX(ending.Effect);
-        if (ending.Clip is { } clip)
-            runner.Body.PlayAnimation(clip);
-        if (ending.Shake > 0)
-            Shake(ending.Shake);
-        if (ending.Clip == CoreAnims.DeathSplat && death != DeathTypes.SceneryTree)
-            Flourish.Show("Crash", runner.Object.Position, runner.Object.Rotation);
-        switch (death)
+        if (!_deaths.TryGetValue(type, out var death))
         {
-            case DeathTypes.Fire:
-                runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.DeathByFire, 1, autoDespawn: true);
-                break;
-            case DeathTypes.DeathThrow:
-                runner.IsOverGround = false;
-                runner.Body.Throw(new(runner.PlayerXOffset > 0 ? 6 : -6, 3.5f, -2));
-                break;
+            KorvexLog.Error(ZPRunnerPawn.LogChannel, "the death {0} shows nothing: give it a line in {1}", type, nameof(RunnerDangers));
+            return;
         }
+        if (death.Act is { } act)
+            Act.Begin(act);
+        if (death.Voice != Effects.none)
+            runner.Audio.PlayVoiceFX(death.Voice);
+        runner.Audio.PlayFX(death.Effect);
+        if (death.Clip is { } clip)
+            runner.Body.PlayAnimation(clip);
+        if (death.Shake > 0)
+            Shake(death.Shake);
+        if (death.Burst is { } burst)
+            Flourish.Show(burst, runner.Object.Position, runner.Object.Rotation);
+        death.Also?.Invoke(runner);
     }
 
     void Shake(float metres) => runner.TheGame.Stage.TheCamera?.Shake(metres, 1, 1);

@@ -1,0 +1,49 @@
+namespace Zephyrine;
+
+/// <summary>Over the brink: he stands in the air until he notices, and only the hat takes its time on the way down.</summary>
+public class Fall(ZPRunnerPawn runner) : Ending(runner)
+{
+    protected const float HangTime = 0.34f,
+        FallTime = 0.5f;
+    const float StopsWithin = 1.3f,
+        StopsAt = 7;
+
+    public override Shot? Shot => new(new(0.4f, 4.3f, -0.4f), new(0, 0.3f, 1.2f));
+
+    /// <summary>Looks after him as long as he is there.</summary>
+    public override Vector3 CameraAim => IsGone ? base.CameraAim : Runner.Body.FeetPosition + new Vector3(0, Shot!.Value.Aim.Y, 0);
+    public override Vector3 Middle => Hat.Live()?.Object.Position ?? base.Middle;
+
+    /// <summary>Below the brink.</summary>
+    protected Vector3 Way => Ahead(StopsWithin);
+    protected virtual float Depth => 5.5f;
+
+    /// <summary>Degrees by which he leans back on his way down, to look up.</summary>
+    protected virtual float LeansBack => 65;
+
+    protected override void Advance(SceneObject model)
+    {
+        if (IsGone)
+            return;
+        float drop = MathF.Max(0, Seconds - HangTime) / FallTime;
+        model.Position = Ahead(StopsWithin * (1 - MathF.Exp(-StopsAt * Seconds))) - new Vector3(0, Depth * drop * drop, 0);
+        // First he looks round.
+        model.Rotation = Quaternion.Slerp(
+            model.Rotation,
+            Turn * Space.FromAngles(0, 180, 0) * Space.FromAngles(drop > 0 ? -LeansBack : 0, 0, 0),
+            0.2f
+        );
+        if (SecondsBefore < HangTime && drop > 0)
+            Notice();
+        if (drop >= 1)
+            Arrive(model);
+    }
+
+    protected virtual void Notice()
+    {
+        if (LoseHat() is { } hat)
+            (hat.Speed, hat.Tumble, hat.Weight) = (new(0, 0.6f, 0), new(30, 140, 50), 0.2f);
+    }
+
+    protected virtual void Arrive(SceneObject model) => Vanish("Cloud", model.Position);
+}

@@ -1,0 +1,23 @@
+namespace Zephyrine;
+
+/// <summary>Over the brink into deep water, watched from there.</summary>
+public sealed class Plunge(ZPRunnerPawn runner) : Fall(runner)
+{
+    public override Shot? Shot => new(new(5, 3.3f, 1.6f), new(0, 0.3f, 1.2f));
+    public override Vector3 Middle => Way with { Y = Water };
+    protected override float Level => Water;
+    protected override float Depth => Place.Y - Water + Under;
+    protected override float LeansBack => 0;
+
+    protected override void Advance(SceneObject model)
+    {
+        base.Advance(model);
+        if (IsGone)
+            RaiseHat(Middle, HangTime + FallTime + HatRises);
+    }
+
+    /// <summary>The hat stays on until he is under water.</summary>
+    protected override void Notice() { }
+
+    protected override void Arrive(SceneObject model) => GoUnder(Middle);
+}
