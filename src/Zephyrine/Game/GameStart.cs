@@ -110,7 +110,7 @@ public static class GameStart
     /// <exception cref="InvalidDataException">The content lacks what no game can do without.</exception>
     public static void Begin(string contentFolder, int? seed = null, string? except = null)
     {
-        for (var steps = Steps(contentFolder, new(contentFolder, except), seed); steps.MoveNext(); ) { }
+        for (var steps = Steps(contentFolder, new(contentFolder, except), new(null), seed, isWatched: false); steps.MoveNext(); ) { }
         // Those who start a game like this want to prepare its player before the first tick.
         Begin(_save);
     }
@@ -122,7 +122,7 @@ public static class GameStart
         World.Current.IsLoading = true;
         SceneObject
             .CreateKept<Starter>()
-            .Run(Steps(files.ContentFolder, files.Content, seed, files.First), nameof(GameStart), fault =>
+            .Run(Steps(files.ContentFolder, files.Content, files.First, seed, isWatched: true), nameof(GameStart), fault =>
             {
                 World.Current.IsLoading = false;
                 failed(fault);
@@ -135,8 +135,9 @@ public static class GameStart
     /// The player's account logs in, the game is configured, then gets the content that the configuration calls for, then its world
     /// wakes. Without a server that takes a few frames.
     /// </summary>
-    /// <param name="first">What the region will need; null when nobody is there to be asked for his agreement.</param>
-    static IEnumerator<Wait> Steps(string contentFolder, FolderOpening content, int? seed, FirstBundles? first = null)
+    /// <param name="first">What the region will need.</param>
+    /// <param name="isWatched">Somebody sits before the game, and can be asked for his agreement.</param>
+    static IEnumerator<Wait> Steps(string contentFolder, FolderOpening content, FirstBundles first, int? seed, bool isWatched)
     {
         _contentFolder.Value = contentFolder;
         yield return Wait.Until(() => content.IsReady);
@@ -150,13 +151,12 @@ public static class GameStart
             step();
         }
         Begin(_account);
-        if (first is not null)
-            KorvexAssetBundleManager.GetAssetBundleManager().First = first;
+        KorvexAssetBundleManager.GetAssetBundleManager().First = first;
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;
         ZPLoadingSplashScreenManager.Instance?.Initialize();
         yield return Wait.Frame;
-        if (UserLoginManager.HasLogin || first is null)
+        if (UserLoginManager.HasLogin || !isWatched)
             LogIn();
         else
         {
@@ -166,7 +166,7 @@ public static class GameStart
 
         void LogIn()
         {
-            World.Current.IsLoading = first is not null;
+            World.Current.IsLoading = isWatched;
             RecordManager.Instance.SendUserLogin(Configure);
         }
 
@@ -202,11 +202,42 @@ public static class GameStart
             TrackSystem.Instance.OnLoadCompleted += (_, _) =>
             {
                 game.IsLoading = false;
-                first?.End();
+                first.End();
             };
             ZPLoadingSplashScreenManager.Instance?.Watch(TrackSystem.Instance);
             CoinSetManager.SharedInstance!.LoadPreferredCoinSetAndMakePrimaryImmediately();
             CollectablesManager.Initialize();
+            // In ticks of their own, or the splash would stand still for too long.
+            World.Current.Post(Greet);
         }
     }
+
+    /// <summary>The player is known, and so is the time that he may play.</summary>
+    public static void Greet()
+    {
+        GameProfile.SharedInstance.FinishInitialization();
+        RealNameVerificationManager.Instance.Ask();
+        World.Current.Post(Enter);
+    }
+
+    /// <summary>The last step: runs begin to be possible, in the region of the last one.</summary>
+    static void Enter()
+    {
+        WorldInfo.Instance!.StartGame();
+        bool returns = ClassicScene.TakeReturn();
+        if (returns)
+            UIWelcomeScreen.Skip();
+        if (ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(RegionManager.DefaultRegionID) is not null)
+            ZPWorldInfo.RunnerGame?.Stage.LoadRegion(ChooseRegion(), returns ? RegionLoadType.TitleScreen : RegionLoadType.FullIntro);
+        else
+        {
+            KorvexAssert.Resource("No region info set up in promo", KorvexAssert.Type.Always);
+            ErrorHandler.FatalError(ErrorHandler.PromoDataNoRegionDataError);
+        }
+    }
+
+    static int ChooseRegion() =>
+        ZPWorldInfo.RegionMgr.ChooseStart(GameProfile.SharedInstance.Installation.IsNew, static region =>
+            TrackSystem.Instance!.IsRegionLocal(region) || KorvexNetworkHelper.CheckNetworkStatus()
+        );
 }

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The world of this game. It begins in the region of the last run.</summary>
+/// <summary>The world of this game.</summary>
 public sealed class ZPWorldInfo : WorldInfo
 {
     static readonly PerGame<ZPGameRunner?> _runnerGame = new();
@@ -42,36 +42,7 @@ public sealed class ZPWorldInfo : WorldInfo
         KorvexAssert.RegisterAssertCallbacks(OnAssertOpening, OnAssertClosed);
         _bundles = KorvexAssetBundleManager.GetAssetBundleManager();
         _bundles.OnBundleLoadFailedEvent += OnBundleLoadFailed;
-        // In ticks of their own, or the splash would stand still for too long.
-        World.Current.Post(Greet);
     }
-
-    void Greet()
-    {
-        GameProfile.SharedInstance.FinishInitialization();
-        RealNameVerificationManager.Instance.Ask();
-        World.Current.Post(Enter);
-    }
-
-    void Enter()
-    {
-        StartGame();
-        bool returns = ClassicScene.TakeReturn();
-        if (returns)
-            UIWelcomeScreen.Skip();
-        if (RegionMgr.GetRegionSaveDataByID(RegionManager.DefaultRegionID) is not null)
-            RunnerGame?.Stage.LoadRegion(ChooseRegion(), returns ? RegionLoadType.TitleScreen : RegionLoadType.FullIntro);
-        else
-        {
-            KorvexAssert.Resource("No region info set up in promo", KorvexAssert.Type.Always);
-            ErrorHandler.FatalError(ErrorHandler.PromoDataNoRegionDataError);
-        }
-    }
-
-    static int ChooseRegion() =>
-        RegionMgr.ChooseStart(GameProfile.SharedInstance.Installation.IsNew, static region =>
-            TrackSystem.Instance!.IsRegionLocal(region) || KorvexNetworkHelper.CheckNetworkStatus()
-        );
 
     KorvexAssetBundleManager? _bundles;
 

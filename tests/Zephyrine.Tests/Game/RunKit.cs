@@ -132,6 +132,7 @@ public sealed class RunKit : IDisposable
         var world = SceneObject.Create("world");
         world.Add<InputManager>();
         world.Add<ZPWorldInfo>();
+        World.Post(GameStart.Greet);
         Until(() => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState });
     }
 
