@@ -67,7 +67,14 @@ public class Options
     }
 
     /// <summary>For options that want a number of something.</summary>
-    protected static bool TakeCount(string value, Action<int> set) => Take(value, NumberStyles.None, set) && value.Trim('0') != "";
+    protected static bool TakeCount(string value, Action<int> set)
+    {
+        int count = 0;
+        if (!Take(value, NumberStyles.None, number => count = number) || count == 0)
+            return false;
+        set(count);
+        return true;
+    }
 
     static bool Take(string value, NumberStyles style, Action<int> set)
     {

@@ -122,7 +122,8 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         {
             bool own = (_seeThrough[i].Look & Look.Light) == 0;
             if (covers != own)
-                sight.Blend((covers = own).Value);
+                sight.Blend(own);
+            covers = own;
             if ((_seeThrough[i].Look & (Look.Blended | Look.Texture)) == 0)
                 DrawDepth(i);
             i += Draw(_seeThrough, i);

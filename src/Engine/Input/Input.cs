@@ -165,8 +165,10 @@ public sealed class Input
         {
             if (_tick == Math.Max(_pressed[next.Id], _released[next.Id]))
                 return false;
-            if (IsHeld((Key)next.Id) != (next.Kind == Kind.Press))
-                (next.Kind == Kind.Press ? _pressed : _released)[next.Id] = _tick;
+            bool presses = next.Kind == Kind.Press;
+            var ticks = presses ? _pressed : _released;
+            if (IsHeld((Key)next.Id) != presses)
+                ticks[next.Id] = _tick;
             return true;
         }
         int at = _touches.Count - 1;

@@ -231,11 +231,7 @@ public sealed class AudioManager : Component
         (Coins.MostAlike, Body.MostAlike, Passing.MostAlike, SoundEffects.MostAlike) = (MostCoins, MostGusts, MostGusts, MostGusts);
         (PIRLoop, PIRMouthLoop) = (Make(SoundGroup.World), Make(SoundGroup.World));
         (ChestIdleSound, ChestIdleOpenSound) = (Make(SoundGroup.Interface), Make(SoundGroup.Interface));
-        (_ambient, _powers, _director) = (
-            new(() => MakeAlone(SoundGroup.World)),
-            new(() => MakeAlone(SoundGroup.Player)),
-            new(Music)
-        );
+        (_ambient, _powers, _director) = (new(() => MakeAlone(SoundGroup.World)), new(() => MakeAlone(SoundGroup.Player)), new(Music));
         SoundVolume = World.Current.Settings.Float(SoundVolumeKey, 0.75f);
         MusicVolume = World.Current.Settings.Float(MusicVolumeKey, 0.5f);
     }

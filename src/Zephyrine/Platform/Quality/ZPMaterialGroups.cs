@@ -21,16 +21,10 @@ public sealed class ZPMaterialGroups : Component
     public bool UpdateMaterial(bool inTransparent, bool inUseLitMaterial) =>
         ZPWorldInfo.RunnerGame is not null
         && Dress(group =>
-            (inUseLitMaterial ? null : group.SimpleMaterial) is { } plain
-                ? inTransparent
-                    ? group.TransparentMaterial ?? plain
-                    : plain
-                : group.DefaultMaterial is { } lit
-                    ? inTransparent
-                        ? group.TransparentMaterial ?? lit
-                        : lit
-                    : null
-        );
+        {
+            var solid = inUseLitMaterial ? group.DefaultMaterial : group.SimpleMaterial ?? group.DefaultMaterial;
+            return solid is not null && inTransparent ? group.TransparentMaterial ?? solid : solid;
+        });
 
     /// <summary>For the figures of characters, hats and pets in menus.</summary>
     public bool SetMenuMaterial() =>

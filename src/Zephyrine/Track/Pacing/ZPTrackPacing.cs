@@ -340,7 +340,10 @@ public sealed class ZPTrackPacing : TrackPacing
         bool forceTurn = must && turn && piece.DistanceSinceLastMandatoryTurn >= _maxDistanceBetweenTurns;
         bool forceObstacle = must && obstacle && piece.DistanceSinceLastObstacle >= _active.MaxDistanceBetweenObstacles;
         if (forceTurn && forceObstacle)
-            forceTurn = !(forceObstacle = TrackSystem.GetRandom().Range(0, 2) == 0);
+        {
+            forceObstacle = TrackSystem.GetRandom().Range(0, 2) == 0;
+            forceTurn = !forceObstacle;
+        }
         return new(obstacle, slideUnder, turn, optionalTurn, leaveBase, leaveZone, forceTurn, forceObstacle);
     }
 

@@ -26,11 +26,7 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
         if (_vision is not null)
             _vision.Active = false;
         if (LoseHat() is { } hat)
-            (hat.Speed, hat.Tumble, hat.Ground) = (
-                Vector3.Transform(new(0, 4.1f, -1.5f), Turn),
-                new(-500, 90, 0),
-                Place.Y + HatOnFace
-            );
+            (hat.Speed, hat.Tumble, hat.Ground) = (Vector3.Transform(new(0, 4.1f, -1.5f), Turn), new(-500, 90, 0), Place.Y + HatOnFace);
     }
 
     protected override void Advance(SceneObject model)
