@@ -54,6 +54,23 @@ public class SoundLibraryTests
     }
 
     [Fact]
+    public void Low_players_step_from_chord_to_chord()
+    {
+        var heard = new List<float>();
+        var bass = new Musician((hertz, _, _, _) => Note(hertz), 1, 0, 0, Walks: true);
+        var score = new Score("test", 120, -20, "DCAGE");
+        score.Play(bass, 1, 5, "1 . . .");
+        score.Record();
+        Assert.Equal(new[] { "D2", "C2", "A1", "G2", "E2" }.Select(Pitch.Of), heard);
+
+        Take Note(float hertz)
+        {
+            heard.Add(hertz);
+            return new Take([1]);
+        }
+    }
+
+    [Fact]
     public void A_score_is_read_in_time_and_over_its_chords()
     {
         var heard = new List<(float Hertz, float Seconds)>();

@@ -87,6 +87,27 @@ public class SoundTests
     }
 
     [Fact]
+    public void The_next_main_sound_begins_in_full_while_the_last_one_fades()
+    {
+        _source.Clip = Tone(440, 5, 0.3f);
+        _source.Play();
+        List<float> heard = [];
+        for (int frame = 0; frame < 60; frame++)
+        {
+            if (frame == 10)
+            {
+                _source.Clip = Tone(440, 5, 0.6f);
+                _source.PlayFrom(0, 0.4f);
+                heard.Clear();
+            }
+            _world.Tick();
+            heard.AddRange(Hear(1 / 60f));
+        }
+        Assert.InRange(Peak(heard.Take(Rate / 20)), 0.55f, 0.95f);
+        Assert.InRange(Peak(heard.TakeLast(Rate / 10)), 0.59f, 0.61f);
+    }
+
+    [Fact]
     public void A_leap_within_a_sound_keeps_the_beat()
     {
         const int beat = 4410;
@@ -132,7 +153,10 @@ public class SoundTests
         Hear(0.2f);
         _source.Pause();
         Assert.False(_source.IsPlaying);
-        Assert.InRange(Jump(Hear(0.1f)), 0, 0.05f);
+        // It ebbs away instead of breaking off.
+        var ebbing = Hear(0.4f);
+        Assert.InRange(Jump(ebbing), 0, 0.05f);
+        Assert.InRange(Peak(ebbing[(Rate / 20)..(Rate / 10)]), 0.1f, 0.3f);
         Assert.Equal(0, Peak(Hear(0.1f)));
         _source.PlayOnce(Tone(440, 0.1f));
         Assert.True(_source.IsPlaying);

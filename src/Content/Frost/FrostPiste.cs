@@ -239,7 +239,7 @@ public static class FrostPiste
             new ZPVehicle
             {
                 LoopSound = Heard("lugeLoop"),
-                JumpSound = Heard("wooosh"),
+                JumpSound = Heard("lugeJump"),
                 LandSound = Heard("lugeJumpLand"),
             }
         );

@@ -180,7 +180,7 @@ public static class FrostSled
             new ZPVehicle
             {
                 LoopSound = Heard("lugeLoop"),
-                JumpSound = Heard("wooosh"),
+                JumpSound = Heard("lugeJump"),
                 LandSound = Heard("lugeJumpLand"),
             }
         );

@@ -41,7 +41,7 @@ static class PickupSounds
                     .Add(Row(1, [.. Enumerable.Range(0, 4).Select(_ => Row(0.26f, Beat(dice, 1), Beat(dice, 0.85f).Level(0.7f)))]), 0.4f),
             Loop: 4
         ),
-        new("bonusMeterFull", Presence.Front, dice =>
+        new("bonusMeterFull", Presence.Middle, dice =>
             Tune(0.07f, "D4 A4 D5 F5 A5 D6", Harp(dice))
                 .Add(Tune(0, "D3 A3 D4 F4", h => Blown.Horns.Note(h, 0.5f, 0.8f, dice)).Even(), 0.36f, 0.5f)
                 .Add(Thud(dice, 75), 0.36f, 0.6f)
@@ -69,7 +69,7 @@ static class PickupSounds
                 .Add(Cymbal(dice, 0.8f), 0.01f, 0.35f)
                 .In(_hall)
         ),
-        new("cymbalCrash", Presence.Front, dice => Cymbal(dice, 2.2f).Add(Thud(dice, 70), 0, 0.4f), Takes: 2),
+        new("cymbalCrash", Presence.Middle, dice => Cymbal(dice, 2.2f).Add(Thud(dice, 70), 0, 0.4f), Takes: 2),
         new("shimmer", Presence.Back, dice =>
             Scatter(dice, 0.9f, 26, () => Glass(dice)(Of("DEGAB"[dice.Next(5)] + (dice.Next(2) + 6).ToString())), 1, 0.1f).In(_hall)
         ),

@@ -29,13 +29,13 @@ static class PlaceSounds
         ),
         new(
             "forest",
-            Presence.Ground,
+            Presence.Back,
             dice =>
                 Take.Noise(9.25f, dice)
-                    .Band(3000, 0.6f)
+                    .Band(1600, 0.5f)
                     .Waver(0.8f, 0.5f, dice)
                     .Even()
-                    .Level(0.12f)
+                    .Level(0.6f)
                     .Add(Scatter(dice, 7.6f, 13, () => Bird(dice), 1, 0.15f), 0.3f, 0.7f),
             Loop: 9
         ),

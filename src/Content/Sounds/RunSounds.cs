@@ -153,6 +153,11 @@ static class RunSounds
                     .Add(Take.Noise(3.25f, dice).Band(420, 1.2f).Waver(18, 0.5f, dice).Even(), 0, 0.8f),
             Loop: 3
         ),
+        new("lugeJump", Presence.Middle, dice =>
+            Gust(dice, 0.35f, new(0, 1300, 0.08f, 2200, 0.35f, 600), 1.2f, new(0, 0, 0.03f, 1, 0.35f, 0))
+                .Even()
+                .Add(Struck.Wood.Hit(190, dice, 1500).Even(), 0, 0.5f)
+        ),
         new("lugeJumpLand", Presence.Front, dice =>
             Thud(dice, 72)
                 .Add(Struck.Wood.Hit(170, dice, 1500).Even(), 0, 0.8f)

@@ -35,6 +35,8 @@ public sealed record Throat(float Size, float Breath, float Rough)
             Resonate(take.Samples, formant, mouth);
         // A pressed voice is above all a sharper one.
         take.Add(new Take([.. take.Samples]).High(1300 / Size), 0, 4 * press);
+        // Air hisses at the teeth, whatever the throat does.
+        take.Even().Add(Take.Noise(seconds, dice).Band(6000, 0.8f).Even(), 0, 0.03f + 0.05f * press);
         return take.Even().Level(loudness);
     }
 

@@ -12,7 +12,7 @@ static class VoiceSounds
     public static readonly SoundRecipe[] All =
     [
         .. _usual.SelectMany(Voices),
-        new("izododRoar", Presence.Front, dice => Beast(dice, 1.5f, 1.7f, [0, 70, 0.25f, 125, 0.8f, 105, 1.5f, 55], "uoaao").In(_ravine)),
+        new("izododRoar", Presence.Front, dice => Beast(dice, 1.5f, 1.7f, [0, 110, 0.12f, 135, 0.8f, 105, 1.5f, 55], "aaoao").In(_ravine)),
         new("izodods", Presence.Front, Pack, Takes: 3),
         new(
             "izododBreath",
@@ -92,7 +92,7 @@ static class VoiceSounds
             ),
             new(
                 "woohoo" + who.Name,
-                Presence.Front,
+                Presence.Middle,
                 dice =>
                     who.Call(dice, 0.28f, [0, 190, 0.12f, 250, 0.28f, 235], "uou", new(0, 0, 0.04f, 1, 0.2f, 0.8f, 0.28f, 0), 0.6f)
                         .Add(

@@ -81,13 +81,12 @@ public sealed class AudioSource : Component
         _main = Start(Clip, Loop, 1, 0);
     }
 
-    /// <summary>Plays the main sound from a frame on, while what was the main sound until now fades away.</summary>
-    /// <param name="blend">Seconds.</param>
-    public void PlayFrom(int frame, float blend)
+    /// <summary>Plays the main sound from a frame on, at once in full, while what was the main sound until now fades away.</summary>
+    /// <param name="fade">Seconds.</param>
+    public void PlayFrom(int frame, float fade)
     {
-        var before = _main;
-        before?.FadeOut(blend);
-        _main = Start(Clip, Loop, 1, 0, frame, before is null ? 0 : blend);
+        _main?.FadeOut(fade);
+        _main = Start(Clip, Loop, 1, 0, frame);
     }
 
     /// <summary>Goes on with another place of the main sound, in step with where it would have been.</summary>

@@ -8,6 +8,11 @@ sealed class Voice
 {
     const float FullScale = 1f / 32768;
 
+    /// <summary>What is left of the loudness after each stretch of a voice that is held, and of one that ends; below the last value it is silent.</summary>
+    const float Ebbing = 0.94f,
+        Ending = 0.75f,
+        Silence = 0.002f;
+
     // The game's side.
     /// <summary>Belongs to a source; the audio thread may still be fading it out afterwards.</summary>
     public bool IsHeld;
@@ -118,8 +123,8 @@ sealed class Voice
         bool silent = _paused || _stopped;
         // A sound made for looping has no end of its own: played once, it fades.
         float fade = _loops || sound.LoopStart == 0 ? 1 : Math.Min(1, (float)(sound.Frames - _position) / sound.LoopStart);
-        float left = silent ? 0 : _left * fade * FullScale,
-            right = silent ? 0 : _right * fade * FullScale;
+        float left = (silent ? Ebb(_heardLeft) : _left * fade) * FullScale,
+            right = (silent ? Ebb(_heardRight) : _right * fade) * FullScale;
         float l = _heardLeft * FullScale,
             r = _heardRight * FullScale;
         if (silent && l == 0 && r == 0)
@@ -161,6 +166,8 @@ sealed class Voice
         }
         _position = position;
     }
+
+    float Ebb(float level) => level < Silence ? 0 : level * (_stopped ? Ending : Ebbing);
 
     void End()
     {

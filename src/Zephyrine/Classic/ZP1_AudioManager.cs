@@ -46,12 +46,11 @@ public sealed class ZP1_AudioManager : Component
 
     const string SoundVolumeKey = "ZP Sound Volume",
         MusicVolumeKey = "ZP Music Volume";
-    const float CoinPause = 0.25f,
-        LaterCoins = 0.4f;
+    const float CoinPause = 0.25f;
 
-    /// <summary>Coins in quick succession climb through these half tones, octave by octave, and stay in the last one.</summary>
-    static readonly int[] _scale = [0, 3, 5, 7, 10];
-    const int Octaves = 3;
+    /// <summary>Seconds in which one piece of music gives way to the next, and the share of the volume that the jungle has.</summary>
+    const float MusicFade = 0.4f,
+        Jungle = 0.5f;
 
     /// <summary>For each level from planks up: the steps and their share of the volume.</summary>
     const float StepGain = 3.3f;
@@ -74,7 +73,8 @@ public sealed class ZP1_AudioManager : Component
         _boost = null!,
         _coins = null!,
         _magnet = null!,
-        _invincible = null!;
+        _invincible = null!,
+        _jungle = null!;
     float _allowScreamIn,
         _sinceCoin = CoinPause;
     int _coinSequence;
@@ -88,6 +88,7 @@ public sealed class ZP1_AudioManager : Component
             ZPPersistentData.SetSoundVolume(value);
             foreach (var source in (ReadOnlySpan<AudioSource>)[_effects, _coins, _magnet, _invincible])
                 source.Volume = value;
+            _jungle.Volume = value * Jungle;
         }
     }
 
@@ -110,6 +111,9 @@ public sealed class ZP1_AudioManager : Component
                 Log.Error($"Could not load sound: Sound/{effect}");
         (_music, _effects, _footsteps, _boost) = (Make(null), Make(null), Make(null), Make(Effects.boostLoop));
         (_coins, _magnet, _invincible) = (Make(Effects.coin), Make(Effects.magnet), Make(Effects.shimmer));
+        _jungle = Make(null);
+        _jungle.Clip = Resources.Load<Sound>("Sound/forest");
+        _jungle.Play();
         var settings = GameProfile.SharedInstance.ProfileData;
         (SoundVolume, MusicVolume) = (settings.SoundVolume, settings.MusicVolume);
     }
@@ -145,9 +149,7 @@ public sealed class ZP1_AudioManager : Component
     {
         _coinSequence = _sinceCoin > CoinPause ? 0 : _coinSequence + 1;
         _sinceCoin = 0;
-        int octave = Math.Min(_coinSequence / _scale.Length, Octaves - 1);
-        _coins.Pitch = 0.5f * MathF.Pow(2, octave + _scale[_coinSequence % _scale.Length] / 12f);
-        _coins.PlayOnce(_coins.Clip, _coinSequence == 0 ? 1 : LaterCoins);
+        CoinScale.Ring(_coins, _coinSequence);
     }
 
     public void StopFX() => _effects.Stop();
@@ -165,7 +167,7 @@ public sealed class ZP1_AudioManager : Component
     void StartMusic(string name)
     {
         _music.Clip = Resources.Load<Sound>(name);
-        _music.Play();
+        _music.PlayFrom(0, MusicFade);
     }
 
     protected override void LateUpdate()

@@ -58,6 +58,8 @@ public sealed class ReadyState(ZPGameRunner game) : GameState(game)
         Stage.ClearAllInput();
         if (Game.TakeRestart())
             Game.StartGame();
+        else
+            Stage.TrackMgr.Root?.Object.Get<TrackTriggerAmbientPersistent>()?.PlayFromAfar();
     }
 }
 

@@ -11,8 +11,11 @@ sealed class AmbientSounds
 
     readonly SoundSource[] _pool,
         _water;
-    readonly SoundSource _persistent;
     readonly List<AudioSource> _foreign = [];
+
+    // One air turns into the next.
+    SoundSource _persistent,
+        _fading;
     (Sound Clip, bool Loop, float Volume, float Pitch, float Fade)? _air;
 
     /// <summary>The name of the sound that stays, if there is one.</summary>
@@ -23,7 +26,7 @@ sealed class AmbientSounds
     {
         _pool = [.. Enumerable.Range(0, MaxAmbientSounds).Select(_ => new SoundSource(make()))];
         _water = [.. Enumerable.Range(0, WaterSounds).Select(_ => new SoundSource(make()))];
-        _persistent = new(make());
+        (_persistent, _fading) = (new(make()), new(make()));
     }
 
     public void Play(Sound? clip, SceneObject owner, bool play, float volume, float pitch, float fade)
@@ -59,6 +62,11 @@ sealed class AmbientSounds
     {
         if (play && clip is not null)
         {
+            if (_air?.Clip != clip)
+            {
+                _persistent.FadeOut(fade);
+                (_persistent, _fading) = (_fading, _persistent);
+            }
             _air = (clip, loop, volume, pitch, fade);
             _persistent.FadeIn(clip, null, loop, volume, pitch, fade);
             return;
@@ -94,6 +102,7 @@ sealed class AmbientSounds
         foreach (var source in _water)
             source.Update(soundLevel);
         _persistent.Update(soundLevel);
+        _fading.Update(soundLevel);
         if (_foreign.Count > 0)
             HearNearest();
     }
@@ -114,5 +123,5 @@ sealed class AmbientSounds
     static float Distance(AudioSource source) =>
         AudioListener.Active is { } ear ? Vector3.DistanceSquared(source.Object.Position, ear.Object.Position) : 0;
 
-    IEnumerable<SoundSource> All => [.. _pool, .. _water, _persistent];
+    IEnumerable<SoundSource> All => [.. _pool, .. _water, _persistent, _fading];
 }

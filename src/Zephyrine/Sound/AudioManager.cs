@@ -65,12 +65,6 @@ public sealed class AudioManager : Component
         CoinSoundPitchIncrementAmount = 0.1f,
         CoinSequencePause = 0.5f;
 
-    /// <summary>Coins are heard in tune with the music: half tones above the lowest one, octave by octave, and then in the last octave again.</summary>
-    static readonly int[] _coinScale = [0, 3, 5, 7, 10];
-    const int CoinOctaves = 3;
-
-    /// <summary>All but the first coin of a row, which the music shall outlive.</summary>
-    const float LaterCoins = 0.4f;
     const int MostCoins = 4,
         MostGusts = 2;
 
@@ -79,11 +73,15 @@ public sealed class AudioManager : Component
         PassingSide = 0.8f,
         PassingSeconds = 0.3f;
 
+    /// <summary>Seconds in which a second shout or reward steps back behind the first one, and the share that is left of it.</summary>
+    const float Together = 0.25f,
+        SteppedBack = 0.35f;
+
     /// <summary>The pack is as near as that when the music notices.</summary>
     const float HuntedFrom = 0.5f;
 
-    const string SoundFolder = "ZP1Sound/",
-        SoundVolumeKey = "ZP Sound Volume",
+    internal const string SoundFolder = "ZP1Sound/";
+    const string SoundVolumeKey = "ZP Sound Volume",
         MusicVolumeKey = "ZP Music Volume";
     internal const string LogChannel = "AudioManager";
 
@@ -123,9 +121,9 @@ public sealed class AudioManager : Component
     float _musicVolume,
         _soundVolume,
         _passing;
-    bool _isMuted,
-        _isPaused;
+    bool _isMuted;
     double _screamUntil,
+        _ledFrom = -Together,
         _lastCoin = -CoinSequencePause;
     int _coinSoundSequenceID;
 
@@ -210,6 +208,9 @@ public sealed class AudioManager : Component
         }
     }
 
+    /// <summary>The volume of effects with which the next start begins.</summary>
+    public static float KeptSoundVolume => World.Current.Settings.Float(SoundVolumeKey, 0.75f);
+
     /// <summary>The volume of effects that counts now: none while all is muted.</summary>
     float SoundLevel => _isMuted ? 0 : _soundVolume;
 
@@ -232,7 +233,7 @@ public sealed class AudioManager : Component
         (PIRLoop, PIRMouthLoop) = (Make(SoundGroup.World), Make(SoundGroup.World));
         (ChestIdleSound, ChestIdleOpenSound) = (Make(SoundGroup.Interface), Make(SoundGroup.Interface));
         (_ambient, _powers, _director) = (new(() => MakeAlone(SoundGroup.World)), new(() => MakeAlone(SoundGroup.Player)), new(Music));
-        SoundVolume = World.Current.Settings.Float(SoundVolumeKey, 0.75f);
+        SoundVolume = KeptSoundVolume;
         MusicVolume = World.Current.Settings.Float(MusicVolumeKey, 0.5f);
     }
 
@@ -285,7 +286,7 @@ public sealed class AudioManager : Component
 
     protected override void Update()
     {
-        if (_isPaused)
+        if (ZPWorldInfo.RunnerGame is { IsPaused: true })
             return;
         _ambient.Update(SoundLevel);
         var runner = ZPWorldInfo.RunnerGame is { IsGameActive: true, Stage.TheRunner: { IsDead: false } running } ? running : null;
@@ -353,7 +354,13 @@ public sealed class AudioManager : Component
             _screamUntil = Time.Now + sound.Seconds;
         }
         if (_leading.Contains(effect))
+        {
             _desk.Lead(sound.Seconds);
+            if (Time.Now < _ledFrom + Together)
+                volume *= SteppedBack;
+            else
+                _ledFrom = Time.Now;
+        }
         PlayOnce(sound, volume, pitch, source.Live() ?? SoundEffects);
     }
 
@@ -410,21 +417,13 @@ public sealed class AudioManager : Component
     {
         _coinSoundSequenceID = Time.Now - _lastCoin > CoinSequencePause ? 0 : _coinSoundSequenceID + 1;
         _lastCoin = Time.Now;
-        PlayCountdown(_coinSoundSequenceID);
+        int number = _coinSoundSequenceID % CoinSoundMaxAllowedInSequence;
+        Coins.Pitch = number * CoinSoundPitchIncrementAmount + CoinSoundBasePitch;
+        CoinScale.Ring(Coins, number);
     }
 
     /// <summary>The coin's sound at a step of its scale.</summary>
-    public void PlayCountdown(int step)
-    {
-        step %= CoinSoundMaxAllowedInSequence;
-        Coins.Pitch = step * CoinSoundPitchIncrementAmount + CoinSoundBasePitch;
-        int octave = Math.Min(step / _coinScale.Length, CoinOctaves - 1);
-        Coins.PlayOnce(
-            Coins.Clip,
-            step == 0 ? 1 : LaterCoins,
-            CoinSoundBasePitch * MathF.Pow(2, octave + _coinScale[step % _coinScale.Length] / 12f)
-        );
-    }
+    public void PlayCountdown(int step) => Coins.PlayOnce(Coins.Clip, 1, CoinScale.PitchOf(step));
 
     public void PlayPIRBeep(float volume, float pitch) => PlayOnce(_sounds[(int)Effects.wor_onebeep], volume, pitch, SoundEffects);
 
@@ -591,7 +590,6 @@ public sealed class AudioManager : Component
             _pausedSFXs.Add(source);
         }
         PauseMusic();
-        _isPaused = true;
     }
 
     public void UnPauseSFXAndMusic()
@@ -600,6 +598,5 @@ public sealed class AudioManager : Component
             source.Resume();
         _pausedSFXs.Clear();
         UnPauseMusic();
-        _isPaused = false;
     }
 }

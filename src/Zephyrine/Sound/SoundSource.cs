@@ -7,7 +7,7 @@ sealed class SoundSource(AudioSource source)
     const float Orphaned = 0.25f;
 
     float _volume,
-        _share,
+        _wanted,
         _perSecond;
 
     public bool IsFree { get; private set; } = true;
@@ -15,24 +15,29 @@ sealed class SoundSource(AudioSource source)
     /// <summary>The object for which it plays, if for any.</summary>
     public SceneObject? Obj { get; private set; }
 
+    /// <summary>What plays here already goes on, and only its loudness changes.</summary>
     /// <param name="clip">Null plays what the source carries.</param>
     public void FadeIn(Sound? clip, SceneObject? owner, bool loop, float volume, float pitch, float seconds)
     {
+        bool goesOn = !IsFree && source.IsPlaying && (clip ?? source.Clip) == source.Clip;
         (Obj, IsFree, source.Loop) = (owner, false, loop);
         source.Clip = clip ?? source.Clip;
         source.Pitch = pitch < 0 ? 1 : pitch;
-        (_volume, _share, _perSecond) = (volume < 0 ? 1 : volume, 0, seconds > 0 ? 1 / seconds : float.MaxValue);
-        source.Volume = 0;
+        _wanted = volume < 0 ? 1 : volume;
+        _perSecond = seconds > 0 ? _wanted / seconds : float.MaxValue;
+        if (goesOn)
+            return;
+        _volume = source.Volume = 0;
         source.Play();
     }
 
     /// <summary>Ends it from the loudness that it has now.</summary>
     public void FadeOut(float seconds)
     {
-        if (seconds <= 0 || _share <= 0)
+        if (seconds <= 0 || _volume <= 0)
             Stop();
         else
-            _perSecond = -_share / seconds;
+            (_wanted, _perSecond) = (0, _volume / seconds);
     }
 
     public void Stop()
@@ -50,11 +55,11 @@ sealed class SoundSource(AudioSource source)
             Obj = null;
             FadeOut(Orphaned);
         }
-        _share = Math.Min(1, _share + _perSecond * Time.Delta);
+        float step = _perSecond * Time.Delta;
+        _volume = Math.Clamp(_wanted, _volume - step, _volume + step);
         // The sound volume counts twice: surroundings recede behind effects when it is turned down.
-        if (_share > 0)
-            source.Volume = soundLevel * soundLevel * _volume * _share;
-        if (_share <= 0 || !source.IsPlaying)
+        source.Volume = soundLevel * soundLevel * _volume;
+        if (_wanted <= 0 && _volume <= 0 || !source.IsPlaying)
             Stop();
     }
 }

@@ -28,6 +28,8 @@ public class AudioManagerTests
         return MathF.Round(stereo[^1], 3);
     }
 
+    static void Pass(float seconds) => Mixer.Current.Fill(new float[2 * (int)(seconds * Mixer.Rate)]);
+
     [Fact]
     public void An_effect_starts_once_a_frame()
     {
@@ -60,6 +62,14 @@ public class AudioManagerTests
     }
 
     [Fact]
+    public void Shouts_and_rewards_at_once_do_not_pile_up()
+    {
+        foreach (var effect in (Effects[])[Effects.bonusMeterFull, Effects.cymbalCrash, Effects.slide])
+            _audio.PlayFX(effect);
+        Assert.Equal(0.235f, Heard());
+    }
+
+    [Fact]
     public void Quick_coins_rise_and_start_again()
     {
         var pitches = new List<float>();
@@ -87,10 +97,12 @@ public class AudioManagerTests
         Assert.Equal(0.15f, Heard());
         _audio.PauseSFXAndMusic();
         _audio.PauseSFXAndMusic();
+        Pass(0.4f);
         Assert.Equal(0, Heard());
         _audio.PlayCountdown(0);
         Assert.Equal(0.1f, Heard());
         _audio.Coins.Stop();
+        Pass(0.1f);
         _audio.UnPauseSFXAndMusic();
         Assert.Equal(0.15f, Heard());
     }
@@ -129,8 +141,19 @@ public class AudioManagerTests
         Wait(30);
         Assert.Equal(0.075f, Heard());
         _audio.StopAll();
-        Wait(2);
+        Wait(6);
         Assert.Equal(0, Heard());
+
+        // One air goes on where it is asked for again, and turns into the next.
+        var forest = Steady(5);
+        _audio.PlayAmbientPersistentSound(forest, true, true, 0.5f, 1, 0);
+        Wait(2);
+        _audio.PlayAmbientPersistentSound(forest, true, true, 1, 1, 0.5f);
+        Wait(1);
+        Assert.InRange(Heard(), 0.0125f, 0.014f);
+        _audio.PlayAmbientPersistentSound(Steady(5), true, true, 1, 1, 0.5f);
+        Wait(15);
+        Assert.InRange(Heard(), 0.012f, 0.026f);
     }
 
     [Fact]

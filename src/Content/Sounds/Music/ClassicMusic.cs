@@ -3,17 +3,19 @@ using static Content.Musician;
 
 namespace Content;
 
-/// <summary>The music of the classic game: few players, a drum that does not let go, and one tune in the dark.</summary>
+/// <summary>The music of the classic game, and its jungle: few players, a drum that does not let go, and one tune in the dark.</summary>
 static class ClassicMusic
 {
-    public static readonly Recipe Recipe = new("Classic/Music", static () => new[] { Run(), Menu() }.Select(s => (s.Name, (Thing)s)));
+    public static readonly Recipe Recipe = new("Classic/Music", static () =>
+        [.. new[] { Run(), Menu() }.Select(s => (s.Name, (Thing)s)), ("Sound/forest", PieceMaker.SoundOf("forest"))]
+    );
 
     const string Tune = "D4 - F4 - A4 - G4 F4 | E4 - C4 - E4 - D4 - | D4 - F4 - A4 - C5 A4 | G4 - E4 - G4 - - .";
     const string Cry = "A4 - - - D5 - C5 A4 | G4 - - - C5 - A4 G4 | F4 - G4 - A4 - F4 D4 | E4 - C4 - D4 - - .";
 
     static Sound Run()
     {
-        var score = new Score("Music/classicRun", 118, -14.5f, "DCDC DCDC DCDC DCFC DCFC AGFE DCDC DCAD");
+        var score = new Score("Music/classicRun", 118, -14.5f, "DCDC DCDC DCDC DCFC DCFC AGFE DCDC DCFC");
         const string steady = "X..oX..oX..oX.x.", logs = "x.x..x.xx.x..x.x | x.x..x.xx.xx.x.x";
 
         score.Play(GreatDrum, 1, 16, steady);
@@ -51,14 +53,14 @@ static class ClassicMusic
         var score = new Score("Music/classicMenu", 80, -18, "DCDC FCDC DCDC FEDC DCDC FEDC");
         score.Play(GreatDrum, 1, 16, "x.......o....... | x.......o...o...", 0.5f);
         score.Play(Blocks, 1, 16, "....x.....o.x...", 0.5f);
-        score.Play(LowHorns, 1, 16, "1 - - - - - - .", 0.35f);
-        score.Play(Harp, 1, 16, "1 5 8 5 9 5 8 5 | 1 5 8 5 7 5 8 5", 0.5f);
-        score.Play(Flute, 5, 8, Cry, 0.5f);
-        score.Play(Lute, 9, 12, Tune, 0.5f);
-        score.Play(Flute, 13, 16, Cry, 0.55f);
+        score.Play(LowHorns, 1, 16, "1 - - - - - - .", 0.5f);
+        score.Play(Harp, 1, 16, "1 5 8 5 9 5 8 5 | 1 5 8 5 7 5 8 5", 0.8f);
+        score.Play(Flute, 5, 8, Cry, 0.65f);
+        score.Play(Lute, 9, 12, Tune, 0.7f);
+        score.Play(Flute, 13, 16, Cry, 0.7f);
         // Somebody sits alone by the fire.
-        score.Play(Duet, 17, 20, Cry, 0.6f);
-        score.Play(Duet, 21, 24, Tune, 0.65f);
+        score.Play(Duet, 17, 20, Cry, 0.45f);
+        score.Play(Duet, 21, 24, Tune, 0.5f);
         score.Play(Bass, 17, 24, "1 - - - - - - -", 0.3f);
         return score.Record();
     }

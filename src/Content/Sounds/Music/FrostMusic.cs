@@ -91,16 +91,16 @@ static class FrostMusic
 
     public static Sound Menu()
     {
-        var score = new Score("Music/frost-menu", 84, -17.5f, "AFCE AFCE AFGE AFGE AFDE AFCE");
-        score.Play(Harp, 1, 24, "8 . 12 . 15 . 12 10 | 8 . 12 . 17 . 15 12", 0.6f);
-        score.Play(LowHorns, 5, 24, "1 - - - - - - .", 0.32f);
-        score.Play(Flute, 5, 12, "E5 - - - C5 - A4 - | C5 - - - - - F5 - | E5 - - - G4 - C5 - | B4 - - - - - . . | E5 - - - C5 - A4 - | F5 - - - - - A5 - | G5 - - - D5 - F5 - | E5 - - - - - . .", 0.5f);
-        score.Play(Bass, 9, 24, "1 - - - - - 5 - | 1 - - - - - - -", 0.55f);
-        score.Play(Horns, 13, 16, "A3 - - - E4 - - - | F4 - - - C4 - - - | G4 - - - D4 - - - | E4 - - - - - . .", 0.4f);
-        score.Play(Blocks, 13, 24, "......o......... | ..........o.o...", 0.45f);
-        score.Play(GreatDrum, 13, 24, "x............... | x.......o.......", 0.4f);
-        score.Play(Flute, 17, 24, "A4 - - - C5 - E5 - | F5 - - - - - E5 C5 | D5 - - - F5 - A5 - | G5 - - - E5 - B4 - | C5 - - - E5 - A5 - | A5 - - - G5 F5 C5 - | E5 - - - C5 - G4 - | B4 - - - - - . .", 0.5f);
-        score.Play(SecondLute, 21, 24, ". . 8 - . . 10 - | . . 8 - 12 - 8 -", 0.45f);
+        var score = new Score("Music/frost-menu", 84, -16, "AFCE AFGE AFGE AFDE AFCE AFCE");
+        score.Play(Harp, 1, 24, "8 . 12 . 15 . 12 10 | 8 . 12 . 17 . 15 12", 0.9f);
+        score.Play(LowHorns, 1, 24, "1 - - - - - - .", 0.32f);
+        score.Play(Flute, 1, 8, "E5 - - - C5 - A4 - | C5 - - - - - F5 - | E5 - - - G4 - C5 - | B4 - - - - - . . | E5 - - - C5 - A4 - | F5 - - - - - A5 - | G5 - - - D5 - F5 - | E5 - - - - - . .", 0.5f);
+        score.Play(Bass, 1, 24, "1 - - - - - 5 - | 1 - - - - - - -", 0.55f);
+        score.Play(Horns, 9, 12, "A3 - - - E4 - - - | F4 - - - C4 - - - | G4 - - - D4 - - - | E4 - - - - - . .", 0.4f);
+        score.Play(Blocks, 9, 20, "......o......... | ..........o.o...", 0.45f);
+        score.Play(GreatDrum, 9, 20, "x............... | x.......o.......", 0.4f);
+        score.Play(Flute, 13, 20, "A4 - - - C5 - E5 - | F5 - - - - - E5 C5 | D5 - - - F5 - A5 - | G5 - - - E5 - B4 - | C5 - - - E5 - A5 - | A5 - - - G5 F5 C5 - | E5 - - - C5 - G4 - | B4 - - - - - . .", 0.5f);
+        score.Play(SecondLute, 17, 20, ". . 8 - . . 10 - | . . 8 - 12 - 8 -", 0.45f);
         return score.Record();
     }
 }

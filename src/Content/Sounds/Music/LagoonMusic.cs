@@ -84,16 +84,16 @@ static class LagoonMusic
 
     public static Sound Menu()
     {
-        var score = new Score("Music/lagoon-menu", 88, -17.5f, "CFCG AFCG FCFG CFGC FCAG CFCG");
-        score.Play(Harp, 1, 24, "1 . 5 . 8 . 10 . 12 . 10 . 8 . 5 .", 0.6f);
-        score.Play(Bells, 3, 24, ". . . . 15 . . . | . . 12 . . . 17 . | . . . . . . 12 . | . . . . . . . .", 0.55f);
-        score.Play(Marimba, 5, 24, "8 . . 10 . . 12 . | . . 10 . . 8 . .", 0.6f);
-        score.Play(Flute, 5, 12, "E5 - - - A4 - C5 - | F5 - - - - - E5 C5 | E5 - - - G4 - C5 - | D5 - - - - - . . | A5 - - - F5 - C5 - | G5 - - - E5 - C5 - | A4 - C5 - F5 - - - | D5 - - - - - . .", 0.5f);
-        score.Play(Bass, 5, 24, "1 - - . 5 - - . | 1 - - - - - - .", 0.55f);
-        score.Play(Shaker, 9, 24, "x.o...o.x.o...o.", 0.5f);
-        score.Play(Hands, 9, 24, "o.....o...x..... | o.....o...x..o..", 0.45f);
-        score.Play(LowHorns, 13, 24, "1 - - - - - - .", 0.32f);
-        score.Play(SecondFlute, 13, 20, "G4 - - - C5 - E5 - | F5 - - - - - C5 - | B4 - - - D5 - G5 - | E5 - - - - - . . | A4 - - - C5 - F5 - | E5 - - - - - G4 - | C5 - - - E5 - A5 - | G5 - - - - - . .", 0.5f);
+        var score = new Score("Music/lagoon-menu", 88, -17.5f, "AFCG FCFG CFGC FCAG CFCG CFCG");
+        score.Play(Harp, 1, 24, "1 . 5 . 8 . 10 . 12 . 10 . 8 . 5 .", 0.9f);
+        score.Play(Bells, 1, 24, ". . . . 15 . . . | . . 12 . . . 17 . | . . . . . . 12 . | . . . . . . . .", 0.55f);
+        score.Play(Marimba, 1, 20, "8 . . 10 . . 12 . | . . 10 . . 8 . .", 0.6f);
+        score.Play(Flute, 1, 8, "E5 - - - A4 - C5 - | F5 - - - - - E5 C5 | E5 - - - G4 - C5 - | D5 - - - - - . . | A5 - - - F5 - C5 - | G5 - - - E5 - C5 - | A4 - C5 - F5 - - - | D5 - - - - - . .", 0.5f);
+        score.Play(Bass, 1, 24, "1 - - . 5 - - . | 1 - - - - - - .", 0.55f);
+        score.Play(Shaker, 5, 20, "x.o...o.x.o...o.", 0.5f);
+        score.Play(Hands, 5, 20, "o.....o...x..... | o.....o...x..o..", 0.45f);
+        score.Play(LowHorns, 1, 24, "1 - - - - - - .", 0.32f);
+        score.Play(SecondFlute, 9, 16, "G4 - - - C5 - E5 - | F5 - - - - - C5 - | B4 - - - D5 - G5 - | E5 - - - - - . . | A4 - - - C5 - F5 - | E5 - - - - - G4 - | C5 - - - E5 - A5 - | G5 - - - - - . .", 0.5f);
         return score.Record();
     }
 }

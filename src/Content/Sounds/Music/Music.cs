@@ -118,36 +118,36 @@ static class Music
 
     public static Sound Menu()
     {
-        var score = new Score("Music/menu", 92, -17.5f, "DFCG DFCG DFCA FGDD FCGA DFCG DFCA DFCG");
+        var score = new Score("Music/menu", 92, -17.5f, "DFCG DFCA FGDD FCGA DFCG DFCA DFCG DFCG");
         const string flowing = "1 5 8 10 12 10 8 5 | 1 5 8 9 10 9 8 5";
 
         score.Play(Harp, 1, 32, flowing, 0.65f);
-        score.Play(Bass, 3, 12, "1 - - - - - 5 - | 1 - - - - - - -", 0.55f);
-        score.Play(Blocks, 3, 32, "......x......... | ..........x.o...", 0.5f);
+        score.Play(Bass, 1, 8, "1 - - - - - 5 - | 1 - - - - - - -", 0.55f);
+        score.Play(Blocks, 1, 32, "......x......... | ..........x.o...", 0.5f);
 
-        score.Play(Flute, 5, 12, """
+        score.Play(Flute, 1, 8, """
             A4 - - - D5 - E5 - | F5 - - - - - E5 D5 | C5 - - - E5 - D5 - | B4 - - - - - . . |
             A4 - - - D5 - E5 - | A5 - - - F5 - - - | G5 - - E5 - - D5 - | E5 - - - - - . .
             """, 0.45f);
-        score.Play(LowHorns, 9, 12, "1 - - - - - - .", 0.3f);
-        score.Play(Hands, 9, 28, "o.....o...x..... | o.....o...x..o..", 0.5f);
+        score.Play(LowHorns, 5, 8, "1 - - - - - - .", 0.3f);
+        score.Play(Hands, 5, 24, "o.....o...x..... | o.....o...x..o..", 0.5f);
 
-        score.Play(Lute, 13, 20, """
+        score.Play(Lute, 9, 16, """
             C5 - A4 - F4 - A4 - | D5 - B4 - G4 - B4 - | A4 - - - F4 - - - | D4 - E4 - F4 - A4 - |
             C5 - - - A4 - C5 - | E5 - - - G4 - C5 - | D5 - - B4 - - G4 - | A4 - - - - - . .
             """, 0.65f);
-        score.Play(Bass, 13, 28, "1 - - . 5 - 8 - | 1 - - . 5 - - -", 0.6f);
-        score.Play(GreatDrum, 13, 28, "x............... | x.......o.......", 0.45f);
-        score.Play(LowHorns, 17, 28, "1 - - - - - - .", 0.35f);
+        score.Play(Bass, 9, 24, "1 - - . 5 - 8 - | 1 - - . 5 - - -", 0.6f);
+        score.Play(GreatDrum, 9, 24, "x............... | x.......o.......", 0.45f);
+        score.Play(LowHorns, 13, 24, "1 - - - - - - .", 0.35f);
 
-        score.Play(Flute, 21, 28, """
+        score.Play(Flute, 17, 24, """
             A4 - - - D5 - E5 - | F5 - - - - - E5 D5 | C5 - - - E5 - D5 - | B4 - - - D5 - - - |
             A4 - - - D5 - E5 - | A5 - - - G5 F5 E5 C5 | G5 - - E5 - - D5 - | C5 - - - A4 - - -
             """, 0.55f);
-        score.Play(SecondLute, 21, 28, ". . . . 8 - 10 - | . . 8 - 9 - 8 -", 0.45f);
-        score.Play(SecondFlute, 25, 28, "F4 - - - A4 - C5 - | C5 - - - A4 - - - | E5 - - C5 - - B4 - | A4 - - - E4 - - -", 0.45f);
+        score.Play(SecondLute, 17, 24, ". . . . 8 - 5 - | . . 8 - 9 - 8 -", 0.45f);
+        score.Play(SecondFlute, 21, 24, "F4 - - - A4 - C5 - | C5 - - - A4 - - - | E5 - - C5 - - B4 - | A4 - - - E4 - - -", 0.45f);
 
-        score.Play(Lute, 29, 32, "D4 - - - A4 - - - | C5 - A4 - - - - - | G4 - - - E4 - - - | D4 - - - - - - -", 0.5f);
+        score.Play(Lute, 25, 28, "D4 - - - A4 - - - | C5 - A4 - - - - - | G4 - - - E4 - - - | D4 - - - - - - -", 0.5f);
         return score.Record();
     }
 

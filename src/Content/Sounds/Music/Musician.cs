@@ -9,12 +9,13 @@ public delegate Take Tone(float hertz, float seconds, float force, Random dice);
 /// <param name="Side">-1 is left, 1 is right.</param>
 /// <param name="Echo">How much of it reaches the walls.</param>
 /// <param name="Lowest">The octave in which chord steps begin, counted from D to C.</param>
-public sealed record Musician(Tone Tone, float Level, float Side, float Echo, int Lowest = 3)
+/// <param name="Walks">A low player goes from chord to chord by the shortest way instead.</param>
+public sealed record Musician(Tone Tone, float Level, float Side, float Echo, int Lowest = 3, bool Walks = false)
 {
     public static readonly Musician Flute = new(Blown.Flute.Note, 0.25f, 0.15f, 0.45f),
         SecondFlute = new(Blown.Flute.Note, 0.16f, -0.35f, 0.5f),
         Horns = new(Blown.Horns.Note, 0.30f, -0.2f, 0.35f, 3),
-        LowHorns = new(Blown.Horns.Note, 0.26f, 0.1f, 0.3f, 2),
+        LowHorns = new(Blown.Horns.Note, 0.26f, 0.1f, 0.3f, Walks: true),
         Lute = new(Plucked.Lute.Note, 0.30f, -0.4f, 0.2f, 3),
         SecondLute = new(Plucked.Lute.Note, 0.28f, 0.45f, 0.25f, 4),
         Harp = new(Plucked.Harp.Note, 0.30f, 0.3f, 0.4f, 3),
@@ -23,17 +24,17 @@ public sealed record Musician(Tone Tone, float Level, float Side, float Echo, in
         Crew = new(Shout, 0.44f, 0.1f, 0.35f, 2),
         Duet = Lute with { Side = 0.15f, Level = 0.85f },
         Wood = new((hertz, _, force, dice) => Struck.Bar.Hit(hertz, dice, 1200 + 3000 * force).Even().Level(force), 0.62f, 0.05f, 0.3f),
-        // The string alone is thin below: a soft tone an octave down carries it.
+        // The string alone is thin below: a soft tone an octave down carries it, or beside it where nobody would hear that.
         Bass =
             new(
                 (hertz, seconds, force, dice) =>
                     Plucked
                         .Bass.Note(hertz, seconds, force, dice)
-                        .Add(Deep.Hit(hertz / 2, dice, 400).Level(new(0, force, seconds, force, seconds + 0.08f, 0)), 0, 0.45f),
+                        .Add(Deep.Hit(hertz < 70 ? hertz : hertz / 2, dice, 400).Level(new(0, force, seconds, force, seconds + 0.08f, 0)), 0, 0.45f),
                 0.6f,
                 0,
                 0.06f,
-                2
+                Walks: true
             ),
         Marimba =
             new((hertz, _, force, dice) => Struck.Bar.Hit(hertz, dice, 900 + 2600 * force).Even().Level(force), 0.26f, -0.25f, 0.3f, 3),

@@ -20,7 +20,11 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
     const float LongestRing = 4;
     const int BarsOfPhrase = 4;
 
-    static readonly Hall _hall = new(1.9f, 1.7f, 0.30f, 4200);
+    static readonly Hall _hall = new(1.9f, 1.7f, 0.36f, 7000);
+
+    /// <summary>How far apart the band sits, beside the places that its players name.</summary>
+    const float Width = 1.7f,
+        Outermost = 0.9f;
 
     /// <summary>Of a bar. Each may hold any number of signs: three of them make it sway.</summary>
     public int Beats { get; init; } = 4;
@@ -36,6 +40,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
     sealed record Part(Musician Musician, float Start, List<Note> Notes, int Seed);
 
     readonly string _chords = chords.Replace(" ", "");
+    readonly int[] _walk = Walk(chords.Replace(" ", ""));
     readonly List<Part> _parts = [];
     float Bar => 60 * Beats / beatsPerMinute;
 
@@ -107,8 +112,26 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
             return 0;
         if (char.IsLetter(sign[0]))
             return Pitch.Key(sign);
-        int lowest = Pitch.Key("D" + player.Lowest);
-        return lowest + (Pitch.Key(_chords[bar - 1] + "9") - lowest) % 7 + int.Parse(sign) - 1;
+        int lowest = Pitch.Key("D" + player.Lowest),
+            root = player.Walks ? _walk[bar - 1] : lowest + (Pitch.Key(_chords[bar - 1] + "9") - lowest) % 7;
+        return root + int.Parse(sign) - 1;
+    }
+
+    /// <summary>The root of each bar as low players take it: the one nearest to that of the bar before.</summary>
+    static int[] Walk(string chords)
+    {
+        var roots = new int[chords.Length];
+        int at = Pitch.Key("D2"),
+            lowest = Pitch.Key("A1"),
+            highest = Pitch.Key("C3");
+        for (int i = 0; i < roots.Length; i++)
+        {
+            int root = lowest + (Pitch.Key(chords[i] + "9") - lowest) % 7;
+            if (root + 7 <= highest && Math.Abs(root + 7 - at) < Math.Abs(root - at))
+                root += 7;
+            roots[i] = at = root;
+        }
+        return roots;
     }
 
     public Sound Record()
@@ -122,7 +145,7 @@ public sealed class Score(string name, float beatsPerMinute, float loudness, str
         {
             // The same power wherever a player sits.
             var player = part.Musician;
-            float angle = (player.Side + 1) * MathF.PI / 4,
+            float angle = (Math.Clamp(player.Side * Width, -Outermost, Outermost) + 1) * MathF.PI / 4,
                 l = player.Level * MathF.Cos(angle),
                 r = player.Level * MathF.Sin(angle),
                 sent = player.Level * player.Echo;

@@ -34,7 +34,7 @@ static class ShantyMusic
 
     public static Sound Run()
     {
-        var score = new Score("Music/shanty", 116, -14.5f, "DDCCDDAA " + VerseChords + ChorusChords + VerseChords + "DDFFCCAA " + ChorusChords + ChorusChords)
+        var score = new Score("Music/shanty", 116, -15, "DDCCDDAA " + VerseChords + ChorusChords + VerseChords + "DDFFCCAA " + ChorusChords + ChorusChords)
         {
             Beats = 2, Phrases = "stamp stamp tune tune tune tune chorus chorus chorus chorus tune tune tune tune calm calm all all all all all all all all",
         };

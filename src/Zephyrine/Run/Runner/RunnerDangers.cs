@@ -448,7 +448,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         if (Act.IsOn)
             return;
         Flourish.Show("Splash", runner.Object.Position with { Y = piece.WaterLevel });
-        runner.Audio.PlayFX(Effects.splash);
+        runner.Audio.PlaySplash();
         runner.SetVisible(false);
     }
 

@@ -43,6 +43,10 @@ public sealed class TrackTriggerAmbientPersistent : TrackTriggerAmbient
     public bool Loop;
     public Sound? Sound;
 
+    /// <summary>Before a run the place is heard, too, but not as if one stood in the middle of it.</summary>
+    public void PlayFromAfar() =>
+        AudioManager.Instance?.PlayAmbientPersistentSound(Sound, SoundType == Type.Start, Loop, Volume / 2, Pitch, FadeTime);
+
     protected override void Play(AudioManager audio, bool on) => audio.PlayAmbientPersistentSound(Sound, on, Loop, Volume, Pitch, FadeTime);
 }
 

@@ -81,7 +81,7 @@ public sealed class HudBanners : Component
         _icon.Sprite = Kit.Sprite(icon);
         _milestone.Text = text;
         _banner.Object.Active = true;
-        AudioManager.Instance?.Play(Noise.milestone);
+        AudioManager.Instance?.Play(Noise.milestone, 1, 1);
         Slide(BannerShown, Ease.OutBack);
         CancelDelay(nameof(HideMilestone));
         Delay(stay, HideMilestone, nameof(HideMilestone));

@@ -104,6 +104,7 @@ public sealed class UGUIPauseScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
         ZPWorldInfo.RunnerGame?.HUDController?.HideHUD();
         OfferTabs();
         _totem.ShowToday();

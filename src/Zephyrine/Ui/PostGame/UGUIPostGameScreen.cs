@@ -30,6 +30,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     UGUIPostGameStatsView _stats = null!;
     Tween? _count;
     double _lastTick;
+    int _ticks;
     bool _isSetUp,
         _hasReachedEnd;
 
@@ -131,7 +132,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
                 if (share >= 1 || Time.RealNow < _lastTick + TickGap)
                     return;
                 _lastTick = Time.RealNow;
-                AudioManager.Instance?.PlayFX(AudioManager.Effects.coin, 0.35f, 0.8f + share);
+                AudioManager.Instance?.PlayFX(AudioManager.Effects.coin, 0.35f, CoinScale.PitchOf(_ticks++));
             })
             .With(Ease.OutQuad)
             .OnDone(() =>

@@ -84,13 +84,14 @@ public sealed class RewardCell : Component
 
     IEnumerator<Wait> Count(Label text)
     {
-        int now = GameProfile.GetScoreMultiplier();
+        int now = GameProfile.GetScoreMultiplier(),
+            step = 0;
         for (int i = Math.Max(now - _reward.Value, now - MostStars); i < now; i++)
         {
             text.Text = $"x{i + 1}";
             Sparkles.Burst(Object, new(0, 30), 8, 150);
             Tween.To(text, 1.6f, 1, StarGap, scale => text.Object.LocalScale = new(scale)).With(Ease.OutBack);
-            AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusPickup, 0.8f, 1 + (i + _reward.Value - now) * 0.08f);
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusPickup, 0.8f, 2 * CoinScale.PitchOf(step++));
             yield return Wait.RealSeconds(StarGap);
         }
     }

@@ -22,6 +22,9 @@ public sealed class UGUIRewardDialogWidget : Dialog
     /// <summary>Where the icons that leave the chest come to rest.</summary>
     static readonly Vector2[] _destinations = [new(0, 330), new(-220, 270), new(220, 270), new(-120, 130), new(120, 130), new(0, 470)];
 
+    /// <summary>Half tones by which each of them sounds higher: its chord stays on the notes of the music.</summary>
+    static readonly int[] _rise = [0, 2, 7, 12, 14];
+
     /// <summary>Over the dimmed page: nothing but the treasure is to be seen.</summary>
     static readonly Color _night = Color.Hex("14161ED8");
 
@@ -212,8 +215,11 @@ public sealed class UGUIRewardDialogWidget : Dialog
                 icon.LocalScale = new(0.2f + share);
             })
             .With(Ease.OutQuad);
-        // Each one a little higher.
-        AudioManager.Instance?.PlayFX(AudioManager.Effects.chestAcceptReward, 0.8f, 1 + number * 0.12f);
+        AudioManager.Instance?.PlayFX(
+            AudioManager.Effects.chestAcceptReward,
+            0.8f,
+            MathF.Pow(2, _rise[Math.Min(number, _rise.Length - 1)] / 12f)
+        );
     }
 
     List<RewardCell> Fill(List<RewardSection> sections)

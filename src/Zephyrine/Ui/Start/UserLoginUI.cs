@@ -27,8 +27,14 @@ public sealed class UserLoginUI : Menu
     public static void Open(Action loggedIn)
     {
         var ui = SceneObject.CreateKept<ZPUIManager>();
+        // The game's own sounds wake with its world.
+        var source = ui.Object.Add(new AudioSource { Group = SoundGroup.Interface, Volume = AudioManager.KeptSoundVolume });
+        var click = Resources.Load<Sound>(AudioManager.SoundFolder + AudioManager.Effects.buttonClick);
+        var pointers = Screen.Current.Pointers;
+        pointers.Clicked += Click;
         _loggedIn.Value = () =>
         {
+            pointers.Clicked -= Click;
             WorldInfo.UISystemController = null;
             ErrorHandler.Presenter = null;
             ui.Object.Destroy();
@@ -36,6 +42,8 @@ public sealed class UserLoginUI : Menu
         };
         _chooser.Value = ui.Chooser;
         ui.PushMenu("FE_Login");
+
+        void Click() => source.PlayOnce(click);
     }
 
     protected override void Build(SceneObject page)

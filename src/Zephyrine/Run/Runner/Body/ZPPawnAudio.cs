@@ -48,6 +48,13 @@ public sealed class ZPPawnAudio : Component
     public void PlayFX(AudioManager.Effects effect, float volumeScale = 1, float pitch = 1) =>
         AudioManager.Instance?.PlayFX(effect, volumeScale, pitch, AudioManager.Instance.Body);
 
+    /// <summary>Nobody screams under water.</summary>
+    public void PlaySplash()
+    {
+        AudioManager.Instance?.VoiceSource.Stop();
+        PlayFX(AudioManager.Effects.splash);
+    }
+
     void Play(Noise noise, float volume, float pitch = 0) => AudioManager.Instance?.Play(noise, volume, pitch);
 
     public void PlayStep()

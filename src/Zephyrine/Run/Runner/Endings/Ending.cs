@@ -96,7 +96,7 @@ public abstract class Ending(ZPRunnerPawn runner)
     {
         if (LoseHat() is { } hat)
             hat.Object.Active = false;
-        runner.Audio.PlayFX(AudioManager.Effects.splash);
+        runner.Audio.PlaySplash();
         Vanish("Splash", splash);
     }
 

@@ -36,6 +36,7 @@ public sealed class ZPVehicle : Component
     AnimationPlayer? _player;
     AudioSource _loop = null!,
         _effects = null!;
+    VehicleSounds _played;
 
     // Seen from the runner's node, so that they turn with him.
     Vector3 _left,
@@ -118,8 +119,9 @@ public sealed class ZPVehicle : Component
         if (type != VehicleSounds.Loop)
         {
             _effects.Volume = volume;
-            if (!_effects.IsPlaying)
+            if (!_effects.IsPlaying || type != _played)
                 _effects.PlayOnce(type == VehicleSounds.Jump ? JumpSound : LandSound);
+            _played = type;
         }
         if (type == VehicleSounds.Jump)
             _loop.Stop();
