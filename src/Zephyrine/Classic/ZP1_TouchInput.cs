@@ -34,6 +34,7 @@ public sealed class ZP1_TouchInput : Component
         TimeSinceShouldJump,
         TimeSinceShouldSlide;
 
+    readonly PointerLean _pointer = new();
     bool _isSwiping;
     Vector2 _from;
     float _secondTap,
@@ -63,9 +64,14 @@ public sealed class ZP1_TouchInput : Component
 
     protected override void Update()
     {
-        _tilt += (Input.Tilt.X - _tilt) * TiltGlide;
+        float tilt = Input.Tilt.X;
+        _tilt += ((_pointer.Read(tilt * TiltShare) is { } aside ? aside / TiltShare : tilt) - _tilt) * TiltGlide;
         if (Game.IsIntroScene)
+        {
+            // Where the mouse was left in the menu says nothing.
+            _pointer.Reset(forget: true);
             return;
+        }
         if (!Player.IsStumbling && !Player.StumbleAfterDelay)
             Player.PlayerXOffset = -FullOffset * MathF.Sign(_tilt) * MathF.Min(MathF.Abs(_tilt) * TiltShare, 1);
         Age();

@@ -30,7 +30,11 @@ public sealed record Musician(Tone Tone, float Level, float Side, float Echo, in
                 (hertz, seconds, force, dice) =>
                     Plucked
                         .Bass.Note(hertz, seconds, force, dice)
-                        .Add(Deep.Hit(hertz < 70 ? hertz : hertz / 2, dice, 400).Level(new(0, force, seconds, force, seconds + 0.08f, 0)), 0, 0.45f),
+                        .Add(
+                            Deep.Hit(hertz < 70 ? hertz : hertz / 2, dice, 400).Level(new(0, force, seconds, force, seconds + 0.08f, 0)),
+                            0,
+                            0.45f
+                        ),
                 0.6f,
                 0,
                 0.06f,

@@ -12,8 +12,17 @@ public static class ClassicAchievements
         Func<ZP1_GameController, float> Value,
         int[] Goals,
         Func<ZP1_GameController, bool>? When = null,
-        string Suffix = ""
-    );
+        string Suffix = "",
+        Func<int>? Best = null
+    )
+    {
+        /// <summary>What is kept is the last run's share; the player wants to know how near he ever came.</summary>
+        public float Percent(int goal)
+        {
+            float kept = Reached(Prefix + goal + Suffix);
+            return kept >= 100 || Best is null ? kept : Math.Max(kept, Math.Min(99, 100f * Best() / goal));
+        }
+    }
 
     static cPlayerRecord Player => ZP1_RecordManager.Instance.Player;
 
@@ -42,12 +51,24 @@ public static class ClassicAchievements
 
     static readonly Row[] _rows =
     [
-        new("一次跑过{0}米", "distance", r => r.DistanceTraveled, [500, 1000, 2500, 5000, 10000]),
+        new("一次跑过{0}米", "distance", r => r.DistanceTraveled, [500, 1000, 2500, 5000, 10000], Best: () => Player.bestDistanceScore),
         new("不碰金币跑过{0}米", "distance", r => r.MaxDistanceWithoutCoins, [500, 1000], Suffix: "NoCoins"),
         new("不绊倒跑过{0}米", "notrip", r => r.DistanceTraveled, [5000, 2500], r => !r.DidStumble),
-        new("一次得到{0}分", "score", r => r.GamePlayer.Score, [25000, 50000, 100000, 250000, 500000, 1000000, 2500000, 5000000, 10000000]),
+        new(
+            "一次得到{0}分",
+            "score",
+            r => r.GamePlayer.Score,
+            [25000, 50000, 100000, 250000, 500000, 1000000, 2500000, 5000000, 10000000],
+            Best: () => Player.bestScore
+        ),
         new("不用道具得到{0}分", "score", r => r.GamePlayer.Score, [1000000], r => !r.UsedPowers, "nopowers"),
-        new("一次收集{0}枚金币", "coins", r => r.GamePlayer.CoinCountTotal, [100, 250, 500, 750, 1000, 2500, 5000]),
+        new(
+            "一次收集{0}枚金币",
+            "coins",
+            r => r.GamePlayer.CoinCountTotal,
+            [100, 250, 500, 750, 1000, 2500, 5000],
+            Best: () => Player.bestCoinScore
+        ),
         new("拥有{0}位新角色", "character", _ => Characters, [2, 4, 6]),
         new("拥有{0}张壁纸", "wallpaper", _ => Owned(1, kStoreItemWallpaperA, kStoreItemWallpaperB, kStoreItemWallpaperC), [3]),
         new("奔跑{0}次", "lifetimeGames", _ => Player.lifetimePlays, [1000, 5000, 10000]),
@@ -77,7 +98,7 @@ public static class ClassicAchievements
     /// <summary>Each in words, and how much of it the player has reached in percent.</summary>
     public static IEnumerable<(string Text, float Percent)> All =>
         _rows
-            .SelectMany(r => r.Goals.Order().Select(g => (string.Format(r.Text, g.ToString("#,0")), Reached(r.Prefix + g + r.Suffix))))
+            .SelectMany(r => r.Goals.Order().Select(g => (string.Format(r.Text, g.ToString("#,0")), r.Percent(g))))
             .Concat(_single.Select(s => (s.Text, Reached(s.Name))))
             .Concat(Reached(Hidden) >= 100 ? [(HiddenText, 100f)] : []);
 

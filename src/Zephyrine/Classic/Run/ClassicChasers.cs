@@ -46,11 +46,20 @@ public sealed class ClassicChasers(ZP1_GameController run)
         Gather();
     }
 
+    public void Hide()
+    {
+        foreach (var enemy in run.Enemies)
+            enemy.Object.Active = false;
+    }
+
     /// <summary>Stands them behind the runner.</summary>
     public void Gather()
     {
         foreach (var enemy in run.Enemies)
+        {
+            enemy.Object.Active = true;
             enemy.Position = run.GamePlayer.Position;
+        }
         // Before the run they wait in the dark.
         Place(run.GamePlayer, isCaught: false, run.IsIntroScene ? LurkingDistance : run.EnemyFollowDistance);
     }

@@ -15,7 +15,7 @@ public sealed class ClassicLessons(ZP1_GameController run)
         "左右滑动或按方向键，在路口转弯",
         "向上滑动或按上键，跳过障碍",
         "向下滑动或按下键，从下面滑过",
-        "按 A 或 D 键，靠边奔跑",
+        "指向一侧或按 A、D 键，靠边奔跑",
         "收集金币，填满能量槽",
         "你学会了！一直跑下去吧",
     ];
@@ -81,7 +81,10 @@ public sealed class ClassicLessons(ZP1_GameController run)
             run.DistanceTraveledSinceLastTurnSection,
             run.MaxDistanceWithoutCoins
         ) = (0, 0, 0, 0);
-        (run.GamePlayer.Score, run.GamePlayer.AccumulatedScore) = (0, 0);
+        var runner = run.GamePlayer;
+        ZP1_RecordManager.Instance.AddCoins(runner.CoinCountTotal);
+        (runner.Score, runner.AccumulatedScore, runner.CoinCountTotal) = (0, 0, 0);
+        (runner.BonusLevel, runner.BonusLevelMax, runner.CoinCountForBonus) = (1, 1, 0);
     }
 
     void Hint()

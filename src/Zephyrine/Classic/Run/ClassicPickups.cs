@@ -19,11 +19,21 @@ public sealed class ClassicPickups(ZP1_GameController run)
         for (int i = tile.Items.Count - 1; i >= 0; i--)
             if (IsTouched(tile.Items[i]))
                 Take(tile.Items[i], tile);
+            else if (IsInView(tile.Items[i]))
+                tile.Items[i].Object.Active = false;
         if (--depth < 1)
             return;
         foreach (var side in PathShapes.Sides)
             if (side != origin && tile.GetPath(side) is { } next)
                 Take(next, PathShapes.GetOpposite(side), depth);
+    }
+
+    /// <summary>The eye ducks to the height of what hangs in the air, and would fly through it.</summary>
+    bool IsInView(ZP1_BonusItem item)
+    {
+        var eye = run.MainCamera.Position;
+        return run.MainCamera.NeedsToDuckCamera
+            && Vector3.DistanceSquared(eye, item.Position) < Vector3.DistanceSquared(eye, run.GamePlayer.Position);
     }
 
     bool IsTouched(ZP1_BonusItem item)

@@ -69,7 +69,8 @@ public sealed class ClassicRevival(ZP1_GameController run)
         runner.SetVisibility(true);
         runner.StartInvcibility(Protected);
         (PathRules.Current.sSafetyNetEnabled, PathRules.Current.SafetyNetAlpha) = (true, 1);
-        run.Chasers.FallBack();
+        // Their backs would fill the picture until the eye has followed the runner; the countdown brings them back.
+        run.Chasers.Hide();
 
         var view = ZP1_GameCamera.RunView;
         camera.GroundHeight = runner.GroundHeight;

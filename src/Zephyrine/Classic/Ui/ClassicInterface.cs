@@ -36,6 +36,7 @@ public sealed class ClassicInterface : Component
         _instance.Value = ui;
         ui._dialogs = run.Object.Get<ZPUIManager>()!;
         ui._curtain = Kit.Cover(sheet, "Curtain", Color.Clear).Get<Shade>()!;
+        ui._curtain.CatchesTouches = false;
         (ui.Hud, ui.Menu, ui.Results, ui.Pause) = (Make<ZP1_GameGUI>(), Make<ZP1_MainMenu>(), Make<ZP1_EndGameUI>(), Make<ZP1_PauseMenu>());
         (ui.Stats, ui.Trophies, ui.Store, ui.Coins, ui.Options) = (
             Make<ZP1_StatsGUI>(),

@@ -248,6 +248,9 @@ public sealed class ClassicStore : ZP1_BasePanel
         if (level >= full)
             return now;
         string next = ClassicPacing.Describe(item, level + 1);
+        // The last level is no stronger, but brings a switch.
+        if (next == now)
+            return "可以关闭，不再出现在路上";
         int same = 0;
         while (same < Math.Min(now.Length, next.Length) && now[^(same + 1)] == next[^(same + 1)] && !char.IsDigit(now[^(same + 1)]))
             same++;

@@ -72,11 +72,15 @@ public abstract class ZP1_BasePanel : Component
             if (button.Object.Above<ScrollView>() is not null)
                 continue;
             button.Object.LocalScale = default;
+            // Whoever still steers with the mouse presses nothing that comes his way.
+            var group = button.Object.GetOrAdd<Group>();
+            group.IsInteractable = false;
             Tween
                 .To(this, 0, 1, ButtonTime, size => button.Object.LocalScale = new(size))
                 .With(Ease.OutBack)
                 .After(delay += ButtonPause)
-                .OnStart(static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish, 0.4f));
+                .OnStart(static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish, 0.4f))
+                .OnDone(() => group.IsInteractable = true);
         }
     }
 

@@ -94,6 +94,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
             name: "Wings"
         );
         _wings = wings.Object;
+        KeyCap.Write(wings, "空格");
         _wingsLeft = Kit.Badge(_wings);
         _offersRow = Kit.Node(content, "Offers", Frame.At(Frame.Bottom, 0, 150, 620, 150));
         _offersRow.Add(

@@ -11,12 +11,17 @@ public sealed class KeyCap : Component
     /// <param name="x">Units from the button's upper left corner.</param>
     public static void Put(Button button, Key key, float x = -6, float y = 8)
     {
-        var cap = Kit.Picture(button.Object, "Disc", Frame.At(Frame.TopLeft, x, y, Side, Side), "Key");
-        (cap.Tint, cap.CatchesTouches) = (Color.Hex("3E2A1C"), false);
-        string letter = key.ToString().Replace("Digit", "");
-        Kit.Text(cap.Object, letter, Frame.Fill(2, 2, 2, 2), 28, Kit.Light, name: "Letter");
+        Write(button, key.ToString().Replace("Digit", ""), x, y);
         var self = button.Object.Add<KeyCap>();
         (self._button, self._key) = (button, key);
+    }
+
+    /// <summary>Only names the key, for a button whose page reads the keys itself.</summary>
+    public static void Write(Button button, string key, float x = -6, float y = 8)
+    {
+        var cap = Kit.Picture(button.Object, "Disc", Frame.At(Frame.TopLeft, x, y, Side, Side), "Key");
+        (cap.Tint, cap.CatchesTouches) = (Color.Hex("3E2A1C"), false);
+        Kit.Text(cap.Object, key, Frame.Fill(2, 2, 2, 2), 28, Kit.Light, name: "Letter");
     }
 
     protected override void Update()

@@ -26,10 +26,6 @@ public sealed class ZPPlayerController : PlayerController
     /// <summary>Share of the way aside that is made each frame.</summary>
     const float LeanShare = 0.1f;
 
-    /// <summary>Shares of half the sheet's width: the mouse leans the runner from the first on, and fully from the second.</summary>
-    const float PointerRest = 0.2f,
-        PointerFull = 0.65f;
-
     // Each movement by its keys: those of the keyboard, and the cross and buttons of a game controller.
     static readonly Key[] _leftKeys = [Key.Left, Key.CrossLeft, Key.PadLeft],
         _rightKeys = [Key.Right, Key.CrossRight, Key.RightShoulder],
@@ -54,9 +50,8 @@ public sealed class ZPPlayerController : PlayerController
         _jump,
         _slide;
     bool _turnsLeft,
-        _steers,
-        _followsPointer;
-    Vector2 _pointer;
+        _steers;
+    readonly PointerLean _pointer = new();
     float _stumbleSide;
 
     [Live]
@@ -92,7 +87,7 @@ public sealed class ZPPlayerController : PlayerController
         if (reset)
             ResetInputState();
         // Where the mouse was left in the menus says nothing.
-        (_pointer, _followsPointer) = (Input.Pointer, _followsPointer && !reset);
+        _pointer.Reset(forget: reset);
         manager.RegisterSwipe(OnSwipeDeltaCalc);
         manager.RegisterDoubleTap(OnDoubleTap);
         HeadphoneInputManager.Instance.OnMotionDetected -= OnHeadphoneMotionDetected;
@@ -234,17 +229,7 @@ public sealed class ZPPlayerController : PlayerController
         bool byHead = GameProfile.SharedInstance.ProfileData.ExerciseControlsEnabled && HeadphoneInputManager.Instance.IsConnected;
         float tilt = byHead ? HeadphoneInputManager.Instance.GetAttitude().Y : Space.Unit(Input.Tilt).X;
         float lean = MathF.Sign(tilt) * MathF.Min(TiltStrength * tilt * tilt, 1);
-        if (_pointer != Input.Pointer)
-            (_followsPointer, _pointer) = (true, Input.Pointer);
-        else if (Input.IsAnyPressed)
-            _followsPointer = false;
-        if (MathF.Abs(lean) > 0.1f)
-            _followsPointer = false;
-        if (!_followsPointer || byHead)
-            return lean;
-        var screen = Screen.Current;
-        float aside = (_pointer.X - screen.Window.X / 2) / (screen.Scale * Screen.Width / 2);
-        return MathF.Sign(aside) * Math.Clamp((MathF.Abs(aside) - PointerRest) / (PointerFull - PointerRest), 0, 1);
+        return byHead ? lean : _pointer.Read(lean) ?? lean;
     }
 
     void ReadKeys()
