@@ -139,6 +139,28 @@ public class WorldTests
         Assert.Equal("stone", renderer.Shown!.Name);
     }
 
+    /// <summary>Some bytes from a server could unpack to more than the memory holds.</summary>
+    [Fact]
+    public void A_bundle_that_grows_beyond_reason_is_refused()
+    {
+        using MemoryStream packed = new();
+        using (System.IO.Compression.BrotliStream zip = new(packed, System.IO.Compression.CompressionLevel.Fastest, leaveOpen: true))
+            for (int i = 0; i < 64; i++)
+                zip.Write(new byte[1 << 20]);
+        byte[] content = packed.ToArray();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Assert.Null(
+            Bundle.Open(
+                "bomb",
+                [.. "ZEPHYR2\n"u8, .. System.Security.Cryptography.SHA256.HashData(content), .. content],
+                null,
+                out string? error
+            )
+        );
+        Assert.Contains("too large", error);
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 64 << 20);
+    }
+
     [Fact]
     public void A_bundle_gives_back_what_was_put_in_and_refuses_damage()
     {

@@ -13,6 +13,14 @@ public sealed class Bundle
 
     /// <summary>Bytes that are not worth unpacking at each start: packing must save more than one part in so many.</summary>
     const int LeastGain = 5;
+
+    /// <summary>Bytes that no bundle reaches, packed or unpacked. One that grows more than so many times has to be small.</summary>
+    public const int Largest = 512 << 20;
+    const int Small = 16 << 20,
+        MostGrowth = 200;
+
+    static long MostUnpacked(long packed) => Math.Clamp(packed * MostGrowth, Small, Largest);
+
     static readonly byte[] _packedMark = "ZEPHYR2\n"u8.ToArray(),
         _plainMark = "ZEPHYR2="u8.ToArray();
 
@@ -33,7 +41,7 @@ public sealed class Bundle
         byte[] plain = PackWriter.Write(this, outside);
         using (var packed = new BrotliStream(body, CompressionLevel.Fastest, leaveOpen: true))
             packed.Write(plain);
-        bool isPacked = plain.Length - body.Length > plain.Length / LeastGain;
+        bool isPacked = plain.Length - body.Length > plain.Length / LeastGain && plain.Length <= MostUnpacked(body.Length);
         byte[] content = isPacked ? body.ToArray() : plain;
         return [.. isPacked ? _packedMark : _plainMark, .. SHA256.HashData(content), .. content];
     }
@@ -59,7 +67,10 @@ public sealed class Bundle
     {
         try
         {
-            return Open(name, File.ReadAllBytes(file), null, out error);
+            if (new FileInfo(file).Length <= Largest)
+                return Open(name, File.ReadAllBytes(file), null, out error);
+            error = $"'{name}' is too large for a bundle";
+            return null;
         }
         catch (Exception unreadable) when (unreadable is IOException or UnauthorizedAccessException)
         {
@@ -87,15 +98,18 @@ public sealed class Bundle
             {
                 using var packed = new BrotliStream(new MemoryStream(bytes, Head, bytes.Length - Head), CompressionMode.Decompress);
                 using var plain = new MemoryStream(bytes.Length * 3);
-                packed.CopyTo(plain);
+                var part = new byte[81920];
+                for (int read; (read = packed.Read(part)) > 0; plain.Write(part, 0, read))
+                    if (plain.Length + read > MostUnpacked(bytes.Length - Head))
+                        throw new InvalidDataException("unpacked, it is too large");
                 content = plain.GetBuffer().AsSpan(0, (int)plain.Length);
             }
             var bundle = new Bundle { Name = name };
             PackReader.Read(content, bundle, resolve ?? (static _ => null));
             return bundle;
         }
+        // It may come from anywhere, and must not end more than itself.
         catch (Exception fault)
-            when (fault is InvalidDataException or IOException or ArgumentException or IndexOutOfRangeException or InvalidCastException)
         {
             error = $"bundle '{name}' was built by another version of the game: {fault.Message}";
             return null;

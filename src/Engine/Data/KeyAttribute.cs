@@ -87,6 +87,9 @@ public sealed class KeyAttribute(string name) : Attribute
     /// <summary>The value is kept and handed on, but nothing in this game depends on it.</summary>
     public bool IsIdle { get; set; }
 
+    /// <summary>Another member stands under the same key and is read from it, too. The first one is written.</summary>
+    public bool IsShared { get; set; }
+
     public DateForm Date { get; set; }
     public Merge Merge { get; set; }
 

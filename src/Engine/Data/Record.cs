@@ -15,7 +15,7 @@ public interface IParsableJSONListElement
 /// </summary>
 public abstract class Record : IParsableJSONListElement
 {
-    /// <summary>Writes the members in the order of their declaration, those of base types last; the first to write a key wins.</summary>
+    /// <summary>Writes the members in the order of their declaration, those of base types last.</summary>
     public virtual Dict ToDict()
     {
         var dict = new Dict();

@@ -27,7 +27,14 @@ sealed class RecordMember
     public static RecordMember[] Of(Type type) => _known.GetOrAdd(type, static t =>
         {
             object model = Activator.CreateInstance(t, nonPublic: true)!;
-            return [.. Find(t).Select(found => new RecordMember(found.Place, found.Key, model))];
+            RecordMember[] members = [.. Find(t).Select(found => new RecordMember(found.Place, found.Key, model))];
+            // Both would read what one of them wrote.
+            foreach (var twins in members.GroupBy(static member => member._key.Name).Where(static group => group.Count() > 1))
+                if (!twins.All(static member => member._key.IsShared))
+                    throw new InvalidOperationException(
+                        $"{t.Name} uses the key '{twins.Key}' for {string.Join(" and ", twins.Select(static member => member._place.Name))}"
+                    );
+            return members;
         });
 
     static IEnumerable<(FieldInfo Place, KeyAttribute Key)> Find(Type? type)

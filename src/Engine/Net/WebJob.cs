@@ -9,29 +9,42 @@ namespace Engine;
 /// </summary>
 public sealed class WebJob : IDisposable
 {
-    /// <summary>Seconds without a sign of life from the server.</summary>
     public const float UsualTimeout = 20;
-    const int LargestAnswer = 1 << 30,
-        ChunkSize = 1 << 16;
+    const int ChunkSize = 1 << 16;
 
     /// <summary>Bytes up to which a file is read at once: that takes no time, and its answer comes in the next tick.</summary>
     const int SmallFile = 1 << 18;
+    const string TooLarge = "The answer is too large";
 
-    static readonly HttpClient _client = new(
-        new SocketsHttpHandler { UseCookies = false, PooledConnectionLifetime = TimeSpan.FromMinutes(5) }
-    )
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-    };
+    /// <summary>What a request says is for the server that it was meant for: only plain questions follow it elsewhere.</summary>
+    static readonly HttpClient _plain = MakeClient(followsElsewhere: true),
+        _telling = MakeClient(followsElsewhere: false);
+
+    static HttpClient MakeClient(bool followsElsewhere) =>
+        new(
+            new SocketsHttpHandler
+            {
+                UseCookies = false,
+                AllowAutoRedirect = followsElsewhere,
+                PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+            }
+        )
+        {
+            Timeout = Timeout.InfiniteTimeSpan,
+        };
 
     readonly World _world = World.Current;
     readonly CancellationTokenSource _abort = new();
     readonly Action<WebJob>? _done;
     readonly TimeSpan _patience;
+    readonly long _largest;
     float _progress;
     long _received;
     bool _released;
 
+    /// <param name="timeout">Seconds without a sign of life from the server.</param>
+    /// <param name="longest">Seconds until the whole answer has to be there; 0 for any number.</param>
+    /// <param name="largest">Bytes that an answer may have.</param>
     /// <param name="done">Called once, unless the job is disposed before.</param>
     public WebJob(
         string url,
@@ -39,19 +52,19 @@ public sealed class WebJob : IDisposable
         HttpContent? body = null,
         IEnumerable<KeyValuePair<string, string>>? headers = null,
         float timeout = UsualTimeout,
-        Action<WebJob>? done = null
+        Action<WebJob>? done = null,
+        float longest = 0,
+        long largest = SafeFile.LargestText
     )
     {
-        _done = done;
+        (_done, _largest) = (done, largest);
         _patience = TimeSpan.FromSeconds(timeout > 0 ? timeout : UsualTimeout);
         if (url.StartsWith("http://", StringComparison.OrdinalIgnoreCase) || url.StartsWith("https://", StringComparison.OrdinalIgnoreCase))
         {
-            var request = new HttpRequestMessage(method ?? HttpMethod.Get, url) { Content = body };
-            foreach (var (name, value) in headers ?? [])
-                if (!request.Headers.TryAddWithoutValidation(name, value))
-                    request.Content?.Headers.TryAddWithoutValidation(name, value);
+            if (longest > 0)
+                _abort.CancelAfter(TimeSpan.FromSeconds(longest));
             // Not on the game's thread, or each step of the transfer would come back to it.
-            Task.Run(() => Send(request));
+            Task.Run(() => Send(url, method ?? HttpMethod.Get, body, headers));
         }
         else if (IsLarge(url))
             Task.Run(() => Answer(ReadFile(url)));
@@ -101,20 +114,25 @@ public sealed class WebJob : IDisposable
             _done?.Invoke(this);
         });
 
-    async Task Send(HttpRequestMessage request)
+    async Task Send(string url, HttpMethod method, HttpContent? body, IEnumerable<KeyValuePair<string, string>>? headers)
     {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(_abort.Token);
         silence.CancelAfter(_patience);
         try
         {
-            using var response = await _client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
+            using HttpRequestMessage request = new(method, url) { Content = body };
+            foreach (var (name, value) in headers ?? [])
+                if (!request.Headers.TryAddWithoutValidation(name, value))
+                    body?.Headers.TryAddWithoutValidation(name, value);
+            var client = body is null && headers is null ? _plain : _telling;
+            using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
             using var stream = await response.Content.ReadAsStreamAsync(silence.Token);
             using var bytes = new MemoryStream();
             var chunk = new byte[ChunkSize];
             for (int read; (read = await stream.ReadAsync(chunk, silence.Token)) > 0; )
             {
-                if (bytes.Length + read > LargestAnswer)
-                    throw new IOException("The answer is too large");
+                if (bytes.Length + read > _largest)
+                    throw new IOException(TooLarge);
                 bytes.Write(chunk, 0, read);
                 silence.CancelAfter(_patience);
                 Volatile.Write(ref _received, bytes.Length);
@@ -137,13 +155,10 @@ public sealed class WebJob : IDisposable
         {
             Answer(new(0, [], Describe(error)));
         }
-        catch (IOException error)
+        // Whatever it was, somebody waits for an answer.
+        catch (Exception error)
         {
             Answer(new(0, [], error.Message));
-        }
-        finally
-        {
-            request.Dispose();
         }
     }
 
@@ -169,11 +184,14 @@ public sealed class WebJob : IDisposable
         }
     }
 
-    static Reply ReadFile(string url)
+    Reply ReadFile(string url)
     {
         try
         {
-            return PathOf(url) is var path && File.Exists(path) ? new(200, File.ReadAllBytes(path), null) : new(404, [], "404 Not Found");
+            FileInfo file = new(PathOf(url));
+            return !file.Exists ? new(404, [], "404 Not Found")
+                : file.Length > _largest ? new(0, [], TooLarge)
+                : new(200, File.ReadAllBytes(file.FullName), null);
         }
         catch (Exception error) when (IsExpected(error))
         {

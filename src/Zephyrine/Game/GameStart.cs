@@ -151,6 +151,7 @@ public static class GameStart
             step();
         }
         Begin(_account);
+        BundleReports.Begin();
         KorvexAssetBundleManager.GetAssetBundleManager().First = first;
         KorvexAssetBundleManager.ShippedRootPath = Path.Combine(contentFolder, KorvexAssetBundleManager.ShippedFolder);
         KorvexAssetBundleManager.OnlineRootPath = PlatformGameSettings.AssetBundleURL;

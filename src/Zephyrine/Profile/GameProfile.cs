@@ -123,6 +123,7 @@ public sealed class GameProfile : Component
     void Take(GameProfileData? save)
     {
         ProfileData = save ?? new();
+        DatesAhead.Mend(ProfileData);
         _player = null;
         if (ProfileData.CollectableProbabilities.Count == 0)
             ProfileData.CollectableProbabilities.Add(FirstProbability);
@@ -181,6 +182,7 @@ public sealed class GameProfile : Component
                 ),
             };
         ProfileData.ResolveConflicts(copy, inFileLocation: false);
+        DatesAhead.Mend(ProfileData);
         Loaded?.Invoke(ProfileData);
     }
 

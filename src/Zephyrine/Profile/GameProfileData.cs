@@ -230,10 +230,10 @@ public sealed class GameProfileData : Record
     public bool HasSeenPlayerProfileFTUE;
 
     // These two have always shared a key: seeing one counts for both.
-    [Key("HSMSFTUEDK", Merge = Merge.Or)]
+    [Key("HSMSFTUEDK", Merge = Merge.Or, IsShared = true)]
     public bool HasSeenMapSelectFTUE;
 
-    [Key("HSMSFTUEDK", Merge = Merge.Or)]
+    [Key("HSMSFTUEDK", Merge = Merge.Or, IsShared = true)]
     public bool HasSeenMiniShopFTUE;
 
     [Key("HSLFTUEDK", Merge = Merge.Or)]

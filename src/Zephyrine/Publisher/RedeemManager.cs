@@ -19,7 +19,10 @@ public static class RedeemManager
     /// <param name="ended">Told whether the player has his goods, and what to tell him.</param>
     public static void Redeem(string code, Action<bool, string> ended)
     {
-        if (PlatformGameSettings.GiftCodeURL is { Length: > 0 } service)
+        // The code would be used up, and the gift gone with the end of this game.
+        if (GameProfile.SharedInstance.Keeper is { MayWrite: false })
+            ended(false, "现在的进度不会保存，请把兑换码留到以后使用。");
+        else if (PlatformGameSettings.GiftCodeURL is { Length: > 0 } service)
             Ask(service.TrimEnd('/') + const_URL, code, Answer);
         else
             NetRequest.Call(

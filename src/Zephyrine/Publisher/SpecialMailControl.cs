@@ -8,7 +8,7 @@ public static class SpecialMailControl
 
     static Settings Settings => World.Current.Settings;
 
-    public static bool CanBuyGiftToday => Settings.Int(BoughtKey + RecordManager.Instance.UserId) < ServerTimeManager.Today;
+    public static bool CanBuyGiftToday => Settings.Int(BoughtKey + RecordManager.Instance.UserId) != ServerTimeManager.Today;
 
     public static void BuyGiftMailToday() => Settings.Set(BoughtKey + RecordManager.Instance.UserId, ServerTimeManager.Today);
 
@@ -16,7 +16,7 @@ public static class SpecialMailControl
     public static long FirstLook(int mail)
     {
         string key = ReadTimeKey + mail + RecordManager.Instance.UserId;
-        if (long.TryParse(Settings.Text(key), out long first) && ServerTimeManager.DayOf(first) >= ServerTimeManager.Today)
+        if (long.TryParse(Settings.Text(key), out long first) && ServerTimeManager.DayOf(first) == ServerTimeManager.Today)
             return first;
         Settings.Set(key, $"{ServerTimeManager.CurrentTimeStamp}");
         return ServerTimeManager.CurrentTimeStamp;

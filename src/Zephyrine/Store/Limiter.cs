@@ -25,7 +25,9 @@ public sealed class Limiter : Record
 
     public bool AreUsesAvailable()
     {
-        if (KorvexDateTimeHelper.IsDateTimeValid(ResetTime) && Time.LocalNow > ResetTime)
+        // A longer rest than it ever takes comes from a clock that was ahead.
+        bool isOver = Time.LocalNow > ResetTime || ResetTime > Time.LocalNow.AddSeconds(TimeSpanInSeconds);
+        if (KorvexDateTimeHelper.IsDateTimeValid(ResetTime) && isOver)
             (UsedCount, ResetTime) = (0, default);
         return UsedCount < Uses;
     }

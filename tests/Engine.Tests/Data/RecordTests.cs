@@ -173,6 +173,19 @@ public class RecordTests
         Assert.Equal(3, purse.Tokens.Single().Value);
     }
 
+    sealed class Twins : Record
+    {
+        [Key("T")]
+        public int First { get; set; }
+
+        [Key("T")]
+        public int Second { get; set; }
+    }
+
+    [Fact]
+    public void Two_members_cannot_take_one_key_by_mistake() =>
+        Assert.Matches("First.* and .*Second", Assert.Throws<InvalidOperationException>(static () => new Twins().ToDict()).Message);
+
     [Fact]
     public void Copies_merge_member_by_member()
     {

@@ -25,6 +25,50 @@ public sealed class SettingsTests : IDisposable
         );
     }
 
+    /// <summary>They may hold keys, and the file may be a link into a folder that other devices share.</summary>
+    [Fact]
+    public void A_replaced_file_keeps_its_rights_and_its_place()
+    {
+        string place = Path.Combine(_folder, "elsewhere.json"),
+            settings = Path.Combine(_folder, "settings.json");
+        const UnixFileMode mine = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        SafeFile.Write(place, "{}");
+        File.CreateSymbolicLink(settings, place);
+        foreach (var rights in (UnixFileMode[])[mine, mine | UnixFileMode.GroupRead])
+        {
+            if (!OperatingSystem.IsWindows() && rights != mine)
+                File.SetUnixFileMode(place, rights);
+            using World world = new() { DataFolder = _folder };
+            world.Settings.Set("rights", (int)rights);
+            world.Settings.Save();
+            Assert.Equal(place, new FileInfo(settings).LinkTarget);
+            Assert.Equal($$"""{"rights":{{(int)rights}}}""", File.ReadAllText(place));
+            Assert.True(OperatingSystem.IsWindows() || File.GetUnixFileMode(place) == rights);
+        }
+    }
+
+    [Fact]
+    public void What_does_not_open_or_is_far_too_large_is_not_written_over()
+    {
+        string path = Path.Combine(_folder, "settings.json");
+        File.WriteAllText(path, """{"runs":3}""");
+        using (File.Open(path, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            SaveRuns(5);
+        Assert.Equal("""{"runs":3}""", File.ReadAllText(path));
+        using (var giant = File.OpenWrite(path))
+            giant.SetLength(3L << 30);
+        SaveRuns(5);
+        Assert.Equal("""{"runs":5}""", File.ReadAllText(path));
+        Assert.Equal(3L << 30, new FileInfo(path + ".damaged").Length);
+
+        void SaveRuns(int runs)
+        {
+            using World world = new() { DataFolder = _folder };
+            world.Settings.Set("runs", runs);
+            world.Settings.Save();
+        }
+    }
+
     [Fact]
     public void A_damaged_file_is_kept_and_does_not_stop_the_game()
     {

@@ -67,12 +67,56 @@ public sealed class WebJobTests : IDisposable
         Assert.StartsWith("503", job.Error);
     }
 
-    [Fact]
-    public void A_silent_server_is_given_up()
+    /// <param name="gap">Seconds between two signs of life.</param>
+    [Theory]
+    [InlineData(9, 0.05f, 0)]
+    [InlineData(0.01f, 5, 0.3f)]
+    public void A_server_that_is_silent_or_never_ends_is_given_up(float gap, float timeout, float longest)
     {
-        var job = Finish(new(_url, timeout: 0.05f));
+        _ = Drip();
+        var job = Finish(new(_url, timeout: timeout, longest: longest));
         Assert.True(job.IsNetworkError);
         Assert.Contains("timed out", job.Error);
+
+        async Task Drip()
+        {
+            var context = await _server.GetContextAsync();
+            while (true)
+            {
+                await Task.Delay(TimeSpan.FromSeconds(gap));
+                await context.Response.OutputStream.WriteAsync("x"u8.ToArray());
+                await context.Response.OutputStream.FlushAsync();
+            }
+        }
+    }
+
+    /// <summary>A form may hold keys, and the answer would count as that of the server that was asked.</summary>
+    [Theory]
+    [InlineData(false, 200, "there")]
+    [InlineData(true, 307, "")]
+    public void Only_plain_questions_follow_to_another_address(bool hasForm, int code, string text)
+    {
+        _ = Redirect();
+        var job = Finish(new(_url, hasForm ? HttpMethod.Post : HttpMethod.Get, hasForm ? WebJob.Json("secret") : null));
+        Assert.Equal((code, text, code == 200), (job.Code, job.Text, job.IsSuccess));
+
+        async Task Redirect()
+        {
+            var context = await _server.GetContextAsync();
+            context.Response.StatusCode = 307;
+            context.Response.RedirectLocation = _url + "elsewhere";
+            context.Response.Close();
+            await Answer(200, (_, _) => "there");
+        }
+    }
+
+    [Theory]
+    [InlineData("http://[", 9)]
+    [InlineData("", 3)]
+    public void An_answer_comes_whatever_is_wrong(string address, long largest)
+    {
+        _ = Answer(200, (_, _) => "four");
+        Assert.True(Finish(new(address == "" ? _url : address, largest: largest)).IsNetworkError);
     }
 
     [Fact]

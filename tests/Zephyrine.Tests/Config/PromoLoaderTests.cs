@@ -1,5 +1,3 @@
-using System.Net;
-using System.Net.Sockets;
 using static Zephyrine.ErrorHandler;
 
 namespace Zephyrine.Tests;
@@ -132,6 +130,18 @@ public sealed class PromoLoaderTests : IDisposable
     }
 
     [Fact]
+    public void A_day_with_a_clock_far_ahead_delays_no_download_of_the_years_after()
+    {
+        File.WriteAllText(Server, Text(3));
+        _game.Clock.Calendar = () => DateTime.UtcNow.AddYears(100);
+        Due();
+        Assert.Equal(3, Load());
+        File.WriteAllText(Server, Text(4));
+        Start();
+        Assert.Equal(4, Load());
+    }
+
+    [Fact]
     public void A_download_is_due_once_a_day()
     {
         File.WriteAllText(Server, Text(3));
@@ -166,39 +176,5 @@ public sealed class PromoLoaderTests : IDisposable
         Due();
         Assert.Equal(3, Load());
         Assert.Equal([ErrorHandler.PromoFileUnhandledWriteError], _errors);
-    }
-
-    /// <param name="word">What it says every second; with none it is silent, with "end" it hangs up in the middle.</param>
-    [Theory]
-    [InlineData("x", 60)]
-    [InlineData("", 20)]
-    [InlineData("end", 3)]
-    public void A_server_that_does_not_finish_its_answer_is_given_up(string word, int patience)
-    {
-        using var server = new TcpListener(IPAddress.Loopback, 0);
-        server.Start();
-        _game.Settings.Set("ConfigURL", $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/");
-        Due();
-        _isLoaded = false;
-        Promotion.SharedInstance.LoadPromo(true);
-        using var client = server.AcceptTcpClient();
-        // Hanging up on a request that was not read would be tried again.
-        client.GetStream().ReadAtLeast(new byte[4096], 1);
-        if (word != "")
-            client.GetStream().Write("HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\nabc"u8);
-        if (word == "end")
-            client.Close();
-        // The news of a closed line takes real time, and on a busy machine much of it: the game's clock hardly moves meanwhile.
-        int ticksAtOnce = word == "end" ? 1 : 60;
-        for (int ticks = 0; !_isLoaded && ticks <= patience * 60; ticks += ticksAtOnce)
-        {
-            if (word == "x")
-                client.GetStream().Write("x"u8);
-            Thread.Sleep(50);
-            for (int i = 0; i < ticksAtOnce; i++)
-                _game.Tick();
-        }
-        Assert.True(_isLoaded);
-        Assert.Equal(1, Runs);
     }
 }

@@ -241,6 +241,31 @@ public sealed class SaveTests : IDisposable
         Assert.Equal("", Told());
     }
 
+    /// <summary>Whoever plays a day in another year finds new challenges, and his streak goes on, as soon as the clock is right.</summary>
+    [Theory]
+    [InlineData(11, 2)]
+    [InlineData(-10, 4)]
+    public void A_wrong_clock_costs_no_more_than_the_days_on_which_it_was_wrong(int years, int streak)
+    {
+        DateTime day = new(2027, 3, 1, 12, 0, 0, DateTimeKind.Utc);
+        Play(day);
+        Play(day.AddDays(1));
+        Play(day.AddYears(years));
+        Play(day.AddDays(2));
+        Play(day.AddDays(3));
+        var player = GameProfile.GetActiveUserData();
+        Assert.Equal((Time.Today, streak), (player.LastNewChallengeUpdateDateLocal, player.CurrentDailyStreak));
+
+        void Play(DateTime time)
+        {
+            Start().Clock.Calendar = () => time;
+            var player = GameProfile.GetActiveUserData();
+            NewDailyChallengeManager.RefillAwardedActiveChallenges(player);
+            player.UpdateDailyStreak();
+            Save();
+        }
+    }
+
     [Fact]
     public void An_account_cannot_lead_out_of_the_folder()
     {

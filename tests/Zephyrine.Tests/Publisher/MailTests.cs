@@ -235,4 +235,30 @@ public sealed class MailTests : IDisposable
         GameProfile.SharedInstance.Object.Destroy();
         folder.Delete(recursive: true);
     }
+
+    /// <summary>Code and gift come into the same save: whoever is killed between the answer and the save has his code again.</summary>
+    [Fact]
+    public void A_code_is_used_up_no_earlier_than_its_gift_is_saved()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        List<int> coins = [];
+        foreach (bool isSaved in (bool[])[false, true, true])
+        {
+            using World game = new() { DataFolder = folder.FullName };
+            ConfigData.Latest<PublisherConfigData>().Codes = [new() { Code = "WORD", Gifts = [new() { CostType = "Coin", Count = 30 }] }];
+            RedeemManager.Redeem("WORD", static (_, _) => { });
+            game.Tick();
+            if (isSaved)
+                GameProfile.SharedInstance.Serialize();
+            coins.Add(Player.CoinCount);
+            // No save of a second window holds the gift.
+            using World second = new() { DataFolder = folder.FullName };
+            bool? isGiven = null;
+            RedeemManager.Redeem("OTHER", (given, _) => isGiven = given);
+            Assert.False(isGiven);
+        }
+        Assert.Equal([30, 30, 30], coins);
+        _world.Enter();
+        folder.Delete(recursive: true);
+    }
 }

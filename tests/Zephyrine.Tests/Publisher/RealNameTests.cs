@@ -129,6 +129,14 @@ public sealed class RealNameTests : IDisposable
         Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
         PlayTime.Instance.Add(60);
         Assert.True(RealNameVerificationManager.Instance.IsTimeUp);
+        // Years ahead for an hour, by mistake: that hour is of today, and tomorrow comes.
+        now = now.AddYears(6);
+        PlayTime.Instance.Add(60);
+        now = now.AddYears(-6);
+        Assert.True(RealNameVerificationManager.Instance.IsTimeUp);
+        now = now.AddDays(1);
+        Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
+        PlayTime.Instance.Add(60);
         Assert.True(PlayTime.Instance.SetLimit(-1, "1234"));
         Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
     }

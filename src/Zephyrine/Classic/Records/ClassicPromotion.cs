@@ -41,7 +41,8 @@ public static class ClassicPromotion
         {
             try
             {
-                return Time.LocalNow >= DateTime.FromBinary(next);
+                var date = DateTime.FromBinary(next);
+                return Time.LocalNow >= date || date > Time.LocalNow.AddHours(Wait);
             }
             catch (ArgumentException)
             {
@@ -52,6 +53,9 @@ public static class ClassicPromotion
         WaitFor(FirstHours);
         return false;
     }
+
+    /// <summary>Hours; a date further ahead comes from a clock that was wrong.</summary>
+    static double Wait => TryReadHours(World.Current.Settings.Text(HoursKey), out double hours) ? hours : UsualHours;
 
     static void WaitFor(double hours)
     {
@@ -66,7 +70,7 @@ public static class ClassicPromotion
             KorvexLog.Warn(LogChannel, "no news, the next look asks again: {0}", job.Error);
             return;
         }
-        WaitFor(TryReadHours(World.Current.Settings.Text(HoursKey), out double hours) ? hours : UsualHours);
+        WaitFor(Wait);
         _waiting.Value = job.Text;
         if (ClassicInterface.Instance is { Menu.IsShown: true, IsAsking: false })
             Begin();

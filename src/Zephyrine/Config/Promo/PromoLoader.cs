@@ -12,9 +12,8 @@ public sealed class PromoLoader : Component
         RequestFileName = "PromoRequest.txt";
     const string LogChannel = PromoFile.LogChannel;
 
-    /// <summary>Seconds without a sign of life, and for a whole download: a slow server is waited for, but not for ever.</summary>
-    const double LongestSilence = 20,
-        LongestDownload = 60;
+    /// <summary>Seconds for a whole download: a slow server is waited for, but not for ever.</summary>
+    const float LongestDownload = 60;
 
     readonly PromoFile _file = new();
 
@@ -49,17 +48,13 @@ public sealed class PromoLoader : Component
                 error = "Bad request config";
             if (BuildRequest(url) is { Length: > 0 } request)
             {
-                using var job = new WebJob(request);
-                double end = Time.RealNow + LongestDownload,
-                    silent = Time.RealNow + LongestSilence;
-                for (long arrived = 0; !job.IsDone && Time.RealNow < Math.Min(end, silent); )
+                using var job = new WebJob(request, longest: LongestDownload);
+                while (!job.IsDone)
                 {
-                    if (job.Received > arrived)
-                        (arrived, silent) = (job.Received, Time.RealNow + LongestSilence);
                     progressed?.Invoke(job.Progress);
                     yield return Wait.Frame;
                 }
-                (received, error) = job.IsSuccess ? (job.Text, "Parse failed") : ("", job.Error ?? "The request timed out.");
+                (received, error) = job.IsSuccess ? (job.Text, "Parse failed") : ("", job.Error!);
             }
             if (Decipher(received) is not { Length: > 0 } text)
                 KorvexLog.Warn(LogChannel, "DownloadPromoText error: {0}", error);

@@ -7,7 +7,8 @@ public sealed class Promotion : Component
 {
     const string NextCheckKey = "NPC",
         HoursBetweenChecksKey = "NPB";
-    const double HoursBetweenChecks = 24;
+    const double HoursBetweenChecks = 24,
+        MostHours = 24 * 365;
 
     sealed class Listeners
     {
@@ -78,7 +79,8 @@ public sealed class Promotion : Component
         if (GameProfile.SharedInstance.Installation.IsNew && !HasDownloadedPromoText)
             return true;
         if (World.Current.Settings.Has(NextCheckKey))
-            return NextCheck <= Time.LocalNow;
+            // A longer wait than usual comes from a clock that was ahead.
+            return NextCheck <= Time.LocalNow || NextCheck > Time.LocalNow.AddHours(Wait);
         NextCheck = Time.LocalNow.AddHours(HoursBetweenChecks);
         return false;
     }
@@ -86,17 +88,19 @@ public sealed class Promotion : Component
     /// <summary>Has the next start ask for a new text, whenever it last did.</summary>
     public static void CheckAtNextStart() => NextCheck = Time.LocalNow.AddHours(-HoursBetweenChecks - 1);
 
+    /// <summary>Hours.</summary>
+    static double Wait =>
+        double.TryParse(World.Current.Settings.Text(HoursBetweenChecksKey), CultureInfo.InvariantCulture, out double other)
+        && other is > 0 and <= MostHours
+            ? other
+            : HoursBetweenChecks;
+
     void SetNextCheck()
     {
         if (_loader.LoadedShippedPromoText)
             NextCheck = Time.LocalNow;
         else if (HasDownloadedPromoText)
-        {
-            string hours = World.Current.Settings.Text(HoursBetweenChecksKey);
-            NextCheck = Time.LocalNow.AddHours(
-                double.TryParse(hours, CultureInfo.InvariantCulture, out double other) ? other : HoursBetweenChecks
-            );
-        }
+            NextCheck = Time.LocalNow.AddHours(Wait);
     }
 
     /// <summary>A date that cannot be read is over.</summary>

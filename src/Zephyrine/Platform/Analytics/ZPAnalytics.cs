@@ -32,7 +32,6 @@ public sealed class ZPAnalytics : Component
         Reports.Current.Money += LogMoney;
         Promotion.OnPromoLoadCompletedEvent += CheckConsent;
         KorvexPrivacyManager.GetInstance().Changed += CheckConsent;
-        BundleReports.Begin();
         CheckConsent();
     }
 

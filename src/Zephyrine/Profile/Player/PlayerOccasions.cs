@@ -72,6 +72,10 @@ public abstract class PlayerOccasions : Record
     [Key("claimedMails", Merge = Merge.Union)]
     public List<int> ClaimedMails = [];
 
+    /// <summary>Gift codes of the game itself that he has used.</summary>
+    [Key("usedCodes", Merge = Merge.Union)]
+    public List<string> UsedCodes = [];
+
     /// <summary>He had his coins for a verified name.</summary>
     [Key("isGR", Merge = Merge.Or)]
     public bool HasRealNameReward;

@@ -34,8 +34,10 @@ public sealed class SaveKeeper : IDisposable
 
     /// <summary>Held open while this game may write. A second window would write over what was played in the first.</summary>
     readonly FileStream? _claim;
-    bool _toldDiskFull,
-        _mayWrite;
+    bool _toldDiskFull;
+
+    /// <summary>The save of before was read to its end, and no other game writes it.</summary>
+    public bool MayWrite { get; private set; }
 
     /// <param name="saved">Told how each write went, once it is done.</param>
     public SaveKeeper(string folder, IPlayerAccount account, Action<Status> saved)
@@ -121,14 +123,14 @@ public sealed class SaveKeeper : IDisposable
         _account.CloudLoadEventInfo?.Reset();
         _account.SaveRead(fromServer: copy is not null);
         data = TakeOlderCopy(data);
-        _mayWrite = true;
+        MayWrite = true;
         return data;
     }
 
     /// <summary>The game cannot go on from what was read: it stays as it is, and the player hears of it.</summary>
     public void Refuse()
     {
-        _mayWrite = false;
+        MayWrite = false;
         ErrorHandler.Show(_unusable);
     }
 
@@ -165,7 +167,7 @@ public sealed class SaveKeeper : IDisposable
     /// <summary>Writes beside the running game, unless the save of before has not been read to its end. The dictionary must not change any more.</summary>
     public void Write(Dict data)
     {
-        if (_mayWrite)
+        if (MayWrite)
             _writer.Write(data);
     }
 

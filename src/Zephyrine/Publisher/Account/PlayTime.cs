@@ -56,8 +56,12 @@ public sealed class PlayTime : Record
 
     void Turn()
     {
-        if (ServerTimeManager.Today > Day)
-            (Day, Seconds) = (ServerTimeManager.Today, 0);
+        int today = ServerTimeManager.Today;
+        if (today > Day)
+            (Day, Seconds) = (today, 0);
+        // The clock was far ahead for a while. What was played then counts for today, or the counted day would never end.
+        else if (Day > today + 1)
+            Day = today;
     }
 
     public void Add(double seconds)

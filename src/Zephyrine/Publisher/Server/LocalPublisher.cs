@@ -1,8 +1,8 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Stands in for the publisher's server. What it offers ships with the game; what a player had of it, and the copy of his save, it keeps
-/// in one file beside his own.
+/// Stands in for the publisher's server. What it offers ships with the game; what a player had of it stands in his save, together with what
+/// he got for it. The copy of that save it keeps in a file beside.
 /// </summary>
 public static class LocalPublisher
 {
@@ -58,15 +58,15 @@ public static class LocalPublisher
 
     static Dict Redeem(string word)
     {
-        var kept = Read();
-        var used = kept.GetValueOrDefault(CodesKey) as List<object?> ?? [];
-        Dict refused = new() { ["result"] = 1 };
+        var used = GameProfile.GetActiveUserData().UsedCodes;
         if (
             Offer.Codes.Find(known => known.Code.Equals(word.Trim(), StringComparison.OrdinalIgnoreCase)) is not { } code
             || used.Contains(code.Code)
+            // Older saves do not hold them.
+            || Read().GetValueOrDefault(CodesKey) is List<object?> older && older.Contains(code.Code)
         )
-            return refused;
-        kept[CodesKey] = new List<object?>(used) { code.Code };
+            return new() { ["result"] = 1 };
+        used.Add(code.Code);
         var gifts = code.Gifts.ConvertAll(static gift =>
             (object?)
                 new Dict
@@ -76,7 +76,7 @@ public static class LocalPublisher
                     ["typeId"] = gift.Param,
                 }
         );
-        return Write(kept) ? new() { ["gifts"] = gifts } : refused;
+        return new() { ["gifts"] = gifts };
     }
 
     /// <param name="known">The copy from which this one has grown; another one is not overwritten.</param>

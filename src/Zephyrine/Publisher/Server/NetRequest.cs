@@ -102,20 +102,13 @@ public sealed class NetRequest
         if (isStrict)
             form.Add(("checksum", Sign(question.Uri, string.Join('&', form.Select(f => $"{f.Name}={f.Value}")))));
         FormUrlEncodedContent body = new(form.Select(f => KeyValuePair.Create(f.Name, f.Value)));
-        WebJob request = new(server + question.Uri, HttpMethod.Post, body, timeout: Patience, done: job =>
+        _ = new WebJob(server + question.Uri, HttpMethod.Post, body, timeout: Patience, longest: LongestAnswer, done: job =>
         {
             var (code, text, data) =
                 !job.IsSuccess ? (NetCode.Unknown, job.Error ?? "", null)
                 : isStrict ? ReadSigned(question.Uri, identifier, job.Text)
                 : Read(Json.Read(job.Text) as Dict);
             Finish(question, code, text, data);
-        });
-        RecordManager.Instance.Delay(LongestAnswer, () =>
-        {
-            if (request.IsDone)
-                return;
-            request.Dispose();
-            Finish(question, NetCode.Unknown, "the answer does not end", null);
         });
     }
 

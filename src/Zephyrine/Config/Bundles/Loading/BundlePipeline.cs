@@ -72,7 +72,7 @@ public sealed partial class KorvexAssetBundleManager
         {
             KorvexLog.Log(LogChannel, "fetching {0}", url);
             Tell(OnBundleLoadStartEvent, listener => listener(request.Name));
-            using var job = new WebJob(url, timeout: NetworkTimeoutLength);
+            using var job = new WebJob(url, timeout: NetworkTimeoutLength, largest: Bundle.Largest);
             while (!job.IsDone)
             {
                 Tell(request.ProgressDelegate, listener => listener(request.Name, job.Progress));
