@@ -26,8 +26,6 @@ public sealed unsafe class CardMesh : IDisposable
     /// <summary>Corners among which an equal one is looked for: triangles of one face follow each other.</summary>
     const int Nearby = 8;
 
-    readonly CardTriangles _faces;
-    readonly Facets? _facets;
     CardTriangles? _outline;
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -65,11 +63,16 @@ public sealed unsafe class CardMesh : IDisposable
             }
             order[i] = (uint)at;
         }
-        _faces = new(CollectionsMarshal.AsSpan(kept), order);
+        Faces = new(CollectionsMarshal.AsSpan(kept), order);
         if (Gl.IsSoftware && mesh.Bones is null)
-            _facets = new(mesh);
+            Facets = new(mesh);
         IsSmall = mesh.Bones is null && order.Length <= CardTriangles.MostToRepeat;
     }
+
+    public CardTriangles Faces { get; }
+
+    /// <summary>Tells which triangles an eye sees; null for figures, which are taken whole, and where a graphics card finds out itself.</summary>
+    public Facets? Facets { get; }
 
     /// <summary>So small that several are better drawn at once.</summary>
     public bool IsSmall { get; }
@@ -86,43 +89,12 @@ public sealed unsafe class CardMesh : IDisposable
         return (renderer.Object.ToWorld(Middle), Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
     }
 
-    /// <param name="copies">More than one stand where the first bones do.</param>
-    public void Draw(int copies = 1) => _faces.Draw(copies);
-
-    /// <summary>Lists what an eye sees of one of several copies; a figure is taken whole.</summary>
-    public void Sift(Sieve sieve, int copy, in Matrix4x4 place, in Eye eye, bool bothSides) =>
-        sieve.Add(_facets, _faces.Order, (uint)(copy * _faces.Corners), place, eye, bothSides);
-
-    /// <summary>Draws what was listed.</summary>
-    public void DrawNext(Sieve sieve, int copies)
-    {
-        _faces.Open(copies);
-        sieve.DrawNext();
-    }
-
-    /// <summary>As <see cref="Sift"/>, for <see cref="DrawOutline"/>.</summary>
-    public void SiftOutline(Sieve sieve, Mesh mesh, int copy, in Matrix4x4 place, in Eye eye)
-    {
-        _outline ??= Outline(mesh);
-        sieve.Add(_facets, _outline.Order, (uint)(copy * _outline.Corners), place, eye, bothSides: false);
-    }
-
-    /// <summary>Draws the form alone, without colours and normals, from far fewer corners: what was listed, or all of it.</summary>
-    public void DrawOutline(Mesh mesh, int copies, Sieve? sieve)
-    {
-        _outline ??= Outline(mesh);
-        if (sieve is null)
-        {
-            _outline.Draw(copies);
-            return;
-        }
-        _outline.Open(copies);
-        sieve.DrawNext();
-    }
+    /// <summary>The form alone.</summary>
+    public CardTriangles OutlineOf(Mesh mesh) => _outline ??= Outline(mesh);
 
     public void Dispose()
     {
-        _faces.Dispose();
+        Faces.Dispose();
         _outline?.Dispose();
     }
 

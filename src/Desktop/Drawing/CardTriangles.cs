@@ -34,7 +34,7 @@ public sealed unsafe class CardTriangles : IDisposable
     public int Corners { get; }
     public ReadOnlySpan<uint> Order => _corners;
 
-    public void Draw(int copies)
+    public void Draw(int copies = 1)
     {
         Open(copies);
         Gl.DrawOrdered(copies * _count);

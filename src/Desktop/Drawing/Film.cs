@@ -93,7 +93,7 @@ public sealed class Film : IDisposable
         );
         if (_glow is not null)
             program.SetTexture("glow", _glow.Texture, 2);
-        _sheet.Draw();
+        _sheet.Faces.Draw();
         Rlgl.EnableColorBlend();
     }
 
@@ -109,7 +109,7 @@ public sealed class Film : IDisposable
     {
         to.Open();
         Use("PLAIN", name, from).Set("way", step / new Vector2(from.Width, from.Height));
-        _sheet.Draw();
+        _sheet.Faces.Draw();
     }
 
     CardProgram Use(string feature, string name, CardTarget from)

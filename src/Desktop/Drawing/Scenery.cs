@@ -12,8 +12,10 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>Half the size over the distance below which nobody misses a thing.</summary>
     const float LeastSize = 0.0016f;
 
-    readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far, float Near)
+    readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far, float Near) : IPlaced<Item>
     {
+        public bool ShowsBacks => Material.DoubleSided;
+
         /// <summary>Brings small equal things together; 0 for the others.</summary>
         public int Kind { get; } =
             Mesh.IsSmall
@@ -21,13 +23,12 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 : 0;
 
         public bool IsLike(in Item other) =>
-            Mesh.IsSmall && ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Look == other.Look;
+            ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Look == other.Look;
     }
 
     readonly Dictionary<Look, CardProgram> _programs = [];
-    readonly List<Item> _solid = [],
-        _seeThrough = [];
-    readonly Sieve? _sieve = Gl.IsSoftware ? new() : null;
+    readonly Batches<Item> _solid = new(motion),
+        _seeThrough = new(motion);
 
     public CardStore<Mesh, CardMesh> Meshes { get; } = new(static m => new(m));
 
@@ -51,8 +52,8 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>Looks for all that the camera sees.</summary>
     public void Collect(int layers, bool isSoft, bool glows)
     {
-        _solid.Clear();
-        _seeThrough.Clear();
+        _solid.Things.Clear();
+        _seeThrough.Things.Clear();
         var light = sight.Light;
         float least = LeastSize / MathF.Sqrt(light.DetailBias),
             farthest = light.FogStrength >= 1 ? light.FogEnd : float.MaxValue;
@@ -83,60 +84,45 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             bool seeThrough = IsSeeThrough(material);
             if (!seeThrough && glows)
                 look |= Look.Glow;
-            (seeThrough ? _seeThrough : _solid).Add(new(renderer, material, card, look, far, far - radius));
+            (seeThrough ? _seeThrough : _solid).Things.Add(new(renderer, material, card, look, far, far - radius));
         }
-        _solid.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : a.Far.CompareTo(b.Far));
-        _seeThrough.Sort(
+        _solid.Things.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : a.Far.CompareTo(b.Far));
+        _seeThrough.Things.Sort(
             static (a, b) =>
                 a.Material.RenderQueue != b.Material.RenderQueue ? a.Material.RenderQueue - b.Material.RenderQueue : b.Far.CompareTo(a.Far)
         );
-        if (_sieve is null)
-            return;
-        _sieve.Clear();
-        Sift(_sieve, _solid);
-        Sift(_sieve, _seeThrough);
-        _sieve.Load();
-    }
-
-    void Sift(Sieve sieve, List<Item> items)
-    {
-        for (int i = 0; i < items.Count; )
-        {
-            int end = i + Together(items, i);
-            for (int copy = 0; i < end; i++, copy++)
-                items[i].Mesh.Sift(sieve, copy, motion.Of(items[i].Renderer.Object), sight.Eye, items[i].Material.DoubleSided);
-            sieve.EndPart();
-        }
+        _solid.Sift(sight.Eye);
+        _seeThrough.Sift(sight.Eye);
     }
 
     public void DrawSolid()
     {
-        for (int i = 0; i < _solid.Count; )
-            i += Draw(_solid, i);
+        foreach (ref readonly var batch in _solid.Seen)
+            Draw(_solid, batch);
     }
 
     public void DrawSeeThrough()
     {
         bool? covers = null;
-        for (int i = 0; i < _seeThrough.Count; )
+        foreach (ref readonly var batch in _seeThrough.Seen)
         {
-            bool own = (_seeThrough[i].Look & Look.Light) == 0;
+            var look = _seeThrough.Things[batch.First].Look;
+            bool own = (look & Look.Light) == 0;
             if (covers != own)
                 sight.Blend(own);
             covers = own;
-            if ((_seeThrough[i].Look & (Look.Blended | Look.Texture)) == 0)
-                DrawDepth(i);
-            i += Draw(_seeThrough, i);
+            if ((look & (Look.Blended | Look.Texture)) == 0)
+                DrawDepth(batch);
+            Draw(_seeThrough, batch);
         }
     }
 
     /// <summary>Of a body that is seen through only the outside shows, not what lies inside it.</summary>
-    void DrawDepth(int item)
+    void DrawDepth(in Batch batch)
     {
         Rlgl.ColorMask(false, false, false, false);
         Rlgl.EnableDepthMask();
-        Draw(_seeThrough, item);
-        _sieve?.GoBack();
+        Draw(_seeThrough, batch);
         Rlgl.DisableDepthMask();
         Rlgl.ColorMask(true, true, true, true);
     }
@@ -154,23 +140,10 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         Rlgl.EnableBackfaceCulling();
     }
 
-    /// <summary>How many equal items follow each other, to be drawn at once.</summary>
-    static int Together(List<Item> items, int first)
+    void Draw(Batches<Item> batches, in Batch batch)
     {
-        int count = 1;
-        while (first + count < items.Count && count < Motion.MostBones && items[first].IsLike(items[first + count]))
-            count++;
-        return count;
-    }
-
-    /// <summary>Draws an item with all equal ones that follow it in the list, and returns how many they were.</summary>
-    int Draw(List<Item> items, int first)
-    {
-        var item = items[first];
-        int count = Together(items, first);
-        if (_sieve?.HasNext() == false)
-            return count;
-        var (material, program) = (item.Material, Use(count > 1 ? item.Look | Look.Bones : item.Look));
+        var item = batches.Things[batch.First];
+        var (material, program) = (item.Material, Use(batch.Count > 1 ? item.Look | Look.Bones : item.Look));
         var color = material.Color;
         if (material.Has("_AMultiplier"))
             color =
@@ -192,23 +165,11 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                     ? new(material["_MeltDistFar"], material["_MeltDistNear"])
                     : new Vector2(material["_FadeOutDistNear"], material["_FadeOutDistFar"])
             );
-        if (count == 1)
-            motion.Place(program, item.Renderer);
-        else
-        {
-            for (int i = 0; i < count; i++)
-                motion.Gather(i, items[first + i].Renderer.Object);
-            motion.PlaceAll(program, count);
-        }
         if (material.DoubleSided)
             Rlgl.DisableBackfaceCulling();
-        if (_sieve is null)
-            item.Mesh.Draw(count);
-        else
-            item.Mesh.DrawNext(_sieve, count);
+        batches.Draw(batch, program);
         if (material.DoubleSided)
             Rlgl.EnableBackfaceCulling();
-        return count;
     }
 
     CardProgram Use(Look look)
@@ -223,7 +184,8 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     {
         foreach (var program in _programs.Values)
             program.Dispose();
-        _sieve?.Dispose();
+        _solid.Dispose();
+        _seeThrough.Dispose();
         Meshes.Dispose();
     }
 }

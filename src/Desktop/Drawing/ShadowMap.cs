@@ -3,43 +3,50 @@ using System.Runtime.CompilerServices;
 namespace Desktop;
 
 /// <summary>
-/// Tells what stands in shadow. The shadows of still things are kept, and a share of them is drawn anew for each picture; what moves
+/// Tells what stands in shadow. The shadows of still things are kept, and a strip of them is drawn anew for each picture; what moves
 /// near the camera has a small, fine map of its own, which is always fresh.
 /// </summary>
 public sealed class ShadowMap : IDisposable
 {
-    /// <summary>Pictures until all shadows of still things are new.</summary>
-    const int Shares = 8;
+    /// <summary>Pictures until all shadows of still things are new: usually, and after a bend, when the kept ones soon end.</summary>
+    const int Strips = 8,
+        FewStrips = 4;
 
     /// <summary>Metres from the camera down to the path.</summary>
     const float Drop = 4;
 
-    /// <summary>How far the wanted middle may leave the kept one, as a share of the radius; after a cut all is drawn at once.</summary>
-    const float Slack = 0.35f;
+    /// <summary>How far the wanted middle may leave the kept one, as a share of the radius, before there is haste; and after a cut all is drawn at once.</summary>
+    const float Slack = 0.35f,
+        Cut = 1.6f;
 
     /// <summary>The fine map: points along a side, metres to its edge, and how far ahead figures are looked for.</summary>
     const int FineSize = 512;
     const float FineRadius = 4,
         FineReach = 10;
 
-    readonly record struct Caster(MeshRenderer Renderer, CardMesh Mesh);
+    readonly record struct Caster(MeshRenderer Renderer, CardMesh Mesh) : IPlaced<Caster>
+    {
+        public bool ShowsBacks => false;
+
+        public bool IsLike(in Caster other) => ReferenceEquals(Mesh, other.Mesh);
+    }
 
     readonly CardProgram _solids = new("Shadow"),
         _figures = new("Shadow", "BONES");
-    readonly Sieve? _sieve = Gl.IsSoftware ? new() : null;
-    readonly List<Caster> _still = [],
-        _moving = [],
-        _share = [];
+    readonly List<Caster> _still = [];
+    readonly Batches<Caster> _casters;
     SunSheet _next;
     Vector3 _wanted,
         _sunWay;
-    int _done;
+    int _done,
+        _strips = Strips;
 
     /// <param name="size">Points along a side.</param>
     /// <param name="radius">Metres from the middle of the mapped land to its edge.</param>
     /// <param name="isHard">Shadows end in steps.</param>
-    public ShadowMap(int size, float radius, bool isHard)
+    public ShadowMap(int size, float radius, bool isHard, Motion motion)
     {
+        _casters = new(motion, outlines: true);
         (Land, _next) = (new(size, radius, isHard), new(size, radius, isHard));
         Near = new(FineSize, FineRadius, isHard);
     }
@@ -59,34 +66,41 @@ public sealed class ShadowMap : IDisposable
             program.Set("time", (float)(World.Current.Clock.Now % 3600));
         }
         Near.Begin(sunWay, MiddleOfFigures(camera, eye));
-        _moving.Clear();
+        Near.Open(0, 1);
+        _casters.Things.Clear();
         foreach (var renderer in MeshRenderer.All)
             if (Moves(renderer, motion) && Casts(renderer, camera.Layers, meshes, Near, out var card))
-                _moving.Add(new(renderer, card));
-        Draw(Near, _moving, 0, _moving.Count, motion);
+                _casters.Things.Add(new(renderer, card));
+        Draw(Near, Near.Sun);
 
         var ahead = Space.Unit(camera.Object.Forward with { Y = 0 });
         var wanted = camera.Object.Position + ahead * Land.Radius * 0.85f - Vector3.UnitY * Drop;
         var step = wanted - _wanted;
         _wanted = wanted;
-        if (sunWay != _sunWay || (wanted - Land.Middle).Length() > Land.Radius * Slack)
+        float off = (wanted - Land.Middle).Length();
+        if (sunWay != _sunWay || off > Land.Radius * Cut)
         {
-            _sunWay = sunWay;
+            (_sunWay, _strips, step) = (sunWay, 1, default);
             Begin(camera, wanted, meshes, motion);
-            Draw(_next, _still, 0, _still.Count, motion);
-            (Land, _next, _done, step) = (_next, Land, Shares, default);
         }
-        if (_done == Shares)
+        else if (off > Land.Radius * Slack && _strips == Strips)
         {
+            _strips = FewStrips;
+            Begin(camera, wanted + step * FewStrips, meshes, motion);
+        }
+        else if (_done == _strips)
+        {
+            _strips = Strips;
             // It will be shown from so many pictures on, for as many.
-            Begin(camera, wanted + step * (1.5f * Shares), meshes, motion);
+            Begin(camera, wanted + step * (1.5f * Strips), meshes, motion);
             return;
         }
-        Draw(_next, _still, _still.Count * _done / Shares, _still.Count * (_done + 1) / Shares, motion);
-        if (++_done == Shares)
+        DrawStrip();
+        if (++_done == _strips)
             (Land, _next) = (_next, Land);
     }
 
+    /// <summary>Chooses what the next map will show.</summary>
     void Begin(Camera camera, Vector3 middle, CardStore<Mesh, CardMesh> meshes, Motion motion)
     {
         _next.Begin(_sunWay, middle);
@@ -100,6 +114,22 @@ public sealed class ShadowMap : IDisposable
                 _still.Add(new(renderer, card));
         // Small equal things come together, to be drawn at once.
         _still.Sort(static (a, b) => RuntimeHelpers.GetHashCode(a.Mesh).CompareTo(RuntimeHelpers.GetHashCode(b.Mesh)));
+    }
+
+    void DrawStrip()
+    {
+        var sun = _next.Open(_done, _strips);
+        _casters.Things.Clear();
+        foreach (var caster in _still)
+        {
+            // Since they were chosen, some may have gone.
+            if (caster.Renderer is not { IsOn: true, Mesh.IsDestroyed: false })
+                continue;
+            var (middle, radius) = caster.Mesh.BallOf(caster.Renderer);
+            if (sun.SeesWay(middle, radius))
+                _casters.Things.Add(caster);
+        }
+        Draw(_next, sun);
     }
 
     static bool Moves(MeshRenderer renderer, Motion motion) => renderer is SkinnedRenderer || motion.HasMoved(renderer.Object);
@@ -132,79 +162,30 @@ public sealed class ShadowMap : IDisposable
         return count > 0 ? sum / count : eye.Place + eye.Ahead * FineRadius;
     }
 
-    /// <summary>Draws some of the casters into a sheet.</summary>
-    void Draw(SunSheet sheet, List<Caster> casters, int from, int to, Motion motion)
+    /// <summary>Draws the gathered casters into an open sheet.</summary>
+    /// <param name="sun">What it sees of them.</param>
+    void Draw(SunSheet sheet, in Eye sun)
     {
-        _share.Clear();
-        // Since they were chosen, some may have gone.
-        for (int i = from; i < to; i++)
-            if (casters[i].Renderer is { IsOn: true, Mesh.IsDestroyed: false })
-                _share.Add(casters[i]);
-        if (_share.Count == 0)
-            return;
-        sheet.Open();
+        _casters.Sift(sun);
         foreach (var program in (ReadOnlySpan<CardProgram>)[_solids, _figures])
         {
             program.Use();
             program.Set("clip", sheet.Sun.Clip);
         }
-        if (_sieve is not null)
+        foreach (ref readonly var batch in _casters.Seen)
         {
-            _sieve.Clear();
-            for (int i = 0; i < _share.Count; )
-            {
-                int end = i + Together(i);
-                for (int copy = 0; i < end; i++, copy++)
-                    _share[i].Mesh.SiftOutline(_sieve, _share[i].Renderer.Mesh!, copy, motion.Of(_share[i].Renderer.Object), sheet.Sun);
-                _sieve.EndPart();
-            }
-            _sieve.Load();
+            var program = batch.Count > 1 || _casters.Things[batch.First].Renderer is SkinnedRenderer ? _figures : _solids;
+            program.Use();
+            _casters.Draw(batch, program);
         }
-        for (int i = 0; i < _share.Count; )
-            i += Draw(i, motion);
-    }
-
-    int Together(int first)
-    {
-        int count = 1;
-        while (
-            _share[first].Mesh.IsSmall
-            && first + count < _share.Count
-            && count < Motion.MostBones
-            && ReferenceEquals(_share[first + count].Mesh, _share[first].Mesh)
-        )
-        {
-            count++;
-        }
-        return count;
-    }
-
-    /// <summary>Draws a thing with all equal ones that follow it, and returns how many they were.</summary>
-    int Draw(int first, Motion motion)
-    {
-        var (renderer, mesh) = _share[first];
-        int count = Together(first);
-        if (_sieve?.HasNext() == false)
-            return count;
-        var program = count > 1 || renderer is SkinnedRenderer ? _figures : _solids;
-        program.Use();
-        if (count == 1)
-            motion.Place(program, renderer);
-        else
-        {
-            for (int i = 0; i < count; i++)
-                motion.Gather(i, _share[first + i].Renderer.Object);
-            motion.PlaceAll(program, count);
-        }
-        mesh.DrawOutline(renderer.Mesh!, count, _sieve);
-        return count;
+        Rlgl.DisableScissorTest();
     }
 
     public void Dispose()
     {
         _solids.Dispose();
         _figures.Dispose();
-        _sieve?.Dispose();
+        _casters.Dispose();
         Land.Dispose();
         _next.Dispose();
         Near.Dispose();

@@ -16,7 +16,7 @@ public sealed class Sky(Sight sight) : IDisposable
         _program.Set("up", sight.Eye.Up);
         _program.Set("ahead", sight.Eye.Ahead);
         Rlgl.DisableBackfaceCulling();
-        _net.Draw();
+        _net.Faces.Draw();
         Rlgl.EnableBackfaceCulling();
     }
 

@@ -144,7 +144,7 @@ public sealed class Stage : IDisposable
         if (_mapped.Size == 0)
             return;
         // Even before there is a world: the driver takes its time for so much memory, and the first picture is waited for anyway.
-        _map ??= new(_mapped.Size, _mapped.Radius, _mapped.IsHard);
+        _map ??= new(_mapped.Size, _mapped.Radius, _mapped.IsHard, Motion);
         if (_cameras.Find(static c => c.IsOutdoors && c.Target is null) is not { } main)
             return;
         _map.Draw(main, Eye.Of(main, Motion.Of(main.Object), aspect, flipped: false), light.SunDirection, _scenery.Meshes, Motion);

@@ -34,24 +34,27 @@ public sealed class SunSheet : IDisposable
     public Eye Sun { get; private set; }
     public Vector3 Middle { get; private set; }
 
-    /// <summary>Begins a new picture of the land around a place.</summary>
+    /// <summary>Begins a new picture of the land around a place: each strip of it has to be opened and drawn.</summary>
     public void Begin(Vector3 sunWay, Vector3 middle)
     {
         Middle = middle;
         Sun = Eye.OfSun(sunWay, middle, Radius, Depth, _size);
-        Open();
-        Rlgl.ClearScreenBuffers();
     }
 
-    /// <summary>What is drawn from now on goes here.</summary>
-    public void Open()
+    /// <summary>Clears one of some equal strips; what is drawn from now on goes there. Returns what the sun sees of it.</summary>
+    public Eye Open(int strip, int strips)
     {
         Rlgl.EnableFramebuffer(_frame);
         Rlgl.Viewport(0, 0, _size, _size);
+        Rlgl.EnableScissorTest();
+        Rlgl.Scissor(0, _size * strip / strips, _size, _size / strips);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetCullFace(0);
+        Rlgl.ClearScreenBuffers();
+        float middle = (2f * strip + 1) / strips - 1;
+        return Sun with { Clip = Sun.Clip * Matrix4x4.CreateTranslation(0, -middle, 0) * Matrix4x4.CreateScale(1, strips, 1) };
     }
 
     /// <summary>Whether a ball, or its shadow, may lie on the sheet.</summary>
