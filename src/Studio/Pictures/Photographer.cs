@@ -4,6 +4,8 @@ namespace Studio;
 static class Photographer
 {
     const double SecondsToMeasure = 3;
+    const int SecondsOfPace = 40,
+        LatestToTell = 20;
     const int TicksBetweenPictures = 3;
 
     /// <summary>Saves a picture of each view, each from a fresh game. False when a game reported an error meanwhile.</summary>
@@ -36,6 +38,19 @@ static class Photographer
     {
         using var game = Start(window, view, content);
         Raylib.SetTargetFPS(0);
+        if (only is null or Quality.Medium)
+        {
+            // The way there was not drawn.
+            for (int i = 0; i < 60; i++)
+            {
+                window.Tick();
+                window.Draw();
+            }
+            var pace = Pace.Of(window, SecondsOfPace);
+            Console.WriteLine(FormattableString.Invariant($"{view.Name}: {pace}"));
+            foreach (string line in pace.Tell(LatestToTell))
+                Console.WriteLine(line);
+        }
         foreach (
             var (quality, budget) in ((Quality, int)[])[(Quality.Low, 120), (Quality.Medium, 60), (Quality.High, 0), (Quality.Full, 0)]
         )

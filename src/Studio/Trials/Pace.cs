@@ -1,0 +1,127 @@
+using System.Diagnostics;
+using System.Runtime;
+
+namespace Studio;
+
+/// <summary>
+/// Times single pictures with their ticks, 60 a second as players get them. A moment in which other programs work is not counted, and the
+/// measurement goes on for longer instead.
+/// </summary>
+sealed class Pace
+{
+    /// <summary>One picture, and what the program did for it: what late ones have in common shows why they are late.</summary>
+    /// <param name="Work">Milliseconds of all processors together.</param>
+    /// <param name="Paused">Milliseconds for which the collection of garbage held everything.</param>
+    /// <param name="Compiled">Methods that ran for the first time or were compiled anew.</param>
+    /// <param name="Made">Meshes and pictures that came to the graphics card.</param>
+    readonly record struct Moment(double Tick, double Draw, double Work, double Paused, int Compiled, int Made)
+    {
+        public double Time => Tick + Draw;
+    }
+
+    /// <summary>Pictures between two looks at what else the machine does, and the share of it that others may take.</summary>
+    const int PicturesOfStretch = 15;
+    const double OthersShare = 0.08;
+
+    /// <summary>On a machine that never rests, so many times the wanted pictures are taken.</summary>
+    const int Patience = 4;
+
+    readonly List<Moment> _counted = [],
+        _disturbed = [];
+
+    /// <summary>Milliseconds that 99 of 100 pictures stay below.</summary>
+    public double Late => At(0.99);
+    public double Longest => At(1);
+    public double Median => At(0.5);
+
+    /// <summary>Pictures that were left out because other programs worked.</summary>
+    public int Disturbed => _disturbed.Count;
+
+    /// <summary>Takes pictures of the game that the window shows.</summary>
+    /// <param name="before">Runs before each tick and is not timed.</param>
+    public static Pace Of(Window window, int seconds, Action? before = null)
+    {
+        var pace = new Pace();
+        int wanted = seconds * 60;
+        var clock = Stopwatch.StartNew();
+        var stretch = new List<Moment>();
+        for (int taken = 0; pace._counted.Count < wanted && taken < wanted * Patience; taken += stretch.Count)
+        {
+            stretch.Clear();
+            var (idle, own, began) = (Idle(), Environment.CpuUsage.TotalTime, clock.Elapsed);
+            for (int i = 0; i < PicturesOfStretch; i++)
+            {
+                before?.Invoke();
+                double next = clock.Elapsed.TotalSeconds + 1.0 / 60;
+                stretch.Add(Take(window));
+                // The system sleeps a little too long.
+                while (next - clock.Elapsed.TotalSeconds is > 0 and var rest)
+                    Thread.Sleep(rest > 0.002 ? 1 : 0);
+            }
+            double all = (clock.Elapsed - began).TotalSeconds * Environment.ProcessorCount;
+            double others = all - (Idle() - idle) - (Environment.CpuUsage.TotalTime - own).TotalSeconds ?? 0;
+            (others > all * OthersShare ? pace._disturbed : pace._counted).AddRange(stretch);
+        }
+        // Better an unfair number than none.
+        if (pace._counted.Count < wanted / 2)
+            pace._counted.AddRange(pace._disturbed);
+        return pace;
+    }
+
+    public override string ToString() =>
+        FormattableString.Invariant(
+            $"99 of 100 pictures below {Late:0.0} ms, longest {Longest:0.0}, median {Median:0.0}, {Disturbed} not counted as other programs worked"
+        );
+
+    /// <summary>The latest pictures, to be compared with the usual one above them.</summary>
+    public IEnumerable<string> Tell(int count)
+    {
+        yield return "    ms: tick, drawing, work of all processors, pause for garbage; methods compiled, things brought to the card";
+        foreach (var moment in (Moment[])[Usual, .. _counted.OrderByDescending(static m => m.Time).Take(count)])
+            yield return FormattableString.Invariant(
+                $"  {moment.Time, 5:0.0}: {moment.Tick, 5:0.0} {moment.Draw, 5:0.0} {moment.Work, 5:0} {moment.Paused, 5:0.0}; {moment.Compiled, 3} {moment.Made, 3}"
+            );
+    }
+
+    Moment Usual => _counted.OrderBy(static m => m.Time).ElementAt(_counted.Count / 2);
+
+    static Moment Take(Window window)
+    {
+        var (work, paused, compiled, held) = (
+            Environment.CpuUsage.TotalTime,
+            GC.GetTotalPauseDuration(),
+            JitInfo.GetCompiledMethodCount(),
+            window.Stage.Held
+        );
+        var watch = Stopwatch.StartNew();
+        window.Tick();
+        double tick = watch.Elapsed.TotalMilliseconds;
+        window.Draw();
+        double draw = watch.Elapsed.TotalMilliseconds - tick;
+        return new(
+            tick,
+            draw,
+            (Environment.CpuUsage.TotalTime - work).TotalMilliseconds,
+            (GC.GetTotalPauseDuration() - paused).TotalMilliseconds,
+            (int)(JitInfo.GetCompiledMethodCount() - compiled),
+            window.Stage.Held - held
+        );
+    }
+
+    double At(double share)
+    {
+        var times = _counted.Select(static m => m.Time).Order().ToArray();
+        return times[Math.Min(times.Length - 1, (int)(times.Length * share))];
+    }
+
+    /// <summary>Seconds for which the machine's processors had nothing to do, all together, as Linux counts them; null elsewhere.</summary>
+    static double? Idle()
+    {
+        const string file = "/proc/stat";
+        const double ticksPerSecond = 100;
+        if (!File.Exists(file))
+            return null;
+        var counts = File.ReadLines(file).First().Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        return (double.Parse(counts[4]) + double.Parse(counts[5])) / ticksPerSecond;
+    }
+}
