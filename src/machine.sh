@@ -49,11 +49,12 @@ build() {
     echo "building the game ..."
     mkdir -p build
     rm -f "$stamp"
-    if ! dotnet build "$1" -c Release -v q -clp:"ErrorsOnly;NoSummary" -nr:false >"$log" 2>&1 ||
-        ! dotnet src/Content/bin/Release/net10.0/Content.dll src build/content >>"$log" 2>&1; then
-        grep -i error "$log" | sort -u >&2 || cat "$log" >&2
+    if ! dotnet build "$1" -c Release -v q -clp:"ErrorsOnly;NoSummary" -nr:false >"$log" 2>&1; then
+        grep ": error " "$log" | sort -u >&2 || cat "$log" >&2
         return 1
     fi
+    # What is wrong with the content, it says itself.
+    dotnet src/Content/bin/Release/net10.0/Content.dll src build/content 2>&1 >>"$log" | tee -a "$log" >&2 || return 1
     [ -z "$from" ] || [ ! -d "$1" ] || echo "$from $(written "$1")" >"$stamp"
 }
 

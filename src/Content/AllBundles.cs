@@ -5,7 +5,6 @@ public static class AllBundles
 {
     public static readonly Recipe[] All =
     [
-        Trial.Recipe,
         Splash.Recipe,
         SoundLibrary.Recipe,
         ModelLibrary.Recipe,

@@ -11,6 +11,12 @@ public sealed class Builder(string sourceFolder, string contentFolder)
 {
     public const string Ending = ".kelda3d";
 
+    /// <summary>
+    /// Changes with each change of the game's code and of the secrets that are built into it. The game's own records write and encipher
+    /// the texts among the content, so bundles with texts depend on all of it.
+    /// </summary>
+    static readonly string _game = $" {typeof(World).Module.ModuleVersionId} {typeof(XLSHelper).Module.ModuleVersionId}";
+
     readonly Sources _sources = new(sourceFolder);
 
     /// <summary>Returns the number of bundles built; a failed one is named and keeps its old file out of the way.</summary>
@@ -25,7 +31,7 @@ public sealed class Builder(string sourceFolder, string contentFolder)
             string file = Path.Combine(contentFolder, recipe.File + Ending),
                 note = file + ".from";
             string digest = Digest(recipe);
-            if (!all && File.Exists(file) && File.Exists(note) && File.ReadAllText(note) == digest && Bundle.IsUpToDate(file))
+            if (!all && File.Exists(file) && File.Exists(note) && IsMadeFrom(digest, File.ReadAllText(note)) && Bundle.IsUpToDate(file))
                 return;
             var watch = Stopwatch.StartNew();
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -34,12 +40,13 @@ public sealed class Builder(string sourceFolder, string contentFolder)
                 // Each bundle is made in a game of its own, so recipes cannot disturb each other.
                 using var world = new World();
                 var bundle = new Bundle { Name = recipe.File };
-                foreach (var (path, thing) in recipe.Make())
+                var things = recipe.Make().ToList();
+                foreach (var (path, thing) in things)
                     bundle.Add(path, thing);
                 byte[] bytes = bundle.ToBytes();
                 File.Delete(note);
                 File.WriteAllBytes(file, bytes);
-                File.WriteAllText(note, digest);
+                File.WriteAllText(note, things.Exists(static made => made.Thing is TextAsset) ? digest + _game : digest);
                 Interlocked.Increment(ref built);
                 Console.WriteLine(
                     $"content: {recipe.File}, {bundle.Things.Count} things, {bytes.Length / 1024} KB in {watch.Elapsed.TotalSeconds:0.0} s"
@@ -48,12 +55,16 @@ public sealed class Builder(string sourceFolder, string contentFolder)
             catch (Exception fault)
             {
                 File.Delete(file);
-                failures.Enqueue(new InvalidOperationException($"bundle '{recipe.File}' could not be built: {fault}", fault));
+                // Our own complaints need no stack.
+                string cause = fault.GetBaseException() is InvalidDataException complaint ? complaint.Message : fault.ToString();
+                failures.Enqueue(new InvalidOperationException($"bundle '{recipe.File}' could not be built: {cause}", fault));
             }
         });
         RemoveStrangers(wanted);
         return failures.IsEmpty ? built : throw new AggregateException(failures);
     }
+
+    static bool IsMadeFrom(string digest, string note) => note == digest || note == digest + _game;
 
     /// <summary>Tells the records of bundles how large their files are, and with which checksum they are whole: a player's game wants to know that before it fetches them.</summary>
     public static void NoteFiles(IEnumerable<Recipe> recipes, string contentFolder)

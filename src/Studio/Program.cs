@@ -21,34 +21,38 @@ if (options.Month > 0)
     return 0;
 }
 
+View[] views = [];
+if (options.Pictures is not null || options.Only is not null)
+{
+    views = View.Named(options.Only ?? "", options.ContentFolder);
+    if (views.Length == 0)
+    {
+        string beginnings = string.Join(' ', View.Named("", options.ContentFolder).Select(view => view.Name.Split('-')[0]).Distinct());
+        Console.Error.WriteLine($"No view's name contains '{options.Only}'. They begin with: {beginnings}");
+        return 1;
+    }
+}
+
 // As in the game, it opens beside the window.
 var files = options is { Bench: true, Only: null } ? new Zephyrine.StartFiles(options.ContentFolder, null, Textures.Ready) : null;
 using var window = new Window(options);
 if (options.Pictures is { } folder)
 {
-    return Photographer.TakeAll(
-        window,
-        View.All.Where(view => view.Name.Contains(options.Only ?? "")),
-        options.ContentFolder,
-        folder,
-        options.Film
-    )
-        ? 0
-        : 1;
+    return Photographer.TakeAll(window, views, options.ContentFolder, folder, options.Film) ? 0 : 1;
 }
 if (options.Bench)
 {
-    if (options.Only is { } one)
-        Photographer.Measure(window, View.Named(one), options.ContentFolder, options.Quality);
+    if (views.Length > 0)
+        Photographer.Measure(window, views[0], options.ContentFolder, options.Quality);
     else
         Budgets.Measure(window, options.ContentFolder, files!);
     return 0;
 }
-if (options.Only is not { } wanted)
+if (views.Length == 0)
 {
     Console.Error.WriteLine(options.Usage);
     return 2;
 }
-using var view = Photographer.Start(window, View.Named(wanted), options.ContentFolder);
+using var view = Photographer.Start(window, views[0], options.ContentFolder);
 window.Run();
 return 0;

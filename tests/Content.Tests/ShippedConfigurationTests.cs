@@ -85,8 +85,48 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
     public void Lines_that_the_game_refuses_stop_the_build()
     {
         using var world = new World();
-        Assert.Throws<InvalidDataException>(() =>
-            ShippedConfiguration.Write([new AdsConfigData(), new GlobalCoinCurrencyConfigData { CoinDropPercentage = -1 }])
-        );
+        ConfigData[] refused =
+        [
+            new GlobalCoinCurrencyConfigData { CoinDropPercentage = -1 },
+            new PublisherConfigData { Mails = [new() { MailId = -7 }, new() { MailId = -8 }, new() { MailId = -7 }] },
+        ];
+        foreach (var line in refused)
+            Assert.Throws<InvalidDataException>(() => ShippedConfiguration.Write([new AdsConfigData(), line]));
+    }
+
+    [Fact]
+    public void A_reward_that_there_is_not_stops_the_build()
+    {
+        using var world = new World();
+        ShippedConfiguration.Write(ShippedConfiguration.Lines);
+        PromoReaders.Finish();
+        RewardData Hat(int id, params List<int> others) =>
+            new()
+            {
+                Type = RewardType.Attachment,
+                Value = id,
+                FallbackIds = others,
+            };
+        Promises.Check(Hat(Hats.Crown, Hats.Duck));
+        object[] broken =
+        [
+            Hat(77),
+            Hat(Hats.Crown, 77),
+            new ScrollsConfigdata { ScrollItemsList = [new() { ItemType = ScrollItemType.Pet, ItemId = 77 }] },
+            new MailMessage
+            {
+                AwardList =
+                [
+                    new()
+                    {
+                        CostType = "ZP2_Potion",
+                        Count = 1,
+                        Param = 77,
+                    },
+                ],
+            },
+        ];
+        foreach (object promise in broken)
+            Assert.Contains("77", Assert.Throws<InvalidDataException>(() => Promises.Check(promise)).Message);
     }
 }

@@ -19,8 +19,8 @@ static class RewardLines
                 (45, Gold(750)),
                 (25, Gold(1500)),
                 (15, Gems(3)),
-                (10, Thing(RewardType.Attachment, 3, 4, 6)),
-                (5, Thing(RewardType.Pet, 2))
+                (10, Thing(RewardType.Attachment, Hats.Woolly, Hats.Mushroom, Hats.Ranger)),
+                (5, Thing(RewardType.Pet, Pets.Frog))
             ),
             Chest(
                 GoldChest,
@@ -29,8 +29,8 @@ static class RewardLines
                 (35, Gold(2000)),
                 (20, Gold(4000)),
                 (20, Gems(8)),
-                (15, Thing(RewardType.Attachment, 7, 9, 12, 3, 4, 6)),
-                (10, Thing(RewardType.Pet, 6, 3, 5, 2))
+                (15, Thing(RewardType.Attachment, Hats.Duck, Hats.Lantern, Hats.Crown, Hats.Woolly, Hats.Mushroom, Hats.Ranger)),
+                (10, Thing(RewardType.Pet, Pets.Squirrel, Pets.Cub, Pets.Firefly, Pets.Frog))
             ),
             // By rank.
             new InGameStreakChestConfigData { StreakToChestMap = [UpTo(5, BronzeChest), UpTo(15, SilverChest), UpTo(99, GoldChest)] },
@@ -86,15 +86,7 @@ static class RewardLines
                 ScrollsGiveAway = 20,
                 ScrollItemsList =
                 [
-                    new()
-                    {
-                        ItemType = ScrollItemType.Potion,
-                        Title = "海市蜃楼",
-                        Description = "两个幻影替你挡下碰撞",
-                        Cost = 8,
-                        Quantity = 1,
-                        ItemId = (int)EPotiontype.Mirage,
-                    },
+                    Ware(ScrollItemType.Potion, (int)EPotiontype.Mirage, PotionsManager.NameOf(EPotiontype.Mirage), 8),
                     new()
                     {
                         ItemType = ScrollItemType.Coin,
@@ -111,38 +103,11 @@ static class RewardLines
                         Cost = 20,
                         Quantity = 5,
                     },
-                    new()
-                    {
-                        ItemType = ScrollItemType.Hat,
-                        Title = "红灯笼",
-                        Description = "1000米不磕绊，送你一个惊喜",
-                        Cost = 45,
-                        ItemId = 9,
-                    },
-                    new()
-                    {
-                        ItemType = ScrollItemType.Pet,
-                        Title = "小石灵",
-                        Description = "每跳跃12次，磁石为你吸来金币",
-                        Cost = 80,
-                        ItemId = 8,
-                    },
-                    new()
-                    {
-                        ItemType = ScrollItemType.Pet,
-                        Title = "小金龙",
-                        Description = "冲刺多跑两成的路",
-                        Cost = 140,
-                        ItemId = 7,
-                    },
-                    new()
-                    {
-                        ItemType = ScrollItemType.Character,
-                        Title = "铁丁 青花装",
-                        Description = "轻拿轻放，他可是件瓷器",
-                        Cost = 180,
-                        ItemId = 23,
-                    },
+                    Ware(ScrollItemType.Hat, Hats.Lantern, Hats.NameOf(Hats.Lantern), 45),
+                    Ware(ScrollItemType.Pet, Pets.Golem, Pets.NameOf(Pets.Golem), 80),
+                    Ware(ScrollItemType.Pet, Pets.Dragon, Pets.NameOf(Pets.Dragon), 140),
+                    // For its own price.
+                    Ware(ScrollItemType.Character, Runners.PorcelainClank, Runners.NameOf(Runners.PorcelainClank), 0),
                 ],
             },
             new MissionsConfigData { MaxMissionCount = 4, KeysRequiredToUnlockChest = 3 },
@@ -153,10 +118,10 @@ static class RewardLines
                 ExpiryNotificationThresholdInHours = 24,
                 FeaturedRewardsList =
                 [
-                    Feature(1, "本周好礼: 王冠", 5, Thing(RewardType.Attachment, 12)),
-                    Feature(2, "本周好礼: 萤火虫", 6, Thing(RewardType.Pet, 5)),
-                    Feature(3, "本周好礼: 冬装洛克", 8, Thing(RewardType.Character, 20)),
-                    Feature(4, "本周好礼: 纸鹤", 6, Thing(RewardType.Pet, 1)),
+                    Feature(1, Hats.NameOf(Hats.Crown), 5, Thing(RewardType.Attachment, Hats.Crown)),
+                    Feature(2, Pets.NameOf(Pets.Firefly), 6, Thing(RewardType.Pet, Pets.Firefly)),
+                    Feature(3, Runners.NameOf(Runners.WinterRook), 8, Thing(RewardType.Character, Runners.WinterRook)),
+                    Feature(4, Pets.NameOf(Pets.Crane), 6, Thing(RewardType.Pet, Pets.Crane)),
                 ],
             },
             new DuplicateItemsRewardConfigData
@@ -179,12 +144,12 @@ static class RewardLines
                 [
                     Away(
                         3,
-                        Back(WinBackRewardType.Potion, "两瓶海市蜃楼，已经放进你的行囊", amount: 2),
+                        Back(WinBackRewardType.Potion, $"两瓶{PotionsManager.NameOf(EPotiontype.Mirage)}，已经放进你的行囊", amount: 2),
                         Back(WinBackRewardType.TokenCollector, "一小时内找到的角色碎片翻倍", minutes: 60)
                     ),
                     Away(
                         7,
-                        Back(WinBackRewardType.Potion, "四瓶海市蜃楼，已经放进你的行囊", amount: 4),
+                        Back(WinBackRewardType.Potion, $"四瓶{PotionsManager.NameOf(EPotiontype.Mirage)}，已经放进你的行囊", amount: 4),
                         Back(WinBackRewardType.TokenCollector, "三小时内找到的角色碎片翻倍", minutes: 180),
                         Back(WinBackRewardType.NoAds, "三小时内没有广告", minutes: 180)
                     ),
@@ -192,7 +157,7 @@ static class RewardLines
             },
             new PublisherConfigData
             {
-                // The save remembers their numbers: a new letter takes the next one down.
+                // The save remembers their numbers. Those below -4 belong to the stories, so new letters count down from -1001.
                 Mails =
                 [
                     Letter(
@@ -314,11 +279,22 @@ static class RewardLines
             potionId = (int)EPotiontype.Mirage,
         };
 
-    static FeaturedRewardConfigData Feature(int index, string title, int videos, RewardData reward) =>
+    /// <summary>A thing that the scroll shop sells one by one. What it is good for, it says itself.</summary>
+    static ScrollItemConfigData Ware(ScrollItemType type, int id, string name, int scrolls) =>
+        new()
+        {
+            ItemType = type,
+            Title = name,
+            Cost = scrolls,
+            Quantity = 1,
+            ItemId = id,
+        };
+
+    static FeaturedRewardConfigData Feature(int index, string name, int videos, RewardData reward) =>
         new()
         {
             FeatureIndex = index,
-            FeaturedRewardTitle = title,
+            FeaturedRewardTitle = $"本周好礼: {name}",
             NoOfAdsRequired = videos,
             DisplayPositon = 1,
             RewardList = [reward],

@@ -34,21 +34,11 @@ static class RunLines
                 // Their page opens with the third run, whatever the rank.
                 IsEnabled = true,
                 PauseUIVariantType = PauseUIVariant.All,
-                potionsList =
-                [
-                    Potion(
-                        EPotiontype.Mirage,
-                        "海市蜃楼",
-                        "两个幻影替你挡下碰撞",
-                        20,
-                        CostType.Coin,
-                        500,
-                        new PotionSetConfigAdditionalData_Mirage()
-                    ),
-                    Potion(EPotiontype.PhoenixWings, "凤凰之翼", "跌倒之后立刻重新站起", 0, CostType.Special, 2),
+                potionsList = Complete(
+                    Potion(EPotiontype.Mirage, "两个幻影替你挡下碰撞", 20, CostType.Coin, 500, new PotionSetConfigAdditionalData_Mirage()),
+                    Potion(EPotiontype.PhoenixWings, "跌倒之后立刻重新站起", 0, CostType.Special, 2),
                     Potion(
                         EPotiontype.Multimeter,
-                        "能量三重奏",
                         "能量槽可以存三次技能",
                         30,
                         CostType.Special,
@@ -63,9 +53,9 @@ static class RunLines
                             ],
                         }
                     ),
-                    Potion(EPotiontype.VevizIzodod, "异兽变身", "变成异兽狂奔，什么都伤不到你", 30, CostType.Coin, 1500),
-                    Potion(EPotiontype.TimeWarp, "时间扭曲", "世界慢下来，捡的金币化作冲刺", 10, CostType.Coin, 1000),
-                ],
+                    Potion(EPotiontype.VevizIzodod, "变成异兽狂奔，什么都伤不到你", 30, CostType.Coin, 1500),
+                    Potion(EPotiontype.TimeWarp, "世界慢下来，捡的金币化作冲刺", 10, CostType.Coin, 1000)
+                ),
             },
             new PotionsGiveAwayConfigData
             {
@@ -90,7 +80,6 @@ static class RunLines
     /// <param name="seconds">0 for as long as it takes.</param>
     static PotionSetConfigData Potion(
         EPotiontype type,
-        string title,
         string description,
         double seconds,
         CostType cost,
@@ -100,13 +89,24 @@ static class RunLines
         new()
         {
             _PotionType = type,
-            _PotionTitle = title,
+            _PotionTitle = PotionsManager.NameOf(type),
             _PotionDescription = description,
             _PotionDuration = seconds,
             _PurchaseCostType = cost,
             _Price = price,
             _PotionAdditionalData = own,
         };
+
+    /// <summary>Whoever adds a potion is told here what it still lacks.</summary>
+    static List<PotionSetConfigData> Complete(params List<PotionSetConfigData> prices)
+    {
+        foreach (var type in Enum.GetValues<EPotiontype>())
+            if (type != EPotiontype.None && !PotionsManager.Kinds.Contains(type))
+                throw new InvalidDataException($"the potion {type} has no effect: add it to {nameof(PotionsManager)}");
+            else if (type != EPotiontype.None && !prices.Exists(price => price._PotionType == type))
+                throw new InvalidDataException($"the potion {type} has no price: add it to {nameof(RunLines)}");
+        return prices;
+    }
 
     static PotionSetConfigAdditionalData_Multimeter_ColourInfo Colours(string fill, string glow) =>
         new() { _MultimeterFillColor = fill, _MultimeterGlowColor = glow };

@@ -7,12 +7,14 @@ namespace Content;
 public static class ShippedConfiguration
 {
     public static readonly Recipe Recipe = new(ShippedConfigManager.BundleName, static () =>
-        [(ShippedConfigManager.ResourcePath, new TextAsset { Name = "config", Text = ShippedConfigManager.Pack(Files()) })]
-    );
+    {
+        var files = new TextAsset { Name = "config", Text = ShippedConfigManager.Pack(Files()) };
+        Inspect(files);
+        return [(ShippedConfigManager.ResourcePath, files)];
+    });
 
-    /// <summary>What the game is configured with.</summary>
-    public static string Text =>
-        Write([
+    public static ConfigData[] Lines =>
+        [
             .. WorldLines.All,
             .. RunLines.All,
             .. RewardLines.All,
@@ -21,7 +23,10 @@ public static class ShippedConfiguration
             .. AdLines.All,
             .. MotionLines.All,
             .. FindList.Lines,
-        ]);
+        ];
+
+    /// <summary>What the game is configured with.</summary>
+    public static string Text => Write(Lines);
 
     static IEnumerable<(string Name, string Data)> Files() =>
         [
@@ -42,6 +47,37 @@ public static class ShippedConfiguration
     public static string Write(IEnumerable<ConfigData> lines)
     {
         string text = string.Join('\n', lines.Select(line => line.Serialize()));
+        Demand(() => new PromoFile().ProcessPromo(text));
+        return text;
+    }
+
+    /// <summary>Reads the files as a start does.</summary>
+    static void Inspect(TextAsset files)
+    {
+        Resources.Put(ShippedConfigManager.ResourcePath, files);
+        Demand(() =>
+        {
+            ShippedConfigManager.UnpackConfigFiles();
+            foreach (var read in GameStart.Lists)
+                read();
+            PromoReaders.Finish();
+            CollectablesManager.ProcessCollectablesDefinitionText(FindList.Text);
+            return true;
+        });
+        Promises.Check(
+            Lines,
+            ObjectiveList.All,
+            ChallengeList.All,
+            WeeklyList.All,
+            MissionList.All,
+            RegionChallengeList.All,
+            GiftPacks.All.Concat(ConfigLimitGift.All).Select(static gift => gift.Goods)
+        );
+    }
+
+    /// <summary>Whatever the game complains about stops the build.</summary>
+    static void Demand(Func<bool> read)
+    {
         List<string> complaints = [];
         void Listen(Severity severity, string message)
         {
@@ -49,10 +85,9 @@ public static class ShippedConfiguration
                 complaints.Add(message);
         }
         World.Current.Journal.Written += Listen;
-        bool isUsable = new PromoFile().ProcessPromo(text);
+        bool isUsable = read();
         World.Current.Journal.Written -= Listen;
-        return isUsable && complaints.Count == 0
-            ? text
-            : throw new InvalidDataException($"the game does not take its configuration: {string.Join("; ", complaints)}");
+        if (!isUsable || complaints.Count > 0)
+            throw new InvalidDataException($"the game does not take its configuration: {string.Join("; ", complaints)}");
     }
 }

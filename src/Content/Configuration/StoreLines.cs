@@ -60,11 +60,11 @@ static class StoreLines
         Pack(
             PotionPack,
             "药水礼包",
-            "五种药水，各一瓶",
+            "每种药水，各一瓶",
             "store_potions",
             "6",
             isOnce: false,
-            [.. Enum.GetValues<EPotiontype>().Where(potion => potion != EPotiontype.None).Select(potion => Of(potion, 1))]
+            [.. PotionsManager.Kinds.Select(potion => Of(potion, 1))]
         ),
         // A goal for those who have bought everything else.
         new()
@@ -160,7 +160,7 @@ static class StoreLines
                     new()
                     {
                         title = "药水礼包",
-                        description = "五种药水，各一瓶",
+                        description = "每种药水，各一瓶",
                         productId = PotionPack,
                         iconName = "store_potions",
                         isSmallBundle = true,

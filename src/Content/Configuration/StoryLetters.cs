@@ -11,9 +11,6 @@ static class StoryLetters
     const int Day = 86400;
     const int CopperPan = 6,
         Footprint = 22;
-    const int RangerHat = 6,
-        Crown = 12,
-        BeastCub = 3;
 
     /// <param name="Number">Of the day on which it comes; the first day is 1.</param>
     readonly record struct Story(int Number, string Title, string Text, MailAttachment Gift);
@@ -55,7 +52,7 @@ static class StoryLetters
             13,
             "小狐: 谁也没看见我",
             "我在你前面跑了整整一天，你居然没发现!\n\n秘诀是帽子。戴上它，绕过几个绊脚石，浑身就有用不完的力气。别告诉别人是我给的。\n\n小狐",
-            Line("Attachment", 1, RangerHat)
+            Line("Attachment", 1, Hats.Ranger)
         ),
         new(
             16,
@@ -85,7 +82,7 @@ static class StoryLetters
             24,
             "守门人: 壳破了!",
             "今天清早，灶台边上只剩半只蛋壳。\n\n别担心，我找到它了:它正坐在石门上，朝你每天跑来的方向看。它不肯下来，也不肯吃东西，除了你掉在路上的金币。\n\n我看，它等的不是我。带它走吧。\n\n守门人",
-            Line("Pet", 1, BeastCub)
+            Line("Pet", 1, Pets.Cub)
         ),
         new(
             26,
@@ -103,7 +100,7 @@ static class StoryLetters
             30,
             "守门人: 石门上的名字",
             "石门背面刻着所有在这条路上跑满一个月的人。一百年了，只有五个名字。\n\n今天早上我刻上了第六个。小家伙一直在旁边看着，还踩了一脚，所以你的名字旁边有个爪印。\n\n按老规矩，这顶王冠归你。路还长，明天见!\n\n守门人",
-            Line("Attachment", 1, Crown)
+            Line("Attachment", 1, Hats.Crown)
         ),
     ];
 

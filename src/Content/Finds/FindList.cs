@@ -24,7 +24,7 @@ public static class FindList
             "Tea",
             "茶席",
             "茶香里的旧时光",
-            1,
+            Hats.Straw,
             [
                 ("粗陶茶杯", "杯底还留着一圈茶渍", TeaThings.Cup),
                 ("竹茶筅", "一百二十根竹丝，一根也不少", TeaThings.Whisk),
@@ -36,7 +36,7 @@ public static class FindList
             "Kitchen",
             "灶台",
             "哪里有烟火，哪里就有好吃的",
-            5,
+            Hats.Chef,
             [
                 ("红辣椒", "越小的越厉害", KitchenThings.Chili),
                 ("包子", "还冒着热气，谁刚走？", KitchenThings.Bun),
@@ -48,7 +48,7 @@ public static class FindList
             "Sea",
             "海礁",
             "山里怎么会有海的东西？",
-            8,
+            Hats.Pirate,
             [
                 ("扇贝", "贴在耳边能听见浪", SeaThings.Shell),
                 ("海星", "它也走了很远的路", SeaThings.Starfish),
@@ -60,7 +60,7 @@ public static class FindList
             "Music",
             "古乐",
             "风一吹，就有声音",
-            2,
+            Hats.Flowers,
             [
                 ("竹笛", "少了一个孔，反而好听", MusicThings.Flute),
                 ("羊皮鼓", "敲一下，山谷回三下", MusicThings.Drum),
@@ -72,7 +72,7 @@ public static class FindList
             "Stars",
             "星象",
             "抬头走路的人留下的",
-            10,
+            Hats.Wizard,
             [
                 ("罗盘", "指的不是北，是家", StarThings.Compass),
                 ("沙漏", "每一粒都是一步", StarThings.Hourglass),
@@ -84,7 +84,7 @@ public static class FindList
             "Beasts",
             "异兽",
             "小心，它们会来要回去",
-            11,
+            Hats.Horns,
             [
                 ("断角", "长得很快，不必担心", BeastThings.Horn),
                 ("大牙", "它一定很怕甜食", BeastThings.Tooth),
@@ -102,8 +102,10 @@ public static class FindList
         BundleVersion = 1,
     };
 
+    public static string Text => CollectablesManager.Write(Things(), Categories(), Pages());
+
     public static readonly Recipe Definitions = new(_definitions, static () =>
-        [("Collectables", new TextAsset { Name = "Collectables", Text = CollectablesManager.Write(Things(), Categories(), Pages()) })]
+        [("Collectables", new TextAsset { Name = "Collectables", Text = Text })]
     );
 
     static IEnumerable<CollectableData> Things() =>

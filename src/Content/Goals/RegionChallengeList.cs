@@ -40,7 +40,7 @@ static class RegionChallengeList
             [2000, 8000, 20_000, 45_000],
             1,
             true,
-            Hat(9)
+            Hat(Hats.Lantern)
         ),
         new(
             "雪岭夺金",
@@ -51,7 +51,7 @@ static class RegionChallengeList
             [300, 1200, 3000, 7000],
             1,
             false,
-            Pet(5),
+            Pet(Pets.Firefly),
             CoinGap: ManyCoins
         ),
         new(
@@ -63,7 +63,7 @@ static class RegionChallengeList
             [300, 1400, 3500, 8000],
             1,
             true,
-            Hat(5),
+            Hat(Hats.Chef),
             CoinGap: ManyCoins
         ),
         new(
@@ -75,7 +75,7 @@ static class RegionChallengeList
             [500, 1500, 3000, 5000],
             1.2f,
             false,
-            Hat(7),
+            Hat(Hats.Duck),
             new() { SaveMeCount = 0, HeadStartEnabled = false }
         ),
         new(
@@ -87,7 +87,7 @@ static class RegionChallengeList
             [10_000, 40_000, 100_000, 250_000],
             1,
             true,
-            Pet(3)
+            Pet(Pets.Cub)
         ),
         new(
             "碧海长堤",
@@ -98,7 +98,7 @@ static class RegionChallengeList
             [1800, 7000, 18_000, 40_000],
             1,
             false,
-            Pet(4),
+            Pet(Pets.Piglet),
             new() { BonusItemProbability = [new() { ItemType = BonusItemType.TokenCharacter, ItemProbability = 20 }] }
         ),
         new(
@@ -110,7 +110,7 @@ static class RegionChallengeList
             [300, 1500, 4000, 9000],
             1.2f,
             true,
-            Hat(12),
+            Hat(Hats.Crown),
             CoinGap: ManyCoins
         ),
         new(
@@ -122,7 +122,7 @@ static class RegionChallengeList
             [1500, 6000, 15_000, 35_000],
             1,
             true,
-            Pet(1),
+            Pet(Pets.Crane),
             new() { PowerMeterMultiplier = 2 }
         ),
     ];

@@ -69,8 +69,9 @@ public static class IconLibrary
         ("VevizIzodod", Powers.Potion("F0A8FF", "8A3AC0", Signs.Person)),
         ("Slo-mo", Powers.Potion("FFE9A0", "E08A14", Powers.Clock)),
         ("store_potions", Treasure.Heap(Powers.Potion("F0A8FF", "8A3AC0", Powers.Bolt), 3)),
-        .. from name in (string[])["Mirage", "PheonixWings", "MultiMeter", "VevizIzodod", "Slo-mo"]
-        select (name + "_Disabled", Powers.Potion("C8C8C8", "80807E")),
+        .. PotionsManager.Kinds.Select(static potion =>
+            (PotionsManager.GetPotionIconName(potion, disabled: true), Powers.Potion("C8C8C8", "80807E"))
+        ),
         ("Pause", Signs.Pause),
         ("Play", Signs.Play),
         ("Icon_Back|Back", Signs.Back),
@@ -168,6 +169,9 @@ public static class IconLibrary
             Emblem.Paint
         );
         sheets.Finish();
+        foreach (var potion in PotionsManager.Kinds)
+            if (PotionsManager.GetPotionIconName(potion) is var name && !sheets.Sprites.Exists(sprite => sprite.Name == name))
+                throw new InvalidDataException($"the potion {potion} has no icon '{name}': add it to {nameof(IconLibrary)}");
         return new() { Name = "Icons", Sprites = sheets.Sprites };
 
         Sprite Add(Plates.Plate plate)

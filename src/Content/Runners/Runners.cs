@@ -3,6 +3,11 @@ namespace Content;
 /// <summary>All characters that can run, each in a bundle of its own. Their order is that of the menus.</summary>
 public static class Runners
 {
+    /// <summary>The numbers of those that others speak of.</summary>
+    public const int GrannyPo = 4,
+        WinterRook = 20,
+        PorcelainClank = 23;
+
     /// <summary>Metres above the ground: shoulders and head.</summary>
     const float LowestOfPortrait = 0.92f;
 
@@ -12,15 +17,21 @@ public static class Runners
         Runner(1, "阿梅", "她的琴声让金币跳起舞来", CostType.Free, 0, Mei.Build, Speaker.Mei),
         Runner(2, "布朗", "挖了一辈子铜，从没跑输过塌方", CostType.Coin, 3000, Bron.Build, Speaker.Bron),
         Runner(3, "小狐", "披上狐皮，连风都追不上", CostType.Coin, 9000, Vix.Build, Speaker.Vix),
-        Runner(4, "波婆婆", "赶集要迟到了，谁也别挡路", CostType.Coin, 25000, Po.Build, Speaker.Po),
+        Runner(GrannyPo, "波婆婆", "赶集要迟到了，谁也别挡路", CostType.Coin, 25000, Po.Build, Speaker.Po),
         Runner(5, "铁丁", "上一次发条，跑一百年", CostType.Special, 30, Clank.Build, Speaker.Clank),
         Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 60, Yun.Build, Speaker.Yun),
-        Outfit(20, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 6000, Rook.Winter, Speaker.Rook),
+        Outfit(WinterRook, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 6000, Rook.Winter, Speaker.Rook),
         Outfit(22, 3, "小狐", "雪狐装", "雪地里只看得见两只耳朵", CostType.Token, 40, Vix.Arctic, Speaker.Vix),
-        Outfit(23, 5, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 180, Clank.Porcelain, Speaker.Clank),
+        Outfit(PorcelainClank, 5, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 180, Clank.Porcelain, Speaker.Clank),
         Outfit(21, 1, "阿梅", "灯节装", "碎片藏在路边的宝箱里，集齐才能穿上", CostType.Token, 12, Mei.Festive, Speaker.Mei),
         Outfit(80, 6, "云岚", "追风装", "每次开跑都能乘风冲刺1000米，一个金币也不花", CostType.Coin, 40000, Yun.Storm, Speaker.Yun),
     ];
+
+    /// <summary>With that of the outfit.</summary>
+    public static string NameOf(int id) =>
+        Array.Find(_all, runner => runner.Info.CharacterID == id).Info is var info
+            ? $"{info.DisplayName} {info.CostumeName}".TrimEnd()
+            : "";
 
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, runner => new Recipe(runner.Info, () =>
     {

@@ -3,11 +3,25 @@ namespace Content;
 /// <summary>All hats, each in a bundle of its own, with the perks that they bring.</summary>
 public static class Hats
 {
+    /// <summary>Their numbers, by which saves and rewards know them. A new hat takes the next one.</summary>
+    public const int Straw = 1,
+        Flowers = 2,
+        Woolly = 3,
+        Mushroom = 4,
+        Chef = 5,
+        Ranger = 6,
+        Duck = 7,
+        Pirate = 8,
+        Lantern = 9,
+        Wizard = 10,
+        Horns = 11,
+        Crown = 12;
     const float ShadeReach = 0.25f;
+
     static readonly (AttachmentBundleInfo Info, Func<Carver, Shape> Shape)[] _all =
     [
         Hat(
-            1,
+            Straw,
             "草帽",
             "每跳跃15次，送你一面护盾",
             HatShapes.Straw,
@@ -18,9 +32,9 @@ public static class Hats
                 perkFactorPrimary = 15,
             }
         ),
-        Hat(2, "花环", "护盾多撑两成时间", HatShapes.Flowers, Stronger(PowerUp.Shield, 20)),
+        Hat(Flowers, "花环", "护盾多撑两成时间", HatShapes.Flowers, Stronger(PowerUp.Shield, 20)),
         Hat(
-            3,
+            Woolly,
             "毛线帽",
             "每滑过8道障碍，能量槽补满三成",
             HatShapes.Woolly,
@@ -33,7 +47,7 @@ public static class Hats
             }
         ),
         Hat(
-            4,
+            Mushroom,
             "蘑菇帽",
             "每跳跃15次，磁石为你吸来金币",
             HatShapes.Mushroom,
@@ -45,7 +59,7 @@ public static class Hats
             }
         ),
         Hat(
-            5,
+            Chef,
             "厨师帽",
             "600米不捡金币，能量槽补满一半",
             HatShapes.Chef,
@@ -58,7 +72,7 @@ public static class Hats
             }
         ),
         Hat(
-            6,
+            Ranger,
             "游侠帽",
             "绕过6个绊脚石，能量槽补满四成",
             HatShapes.Ranger,
@@ -71,7 +85,7 @@ public static class Hats
             }
         ),
         Hat(
-            7,
+            Duck,
             "小黄鸭",
             "每滑过10道障碍，送你一面护盾",
             HatShapes.Duck,
@@ -82,9 +96,9 @@ public static class Hats
                 perkFactorPrimary = 10,
             }
         ),
-        Hat(8, "海盗帽", "磁石多吸两成时间", HatShapes.Pirate, Stronger(PowerUp.CoinMagnet, 20)),
+        Hat(Pirate, "海盗帽", "磁石多吸两成时间", HatShapes.Pirate, Stronger(PowerUp.CoinMagnet, 20)),
         Hat(
-            9,
+            Lantern,
             "红灯笼",
             "1000米不磕绊，送你一个惊喜",
             HatShapes.Lantern,
@@ -96,7 +110,7 @@ public static class Hats
             }
         ),
         Hat(
-            10,
+            Wizard,
             "巫师帽",
             "带着护盾技能，能量槽涨得快一成半",
             HatShapes.Wizard,
@@ -109,7 +123,7 @@ public static class Hats
             }
         ),
         Hat(
-            11,
+            Horns,
             "龙角",
             "每跳跃20次，冲刺一段",
             HatShapes.Horns,
@@ -120,8 +134,10 @@ public static class Hats
                 perkFactorPrimary = 20,
             }
         ),
-        Hat(12, "王冠", "冲刺多跑四分之一的路", HatShapes.Crown, Stronger(PowerUp.Boost, 25)),
+        Hat(Crown, "王冠", "冲刺多跑四分之一的路", HatShapes.Crown, Stronger(PowerUp.Boost, 25)),
     ];
+
+    public static string NameOf(int id) => Array.Find(_all, hat => hat.Info.AttachmentId == id).Info.DisplayName!;
 
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, hat => new Recipe(hat.Info, () =>
     {

@@ -3,13 +3,20 @@ namespace Content;
 /// <summary>All pets, each in a bundle of its own, with the perks that they bring.</summary>
 public static class Pets
 {
-    /// <summary>Whoever owns her has her pig, too.</summary>
-    const int GrannyPo = 4;
+    /// <summary>Their numbers, by which saves and rewards know them. A new pet takes the next one.</summary>
+    public const int Crane = 1,
+        Frog = 2,
+        Cub = 3,
+        Piglet = 4,
+        Firefly = 5,
+        Squirrel = 6,
+        Dragon = 7,
+        Golem = 8;
 
     static readonly (PetBundleInfo Info, Func<SceneObject> Make)[] _all =
     [
         Pet(
-            1,
+            Crane,
             "纸鹤",
             "500米不摇摆，能量槽补满三成",
             PetFigures.Crane,
@@ -22,7 +29,7 @@ public static class Pets
             }
         ),
         Pet(
-            2,
+            Frog,
             "跳跳蛙",
             "每跳跃12次，送你一面护盾",
             PetFigures.Frog,
@@ -34,7 +41,7 @@ public static class Pets
             }
         ),
         Pet(
-            3,
+            Cub,
             "小异兽",
             "800米不磕绊，送你一个惊喜",
             PetFigures.Cub,
@@ -46,20 +53,21 @@ public static class Pets
             }
         ),
         Pet(
-            4,
+            Piglet,
             "飞天猪",
             "每滑过8道障碍，磁石为你吸来金币",
             PetFigures.Piglet,
             new()
             {
-                CharacterId = GrannyPo,
+                // Whoever owns her has her pig, too.
+                CharacterId = Runners.GrannyPo,
                 PerkType = Perks.Sliding,
                 PowerType_Sliding = Sliding.MagneticSlide,
                 perkFactorPrimary = 8,
             }
         ),
         Pet(
-            5,
+            Firefly,
             "萤火虫",
             "护盾多撑两成时间",
             PetFigures.Firefly,
@@ -72,7 +80,7 @@ public static class Pets
             }
         ),
         Pet(
-            6,
+            Squirrel,
             "小松鼠",
             "带着护盾技能，能量槽涨得快一成",
             PetFigures.Squirrel,
@@ -85,7 +93,7 @@ public static class Pets
             }
         ),
         Pet(
-            7,
+            Dragon,
             "小金龙",
             "冲刺多跑两成的路",
             PetFigures.Dragon,
@@ -98,7 +106,7 @@ public static class Pets
             }
         ),
         Pet(
-            8,
+            Golem,
             "小石灵",
             "每跳跃12次，磁石为你吸来金币",
             PetFigures.Golem,
@@ -110,6 +118,8 @@ public static class Pets
             }
         ),
     ];
+
+    public static string NameOf(int id) => Array.Find(_all, pet => pet.Info.PetId == id).Info.DisplayName!;
 
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, pet => new Recipe(pet.Info, () =>
     {

@@ -30,7 +30,7 @@ static class EffectShow
     {
         var (name, clip, wait) = All[index];
         for (var steps = Vistas.Show(content, "Terrace", 0); steps.MoveNext(); ) { }
-        Trial.Mount(content, "Effects", "Prefabs");
+        Workbench.Mount(content, "Effects", "Prefabs");
         var rook = World.Current.Find<Zephyrine.Footsteps>()!.Object.Get<AnimationPlayer>()!;
         rook.Play(clip);
         bool runs = clip is not ("Idle" or "DeathSplat");

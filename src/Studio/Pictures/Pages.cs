@@ -7,7 +7,7 @@ static class Pages
 {
     public static IEnumerator<Wait> Letters(string content)
     {
-        Trial.Build(content);
+        Vistas.Stand(content, "Terrace");
         var canvas = Canvas.Create("letters").Object;
         Add(canvas, "shade", Frame.Fill(20, 20, 20, 20)).Add(new Shade { Tint = Color.Hex("F4E2B8D0"), Lower = Color.Hex("DDBB7CD0") });
         string text = "128,450 洛克 跑得越远,能量槽越快充满";
@@ -45,7 +45,7 @@ static class Pages
     /// <summary>Models of every size fill their places, and a button has opened its tray.</summary>
     public static IEnumerator<Wait> Previews(string content)
     {
-        Trial.Build(content);
+        Vistas.Stand(content, "Terrace");
         var canvas = Canvas.Create("previews").Object;
         canvas.Add(new Shade { Tint = Color.Hex("6A5A48") });
         string[] models = ["Rook", "Coin1", "Chest", "Relic"];
@@ -72,7 +72,7 @@ static class Pages
     /// <summary>Everything that can be touched, in one dialog.</summary>
     public static IEnumerator<Wait> Controls(string content)
     {
-        Trial.Build(content);
+        Vistas.Stand(content, "Terrace");
         var canvas = Canvas.Create("controls").Object;
         Kit.Cover(canvas, "shade", Color.Hex("2A282690"));
         var card = Kit.Picture(canvas, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, 640, 1060)).Object;
@@ -117,7 +117,7 @@ static class Pages
     /// <summary>Every sprite of the interface, the icons again as small as they get, and a model among them.</summary>
     public static IEnumerator<Wait> Icons(string content)
     {
-        Trial.Build(content);
+        Vistas.Stand(content, "Terrace");
         var canvas = Canvas.Create("icons").Object;
         canvas.Add(new Shade { Tint = Color.Hex("6A5A48") });
         var atlas = Resources.Load<SpriteAtlas>("Interface/Icons")!;
@@ -162,7 +162,7 @@ static class Pages
     /// <summary>All remote images that ship with the game.</summary>
     public static IEnumerator<Wait> Images(string content)
     {
-        Trial.Mount(content);
+        Workbench.Mount(content);
         SceneObject.Create("camera").Add(new Camera { Background = Color.Hex("8A7458") });
         var canvas = Canvas.Create("images").Object;
         int i = 0;

@@ -31,7 +31,7 @@ static class Parade
         Begin(content, new(0, 3.9f, -4.2f), 32);
         for (int i = 0; i < _runners.Length; i++)
         {
-            Trial.Mount(content, "char_" + _runners[i]);
+            Workbench.Mount(content, "char_" + _runners[i]);
             Pose("Models/" + _runners[i], new(i % 3 * 1.05f - 1.05f, 0, i / 3 * 1.6f), heading, clip, 0.3f + i * 0.1f);
         }
         yield return Wait.Seconds(0.2f);
@@ -52,7 +52,7 @@ static class Parade
         for (int i = 0; i < hats.Length; i++)
         {
             string wearer = _runners[i % _runners.Length];
-            Trial.Mount(content, hats[i], "char_" + wearer);
+            Workbench.Mount(content, hats[i], "char_" + wearer);
             var figure = Pose("Models/" + wearer, new(i % 4 * 0.8f - 1.2f, 0, i / 4 * 1.35f), heading, "Idle", 0.3f);
             SceneObject.Instantiate(Resources.Load<SceneObject>("Hats/Models/" + hats[i])!, figure.Find("Bone Head"));
         }
@@ -66,7 +66,7 @@ static class Parade
         string[] pets = ["Crane", "Frog", "Cub", "Piglet", "Firefly", "Squirrel", "Dragon", "Golem"];
         for (int i = 0; i < pets.Length; i++)
         {
-            Trial.Mount(content, "pet_" + pets[i]);
+            Workbench.Mount(content, "pet_" + pets[i]);
             var figure = Pose("Models/Rook", new(i % 2 * 1.9f - 1.1f, 0, i / 2 * 1.5f), heading, "Run", 0.3f);
             var pet = SceneObject
                 .Instantiate(Resources.Load<SceneObject>("Pets/Models/Pet_" + pets[i])!, figure.Find("Bone Root"))
@@ -99,22 +99,22 @@ static class Parade
     {
         Begin(content, new(0, 3.2f, -3.6f), 26);
         for (int i = 0; i < _finds.Length; i++)
-            Trial.Put("Models/" + _finds[i], new(i % 3 * 1.35f - 1.35f, i < 9 ? 0.7f : 0, i / 3 * 1.5f)).LocalAngles = new(0, 165, 0);
+            Workbench.Put("Models/" + _finds[i], new(i % 3 * 1.35f - 1.35f, i < 9 ? 0.7f : 0, i / 3 * 1.5f)).LocalAngles = new(0, 165, 0);
         yield return Wait.Seconds(0.2f);
     }
 
     static void Begin(string content, Vector3 eye, float down)
     {
-        Trial.Mount(content);
+        Workbench.Mount(content, "ZoneTerraceBase", "RegionTerrace");
+        Vistas.Surround("Terrace");
         var camera = SceneObject.Create("camera").Add(new Camera { Background = Color.Black });
         (camera.Object.Position, camera.Object.LocalAngles) = (eye, new(down, 0, 0));
-        for (int i = -1; i < 5; i++)
-            Trial.Put("Trial/Road" + Math.Abs(i % 3), new(0, 0, i * 12));
+        Vistas.Pave("Terrace");
     }
 
     static SceneObject Pose(string model, Vector3 place, float heading, string clip, float share)
     {
-        var figure = Trial.Put(model, place);
+        var figure = Workbench.Put(model, place);
         figure.LocalAngles = new(0, heading, 0);
         var player = figure.Get<AnimationPlayer>()!;
         player.Play(clip);

@@ -6,18 +6,11 @@ static class PieceParade
     /// <summary>The number of the plain piece in each zone.</summary>
     const int Plain = 1;
 
-    /// <summary>Zones with the number of their looks.</summary>
-    static readonly (string Region, string Zone, int Looks)[] _zones =
+    static readonly (string Region, string[] Zones)[] _zones =
     [
-        ("Terrace", "Base", 57),
-        ("Terrace", "Gorge", 25),
-        ("Terrace", "Mine", 17),
-        ("Frost", "Base", 42),
-        ("Frost", "Piste", 17),
-        ("Frost", "Sled", 17),
-        ("Lagoon", "Base", 52),
-        ("Lagoon", "Flume", 19),
-        ("Lagoon", "Cornice", 19),
+        ("Terrace", ["Base", "Gorge", "Mine"]),
+        ("Frost", ["Base", "Piste", "Sled"]),
+        ("Lagoon", ["Base", "Flume", "Cornice"]),
     ];
 
     /// <summary>Scenes beside the road, which are best seen from a little way off.</summary>
@@ -28,23 +21,32 @@ static class PieceParade
         ("Lagoon", ["Wreck", "DivingBell", "Whale", "Falls"]),
     ];
 
-    public static IEnumerable<View> All =>
-        _scenes
-            .SelectMany(scene =>
-                scene.Names.Select(name => new View($"scene-{scene.Region}-{name}".ToLowerInvariant(), content =>
-                    Show(content, scene.Region, "Base", looks => looks.FindIndex(l => l.Prefab!.Name.EndsWith(name)), before: 1)
-                ))
-            )
-            .Concat(Pieces);
-
-    static IEnumerable<View> Pieces =>
-        _zones.SelectMany(zone =>
-            Enumerable
-                .Range(0, zone.Looks)
-                .Select(i => new View($"piece-{zone.Region}-{zone.Zone}-{i:00}".ToLowerInvariant(), content =>
-                    Show(content, zone.Region, zone.Zone, looks => i % looks.Count)
-                ))
+    public static IEnumerable<View> Scenes =>
+        _scenes.SelectMany(scene =>
+            scene.Names.Select(name => new View($"scene-{scene.Region}-{name}".ToLowerInvariant(), content =>
+                Show(content, scene.Region, "Base", looks => looks.FindIndex(l => l.Prefab!.Name.EndsWith(name)), before: 1)
+            ))
         );
+
+    /// <summary>A view of each piece, with the name of its look.</summary>
+    public static List<View> Pieces(string content)
+    {
+        using var world = new World();
+        List<View> views = [];
+        foreach (var (region, zones) in _zones)
+        foreach (string zone in zones)
+        {
+            Workbench.Mount(content, $"Zone{region}{zone}");
+            var info = Resources.Load<SceneObject>($"Zones/{region}/{zone}")!.Get<Zephyrine.RegionZoneInfo>()!;
+            foreach (string look in info.Definitions.SelectMany(d => d.Variations).Select(l => l.PieceName))
+                views.Add(
+                    new($"piece-{region}-{zone}-{look[info.Name.Length..]}".ToLowerInvariant(), folder =>
+                        Show(folder, region, zone, looks => looks.FindIndex(l => l.PieceName == look))
+                    )
+                );
+        }
+        return views;
+    }
 
     /// <param name="before">Plain pieces between the runner and the one that is shown.</param>
     static IEnumerator<Wait> Show(
@@ -55,7 +57,7 @@ static class PieceParade
         int before = 0
     )
     {
-        Trial.Mount(content, $"Zone{region}{zone}", "Region" + region);
+        Workbench.Mount(content, $"Zone{region}{zone}", "Region" + region);
         Vistas.Surround(region);
         var eye = SceneObject.Create("camera").Add(new Camera { Background = Color.Black, Far = 300 });
         (eye.Object.Position, eye.Object.LocalAngles) = (new(0, 3.9f, 9.2f), new(14, 180, 0));
@@ -70,7 +72,7 @@ static class PieceParade
         (place, heading) = Put(looks[choose(looks)], place, heading);
         for (int i = 0; i < 5; i++)
             (place, heading) = Put(plain[i % plain.Count], place, heading);
-        var figure = Trial.Put("Models/Rook", new(0, 0, 4));
+        var figure = Workbench.Put("Models/Rook", new(0, 0, 4));
         figure.LocalAngles = new(0, 180, 0);
         figure.Get<AnimationPlayer>()!.Play("Run");
         yield return Wait.Frame;

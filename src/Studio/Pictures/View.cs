@@ -5,11 +5,10 @@ namespace Studio;
 /// <param name="Show">Gets the folder of the content.</param>
 public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
 {
-    /// <summary>All views that can be taken; each area adds its own.</summary>
+    /// <summary>All views but those of single pieces of the track; each area adds its own.</summary>
     public static readonly View[] All =
     [
-        new("trial-road", TrialRoad),
-        new("trial-sketches", TrialSketches),
+        new("sketches", Sketches),
         new("figures-rook", Parade.Runner),
         new("figures-faces", Parade.Faces),
         new("figures-runners", content => Parade.Runners(content, 10, "Run")),
@@ -28,7 +27,7 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         .. MotionViews.All,
         .. StoreViews.All,
         .. RewardViews.All,
-        .. PieceParade.All,
+        .. PieceParade.Scenes,
         .. Vistas.All,
         .. EffectShow.All.Select((effect, i) => new View("effect-" + effect.Name, content => EffectShow.Show(content, i))),
         .. MenuViews.All,
@@ -43,13 +42,20 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
         new("page-previews", Pages.Previews),
     ];
 
-    /// <summary>The first view whose name contains a text, or the first of all.</summary>
-    public static View Named(string text) => Array.Find(All, v => v.Name.Contains(text)) ?? All[0];
+    /// <summary>
+    /// The views whose name contains a text; all for an empty one. Pieces of the track are named in the content, which takes
+    /// seconds to open, so they are looked for where nothing else fits.
+    /// </summary>
+    public static View[] Named(string text, string content)
+    {
+        View[] found = Array.FindAll(All, view => view.Name.Contains(text));
+        return found.Length > 0 && text != "" ? found : [.. found, .. PieceParade.Pieces(content).Where(view => view.Name.Contains(text))];
+    }
 
     /// <summary>The shapes that developers may draw into the world.</summary>
-    static IEnumerator<Wait> TrialSketches(string content)
+    static IEnumerator<Wait> Sketches(string content)
     {
-        Trial.Build(content);
+        Vistas.Stand(content, "Terrace");
         var sketches = Zephyrine.DebugVisualizer.Instance.GlobalContext;
         sketches.WireCube(new(0, 1, 0.6f), new(0.6f, 1, 0.4f), Quaternion.Identity, Color.Hex("FF4040"));
         sketches.Ray(new(0, 1.2f, 1.5f), Vector3.UnitZ, Color.Hex("40FF60"));
@@ -62,11 +68,5 @@ public sealed record View(string Name, Func<string, IEnumerator<Wait>> Show)
             new(1.5f, 0.5f, 3)
         );
         yield return Wait.Seconds(0.1f);
-    }
-
-    static IEnumerator<Wait> TrialRoad(string content)
-    {
-        Trial.Build(content);
-        yield return Wait.Seconds(1);
     }
 }

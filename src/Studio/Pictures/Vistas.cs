@@ -28,20 +28,17 @@ static class Vistas
 
     internal static IEnumerator<Wait> Show(string content, string region, float heading)
     {
-        Trial.Mount(content, $"Zone{region}Base", "Region" + region);
+        Stand(content, region, heading);
+        yield return Wait.Seconds(0.4f);
+    }
+
+    /// <summary>Lets a runner stand on the plain road of a region, with a camera behind.</summary>
+    internal static void Stand(string content, string region, float heading = 0)
+    {
+        Workbench.Mount(content, $"Zone{region}Base", "Region" + region);
         Surround(region);
-        var road = SceneObject.Create("road");
-        var plain = Resources
-            .Load<SceneObject>($"Zones/{region}/Base")!
-            .Get<Zephyrine.RegionZoneInfo>()!
-            .Definitions.Find(d => d.IsStraight && !d.IsStart)!
-            .Variations;
-        for (int i = -1; i < 8; i++)
-        {
-            var piece = SceneObject.Instantiate(plain[(i + 1) % plain.Count].Prefab!, road);
-            (piece.LocalPosition, piece.LocalAngles) = (new(0, 0, i * PieceLength), new(0, 180, 0));
-        }
-        var rook = Trial.Put("Models/Rook", default);
+        var road = Pave(region);
+        var rook = Workbench.Put("Models/Rook", default);
         rook.SetParent(road, keepWorld: false);
         rook.Get<AnimationPlayer>()!.Play("Run");
         var eye = SceneObject
@@ -56,7 +53,23 @@ static class Vistas
             );
         (eye.Object.LocalPosition, eye.Object.LocalAngles) = (new(0, 3.99f, -5.82f), new(16.7f, 0, 0));
         road.LocalAngles = new(0, 180 + heading, 0);
-        yield return Wait.Seconds(0.4f);
+    }
+
+    /// <summary>Lays plain pieces of a region's road ahead.</summary>
+    internal static SceneObject Pave(string region)
+    {
+        var road = SceneObject.Create("road");
+        var plain = Resources
+            .Load<SceneObject>($"Zones/{region}/Base")!
+            .Get<Zephyrine.RegionZoneInfo>()!
+            .Definitions.Find(d => d.IsStraight && !d.IsStart)!
+            .Variations;
+        for (int i = -1; i < 8; i++)
+        {
+            var piece = SceneObject.Instantiate(plain[(i + 1) % plain.Count].Prefab!, road);
+            (piece.LocalPosition, piece.LocalAngles) = (new(0, 0, i * PieceLength), new(0, 180, 0));
+        }
+        return road;
     }
 
     /// <summary>The land without the road; best in a wide window.</summary>
@@ -71,5 +84,5 @@ static class Vistas
         yield return Wait.Frame;
     }
 
-    static SceneObject Put(string name) => Trial.Put(name, default);
+    static SceneObject Put(string name) => Workbench.Put(name, default);
 }

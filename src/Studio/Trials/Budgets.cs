@@ -127,7 +127,7 @@ static class Budgets
 
     static World Run(Window window, string content)
     {
-        var game = Photographer.Start(window, View.Named($"run-{SecondsToRun}s"), content);
+        var game = Photographer.Start(window, View.Named($"run-{SecondsToRun}s", content)[0], content);
         return ZPWorldInfo.RunnerGame is { InProgress: true }
             ? game
             : throw new InvalidOperationException("the run to be measured did not start");

@@ -30,7 +30,7 @@ static partial class Reader
     };
 
     /// <summary>Pages for developers may speak English.</summary>
-    static readonly string[] _workshop = ["trial", "letters", "icons", "images", "page-", "piece-", "effect-", "menu-FE_Debug"];
+    static readonly string[] _workshop = ["sketches", "letters", "icons", "images", "page-", "piece-", "effect-", "menu-FE_Debug"];
 
     // Neither numbers in letters nor addresses.
     [GeneratedRegex(@"(?<![\w/.])[A-Za-z]{2,}(?![\w/]|\.\w)")]

@@ -10,8 +10,6 @@ public static class RewardDataManager
     public static bool AllowCharacterTokens => TokenManager.GetCharacterTokens(GameProfile.GetActiveUserData()).Count > 0;
     public static bool AllowRegionTokens => TokenManager.GetRegionTokens(GameProfile.GetActiveUserData()).Count > 0;
 
-    static readonly string[] _potionNames = ["", "分身", "守护之翼", "万用表", "魔兽伪装", "慢动作"];
-
     /// <summary>
     /// Gives a player all rewards of a list, with the content of chests in their place, and returns what he got, ready to
     /// be shown. Whoever calls has the player saved.
@@ -236,10 +234,10 @@ public static class RewardDataManager
 
     static bool GrantPotion(PlayerStats player, RewardData reward)
     {
-        if (reward.SubValue <= 0 || reward.SubValue >= _potionNames.Length)
-            return false;
-        (reward.Title, reward.Note) = ("道具!", $"{_potionNames[reward.SubValue]} x{reward.Value}");
         var kind = (EPotiontype)reward.SubValue;
+        if (PotionsManager.NameOf(kind) is not { Length: > 0 } name)
+            return false;
+        (reward.Title, reward.Note) = ("道具!", $"{name} x{reward.Value}");
         if (player.potionsAvailable.Find(p => p.ptype == kind) is not { } stock)
             player.potionsAvailable.Add(stock = new() { ptype = kind });
         stock.PotionCount += reward.Value;

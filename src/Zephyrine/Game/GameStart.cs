@@ -17,6 +17,19 @@ public static class GameStart
 
     // The start from top to bottom. Parts begin in this order and end in reverse; nobody can ask for one before its turn.
 
+    /// <summary>Read the lists that ship with the game.</summary>
+    public static readonly Action[] Lists =
+    [
+        PowerStore.LoadFile,
+        static () => ArtifactStore.LoadFile(),
+        ObjectivesManager.LoadFile,
+        NewDailyChallengeManager.LoadFile,
+        ChallengeManager.LoadFile,
+        LeaderboardData.LoadFile,
+        MissionsManager.LoadFile,
+        RegionChallengeCalendar.LoadFile,
+    ];
+
     /// <summary>Reads what ships with the game.</summary>
     static readonly Action[] _steps =
     [
@@ -31,14 +44,7 @@ public static class GameStart
         ShippedConfigManager.UnpackConfigFiles,
         ShippedConfigManager.CheckForErrors,
         ZPAnalytics.Initialize,
-        PowerStore.LoadFile,
-        static () => ArtifactStore.LoadFile(),
-        ObjectivesManager.LoadFile,
-        NewDailyChallengeManager.LoadFile,
-        ChallengeManager.LoadFile,
-        LeaderboardData.LoadFile,
-        MissionsManager.LoadFile,
-        RegionChallengeCalendar.LoadFile,
+        .. Lists,
     ];
 
     /// <summary>Then the account is asked who plays.</summary>

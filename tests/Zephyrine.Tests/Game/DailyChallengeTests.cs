@@ -71,6 +71,16 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
+    public void What_a_new_version_brings_joins_the_challenges_of_an_old_save()
+    {
+        NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+        NewDailyChallengeManager.Challenges.Add(new() { ID = 99, ObjType = ObjectiveType.Runs });
+        _now = _now.AddDays(1);
+        NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+        Assert.Contains(_player.UsedNewChallenges, c => c.ID == 99);
+    }
+
+    [Fact]
     public void Stars_open_their_chest_on_the_next_day_but_not_when_a_run_begins()
     {
         NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);

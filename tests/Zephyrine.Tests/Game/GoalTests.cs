@@ -28,6 +28,20 @@ public sealed class GoalTests : IDisposable
         };
 
     [Theory]
+    [InlineData(ObjectiveType.Jumps, ObjectiveTimeType.PerRun, true)]
+    [InlineData(ObjectiveType.SoldArtifacts, ObjectiveTimeType.OverTime, true)]
+    [InlineData(ObjectiveType.UnlockPets, ObjectiveTimeType.OverTime, false)]
+    [InlineData(ObjectiveType.Runs, ObjectiveTimeType.PerRun, false)]
+    [InlineData(ObjectiveType.Jumps, ObjectiveTimeType.LifeTime, false)]
+    public void A_goal_that_nobody_can_reach_is_reported(ObjectiveType type, ObjectiveTimeType time, bool isReachable)
+    {
+        List<string> complaints = [];
+        World.Current.Journal.Written += (_, text) => complaints.Add(text);
+        new ObjectiveProtoData().FromDict(Goal(1, type, 5, time).ToDict());
+        Assert.Equal(isReachable, !complaints.Exists(text => text.Contains("GoalKinds")));
+    }
+
+    [Theory]
     [InlineData(ObjectiveTimeType.PerRun, 0, 400, 0)]
     [InlineData(ObjectiveTimeType.PerRun, 0, 600, 500)]
     [InlineData(ObjectiveTimeType.OverTime, 300, 150, 450)]

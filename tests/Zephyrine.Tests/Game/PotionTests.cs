@@ -101,7 +101,7 @@ public sealed class PotionTests
         // The same road, too narrow for it.
         var zone = kit.Runner.TrackMgr.GetActiveZoneInfo()!;
         zone.TransitionToZoneSupported = false;
-        Assert.True(PotionVevizIzodod.IsRestricted(kit.Game, zone));
+        Assert.False(Potions.Active!.WorksIn(zone));
         kit.Tick(2);
         Assert.Equal((EPotiontype.None, 3), (Potions.ActivePotionType, Player.GetPotionCountOfType(EPotiontype.VevizIzodod)));
         Assert.False(Potions.Use(PotionEquipType.Primary));

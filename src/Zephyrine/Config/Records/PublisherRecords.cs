@@ -18,6 +18,14 @@ public sealed class PublisherConfigData : ConfigData
 
     [Key("RealName")]
     public RealNameReport RealName = new();
+
+    public override bool FromDict(Dict dict)
+    {
+        bool isComplete = base.FromDict(dict);
+        foreach (var letters in Mails.GroupBy(static mail => mail.MailId).Where(static same => same.Count() > 1))
+            Warn($"{letters.Count()} letters have the number {letters.Key}: whoever takes the gift of one loses the others");
+        return isComplete;
+    }
 }
 
 /// <summary>A word that brings a gift, once.</summary>

@@ -65,7 +65,7 @@ public static class ScrollsManager
     static int PriceOf(ScrollItemConfigData item) =>
         item is { ItemType: ScrollItemType.Character, Cost: < 1 } ? GetScrollCostForCharacter(item.ItemId) : (int)item.Cost;
 
-    static RewardData RewardOf(ScrollItemConfigData item)
+    public static RewardData RewardOf(ScrollItemConfigData item)
     {
         int count = Math.Max(1, (int)item.Quantity);
         return item.ItemType switch

@@ -20,14 +20,22 @@ public sealed class PotionVevizIzodod : PotionBase
         [201] = [1],
     };
 
+    /// <summary>Parts of the names of zones to which the track does not lead it.</summary>
+    static readonly string[] _noPlace = ["MineCart", "WaterSlide", "Vines"];
+
     RunnerVevizIzodod? _form;
 
     public override bool OutlivesDeath => false;
+    public override bool HasOwnVoice => true;
+    public override bool WantsBarrels => true;
 
-    public static bool IsRestricted(ZPGameRunner game, RegionZoneInfo? zone) =>
-        zone is { TransitionToZoneSupported: false }
-        && _restrictedZones.TryGetValue(game.Stage.GameRegionID, out var zones)
-        && zones.Contains(zone.ID);
+    public override bool WorksIn(RegionZoneInfo? zone) =>
+        zone is not { TransitionToZoneSupported: false }
+        || ZPWorldInfo.RunnerGame.Live() is not { } game
+        || !_restrictedZones.TryGetValue(game.Stage.GameRegionID, out var zones)
+        || !zones.Contains(zone.ID);
+
+    public override bool LetsTrackInto(RegionZoneInfo zone) => !_noPlace.Any(zone.Object.Name.Contains);
 
     protected override void OnActivate()
     {
@@ -46,7 +54,7 @@ public sealed class PotionVevizIzodod : PotionBase
 
     public override void Update()
     {
-        if (!IsRestricted(Game, Runner.TrackMgr.GetActiveZoneInfo()))
+        if (WorksIn(Runner.TrackMgr.GetActiveZoneInfo()))
             return;
         // In this order: an empty stack is thrown away when the potion ends.
         GameProfile.GetActiveUserData().GiveBackPotion(EPotiontype.VevizIzodod, 1);

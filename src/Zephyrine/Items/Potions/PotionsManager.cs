@@ -8,20 +8,26 @@ public sealed class PotionsManager
     /// <summary>Seconds for which the light of a fresh potion shows.</summary>
     const float DrinkTime = 1;
 
-    /// <summary>Parts of the names of zones in which an izodod cannot run.</summary>
-    static readonly string[] _noPlaceForIzodods = ["MineCart", "WaterSlide", "Vines"];
+    /// <param name="Name">What players call it.</param>
+    /// <param name="Icon">Behind the same name with "_Disabled" lies a grey one.</param>
+    readonly record struct Kind(string Name, string Icon, Func<PotionBase> Make);
+
+    /// <summary>All there are. Each also wants its price in the configuration and its icon painted.</summary>
+    static readonly Dictionary<EPotiontype, Kind> _kinds = new()
+    {
+        [EPotiontype.Mirage] = new("分身", "Mirage", static () => new PotionMirage()),
+        [EPotiontype.PhoenixWings] = new("守护之翼", "PheonixWings", static () => new PotionPheonixWings()),
+        [EPotiontype.Multimeter] = new("万用表", "MultiMeter", static () => new PotionMultimeter()),
+        [EPotiontype.VevizIzodod] = new("魔兽伪装", "VevizIzodod", static () => new PotionVevizIzodod()),
+        [EPotiontype.TimeWarp] = new("慢动作", "Slo-mo", static () => new PotionTimeWarp()),
+    };
+
+    public static IReadOnlyCollection<EPotiontype> Kinds => _kinds.Keys;
 
     static readonly PerGame<PotionsManager> _instance = new(static () => new());
     public static PotionsManager Instance => _instance.Value;
 
-    readonly Dictionary<EPotiontype, PotionBase> _potions = new()
-    {
-        [EPotiontype.Mirage] = new PotionMirage(),
-        [EPotiontype.PhoenixWings] = new PotionPheonixWings(),
-        [EPotiontype.Multimeter] = new PotionMultimeter(),
-        [EPotiontype.VevizIzodod] = new PotionVevizIzodod(),
-        [EPotiontype.TimeWarp] = new PotionTimeWarp(),
-    };
+    readonly Dictionary<EPotiontype, PotionBase> _potions = _kinds.ToDictionary(kind => kind.Key, kind => kind.Value.Make());
     bool _wasUsed,
         _hasTimer;
 
@@ -43,19 +49,13 @@ public sealed class PotionsManager
         return null;
     }
 
-    public static string GetPotionIconName(EPotiontype type, bool disabled = false)
-    {
-        string name = type switch
-        {
-            EPotiontype.Mirage => "Mirage",
-            EPotiontype.PhoenixWings => "PheonixWings",
-            EPotiontype.Multimeter => "MultiMeter",
-            EPotiontype.VevizIzodod => "VevizIzodod",
-            EPotiontype.TimeWarp => "Slo-mo",
-            _ => "",
-        };
-        return name != "" && disabled ? name + "_Disabled" : name;
-    }
+    /// <summary>Empty when there is no such potion, as with its icon.</summary>
+    public static string NameOf(EPotiontype type) => _kinds.TryGetValue(type, out var kind) ? kind.Name : "";
+
+    public static string GetPotionIconName(EPotiontype type, bool disabled = false) =>
+        !_kinds.TryGetValue(type, out var kind) ? ""
+        : disabled ? kind.Icon + "_Disabled"
+        : kind.Icon;
 
     public EPotiontype ActivePotionType { get; private set; }
 
@@ -67,6 +67,12 @@ public sealed class PotionsManager
     public float Duration { get; private set; }
 
     public bool IsPotionActivated(EPotiontype type) => type != EPotiontype.None && type == ActivePotionType;
+
+    /// <summary>What the potion that works does.</summary>
+    public PotionBase? Active => _potions.GetValueOrDefault(ActivePotionType);
+
+    /// <summary>Nobody is offered a potion in a zone where it cannot work.</summary>
+    public bool WorksIn(RegionZoneInfo? zone, EPotiontype type) => _potions.GetValueOrDefault(type)?.WorksIn(zone) != false;
 
     /// <summary>Empty when the run has used none from there.</summary>
     public string GetLastUsedPotionInSlot(PotionEquipType slot) =>
@@ -91,13 +97,12 @@ public sealed class PotionsManager
             || GetPotionSetDataForPotionType(stack.ptype) is not { } set
             || !_potions.TryGetValue(stack.ptype, out var potion)
             || ZPWorldInfo.RunnerGame
-                is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner } game
+                is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner }
+            || !potion.WorksIn(runner.TrackMgr.GetActiveZoneInfo())
         )
         {
             return false;
         }
-        if (stack.ptype == EPotiontype.VevizIzodod && PotionVevizIzodod.IsRestricted(game, runner.TrackMgr.GetActiveZoneInfo()))
-            return false;
         player.UpdatePotionsCountOfType(stack.ptype, -1);
         (ActivePotionType, ActiveSlot, _wasUsed) = (stack.ptype, slot, true);
         _lastUsed[(int)slot] = stack.ptype;
@@ -106,8 +111,7 @@ public sealed class PotionsManager
         _hasTimer = Duration > 0;
         potion.Activate(runner, set);
         runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, DrinkTime, autoDespawn: true);
-        // Izodods have a voice of their own.
-        if (stack.ptype != EPotiontype.VevizIzodod)
+        if (!potion.HasOwnVoice)
             runner.Audio.PlayFX(AudioManager.Effects.angelWings);
         return true;
     }
@@ -166,6 +170,6 @@ public sealed class PotionsManager
             return true;
         var profile = GameProfile.SharedInstance.ProfileData;
         return !(profile.ShowTutorial && !profile.TutorialsCompleted.HasCompletedTutorial(nextZone.Gameplay))
-            && !(ActivePotionType == EPotiontype.VevizIzodod && _noPlaceForIzodods.Any(nextZone.Object.Name.Contains));
+            && Active!.LetsTrackInto(nextZone);
     }
 }

@@ -92,6 +92,7 @@ public static class NewDailyChallengeManager
     /// <summary>New ones first, then skipped ones, then any that were seen. Neither kind nor challenge of the present day comes back.</summary>
     static List<NewChallengeData> Draw(PlayerStats player)
     {
+        AddNewcomers(player);
         if (player.UsedNewChallenges.Count(c => c.Status == ChallengeStatus.New) < 2)
             FillPool();
         var drawn = Choose();
@@ -119,6 +120,13 @@ public static class NewDailyChallengeManager
             }
             return chosen;
         }
+    }
+
+    /// <summary>The save keeps the pool: what the game has learnt since then joins it.</summary>
+    static void AddNewcomers(PlayerStats player)
+    {
+        HashSet<int> known = [.. player.UsedNewChallenges.Select(c => c.ID)];
+        player.UsedNewChallenges.AddRange(Challenges.Where(c => !known.Contains(c.ID)).Select(c => (NewChallengeData)c.Copy()));
     }
 
     static bool IsPlayable(NewChallengeData challenge) =>
@@ -187,6 +195,8 @@ public static class NewDailyChallengeManager
             };
         if (place < 0 || !force && challenge.Awarded || !canPay)
             return false;
+        if (force)
+            AddNewcomers(player);
         var candidates = force ? player.UsedNewChallenges.FindAll(c => c.ID == replacementID) : Draw(player);
         if (candidates.Count == 0)
             return false;

@@ -8,24 +8,27 @@ namespace Zephyrine;
 /// </summary>
 static class GoalKinds
 {
+    /// <param name="Suffix">The words behind the number.</param>
     public readonly record struct Kind(
         Func<GameStats, ObjectiveProtoData, int>? InRun,
         Func<PlayerStats, ObjectiveProtoData, int>? Lifetime,
-        string Suffix
+        string Suffix,
+        string Icon = "Trophy"
     );
 
     static readonly Dictionary<ObjectiveType, Kind> _kinds = new()
     {
-        [ObjectiveType.CollectCoins] = new((run, _) => run.CoinCountTotal, Total(Stat.TotalCoinsCollected), "枚金币"),
-        [ObjectiveType.Distance] = new((run, _) => (int)run.DistanceTraveled, Distance, "米"),
+        [ObjectiveType.CollectCoins] = new((run, _) => run.CoinCountTotal, Total(Stat.TotalCoinsCollected), "枚金币", "Icon_Chal_Collect"),
+        [ObjectiveType.Distance] = new((run, _) => (int)run.DistanceTraveled, Distance, "米", "running_man"),
         [ObjectiveType.Runs] = new(
             null,
             (player, goal) => player.GameStatsMgr.GetCumulativeRegionStat(goal.ObjectiveRegionId, Stat.TotalRuns),
-            "次奔跑"
+            "次奔跑",
+            "running_man"
         ),
-        [ObjectiveType.Score] = new((run, _) => run.Score, Total(Stat.HighScore), "分"),
-        [ObjectiveType.CollectPowerups] = new((run, _) => run.PowerupsCollectedThisRun, null, "个道具"),
-        [ObjectiveType.CollectSpecialCurrency] = new((run, _) => run.GemCountTotal, Total(Stat.TotalGemsCollected), "颗钻石"),
+        [ObjectiveType.Score] = new((run, _) => run.Score, Total(Stat.HighScore), "分", "powerup_score_bonus"),
+        [ObjectiveType.CollectPowerups] = new((run, _) => run.PowerupsCollectedThisRun, null, "个道具", "Magnet"),
+        [ObjectiveType.CollectSpecialCurrency] = new((run, _) => run.GemCountTotal, Total(Stat.TotalGemsCollected), "颗钻石", "Icon_Gem"),
         [ObjectiveType.HeadStarts] = new(
             (run, _) => run.HeadStartsThisRun + run.MegaHeadStartsThisRun,
             (player, _) =>
@@ -33,9 +36,9 @@ static class GoalKinds
                 + player.GameStatsMgr.GetCumulativeStat(Stat.TotalMegaHeadStartsUsed),
             "次暴走"
         ),
-        [ObjectiveType.Resurrects] = new((run, _) => run.ResurrectsThisRun, null, "次复活"),
-        [ObjectiveType.UnlockPowerups] = new(null, (player, _) => player.powersPurchased.Count, "种技能"),
-        [ObjectiveType.UnlockArtifacts] = new(null, (player, _) => player.artifactsPurchased.Count, "种能力"),
+        [ObjectiveType.Resurrects] = new((run, _) => run.ResurrectsThisRun, null, "次复活", "Heart"),
+        [ObjectiveType.UnlockPowerups] = new(null, (player, _) => player.powersPurchased.Count, "种技能", "Bolt"),
+        [ObjectiveType.UnlockArtifacts] = new(null, (player, _) => player.artifactsPurchased.Count, "种能力", "Person"),
         [ObjectiveType.UnlockCharacters] = new(
             null,
             (player, _) => CharacterManager.GetCharacterDataList().Count(c => player.IsCharacterPurchased(c.CharacterId)),
@@ -43,26 +46,33 @@ static class GoalKinds
         ),
         [ObjectiveType.UnlockCostumes] = new(null, (player, _) => player.GetTotalUnlockedOutfitsLifetime(), "件服装"),
         [ObjectiveType.SoldArtifacts] = new(null, null, "件收藏"),
-        [ObjectiveType.UsedPowerMeter] = new((run, _) => run.PowerMetersUsedThisRun, null, "次技能"),
+        [ObjectiveType.UsedPowerMeter] = new((run, _) => run.PowerMetersUsedThisRun, null, "次技能", "BoltBadge"),
         [ObjectiveType.DailyChallengesTotal] = new(
             null,
             (player, goal) => player.HasCompletedDailyChallengeToday() ? DaysInARow(player, goal) : 0,
-            "个每日挑战"
+            "个每日挑战",
+            "Star"
         ),
         [ObjectiveType.DailyChallengesConsecutive] = new(null, DaysInARow, "天"),
         [ObjectiveType.WeeklyChallengesTotal] = new(
             null,
             (player, _) => player.WeeklyChallengesActive.Exists(c => c.IsComplete) ? 1 : 0,
-            "个每周挑战"
+            "个每周挑战",
+            "Calendar"
         ),
         [ObjectiveType.WeeklyChallengesAllTotal] = new(
             null,
             (player, _) => player.WeeklyChallengesActive.TrueForAll(c => c.IsComplete) ? 1 : 0,
             "周"
         ),
-        [ObjectiveType.CollectablesTotal] = new(null, (player, _) => player.CollectablesFound.Sum(f => f.NumFound), "件收藏"),
+        [ObjectiveType.CollectablesTotal] = new(
+            null,
+            (player, _) => player.CollectablesFound.Sum(f => f.NumFound),
+            "件收藏",
+            "General_Relic"
+        ),
         [ObjectiveType.CollectablesUnique] = new(null, (player, _) => player.CollectablesFound.Count, "种收藏"),
-        [ObjectiveType.NumHats] = new(null, (player, _) => player.GetNumAttachmentsUnlocked(), "顶帽子"),
+        [ObjectiveType.NumHats] = new(null, (player, _) => player.GetNumAttachmentsUnlocked(), "顶帽子", "hat"),
         [ObjectiveType.RegionChallenges] = new(null, (player, _) => player.RegionChallengesCompeted, "次全球挑战"),
         [ObjectiveType.Zone_Exit] = new((run, goal) => run.ZoneExitCounts.GetValueOrDefault(goal.ObjectiveZoneId), null, ""),
         [ObjectiveType.UnlockRegions] = new(null, (_, _) => ZPWorldInfo.RegionMgr.GetPurchasedRegionCount(), "张地图"),
@@ -74,17 +84,34 @@ static class GoalKinds
         ),
         [ObjectiveType.CollectCharacterTokens] = new(null, (player, _) => player.GetLifetimeCharacterTokens(), "个碎片"),
         [ObjectiveType.CollectRegionTokens] = new(null, (player, _) => player.GetLifetimeRegionTokens(), "个碎片"),
-        [ObjectiveType.CollectTokens] = new(null, (player, _) => player.GetLifetimeTokens(), "个碎片"),
+        [ObjectiveType.CollectTokens] = new(null, (player, _) => player.GetLifetimeTokens(), "个碎片", "Token"),
         [ObjectiveType.CollectTokensSet] = new(null, (player, _) => player.CompletedTokenSetCount(), "套碎片"),
         [ObjectiveType.CollectCharacterTokensSet] = new(null, (player, _) => player.CompletedTokenSetCount(), "套碎片"),
-        [ObjectiveType.Stumbles] = new((run, _) => run.StumblesThisRun, Total(Stat.TotalStumbles), "次绊倒"),
-        [ObjectiveType.Jumps] = new((run, _) => run.JumpsThisRun, null, "次跳跃"),
-        [ObjectiveType.Ducks] = new((run, _) => run.DucksThisRun, null, "次滑行"),
+        [ObjectiveType.Stumbles] = new((run, _) => run.StumblesThisRun, Total(Stat.TotalStumbles), "次绊倒", "New"),
+        [ObjectiveType.Jumps] = new((run, _) => run.JumpsThisRun, null, "次跳跃", "arrowUp"),
+        [ObjectiveType.Ducks] = new((run, _) => run.DucksThisRun, null, "次滑行", "arrowDown"),
     };
+
+    /// <summary>All that goals can ask for.</summary>
+    public static IEnumerable<ObjectiveType> All => _kinds.Keys;
 
     static readonly Kind _unknown = new(null, null, "");
 
     public static Kind Of(ObjectiveProtoData goal) => _kinds.GetValueOrDefault(goal.ObjType, _unknown);
+
+    /// <summary>Why nobody could ever reach a goal; null for all others.</summary>
+    public static string? FindFault(ObjectiveProtoData goal)
+    {
+        var kind = Of(goal);
+        string? missing =
+            !_kinds.ContainsKey(goal.ObjType) ? "nothing counts it"
+            : goal.TimeType == ObjectiveTimeType.PerRun && kind.InRun is null ? "runs do not count it"
+            : goal.TimeType == ObjectiveTimeType.LifeTime && kind.Lifetime is null ? "there is no count of a player's whole life"
+            : null;
+        return missing is null
+            ? null
+            : $"goal {goal.ID} '{goal.Title}' asks for {goal.ObjType}, but {missing}: add that to {nameof(GoalKinds)}";
+    }
 
     /// <summary>The words behind the number. Goals of one power, zone or category name it.</summary>
     public static string SuffixOf(ObjectiveProtoData goal) =>

@@ -109,11 +109,13 @@ public class ObjectiveProtoData : Record
                 Type = DictionaryHelper.ReadEnum(dict, "RT", RewardType.ScoreMultiplier),
                 Value = DictionaryHelper.ReadInt(dict, "RV", 1),
             };
-        if (ObjType >= ObjectiveType.CollectablesUniqueCategory_0)
+        if (ObjType is >= ObjectiveType.CollectablesUniqueCategory_0 and <= ObjectiveType.CollectablesUniqueCategory_13)
         {
             CostumeOrCollectableCatId = int.Parse(ObjType.ToString().Split('_')[1]);
             ObjType = ObjectiveType.CollectablesUniqueCat;
         }
+        if (GoalKinds.FindFault(this) is { } fault)
+            Warn(fault);
         return true;
     }
 }

@@ -69,7 +69,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
 
     public void ForgetTurn() => TurnNextSegment = TurnType.None;
 
-    static bool IsIzodod => PotionsManager.Instance.IsPotionActivated(EPotiontype.VevizIzodod);
+    static bool IsIzodod => PotionsManager.Instance.Active is { HasOwnVoice: true };
 
     /// <summary>Jumps, or does so after some seconds. False when the runner cannot now.</summary>
     public bool Jump(float delay = 0)

@@ -3,7 +3,7 @@ using static Zephyrine.GiftPacks;
 namespace Zephyrine;
 
 /// <summary>The packs that are sold for a short while only: a runner with hat and pet.</summary>
-static class ConfigLimitGift
+public static class ConfigLimitGift
 {
     public static readonly GiftData[] All =
     [

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>All packs that the game itself brings: what each holds and costs.</summary>
-static class GiftPacks
+public static class GiftPacks
 {
     internal const string Prefix = "Zephyrine2_";
 

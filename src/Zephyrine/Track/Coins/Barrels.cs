@@ -11,14 +11,11 @@ static class Barrels
     const float LessThanPickups = 1,
         OnZipLine = 2.05f;
 
-    static bool IsOn => PotionsManager.Instance.IsPotionActivated(EPotiontype.VevizIzodod);
+    static bool IsOn => PotionsManager.Instance.Active is { WantsBarrels: true };
 
     /// <summary>Where the form cannot go, coins lie as ever.</summary>
     public static bool AreWantedOn(TrackPiece piece) =>
-        IsOn
-        && !(
-            ZPWorldInfo.RunnerGame.Live() is { } game && PotionVevizIzodod.IsRestricted(game, piece.Creator!.GetZoneInfo(piece.GetZoneID()))
-        );
+        IsOn && PotionsManager.Instance.Active!.WorksIn(piece.Creator!.GetZoneInfo(piece.GetZoneID()));
 
     /// <summary>What such a runner cannot use.</summary>
     public static bool Replace(BonusItemType type) => IsOn && (type is BonusItemType.Vacuum or BonusItemType.Boost or BonusItemType.Shield);

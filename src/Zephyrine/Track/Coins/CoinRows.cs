@@ -28,116 +28,143 @@ static class CoinRows
     /// <summary>True when the row goes on over this piece, even if it is too short for a coin.</summary>
     public static bool AddCoinsToTrack(this TrackPiece piece, TrackCreator creator)
     {
-        var kind = piece.Definition;
-        var items = piece.Items;
-        var settings = BonusItemProtoData.SharedInstance;
+        var (kind, items) = (piece.Definition, piece.Items);
         var zone = creator.GetZoneInfo(piece.GetZoneID());
-        var rules = zone?.CoinSettings ?? new();
-        var script = piece.EnterPiece is { ForceCoinsPlacementOnTrackPiece: true } order ? order : null;
-        bool forced = script is not null;
-        var allowed = script is { CoinPlacementLocation: not CoinPlacement.Any and var wanted } ? wanted : piece.CurrCoinPlacement;
-
-        bool wrongKind =
-            !rules.UseTrackDefinitonsForAllowingCoins
-            && !creator.UseTrackDefinitonsForAllowingCoins
-            && (kind.IsStumble || kind.IsMandatoryTurn || kind.IsJumpOver);
-        if (
-            wrongKind
-            || piece.GetMainPath() is not { Length: > 1 } path
-            || allowed == CoinPlacement.None
-            || !settings.AllowCoins && !forced
-            || items.PlacedBonusItemCategory != PieceItems.BonusItemCategory.None
-            || !forced && !kind.IsZipLine && items.DistanceSinceLastCoinRun < settings.MinDistanceBetweenCoinRuns
-            || piece.ChooseCoinPlacementForPiece(allowed, creator, zone) is not { } lane
-        )
+        var order = piece.EnterPiece is { ForceCoinsPlacementOnTrackPiece: true } script ? script : null;
+        var allowed = order is { CoinPlacementLocation: not CoinPlacement.Any and var wanted } ? wanted : piece.CurrCoinPlacement;
+        if (allowed == CoinPlacement.None || !MayLie(piece, creator, zone, order is not null))
+            return false;
+        // It draws from the track's chance, so it comes after all other questions: for one draw more, every track would be another.
+        if (piece.ChooseCoinPlacementForPiece(allowed, creator, zone) is not { } lane)
             return false;
 
         float firstSide =
             items.CoinRunCoinCount > 0 && items.LastCoinPlacement != lane ? HalfWay(items.LastCoinPlacement, lane) : LaneSide(lane);
         items.LastCoinPlacement = lane;
-
-        bool isArc = kind.IsJumpOver || kind.IsStumble;
-        float height =
-            kind.IsZipLine ? ZipLineHeight
-            : isArc ? settings.ArcMaxHeight
-            : rules.HeightAboveGround > 0 ? rules.HeightAboveGround
-            : items.LastCoinPlacementHeight;
-        float offset = kind.IsZipLine ? ZipLineOffset : OffsetIn(zone);
+        var path = piece.GetMainPath()!;
         int from = kind.IsZipLine ? ZipLineStart : 0,
             to = kind.IsZipLine ? Math.Max(path.Length - ZipLineEnd, from) : path.Length - 1;
-
-        float total = 0;
-        for (int i = from; i < to; i++)
-            total += Vector3.Distance(path[i], path[i + 1]);
-        float most = CoinSetManager.GlobalCoinDropPercentage * 0.01f * MathF.Max(MathF.Ceiling((total - FirstCoin) / Spacing), 0);
-
-        float walked = 0,
-            next = FirstCoin,
+        float offset = kind.IsZipLine ? ZipLineOffset : OffsetIn(zone),
+            height = HeightOn(piece, zone),
+            most = MostAlong(path, from, to),
             arcBase = 0;
         int placed = 0;
+        while (FindPoint(path, from, to, FirstCoin + placed * Spacing, out var place, out var way))
+        {
+            place += Vector3.Cross(Vector3.UnitY, way) * (offset * (placed == 0 ? firstSide : LaneSide(lane)));
+            if (placed == 0)
+                arcBase = place.Y;
+            if (!Raise(piece, ref place, height, arcBase))
+                return false;
+            Put(piece, place, placed, height);
+            creator.CoinHistory.Add(lane);
+            placed++;
+            if (most < placed)
+                break;
+            if (order is null && !kind.IsZipLine && EndRow(items))
+                return true;
+        }
+        if (kind.IsZipLine)
+            EndRow(items);
+        return true;
+    }
+
+    /// <param name="isOrdered">A lesson wants coins here, whatever the last row has left.</param>
+    static bool MayLie(TrackPiece piece, TrackCreator creator, RegionZoneInfo? zone, bool isOrdered)
+    {
+        var (kind, items, settings) = (piece.Definition, piece.Items, BonusItemProtoData.SharedInstance);
+        bool asksKind = zone?.CoinSettings.UseTrackDefinitonsForAllowingCoins == true || creator.UseTrackDefinitonsForAllowingCoins;
+        if (!asksKind && (kind.IsStumble || kind.IsMandatoryTurn || kind.IsJumpOver))
+            return false;
+        if (piece.GetMainPath() is not { Length: > 1 } || items.PlacedBonusItemCategory != PieceItems.BonusItemCategory.None)
+            return false;
+        return isOrdered
+            || settings.AllowCoins && (kind.IsZipLine || items.DistanceSinceLastCoinRun >= settings.MinDistanceBetweenCoinRuns);
+    }
+
+    static bool IsArc(TrackPieceDefinition kind) => kind.IsJumpOver || kind.IsStumble;
+
+    static float HeightOn(TrackPiece piece, RegionZoneInfo? zone) =>
+        piece.Definition.IsZipLine ? ZipLineHeight
+        : IsArc(piece.Definition) ? BonusItemProtoData.SharedInstance.ArcMaxHeight
+        : zone?.CoinSettings.HeightAboveGround is > 0 and var own ? own
+        : piece.Items.LastCoinPlacementHeight;
+
+    /// <summary>How many coins the configuration grants to such a length.</summary>
+    static float MostAlong(Vector3[] path, int from, int to)
+    {
+        float length = 0;
+        for (int i = from; i < to; i++)
+            length += Vector3.Distance(path[i], path[i + 1]);
+        return CoinSetManager.GlobalCoinDropPercentage * 0.01f * MathF.Max(MathF.Ceiling((length - FirstCoin) / Spacing), 0);
+    }
+
+    /// <summary>The point so many metres along a path, and the way on from there; false behind its end.</summary>
+    static bool FindPoint(Vector3[] path, int from, int to, float metres, out Vector3 place, out Vector3 way)
+    {
+        float walked = 0;
         for (int i = from; i < to; i++)
         {
-            var way = path[i + 1] - path[i];
+            way = path[i + 1] - path[i];
             float length = way.Length();
-            way /= length;
-            for (; next < walked + length; next += Spacing)
+            if (metres < walked + length)
             {
-                float aside = placed == 0 ? firstSide : LaneSide(lane);
-                var place = path[i] + way * (next - walked) + Vector3.Cross(Vector3.UnitY, way) * (offset * aside);
-                if (placed == 0)
-                    arcBase = place.Y;
-                if (isArc)
-                    place.Y = arcBase + height;
-                else if (piece.TieToGroundCollider is not { } ground)
-                    place.Y += height;
-                else if (DropToGround(ground, ref place))
-                    place.Y += height / 2;
-                else
-                {
-                    KorvexLog.Error(
-                        "Track",
-                        "TrackPiece::AddCoinsToTrack() - unable to raytrace through piece {0} - skipping!!!",
-                        piece.Object.Name
-                    );
-                    return false;
-                }
-                CoinManager.Instance?.Ask(
-                    new(
-                        place,
-                        Space.FromAngles(0, TurnStep * placed + FirstTurn, 0),
-                        KindOf(items.CoinRunCoinCount, settings),
-                        piece,
-                        height,
-                        Time.Now
-                    )
-                );
-                items.PlacedBonusItemCategory = PieceItems.BonusItemCategory.Coins;
-                creator.CoinHistory.Add(lane);
-                items.CoinRunCoinCount++;
-                placed++;
-                if (most < placed)
-                    return EndPiece();
-                if (!forced && !kind.IsZipLine && EndRun())
-                    return true;
+                way /= length;
+                place = path[i] + way * (metres - walked);
+                return true;
             }
             walked += length;
         }
-        return EndPiece();
+        (place, way) = (default, default);
+        return false;
+    }
 
-        bool EndRun()
+    /// <summary>Lifts a coin from the path to its height. False where the piece has no ground below it.</summary>
+    static bool Raise(TrackPiece piece, ref Vector3 place, float height, float arcBase)
+    {
+        if (IsArc(piece.Definition))
+            place.Y = arcBase + height;
+        else if (piece.TieToGroundCollider is not { } ground)
+            place.Y += height;
+        else if (DropToGround(ground, ref place))
+            place.Y += height / 2;
+        else
         {
-            if (items.CoinRunCoinCount < settings.MaxCoinsPerRun)
-                return false;
-            items.DistanceSinceLastCoinRun = 0;
-            return true;
+            KorvexLog.Error(
+                "Track",
+                "TrackPiece::AddCoinsToTrack() - unable to raytrace through piece {0} - skipping!!!",
+                piece.Object.Name
+            );
+            return false;
         }
+        return true;
+    }
 
-        bool EndPiece()
-        {
-            if (kind.IsZipLine)
-                EndRun();
-            return true;
-        }
+    /// <param name="number">On this piece.</param>
+    static void Put(TrackPiece piece, Vector3 place, int number, float height)
+    {
+        var items = piece.Items;
+        CoinManager.Instance?.Ask(
+            new(
+                place,
+                Space.FromAngles(0, TurnStep * number + FirstTurn, 0),
+                KindOf(items.CoinRunCoinCount, BonusItemProtoData.SharedInstance),
+                piece,
+                height,
+                Time.Now
+            )
+        );
+        items.PlacedBonusItemCategory = PieceItems.BonusItemCategory.Coins;
+        items.CoinRunCoinCount++;
+    }
+
+    /// <summary>Ends a row that is long enough.</summary>
+    static bool EndRow(PieceItems items)
+    {
+        if (items.CoinRunCoinCount < BonusItemProtoData.SharedInstance.MaxCoinsPerRun)
+            return false;
+        items.DistanceSinceLastCoinRun = 0;
+        return true;
     }
 
     internal static float OffsetIn(RegionZoneInfo? zone) =>

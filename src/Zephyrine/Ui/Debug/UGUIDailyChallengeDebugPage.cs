@@ -24,7 +24,7 @@ public sealed class UGUIDailyChallengeDebugPage : DebugPage
             );
         if (_challengeToReplace is null)
             return;
-        foreach (var other in Player.UsedNewChallenges)
+        foreach (var other in NewDailyChallengeManager.Challenges)
             if (!Player.NewChallengeActive.Exists(active => active.ID == other.ID))
                 Buttons($"{other.ID}  {other.DescriptionPreEarned}", 130, ("Select", () => Select(other.ID)));
     }

@@ -29,12 +29,10 @@ public sealed class UIDebugObjectiveEditScreen : DebugPage
 
     protected override void Build()
     {
-        // Later ones belong to older records.
-        string[] types =
-        [
-            .. Enum.GetNames<ObjectiveType>().TakeWhile(static name => name != nameof(ObjectiveType.CollectablesUniqueCategory_0)),
-        ];
-        Choice("Type", types, (int)_inProtoData.ObjType, place => _inProtoData.ObjType = (ObjectiveType)place);
+        ObjectiveType[] types = [.. GoalKinds.All];
+        Choice("Type", [.. types.Select(static type => type.ToString())], Array.IndexOf(types, _inProtoData.ObjType), place =>
+            _inProtoData.ObjType = types[place]
+        );
         Choice("Filter", _inProtoData.FilterType, filter => _inProtoData.FilterType = filter);
         Choice("Time", _inProtoData.TimeType, time => _inProtoData.TimeType = time);
         Number("Goal", _inProtoData.StatValue, value => _inProtoData.StatValue = value);

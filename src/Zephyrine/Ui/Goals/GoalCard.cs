@@ -10,28 +10,6 @@ public sealed class GoalCard : Component
     /// <summary>Of what the present run cannot bring closer.</summary>
     static readonly Color _barred = Color.Hex("808080");
 
-    static readonly Dictionary<ObjectiveType, string> _icons = new()
-    {
-        [ObjectiveType.Distance] = "running_man",
-        [ObjectiveType.Runs] = "running_man",
-        [ObjectiveType.CollectCoins] = "Icon_Chal_Collect",
-        [ObjectiveType.Score] = "powerup_score_bonus",
-        [ObjectiveType.Jumps] = "arrowUp",
-        [ObjectiveType.Ducks] = "arrowDown",
-        [ObjectiveType.UsedPowerMeter] = "BoltBadge",
-        [ObjectiveType.CollectPowerups] = "Magnet",
-        [ObjectiveType.CollectSpecialCurrency] = "Icon_Gem",
-        [ObjectiveType.UnlockPowerups] = "Bolt",
-        [ObjectiveType.Stumbles] = "New",
-        [ObjectiveType.Resurrects] = "Heart",
-        [ObjectiveType.CollectTokens] = "Token",
-        [ObjectiveType.CollectablesTotal] = "General_Relic",
-        [ObjectiveType.UnlockArtifacts] = "Person",
-        [ObjectiveType.NumHats] = "hat",
-        [ObjectiveType.DailyChallengesTotal] = "Star",
-        [ObjectiveType.WeeklyChallengesTotal] = "Calendar",
-    };
-
     Picture _icon = null!,
         _reward = null!;
     Label _title = null!,
@@ -79,7 +57,7 @@ public sealed class GoalCard : Component
     {
         bool isDone = inPlay ? IsReached(goal) : goal.IsComplete;
         _goal = goal;
-        if (Kit.Sprite(_icons.GetValueOrDefault(goal.ObjType, "Trophy")) is { } icon)
+        if (Kit.Sprite(GoalKinds.Of(goal).Icon) is { } icon)
             _icon.Sprite = icon;
         (_title.Text, _text.Text) = (goal.Title, isDone ? goal.DescriptionEarned : goal.DescriptionPreEarned);
         _bar.Object.Active = GoalTexts.ShouldDisplayProgressBar(goal, inPlay, out float ratio);

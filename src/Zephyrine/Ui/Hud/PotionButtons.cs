@@ -45,16 +45,13 @@ public sealed class PotionButtons : Component
         var runner = game?.Stage.TheRunner;
         bool isRunning =
             runner is not null && game is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
-        // The beast finds no room there, so nobody is offered it.
-        bool isNarrow = isRunning && PotionVevizIzodod.IsRestricted(game!, runner!.TrackMgr.GetActiveZoneInfo());
+        var zone = isRunning ? runner!.TrackMgr.GetActiveZoneInfo() : null;
         foreach (var slot in _slots)
         {
             var stack = isRunning ? GameProfile.GetActiveUserData().GetPotionDataForEquipType(slot.Place) : null;
             // Wings may still be seen when everything is lost.
             bool shows =
-                stack is not null
-                && (!runner!.IsDead || stack.ptype == EPotiontype.PhoenixWings)
-                && !(isNarrow && stack.ptype == EPotiontype.VevizIzodod);
+                stack is not null && (!runner!.IsDead || stack.ptype == EPotiontype.PhoenixWings) && potions.WorksIn(zone, stack.ptype);
             slot.Button.Object.Active = shows;
             if (!shows)
                 continue;

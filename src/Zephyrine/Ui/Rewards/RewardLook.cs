@@ -71,7 +71,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.Potion] = new("Mirage", "药剂")
         {
             OwnIcon = r => PotionsManager.GetPotionIconName((EPotiontype)r.SubValue),
-            Name = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionTitle,
+            Name = r => PotionsManager.NameOf((EPotiontype)r.SubValue),
             About = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionDescription,
         },
         [RewardType.TokenCharacter] = new("Token", "碎片")
@@ -124,6 +124,9 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
     /// <summary>The name of the thing, or of its kind.</summary>
     public static string NameOf(RewardData reward) =>
         Of(reward.Type) is var look && look.Name?.Invoke(reward) is { Length: > 0 } name ? name : look.Word;
+
+    /// <summary>False for a thing that there is not.</summary>
+    public static bool Exists(RewardData reward) => Of(reward.Type).Name is not { } name || name(reward) is { Length: > 0 };
 
     /// <summary>What it does for the player; empty when nobody has said so.</summary>
     public static string Explain(RewardData reward) =>

@@ -23,7 +23,11 @@ public sealed class ScrollPage : StorePage
         foreach (var (item, reward, price) in ScrollsManager.GetWares(Player))
         {
             var card = Card(item);
-            card.Tell(RewardLook.IconOf(reward), item.Title.Length > 0 ? item.Title : RewardLook.NameOf(reward), item.Description);
+            card.Tell(
+                RewardLook.IconOf(reward),
+                item.Title.Length > 0 ? item.Title : RewardLook.NameOf(reward),
+                item.Description.Length > 0 ? item.Description : RewardLook.Explain(reward)
+            );
             if (RewardLook.IsThing(reward.Type))
                 card.Picture(reward);
             if (price is not { } scrolls)
