@@ -72,7 +72,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         {
             OwnIcon = r => PotionsManager.GetPotionIconName((EPotiontype)r.SubValue),
             Name = r => PotionsManager.NameOf((EPotiontype)r.SubValue),
-            About = r => PotionsManager.GetPotionSetDataForPotionType((EPotiontype)r.SubValue)?._PotionDescription,
+            About = r => PotionsManager.Config.potionsList.Find(set => (int)set._PotionType == r.SubValue)?._PotionDescription,
         },
         [RewardType.TokenCharacter] = new("Token", "碎片")
         {
