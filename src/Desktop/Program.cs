@@ -21,13 +21,15 @@ using var oversize = OperatingSystem.IsWindows()
     ? null
     : PosixSignalRegistration.Create((PosixSignal)FileSizeSignal, static signal => signal.Cancel = true);
 
+using Zephyrine.PlayerFolder player = new(options.DataFolder);
+
 // What takes longest begins first, beside the window.
 var files = Open();
 using var window = new Window(options);
-using var log = new LogFile(options.DataFolder);
+using var log = new LogFile(player.Folder);
 for (bool again = true; again; )
 {
-    using var game = window.Open(new World { DataFolder = options.DataFolder });
+    using var game = window.Open(new World { DataFolder = player.Folder, IsGuest = player.IsGuest });
     game.Journal.Written += log.Write;
     Zephyrine.GameStart.ShowSplash(files.Splash);
     window.Draw();
@@ -45,4 +47,4 @@ for (bool again = true; again; )
 }
 return 0;
 
-Zephyrine.StartFiles Open() => new(options.ContentFolder, options.DataFolder, Textures.Ready);
+Zephyrine.StartFiles Open() => new(options.ContentFolder, player.Folder, Textures.Ready);

@@ -12,6 +12,9 @@ public sealed class WebJob : IDisposable
     public const float UsualTimeout = 20;
     const int ChunkSize = 1 << 16;
 
+    /// <summary>Bytes that count as a sign of life: a server that drips would keep a start waiting for days.</summary>
+    const int LeastSign = 1 << 14;
+
     /// <summary>Bytes up to which a file is read at once: that takes no time, and its answer comes in the next tick.</summary>
     const int SmallFile = 1 << 18;
     const string TooLarge = "The answer is too large";
@@ -129,12 +132,17 @@ public sealed class WebJob : IDisposable
             using var stream = await response.Content.ReadAsStreamAsync(silence.Token);
             using var bytes = new MemoryStream();
             var chunk = new byte[ChunkSize];
+            long heard = 0;
             for (int read; (read = await stream.ReadAsync(chunk, silence.Token)) > 0; )
             {
                 if (bytes.Length + read > _largest)
                     throw new IOException(TooLarge);
                 bytes.Write(chunk, 0, read);
-                silence.CancelAfter(_patience);
+                if (bytes.Length >= heard + LeastSign)
+                {
+                    heard = bytes.Length;
+                    silence.CancelAfter(_patience);
+                }
                 Volatile.Write(ref _received, bytes.Length);
                 if (response.Content.Headers.ContentLength is > 0 and var length)
                     Volatile.Write(ref _progress, (float)bytes.Length / length);

@@ -41,6 +41,9 @@ public sealed class World : IDisposable
     /// <summary>Where this game keeps its files; without one it leaves no trace.</summary>
     public string? DataFolder { get; set; }
 
+    /// <summary>Another game has the player's files; the data folder of this one holds copies that end with it.</summary>
+    public bool IsGuest { get; init; }
+
     /// <summary>The data folder, or one that ends with the game.</summary>
     public string Folder => DataFolder ?? (_scratch ??= Directory.CreateTempSubdirectory("zephyrine-").FullName);
     public Settings Settings => _settings ??= new(DataFolder is null ? null : Path.Combine(DataFolder, "settings.json"));

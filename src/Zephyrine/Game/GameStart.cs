@@ -10,6 +10,9 @@ public static class GameStart
 
     static readonly PerGame<string?> _contentFolder = new();
 
+    /// <summary>Told when the start cannot go on. Null where nobody sits before it.</summary>
+    static readonly PerGame<Action<Exception>?> _failed = new();
+
     /// <summary>A part that lives as long as the game, with the face by which all others ask for it.</summary>
     sealed record Part(Type Kind, Action Ask);
 
@@ -126,13 +129,27 @@ public static class GameStart
     public static void Begin(StartFiles files, int? seed, Action<Exception> failed)
     {
         World.Current.IsLoading = true;
+        _failed.Value = fault =>
+        {
+            World.Current.IsLoading = false;
+            failed(fault);
+        };
         SceneObject
             .CreateKept<Starter>()
-            .Run(Steps(files.ContentFolder, files.Content, files.First, seed, isWatched: true), nameof(GameStart), fault =>
-            {
-                World.Current.IsLoading = false;
-                failed(fault);
-            });
+            .Run(Steps(files.ContentFolder, files.Content, files.First, seed, isWatched: true), nameof(GameStart), _failed.Value);
+    }
+
+    /// <summary>A later step, which begins when something has ended. Of its fault nobody else would tell, and the splash would stand for ever.</summary>
+    static void Go(Action step)
+    {
+        try
+        {
+            step();
+        }
+        catch (Exception fault) when (_failed.Value is { } failed)
+        {
+            failed(fault);
+        }
     }
 
     sealed class Starter : Component;
@@ -174,7 +191,7 @@ public static class GameStart
         void LogIn()
         {
             World.Current.IsLoading = isWatched;
-            RecordManager.Instance.SendUserLogin(Configure);
+            RecordManager.Instance.SendUserLogin(() => Go(Configure));
         }
 
         void Configure()
@@ -189,19 +206,24 @@ public static class GameStart
         {
             Promotion.OnPromoLoadCompletedEvent -= Configured;
             // In a tick of its own, or the splash would stand still for too long.
-            World.Current.Post(FetchContent);
+            World.Current.Post(() => Go(FetchContent));
         }
 
         void FetchContent()
         {
-            ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent += WakeWorld;
+            ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent += ContentCame;
             ContentUpdater.SharedInstance.StartDownload();
             KorvexAssetBundleManager.ReadyToProcess = true;
         }
 
+        void ContentCame()
+        {
+            ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent -= ContentCame;
+            Go(WakeWorld);
+        }
+
         void WakeWorld()
         {
-            ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent -= WakeWorld;
             Begin(_world);
             SceneObject.Instantiate(template).IsKept = true;
             TrackSystem.Instance!.Seed = seed;
@@ -215,7 +237,7 @@ public static class GameStart
             CoinSetManager.SharedInstance!.LoadPreferredCoinSetAndMakePrimaryImmediately();
             CollectablesManager.Initialize();
             // In ticks of their own, or the splash would stand still for too long.
-            World.Current.Post(Greet);
+            World.Current.Post(static () => Go(Greet));
         }
     }
 
@@ -224,7 +246,7 @@ public static class GameStart
     {
         GameProfile.SharedInstance.FinishInitialization();
         RealNameVerificationManager.Instance.Ask();
-        World.Current.Post(Enter);
+        World.Current.Post(static () => Go(Enter));
     }
 
     /// <summary>The last step: runs begin to be possible, in the region of the last one.</summary>

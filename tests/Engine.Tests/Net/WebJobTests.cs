@@ -70,8 +70,9 @@ public sealed class WebJobTests : IDisposable
     /// <param name="gap">Seconds between two signs of life.</param>
     [Theory]
     [InlineData(9, 0.05f, 0)]
-    [InlineData(0.01f, 5, 0.3f)]
-    public void A_server_that_is_silent_or_never_ends_is_given_up(float gap, float timeout, float longest)
+    [InlineData(0.01f, 0.3f, 0)]
+    [InlineData(0.01f, 9, 0.3f)]
+    public void A_server_that_is_silent_or_drips_or_takes_too_long_is_given_up(float gap, float timeout, float longest)
     {
         _ = Drip();
         var job = Finish(new(_url, timeout: timeout, longest: longest));

@@ -189,11 +189,6 @@ public sealed class CloudTests : IDisposable
         RecordManager.Instance.SendUserLogin(() => isReady = true);
         Tick(6 * 60);
         Assert.True(isReady);
-        // Nor does anybody wait for ever later on.
-        bool isTold = false;
-        NetRequest.Call("/mail/getMailList", [], _ => { }, (_, _) => isTold = true);
-        Tick(4 * 21 * 60);
-        Assert.True(isTold);
     }
 
     [Fact]

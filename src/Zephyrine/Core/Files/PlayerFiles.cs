@@ -16,6 +16,7 @@ public static class PlayerFiles
             [
                 "*_profile.sav*",
                 "*_profile.lock",
+                "game.lock",
                 "*_backup.json*",
                 "settings.json*",
                 "log.txt",

@@ -45,20 +45,7 @@ public sealed class SaveKeeper : IDisposable
         (_account, _saved) = (account, saved);
         _files = new(Path.Combine(folder, $"{FilePrefix(account.UserId)}_{FileName}"));
         _writer = new(_files, World.Current, OnWritten);
-        _claim = Claim(Path.ChangeExtension(_files.Main, ".lock"));
-    }
-
-    static FileStream? Claim(string path)
-    {
-        try
-        {
-            Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-            return new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None, 1, FileOptions.DeleteOnClose);
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            return null;
-        }
+        _claim = World.Current.IsGuest ? null : PlayerFolder.Claim(Path.ChangeExtension(_files.Main, ".lock"));
     }
 
     /// <summary>Tries it: neither quotas nor limits show in what the disk reports as free.</summary>

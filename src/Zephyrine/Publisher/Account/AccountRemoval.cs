@@ -10,8 +10,8 @@ public static class AccountRemoval
 {
     const string MarkKey = "DeleteAccount";
 
-    /// <summary>The program writes the log while all this happens; two starts later the last trace of this game has left it.</summary>
-    static readonly string[] _kept = ["settings.json", "log.txt", "log-before.txt"];
+    /// <summary>The program holds its claim and writes the log while all this happens; two starts later the last trace of this game has left it.</summary>
+    static readonly string[] _kept = ["settings.json", "log.txt", "log-before.txt", "game.lock"];
 
     /// <summary>Where this installation finds its servers says nothing of the player.</summary>
     static readonly HashSet<string> _addresses =

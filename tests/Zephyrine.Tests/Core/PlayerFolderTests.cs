@@ -1,0 +1,47 @@
+namespace Zephyrine.Tests;
+
+public sealed class PlayerFolderTests : IDisposable
+{
+    readonly string _folder = Directory.CreateTempSubdirectory().FullName;
+
+    public void Dispose() => Directory.Delete(_folder, true);
+
+    string At(string name) => Path.Combine(_folder, name);
+
+    /// <summary>It looks the same to its player, but nothing of what it does reaches the first one.</summary>
+    [Fact]
+    public void A_second_window_works_on_copies()
+    {
+        string copies;
+        using (PlayerFolder first = new(_folder))
+        {
+            Directory.CreateDirectory(At("Promo"));
+            foreach (string file in (string[])["settings.json", "Promo/cachefile", "1_profile.sav"])
+                File.WriteAllText(At(file), "first");
+            using PlayerFolder second = new(_folder);
+            Assert.Equal((_folder, false, true), (first.Folder, first.IsGuest, second.IsGuest));
+            copies = second.Folder;
+            Assert.Equal("first", File.ReadAllText(Path.Combine(copies, "Promo/cachefile")));
+            PlayerFiles.Delete(copies);
+            Assert.Equal("first", File.ReadAllText(At("settings.json")));
+        }
+        Assert.False(Directory.Exists(copies));
+        using PlayerFolder third = new(_folder);
+        Assert.False(third.IsGuest);
+    }
+
+    /// <summary>Among a player's documents a file "log.txt" is his own.</summary>
+    [Theory]
+    [InlineData("log.txt", "Zephyrine2")]
+    [InlineData("1_profile.sav.old", "")]
+    [InlineData("settings.json", "")]
+    public void Among_other_things_the_game_has_a_place_of_its_own(string there, string place)
+    {
+        File.WriteAllText(At(there), "");
+        for (int start = 0; start < 2; start++)
+        {
+            using PlayerFolder folder = new(_folder);
+            Assert.Equal(Path.Combine(_folder, place), folder.Folder);
+        }
+    }
+}
