@@ -28,9 +28,10 @@ public partial class RoomTests
     static readonly Dictionary<string, string> _upwards = new()
     {
         ["Core"] = """
-            ABTests CameraTransition CharacterManager ClassicItem DuplicateItemManager InputBlockType KorvexRateAppManager Menu
-            ObjectiveProtoData PlayerRank PlayerStats RegionChallengeTier UGUIFtueDialogWidget UGUIScrollableMessageDialog
-            UICurrencyTweenWidget UIDialogWidget UIForceUpdateWidget UIImageDialogWidget UIInputDialogWidget ZP2TutorialTrackPacing
+            ABTests AttachmentManager CameraTransition CharacterManager ClassicItem CollectablesManager DuplicateItemManager InputBlockType
+            KorvexRateAppManager Menu ObjectiveProtoData PetManager PlayerRank PlayerStats PowerStore RegionChallengeTier
+            UGUIFtueDialogWidget UGUIScrollableMessageDialog UICurrencyTweenWidget UIDialogWidget UIForceUpdateWidget UIImageDialogWidget
+            UIInputDialogWidget ZP2TutorialTrackPacing
             """,
         ["Config"] = """
             ABTests AlertMessagePriority Alert_SocialPopup Alert_ZPCrossPromo AttachmentManager CharacterManager ChestManager CoinSet

@@ -2,7 +2,7 @@ namespace Content;
 
 /// <summary>
 /// The words that the game knows by a name or by their English text, in the player's language. {0} stands for whatever the
-/// game puts there, which is translated in its turn; "(s)" for an ending that comes and goes with a number.
+/// game puts there.
 /// </summary>
 public static class GameWords
 {
@@ -24,37 +24,26 @@ public static class GameWords
         ("Previous", "上一页"),
         ("Next", "下一页"),
         ("CONTINUE", "继续"),
-        ("Continue", "继续"),
-        ("START", "开始"),
+        ("START", "开始挑战"),
         ("Start", "开始"),
-        ("NORMAL", "普通"),
-        ("CHALLENGE", "挑战"),
-        ("Claim", "领取"),
+        ("NORMAL", "普通奔跑"),
+        ("CHALLENGE", "参加挑战"),
         ("Convert", "兑换"),
-        ("Collect", "收集"),
         ("Buy!", "购买"),
-        ("Free", "免费"),
-        ("FREE", "免费"),
-        ("BONUS", "奖励"),
-        ("Update", "更新"),
         ("Update Now", "立即更新"),
-        ("Change!", "更换！"),
+        ("Change!", "去换上"),
         ("Not Now", "以后再说"),
         ("Later", "以后"),
         ("No Thanks", "不用了"),
-        ("No thanks", "不用了"),
-        ("See Deal!", "去看看！"),
-        ("Thanks!", "谢谢！"),
-        ("Enjoy!", "玩得开心！"),
+        ("See Deal!", "去看看"),
+        ("Thanks!", "知道了"),
+        ("Enjoy!", "收下"),
         ("Skip All Tutorials", "跳过所有教程"),
-        ("Loading...", "加载中…"),
-        ("Enter text...", "请输入…"),
+        ("Loading...", "加载中……"),
+        ("Enter text...", "请输入……"),
         ("Retry", "重试"),
         ("Ready", "准备好了"),
         ("on", "开"),
-        ("off", "关"),
-        ("ON", "开"),
-        ("OFF", "关"),
         ("Low", "低"),
         ("Medium", "中"),
         ("High", "高"),
@@ -71,34 +60,31 @@ public static class GameWords
         ("Power", "技能"),
         ("Pet", "宠物"),
         ("Hat", "帽子"),
-        ("{0} Coin", "{0} 金币"),
         ("{0} Coins", "{0} 金币"),
-        ("{0} Gem", "{0} 钻石"),
         ("{0} Gems", "{0} 钻石"),
-        ("FREE {0}", "免费 {0}"),
+        ("FREE {0}", "{0}"),
         ("{0} FREE {1}", "{0} {1}"),
-        ("Artifact: {0}", "宝物：{0}"),
+        ("Artifact: {0}", "收集物：{0}"),
         ("Map: {0}", "地图：{0}"),
         ("Character: {0}", "角色：{0}"),
         ("Hat: {0}", "帽子：{0}"),
         ("Power: {0}", "技能：{0}"),
         ("Pet: {0}", "宠物：{0}"),
-        ("Random Artifact", "随机宝物"),
-        ("Unique Artifact From Category: {0}", "“{0}”中的新宝物"),
+        ("Random Artifact", "随机收集物"),
+        ("Unique Artifact From Category: {0}", "“{0}”里的新收集物"),
         ("Map Token For {0}", "{0}地图碎片"),
         ("Character Token For {0}", "{0}角色碎片"),
         ("Random Character Token", "随机角色碎片"),
         ("Random Character Tokens", "随机角色碎片"),
-        ("{0} Random Character Token(s)", "{0} 个随机角色碎片"),
-        ("Daily Quest Key", "每日任务钥匙"),
-        ("Daily Quest Keys", "每日任务钥匙"),
-        ("{0} Daily Quest Key(s)", "{0} 把每日任务钥匙"),
+        ("Daily Quest Key", "任务钥匙"),
+        ("Daily Quest Keys", "任务钥匙"),
+        ("Daily Quest Chest", "任务宝箱"),
         ("Starter Pack", "新手礼包"),
         ("Coin Doubler", "双倍金币"),
         ("Handful of Coins", "一把金币"),
         ("Bag of Coins", "一袋金币"),
         ("Pile of Coins", "一堆金币"),
-        ("Mountain of Coins", "金币山"),
+        ("Mountain of Coins", "金山"),
         ("Handful of Gems", "一把钻石"),
         ("Bag of Gems", "一袋钻石"),
         ("Chest of Gems", "一箱钻石"),
@@ -106,114 +92,103 @@ public static class GameWords
         ("Totems", "图腾"),
         ("Hats", "帽子"),
         ("Pets", "宠物"),
-        ("Artifacts", "宝物"),
+        ("Artifacts", "收集物"),
         ("Perks", "药水"),
         ("Character Tokens", "角色碎片"),
-        ("Longest Streak", "最长连续天数"),
+        ("Longest Streak", "最长连胜"),
     ];
 
     static readonly (string Key, string Text)[] _goals =
     [
         ("Module Locked!", "尚未解锁！"),
-        ("Unlock objectives to level up faster! {0} more run(s) to unlock!", "目标能让你更快升级！再跑 {0} 次即可解锁！"),
-        ("Objectives unlock in just {0} more run(s)! Adventure awaits!", "再跑 {0} 次就能解锁目标！冒险在等着你！"),
-        ("Challenges offer big rewards! {0} run(s) are left to unlock them!", "挑战有丰厚的奖励！再跑 {0} 次即可解锁！"),
-        ("Rewards are almost here! {0} run(s) to unlock challenges!", "奖励就在眼前！再跑 {0} 次就能解锁挑战！"),
-        ("{0} run(s) to unlock!Collecting Totems gives you boosts & new runners!", "再跑 {0} 次即可解锁！收集图腾能得到增益和新角色！"),
-        ("Just {0} run(s) to unlock Totems! Boosts & runners await!", "再跑 {0} 次就能解锁图腾！增益和新角色在等着你！"),
-        ("Only {0} run(s) to unlock Perks! Spend Perks to boost your run!", "再跑 {0} 次就能解锁药水！用药水让你跑得更远！"),
-        ("Powerful Perks are almost here! Just {0} run(s) left!", "强力药水就在眼前！只差 {0} 次！"),
+        ("Unlock objectives to level up faster! {0} more run{1} to unlock!", "再跑{0}局，就有等级任务，升级更快。"),
+        ("Objectives unlock in just {0} more run{1}! Adventure awaits!", "还差{0}局，等级任务就来了。"),
+        ("Challenges offer big rewards! {0} run{1} are left to unlock them!", "再跑{0}局，就有每日挑战，完成有奖。"),
+        ("Rewards are almost here! {0} run{1} to unlock challenges!", "还差{0}局，每日挑战就来了。"),
+        ("{0} run{1} to unlock!Collecting Totems gives you boosts & new runners!", "再跑{0}局，路上就有图腾，能换加成和新角色。"),
+        ("Just {0} run{1} to unlock Totems! Boosts & runners await!", "还差{0}局，图腾就来了。"),
+        ("Only {0} run{1} to unlock Perks! Spend Perks to boost your run!", "再跑{0}局，就能带着药水上路。"),
+        ("Powerful Perks are almost here! Just {0} run{1} left!", "还差{0}局，药水就来了。"),
         ("Weekly Challenge", "每周挑战"),
-        ("Daily Challenge", "每日挑战"),
         ("Daily Challenge Rewards", "每日挑战奖励"),
         ("Mega Chest", "连胜大奖"),
         ("Daily Challenges", "每日挑战"),
         ("Today", "今天"),
         ("Day {0}", "第{0}天"),
         ("Day {0}!", "第{0}天！"),
+        ("Day 5+", "第5天起"),
         ("Day\n{0}", "第\n{0}天"),
-        ("Ad {0}", "第{0}条"),
-        ("Ad\n{0}", "第\n{0}条"),
-        ("EXPIRES IN {0}", "{0}后结束"),
-        ("{0} left", "剩余 {0}"),
-        ("{0} Left", "剩余 {0}"),
-        ("{0} Run Left", "剩余 {0} 次"),
-        ("{0} Runs Left", "剩余 {0} 次"),
+        ("Ad\n{0}", "第\n{0}段"),
+        ("EXPIRES IN", "还剩"),
+        ("{0} Left", "还剩 {0}"),
+        ("{0} Run Left", "还剩 {0} 局"),
+        ("{0} Runs Left", "还剩 {0} 局"),
         ("Expired", "已到期"),
-        ("Collect all {0} tokens to unlock {1}!", "集齐 {0} 个碎片即可解锁{1}！"),
-        ("Congratulations, you collected all {0} tokens to unlock {1}!", "恭喜！你集齐了 {0} 个碎片，解锁了{1}！"),
-        ("You need {0} more key(s) to open the daily quest chest!", "还差 {0} 把钥匙就能打开每日任务宝箱！"),
-        ("You have enough keys to open the daily quest chest!", "钥匙够了，快去打开每日任务宝箱！"),
         ("Global Challenge Participation Reward!", "全球挑战参与奖励！"),
-        ("Global Challenge Tier {0} Reward!", "全球挑战第 {0} 级奖励！"),
+        ("Global Challenge Tier {0} Reward!", "全球挑战第{0}级奖励！"),
         ("You need to update the app to play this challenge.", "请先更新游戏，再来参加这个挑战。"),
     ];
 
     static readonly (string Key, string Text)[] _offers =
     [
         ("NEW REWARDS!", "新奖励！"),
-        ("Rewards from your previous Watch Ads have been added to your Inventory.", "之前观看短片得到的奖励已放入你的背包。"),
-        ("New Deal Available!", "新优惠！"),
-        ("Check out the store to see your new deal!", "去商店看看你的新优惠吧！"),
-        ("{0}% OFF !!!", "立减 {0}%！"),
+        ("Rewards from your previous Watch Ads have been added to your Inventory.", "上次看广告的奖励，已经放进你的行囊。"),
+        ("New Deal Available!", "新特惠！"),
+        ("Check out the store to see your new deal!", "商店里给你留了一样，去看看。"),
+        ("{0:0.##}% OFF !!!", "立减 {0:0.##}%！"),
         ("Boost", "加成"),
         ("Rewarded Boost!", "金币加成！"),
         ("Congratulations!", "恭喜！"),
-        (
-            "You get a Rewarded Boost!\nCoins you collect will be multiplied temporarily!",
-            "你得到了金币加成！\n接下来收集的金币会成倍增加！"
-        ),
-        ("Free! Multiply the number of coins you collect for {0} runs!", "免费！接下来 {0} 次奔跑的金币成倍增加！"),
-        ("Free! Multiply the number of coins you collect for {0}!", "免费！接下来 {0}内金币成倍增加！"),
-        (
-            "Watch a short video to multiply the number of coins you collect for {0} runs!",
-            "观看一段短片，接下来 {0} 次奔跑的金币成倍增加！"
-        ),
-        ("Watch a short video to multiply the number of coins you collect for {0}!", "观看一段短片，接下来 {0}内金币成倍增加！"),
-        ("{0} minutes", "{0} 分钟"),
-        ("{0} Run(s) Left", "还剩 {0} 次奔跑"),
-        ("{0} Left", "还剩 {0}"),
-        ("{0} runs", "{0} 次奔跑"),
-        ("Add more Coins", "获取更多金币"),
-        ("Add more Gems", "获取更多钻石"),
+        ("You get a Rewarded Boost!\nCoins you collect will be multiplied temporarily!", "金币加成到手！\n接下来一阵子，金币成倍涨。"),
+        ("Add more Coins", "添些金币"),
+        ("Add more Gems", "添些钻石"),
         ("Offerwall Rewards", "任务墙奖励"),
         ("OfferWall Reward", "任务墙奖励"),
-        ("Item unlocked", "已解锁物品"),
-        ("Items Unlocked", "已解锁物品"),
-        ("Duplicate Items Found", "发现重复物品"),
-        ("You already own {0}", "你已经拥有{0}"),
-        ("our gift to you for coming back! tap on the icons for more information", "欢迎回来，这是送你的礼物！点按图标了解详情"),
-        ("FREE Coins!", "免费金币！"),
-        ("You've been gifted {0} coins!", "送你 {0} 金币！"),
-        ("Added {0} coins!", "已加入 {0} 金币！"),
-        ("Powers Unlocked!", "解锁技能！"),
+        ("Item unlocked", "新到手"),
+        ("Items Unlocked", "新到手"),
+        ("Duplicate Items Found", "已有的，折成奖励"),
+        ("You already own", "你已经有了"),
+        ("our gift to you for coming back! tap on the icons for more information", "路上给你留了几样东西。点一下，看看是什么。"),
+        ("FREE Coins!", "送你金币！"),
+        ("You've been gifted {0:#,0} coins!", "{0:#,0} 枚金币，已经放进钱袋。"),
+        ("Added {0} coins!", "{0} 枚金币，已经放进钱袋。"),
+        ("Powers Unlocked!", "新技能！"),
         (
             "You've acquired the\nfollowing new powerups:\n{0}.\nTry changing your powerup\nto score even higher!",
             "你得到了新技能：\n{0}。\n换上它，得分更高！"
         ),
     ];
 
+    /// <summary>What a boost of the coins is worth, for a video or for nothing, and how long it lasts.</summary>
+    static IEnumerable<(string Key, string Text)> Boosts =>
+        from offer in ((string, string)[])
+            [
+                ("Free! Multiply the number of coins you collect for", "免费！"),
+                ("Watch a short video to multiply the number of coins you collect for", "看一段广告，"),
+            ]
+        from unit in ((string, string)[])[("run!", "局"), ("runs!", "局"), ("minute!", "分钟"), ("minutes!", "分钟")]
+        select ($"{offer.Item1} {{0}} {unit.Item1}", $"{offer.Item2}接下来{{0}}{unit.Item2}，金币成倍涨！");
+
     static readonly (string Key, string Text)[] _notices =
     [
         ("Connection Lost", "连接丢失"),
-        ("Please check your internet connection (Error code: {0})", "请检查网络连接（错误代码：{0}）"),
+        ("Please check your internet connection (Error code: {0})", "请检查网络连接（错误码：{0}）"),
         ("No network connection", "没有网络连接"),
         ("Request Failed", "请求失败"),
-        ("{0}/{1}  {2}", "{0}/{1}  {2}"),
-        ("Unable to perform request at this time please try again later", "暂时无法完成请求，请稍后再试"),
+        ("Unable to perform request at this time please try again later", "没能办成，请稍后再试。"),
         ("File Access Problem", "无法保存"),
         (
             "Caution, unable to write files.  This means your game progress can't be saved!\nReason: {0}",
-            "注意：游戏不能写文件，这次的成绩留不下来！\n原因：{0}"
+            "注意：游戏不能写文件，这次的进度留不下来！\n原因：{0}"
         ),
-        ("CS_VideoReward_ERROR_1", "没有网络，请连接后再试！"),
+        ("CS_VideoReward_ERROR_1", "没有网络，请连接后再试。"),
         ("CS_VideoReward_ERROR_2", "稍后再试!"),
-        ("Changing Visual Quality...", "正在更改画质…"),
-        ("{0}\n\nError Code: {1}", "{0}\n\n错误代码：{1}"),
-        ("Please Enter Your Support Code", "请输入支持代码"),
+        ("Changing Visual Quality...", "正在更改视觉质量……"),
+        ("{0}\n\nError Code: {1}", "{0}\n\n错误码：{1}"),
+        ("Please Enter Your Support Code", "请输入客服代码"),
         ("Support Request", "客服请求"),
         ("Zephyrine 2 Support", "Zephyrine 2 客服"),
-        ("Reimbursements applied. Thank you for contacting Korvex Support!", "补偿已发放。感谢联系客服！"),
+        ("Reimbursements applied. Thank you for contacting Korvex Support!", "补偿已经发放。谢谢你告诉我们。"),
     ];
 
     /// <summary>Texts that the game knows by a name only.</summary>
@@ -222,9 +197,9 @@ public static class GameWords
         ("NoNetwork", "没有网络连接，请稍后再试。"),
         ("UI_time_day", "{0}天"),
         ("UI_Email", "邮箱"),
-        ("UI_noMail", "没有邮件"),
-        ("UI_Sender", "发件人: "),
-        ("UI_System", "系统"),
+        ("UI_noMail", "没有信"),
+        ("UI_Sender", "寄自："),
+        ("UI_System", "石门驿站"),
         ("UI_User", "玩家"),
         ("UI_Receive", "领取"),
         ("UI_Received", "已领取"),
@@ -237,13 +212,13 @@ public static class GameWords
         ("CS_gift_buy_Price", "¥{0} 购买"),
         ("UI_LoginFinalReward_Failed", "领取失败"),
         ("UI_RankScreen_NetWork_Error", "暂时连不上服务器，请稍后再试。"),
-        ("UI_ACITVITYTASK_TIME", "活动时间: "),
-        ("RedeemWaiting", "正在兑换，请稍候…"),
+        ("UI_ACITVITYTASK_TIME", "活动时间："),
+        ("RedeemWaiting", "正在兑换，请稍候……"),
         ("RedeemSucess", "兑换成功！"),
         ("RedeemErrorUnkonwError", "暂时无法兑换，请稍后再试。"),
-        ("RedeemErrorStatus1", "礼包码服务没有接受请求，请稍后再试。"),
-        ("RedeemErrorStatus2", "礼包码无效或已被使用。"),
-        ("RedeemErrorStatus3", "这个礼包码里没有礼物。"),
+        ("RedeemErrorStatus1", "暂时兑换不了，请稍后再试。"),
+        ("RedeemErrorStatus2", "兑换码不对，或者已经用过了。"),
+        ("RedeemErrorStatus3", "这个兑换码里没有礼物。"),
         ("UI_Banding_Warning_Title", "备份失败"),
         ("UI_Banding_Failed_Text_EX", "服务器没有接受这份进度。\n进度仍保存在这台设备上，请联系客服。"),
         ("UI_Banding_SureButton", "知道了"),
@@ -272,7 +247,7 @@ public static class GameWords
             StringMap =
             [
                 new() { Key = KorvexRateAppManager.TitleKey, Value = "喜欢《Zephyrine 2》吗？" },
-                new() { Key = KorvexRateAppManager.BodyKey, Value = "去商店写几句评价吧，一分钟就好！" },
+                new() { Key = KorvexRateAppManager.BodyKey, Value = "去商店写几句吧，一分钟就好。" },
             ],
         };
 
@@ -283,14 +258,8 @@ public static class GameWords
                 '\n',
                 (
                     (IEnumerable<(string Key, string Text)>)
-                        [.. _buttons, .. _things, .. _goals, .. _offers, .. _notices, .. _named, .. ConsentWords.InGame]
-                )
-                    .SelectMany(static word =>
-                        word.Key.Contains("(s)")
-                            ? [(word.Key.Replace("(s)", ""), word.Text), (word.Key.Replace("(s)", "s"), word.Text)]
-                            : ((string Key, string Text)[])[word]
-                    )
-                    .Select(static word => $"{Escape(word.Key)} = \"{Escape(word.Text)}\"")
+                        [.. _buttons, .. _things, .. _goals, .. _offers, .. Boosts, .. _notices, .. _named, .. ConsentWords.InGame]
+                ).Select(static word => $"{Escape(word.Key)} = \"{Escape(word.Text)}\"")
             ),
         };
 

@@ -125,15 +125,17 @@ public static class RewardedAdManager
     // Texts
 
     /// <summary>What one video gives.</summary>
-    public static string DescribeOffer(string prefix) =>
-        $"{prefix} {Config.RewardedAmtValue} "
-        + (Config.GameplayRewardType, Config.RewardedAmtValue > 1) switch
+    public static string DescribeOffer(string prefix)
+    {
+        string unit = (Config.GameplayRewardType, Config.RewardedAmtValue > 1) switch
         {
             (GameplayType.Time, true) => "minutes!",
             (GameplayType.Time, false) => "minute!",
             (_, true) => "runs!",
             _ => "run!",
         };
+        return Strings.Say($"{prefix} {{0}} {unit}", Config.RewardedAmtValue);
+    }
 
     public static string Offer =>
         (Player.IsAdRemovalPurchased() ? Config.MapRewardedMapScreenNoAdsText : Config.MapRewardedMapScreenText) ?? "";
@@ -168,8 +170,8 @@ public static class RewardedAdManager
     /// <summary>For the display of a run.</summary>
     public static string GetHUDBannerLabel() =>
         Config.GameplayRewardType == GameplayType.Time
-            ? KorvexDateTimeHelper.GetCountDownString(Player.RewardedAdEndTime - Time.UtcNow) + " Left"
-            : $"{RunsLeft} {(RunsLeft > 1 ? "Runs" : "Run")} Left";
+            ? Strings.Say("{0} Left", KorvexDateTimeHelper.GetCountDownString(Player.RewardedAdEndTime - Time.UtcNow))
+            : Strings.Say(RunsLeft > 1 ? "{0} Runs Left" : "{0} Run Left", RunsLeft);
 
     /// <summary>The session is over where the player stands. Shows him the way to another one instead of a run; false lets him run.</summary>
     public static bool AskForAnotherVideo()

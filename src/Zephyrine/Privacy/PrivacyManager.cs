@@ -14,12 +14,13 @@ public sealed class PrivacyManager : Component
     public sealed class QuestionData(KorvexConsentGroup group, ConsentTexts texts)
     {
         public KorvexConsentGroup ConsentGroup => group;
-        public string Title { get; } = texts[$"consent.{group.ToString().ToLowerInvariant()}.title"];
-        public string Info { get; } = texts[$"consent.{group.ToString().ToLowerInvariant()}.info"];
+        public string Title { get; } = Strings.Say(texts[$"consent.{group.ToString().ToLowerInvariant()}.title"]);
+        public string Info { get; } = Strings.Say(texts[$"consent.{group.ToString().ToLowerInvariant()}.info"]);
 
         /// <summary>"{0}" stands for the age from which players answer for themselves.</summary>
         public string Prompt { get; } =
-            texts[$"consent.{group.ToString().ToLowerInvariant()}.prompt"]
+            Strings
+                .Say(texts[$"consent.{group.ToString().ToLowerInvariant()}.prompt"])
                 .Replace("{0}", Stored.TextOf(ConfigData.Latest<PrivacyConfigData>().PrivacyConfigInfo.AgeOfConsent));
 
         /// <summary>The player is told, not asked.</summary>

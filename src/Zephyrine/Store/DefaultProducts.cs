@@ -65,10 +65,10 @@ public static class DefaultProducts
         ];
 
     static StoreItemInfo Coins(string id, string title, int amount, string size, int retail) =>
-        Make(Prefix + id, title, $"{amount} Coins", "store_coins_" + size, retail, new() { [CostType.Coin] = amount });
+        Make(Prefix + id, title, Strings.Say("{0} Coins", amount), "store_coins_" + size, retail, new() { [CostType.Coin] = amount });
 
     static StoreItemInfo Gems(string id, string title, int amount, string size, int retail) =>
-        Make(Prefix + id, title, $"{amount} Gems", "store_gems_" + size, retail, new() { [CostType.Special] = amount });
+        Make(Prefix + id, title, Strings.Say("{0} Gems", amount), "store_gems_" + size, retail, new() { [CostType.Special] = amount });
 
     static StoreItemInfo Make(
         string id,

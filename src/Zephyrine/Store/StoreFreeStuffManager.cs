@@ -217,8 +217,7 @@ public static class StoreFreeStuffManager
         var contents = item.GetContents();
         if (contents.Count == 0)
             contents = [.. item.GetQuantities().Select(static money => Money(money.Key, money.Value))];
-        var lines = contents.Select(static line => line.GetRewardString(inForFree: true));
-        return string.Join("、", lines.Select(static line => Screen.Current.Translate?.Invoke(line) ?? line));
+        return string.Join("、", contents.Select(static line => line.GetRewardString(inForFree: true)));
 
         static ContentPackData Money(CostType type, int amount) =>
             new() { ContentType = type == CostType.Coin ? RewardType.Coins : RewardType.Gems, ContentValue = amount };

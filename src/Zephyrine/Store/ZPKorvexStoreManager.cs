@@ -225,7 +225,15 @@ public sealed class ZPKorvexStoreManager
                 (product.Title, product.IsEnabled) = (character.DisplayName, character.IsAvailable);
                 // What he costs without the deal.
                 product.Description = character.Price is { Cost: var cost } price
-                    ? $"{cost} {price.CostType switch { CostType.Special => "Gems", CostType.Coin => "Coins", _ => "" }}".TrimEnd()
+                    ? Strings.Say(
+                        price.CostType switch
+                        {
+                            CostType.Special => "{0} Gems",
+                            CostType.Coin => "{0} Coins",
+                            _ => "{0}",
+                        },
+                        cost
+                    )
                     : "";
                 break;
             default:

@@ -38,7 +38,7 @@ public class Label : Widget
     /// <summary>Gives all digits the same width, so that a running number stands still.</summary>
     public bool EvenDigits;
 
-    /// <summary>Shows the text as it is, in whatever language: what a player typed, and names.</summary>
+    /// <summary>Shows the text to the letter, as a player typed it.</summary>
     public bool IsLiteral;
 
     /// <summary>Draws a line through the text, as through an old price.</summary>
@@ -108,13 +108,19 @@ public class Label : Widget
         }
     }
 
-    /// <summary>Whether two letters stand side by side, since single ones are units and keys, or a narrow comma behind a wide letter.</summary>
+    /// <summary>Whether two letters stand side by side, since single ones are units and keys, or a narrow mark beside wide letters.</summary>
     static bool HasWords(ReadOnlySpan<char> text)
     {
-        for (int i = text.Length - 1; i > 0; i--)
-            if (char.IsAsciiLetter(text[i]) && char.IsAsciiLetter(text[i - 1]) || text[i] == ',' && text[i - 1] >= FirstWide)
+        bool hasMark = false,
+            isWide = false;
+        for (int i = 0; i < text.Length; i++)
+        {
+            if (i > 0 && char.IsAsciiLetter(text[i]) && char.IsAsciiLetter(text[i - 1]))
                 return true;
-        return false;
+            isWide |= text[i] >= FirstWide;
+            hasMark |= char.IsAscii(text[i]) && char.IsPunctuation(text[i]);
+        }
+        return isWide && hasMark;
     }
 
     /// <summary>The room that the text takes as it is shown.</summary>

@@ -120,7 +120,7 @@ public static class ClassicPromotion
         }
         Records.AddCoins(gift);
         if (gift > 0)
-            Ui.Tell("FREE Coins!", $"You've been gifted {gift:#,0} coins!", "Enjoy!", () => Tell(notice));
+            Ui.Tell("FREE Coins!", Strings.Say("You've been gifted {0:#,0} coins!", gift), "Enjoy!", () => Tell(notice));
         else
             Tell(notice);
     }
@@ -139,7 +139,7 @@ public static class ClassicPromotion
             if (notice.Link is not { Length: > 0 } link || !Links.Open(link) || notice.Coins < 1)
                 return;
             Records.AddCoins(notice.Coins);
-            Ui.Tell("FREE Coins!", $"Added {notice.Coins:#,0} coins!", "Enjoy!");
+            Ui.Tell("FREE Coins!", Strings.Say("Added {0} coins!", notice.Coins), "Enjoy!");
         }
     }
 }

@@ -173,7 +173,7 @@ public sealed class ZP1_RecordManager
         };
         WorldInfo.UISystemController?.Tell(
             "File Access Problem",
-            $"Caution, unable to write files.  This means your game progress can't be saved!\nReason: {reason}",
+            Strings.Say("Caution, unable to write files.  This means your game progress can't be saved!\nReason: {0}", reason),
             "Dismiss"
         );
     }

@@ -96,7 +96,7 @@ public sealed class GameServer
                 if (succeeded)
                     _refusals = 0;
                 else if (++_refusals >= RetryCountMaxLimit && code is 401 or 403 or 406 or 408)
-                    ErrorHandler.Show(new(code, LostTitle, KorvexLog.BuildStringWithFormat(LostText, code), CloseText, null));
+                    ErrorHandler.Show(new(code, LostTitle, Strings.Say(LostText, code), CloseText, null));
                 finished(succeeded ? text : null);
             }
         );

@@ -31,31 +31,39 @@ public sealed class ContentPackData : Record
     public string GetRewardString(bool inForFree)
     {
         bool isOne = ContentValue == 1;
-        var (isCounted, name) = ContentType switch
+        (bool IsCounted, string Text, string? Thing) line = ContentType switch
         {
-            RewardType.Coins => (true, isOne ? "Coin" : "Coins"),
-            RewardType.Gems => (true, isOne ? "Gem" : "Gems"),
-            RewardType.Artifact => (false, $"Artifact: {CollectablesManager.GetCollectable(ContentValue)?.Title}"),
-            RewardType.Region => (false, $"Map: {RegionName(ContentValue)}"),
-            RewardType.Character => (false, $"Character: {CharacterName(ContentValue)}"),
-            RewardType.Attachment => (false, $"Hat: {AttachmentManager.GetCharacterAttachmentData(ContentValue)?.DisplayName}"),
-            RewardType.Chest => (false, "Chest"),
-            RewardType.ArtifactRandom => (false, "Random Artifact"),
-            RewardType.Power => (false, $"Power: {PowerStore.PowerFromID(ContentValue)?.Title}"),
+            RewardType.Coins => (true, isOne ? "Coin" : "Coins", null),
+            RewardType.Gems => (true, isOne ? "Gem" : "Gems", null),
+            RewardType.Artifact => (false, "Artifact: {0}", CollectablesManager.GetCollectable(ContentValue)?.Title),
+            RewardType.Region => (false, "Map: {0}", RegionName(ContentValue)),
+            RewardType.Character => (false, "Character: {0}", CharacterName(ContentValue)),
+            RewardType.Attachment => (false, "Hat: {0}", AttachmentManager.GetCharacterAttachmentData(ContentValue)?.DisplayName),
+            RewardType.Chest => (false, "Chest", null),
+            RewardType.ArtifactRandom => (false, "Random Artifact", null),
+            RewardType.Power => (false, "Power: {0}", PowerStore.PowerFromID(ContentValue)?.Title),
             RewardType.ArtifactUnique => (
                 false,
-                $"Unique Artifact From Category: {CollectablesManager.GetCollectableCategory(ContentValue)?.DisplayName}"
+                "Unique Artifact From Category: {0}",
+                CollectablesManager.GetCollectableCategory(ContentValue)?.DisplayName
             ),
-            RewardType.TokenRegion => (true, $"Map Token For {RegionName(ContentSubValue)}"),
-            RewardType.TokenCharacter => (true, $"Character Token For {CharacterName(ContentSubValue)}"),
-            RewardType.TokenCharacterRandom => (true, isOne ? "Random Character Token" : "Random Character Tokens"),
-            RewardType.MissionKey => (true, isOne ? "Daily Quest Key" : "Daily Quest Keys"),
-            RewardType.Pet => (false, $"Pet: {PetManager.GetBundleInfoFromPetId(ContentValue)?.DisplayName}"),
-            RewardType.Potion => (false, $"{(EPotiontype)ContentSubValue}({ContentValue})"),
-            RewardType.Scroll or (>= RewardType.ChallengeStar and <= RewardType.Totem) => (false, ""),
-            _ => (false, "Unsupported Reward Type!"),
+            RewardType.TokenRegion => (true, "Map Token For {0}", RegionName(ContentSubValue)),
+            RewardType.TokenCharacter => (true, "Character Token For {0}", CharacterName(ContentSubValue)),
+            RewardType.TokenCharacterRandom => (true, isOne ? "Random Character Token" : "Random Character Tokens", null),
+            RewardType.MissionKey => (true, isOne ? "Daily Quest Key" : "Daily Quest Keys", null),
+            RewardType.Pet => (false, "Pet: {0}", PetManager.GetBundleInfoFromPetId(ContentValue)?.DisplayName),
+            RewardType.Potion => (false, "{0}", $"{(EPotiontype)ContentSubValue}({ContentValue})"),
+            RewardType.Scroll or (>= RewardType.ChallengeStar and <= RewardType.Totem) => (false, "", null),
+            _ => (false, "Unsupported Reward Type!", null),
         };
-        return (isCounted ? ContentValue + " " : "") + (inForFree ? "FREE " : "") + name;
+        string name = Strings.Say(line.Text, line.Thing);
+        return (line.IsCounted, inForFree) switch
+        {
+            (true, true) => Strings.Say("{0} FREE {1}", ContentValue, name),
+            (true, false) => $"{ContentValue} {name}",
+            (false, true) => Strings.Say("FREE {0}", name),
+            _ => name,
+        };
     }
 
     static string RegionName(int id) => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(id, "") ?? "";

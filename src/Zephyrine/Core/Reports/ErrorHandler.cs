@@ -117,7 +117,7 @@ public static partial class ErrorHandler
                     .. BundleAddress.Describe(bundleUrl),
                 ]
             );
-        Show(new(code, GetTitleString(code), $"{message}\n\nError Code: {code}", null, null));
+        Show(new(code, GetTitleString(code), Strings.Say("{0}\n\nError Code: {1}", message, code), null, null));
     }
 
     static string? Cut(string? text) => text?.Length > LongestFact ? text[..LongestFact] : text;

@@ -1,25 +1,24 @@
-using System.Text;
+using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Zephyrine;
 
 /// <summary>
 /// The game's table of texts: one line for each, its key, "=" and the text. A key is a name, or the English text that the
-/// game knows a thing by; the table then puts that into the player's language wherever letters are drawn.
+/// game knows a thing by, with "{0}" for what changes in it.
 /// </summary>
 public sealed partial class Strings
 {
     public const string StringsFile = "Texts/Strings";
     const string LogChannel = "Strings";
 
-    /// <summary>Translated texts with changing numbers are remembered, but not for ever.</summary>
-    const int MostRemembered = 2000;
+    /// <summary>Marks as they are typed, and in the width of a Chinese letter.</summary>
+    const string Narrow = ",!?:;.",
+        Wide = "，！？：；。";
 
     static readonly PerGame<Strings?> _instance = new();
 
     readonly Dictionary<string, string> _store = [];
-    readonly List<(Regex Pattern, string Text)> _patterns = [];
-    readonly Dictionary<string, string> _translated = [];
 
     /// <summary>Reads the table that ships with the game.</summary>
     public static void LoadFile()
@@ -39,30 +38,21 @@ public sealed partial class Strings
         foreach (string line in file.Split('\n'))
         {
             // Whoever writes a second "=" has forgotten the end of a line.
-            if (line.Split('=') is not [var key, var text])
-                continue;
-            _store[Clean(key)] = Clean(text);
-        }
-        // The longest first: "{0} Gems" must not take what "You need {0} Gems" knows better.
-        foreach (var (key, text) in _store.Where(static pair => pair.Key.Contains("{0}")).OrderByDescending(static pair => pair.Key.Length))
-        {
-            string pattern = Placeholder().Replace(Regex.Escape(key), static place => $"(?<p{place.Groups[1].Value}>.+?)");
-            _patterns.Add((new($"^{pattern}$", RegexOptions.Singleline | RegexOptions.CultureInvariant), text));
+            if (line.Split('=') is [var key, var text])
+                _store[Clean(key)] = Clean(text);
         }
     }
 
-    static string Clean(string part) => Widen(part.Trim().Replace("\"", "").Replace("\\n", "\n"));
+    static string Clean(string part) => part.Trim().Replace("\"", "").Replace("\\n", "\n");
 
-    /// <summary>Between Chinese words a comma takes the room of one, whoever wrote the text.</summary>
-    static string Widen(string text) => text.Contains(',') ? NarrowComma().Replace(text, "，") : text;
+    /// <summary>An English text in the player's language, with the values in their places. What the table lacks stays as it is.</summary>
+    public static string Say(string english, params ReadOnlySpan<object?> values)
+    {
+        string text = _instance.Value?._store.GetValueOrDefault(english) ?? english;
+        return values.Length > 0 ? string.Format(CultureInfo.InvariantCulture, text, values) : text;
+    }
 
-    [GeneratedRegex(@"(?<=[\u4e00-\u9fff”》）]),\s*|,(?=[\u4e00-\u9fff“《])")]
-    private static partial Regex NarrowComma();
-
-    [GeneratedRegex(@"\\\{(\d)}")]
-    private static partial Regex Placeholder();
-
-    /// <summary>The text of a key. A missing one is named in the log and stands for itself.</summary>
+    /// <summary>The text of a name. A missing one is told in the log and stands for itself.</summary>
     public static string Txt(string key)
     {
         if (_instance.Value is not { } strings)
@@ -73,30 +63,15 @@ public sealed partial class Strings
         return key;
     }
 
-    /// <summary>A text in the player's language; what the table does not know stays as it is.</summary>
-    public string Translate(string text)
-    {
-        if (_store.TryGetValue(text, out string? whole))
-            return whole;
-        if (_translated.TryGetValue(text, out string? known))
-            return known;
-        if (_translated.Count >= MostRemembered)
-            _translated.Clear();
-        return _translated[text] = Widen(Compose(text));
-    }
+    /// <summary>A text as it is drawn: servers, too, may send the English one of a thing.</summary>
+    public string Translate(string text) => Widen(_store.GetValueOrDefault(text, text));
 
-    string Compose(string text)
-    {
-        foreach (var (pattern, translation) in _patterns)
-        {
-            if (pattern.Match(text) is not { Success: true } match)
-                continue;
-            var composed = new StringBuilder(translation);
-            foreach (System.Text.RegularExpressions.Group part in match.Groups)
-                if (part.Name.StartsWith('p'))
-                    composed.Replace($"{{{part.Name[1..]}}}", Translate(part.Value));
-            return composed.ToString();
-        }
-        return text.Contains('\n') ? string.Join('\n', text.Split('\n').Select(Translate)) : text;
-    }
+    /// <summary>After Chinese words, marks take the room of one, whoever wrote the text.</summary>
+    static string Widen(string text) =>
+        NarrowMarks()
+            .Replace(text, static marks => string.Concat(marks.Value.TrimEnd(' ').Select(static mark => Wide[Narrow.IndexOf(mark)])));
+
+    // Shouts and questions also end behind a number or name. A full stop among others is a pause, before a digit part of a number.
+    [GeneratedRegex(@"(?<=[\u4e00-\u9fff”》）])(?:[,:;]|\.(?![.A-Za-z0-9])) *|(?<=[\u4e00-\u9fff].*)[!?]+ *|,(?=[\u4e00-\u9fff“《])")]
+    private static partial Regex NarrowMarks();
 }

@@ -27,7 +27,10 @@ public static class PlayerChecks
             return;
         PlayerServices.Current.Alerts.GivePower(
             "Powers Unlocked!",
-            $"You've acquired the\nfollowing new powerups:\n{string.Join('\n', titles)}.\nTry changing your powerup\nto score even higher!",
+            Strings.Say(
+                "You've acquired the\nfollowing new powerups:\n{0}.\nTry changing your powerup\nto score even higher!",
+                string.Join('\n', titles)
+            ),
             "Change!",
             "Not Now"
         );

@@ -105,23 +105,23 @@ public static class FTUEManager
         bool isFar = runs < step.RunsRequirement - (step.RunsRequirement < Steps.RunThreshold ? 1 : Steps.SecTextRunCap);
         if ((isFar ? step.PrimaryText : step.SecondaryText ?? step.PrimaryText) is { Length: > 0 } own)
             return own.Replace("{0}", left.ToString());
-        string s = left > 1 ? "s" : "";
-        return module switch
+        string text = module switch
         {
             FTUEModule.Objectives => isFar
-                ? $"Unlock objectives to level up faster! {left} more run{s} to unlock!"
-                : $"Objectives unlock in just {left} more run{s}! Adventure awaits!",
+                ? "Unlock objectives to level up faster! {0} more run{1} to unlock!"
+                : "Objectives unlock in just {0} more run{1}! Adventure awaits!",
             FTUEModule.DailyChallenges => isFar
-                ? $"Challenges offer big rewards! {left} run{s} are left to unlock them!"
-                : $"Rewards are almost here! {left} run{s} to unlock challenges!",
+                ? "Challenges offer big rewards! {0} run{1} are left to unlock them!"
+                : "Rewards are almost here! {0} run{1} to unlock challenges!",
             FTUEModule.DCM => isFar
-                ? $"{left} run{s} to unlock!Collecting Totems gives you boosts & new runners!"
-                : $"Just {left} run{s} to unlock Totems! Boosts & runners await!",
+                ? "{0} run{1} to unlock!Collecting Totems gives you boosts & new runners!"
+                : "Just {0} run{1} to unlock Totems! Boosts & runners await!",
             FTUEModule.Perks => isFar
-                ? $"Only {left} run{s} to unlock Perks! Spend Perks to boost your run!"
-                : $"Powerful Perks are almost here! Just {left} run{s} left!",
+                ? "Only {0} run{1} to unlock Perks! Spend Perks to boost your run!"
+                : "Powerful Perks are almost here! Just {0} run{1} left!",
             _ => "Module Locked!",
         };
+        return Strings.Say(text, left, left > 1 ? "s" : "");
     }
 
     // Screens

@@ -67,7 +67,7 @@ public static class RegionChallengeRewards
             return [];
         reward.AwardedFor = RewardData.Reason.GlobalChallenge;
         if (isAfterRun)
-            reward.Note = tier == 0 ? "Global Challenge Participation Reward!" : $"Global Challenge Tier {tier} Reward!";
+            reward.Note = Strings.Say(tier == 0 ? "Global Challenge Participation Reward!" : "Global Challenge Tier {0} Reward!", tier);
         var given = RewardDataManager.AwardRewards([reward], player, Reason, inPostGameReward: isAfterRun);
         if (isAfterRun)
             return given;

@@ -24,13 +24,13 @@ public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
     protected override RewardData? Prize => WeeklyFeaturedRewardManager.GetFeaturedRewardData();
     protected override int FirstCount => 1;
 
-    protected override string TextOf(int mark) => "Ad\n" + mark;
+    protected override string TextOf(int mark) => Strings.Say("Ad\n{0}", mark);
 
     protected override string Rule => $"这个星期看满 {Required} 段广告,它就是你的。";
 
     protected override string TimeLeft =>
         WeeklyFeaturedRewardManager.Progress.WeekEndDate - Time.LocalNow is { Ticks: > 0 } left
-            ? "EXPIRES IN " + KorvexDateTimeHelper.GetCountDownString(left)
+            ? $"{Strings.Say("EXPIRES IN")} {KorvexDateTimeHelper.GetCountDownString(left)}"
             : "";
 
     protected override string HeadlineOf(RewardType prize) =>

@@ -12,7 +12,7 @@ public sealed class UIWatchAds : AdRewardScreen
         (SocialWatchAdsManager.MaxStreakCount, SocialWatchAdsManager.NoOfAdsWatched, SocialWatchAdsManager.Open);
     protected override RewardData Prize => SocialWatchAdsManager.ActiveWatchAdRewardData;
 
-    protected override string TextOf(int mark) => "Day\n" + mark;
+    protected override string TextOf(int mark) => Strings.Say("Day\n{0}", mark);
 
     protected override string Rule => "一天一段广告,最后一天领奖。漏掉的可以补看。";
 

@@ -174,7 +174,7 @@ public sealed class DailyHead : Component
             var (face, icon, amount, day, check) = _days[i];
             icon.Sprite = Kit.Sprite(config.DailyIcons.ElementAtOrDefault(i)) ?? Kit.Sprite(plain);
             amount.Text = UGUIScreenHelper.GetDefaultFormattedStatString(config.DailyRewards.ElementAtOrDefault(i));
-            day.Text = i == today ? "Today" : $"Day {i + 1}";
+            day.Text = i == today ? "Today" : Strings.Say("Day {0}", i + 1);
             check.Active = i < today || i == today && isDoneToday;
             face.Tint = check.Active ? Color.Hex("FFFFFF90") : Color.White;
         }
@@ -185,7 +185,7 @@ public sealed class DailyHead : Component
         chest.Day.Text =
             today < Days ? "Day 5+"
             : isDoneToday ? "Today"
-            : $"Day {chestDay}!";
+            : Strings.Say("Day {0}!", chestDay);
         chest.Check.Active = today >= Days && isDoneToday;
     }
 }

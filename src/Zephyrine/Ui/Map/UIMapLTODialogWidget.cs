@@ -24,7 +24,7 @@ public sealed class UIMapLTODialogWidget : Dialog
     /// <summary>The offer that stands for the player, in a few words; null when there is none.</summary>
     public static (string Title, string Text)? News =>
         Regions.GetAvailableRegionOffer() is { } offer && Regions.GetRegionDisplayInfoByID(offer.RegionId) is { } region
-            ? (region.DisplayName, $"{offer.discountPercent:0.##}% OFF !!!")
+            ? (region.DisplayName, Strings.Say("{0:0.##}% OFF !!!", offer.discountPercent))
             : null;
 
     protected override void Build(SceneObject page)
@@ -41,7 +41,7 @@ public sealed class UIMapLTODialogWidget : Dialog
         _now = Kit.Text(card, "", Frame.At(Frame.Top, 130, -570, 170, 76), 66, Kit.Gold, name: "Now");
         _text = Kit.Text(card, "", Frame.At(Frame.Top, 0, -656, PictureWidth, 44), 32, Kit.Quiet, name: "Text");
         _timer = Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet, name: "Timer")
-            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadOutText = " left", ExpiredText = "时间到" });
+            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "还剩 ", ExpiredText = "时间到" });
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 480, 110), 48);
     }
 

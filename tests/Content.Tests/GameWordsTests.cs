@@ -1,0 +1,30 @@
+using System.Text.RegularExpressions;
+using Engine;
+using Zephyrine;
+
+namespace Content.Tests;
+
+public partial class GameWordsTests
+{
+    // The first argument may choose between two texts.
+    [GeneratedRegex("""Strings\.(?:Say|Txt)\(\s*(?:[^"(),]+\?\s*)?"((?:\\.|[^"\\])*)"(?:\s*:\s*"((?:\\.|[^"\\])*)")?""")]
+    private static partial Regex Asked();
+
+    [Fact]
+    public void Every_text_that_the_game_asks_for_is_in_the_table()
+    {
+        string folder = AppContext.BaseDirectory;
+        while (!File.Exists(Path.Combine(folder, "Zephyrine2.slnx")))
+            folder = Path.GetDirectoryName(folder)!;
+        using var world = new World();
+        Resources.Put(Strings.StringsFile, GameWords.Make());
+        Strings.LoadFile();
+        var texts = Directory
+            .GetFiles(Path.Combine(folder, "src", "Zephyrine"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(static file => Asked().Matches(File.ReadAllText(file)))
+            .SelectMany(static match => match.Groups.Values.Skip(1).Where(static text => text.Success))
+            .Select(static text => Regex.Unescape(text.Value))
+            .Distinct();
+        Assert.Empty(texts.Where(static text => Strings.Txt(text) == text));
+    }
+}
