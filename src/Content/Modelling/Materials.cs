@@ -12,7 +12,7 @@ public static class Materials
                 {
                     Name = "Unharmed",
                     RenderQueue = 3000,
-                    Color = new(1.3f, 1.2f, 0.95f, 0.62f),
+                    Color = new(1.3f, 1.2f, 0.95f, 0.86f),
                 }
             ),
         _light =
@@ -29,7 +29,7 @@ public static class Materials
     /// <summary>Lit by sun and sky, coloured by the mesh alone.</summary>
     public static Material Solid => _solid.Value;
 
-    /// <summary>Whom nothing can harm shines, and the road is seen through him.</summary>
+    /// <summary>Whom nothing can harm shines, and a little of the road is seen through him.</summary>
     public static Material Unharmed => _unharmed.Value;
 
     /// <summary>Lets whoever wears solid colours choose among these materials.</summary>
@@ -70,7 +70,7 @@ public static class Materials
     /// <summary>Whole at some metres from the camera, gone at some fewer.</summary>
     static Material Melt(Material material)
     {
-        (material["_MeltDistFar"], material["_MeltDistNear"]) = (5.7f, 4.5f);
+        (material["_MeltDistFar"], material["_MeltDistNear"]) = (5.2f, 4.7f);
         return material;
     }
 }

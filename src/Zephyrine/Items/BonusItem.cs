@@ -23,6 +23,11 @@ public sealed class BonusItem : Component
     const float MissedFrom = 0.6f,
         MissedTo = 1.8f;
 
+    /// <summary>Share of its size that a coin has from how many metres on, and metres at which it has come to all of it: else a row becomes a rope.</summary>
+    const float FarSize = 0.7f,
+        FarFrom = 22,
+        WholeAt = 8;
+
     /// <summary>Along a cable coins hang close before the camera.</summary>
     const float SizeOnCable = 0.8f;
 
@@ -102,16 +107,18 @@ public sealed class BonusItem : Component
         );
     }
 
-    /// <summary>A missed coin would lie large before the camera, across whatever follows the runner.</summary>
-    public void ShrinkBehind(SceneObject runner)
+    /// <summary>Far coins are smaller, and a missed one would lie large before the camera, across whatever follows the runner.</summary>
+    public void Resize(SceneObject runner)
     {
         var way = runner.Position - _place;
         float behind = Vector3.Dot(way, runner.Forward);
-        // What is farther off may lie ahead, round two corners.
+        float metres = way.Length();
+        // What is farther off than that may lie ahead, round two corners.
         float size =
-            IsMagnetized || behind < MissedFrom || way.LengthSquared() > 100
-                ? 1
-                : MathF.Max(0, (MissedTo - behind) / (MissedTo - MissedFrom));
+            IsMagnetized ? 1
+            : metres > WholeAt ? Space.Lerp(1, FarSize, MathF.Min(1, (metres - WholeAt) / (FarFrom - WholeAt)))
+            : behind < MissedFrom ? 1
+            : MathF.Max(0, (MissedTo - behind) / (MissedTo - MissedFrom));
         if (size == _size)
             return;
         _size = size;

@@ -32,7 +32,14 @@ public sealed class IntroState(ZPGameRunner game) : GameState(game)
 /// <summary>The run itself.</summary>
 public sealed class RunningState(ZPGameRunner game) : GameState(game)
 {
-    public override void Enter() => Game.BeginRunning();
+    /// <summary>Seconds until the picture has closed over a missed lesson.</summary>
+    float _closing;
+
+    public override void Enter()
+    {
+        _closing = 0;
+        Game.BeginRunning();
+    }
 
     public override void Update()
     {
@@ -57,6 +64,11 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
         if (runner.IsDead)
             Game.MoveToState(Game.EndState);
         else if (Game.Tutorials.TakeMissed())
+        {
+            _closing = RoundWipe.Closing;
+            Stage.TheCamera?.CloseOn(() => runner.Body.HeadPosition);
+        }
+        else if (_closing > 0 && (_closing -= Time.Delta) <= 0)
             Game.RepeatLesson();
         Stage.UpdateVisibility();
     }

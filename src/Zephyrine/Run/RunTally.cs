@@ -164,7 +164,7 @@ public sealed class RunTally(ZPGameRunner game)
 
     public void CheckHighScore(ZPRunnerPawn runner)
     {
-        // The points of lessons are taken back.
+        // In a lesson the player has enough to read.
         if (Stats.NewHighScore || Stats.Score <= Stats.BestHighScore || game.Tutorials.IsActive)
             return;
         Stats.NewHighScore = true;

@@ -28,6 +28,10 @@ public sealed class RunTutorials(ZPGameRunner game)
     static bool IsNew =>
         GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) < RunsWithHints;
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
+
+    /// <summary>The corner of which the player was told; null once he has turned there.</summary>
+    public TrackPiece? Corner => game.Stage.TheRunner is { Actions.TurnNextSegment: ZPRunnerPawn.TurnType.None } ? _corner.Live() : null;
+    TrackPiece? _corner;
     TrackCreator Track => game.Stage.TrackMgr;
     GameStats Stats => game.Tally.Stats;
 
@@ -74,9 +78,11 @@ public sealed class RunTutorials(ZPGameRunner game)
         {
             Begin(tutorial);
         }
+        if (piece.PreviousTrackPiece == _corner)
+            _corner = null;
         Track.Pacing?.OnEnterPiece(piece, game.Stage.TheRunner);
         if (Profile.ShowTutorial && piece.EnterPiece is { } entry && (IsActive || IsNew))
-            Tell(entry);
+            Tell(entry, piece);
         if (Track.Pacing is ZP2TutorialTrackPacing && Track.Pacing.IsDone() && Track.PopPacing())
         {
             Stats.DistanceTraveled = _metresBefore;
@@ -89,10 +95,12 @@ public sealed class RunTutorials(ZPGameRunner game)
         Track.TrackZoneChangeDistance = !IsActive;
     }
 
-    void Tell(OnEnterPieceInfo entry)
+    void Tell(OnEnterPieceInfo entry, TrackPiece piece)
     {
         if (!Deserves(entry.TutorialMessageType))
             return;
+        if (entry.TutorialMessageType == SwipeToTurn)
+            _corner = FindCorner(piece);
         if (entry.TutorialMessageType != ZP2TutorialTrackPacing.DisplayType.None)
             game.HUDController?.ShowTutorialDisplay(entry.TutorialMessageType, entry.DisplayMessageText);
         if (entry.TutorialSoundEffect == TutorialSoundEffectType.Wooosh)
@@ -101,6 +109,13 @@ public sealed class RunTutorials(ZPGameRunner game)
             AudioManager.Instance?.PlayFX(AudioManager.Effects.scoreBlast, BlastVolume);
         if (entry.SetPlayerPowerPointsToMax)
             game.Stage.TheRunner?.Meter.SetPowerPointsToMax();
+    }
+
+    static TrackPiece? FindCorner(TrackPiece? piece)
+    {
+        while (piece is { Definition.IsTurn: false })
+            piece = piece.GetNextPieceOnMain();
+        return piece;
     }
 
     /// <summary>Jumps, slides and turns prove themselves, for whoever fails in them dies. Coins and powers can be passed by: no praise for that.</summary>
@@ -186,6 +201,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     {
         if (Track.Pacing is not ZP2TutorialTrackPacing tutorial)
             return null;
+        _corner = null;
         tutorial.OnContinue(Track);
         // The piece on which the runner lies is gone.
         if (Track.Root is not { } root)

@@ -331,6 +331,20 @@ public sealed class ZPGameRunner : GameController
             Interstitials.ShowAfterPause();
     }
 
+    /// <summary>Holds a run because its player has to read something; false when nobody runs, or not just now.</summary>
+    public bool Hold()
+    {
+        PauseGameIfPossible(inSystemPause: true);
+        return InProgress && IsPaused && ActiveGameState == RunningState;
+    }
+
+    /// <summary>Ends a run that is held; its player keeps what it brought.</summary>
+    public void EndHeld()
+    {
+        WorldInfo.UISystemController?.PopMenu();
+        QuitGame(inSave: true);
+    }
+
     public void PauseGame()
     {
         if (IsPaused)
@@ -482,6 +496,8 @@ public sealed class ZPGameRunner : GameController
             return;
         QuitGame(inSave: true);
         EndRun();
+        // The tick goes on, and the state after a run would settle it a second time.
+        Rest();
     }
 
     /// <summary>Settles all that the run was for its player. What it has brought is his when it was ended with saving.</summary>

@@ -84,15 +84,24 @@ public sealed class RealNameTests : IDisposable
         Assert.Equal(4000, Player.CoinCount);
     }
 
-    [Fact]
-    public void A_run_is_not_broken_off()
+    [Theory]
+    [InlineData("""{"limit":4}""", true)]
+    [InlineData("""{"limit":11}""", false)]
+    public void Whose_time_is_up_in_a_run_keeps_what_it_has_brought(string report, bool quits)
     {
-        _kit.Start();
-        Assert.Null(Report("""{"limit":4}"""));
-        _kit.Game.QuitGame(inSave: true);
-        _kit.Until(() => _kit.Game.ActiveGameState == _kit.Game.ReadyState);
-        RealNameVerificationManager.Instance.CheckShiMing();
-        Assert.Equal("UI_SHIMING_YESBTN_REST", _kit.Screens.Dialog?.CenterButtonText);
+        _kit.Start().RunTo(20);
+        _kit.Game.Tally.AddCoinsToScore(7, ignoreMultiplier: true);
+        Assert.Null(Report("""{"limit":6}"""));
+        Assert.False(_kit.Game.IsPaused);
+
+        var dialog = Report(report)!;
+        Assert.True(_kit.Game.IsPaused);
+        dialog.CenterCallbackFunc!();
+        Assert.Equal(quits, _kit.World.IsQuitting);
+        if (!quits)
+            _kit.Until(() => _kit.Game.ActiveGameState == _kit.Game.ReadyState);
+        _kit.World.Tick();
+        Assert.Equal(7, Player.CoinCount);
     }
 
     [Theory]

@@ -214,6 +214,23 @@ public sealed class ZP1_GameController : Component
         GamePlayer.PauseAnimation();
     }
 
+    /// <summary>Holds the run because its player has to read something; false when nobody runs.</summary>
+    public bool Hold()
+    {
+        if (!IsGameStarted || IsGameOver)
+            return false;
+        if (!IsPaused)
+            Suspended?.Invoke();
+        return IsPaused;
+    }
+
+    /// <summary>Ends a run that stands still: it counts as it is.</summary>
+    public void EndHeld()
+    {
+        EndGame(0, autoRestart: false);
+        (IsGameOverFinished, TimeSinceGameEnd) = (true, float.PositiveInfinity);
+    }
+
     public void Unpause() => Revival.StartCountdown();
 
     public void EndGame(float delayTime, bool autoRestart)

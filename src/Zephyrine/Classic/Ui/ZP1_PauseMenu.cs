@@ -53,6 +53,18 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
             Controller.GameStart();
         });
 
+    public bool Hold() => Controller.Hold();
+
+    /// <summary>Ends the run that is held here, with all that it brought. Lessons are no runs.</summary>
+    public void EndHeld()
+    {
+        Leave();
+        if (Controller.IsTutorialMode)
+            Controller.SnapMainMenu();
+        else
+            Controller.EndHeld();
+    }
+
     void Leave()
     {
         HideAll();

@@ -5,7 +5,7 @@ namespace Zephyrine;
 /// <summary>
 /// Keeps to what the publisher's server says of the play of minors and of players whose name nobody has verified, and to the hours that
 /// parents allow on this device. The server decides; the game asks it now and then, and tells the player between two runs. Whose time is up
-/// begins no other run, also when the server has fallen silent meanwhile.
+/// ends his run with all that it brought and begins no other one, also when the server has fallen silent meanwhile.
 /// </summary>
 public sealed class RealNameVerificationManager : Component
 {
@@ -70,6 +70,8 @@ public sealed class RealNameVerificationManager : Component
         if (World.Current is { HasFocus: true, IsPaused: false })
             PlayTime.Instance.Add(Math.Min(Time.RealNow - _counted, 2 * CountInterval));
         _counted = Time.RealNow;
+        if (!IsBetweenRuns)
+            CheckShiMing();
     }
 
     /// <summary>Asks now, and goes on asking while there is a server.</summary>
@@ -132,11 +134,33 @@ public sealed class RealNameVerificationManager : Component
         return true;
     }
 
-    /// <summary>Tells the player what he has to know, unless he runs; whatever opens between two runs asks again.</summary>
+    static bool IsBetweenRuns => ZPWorldInfo.RunnerGame is { IsGameActive: false } || ClassicInterface.IsBetweenRuns;
+
+    /// <summary>Holds the run that goes on; false when there is none, or when it cannot be held just now.</summary>
+    static bool HoldRun() => ZPWorldInfo.RunnerGame?.Hold() ?? ClassicInterface.Instance?.Pause.Hold() ?? false;
+
+    static void EndHeldRun()
+    {
+        // A game that is left settles its run by itself.
+        if (World.Current.IsQuitting || IsBetweenRuns)
+            return;
+        ZPWorldInfo.RunnerGame?.EndHeld();
+        ClassicInterface.Instance?.Pause.EndHeld();
+    }
+
+    /// <summary>
+    /// Tells the player what he has to know. While he runs he is told only that his time is up; whatever opens between two runs asks again.
+    /// </summary>
     public void CheckShiMing()
     {
-        if (Ui is null || ZPWorldInfo.RunnerGame is not { IsGameActive: false } && !ClassicInterface.IsBetweenRuns)
+        if (Ui is null)
             return;
+        if (!IsBetweenRuns)
+        {
+            if (IsTimeUp && HoldRun())
+                StopsRun();
+            return;
+        }
         bool isNew = _isNew;
         _isNew = false;
         if (isNew && _report.IsVerified)
@@ -210,7 +234,14 @@ public sealed class RealNameVerificationManager : Component
                     LeftButtonText = isParents ? "家长设置" : "",
                     LeftCallbackFunc = Read(OpenParentPage),
                     CenterButtonText = Strings.Txt(button),
-                    CenterCallbackFunc = Read(needsName ? OpenVerification : () => QuitOrClose(limit)),
+                    CenterCallbackFunc = Read(() =>
+                    {
+                        if (needsName)
+                            OpenVerification();
+                        else
+                            QuitOrClose(limit);
+                        EndHeldRun();
+                    }),
                     AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
                 }
             )

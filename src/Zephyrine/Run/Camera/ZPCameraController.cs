@@ -36,10 +36,14 @@ public sealed class ZPCameraController : CameraController
     const float RoomForPack = 1.7f,
         CatchCloseUp = 15;
 
-    /// <summary>Shares of the way each frame by which it follows somebody who falls and comes to watch an end, and metres that it stays behind.</summary>
+    /// <summary>
+    /// Shares of the way each frame by which it follows somebody who falls and comes to watch an end, and metres that it stays behind. It turns
+    /// faster to an end than it comes there, or would lose it meanwhile.
+    /// </summary>
     const float LookAfterFall = 0.12f,
         BehindFall = 2.5f,
-        WatchShare = 0.14f;
+        WatchShare = 0.14f,
+        WatchTurnShare = 0.45f;
 
     /// <summary>Degrees by which it tilts for each degree that it still has to turn, and at most.</summary>
     const float TiltInTurn = 0.07f,
@@ -172,7 +176,7 @@ public sealed class ZPCameraController : CameraController
             return;
         float dt = Time.Delta;
         if (runner.Dangers.Act is { IsOn: true } act)
-            Watch(act.CameraPlace, act.CameraAim, WatchShare);
+            Watch(act.CameraPlace, act.CameraAim, WatchShare, WatchTurnShare);
         else if (runner.Dangers.FallsForGood)
             LookAfter(runner);
         else if (!runner.IsDead)
@@ -240,13 +244,13 @@ public sealed class ZPCameraController : CameraController
     void LookAfter(ZPRunnerPawn runner)
     {
         var brink = runner.Object.Position with { Y = Object.Position.Y } - (runner.Object.Forward with { Y = 0 }) * BehindFall;
-        Watch(brink, runner.Object.Position, LookAfterFall);
+        Watch(brink, runner.Object.Position, LookAfterFall, LookAfterFall);
     }
 
-    void Watch(Vector3 place, Vector3 aim, float share)
+    void Watch(Vector3 place, Vector3 aim, float share, float turnShare)
     {
         Object.Position = Vector3.Lerp(Object.Position, place, share);
-        Object.Rotation = Quaternion.Slerp(Object.Rotation, Space.Look(aim - Object.Position), share);
+        Object.Rotation = Quaternion.Slerp(Object.Rotation, Space.Look(aim - Object.Position), turnShare);
     }
 
     /// <summary>Closes the picture around something that may move on, until the next one opens.</summary>

@@ -53,7 +53,7 @@ public abstract class TrackItemManager : Component
             if (!item.HasBeenCollected)
             {
                 if (item.IsTrackCoin)
-                    item.ShrinkBehind(runner.Object);
+                    item.Resize(runner.Object);
                 continue;
             }
             Forget(i);

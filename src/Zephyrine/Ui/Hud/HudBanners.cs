@@ -3,9 +3,8 @@ namespace Zephyrine;
 /// <summary>What comes over the run for a moment: the way so far, a find, a new record, and the countdown.</summary>
 public sealed class HudBanners : Component
 {
-    /// <summary>Heights of the milestone banner, above the picture and below the score; seconds of its way and of its stay.</summary>
-    const float BannerHidden = 160,
-        BannerShown = -176,
+    /// <summary>Share of its size from which the milestone banner grows below the score; seconds in which it does, and of its stay.</summary>
+    const float BannerSmall = 0.4f,
         BannerTime = 0.25f,
         BannerStay = 2,
         TierStay = 2.65f;
@@ -18,9 +17,10 @@ public sealed class HudBanners : Component
         _best = null!,
         _count = null!;
     Picture _icon = null!;
-    Area _banner = null!;
-    SceneObject _record = null!;
-    Tween? _slide;
+    Group _look = null!;
+    SceneObject _banner = null!,
+        _record = null!;
+    Tween? _growth;
     int _lastCount = -1;
     bool _isShowingTier;
 
@@ -33,9 +33,10 @@ public sealed class HudBanners : Component
     protected override void Created()
     {
         var sheet = Object;
-        var banner = Kit.Picture(sheet, "Plate_Pill", Frame.At(Frame.Top, 0, BannerHidden, 300, 78), "Milestone");
+        var banner = Kit.Picture(sheet, "Plate_Pill", Frame.At(Frame.Top, 0, -176, 300, 78), "Milestone");
         banner.CatchesTouches = false;
-        _banner = banner.Object.Area!;
+        _banner = banner.Object;
+        _look = _banner.Add<Group>();
         _icon = Kit.Picture(banner.Object, "running_man", Frame.At(Frame.Left, 16, 3, 54, 54));
         _milestone = Kit.Text(banner.Object, "", Frame.Fill(70, 6, 22, 2), 46, Kit.Quiet);
 
@@ -50,14 +51,14 @@ public sealed class HudBanners : Component
 
     public void Clear()
     {
-        _slide?.Kill();
+        _growth?.Kill();
         CancelDelay();
-        _banner.Object.Active = _record.Active = _isShowingTier = false;
+        _banner.Active = _record.Active = _isShowingTier = false;
         _next = null;
         ShowCount(-1);
     }
 
-    /// <summary>Slides down, stays a while and goes.</summary>
+    /// <summary>Comes, stays a while and goes.</summary>
     public void ShowBanner(string icon, string text)
     {
         if (!_isShowingTier)
@@ -80,26 +81,33 @@ public sealed class HudBanners : Component
         }
         _icon.Sprite = Kit.Sprite(icon);
         _milestone.Text = text;
-        _banner.Object.Active = true;
+        _banner.Active = true;
         AudioManager.Instance?.Play(Noise.milestone, 1, 1);
-        Slide(BannerShown, Ease.OutBack);
+        Grow(BannerSmall, 1, Ease.OutBack);
         CancelDelay(nameof(HideMilestone));
         Delay(stay, HideMilestone, nameof(HideMilestone));
     }
 
-    void HideMilestone() => Slide(BannerHidden, Ease.InQuad).OnDone(() => _banner.Object.Active = _isShowingTier = false);
+    void HideMilestone() => Grow(1, BannerSmall, Ease.InQuad).OnDone(() => _banner.Active = _isShowingTier = false);
 
-    Tween Slide(float to, Ease ease)
+    Tween Grow(float from, float to, Ease ease)
     {
-        _slide?.Kill();
-        return _slide = Tween.To(this, _banner.Position.Y, to, BannerTime, y => _banner.Position = new(0, y)).With(ease);
+        _growth?.Kill();
+        _growth = Tween.To(this, from, to, BannerTime, Show).With(ease);
+        return _growth;
+
+        void Show(float size)
+        {
+            _banner.LocalScale = new(size);
+            _look.Alpha = Math.Clamp((size - BannerSmall) / (1 - BannerSmall), 0, 1);
+        }
     }
 
     public void ShowBest(string text)
     {
         if (IsShowingBest)
             return;
-        if (_banner.Object.Active)
+        if (_banner.Active)
             HideMilestone();
         _record.Active = true;
         _best.Text = text;

@@ -4,7 +4,7 @@ namespace Zephyrine;
 public sealed class UGUIZPHUD : Component
 {
     /// <summary>Times its size for a moment when a coin arrives, and how much of it stays each tick.</summary>
-    const float CoinPop = 1.22f,
+    const float CoinPop = 1.16f,
         PopStay = 0.86f;
 
     /// <summary>Units of all plates at the right.</summary>
@@ -54,7 +54,9 @@ public sealed class UGUIZPHUD : Component
         _score.EvenDigits = _distance.EvenDigits = true;
 
         _coinsPlate = Plate("CoinsBG", Frame.At(Frame.TopRight, -22, -22, PlateWidth, 46));
-        _coinIcon = Kit.Picture(sheet, "Icon_Coin", Frame.At(Frame.TopRight, -10, -14, 62, 62));
+        // It grows away from the digits.
+        var coin = Frame.At(Frame.TopRight, -10, -14, 62, 62) with { Pivot = Frame.Left, Position = new(-72, -45) };
+        _coinIcon = Kit.Picture(sheet, "Icon_Coin", coin);
         _coins = Kit.Text(sheet, "", Frame.At(Frame.TopRight, -76, -19, PlateWidth - 64, 52), 40, Kit.Gold, Frame.Right, "Coins");
         _gemsPlate = Plate("GemsBG", Frame.At(Frame.TopRight, -22, -84, PlateWidth, 46));
         Kit.Picture(sheet, "Icon_Gem", Frame.At(Frame.TopRight, -13, -79, 56, 56));

@@ -43,13 +43,17 @@ public readonly record struct TutorialStep(
 /// <param name="Restarts">Begins anew when it is called for while it is still shown.</param>
 public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds, bool Restarts, params TutorialStep[] Steps)
 {
+    /// <summary>Shows the way round the corner that comes, until the player has turned there.</summary>
+    public bool LeadsRoundCorner { get; init; }
+
     /// <summary>Seconds for which an instruction stands, and after which it is gone for good.</summary>
     const float Stay = 2,
         Gone = 2.5f,
         FadeTime = 0.25f,
         SlowFadeTime = 1;
     const float Lean = 15,
-        Small = 0.007f;
+        Small = 0.007f,
+        Beckon = 36;
 
     public static readonly Dictionary<ZP2TutorialTrackPacing.DisplayType, TutorialScript> All = new()
     {
@@ -71,10 +75,18 @@ public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds,
         [SwipeToTurn] = new(
             "在路口转弯!",
             -90,
-            3,
+            2,
             false,
-            [.. In(FadeTime, Words, Arrow, LeftArrow), .. Out(1.75f, FadeTime, Words, Arrow, LeftArrow)]
-        ),
+            [
+                .. In(FadeTime, Words, Arrow, LeftArrow),
+                .. Out(1.75f, FadeTime, Words),
+                new(Arrow, Right, 0, Beckon, 0, 0.4f, Rocks: true),
+                new(LeftArrow, Right, 0, -Beckon, 0, 0.4f, Rocks: true),
+            ]
+        )
+        {
+            LeadsRoundCorner = true,
+        },
         [SwipeUp] = new("", 0, 1, false, new(Arrow, Up, 0, 900, 0, 1), new(Arrow, Fade, 1, 0, 0.5f, 0.5f)),
         [SwipeDown] = new("", 180, 1, false, new(Arrow, Up, 0, -900, 0, 1), new(Arrow, Fade, 1, 0, 0.5f, 0.5f)),
         [SwipeLeft] = new("", 90, 1, false, new(Arrow, Right, 0, -600, 0, 1), new(Arrow, Fade, 1, 0, 0.5f, 0.5f)),

@@ -3,8 +3,15 @@ namespace Zephyrine;
 /// <summary>One kind of message of a tutorial, played by its script.</summary>
 public sealed class UITutorialItem : Component
 {
-    const float TextHeight = 216,
-        ArrowSize = 200;
+    /// <summary>The words stand above the end of the road, on two lines if need be, and beside the power meter.</summary>
+    const float TextHeight = 330,
+        TextWidth = 500,
+        TextRoom = 170;
+    const float ArrowSize = 180,
+        ArrowAside = 150;
+
+    /// <summary>Seconds between two looks whether the player has turned.</summary>
+    const float Look = 0.05f;
 
     readonly Dictionary<TutorialPart, (SceneObject Node, Vector3 Place, Group Group)> _parts = [];
     TutorialScript _script = null!;
@@ -28,12 +35,13 @@ public sealed class UITutorialItem : Component
         switch (part)
         {
             case TutorialPart.Words:
-                _label = Kit.Text(Object, _script.Text, Frame.At(Frame.Middle, 0, TextHeight, 620, 110), 68, Kit.Gold);
+                _label = Kit.Text(Object, _script.Text, Frame.At(Frame.Middle, 0, TextHeight, TextWidth, TextRoom), 68, Kit.Gold);
+                _label.Wraps = true;
                 return _label.Object;
             case TutorialPart.Device:
                 // What leans: the two keys for it. An arrow needs the room below the text.
                 bool isHigh = _script.Steps.Any(s => s.Part == TutorialPart.Arrow);
-                float height = isHigh ? 350 : 80;
+                float height = isHigh ? 170 : 80;
                 var device = Kit.Node(Object, "Device", Frame.At(Frame.Middle, 0, height, 260, 110));
                 foreach (var (key, x) in (ReadOnlySpan<(string, float)>)[("A", -70), ("D", 70)])
                     Kit.Text(
@@ -54,8 +62,8 @@ public sealed class UITutorialItem : Component
                     Frame.At(
                         Frame.Middle,
                         !isPair ? 0
-                            : isLeft ? -180
-                            : 180,
+                            : isLeft ? -ArrowAside
+                            : ArrowAside,
                         0,
                         ArrowSize,
                         ArrowSize
@@ -73,6 +81,11 @@ public sealed class UITutorialItem : Component
             return;
         Stop();
         Object.Active = true;
+        if (_script.LeadsRoundCorner && Corner is { Definition: var corner })
+        {
+            _parts[TutorialPart.LeftArrow].Node.Active = corner.IsTurnLeft;
+            _parts[TutorialPart.Arrow].Node.Active = corner.IsTurnRight;
+        }
         if (_label is not null)
             _label.Text = text.Length > 0 ? text : _script.Text;
         // From last to first: where several steps change the same, the first gives the start.
@@ -88,7 +101,17 @@ public sealed class UITutorialItem : Component
             if (step.Rocks)
                 tween.Repeat(0, Loop.BackAndForth);
         }
-        Delay(_script.Seconds, Disable);
+        Delay(_script.Seconds, End);
+    }
+
+    static TrackPiece? Corner => ZPWorldInfo.RunnerGame?.Tutorials.Corner;
+
+    void End()
+    {
+        if (_script.LeadsRoundCorner && Corner is not null)
+            Delay(Look, End);
+        else
+            Disable();
     }
 
     public void Disable()

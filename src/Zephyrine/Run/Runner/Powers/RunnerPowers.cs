@@ -18,6 +18,7 @@ public sealed class RunnerPowers : Component
         LastPull = 1;
     const float SpeedFactor = 2,
         BlinkLow = 0.25f;
+    static readonly Color _glow = new(1.4f, 0.93f, 0);
     const float ShieldSizeAtEnd = 0.2f,
         ShieldSizeBeforeEnd = 0.6f;
 
@@ -326,7 +327,8 @@ public sealed class RunnerPowers : Component
             _blink += dt * _blinksASecond;
             float way = 1 - MathF.Abs(1 - _blink % 2);
             light = float.Lerp(1, BlinkLow, way - MathF.Sin(MathF.Tau * way) / MathF.Tau);
-            _runner.Body.SetColor(new(light, light, light));
+            // What is missing of his light comes back as a golden glow.
+            _runner.Body.SetColor(Color.Lerp(_glow, Color.White, light));
         }
         else if (_blinksASecond > 0)
         {
