@@ -59,9 +59,9 @@ public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds,
     {
         [SwipeUpInstruction] = Instruct("跳过去!", 0, FadeTime, [Words, Arrow]),
         [SwipeDownInstruction] = Instruct("滑过去!", 180, FadeTime, [Words, Arrow]),
-        [TiltInstruction] = Instruct("左右倾斜,收集金币!", 0, FadeTime, [Words, Device], Rock),
+        [TiltInstruction] = Instruct("左右倾斜,\n收集金币!", 0, FadeTime, [Words, Device], Rock),
         [SwipeUpAndTiltInstruction] = Instruct("跳起来,再倾斜!", 0, FadeTime, [Words, Arrow, Device], Rock),
-        [DoubleTapInstruction] = Instruct("双击或按空格,使用技能!", 0, FadeTime, [Words], Pulse),
+        [DoubleTapInstruction] = Instruct("双击或按空格,\n使用技能!", 0, FadeTime, [Words], Pulse),
         [CustomMessageBounce] = Instruct("", 0, FadeTime, [Words], Pulse),
         [CustomMessageFadeGrow] = Instruct(
             "",

@@ -4,7 +4,7 @@ namespace Zephyrine;
 public sealed class UITutorialItem : Component
 {
     /// <summary>The words stand above the end of the road, on two lines if need be, and beside the power meter.</summary>
-    const float TextHeight = 330,
+    const float TextHeight = 350,
         TextWidth = 500,
         TextRoom = 170;
     const float ArrowSize = 180,
