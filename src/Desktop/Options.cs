@@ -33,6 +33,8 @@ public class Options
             ),
         ];
 
+    bool _isSizeAsked;
+
     public string DataFolder { get; private set; } =
         Path.Combine(
             Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
@@ -47,6 +49,34 @@ public class Options
 
     public string Usage =>
         "Zephyrine 2\n" + string.Concat(_all.Select(static option => $"  {option.Name + " " + option.Wants, -22} {option.Help}\n"));
+
+    string SizeFile => Path.Combine(DataFolder, "window.txt");
+
+    /// <summary>The window opens as its player left it, unless he asks for a size.</summary>
+    public void RecallSize()
+    {
+        try
+        {
+            if (!_isSizeAsked && File.Exists(SizeFile))
+                TakeSize(File.ReadAllText(SizeFile));
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"{fault.Message}: the window has its usual size");
+        }
+    }
+
+    public void KeepSize(int width, int height)
+    {
+        try
+        {
+            File.WriteAllText(SizeFile, $"{width}x{height}");
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Console.Error.WriteLine($"{fault.Message}: the size of the window is not kept");
+        }
+    }
 
     /// <summary>Another program's own options join these.</summary>
     protected void Add(params Option[] more) => _all.AddRange(more);
@@ -99,7 +129,7 @@ public class Options
             return false;
         if (width < SmallestWidth || height < SmallestHeight || width > LargestSide || height > LargestSide)
             return false;
-        (Width, Height) = (width, height);
+        (Width, Height, _isSizeAsked) = (width, height, true);
         return true;
     }
 }

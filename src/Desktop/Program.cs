@@ -16,6 +16,8 @@ if (options.Read(args) is { } wrong)
     return 2;
 }
 
+options.RecallSize();
+
 // A file that grows over the limit of this account then fails like one on a full disk, instead of ending the program.
 using var oversize = OperatingSystem.IsWindows()
     ? null
@@ -45,6 +47,7 @@ for (bool again = true; again; )
     if (again)
         files = Open();
 }
+options.KeepSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 return 0;
 
 Zephyrine.StartFiles Open() => new(options.ContentFolder, player.Folder, Textures.Ready);

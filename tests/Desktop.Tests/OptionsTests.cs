@@ -18,4 +18,24 @@ public class OptionsTests
         Assert.Null(options.Read(["--size", "3840x2160", "--debug", "--seed", "-5", "--data", "d"]));
         Assert.Equal((3840, 2160, -5, "d", true), (options.Width, options.Height, options.Seed, options.DataFolder, options.Debug));
     }
+
+    [Theory]
+    [InlineData("900x1200", null, 900, 1200)]
+    [InlineData("900x1200", "640x480", 640, 480)]
+    [InlineData("0x-3", null, 540, 960)]
+    public void A_window_opens_as_it_was_left(string kept, string? asked, int width, int height)
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        File.WriteAllText(Path.Combine(folder, "window.txt"), kept);
+        var options = new Options();
+        options.Read(asked is null ? ["--data", folder] : ["--data", folder, "--size", asked]);
+        options.RecallSize();
+        Assert.Equal((width, height), (options.Width, options.Height));
+        options.KeepSize(700, 800);
+        var next = new Options();
+        next.Read(["--data", folder]);
+        next.RecallSize();
+        Assert.Equal((700, 800), (next.Width, next.Height));
+        Directory.Delete(folder, recursive: true);
+    }
 }

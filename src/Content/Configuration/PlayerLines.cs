@@ -110,7 +110,10 @@ static class PlayerLines
                 ],
             },
             // Their numbers rise, and lie above those of all other lines.
-            Notice(1001, "霜岭长垣", "北方的城墙在风雪中露出了轮廓。攒够金币，在地图上打开新的道路!", "看地图", "FE_RegionSelect"),
+            OffersRegion(
+                RegionHuds.Frost,
+                Notice(1001, "霜岭长垣", "北方的城墙在风雪中露出了轮廓。攒够金币，在地图上打开新的道路!", "看地图", "FE_RegionSelect")
+            ),
             Notice(
                 1002,
                 "帽子和宠物",
@@ -143,6 +146,7 @@ static class PlayerLines
                     new()
                     {
                         ScreenName = "FE_Challenges",
+                        ScreenData = new() { ["ChallengesTabType"] = "Daily" },
                         TextureName = "terrace.png",
                         FallbackText = "看看今日挑战",
                     },
@@ -179,6 +183,15 @@ static class PlayerLines
             "知道了",
             screen
         );
+        return line;
+    }
+
+    /// <summary>No news for those who have been there.</summary>
+    static PromoPopupConfigData OffersRegion(int region, PromoPopupConfigData line)
+    {
+        var promo = line.AlertData;
+        (promo.ConditionalAlert, promo.AlertConditionType) = (true, Alert_ZPCrossPromo.ConditionalAlertType.HideIfPurchased);
+        promo.ItemData["RegionId"] = region;
         return line;
     }
 

@@ -9,12 +9,40 @@ namespace Content;
 static class Splash
 {
     /// <param name="Horizon">Where the road comes out of the mountains.</param>
-    readonly record struct Composition(int Width, int Height, float Horizon, Place Rook, Place Leader, Place Second, Place Third);
+    /// <param name="Emblem">How far below the upper edge the middle of the game's name stands, and its scale.</param>
+    readonly record struct Composition(
+        int Width,
+        int Height,
+        float Horizon,
+        (float Y, float Scale) Emblem,
+        Place Rook,
+        Place Leader,
+        Place Second,
+        Place Third
+    );
 
     static readonly Composition _tall =
-            new(900, 1600, 0.47f, new(0.45f, 0.9f, 0.43f), new(0.69f, 0.69f, 0.31f), new(0.17f, 0.655f, 0.225f), new(0.45f, 0.585f, 0.15f)),
+            new(
+                900,
+                1600,
+                0.47f,
+                (290, 1.24f),
+                new(0.45f, 0.9f, 0.43f),
+                new(0.69f, 0.69f, 0.31f),
+                new(0.17f, 0.655f, 0.225f),
+                new(0.45f, 0.585f, 0.15f)
+            ),
         _wide =
-            new(1600, 900, 0.46f, new(0.47f, 0.93f, 0.6f), new(0.635f, 0.78f, 0.46f), new(0.31f, 0.75f, 0.36f), new(0.79f, 0.68f, 0.27f));
+            new(
+                1600,
+                900,
+                0.46f,
+                (140, 0.95f),
+                new(0.47f, 0.93f, 0.6f),
+                new(0.635f, 0.78f, 0.46f),
+                new(0.31f, 0.75f, 0.36f),
+                new(0.79f, 0.68f, 0.27f)
+            );
 
     static readonly Color _gold = new(1, 0.76f, 0.5f),
         _haze = new(0.99f, 0.83f, 0.63f);
@@ -36,6 +64,9 @@ static class Splash
         cast.Put(form.Leader, pack.Find("Leader")!, -4, 6);
         PutDust(canvas, form, form.Rook with { Foot = form.Rook.Foot - 0.03f });
         cast.Put(form.Rook, Cast.Pose(Runners.Finish(Rook.Build()), "Run", 0.9f), 20, 0);
+        canvas.Translate(form.Width / 2f, form.Emblem.Y);
+        canvas.Scale(form.Emblem.Scale);
+        Emblem.Paint(new(canvas));
         canvas.Flush();
         using var file = bitmap.Encode(SKEncodedImageFormat.Jpeg, 92);
         return new()

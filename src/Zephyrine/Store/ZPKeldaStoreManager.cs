@@ -233,8 +233,11 @@ public sealed class ZPKeldaStoreManager
                 given,
                 container: ChestManager.GetChestContainerType(item.ProductId)
             );
-        else if (given.Exists(static reward => reward.AwardedFor == RewardData.Reason.DuplicateItem))
-            UGUIRewardDialogWidget.Open("Duplicate Items Found", given);
+        else if (
+            item.ProductId == GiftSystem.FirstCharge
+            || given.Exists(static reward => reward.AwardedFor == RewardData.Reason.DuplicateItem)
+        )
+            UGUIRewardDialogWidget.Open(item.ProductData.Title, given);
         else if (item.Unlocks is not null || given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems)))
         {
             if (given.Count > 0)

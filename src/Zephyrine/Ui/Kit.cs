@@ -186,9 +186,12 @@ public static class Kit
         return slider;
     }
 
-    /// <summary>The way out of a card, in its corner.</summary>
-    public static Button Close(SceneObject card, Action clicked) =>
-        Button(card, "Button_Wood", Frame.At(Frame.TopRight, 14, 14, 76, 76), icon: "Close", clicked: clicked, name: "Close");
+    /// <summary>The way out of a card, in its corner, but not beyond the edge of a narrow window.</summary>
+    public static Button Close(SceneObject card, Action clicked)
+    {
+        float aside = MathF.Min(14, (Screen.Width - card.Area!.Size.X) / 2 - 8);
+        return Button(card, "Button_Wood", Frame.At(Frame.TopRight, aside, 14, 76, 76), icon: "Close", clicked: clicked, name: "Close");
+    }
 
     /// <summary>A switch that is on or off.</summary>
     public static Toggle Switch(SceneObject parent, Frame frame, bool value, Action<bool>? changed = null, string name = "Switch")

@@ -26,7 +26,7 @@ public static class UIUtilities
             CostType.Special => "Icon_Gem",
             CostType.Token => "Token",
             CostType.Scroll => "Scroll_Icon",
-            CostType.Totem => "Icon_Chal_Collect",
+            CostType.Totem => "Relic",
             _ => "",
         };
 

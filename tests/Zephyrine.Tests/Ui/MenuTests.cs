@@ -156,6 +156,9 @@ public sealed class MenuTests : IDisposable
         Tick(2);
         Assert.Equal(flying, _ui.Find<UICurrencyTweenWidget>().Page.Children.Count(c => c.Name == "Flying"));
         Assert.NotEqual(balance, purse.Below<Label>()!.Text);
+        // More comes and goes before the first coins have landed.
+        player.AwardCurrency(RewardType.Coins, 7, "test");
+        player.RemoveCurrency(CostType.Coin, 7, "test");
         Tick(150);
         Assert.Equal(balance, purse.Below<Label>()!.Text);
         Assert.Null(_ui.ActiveDialog);

@@ -32,10 +32,14 @@ public sealed class TextInput : Control
     [Live]
     public Action<string>? Changed;
 
+    /// <summary>Shows a dot for each letter.</summary>
+    public bool IsHidden;
+
     /// <summary>Enter was pressed, or another place was touched.</summary>
     [Live]
     public Action<string>? Ended;
 
+    /// <summary>Enter was pressed. Whoever listens decides what becomes of the input; otherwise it ends.</summary>
     [Live]
     public Action<string>? Submitted;
 
@@ -118,12 +122,10 @@ public sealed class TextInput : Control
         {
             if (HasLines && _text.Length < Limit)
                 Insert("\n");
+            else if (!HasLines && Submitted is not null)
+                Submitted(_text);
             else if (!HasLines)
-            {
-                Submitted?.Invoke(_text);
-                if (IsActive)
-                    Screen.Current.Pointers.Selected = null;
-            }
+                Screen.Current.Pointers.Selected = null;
         }
         if (_text != before)
             _time = 0;
@@ -170,7 +172,7 @@ public sealed class TextInput : Control
     void Show()
     {
         if (Label.Live() is { } label)
-            (label.IsLiteral, label.Text) = (true, _text);
+            (label.IsLiteral, label.Text) = (true, IsHidden ? new('•', _text.Length) : _text);
         if (Placeholder.Live() is { } placeholder)
             placeholder.IsEnabled = _text.Length == 0;
     }

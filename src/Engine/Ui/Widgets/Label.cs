@@ -6,14 +6,17 @@ namespace Engine;
 public class Label : Widget
 {
     const float ShrinkStep = 0.94f,
-        SmallestSize = 6;
+        SmallestSize = 6,
+        LongEnough = 0.5f;
 
     /// <summary>By how much lines may stand over their rectangle: a little, and a single line, which has no neighbours, by more.</summary>
     const float Overhang = 1.02f,
         LineOverhang = 1.25f;
     const string NeverFirst = "，。！？；：、）》】”’…·%,.!?:;)]}",
-        NeverLast = "（《【“‘([{";
-    const int FirstWide = 0x2E80;
+        NeverLast = "（《【“‘([{",
+        Pauses = "，。！？；：、,.!?;:";
+    const int FirstWide = 0x2E80,
+        Halvings = 7;
 
     record struct Spot(Rune Letter, float Advance, float X, int Line);
 
@@ -279,8 +282,27 @@ public class Label : Widget
             bool hasWholeWords = Break(room.X / _size),
                 isTooHigh = _lines * LineHeight * _size > room.Y * Overhang;
             if (hasWholeWords && !isTooHigh || !Shrinks || _size <= SmallestSize)
-                return;
+                break;
         }
+        if (_lines > 1 && Align.X == Frame.Middle.X)
+            Balance(room.X / _size);
+    }
+
+    /// <summary>Gives the lines of a text in the middle much the same length, so that no last one holds a single letter. Where that takes no more of them, they end where one pauses.</summary>
+    void Balance(float width)
+    {
+        int lines = _lines;
+        bool hasPauses = Break(width, atPauses: true) && _lines == lines;
+        float least = width / 2;
+        for (int i = 0; i < Halvings; i++)
+        {
+            float middle = (least + width) / 2;
+            if (Break(middle, hasPauses) && _lines == lines)
+                width = middle;
+            else
+                least = middle;
+        }
+        Break(width, hasPauses);
     }
 
     void Read()
@@ -304,11 +326,13 @@ public class Label : Widget
     }
 
     /// <summary>Spreads the letters over lines; false when a single word is wider than that.</summary>
-    bool Break(float width)
+    /// <param name="atPauses">A line that is long enough ends behind a comma rather than anywhere.</param>
+    bool Break(float width, bool atPauses = false)
     {
         bool fits = true;
         int start = 0,
-            last = -1;
+            last = -1,
+            pause = -1;
         float x = 0;
         _lines = 0;
         for (int i = 0; i < _count; i++)
@@ -320,9 +344,15 @@ public class Label : Widget
                 continue;
             }
             if (i > start && MayBreak(_spots[i - 1].Letter.Value, spot.Letter.Value))
+            {
                 last = i;
+                if (x > width * LongEnough && _spots[i - 1].Letter.Value is var sign and <= char.MaxValue && Pauses.Contains((char)sign))
+                    pause = i;
+            }
             if (x + spot.Advance > width + 1e-3f && spot.Letter.Value != ' ' && i > start)
             {
+                if (atPauses && pause > start)
+                    last = pause;
                 // A word that no line can hold is cut anywhere.
                 if (last <= start)
                     (last, fits) = (i, false);
@@ -345,7 +375,7 @@ public class Label : Widget
             while (end > start && _spots[end - 1].Letter.Value == ' ')
                 end--;
             _widths[_lines++] = end > start ? _spots[end - 1].X + _spots[end - 1].Advance : 0;
-            (start, last, x) = (next, -1, 0);
+            (start, last, pause, x) = (next, -1, -1, 0);
         }
     }
 

@@ -112,8 +112,9 @@ public interface IUISystemController
     void ShowInputDialog(UIInputDialogWidget.UIInputDialogConfiguration configuration) =>
         Show<UIInputDialogWidget>(dialog => dialog.Show(configuration));
 
+    /// <summary>Explains something over whatever is open: nobody reads it when he is done.</summary>
     void ShowFtueDialog(UGUIFtueDialogWidget.UGUIFTUEDialogConfiguration configuration) =>
-        Show<UGUIFtueDialogWidget>(dialog => dialog.Show(configuration));
+        Show<UGUIFtueDialogWidget>(dialog => dialog.Show(configuration), DialogTurn.Now);
     void ShowCurrencyTweenWidget(UICurrencyTweenWidget.UICurrencyTweenWidgetConfiguration configuration) =>
         Show<UICurrencyTweenWidget>(widget => widget.Show(configuration), DialogTurn.First);
 

@@ -172,7 +172,7 @@ public static class Currencies
 
     public static int DaysSinceInstall => GameProfile.SharedInstance.ProfileData.DaysSinceInstall;
 
-    static int Balance(this PlayerStats player, MoneyType type) =>
+    public static int Balance(this PlayerStats player, MoneyType type) =>
         type switch
         {
             MoneyType.Coins => player.CoinCount,

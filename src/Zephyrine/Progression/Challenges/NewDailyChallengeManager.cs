@@ -260,6 +260,12 @@ public static class NewDailyChallengeManager
         }
         foreach (var challenge in completed)
         {
+            player.GameStatsMgr.UpdateStat(
+                player.activePlayerCharacter,
+                player.LastPlayedRegion,
+                GameStatsManager.Stats.Type.TotalDailyChallengesCompleted,
+                1
+            );
             GoalManager.UpdateStatValueByType(ObjectiveType.DailyChallengesTotal);
             Reports.Send("Missions_Complete", ("MissionCompletedID", challenge.ID));
             Reports.Send("daychallenge", ("daychallengedone", $"{challenge.ID},{challenge.Title}"));

@@ -78,6 +78,7 @@ public sealed class ParentsDialog : Dialog
         {
             TitleText = "家长密码",
             PlaceholderText = isKnown ? "输入密码" : "设定一个密码",
+            IsSecret = true,
             LeftButtonText = "取消",
             RightButtonText = "确定",
             Messages = isKnown ? [] : [$"请设定至少{PlayTime.ShortestWord}个字的密码。以后更改时间需要它,请不要告诉孩子。"],

@@ -91,28 +91,38 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         _character = CharacterGift.Create(card);
         (_scrolls, _moreScrolls) = (Gift.Create(card, -GiftWidth / 2 - 8), Gift.Create(card, GiftWidth / 2 + 8));
         _hint = Kit.Text(card, "", Frame.Above(40, -786, 30), 28, Kit.Quiet, name: "Hint");
-        Kit.Button(
-            card,
-            "Button_Green",
-            Frame.At(Frame.BottomRight, -36, 32, 256, 96),
-            "好的",
-            size: 46,
-            clicked: OnBackButtonPressed,
-            name: "OK"
+        var buttons = Kit.Node(card, "Buttons", Frame.Below(96, 32, 36));
+        buttons.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(16, 0),
+                Align = Frame.Middle,
+            }
         );
         _shop = Kit.Button(
-            card,
+            buttons,
             "Button_Orange",
-            Frame.At(Frame.BottomLeft, 36, 32, 256, 96),
+            Frame.At(Frame.Middle, 0, 0, 256, 96),
             "卷轴商店",
             size: 42,
             clicked: OnShopButtonPressed,
             name: "Shop"
         ).Object;
+        Kit.Button(
+            buttons,
+            "Button_Green",
+            Frame.At(Frame.Middle, 0, 0, 256, 96),
+            "好的",
+            size: 46,
+            clicked: OnBackButtonPressed,
+            name: "OK"
+        );
     }
 
     public void ShowDialog()
     {
+        Totems.RefreshDailyCollectables();
         Show();
         Reports.Send("totems", ("totemsclick", ""));
         if (_view.Show(Totems.Model) is { } totem)
@@ -125,8 +135,8 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         }
         UpdateDailyCollectablesView();
         _help.Active = FTUEManager.CanExplain(FTUEScreen.DailyTotems);
-        ZPMenu.Explain(FTUEScreen.DailyTotems);
-        TellOfScrolls();
+        if (!ZPMenu.Explain(FTUEScreen.DailyTotems))
+            TellOfScrolls();
     }
 
     /// <summary>Once, what lies ready for everybody who meets the totems.</summary>
@@ -141,8 +151,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         WorldInfo.UISystemController?.Tell(
             "卷轴奖励",
             $"恭喜获得 {ConfigData.Latest<ScrollsConfigdata>().ScrollsGiveAway} 卷轴!\n 你可以通过收集图腾方式来兑换卷轴,解锁更多角色!",
-            "收集",
-            rightNow: false
+            "收集"
         );
     }
 
@@ -209,7 +218,6 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
 
     void OnCountdownEnds()
     {
-        Totems.RefreshDailyCollectables();
         if (IsShown)
             ShowDialog();
     }

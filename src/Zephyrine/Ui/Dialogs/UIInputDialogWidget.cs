@@ -19,6 +19,9 @@ public sealed class UIInputDialogWidget : UIDialogWidget
         public Action<string>? LeftButtonCallbackFunc,
             RightButtonCallbackFunc;
 
+        /// <summary>Nobody who looks at the screen may read it.</summary>
+        public bool IsSecret;
+
         /// <summary>Takes several lines.</summary>
         public bool IsInputArea;
         public DialogChoice AndroidBackButtonDialogChoice;
@@ -33,17 +36,25 @@ public sealed class UIInputDialogWidget : UIDialogWidget
     public void Show(UIInputDialogConfiguration request)
     {
         _wish = request;
+        // What takes the text stands on the right, as the deed of every dialog, whichever side the request gives it.
+        bool isLeft = request.RightButtonCallbackFunc is null && request.LeftButtonCallbackFunc is not null;
+        var (no, yes, taken) = isLeft
+            ? (request.RightButtonText, request.LeftButtonText, request.LeftButtonCallbackFunc)
+            : (request.LeftButtonText, request.RightButtonText, request.RightButtonCallbackFunc);
+        var back = request.AndroidBackButtonDialogChoice;
         Show(
             new UIDialogConfiguration
             {
                 TitleText = request.TitleText,
                 Messages = request.Messages,
-                LeftButtonText = request.LeftButtonText,
-                RightButtonText = request.RightButtonText,
-                LeftCallbackFunc = request.LeftButtonCallbackFunc is { } left ? () => left(_input.Text) : null,
+                LeftButtonText = no,
+                RightButtonText = yes,
                 IsAutoClose = request.IsAutoClose,
-                RightCallbackFunc = () => request.RightButtonCallbackFunc?.Invoke(_input.Text),
-                AndroidBackButtonDialogChoice = request.AndroidBackButtonDialogChoice,
+                RightCallbackFunc = () => taken?.Invoke(_input.Text),
+                AndroidBackButtonDialogChoice =
+                    !isLeft || back == DialogChoice.CenterButton ? back
+                    : back == DialogChoice.LeftButton ? DialogChoice.RightButton
+                    : DialogChoice.LeftButton,
             }
         );
     }
@@ -56,7 +67,15 @@ public sealed class UIInputDialogWidget : UIDialogWidget
             _wish.PlaceholderText,
             hasLines: _wish.IsInputArea
         );
-        _input.Typing = _wish.CharacterValidation;
+        (_input.Typing, _input.IsHidden) = (_wish.CharacterValidation, _wish.IsSecret);
+        _input.Submitted = _ => TakesAnswer();
         _input.Activate();
+    }
+
+    /// <summary>Whoever has typed means it: the key is the answer, and never throws the text away.</summary>
+    public override bool TakesAnswer()
+    {
+        ProcessButtonClick(DialogChoice.RightButton);
+        return true;
     }
 }

@@ -40,7 +40,7 @@ public sealed class UIWelcomeScreen : UIDialogWidget
             return false;
         WelcomeScreenConfigData config = new();
         config.FromDict(Player.WelcomeScreenConfig);
-        if (!config.IsActive(Time.LocalNow) || !config.ButtonInfos.Exists(static b => b.IsActive(Time.LocalNow)))
+        if (!config.IsActive(Time.LocalNow) || !config.ButtonInfos.Exists(LeadsOn))
             return false;
         _isSeen.Value = true;
         WorldInfo.UISystemController?.ShowDialog(
@@ -57,11 +57,15 @@ public sealed class UIWelcomeScreen : UIDialogWidget
         return true;
     }
 
+    /// <summary>Nobody is invited to what is still locked for him.</summary>
+    static bool LeadsOn(WelcomeScreenButtonConfigData info) =>
+        info.IsActive(Time.LocalNow) && MenuWays.IsOpen(info.ScreenName, info.ScreenData);
+
     protected override void AddContent(SceneObject card, float width)
     {
         if (Request is not Welcome { Config: var config })
             return;
-        var buttons = config.ButtonInfos.FindAll(static b => b.IsActive(Time.LocalNow));
+        var buttons = config.ButtonInfos.FindAll(LeadsOn);
         float height = config.ButtonSize switch
         {
             WelcomeScreenButtonSize.Large => LargeHeight,

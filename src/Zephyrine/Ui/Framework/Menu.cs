@@ -32,6 +32,9 @@ public abstract class Menu : BaseWidget
 
     protected override SceneObject? Body => Page;
 
+    /// <summary>Otherwise it keeps together in the middle of a window that is higher than usual.</summary>
+    protected virtual bool FillsHeight => true;
+
     /// <summary>Puts the page together, once, before it is first shown.</summary>
     protected abstract void Build(SceneObject page);
 
@@ -55,7 +58,7 @@ public abstract class Menu : BaseWidget
             );
         }
         Page = Kit.Node(Object, "Page", Frame.Fill());
-        Build(Page);
+        Build(FillsHeight ? Page : Kit.Node(Page, "Middle", Frame.At(Frame.Middle, 0, 0, Screen.Width, Screen.LeastHeight)));
     }
 
     /// <summary>The key that leads back was pressed while this was foremost.</summary>

@@ -19,6 +19,15 @@ public static class MenuWays
         return true;
     }
 
+    /// <summary>The player has come far enough for it.</summary>
+    public static bool IsOpen(string name, Dict data) =>
+        !UIMenuDirectoryWidget.IsShut(name)
+        && (
+            name != "FE_Challenges"
+            || UGUIChallengeScreen.TabOf(data.GetValueOrDefault("ChallengesTabType") as string) != UGUIChallengeScreen.Tab.Daily
+            || NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
+        );
+
     /// <param name="data">What the menu shall show first.</param>
     public static void Open(string name, Dict data) =>
         WorldInfo.UISystemController?.LeaveDialogs(() =>

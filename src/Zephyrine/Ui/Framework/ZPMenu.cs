@@ -65,14 +65,15 @@ public abstract class ZPMenu : Menu
         }
     }
 
-    /// <summary>Tells the player at once about a dialog that he opens for the first time.</summary>
-    internal static void Explain(FTUEScreen screen)
+    /// <summary>Tells the player at once about a dialog that he opens for the first time; false when he knows it.</summary>
+    internal static bool Explain(FTUEScreen screen)
     {
-        if (screen == FTUEScreen.Undefined || FTUEManager.TakeExplanation(screen) is not { } explanation)
-            return;
+        if (FTUEManager.TakeExplanation(screen) is not { } explanation)
+            return false;
         WorldInfo.UISystemController?.ShowFtueDialog(
             new() { FTUEScreenData = explanation, OnFTUEDialogClosed = () => FTUEManager.MarkScreenFTUEComplete(screen) }
         );
+        return true;
     }
 
     /// <summary>Leads to the menu below. The lowest one stays.</summary>

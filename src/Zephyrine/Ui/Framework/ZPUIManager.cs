@@ -203,6 +203,9 @@ public sealed class ZPUIManager : UIManager
     protected override void Update()
     {
         CheckForceUpdate();
+        // Nobody leads that key here before the world stands.
+        if (ZPWorldInfo.InputManager is null && Input.IsBackPressed)
+            OnBackButtonPressed();
         var foremost = Foremost;
         bool isDialog = foremost != ActiveMenu,
             isBlocked = _wholeBlocker.Active || _blocker.Active && !isDialog;

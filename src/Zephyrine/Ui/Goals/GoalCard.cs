@@ -25,19 +25,22 @@ public sealed class GoalCard : Component
     /// <summary>With nothing to do or to tick off below the reward, the bar takes that room, too.</summary>
     void FitBar()
     {
-        float room = Object.Area!.Frame.Growth.X - Side - (_mark.Active || _skip.Object.Active ? RewardWidth + 16 : 22);
+        float room = Object.Area!.Frame.Growth.X - Side - (_mark.Active || _skip.Object.Active || HasMore ? RewardWidth + 16 : 22);
         _bar.Object.Area!.Frame = _progress.Object.Area!.Frame = Frame.At(Frame.BottomLeft, Side, 22, room, 38);
     }
+
+    /// <summary>Something else stands below the reward.</summary>
+    public bool HasMore { private get; init; }
 
     public bool IsDone => _goal is { IsComplete: true };
 
     /// <summary>Done before, or by the run that goes on.</summary>
     public static bool IsReached(ObjectiveProtoData goal) => goal.IsComplete || goal.InGameStatValue >= goal.StatValue;
 
-    public static GoalCard Create(SceneObject parent, float width)
+    public static GoalCard Create(SceneObject parent, float width, bool hasMore = false)
     {
         var plate = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, Height), "Goal").Object;
-        var card = plate.Add<GoalCard>();
+        var card = plate.Add(new GoalCard { HasMore = hasMore });
         float room = width - Side - RewardWidth - 16;
         card._icon = Kit.Picture(plate, "Trophy", Frame.At(Frame.Left, 22, 2, 92, 92), "Icon");
         card._title = Kit.Text(plate, "", Frame.At(Frame.TopLeft, Side, -20, room, 46), 40, Kit.Gold, Frame.Left, "Title");

@@ -28,6 +28,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     bool _isTravelling;
 
     protected override string Title => "地图";
+    protected override bool FillsHeight => false;
     protected override FTUEScreen Explains => FTUEScreen.Maps;
 
     static RegionManager Regions => ZPWorldInfo.RegionMgr;

@@ -9,6 +9,7 @@ public sealed class UIMailDialog : Dialog
     const int Ending = 1800;
     const float Width = 660,
         Height = 960,
+        LeastHeight = 560,
         Side = 34,
         RowHeight = 128,
         GiftSize = 128;
@@ -105,7 +106,15 @@ public sealed class UIMailDialog : Dialog
             AddRow(rows, mail);
         if (rows.Children.Count == 0)
             Kit.Text(rows, Strings.Txt("UI_noMail"), Frame.At(Frame.Top, 0, 0, 400, 200), 40, Kit.Quiet, name: "Empty");
+        Fit(_rows);
+    }
+
+    /// <summary>The card ends below what stands on it.</summary>
+    void Fit(ScrollView list)
+    {
         Arranger.ArrangeBelow(Page);
+        float rest = _card.Area!.Size.Y - list.View.Size.Y;
+        _card.Area.Size = new(Width, Math.Clamp(rest + list.Content!.Size.Y, LeastHeight, Height));
     }
 
     void AddRow(SceneObject rows, MailMessage mail)
@@ -175,7 +184,7 @@ public sealed class UIMailDialog : Dialog
         CancelDelay();
         if (mail.Sender == MailMessage.MailType.System && (mail.DeleteTime > 0 || mail is { IsChargePushMail: true, EndTime: > 0 }))
             Repeat(0, 1, ShowTimeLeft);
-        Arranger.ArrangeBelow(Page);
+        Fit(paper);
     }
 
     static List<RewardData> RewardsOf(GiftData gift) =>

@@ -4,8 +4,8 @@ namespace Zephyrine;
 public sealed class ScoreCardDialog : Dialog
 {
     const float Width = 620,
-        Height = 860,
-        Sky = 400;
+        Height = 900,
+        Sky = 470;
 
     SceneObject _card = null!;
     RemotePicture _runner = null!;
@@ -18,19 +18,18 @@ public sealed class ScoreCardDialog : Dialog
     string? _path;
     string _message = "";
 
-    public override Backdrop Backdrop => Backdrop.Blurred;
-
     protected override void Build(SceneObject page)
     {
-        _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 110, Width, Height), "Card").Object;
+        _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 120, Width, Height), "Card").Object;
         var sky = Kit.Picture(_card, "Plate_Sky", Frame.Above(Sky, -26, 26), "Sky").Object;
         sky.Add(new Mask());
         Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, -20, 620, 620));
-        _runner = RemotePicture.Create(sky, Frame.At(Frame.Bottom, 0, -8, 330, 330), "Runner");
-        Kit.Text(_card, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -34, 540, 84), 72, Kit.Gold);
-        _score = Kit.Text(_card, "", Frame.At(Frame.Top, 0, -Sky - 44, 560, 140), 132, Kit.Gold, name: "Score");
-        _facts = Kit.Text(_card, "", Frame.At(Frame.Top, 0, -Sky - 194, 560, 54), 42, Kit.Quiet, name: "Facts");
-        var ribbon = Kit.Picture(_card, "Card_Wood", Frame.At(Frame.Bottom, 0, 86, 480, 84), "Ribbon").Object;
+        // His shoulders run out of the frame.
+        _runner = RemotePicture.Create(sky, Frame.At(Frame.Bottom, 0, -44, 340, 340), "Runner");
+        Kit.Picture(_card, "Emblem", Frame.At(Frame.Top, 0, -22, 480, 186));
+        _score = Kit.Text(_card, "", Frame.At(Frame.Top, 0, -Sky - 36, 560, 130), 120, Kit.Gold, name: "Score");
+        _facts = Kit.Text(_card, "", Frame.At(Frame.Top, 0, -Sky - 170, 560, 54), 42, Kit.Quiet, name: "Facts");
+        var ribbon = Kit.Picture(_card, "Card_Wood", Frame.At(Frame.Bottom, 0, 80, 480, 84), "Ribbon").Object;
         Kit.Picture(ribbon, "Trophy", Frame.At(Frame.Left, 24, 2, 62, 62));
         _place = Kit.Text(ribbon, "", Frame.Fill(96, 8, 24, 6), 42, Kit.Light, name: "Place");
         Kit.Text(_card, "你能超过我吗？", Frame.At(Frame.Bottom, 0, 30, 500, 44), 32, Kit.Quiet);

@@ -68,7 +68,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _next = Kit.Button(
             page,
             "Button_Blue",
-            Frame.At(Frame.Bottom, 0, 190, 190, 78),
+            Frame.At(Frame.Bottom, 246, 190, 190, 78),
             icon: "Next",
             clicked: LeadOn,
             name: "Next"
@@ -210,7 +210,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         OfferMap();
     }
 
-    /// <summary>Points to the region that a video opens.</summary>
+    /// <summary>Points to the region that a video opens: not where the arrow stood, for whoever leafs on quickly.</summary>
     void OfferMap()
     {
         int region = RewardedAdManager.OfferedAfterRun;
@@ -220,7 +220,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _freeMap = Kit.Button(
             Page,
             "Button_Blue",
-            Frame.At(Frame.Bottom, 0, 181, 440, 64),
+            Frame.At(Frame.Bottom, -100, 181, 440, 64),
             $"免费跑 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}",
             "Video",
             36,
@@ -257,6 +257,12 @@ public sealed class UGUIPostGameScreen : ZPMenu
 
     public override void OnBackButtonPressed()
     {
+        // From a panel that was opened once more back to the last one.
+        if (_hasReachedEnd && (_current != _stats || _stats.Hurry()))
+        {
+            LeadOn();
+            return;
+        }
         if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge)
             Leave();
         else

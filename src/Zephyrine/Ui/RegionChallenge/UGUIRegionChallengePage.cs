@@ -55,7 +55,8 @@ public sealed class UGUIRegionChallengePage : Component
             )
         );
         page._goalRow = Kit.Node(body, "NextGoal", Frame.At(Frame.Bottom, 0, 150, width, 60));
-        page._goal = Kit.Text(page._goalRow, "", Frame.At(Frame.Middle, -50, 0, 380, 46), 34, Kit.Light, Frame.Right, "Goal");
+        page._goal = Kit.Text(page._goalRow, "", Frame.At(Frame.Middle, -84, 0, 380, 46), 34, Kit.Light, Frame.Right, "Goal");
+        Kit.Picture(page._goalRow, "Next", Frame.At(Frame.Middle, 128, 0, 36, 36), "Arrow");
         page._next = UGUIRegionChallengeReward.Create(page._goalRow, Frame.At(Frame.Middle, 186, 4, 70, 66));
         page._play = Kit.Button(
             body,
@@ -166,11 +167,11 @@ public sealed class UGUIRegionChallengePage : Component
         if (!progress.Has(Flags.IntroSeen) && progress.EarnedStatValue == 0)
             _map.Reveal();
         progress.Set(Flags.IntroSeen, true);
-        int next = Math.Min(challenge.GetHighestTier(progress.EarnedStatValue) + 1, challenge.TopTier);
         // Whoever has not taken part looks at the first tier with a goal.
-        int goal = challenge.CurrentTiers[Math.Max(1, next)].TierGoalStatValue;
+        int next = Math.Max(1, Math.Min(challenge.GetHighestTier(progress.EarnedStatValue) + 1, challenge.TopTier));
+        int goal = challenge.CurrentTiers[next].TierGoalStatValue;
         _goalRow.Active = progress.EarnedStatValue < goal;
-        _goal.Text = GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - progress.EarnedStatValue) + " ->";
+        _goal.Text = GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - progress.EarnedStatValue);
         _next.SetRewardData(challenge.GetReward(next));
         if (RegionChallengeScaleUpdater.GetTimeWhenPlayerTierProgressFalls(challenge, progress.EarnedStatValue) is { } fall)
             _subtitle.Text =

@@ -90,7 +90,10 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.ScoreMultiplier] = new("Trophy", "得分倍数"),
         [RewardType.MissionKey] = new("Key", "任务钥匙"),
         [RewardType.ChallengeStar] = new("Icon_ChalStar", "挑战之星"),
-        [RewardType.Totem] = new("Icon_Chal_Collect", "图腾"),
+        [RewardType.Totem] = new("Relic", "图腾")
+        {
+            Portrait = _ => $"Totems/{GameProfile.GetActiveUserData().DCPickedTotemData.iconName}.png",
+        },
         [RewardType.Scroll] = new("Scroll_Icon", "卷轴"),
         [RewardType.ClassicItem] = new("AngelWings", "经典道具")
         {

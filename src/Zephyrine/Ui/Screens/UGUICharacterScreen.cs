@@ -29,6 +29,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     int _shown;
 
     protected override string Title => "角色";
+    protected override bool FillsHeight => false;
     protected override FTUEScreen Explains => FTUEScreen.Runner;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();

@@ -22,7 +22,7 @@ public sealed class UGUICreditsScreen : ZPMenu
                 Bottom = 10,
             }
         ).Content!.Object;
-        Line("Zephyrine 2", 76, Kit.Gold);
+        Kit.Picture(list, "Emblem", Frame.At(Frame.Top, 0, 0, 100, 200));
         if (Resources.Load<TextAsset>(CreditsPath) is not { } text || Json.Read(text.Text) is not Dict credits)
         {
             KorvexLog.Error(LogChannel, "no credits at {0}", CreditsPath);

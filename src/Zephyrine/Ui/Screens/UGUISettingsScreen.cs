@@ -19,6 +19,7 @@ public sealed class UGUISettingsScreen : ZPMenu
     static GameProfileData Data => GameProfile.SharedInstance.ProfileData;
 
     protected override string Title => "设置";
+    protected override bool FillsHeight => false;
 
     protected override void Build(SceneObject page)
     {
@@ -123,7 +124,7 @@ public sealed class UGUISettingsScreen : ZPMenu
     /// <summary>What the game is, who made it, and what it may know of the player.</summary>
     void BuildAbout(SceneObject card)
     {
-        Kit.Text(card, "ZEPHYRINE 2", Frame.Above(84, -14, 30), 66, Kit.Gold);
+        Kit.Picture(card, "Emblem", Frame.At(Frame.Top, 0, 4, 288, 112));
         var version = Kit.Text(
             card,
             $"当前版本: {GameProfile.BuildVersion}({GameProfile.VersionCode})",

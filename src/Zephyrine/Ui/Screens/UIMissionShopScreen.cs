@@ -79,7 +79,7 @@ public sealed class UIMissionShopScreen : ZPMenu
         foreach (var mission in MissionsManager.GetSortedMissionsList(Player))
         {
             var place = Kit.Node(rows, $"Mission {mission.ID}", Frame.At(Frame.Top, 0, 0, Width, GoalCard.Height));
-            var card = _cards[mission] = GoalCard.Create(place, Width);
+            var card = _cards[mission] = GoalCard.Create(place, Width, hasMore: !mission.Awarded);
             card.Show(mission);
             if (!mission.Awarded)
             {

@@ -14,7 +14,7 @@ public sealed class UILoadingProgressWidget : Component
             new UILoadingProgressWidget
             {
                 _bar = Kit.Bar(node, "Bar_Gold", Frame.Fill()),
-                _label = Kit.Text(node, "", Frame.At(Frame.Top, 0, 34, 600, 50), 36, Kit.Light),
+                _label = Kit.Text(node, "", Frame.At(Frame.Top, 0, 56, 600, 50), 36, Kit.Light),
             }
         );
         made.Reset();

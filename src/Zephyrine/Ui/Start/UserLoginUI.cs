@@ -4,10 +4,10 @@ namespace Zephyrine;
 [Menu("FE_Login")]
 public sealed class UserLoginUI : Menu
 {
-    /// <summary>High enough above the middle to leave room for a message below the card.</summary>
+    /// <summary>Low enough to leave the picture behind to the runner and the game's name.</summary>
     const float Width = 620,
-        Height = 564,
-        Rise = 90;
+        Height = 420,
+        Rise = 64;
 
     /// <summary>Seconds in which a second press counts for nothing.</summary>
     const float Guard = 0.5f;
@@ -48,9 +48,8 @@ public sealed class UserLoginUI : Menu
 
     protected override void Build(SceneObject page)
     {
-        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, Rise, Width, Height), "Card").Object;
-        Kit.Text(card, "欢迎，跑者！", Frame.Above(84, -30, 30), 62, Kit.Gold, name: "Title");
-        var rows = Kit.Node(card, "Pages", Frame.Above(84, -138, 30));
+        var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 0, Rise, Width, Height), "Card").Object;
+        var rows = Kit.Node(card, "Pages", Frame.Above(84, -28, 30));
         rows.Add(
             new Layout
             {
@@ -63,7 +62,7 @@ public sealed class UserLoginUI : Menu
         Add("隐私政策", OnClickUserPrivacy);
         Add("适龄提示", NuvexManager.ShowAgeTips);
         // The words answer as well as the switch.
-        var agreement = Kit.Button(card, "Plate_Well", Frame.Above(100, -250, 30), name: "Agreement", clicked: () =>
+        var agreement = Kit.Button(card, "Plate_Well", Frame.Above(100, -124, 30), name: "Agreement", clicked: () =>
             _agreement.Value = !_agreement.Value
         ).Object;
         _agreement = Kit.Switch(agreement, Frame.At(Frame.Left, 18, 0, 118, 62), false, Agreed);
@@ -72,7 +71,7 @@ public sealed class UserLoginUI : Menu
         _tip = Kit.Text(
             card,
             "请先勾选上面的同意",
-            Frame.Above(44, -362, 30),
+            Frame.Above(44, -229, 30),
             30,
             Lettering.Plain(Color.Hex("C02818")),
             name: "Tip"
@@ -81,7 +80,7 @@ public sealed class UserLoginUI : Menu
         _game = Kit.Button(
             card,
             "Button_Green",
-            Frame.At(Frame.Bottom, 0, 36, 420, 110),
+            Frame.At(Frame.Bottom, 0, 30, 420, 110),
             "进入游戏",
             "Play",
             54,
@@ -117,7 +116,7 @@ public sealed class UserLoginUI : Menu
         if (_agreement.Value)
             return true;
         _tip.Active = true;
-        UISimpleMessageMgr.ShowMessage("请勾选同意用户服务协议和隐私政策，即可登录游戏。");
+        UISimpleMessageMgr.ShowMessage("请勾选同意用户服务协议和隐私政策，即可登录游戏。", above: Rise + Height + 20);
         return false;
     }
 

@@ -30,7 +30,6 @@ public sealed class ZPLoadingSplashScreen : Arranger
         sheet.IsKept = true;
         var group = sheet.Add<Group>();
         var picture = Kit.Node(sheet, "Picture", Frame.Fill()).Add(new Picture { CatchesTouches = false });
-        Kit.Text(sheet, "ZEPHYRINE 2", Frame.At(Frame.Top, 0, -128, 680, 130), 112, Kit.Gold);
         Kit.Text(
             sheet,
             $"版本:{GameProfile.BuildVersion}({GameProfile.VersionCode})",

@@ -24,7 +24,8 @@ public sealed class AbilityPage : StorePage
                 level.description,
                 level: reached,
                 levels: levels.Count,
-                gain: level.buffDescription
+                now: reached > 0 ? ArtifactStore.GetArtifactProtoData(levels[reached - 1])?.buffDescription ?? "" : "",
+                next: next < 0 ? "" : level.buffDescription
             );
             if (owner >= 0 && !Player.IsCharacterPurchased(owner))
                 card.Deed.Offer("Button_Dark", $"需要{CharacterManager.GetCharacterDataByCharacterId(owner)?.DisplayName}", null, "Lock");

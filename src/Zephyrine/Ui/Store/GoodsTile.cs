@@ -5,7 +5,8 @@ public sealed class GoodsTile : Component
 {
     public const float Width = 210,
         Height = 298;
-    const float IconSize = 122;
+    const float IconSize = 122,
+        SmallIconSize = 74;
 
     /// <summary>Radians.</summary>
     const float BadgeTilt = -0.12f;
@@ -27,7 +28,7 @@ public sealed class GoodsTile : Component
         (shine.Tint, shine.CatchesTouches) = (Color.Hex("FFC23C70"), false);
         var icon = Kit.Picture(node, "Question", Frame.At(Frame.Top, 0, -50, IconSize, IconSize), "Icon");
         icon.CatchesTouches = false;
-        var badge = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopLeft, -10, -80, 84, 46), "Badge");
+        var badge = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopLeft, 2, 26, 84, 46), "Badge");
         (badge.CatchesTouches, badge.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, BadgeTilt));
         return node.Add(
             new GoodsTile
@@ -58,6 +59,11 @@ public sealed class GoodsTile : Component
         _time.Text = deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : "";
         _badge.Text = deal?.ButtonLabel ?? "";
         _badge.Object.Parent!.Active = _badge.Text != "";
+        // Where more is to be read, the picture makes room for it.
+        _icon.Object.Area!.Frame =
+            _time.Text + _usual.Text == ""
+                ? Frame.At(Frame.Top, 0, -50, IconSize, IconSize)
+                : Frame.At(Frame.Top, 0, -72, SmallIconSize, SmallIconSize);
         StorePage.Offer(_deed, item, "Store");
         // Nobody buys a chest without knowing what may be in it.
         _whole.IsEnabled = product.ProductType == DealProductType.Chest;

@@ -53,9 +53,9 @@ public sealed class PotionBelt : Component
         for (int i = 0; i < _slots.Length; i++)
         {
             var stack = Player.GetPotionDataForEquipType(_slots[i]);
-            _icons[i].Object.Active = stack is not null;
-            if (stack is not null)
-                _icons[i].Sprite = Kit.Sprite(PotionsManager.GetPotionIconName(stack.ptype));
+            // Until potions are open to the player, a locked bottle says what belongs there.
+            _icons[i].Object.Active = stack is not null || !PotionsManager.IsPotionsEnabled;
+            _icons[i].Sprite = Kit.Sprite(PotionsManager.GetPotionIconName(stack?.ptype ?? EPotiontype.Mirage, disabled: stack is null));
             Kit.SetBadge(_counts[i], stack?.PotionCount ?? 0);
         }
     }

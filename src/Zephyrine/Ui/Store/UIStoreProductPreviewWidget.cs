@@ -94,7 +94,10 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         if (item.ProductData.ProductType != DealProductType.Chest)
         {
             foreach (var reward in item.GetRewards(GameProfile.GetActiveUserData()))
-                RewardCell.Create(list, reward);
+                if (DuplicateItemManager.IsOwnedByPlayer(GameProfile.GetActiveUserData(), reward.Type, reward.Value))
+                    TickOff(RewardCell.Create(list, reward).Object, reward);
+                else
+                    RewardCell.Create(list, reward);
             return;
         }
         var contents = ChestManager.GetPossibleContents(item.ProductId);
@@ -105,6 +108,17 @@ public sealed class UIStoreProductPreviewWidget : Dialog
             var chance = Kit.Picture(cell, "Plate_Counter", Frame.At(Frame.TopRight, -6, -6, 76, 42), "Chance").Object;
             Kit.Text(chance, $"{content.Weight / whole:0%}", Frame.Fill(6, 2, 6, 2), 26, Kit.Light);
         }
+    }
+
+    /// <summary>The player has it already: before he pays, he sees what he would get instead.</summary>
+    static void TickOff(SceneObject cell, RewardData owned)
+    {
+        Kit.Picture(cell, "Check", Frame.At(Frame.TopRight, -8, -8, 52, 52), "Owned");
+        if (DuplicateItemManager.GetReplacementRewardForRewardId(owned.Type, owned.Value).FirstOrDefault() is not { } instead)
+            return;
+        var plate = Kit.Picture(cell, "Plate_Counter", Frame.At(Frame.Bottom, 0, 66, 150, 42), "Instead").Object;
+        Kit.Picture(plate, RewardLook.IconOf(instead), Frame.At(Frame.Left, 6, 0, 36, 36));
+        Kit.Text(plate, $"{instead.Value:#,##0}", Frame.Fill(44, 2, 10, 2), 28, Kit.Light);
     }
 
     void OnBought(string product, List<RewardData> given) => Hide();

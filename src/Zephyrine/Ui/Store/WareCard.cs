@@ -9,6 +9,7 @@ public sealed class WareCard : Component
         DeedWidth = 176,
         DeedHeight = 90,
         Room = Width - Left - DeedWidth - 34;
+    const float GainWidth = 66;
     const float TextSize = 29,
         PipSize = 24,
         PipGap = 7,
@@ -30,9 +31,11 @@ public sealed class WareCard : Component
         _text = null!,
         _count = null!,
         _was = null!,
-        _gain = null!,
+        _now = null!,
+        _next = null!,
         _ribbon = null!;
-    SceneObject _levels = null!;
+    SceneObject _levels = null!,
+        _arrow = null!;
     string _image = "";
 
     /// <summary>Says what the press of the moment does.</summary>
@@ -55,6 +58,15 @@ public sealed class WareCard : Component
                 Align = Frame.Left,
             }
         );
+        var gain = Kit.Node(node, "Gain", Frame.At(Frame.BottomLeft, Left + 5 * (PipSize + PipGap) + 2, 17, 2 * GainWidth + 32, 34));
+        gain.Add(
+            new Layout
+            {
+                Columns = 0,
+                Gap = new(4, 0),
+                Align = Frame.Left,
+            }
+        );
         var count = Kit.Badge(well);
         count.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 8, -8, CountSize, CountSize);
         var ribbon = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopLeft, -4, 10, 92, 56), "Ribbon");
@@ -69,15 +81,9 @@ public sealed class WareCard : Component
                 _title = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 46), 38, Kit.Gold, Frame.Left, "Title"),
                 _text = Kit.Text(node, "", Frame.At(Frame.TopLeft, Left, 0, Room, 34), TextSize, Kit.Pale, Frame.TopLeft, "Text"),
                 _count = count,
-                _gain = Kit.Text(
-                    node,
-                    "",
-                    Frame.At(Frame.BottomLeft, Left + 5 * (PipSize + PipGap) + 10, 17, 120, 34),
-                    30,
-                    Kit.Light,
-                    Frame.Left,
-                    "Gain"
-                ),
+                _now = Kit.Text(gain, "", Frame.At(Frame.Middle, 0, 0, GainWidth, 34), 25, Kit.Pale, name: "Now"),
+                _arrow = Kit.Picture(gain, "Next", Frame.At(Frame.Middle, 0, 0, 24, 24), "Arrow").Object,
+                _next = Kit.Text(gain, "", Frame.At(Frame.Middle, 0, 0, GainWidth, 34), 28, Kit.Light, name: "Next"),
                 _was = Kit.Text(node, "", Frame.At(Frame.TopRight, -18, -6, DeedWidth, 34), 26, Kit.Pale, name: "Was"),
                 Deed = DeedButton.Create(node, Frame.At(Frame.Right, -18, 2, DeedWidth, DeedHeight), 36),
             }
@@ -144,7 +150,8 @@ public sealed class WareCard : Component
 
     /// <param name="count">On a badge, for what can be had more than once.</param>
     /// <param name="level">Reached ones of all levels, for what grows.</param>
-    /// <param name="gain">What the next level brings.</param>
+    /// <param name="now">What the reached level brings.</param>
+    /// <param name="next">What the next one will bring.</param>
     public void Tell(
         string icon,
         string title,
@@ -152,11 +159,18 @@ public sealed class WareCard : Component
         int count = 0,
         int level = 0,
         int levels = 0,
-        string gain = "",
+        string now = "",
+        string next = "",
         bool isChosen = false
     )
     {
-        _gain.Text = gain;
+        foreach (var (label, gain) in ((Label, string)[])[(_now, now), (_next, next)])
+        {
+            label.Text = gain;
+            label.Object.Active = gain != "";
+            label.Object.Area!.Size = new(MathF.Min(label.NaturalWidth + 4, now == "" || next == "" ? 2 * GainWidth : GainWidth), 34);
+        }
+        _arrow.Active = next != "";
         Ribbon = "";
         ((Picture)_button.Face!).Sprite = Kit.Sprite(isChosen ? "Card_Gold" : "Card_Wood");
         if (Kit.Sprite(icon) is { } sprite)

@@ -14,7 +14,8 @@ public sealed class UICurrencyTweenWidget : Menu
     static readonly Vector2 _pouchPlace = new(0, -120);
 
     /// <param name="Purse">The icon beside the number.</param>
-    public sealed record UICurrencyTweenWidgetConfiguration(CurrencyChange Change, Area Purse, Label Text);
+    /// <param name="Landed">Called when the true balance stands there.</param>
+    public sealed record UICurrencyTweenWidgetConfiguration(CurrencyChange Change, Area Purse, Label Text, Action? Landed = null);
 
     UICurrencyTweenWidgetConfiguration? _request;
     Picture _pouch = null!;
@@ -37,6 +38,7 @@ public sealed class UICurrencyTweenWidget : Menu
         if (!request.Text.IsAlive() || !request.Text.IsOn)
         {
             Hide();
+            Finish();
             return;
         }
         request.Text.Write(Before(request.Change), "#,##0");
@@ -50,6 +52,9 @@ public sealed class UICurrencyTweenWidget : Menu
 
     static int Before(CurrencyChange change) =>
         change.Reason == UICurrencyChangeReason.Deducted ? change.Balance + change.Delta : change.Balance - change.Delta;
+
+    /// <summary>Whatever has come in or gone out since then is in it.</summary>
+    static int BalanceOf(UICurrencyTweenWidgetConfiguration request) => GameProfile.GetActiveUserData().Balance(request.Change.Type);
 
     void Fly(UICurrencyTweenWidgetConfiguration request, int number)
     {
@@ -82,10 +87,10 @@ public sealed class UICurrencyTweenWidget : Menu
     {
         _counts = true;
         Tween
-            .To(request.Text, Before(request.Change), request.Change.Balance, CountTime, now =>
+            .To(request.Text, 0, 1, CountTime, share =>
             {
                 if (_request == request)
-                    request.Text.Write((int)now, "#,##0");
+                    request.Text.Write((int)double.Lerp(Before(request.Change), BalanceOf(request), share), "#,##0");
             })
             .With(Ease.Linear)
             .OnDone(() =>
@@ -115,7 +120,8 @@ public sealed class UICurrencyTweenWidget : Menu
             return;
         _request = null;
         if (request.Text.IsAlive())
-            request.Text.Write(request.Change.Balance, "#,##0");
+            request.Text.Write(BalanceOf(request), "#,##0");
+        request.Landed?.Invoke();
         for (int i = Page.Children.Count - 1; i >= 0; i--)
             if (Page.Children[i] != _pouch.Object)
                 Page.Children[i].Destroy();

@@ -7,6 +7,7 @@ public sealed class UICurrencyWidget : Component
     Picture _icon = null!;
     Label _count = null!;
     SceneObject _plus = null!;
+    bool _isAwaited;
 
     public static UICurrencyWidget Create(SceneObject parent, MoneyType type, Frame frame)
     {
@@ -39,6 +40,7 @@ public sealed class UICurrencyWidget : Component
 
     protected override void Enabled()
     {
+        _isAwaited = false;
         GameProfile.SharedInstance.CurrencyChanged += OnCurrencyChanged;
         GameProfile.GetActiveUserData().NotifyCurrencyAmountChanged(_type, UICurrencyChangeReason.Refresh);
         bool leadsOn = UGUIStoreScreen.CanGo;
@@ -50,7 +52,8 @@ public sealed class UICurrencyWidget : Component
 
     void OnCurrencyChanged(CurrencyChange change)
     {
-        if (change.Type != _type)
+        // What flies already brings the number to whatever the balance is by then.
+        if (change.Type != _type || _isAwaited)
             return;
         if (
             change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted
@@ -58,7 +61,10 @@ public sealed class UICurrencyWidget : Component
             && WorldInfo.UISystemController is { } ui
             && !IsInOpenDialog
         )
-            ui.ShowCurrencyTweenWidget(new(change, _icon.Object.Area!, _count));
+        {
+            _isAwaited = true;
+            ui.ShowCurrencyTweenWidget(new(change, _icon.Object.Area!, _count, () => _isAwaited = false));
+        }
         else
             _count.Write(change.Balance, "#,##0");
     }
@@ -74,7 +80,10 @@ public sealed class UICurrencyWidget : Component
     {
         if (cost is CostType.Scroll or CostType.Totem)
         {
-            WorldInfo.UISystemController?.Tell("卷轴不足", "每天在路上找齐五个图腾,就能得到卷轴。");
+            WorldInfo.UISystemController?.Tell(
+                "卷轴不足",
+                $"你有 {GameProfile.GetActiveUserData().ScrollCount} 个卷轴。每天在路上找齐五个图腾,就能得到更多。"
+            );
             return;
         }
         bool isGems = cost == CostType.Special;

@@ -17,6 +17,10 @@ public sealed class UIMenuDirectoryWidget : Component
         new("FE_Settings", "Gear", "设置", "HomePage", "optioneUI"),
     ];
 
+    /// <summary>Its button does not answer yet.</summary>
+    public static bool IsShut(string menu) =>
+        Array.Find(_ways, way => way.Menu == menu) is { Menu: not null } way && FTUEManager.IsShut(way.Knob);
+
     /// <param name="frame">Its width holds all buttons.</param>
     public static UIMenuDirectoryWidget Create(SceneObject parent, Frame frame)
     {

@@ -13,13 +13,14 @@ public static class UISimpleMessageMgr
     static readonly PerGame<SceneObject?> _shown = new();
 
     /// <summary>Takes the place of the line before.</summary>
-    public static void ShowMessage(string message, bool inLong = false)
+    /// <param name="above">Units from the lower edge.</param>
+    public static void ShowMessage(string message, bool inLong = false, float above = 330)
     {
         _shown.Value?.Destroy();
         var sheet = Canvas.Create(nameof(UISimpleMessageMgr), Order).Object;
         (sheet.IsKept, _shown.Value) = (true, sheet);
         var group = sheet.Add(new Group { Alpha = 0 });
-        var plate = Kit.Picture(sheet, "Plate_Well", Frame.At(Frame.Bottom, 0, 330, Width, 80), "Message");
+        var plate = Kit.Picture(sheet, "Plate_Well", Frame.At(Frame.Bottom, 0, above, Width, 80), "Message");
         plate.CatchesTouches = false;
         plate.Object.Add(
             new Layout
