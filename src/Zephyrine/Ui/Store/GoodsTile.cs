@@ -28,7 +28,7 @@ public sealed class GoodsTile : Component
         (shine.Tint, shine.CatchesTouches) = (Color.Hex("FFC23C70"), false);
         var icon = Kit.Picture(node, "Question", Frame.At(Frame.Top, 0, -50, IconSize, IconSize), "Icon");
         icon.CatchesTouches = false;
-        var badge = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopLeft, 2, 26, 84, 46), "Badge");
+        var badge = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopLeft, 2, -90, 72, 42), "Badge");
         (badge.CatchesTouches, badge.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, BadgeTilt));
         return node.Add(
             new GoodsTile
@@ -61,7 +61,7 @@ public sealed class GoodsTile : Component
         _badge.Object.Parent!.Active = _badge.Text != "";
         // Where more is to be read, the picture makes room for it.
         _icon.Object.Area!.Frame =
-            _time.Text + _usual.Text == ""
+            _time.Text + _usual.Text + _badge.Text == ""
                 ? Frame.At(Frame.Top, 0, -50, IconSize, IconSize)
                 : Frame.At(Frame.Top, 0, -72, SmallIconSize, SmallIconSize);
         StorePage.Offer(_deed, item, "Store");
