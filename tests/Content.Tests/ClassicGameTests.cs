@@ -161,6 +161,35 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void The_mouse_alone_steers()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        var window = Screen.Current.Window;
+        Vector2 middle = window / 2,
+            way = new(0, window.Y / 8);
+        Drag(way);
+        Assert.True(game.RunUntil(() => game.Runner.IsJumping, 0.5f));
+        Assert.True(game.RunUntil(() => !game.Runner.IsJumping, 3));
+        Drag(-way);
+        Assert.True(game.RunUntil(() => game.Runner.IsSliding, 0.5f));
+        foreach (int side in (int[])[-1, 1])
+        {
+            Input.Current.Point(middle + new Vector2(side * window.X * 0.4f, 0));
+            Assert.True(game.RunUntil(() => game.Runner.PlayerXOffset * -side > 5, 1), "he does not lean to where the pointer is");
+        }
+
+        void Drag(Vector2 by)
+        {
+            Input.Current.Touch(0, middle);
+            game.Tick();
+            Input.Current.Drag(0, middle + by);
+            game.Tick();
+            Input.Current.Lift(0, middle + by);
+        }
+    }
+
+    [Fact]
     public void Protection_that_ends_before_a_step_down_leaves_the_runner_on_the_road()
     {
         using var game = new Game(3);
@@ -181,13 +210,25 @@ public class ClassicGameTests
     public void The_lessons_lead_into_a_usual_run()
     {
         using var game = new Game(2, teaches: true).WithPilot();
+        int coins = 0,
+            level = 1;
         Assert.True(
-            game.RunUntil(() => !game.Run.IsTutorialMode, 240),
+            game.RunUntil(
+                () =>
+                {
+                    (coins, level) = (Math.Max(coins, game.Runner.CoinCountTotal), Math.Max(level, game.Runner.BonusLevel));
+                    return !game.Run.IsTutorialMode;
+                },
+                240
+            ),
             $"stuck in lesson {game.Run.TutorialID}, {game.Runner.DeathType} on {game.Run.NearestElement?.Type}"
         );
         Assert.False(ClassicLessons.IsWanted);
-        Assert.True(game.Runner.BonusLevelMax > 1, "the coins of the last lesson do not fill the meter");
+        Assert.True(level > 1, "the coins of the last lesson do not fill the meter");
         Assert.InRange(game.Runner.Score, 0, 5);
+        // What the lessons brought is no record of a run, but it is the player's.
+        Assert.Equal((0, 1), (game.Runner.CoinCountTotal, game.Runner.BonusLevel));
+        Assert.InRange(ZP1_RecordManager.Instance.Player.coinCount, coins, coins + 5);
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 500, 60), "the run after the lessons ends early");
         Assert.Empty(game.Complaints);
     }

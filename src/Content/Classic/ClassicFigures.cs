@@ -36,8 +36,10 @@ static class ClassicFigures
         person.Trunk();
         person.Limbs();
         person.Head(lashes: look.IsFemale);
-        person.Hair(look.IsFemale ? -0.06f : 0.06f);
+        person.Hair(look.IsFemale ? 0.02f : 0.06f);
         var carver = person.Carver;
+        if (look.IsFemale)
+            person.Figure.Put("Head", Ponytail(carver, look.Clothes));
         if (look.Hat != "")
             person.Figure.PutOn(
                 (carver.Prism(8, 0.4f, 0.04f, 0.36f).Move(0, 0.32f, 0) + carver.Prism(8, 0.26f, 0.2f, 0.2f).Move(0, 0.34f, 0)).Paint(
@@ -52,6 +54,11 @@ static class ClassicFigures
         Figure.RaiseDust(figure.Model, 1.2f, 0.1f, 3);
         return figure.Model;
     }
+
+    /// <summary>Long hair is tied behind: loose, it would close below the chin like a beard.</summary>
+    static Shape Ponytail(Carver carver, Clothes clothes) =>
+        (carver.Ball(0.16f, 0.14f, 0.15f).Move(0, 0.21f, -0.265f) + carver.Ball(0.14f, 0.28f, 0.13f).Move(0, 0.04f, -0.3f)).Paint(clothes.Hair)
+        + carver.Block(0.12f, 0.04f, 0.12f, 0.01f).Move(0, 0.13f, -0.285f).Paint(clothes.Shirt);
 
     /// <summary>Its colour tells them apart from behind.</summary>
     static Shape Bedroll(Carver carver, string blanket)
