@@ -57,8 +57,9 @@ static class ClassicFigures
 
     /// <summary>Long hair is tied behind: loose, it would close below the chin like a beard.</summary>
     static Shape Ponytail(Carver carver, Clothes clothes) =>
-        (carver.Ball(0.16f, 0.14f, 0.15f).Move(0, 0.21f, -0.265f) + carver.Ball(0.14f, 0.28f, 0.13f).Move(0, 0.04f, -0.3f)).Paint(clothes.Hair)
-        + carver.Block(0.12f, 0.04f, 0.12f, 0.01f).Move(0, 0.13f, -0.285f).Paint(clothes.Shirt);
+        (carver.Ball(0.16f, 0.14f, 0.15f).Move(0, 0.21f, -0.265f) + carver.Ball(0.14f, 0.28f, 0.13f).Move(0, 0.04f, -0.3f)).Paint(
+            clothes.Hair
+        ) + carver.Block(0.12f, 0.04f, 0.12f, 0.01f).Move(0, 0.13f, -0.285f).Paint(clothes.Shirt);
 
     /// <summary>Its colour tells them apart from behind.</summary>
     static Shape Bedroll(Carver carver, string blanket)

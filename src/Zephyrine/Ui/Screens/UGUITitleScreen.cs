@@ -46,6 +46,10 @@ public sealed class UGUITitleScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
+        // The idol in the world behind: its button beside it tells what it does.
+        Kit.Node(page, "Idol", Frame.At(Frame.Middle, 203, -96, 130, 210))
+            .Add(new Shade { Tint = Color.Clear })
+            .Object.Add(new Button { Clicked = ClassicScene.Enter, Shrinks = false });
         SceneObject top = Edge("Above"),
             left = Edge("Left"),
             right = Edge("Right"),
