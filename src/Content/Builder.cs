@@ -45,7 +45,9 @@ public sealed class Builder(string sourceFolder, string contentFolder)
                     bundle.Add(path, thing);
                 byte[] bytes = bundle.ToBytes();
                 File.Delete(note);
-                File.WriteAllBytes(file, bytes);
+                // A running game still reads from the old file.
+                File.WriteAllBytes(file + ".part", bytes);
+                File.Move(file + ".part", file, overwrite: true);
                 File.WriteAllText(note, things.Exists(static made => made.Thing is TextAsset) ? digest + _game : digest);
                 Interlocked.Increment(ref built);
                 Console.WriteLine(

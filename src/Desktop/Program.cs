@@ -25,6 +25,7 @@ using var oversize = OperatingSystem.IsWindows()
 
 using Zephyrine.PlayerFolder player = new(options.DataFolder);
 
+Bundle.Opened += Stage.Ready;
 // What takes longest begins first, beside the window.
 var files = Open();
 using var window = new Window(options);
@@ -50,4 +51,4 @@ for (bool again = true; again; )
 options.KeepSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
 return 0;
 
-Zephyrine.StartFiles Open() => new(options.ContentFolder, player.Folder, Textures.Ready);
+Zephyrine.StartFiles Open() => new(options.ContentFolder, player.Folder);

@@ -67,6 +67,7 @@ public sealed class Window : IDisposable
                 Console.WriteLine(text);
         };
         (game.Browse, game.Photograph, game.CopyText, game.GraphicsCard) = (Browse, Photograph, Raylib.SetClipboardText, Gl.Card);
+        game.TidyUp = static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Surroundings.Current.Quality = _quality;
         Screen.Current.Letters = _artist.Letters;
         if (!_artist.Letters.IsComplete)

@@ -10,7 +10,7 @@ public class SoundLibraryTests
         Parallel.ForEach(SoundLibrary.Effects, effect =>
         {
             var sound = SoundLibrary.Make(effect);
-            float[] samples = [.. sound.Samples.Select(s => s / 32768f)];
+            float[] samples = [.. sound.Samples.ToArray().Select(s => s / 32768f)];
             float peak = samples.Max(Math.Abs),
                 widest = Jumps(samples).Max();
             Assert.True(peak is > 0.05f and < 0.9f, $"{effect.Name}: peak {peak}");
@@ -92,7 +92,7 @@ public class SoundLibraryTests
         Assert.Equal([(Pitch.Of("D3"), 1), (Pitch.Of("A3"), 0.5f), (440, 0.5f), (Pitch.Of("G4"), 1.5f)], heard);
         // Two bars, and both again for the loop.
         Assert.Equal((8 * Mixer.Rate, 4 * Mixer.Rate), (sound.Frames, sound.LoopStart));
-        int[] strokes = [.. Enumerable.Range(0, sound.Frames).Where(i => sound.Samples[2 * i] > 3000)];
+        int[] strokes = [.. Enumerable.Range(0, sound.Frames).Where(i => sound.Samples.Span[2 * i] > 3000)];
         Assert.All(strokes.Zip([0, 1, 2, 2.5f, 4, 5, 6, 6.5f]), pair => Assert.Equal(pair.Second, (float)pair.First / Mixer.Rate, 0.01f));
         Assert.Equal(8, strokes.Length);
     }

@@ -9,7 +9,7 @@ public class SoundTests
     static Sound Tone(float hertz, float seconds, float level = 0.5f, int loopStart = 0) =>
         new()
         {
-            Samples =
+            Samples = (short[])
             [
                 .. Enumerable
                     .Range(0, (int)(seconds * Rate))
@@ -113,7 +113,7 @@ public class SoundTests
         const int beat = 4410;
         _source.Clip = new()
         {
-            Samples =
+            Samples = (short[])
             [
                 .. Enumerable
                     .Range(0, 60 * beat)

@@ -28,7 +28,7 @@ public static class Master
         new()
         {
             Name = name,
-            Samples = [.. samples.Select(s => (short)MathF.Round(s * 32767))],
+            Samples = samples.Select(s => (short)MathF.Round(s * 32767)).ToArray(),
             Channels = channels,
             LoopStart = loopStart,
         };

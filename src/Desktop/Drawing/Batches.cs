@@ -74,7 +74,7 @@ sealed class Batches<T>(Motion motion, bool outlines = false) : IDisposable
         }
     }
 
-    CardTriangles FormOf(in T thing) => outlines ? thing.Mesh.OutlineOf(thing.Renderer.Mesh!) : thing.Mesh.Faces;
+    CardTriangles FormOf(in T thing) => outlines ? thing.Mesh.Outline : thing.Mesh.Faces;
 
     /// <summary>How many things from one on are drawn at once.</summary>
     int Together(int first)

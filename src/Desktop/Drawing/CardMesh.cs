@@ -1,4 +1,3 @@
-using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Desktop;
@@ -23,50 +22,19 @@ public sealed unsafe class CardMesh : IDisposable
         SignedByte = 0x1400,
         UnsignedByte = 0x1401;
 
-    /// <summary>Corners among which an equal one is looked for: triangles of one face follow each other.</summary>
-    const int Nearby = 8;
-
+    readonly Vector3 _middle;
+    readonly float _radius;
+    SharedCorners _form;
     CardTriangles? _outline;
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public CardMesh(Mesh mesh)
     {
-        var vertices = new Vertex[mesh.Positions.Length];
-        for (int i = 0; i < vertices.Length; i++)
-            vertices[i] = new(
-                mesh.Positions[i],
-                Vertex.Pack(mesh.Normals[i]),
-                mesh.Colors[i],
-                mesh.Uvs?[i] ?? default,
-                mesh.Bones?[i] ?? 0u
-            );
-        Vector3 low = new(float.MaxValue),
-            high = new(float.MinValue);
-        foreach (var position in mesh.Positions)
-            (low, high) = (Vector3.Min(low, position), Vector3.Max(high, position));
-        if (vertices.Length > 0)
-            (Middle, Radius) = ((low + high) / 2, (high - low).Length() / 2);
-
-        var kept = new List<Vertex>(vertices.Length);
-        var order = new uint[vertices.Length];
-        for (int i = 0; i < order.Length; i++)
-        {
-            var corner = vertices[From(mesh, i)];
-            int at = kept.Count - 1,
-                last = Math.Max(0, kept.Count - Nearby);
-            while (at >= last && kept[at] != corner)
-                at--;
-            if (at < last)
-            {
-                at = kept.Count;
-                kept.Add(corner);
-            }
-            order[i] = (uint)at;
-        }
-        Faces = new(CollectionsMarshal.AsSpan(kept), order);
-        if (Gl.IsSoftware && mesh.Bones is null)
-            Facets = new(mesh);
-        IsSmall = mesh.Bones is null && order.Length <= CardTriangles.MostToRepeat;
+        var shape = CardShape.Take(mesh);
+        (_middle, _radius, _form) = (shape.Middle, shape.Radius, shape.Outline);
+        Faces = new(shape.Faces);
+        if (Gl.IsSoftware)
+            Facets = shape.Facets;
+        IsSmall = mesh.Bones is null && Faces.Order.Length <= CardTriangles.MostToRepeat;
     }
 
     public CardTriangles Faces { get; }
@@ -76,8 +44,6 @@ public sealed unsafe class CardMesh : IDisposable
 
     /// <summary>So small that several are better drawn at once.</summary>
     public bool IsSmall { get; }
-    Vector3 Middle { get; }
-    float Radius { get; }
 
     /// <summary>The ball in the world that holds all of a renderer that shows this mesh.</summary>
     public (Vector3 Middle, float Radius) BallOf(MeshRenderer renderer)
@@ -86,48 +52,26 @@ public sealed unsafe class CardMesh : IDisposable
         if (renderer is SkinnedRenderer)
             return (renderer.Object.Position, FigureSize * renderer.Object.Scale.Y);
         var scale = Vector3.Abs(renderer.Object.Scale);
-        return (renderer.Object.ToWorld(Middle), Radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
+        return (renderer.Object.ToWorld(_middle), _radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
     }
 
-    /// <summary>The form alone.</summary>
-    public CardTriangles OutlineOf(Mesh mesh) => _outline ??= Outline(mesh);
+    /// <summary>The form alone. It comes to the card when its first shadow falls.</summary>
+    public CardTriangles Outline
+    {
+        get
+        {
+            if (_outline is not null)
+                return _outline;
+            _outline = new(_form);
+            _form = default;
+            return _outline;
+        }
+    }
 
     public void Dispose()
     {
         Faces.Dispose();
         _outline?.Dispose();
-    }
-
-    /// <summary>The corner of a mesh that stands at a place of its order on the card.</summary>
-    static int From(Mesh mesh, int i)
-    {
-        // Whichever way round a triangle was written, its normal tells which side shows. The corners of a figure stand in
-        // several spaces, so only their own order can tell.
-        int first = i - i % 3;
-        if (i == first || mesh.Bones is not null)
-            return i;
-        var at = mesh.Positions;
-        var across = Vector3.Cross(at[first + 1] - at[first], at[first + 2] - at[first]);
-        return Vector3.Dot(across, mesh.Normals[first]) < 0 ? 2 * first + 3 - i : i;
-    }
-
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static CardTriangles Outline(Mesh mesh)
-    {
-        var places = new Dictionary<(Vector3 Position, Vector2 Extra, byte Bone), uint>(mesh.Positions.Length);
-        var kept = new List<Vertex>();
-        var order = new uint[mesh.Positions.Length];
-        for (int i = 0; i < order.Length; i++)
-        {
-            int from = From(mesh, i);
-            var place = (mesh.Positions[from], mesh.Uvs?[from] ?? default, mesh.Bones?[from] ?? 0);
-            if (!places.TryGetValue(place, out order[i]))
-            {
-                places[place] = order[i] = (uint)kept.Count;
-                kept.Add(new(place.Item1, 0, 0, place.Item2, place.Item3));
-            }
-        }
-        return new(CollectionsMarshal.AsSpan(kept), order);
     }
 
     /// <summary>Puts vertices on the card and tells it how to read them.</summary>

@@ -17,11 +17,12 @@ public sealed unsafe class CardTriangles : IDisposable
     readonly uint[] _corners;
     CardTriangles? _copies;
 
-    public CardTriangles(ReadOnlySpan<Vertex> vertices, uint[] order)
+    public CardTriangles(SharedCorners shared)
     {
+        var (vertices, order) = shared;
         (_count, _corners) = (order.Length, order);
         if (_count <= MostToRepeat)
-            _vertices = vertices.ToArray();
+            _vertices = vertices;
         Corners = vertices.Length;
         (_array, _buffer) = CardMesh.Load(vertices, dynamic: false);
         Rlgl.EnableVertexArray(_array);
@@ -56,7 +57,7 @@ public sealed unsafe class CardTriangles : IDisposable
             all[i] = vertices[i % vertices.Length] with { Bone = (uint)(i / vertices.Length) };
         for (int i = 0; i < corners.Length; i++)
             corners[i] = order[i % order.Length] + (uint)(i / order.Length * vertices.Length);
-        return new(all, corners);
+        return new(new(all, corners));
     }
 
     public void Dispose()

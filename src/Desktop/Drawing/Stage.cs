@@ -39,6 +39,17 @@ public sealed class Stage : IDisposable
         _sky = new(_sight);
     }
 
+    /// <summary>Readies what the graphics card will want of a bundle, beside the game. Any thread may call this.</summary>
+    public static void Ready(IReadOnlyList<Thing?> things)
+    {
+        Task.Run(() =>
+        {
+            foreach (var mesh in things.OfType<Mesh>())
+                CardShape.Ready(mesh);
+        });
+        Textures.Ready(things);
+    }
+
     public Textures Textures { get; } = new();
     public Motion Motion { get; } = new();
 

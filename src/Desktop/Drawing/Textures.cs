@@ -20,23 +20,17 @@ public sealed class Textures : IDisposable
     /// <summary>Those that have not been asked for yet.</summary>
     static readonly ConcurrentQueue<WeakReference<Texture>> _early = [];
 
-    /// <summary>Readies the large pictures of a bundle that has just been opened. Any thread may call this.</summary>
-    public static void Ready(Bundle bundle)
+    /// <summary>Readies the large pictures among the things of a bundle. Any thread may call this.</summary>
+    public static void Ready(IReadOnlyList<Thing?> things)
     {
-        var textures = bundle.Things.Values.SelectMany(static thing =>
-            thing is SpriteAtlas atlas ? atlas.Sprites.Select(static sprite => sprite.Texture) : [thing as Texture]
-        );
-        Parallel.ForEach(textures.Distinct(), static texture =>
+        // What lies on things in the world gets other colours than a picture of the interface.
+        var inWorld = things.OfType<Material>().Select(static material => material.Texture).ToHashSet();
+        Parallel.ForEach(things.OfType<Texture>().Where(t => t.Width * t.Height >= Large && !inWorld.Contains(t)), static texture =>
         {
-            if (
-                texture is not null
-                && texture.Width * texture.Height >= Large
-                && CardPicture.Of(texture, SKAlphaType.Premul) is { } picture
-            )
-            {
-                _ready.AddOrUpdate(texture, picture);
-                _early.Enqueue(new(texture));
-            }
+            if (CardPicture.Of(texture, SKAlphaType.Premul) is not { } picture)
+                return;
+            _ready.AddOrUpdate(texture, picture);
+            _early.Enqueue(new(texture));
         });
     }
 

@@ -26,6 +26,12 @@ public sealed class Bundle
 
     public string Name { get; init; } = "";
 
+    /// <summary>
+    /// Told of everything in each bundle on the thread that opened it, named or not: a program can ready it before the game asks. It belongs
+    /// to the whole program, as bundles are opened before there is a game.
+    /// </summary>
+    public static event Action<IReadOnlyList<Thing?>>? Opened;
+
     /// <summary>All things of the bundle by their paths, in the order in which they were put in.</summary>
     public OrderedDictionary<string, Thing> Things { get; } = new(StringComparer.OrdinalIgnoreCase);
 
@@ -41,7 +47,11 @@ public sealed class Bundle
         byte[] plain = PackWriter.Write(this, outside);
         using (var packed = new BrotliStream(body, CompressionLevel.Fastest, leaveOpen: true))
             packed.Write(plain);
-        bool isPacked = plain.Length - body.Length > plain.Length / LeastGain && plain.Length <= MostUnpacked(body.Length);
+        // Sounds are read from the file while they are heard.
+        bool isPacked =
+            !Things.Values.Any(static thing => thing is Sound)
+            && plain.Length - body.Length > plain.Length / LeastGain
+            && plain.Length <= MostUnpacked(body.Length);
         byte[] content = isPacked ? body.ToArray() : plain;
         return [.. isPacked ? _packedMark : _plainMark, .. SHA256.HashData(content), .. content];
     }
@@ -67,8 +77,9 @@ public sealed class Bundle
     {
         try
         {
-            if (new FileInfo(file).Length <= Largest)
-                return Open(name, File.ReadAllBytes(file), null, out error);
+            using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 1 << 17);
+            if (stream.Length <= Largest)
+                return Open(name, stream, null, out error);
             error = $"'{name}' is too large for a bundle";
             return null;
         }
@@ -81,31 +92,33 @@ public sealed class Bundle
 
     /// <summary>The bundle in a file's bytes, or null with the reason.</summary>
     /// <param name="resolve">Finds a thing of another bundle by its path.</param>
-    public static Bundle? Open(string name, byte[] bytes, Func<string, Thing?>? resolve, out string? error)
+    public static Bundle? Open(string name, byte[] bytes, Func<string, Thing?>? resolve, out string? error) =>
+        Open(name, new MemoryStream(bytes), resolve, out error);
+
+    static Bundle? Open(string name, Stream stream, Func<string, Thing?>? resolve, out string? error)
     {
         error = null;
-        bool isPlain = bytes.AsSpan().StartsWith(_plainMark);
-        if (bytes.Length < Head || !isPlain && !bytes.AsSpan().StartsWith(_packedMark))
+        Span<byte> head = stackalloc byte[Head];
+        bool isWhole = stream.ReadAtLeast(head, Head, throwOnEndOfStream: false) == Head,
+            isPlain = head.StartsWith(_plainMark);
+        if (!isWhole || !isPlain && !head.StartsWith(_packedMark))
             error = $"'{name}' is no content bundle";
-        else if (!SHA256.HashData(bytes.AsSpan(Head)).AsSpan().SequenceEqual(bytes.AsSpan(8, SHA256.HashSizeInBytes)))
+        else if (!SHA256.HashData(stream).AsSpan().SequenceEqual(head[^SHA256.HashSizeInBytes..]))
             error = $"bundle '{name}' is damaged or cut short";
         if (error is not null)
             return null;
         try
         {
-            var content = bytes.AsSpan(Head);
-            if (!isPlain)
-            {
-                using var packed = new BrotliStream(new MemoryStream(bytes, Head, bytes.Length - Head), CompressionMode.Decompress);
-                using var plain = new MemoryStream(bytes.Length * 3);
-                var part = new byte[81920];
-                for (int read; (read = packed.Read(part)) > 0; plain.Write(part, 0, read))
-                    if (plain.Length + read > MostUnpacked(bytes.Length - Head))
-                        throw new InvalidDataException("unpacked, it is too large");
-                content = plain.GetBuffer().AsSpan(0, (int)plain.Length);
-            }
+            stream.Position = Head;
+            long length = stream.Length - Head;
+            using var packed = isPlain ? null : new BrotliStream(stream, CompressionMode.Decompress, leaveOpen: true);
+            using var plain =
+                packed is not null ? new PlainBytes(packed, length * 3, MostUnpacked(length))
+                : stream is FileStream file ? new PlainBytes(file)
+                : new PlainBytes(stream, length + 1, length);
             var bundle = new Bundle { Name = name };
-            PackReader.Read(content, bundle, resolve ?? (static _ => null));
+            var things = PackReader.Read(plain, bundle, resolve ?? (static _ => null));
+            Opened?.Invoke(things);
             return bundle;
         }
         // It may come from anywhere, and must not end more than itself.

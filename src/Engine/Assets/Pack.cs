@@ -133,6 +133,9 @@ sealed class PackWriter
             case string text:
                 _out.Write(text);
                 break;
+            case ReadOnlyMemory<short> samples:
+                PlainValue.Of(typeof(short)).WriteAll(_out, samples.ToArray());
+                break;
             case Array array when Copier.IsPlainValue(type.GetElementType()!):
                 PlainValue.Of(type.GetElementType()!).WriteAll(_out, array);
                 break;
@@ -169,11 +172,18 @@ sealed class PackWriter
 ref struct PackReader
 {
     ReadOnlySpan<byte> _rest;
+    PlainBytes _from;
     Thing?[] _things;
 
-    public static void Read(ReadOnlySpan<byte> bytes, Bundle bundle, Func<string, Thing?> resolve)
+    /// <summary>Fills a bundle, and returns everything in it.</summary>
+    public static Thing?[] Read(PlainBytes from, Bundle bundle, Func<string, Thing?> resolve)
     {
-        var reader = new PackReader { _rest = bytes, _things = [] };
+        var reader = new PackReader
+        {
+            _rest = from.All,
+            _from = from,
+            _things = [],
+        };
         for (int types = reader.Int(); types > 0; types--)
         {
             string name = reader.Text();
@@ -207,6 +217,7 @@ ref struct PackReader
             else
                 reader.Members(reader._things[i]!);
         }
+        return reader._things;
     }
 
     void Node(SceneObject node)
@@ -247,6 +258,8 @@ ref struct PackReader
         var type = form == 1 ? declared : TypeNames.Find(Text());
         if (type == typeof(string))
             return Text();
+        if (type == typeof(ReadOnlyMemory<short>))
+            return _from.Samples(Take(checked(Int() * sizeof(short))));
         if (type.IsArray)
         {
             var element = type.GetElementType()!;

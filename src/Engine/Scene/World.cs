@@ -150,6 +150,11 @@ public sealed class World : IDisposable
     /// <summary>What the graphics card calls itself; empty where nothing is drawn.</summary>
     public string GraphicsCard { get; set; } = "";
 
+    /// <summary>
+    /// Frees all unused memory, where the program can. Everything stands still meanwhile, so it is only for moments in which nothing moves.
+    /// </summary>
+    public Action? TidyUp { get; set; }
+
     /// <summary>Gives a text to other programs, where the program can.</summary>
     public Action<string>? CopyText { get; set; }
 

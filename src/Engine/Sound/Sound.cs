@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>A recording: 16-bit samples, left and right in turn when it has two channels.</summary>
 public sealed class Sound : Asset
 {
-    public short[] Samples = [];
+    public ReadOnlyMemory<short> Samples;
     public int Rate = Mixer.Rate;
     public int Channels = 1;
 

@@ -138,7 +138,7 @@ sealed class Voice
             rightStep = (right - r) / frames;
         (_heardLeft, _heardRight) = (left / FullScale, right / FullScale);
 
-        short[] samples = sound.Samples;
+        var samples = sound.Samples.Span;
         int channels = sound.Channels,
             last = sound.Frames,
             loop = _loops ? Math.Clamp(sound.LoopStart, 0, last - 1) : -1;
@@ -176,7 +176,7 @@ sealed class Voice
     }
 
     /// <summary>The smooth curve through four neighbouring samples: pitched sounds stay clean.</summary>
-    static float Curve(short[] samples, int at, float t, int channel, int channels, int last, int loop)
+    static float Curve(ReadOnlySpan<short> samples, int at, float t, int channel, int channels, int last, int loop)
     {
         float before,
             here,
@@ -189,13 +189,13 @@ sealed class Voice
         }
         else
         {
-            (before, here, next, after) = (Sample(at - 1), Sample(at), Sample(at + 1), Sample(at + 2));
+            (before, here, next, after) = (Sample(samples, at - 1), Sample(samples, at), Sample(samples, at + 1), Sample(samples, at + 2));
         }
         float slope = 0.5f * (next - before),
             bend = before - 2.5f * here + 2 * next - 0.5f * after;
         return here + t * (slope + t * (bend + t * (0.5f * (after - before) + 1.5f * (here - next))));
 
-        float Sample(int frame)
+        float Sample(ReadOnlySpan<short> samples, int frame)
         {
             if (frame >= last)
                 frame = loop < 0 ? -1 : loop + (frame - last) % (last - loop);

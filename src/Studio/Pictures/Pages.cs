@@ -173,7 +173,7 @@ static class Pages
                 .Order()
         )
         {
-            var main = Bundle.Open(Path.GetFileName(file), File.ReadAllBytes(file), null, out _)?.Main;
+            var main = Bundle.Open(Path.GetFileName(file), file, out _)?.Main;
             foreach (
                 var image in main is Texture texture ? [texture]
                 : (main as SpriteAtlas ?? (main as SceneObject)?.Get<Zephyrine.CharacterDeathData>()?.DeathPortraitSpriteAtlas) is { } atlas

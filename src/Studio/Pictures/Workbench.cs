@@ -15,7 +15,7 @@ static class Workbench
                 name + ".kelda3d",
                 new EnumerationOptions { RecurseSubdirectories = true, MatchCasing = MatchCasing.CaseInsensitive }
             )[0];
-            if (Bundle.Open(name, File.ReadAllBytes(file), null, out string? error) is not { } bundle)
+            if (Bundle.Open(name, file, out string? error) is not { } bundle)
                 throw new InvalidDataException(error);
             Resources.Mount(bundle);
         }

@@ -8,8 +8,7 @@ public sealed class FolderOpening
     readonly List<(string Name, Task<(Bundle? Bundle, string? Fault)> Opening)> _bundles = [];
 
     /// <param name="except">The name of a bundle that is there already.</param>
-    /// <param name="opened">Told of each bundle on the thread that opened it.</param>
-    public FolderOpening(string folder, string? except = null, Action<Bundle>? opened = null)
+    public FolderOpening(string folder, string? except = null)
     {
         if (!Directory.Exists(folder))
             return;
@@ -21,13 +20,7 @@ public sealed class FolderOpening
                 _bundles.Add(
                     (
                         name,
-                        Task.Run(() =>
-                        {
-                            var bundle = Bundle.Open(name, file.FullName, out string? fault);
-                            if (bundle is not null)
-                                opened?.Invoke(bundle);
-                            return (bundle, fault);
-                        })
+                        Task.Run(() => (Bundle.Open(name, file.FullName, out string? fault), fault))
                     )
                 );
         }

@@ -232,6 +232,8 @@ public static class GameStart
             {
                 game.IsLoading = false;
                 first.End();
+                // A picture still covers the window, and the last region has gone.
+                game.TidyUp?.Invoke();
             };
             ZPLoadingSplashScreenManager.Instance?.Watch(TrackSystem.Instance);
             CoinSetManager.SharedInstance!.LoadPreferredCoinSetAndMakePrimaryImmediately();

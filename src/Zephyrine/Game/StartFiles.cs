@@ -4,12 +4,11 @@ namespace Zephyrine;
 public sealed class StartFiles
 {
     /// <param name="dataFolder">Where the player's files lie; null in a game that keeps nothing.</param>
-    /// <param name="opened">Told of each bundle on the thread that opened it.</param>
-    public StartFiles(string contentFolder, string? dataFolder, Action<Bundle>? opened = null)
+    public StartFiles(string contentFolder, string? dataFolder)
     {
         ContentFolder = contentFolder;
-        Splash = new(Path.Combine(contentFolder, GameStart.SplashFolder), opened: opened);
-        Content = new(contentFolder, opened: opened);
+        Splash = new(Path.Combine(contentFolder, GameStart.SplashFolder));
+        Content = new(contentFolder);
         First = new(dataFolder);
         Task.Run(Rehearse);
     }

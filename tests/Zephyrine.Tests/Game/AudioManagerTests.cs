@@ -9,7 +9,7 @@ public class AudioManagerTests
     readonly AudioManager _audio;
 
     /// <summary>Every sound is a steady tenth of full scale for half a second, so what is heard counts the voices.</summary>
-    static Sound Steady(float seconds = 0.5f) => new() { Samples = [.. Enumerable.Repeat((short)3277, (int)(seconds * Mixer.Rate))] };
+    static Sound Steady(float seconds = 0.5f) => new() { Samples = (short[])[.. Enumerable.Repeat((short)3277, (int)(seconds * Mixer.Rate))] };
 
     public AudioManagerTests()
     {
@@ -219,7 +219,7 @@ public class AudioManagerTests
             PhraseSeconds = 0.5f,
             LoopStart = Mixer.Rate / 4,
         };
-        music.Samples = [.. Enumerable.Range(0, Mixer.Rate * 9 / 4).Select(i => (short)(3277 * (1 + i / (Mixer.Rate / 2) % 4)))];
+        music.Samples = (short[])[.. Enumerable.Range(0, Mixer.Rate * 9 / 4).Select(i => (short)(3277 * (1 + i / (Mixer.Rate / 2) % 4)))];
         var source = SceneObject.Create("music").Add<AudioSource>();
         source.Loop = true;
         var director = new MusicDirector(source);
