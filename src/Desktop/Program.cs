@@ -26,6 +26,7 @@ using var oversize = OperatingSystem.IsWindows()
 using Zephyrine.PlayerFolder player = new(options.DataFolder);
 
 Bundle.Opened += Stage.Ready;
+
 // What takes longest begins first, beside the window.
 var files = Open();
 using var window = new Window(options);

@@ -34,6 +34,7 @@ if (options.Pictures is not null || options.Only is not null)
 }
 
 Bundle.Opened += Stage.Ready;
+
 // As in the game, it opens beside the window.
 var files = options is { Bench: true, Only: null } ? new Zephyrine.StartFiles(options.ContentFolder, null) : null;
 using var window = new Window(options);

@@ -10,11 +10,11 @@ public class SoundTests
         new()
         {
             Samples = (short[])
-            [
-                .. Enumerable
-                    .Range(0, (int)(seconds * Rate))
-                    .Select(i => (short)(32767 * level * MathF.Sin(2 * MathF.PI * hertz * i / Rate))),
-            ],
+                [
+                    .. Enumerable
+                        .Range(0, (int)(seconds * Rate))
+                        .Select(i => (short)(32767 * level * MathF.Sin(2 * MathF.PI * hertz * i / Rate))),
+                ],
             LoopStart = loopStart,
         };
 
@@ -114,19 +114,19 @@ public class SoundTests
         _source.Clip = new()
         {
             Samples = (short[])
-            [
-                .. Enumerable
-                    .Range(0, 60 * beat)
-                    .Select(i =>
-                        (short)(
-                            i % beat == 0
-                                ? i < 30 * beat
-                                    ? 8000
-                                    : 16000
-                                : 0
-                        )
-                    ),
-            ],
+                [
+                    .. Enumerable
+                        .Range(0, 60 * beat)
+                        .Select(i =>
+                            (short)(
+                                i % beat == 0
+                                    ? i < 30 * beat
+                                        ? 8000
+                                        : 16000
+                                    : 0
+                            )
+                        ),
+                ],
         };
         _source.Loop = true;
         _source.Play();

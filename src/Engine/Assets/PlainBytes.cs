@@ -17,7 +17,14 @@ sealed unsafe class PlainBytes : IDisposable
     /// <summary>The rest of a file, from its current place.</summary>
     public PlainBytes(FileStream stream)
     {
-        using var file = MemoryMappedFile.CreateFromFile(stream, null, 0, MemoryMappedFileAccess.Read, HandleInheritability.None, leaveOpen: true);
+        using var file = MemoryMappedFile.CreateFromFile(
+            stream,
+            null,
+            0,
+            MemoryMappedFileAccess.Read,
+            HandleInheritability.None,
+            leaveOpen: true
+        );
         _file = file.CreateViewAccessor(0, stream.Length, MemoryMappedFileAccess.Read);
         _first = (byte*)_file.SafeMemoryMappedViewHandle.DangerousGetHandle() + _file.PointerOffset + stream.Position;
         _count = (nuint)(stream.Length - stream.Position);
@@ -53,7 +60,11 @@ sealed unsafe class PlainBytes : IDisposable
     public ReadOnlyMemory<short> Samples(ReadOnlySpan<byte> among) =>
         _file is null
             ? MemoryMarshal.Cast<byte, short>(among).ToArray()
-            : new InFile(this, (short*)System.Runtime.CompilerServices.Unsafe.AsPointer(ref MemoryMarshal.GetReference(among)), among.Length / 2).Memory;
+            : new InFile(
+                this,
+                (short*)System.Runtime.CompilerServices.Unsafe.AsPointer(ref MemoryMarshal.GetReference(among)),
+                among.Length / 2
+            ).Memory;
 
     /// <summary>A file stays open for as long as one of its sounds is held.</summary>
     public void Dispose()

@@ -215,10 +215,16 @@ static class ClassicViews
     {
         for (var open = Open(content, 0.1f, teaches); open.MoveNext(); )
             yield return open.Current;
+        SetOff();
+        yield return Wait.Seconds(seconds);
+    }
+
+    /// <summary>From the classic game's title.</summary>
+    internal static void SetOff()
+    {
         SceneObject.Create("pilot").Add<ClassicPilot>();
         ClassicInterface.Instance!.Menu.HideAll();
         Run.GameStart();
-        yield return Wait.Seconds(seconds);
     }
 
     static IEnumerator<Wait> Until(string content, Func<bool> moment, float later = 0.1f)

@@ -223,6 +223,13 @@ static class RunViews
             yield return ready.Current;
         if (region == 0)
             yield break;
+        for (var journey = Travel(region); journey.MoveNext(); )
+            yield return journey.Current;
+    }
+
+    /// <summary>To a region, from wherever the game is.</summary>
+    internal static IEnumerator<Wait> Travel(int region)
+    {
         // Who only has a first look at a region never leaves its road.
         ZPWorldInfo.RegionMgr.UnlockRegion(region);
         Game.Stage.LoadRegion(region, RegionLoadType.None);

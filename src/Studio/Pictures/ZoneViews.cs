@@ -72,9 +72,24 @@ static class ZoneViews
         int[]? course = null
     )
     {
-        const float before = 1;
         for (var ready = RunViews.Ready(content, region, teaches: false); ready.MoveNext(); )
             yield return ready.Current;
+        for (var way = Lead(region, zone, seconds, teaches, moment, piece, course); way.MoveNext(); )
+            yield return way.Current;
+    }
+
+    /// <summary>The same in a game whose region stands.</summary>
+    internal static IEnumerator<Wait> Lead(
+        int region,
+        int zone,
+        float seconds = 0,
+        bool teaches = false,
+        Func<bool>? moment = null,
+        string? piece = null,
+        int[]? course = null
+    )
+    {
+        const float before = 1;
         var game = ZPWorldInfo.RunnerGame!;
         var track = game.Stage.TrackMgr;
         if (teaches)
@@ -104,6 +119,7 @@ static class ZoneViews
             end.Pacing = track.GetZoneInfo(zone)!.TutorialPacing;
         }
         Runner.PlaceOnTrack(root, 0);
+        World.Current.Find("stranger")?.Destroy();
         SceneObject.Create("stranger").Add<Stranger>();
         game.StartGame();
         yield return Wait.Until(() => game.ActiveGameState is RunningState);

@@ -18,9 +18,13 @@ static class Budgets
     public static void Measure(Window window, string content, StartFiles files)
     {
         Raylib.SetTargetFPS(0);
-        var (seconds, longest) = Start(window, files);
-        Judge("title screen after the start", seconds, "s", 1.8);
-        Judge("longest stop of the splash", longest, "ms", 100);
+        using (var played = window.Open(new World()))
+        {
+            var (seconds, longest) = Start(window, played, files);
+            Judge("title screen after the start", seconds, "s", 1.8);
+            Judge("longest stop of the splash", longest, "ms", 100);
+            Journey.Measure(window);
+        }
         Judge("pictures at low quality", Pictures(window, content, Quality.Low), "a second", 120, isLeast: true);
         Judge("pictures at the default quality", Pictures(window, content, Quality.Medium), "a second", 60, isLeast: true);
         Judge("tick of a run", Slowest(window, content, SecondsOfTicks, Quality.Medium, static game => game.Tick()), "ms", 1);
@@ -32,7 +36,7 @@ static class Budgets
         Judge("objects and pictures that it keeps", things, "", 200);
     }
 
-    static void Judge(string name, double value, string unit, double budget, bool isLeast = false) =>
+    public static void Judge(string name, double value, string unit, double budget, bool isLeast = false) =>
         Console.WriteLine(
             FormattableString.Invariant(
                 $"{name}: {value:0.###} {unit}, budget {budget}, {((isLeast ? value >= budget : value <= budget) ? "ok" : "over")}"
@@ -40,9 +44,8 @@ static class Budgets
         );
 
     /// <summary>Starts the game as its players do. Seconds from the start of the program to the title, and the longest time in milliseconds in which the picture stood still.</summary>
-    static (double Seconds, double Longest) Start(Window window, StartFiles files)
+    static (double Seconds, double Longest) Start(Window window, World game, StartFiles files)
     {
-        using var game = window.Open(new World());
         // The very first start waits for the player's agreement.
         UserLoginManager.LoginSuccess();
         GameStart.ShowSplash(files.Splash);
@@ -89,9 +92,9 @@ static class Budgets
     }
 
     static double Pictures(Window window, string content, Quality quality) =>
-        1000 / Slowest(window, content, SecondsOfPictures, quality, game =>
+        1000 / Slowest(window, content, SecondsOfPictures, quality, _ =>
         {
-            game.Tick();
+            window.Tick();
             window.Draw();
         });
 

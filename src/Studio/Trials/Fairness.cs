@@ -47,8 +47,7 @@ static class Fairness
 
     /// <summary>All games side by side may hear the same sounds; everything else is their own.</summary>
     public static Bundle OpenSounds(string contentFolder) =>
-        Bundle.Open(Sounds, Path.Combine(contentFolder, Sounds + ".kelda3d"), out string? fault)
-        ?? throw new InvalidDataException(fault);
+        Bundle.Open(Sounds, Path.Combine(contentFolder, Sounds + ".kelda3d"), out string? fault) ?? throw new InvalidDataException(fault);
 
     static Outcome Play(string contentFolder, Bundle sounds, int seed, out int ticks)
     {

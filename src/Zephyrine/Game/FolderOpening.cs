@@ -17,12 +17,7 @@ public sealed class FolderOpening
         {
             string name = Path.GetFileNameWithoutExtension(file.Name);
             if (name != except)
-                _bundles.Add(
-                    (
-                        name,
-                        Task.Run(() => (Bundle.Open(name, file.FullName, out string? fault), fault))
-                    )
-                );
+                _bundles.Add((name, Task.Run(() => (Bundle.Open(name, file.FullName, out string? fault), fault))));
         }
     }
 

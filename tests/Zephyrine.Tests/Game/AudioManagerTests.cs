@@ -9,7 +9,8 @@ public class AudioManagerTests
     readonly AudioManager _audio;
 
     /// <summary>Every sound is a steady tenth of full scale for half a second, so what is heard counts the voices.</summary>
-    static Sound Steady(float seconds = 0.5f) => new() { Samples = (short[])[.. Enumerable.Repeat((short)3277, (int)(seconds * Mixer.Rate))] };
+    static Sound Steady(float seconds = 0.5f) =>
+        new() { Samples = (short[])[.. Enumerable.Repeat((short)3277, (int)(seconds * Mixer.Rate))] };
 
     public AudioManagerTests()
     {

@@ -1,0 +1,79 @@
+using System.Diagnostics;
+using Zephyrine;
+
+namespace Studio;
+
+/// <summary>Plays one game as its players do: from the title through every region and zone, and then the classic game.</summary>
+static class Journey
+{
+    const int SecondsInPlace = 40,
+        SecondsOnTitle = 3;
+
+    /// <summary>What a picture may take: 99 of 100, and each.</summary>
+    const double Late = 16.7,
+        Latest = 33;
+
+    static readonly (string Name, int Region, int Zone)[] _places =
+    [
+        ("terrace", 0, 1),
+        ("gorge", 0, 2),
+        ("mine", 0, 3),
+        ("frost", 1, 1),
+        ("piste", 1, 2),
+        ("sled", 1, 3),
+        ("lagoon", 2, 1),
+        ("flume", 2, 2),
+        ("cornice", 2, 3),
+    ];
+
+    static double Megabytes => Process.GetCurrentProcess().WorkingSet64 / 1e6;
+
+    /// <summary>The window shows a game that has just come to its title.</summary>
+    public static void Measure(Window window)
+    {
+        Pace.Of(window, SecondsOnTitle);
+        Budgets.Judge("memory on the title", Megabytes, "MB", 350);
+        foreach (var (name, region, zone) in _places)
+        {
+            Go(window, RunViews.Travel(region));
+            Go(window, ZoneViews.Lead(region, zone));
+            Judge(name, Pace.Of(window, SecondsInPlace, RunOn));
+        }
+        ClassicScene.Enter();
+        while (ClassicInterface.Instance is null)
+            Show(window);
+        ClassicViews.SetOff();
+        Judge("classic game", Pace.Of(window, SecondsInPlace));
+        Budgets.Judge("memory after a run in each region and a classic one", Megabytes, "MB", 600);
+    }
+
+    static void Judge(string place, Pace pace)
+    {
+        Console.WriteLine($"  {place}: {pace}");
+        Budgets.Judge($"99 of 100 pictures, {place}", pace.Late, "ms", Late);
+        Budgets.Judge($"longest picture, {place}", pace.Longest, "ms", Latest);
+    }
+
+    /// <summary>Whoever was caught begins again.</summary>
+    static void RunOn()
+    {
+        if (ZPWorldInfo.RunnerGame is { Stage.TheRunner.IsDead: true } game)
+            game.RestartGame();
+    }
+
+    /// <summary>Follows steps in the game that the window shows, and shows all of them.</summary>
+    static void Go(Window window, IEnumerator<Wait> steps)
+    {
+        var way = SceneObject.CreateKept<Guide>().Run(steps);
+        while (way is { IsDone: false })
+            Show(window);
+    }
+
+    static void Show(Window window)
+    {
+        window.Tick();
+        window.Draw();
+    }
+
+    sealed class Guide : Component;
+}
