@@ -37,8 +37,8 @@ static class AdLines
                 RewardedMapID = FrostRegion.ID,
                 MapRewardedPostGameButton = true,
                 MapRewardedMainMenuButton = true,
-                MapRewardedMapScreenText = "看一段广告,先去跑几局!",
-                MapRewardedMapScreenNoAdsText = "先去跑几局,不用付钱!",
+                MapRewardedMapScreenText = "看一段广告，先去跑几局",
+                MapRewardedMapScreenNoAdsText = "先去跑几局，不用付钱",
             },
             new SocialWatchAdsConfigData
             {

@@ -17,18 +17,18 @@ static class MotionLines
             },
             Lesson(
                 TriggerAction.OnExerciseControlsEnabled,
-                "边跑边动",
+                "动起来！",
                 [
                     ("原地一跳，越过障碍", Moves.Hop),
                     ("快快蹲下，滑过横梁", Moves.Squat),
-                    ("向路口一侧快速转头", Moves.Turn),
-                    ("侧头靠边，收集金币", Moves.Lean),
+                    ("要往哪边拐，头就往哪边甩", Moves.Turn),
+                    ("侧头靠边，捡起金币", Moves.Lean),
                 ]
             ),
             Lesson(
                 TriggerAction.OnAccessibilityControlsEnabled,
                 "准备好了",
-                [("轻轻一跳，越过障碍", Moves.Hop), ("身子一沉，滑过横梁", Moves.Squat), ("向路口一侧快速转头", Moves.Turn)]
+                [("轻轻一跳，越过障碍", Moves.Hop), ("身子一沉，滑过横梁", Moves.Squat), ("要往哪边拐，头就往哪边甩", Moves.Turn)]
             ),
             new HarmonyTutorialLaunchPopupConfigData
             {

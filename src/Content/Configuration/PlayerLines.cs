@@ -43,11 +43,11 @@ static class PlayerLines
                 SecTextRunCap = 2,
                 Modules =
                 [
-                    Opens(FTUEModule.Objectives, 2, "目标", "目标已开启！"),
+                    Opens(FTUEModule.Objectives, 2, "等级任务", "等级任务已开启！"),
                     Opens(FTUEModule.Perks, 3, "药水", "送你一瓶药水，下次路上试试。"),
                     Opens(FTUEModule.DailyChallenges, 4, "挑战", "每日挑战已开启！"),
-                    Opens(FTUEModule.DCM, 6, "图腾", "每日图腾已开启！"),
-                    Opens(FTUEModule.GlobalChallenges, 8, "全球挑战", "全球挑战已开启！", "再跑{0}次，就能参加全球挑战！"),
+                    Opens(FTUEModule.DCM, 6, "图腾", "今日图腾已开启！"),
+                    Opens(FTUEModule.GlobalChallenges, 8, "全球挑战", "全球挑战已开启！", "再跑{0}局，就能参加全球挑战。"),
                 ],
             },
             new ScreenBasedFTUEConfigData
@@ -55,17 +55,17 @@ static class PlayerLines
                 IsEnabled = true,
                 Screens =
                 [
-                    Explain(FTUEScreen.DailyChallenges, "每日挑战", "每天有三个新挑战。每完成一个得一颗星，第二天星星会为你打开宝箱。"),
-                    Explain(FTUEScreen.WeeklyChallenges, "每周挑战", "这些挑战要花更多力气，也给更多奖励。每周日换新的。"),
-                    Explain(FTUEScreen.GlobalChallenges, "全球挑战", "在限定的时间里，到指定的地方奔跑。每登上一级，都有一份奖励等着你。"),
-                    Explain(FTUEScreen.Objectives, "目标", "完成目标就能升级，等级越高，得分倍数越大。"),
+                    Explain(FTUEScreen.DailyChallenges, "每日挑战", "每天有三个新挑战，每完成一个得一颗星。星越多，第二天的宝箱越好。"),
+                    Explain(FTUEScreen.WeeklyChallenges, "每周挑战", "更费力气，奖励也更多。每周日换一批。"),
+                    Explain(FTUEScreen.GlobalChallenges, "全球挑战", "限时限地，谁都能跑。每登上一级，就有一份奖励。"),
+                    Explain(FTUEScreen.Objectives, "等级任务", "完成等级任务就能升级，等级越高，得分倍数越大。"),
                     Explain(FTUEScreen.Upgrades, "能力", "用金币学会的能力永远有效，每个角色都能用。"),
                     Explain(FTUEScreen.PowerUps, "技能", "能量槽满了就能用技能。选一个最适合你的。"),
-                    Explain(FTUEScreen.Perks, "药水", "每次最多带两种药水。它们能在路上救你一命，也能多带些金币回来。"),
-                    Explain(FTUEScreen.Runner, "角色", "点一下就能换人。帽子和宠物不只好看，还会带来本领。"),
+                    Explain(FTUEScreen.Perks, "药水", "一次能带两种药水。有的救你一命，有的帮你捡金币。"),
+                    Explain(FTUEScreen.Runner, "角色", "点一下就能换人。帽子和宠物不只好看，各有各的本领。"),
                     Explain(FTUEScreen.Maps, "地图", "旅途才刚开始。用金币打通前方的路，每个地方都有自己的风景和机关。"),
-                    Explain(FTUEScreen.Artifacts, "收藏", "宝箱里找到的东西都在这里。可以卖掉换钱，集齐一组还会得到一顶帽子。"),
-                    Explain(FTUEScreen.DailyTotems, "今日图腾", "每天有一种新图腾立在路上。找到五个，就能得到当天的加成。"),
+                    Explain(FTUEScreen.Artifacts, "收集册", "宝箱里找到的东西都在这里。多出来的可以换金币，集齐一组送一顶帽子。"),
+                    Explain(FTUEScreen.DailyTotems, "今日图腾", $"每天在路上找齐五个图腾，就有{RewardLines.TotemMinutes}分钟的加成。"),
                 ],
             },
             new PrivacyConfigData(),
@@ -112,12 +112,12 @@ static class PlayerLines
             // Their numbers rise, and lie above those of all other lines.
             OffersRegion(
                 RegionHuds.Frost,
-                Notice(1001, "霜岭长垣", "北方的城墙在风雪中露出了轮廓。攒够金币，在地图上打开新的道路!", "看地图", "FE_RegionSelect")
+                Notice(1001, "霜岭长垣", "风雪停了一会儿，北方露出一道城墙。攒够金币，就能去看看。", "看地图", "FE_RegionSelect")
             ),
             Notice(
                 1002,
                 "帽子和宠物",
-                "它们不只好看:每一顶帽子、每一只宠物都带来自己的本领。打开宝箱就可能遇见。",
+                "不只是好看。每顶帽子、每只宠物，都有自己的本领。打开宝箱，就可能遇见。",
                 "去看看",
                 "FE_CharacterSelect"
             ),

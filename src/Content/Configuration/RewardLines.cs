@@ -6,6 +6,9 @@ static class RewardLines
     public const string BronzeChest = "ingamechest",
         SilverChest = "silverchest",
         GoldChest = "goldchest";
+
+    /// <summary>So long lasts what the totems of a day bring.</summary>
+    public const int TotemMinutes = 30;
     const string FallbackChest = "default_reward_fallback";
 
     public static IEnumerable<ConfigData> All =>
@@ -74,10 +77,10 @@ static class RewardLines
                 MaxExtraScrollReward = 8,
                 DCGroupList =
                 [
-                    Group(1, DCBuffType.ScoreMultiplier, "得分倍数 +5", 5, 30, "Sun", "Moon", "Star"),
-                    Group(2, DCBuffType.PowerUp, "冲刺和磁石多用一半", 50, 30, "Owl", "Fox", "Crane"),
-                    Group(3, DCBuffType.Stumble, "磕碰不再引来异兽", 1, 30, "Stone", "River", "Wind"),
-                    Group(4, DCBuffType.Headstart, "开局冲刺免费", 1, 30, "Star", "Crane", "Wind"),
+                    Group(1, DCBuffType.ScoreMultiplier, "得分倍数 +{0}", 5, TotemMinutes, "Sun", "Moon", "Star"),
+                    Group(2, DCBuffType.PowerUp, "冲刺、磁铁、护盾技能多撑{1}", 50, TotemMinutes, "Owl", "Fox", "Crane"),
+                    Group(3, DCBuffType.Stumble, "绊倒也引不来异兽", 1, TotemMinutes, "Stone", "River", "Wind"),
+                    Group(4, DCBuffType.Headstart, "开局冲刺免费", 1, TotemMinutes, "Star", "Crane", "Wind"),
                 ],
             },
             new ScrollsConfigdata
@@ -170,16 +173,16 @@ static class RewardLines
                     Letter(
                         -2,
                         "跑者手册",
-                        "一、路口前一点再转弯，太早会撞上石墙。\n二、在空中也能左右倾身，高处的金币别放过。\n三、能量槽满了就用，它不会越攒越多。\n四、磕碰一次异兽会追近，稳住几秒它们就会落后。\n五、每天回来签到，第七天的礼物最大。\n六、邮箱里可以兑换礼包码。试试这个: GUDAO"
+                        "一、看见路口就转。转早了不要紧，再转一次。\n二、在空中也能靠左靠右，高处的金币别放过。\n三、能量槽满了就用，它不会越攒越多。\n四、绊倒一次，异兽就追上来；稳住几秒，又能甩开它们。\n五、每天回来签到，第七天的礼物最大。\n六、邮箱里可以用兑换码。试试这个：GUDAO"
                     ),
                     Letter(
                         -3,
                         "新消息: 经典模式开放",
-                        "丛林里的旧路重新打开了!在标题画面点“经典模式”,用最初的规则再跑一次。\n\n附上两颗宝石和三对天使之翼，感谢你一路同行。",
+                        "丛林里的旧路重新打开了!在标题画面点“经典模式”,用最初的规则再跑一次。\n\n附上两颗钻石和三对天使之翼，路上用得着。",
                         Line("Special", 2),
                         Line("PropAngelWings", 3)
                     ),
-                    Box(-4, "守门人的礼盒", "石门边有一只旧木盒，上面写着你的名字。\n\n看一段短片，把它打开。里面是什么，打开才知道!"),
+                    Box(-4, "守门人的礼盒", "石门边有一只旧木盒，上面写着你的名字。\n\n看一段广告，把它打开。里面是什么，打开才知道!"),
                     .. StoryLetters.All,
                 ],
                 VideoBoxes =
@@ -197,7 +200,7 @@ static class RewardLines
                     EndTime = 4_102_444_800,
                     Repeats = true,
                     HolidayTitle = "七日签到",
-                    HolidayContent = "每天来一次，礼物越来越好!",
+                    HolidayContent = "每天来一次，礼物一天比一天好。",
                     Awards =
                     [
                         Day(0, "Coin", 200),
@@ -345,12 +348,12 @@ static class RewardLines
         };
 
     /// <param name="minutes">How long its buff lasts.</param>
-    static DCGroupConfigData Group(int id, DCBuffType buff, string description, double value, double minutes, params string[] totems) =>
+    static DCGroupConfigData Group(int id, DCBuffType buff, string description, int value, double minutes, params string[] totems) =>
         new()
         {
             id = id,
             buffType = buff,
-            buffDescription = description,
+            buffDescription = string.Format(description, value, Amounts.Share(value)),
             buffValue = value,
             buffDuration = minutes,
             DCTotemList =

@@ -35,11 +35,11 @@ static class RunLines
                 IsEnabled = true,
                 PauseUIVariantType = PauseUIVariant.All,
                 potionsList = Complete(
-                    Potion(EPotiontype.Mirage, "两个幻影替你挡下碰撞", 20, CostType.Coin, 500, new PotionSetConfigAdditionalData_Mirage()),
-                    Potion(EPotiontype.PhoenixWings, "跌倒之后立刻重新站起", 0, CostType.Special, 2),
+                    Potion(EPotiontype.Mirage, "两个幻影帮你捡金币，各挡一撞", 20, CostType.Coin, 500, new PotionSetConfigAdditionalData_Mirage()),
+                    Potion(EPotiontype.PhoenixWings, "倒下一次，立刻免费复活", 0, CostType.Special, 2),
                     Potion(
                         EPotiontype.Multimeter,
-                        "能量槽可以存三次技能",
+                        "能量槽存得下三次技能",
                         30,
                         CostType.Special,
                         2,
@@ -53,8 +53,8 @@ static class RunLines
                             ],
                         }
                     ),
-                    Potion(EPotiontype.VevizIzodod, "变成异兽狂奔，什么都伤不到你", 30, CostType.Coin, 1500),
-                    Potion(EPotiontype.TimeWarp, "世界慢下来，捡的金币化作冲刺", 10, CostType.Coin, 1000)
+                    Potion(EPotiontype.VevizIzodod, "变成异兽狂奔，撞什么都不疼", 30, CostType.Coin, 1500),
+                    Potion(EPotiontype.TimeWarp, "时间变慢；捡得越多，接着冲得越远", 10, CostType.Coin, 1000)
                 ),
             },
             new PotionsGiveAwayConfigData

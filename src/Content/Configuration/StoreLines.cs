@@ -10,7 +10,9 @@ static class StoreLines
         Prefix = "com.korvex.zephyrine2.";
     const int Day = 86400,
         TwentyHours = 72000,
-        TwoDaysInMinutes = 2880;
+        TwoDaysInMinutes = 2880,
+        StarterCoins = 3000,
+        WeekCoins = 2500;
 
     static readonly ProductData[] _products =
     [
@@ -20,7 +22,7 @@ static class StoreLines
         .. DefaultProducts.CoinPacks.Select(pack =>
             Money(
                 pack.Id,
-                $"{pack.Coins}金币",
+                pack.Name,
                 ZPGlobals.GetCoinsSpriteName(pack.Coins)["store_coins_".Length..],
                 CostType.Coin,
                 pack.Coins,
@@ -38,22 +40,22 @@ static class StoreLines
         Pack(
             StarterPack,
             "新手礼包",
-            "3,000 金币和三瓶药水，只卖一次",
+            $"{StarterCoins:#,0} 金币和三瓶药水，只卖一次",
             "store_starterpack",
             "10",
             isOnce: true,
-            Of(RewardType.Coins, 3000),
+            Of(RewardType.Coins, StarterCoins),
             Of(EPotiontype.Mirage, 2),
             Of(EPotiontype.PhoenixWings, 1)
         ),
         Pack(
             WeekPack,
             "每周限量包",
-            "2,500 金币、三瓶药水，一周只卖一份",
+            $"{WeekCoins:#,0} 金币、三瓶药水，限一份",
             "Gift",
             "15",
             isOnce: false,
-            Of(RewardType.Coins, 2500),
+            Of(RewardType.Coins, WeekCoins),
             Of(EPotiontype.TimeWarp, 1),
             Of(EPotiontype.PhoenixWings, 2)
         ),
@@ -73,7 +75,7 @@ static class StoreLines
             ProductType = DealProductType.ContentPack,
             IsEnabled = true,
             Title = "去除广告",
-            Description = "不看广告，也能拿到广告的好处",
+            Description = "不看广告，奖励照拿",
             IconName = "no_ads_icon",
             DealCostType = CostType.Special,
             Price = "120",
@@ -110,7 +112,7 @@ static class StoreLines
             DealConstraints = [new() { Type = DealConstraintType.R, Min = 3 }],
             ShouldShowPrompt = true,
             PromptTitle = "新手礼包!",
-            PromptDescription = "3,000 金币和三瓶药水，两天之内半价。",
+            PromptDescription = $"{StarterCoins:#,0} 金币和三瓶药水，两天之内半价。",
             PromptNegativeButton = "以后",
             PromptPositiveButton = "去看看",
         },
@@ -151,7 +153,7 @@ static class StoreLines
                     new()
                     {
                         title = "每周限量包",
-                        description = "2,500 金币、三瓶药水，一周只卖一份",
+                        description = $"{WeekCoins:#,0} 金币、三瓶药水，限一份",
                         productId = WeekPack,
                         iconName = "Gift",
                         discountPercent = "47",

@@ -50,7 +50,7 @@ public static class FindList
             "山里怎么会有海的东西？",
             Hats.Pirate,
             [
-                ("扇贝", "贴在耳边能听见浪", SeaThings.Shell),
+                ("扇贝", "壳上的纹，是浪画的", SeaThings.Shell),
                 ("海星", "它也走了很远的路", SeaThings.Starfish),
                 ("旧船锚", "船呢？", SeaThings.Anchor),
                 ("黑珍珠", "月亮照不亮的那一颗", SeaThings.Pearl),
@@ -87,7 +87,7 @@ public static class FindList
             Hats.Horns,
             [
                 ("断角", "长得很快，不必担心", BeastThings.Horn),
-                ("大牙", "它一定很怕甜食", BeastThings.Tooth),
+                ("大牙", "甜食吃多了，自己掉的", BeastThings.Tooth),
                 ("爪印石", "踩下去的时候石头还是软的", BeastThings.Footprint),
                 ("异兽蛋", "好像动了一下", BeastThings.Egg),
             ]
@@ -151,7 +151,7 @@ public static class FindList
                     new CollectableCategoryPage
                     {
                         ID = i,
-                        DisplayName = $"收集册 {i + 1}",
+                        DisplayName = $"第{"一二三四五六七八九"[i]}册",
                         CategoryIds = [.. ids],
                     }
             );

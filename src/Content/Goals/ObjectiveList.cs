@@ -28,7 +28,7 @@ static class ObjectiveList
             ObjectiveType.Distance,
             ObjectiveTimeType.PerRun,
             "单局跑出{0}米",
-            [("初次上路", 300), ("穿林而过", 1000), ("越跑越远", 2500), ("千里之行", 5000), ("与风同行", 10_000)]
+            [("初次上路", 300), ("穿林而过", 1000), ("越跑越远", 2500), ("十里长跑", 5000), ("与风同行", 10_000)]
         ),
         new(
             ObjectiveType.CollectCoins,
@@ -58,13 +58,13 @@ static class ObjectiveList
             ObjectiveType.Score,
             ObjectiveTimeType.PerRun,
             "单局获得{0}分",
-            [("开门红", 10_000), ("节节高", 50_000), ("光芒四射", 200_000), ("鼎鼎大名", 600_000), ("活着的传说", 2_000_000)]
+            [("开门红", 10_000), ("节节高", 50_000), ("光芒四射", 200_000), ("鼎鼎大名", 600_000), ("传奇本人", 2_000_000)]
         ),
         new(
             ObjectiveType.CollectPowerups,
             ObjectiveTimeType.OverTime,
             "拾取{0}个道具",
-            [("顺手牵羊", 2), ("见一个拿一个", 20), ("满载而归", 45), ("百宝袋", 130), ("什么都要", 500)]
+            [("顺手牵羊", 2), ("见一个拿一个", 20), ("两手满满", 45), ("百宝袋", 130), ("什么都要", 500)]
         ),
         new(
             ObjectiveType.Distance,
@@ -82,27 +82,27 @@ static class ObjectiveList
         new(
             ObjectiveType.Distance,
             ObjectiveTimeType.PerRun,
-            "单局不磕绊跑出{0}米",
+            "单局不绊倒跑出{0}米",
             [("脚下留神", 400), ("步步为营", 1200), ("行云流水", 2500), ("稳如磐石", 4500), ("滴水不漏", 7500)],
             ObjectiveFilterType.WithoutStumble
         ),
         new(
             ObjectiveType.Runs,
             ObjectiveTimeType.LifeTime,
-            "奔跑{0}次",
+            "跑{0}局",
             [("再来一次", 5), ("停不下来", 25), ("老朋友", 75), ("风雨无阻", 200), ("以此为家", 500)]
         ),
         new(
             ObjectiveType.CollectSpecialCurrency,
             ObjectiveTimeType.OverTime,
             "拾取{0}颗钻石",
-            [("闪光的石头", 1), ("好眼力", 5), ("寻宝人", 12), ("宝石匠", 35), ("璀璨之夜", 120)]
+            [("闪光的石头", 1), ("好眼力", 5), ("寻宝人", 12), ("点石成金", 35), ("璀璨之夜", 120)]
         ),
         new(
             ObjectiveType.Distance,
             ObjectiveTimeType.LifeTime,
             "总共跑出{0}米",
-            [("磨破鞋底", 5000), ("一场马拉松", 42_195), ("翻山越岭", 150_000), ("走遍天下", 500_000), ("绕地而行", 2_000_000)]
+            [("磨破鞋底", 5000), ("一场马拉松", 42_195), ("翻山越岭", 150_000), ("千里走单骑", 500_000), ("走遍天下", 2_000_000)]
         ),
         new(
             ObjectiveType.Distance,
@@ -116,7 +116,7 @@ static class ObjectiveList
             ObjectiveType.Distance,
             ObjectiveTimeType.PerRun,
             "单局不复活跑出{0}米",
-            [("一口气", 1500), ("一条命", 3000), ("一往无前", 6000), ("一气呵成", 10_000)],
+            [("不回头", 1500), ("一条命", 3000), ("一往无前", 6000), ("一气呵成", 10_000)],
             ObjectiveFilterType.WithoutSaveMe
         ),
         new(
@@ -144,8 +144,8 @@ static class ObjectiveList
         new(
             ObjectiveType.CollectablesTotal,
             ObjectiveTimeType.LifeTime,
-            "找到{0}件收藏",
-            [("小小收藏家", 12), ("满满一架", 25), ("好东西太多", 40), ("博物馆长", 70), ("历史的主人", 120)],
+            "找到{0}件收集物",
+            [("小小收藏家", 12), ("满满一架", 25), ("好东西太多", 40), ("当上馆长", 70), ("历史的主人", 120)],
             From: 2
         ),
         new(
@@ -159,7 +159,7 @@ static class ObjectiveList
         new(
             ObjectiveType.Runs,
             ObjectiveTimeType.OverTime,
-            "再奔跑{0}次",
+            "再跑{0}局",
             [("脚步不停", 15), ("路上见", 20), ("天天出门", 30), ("老路新走", 50), ("跑者之心", 100)],
             From: 2
         ),
@@ -190,7 +190,7 @@ static class ObjectiveList
         from family in _families.Select((family, number) => (Is: family, Number: number))
         from step in family.Is.Steps.Select((step, number) => (Is: step, Number: number))
         let id = family.Number * IdsPerFamily + step.Number
-        let text = string.Format(family.Is.Text, step.Is.Target)
+        let text = string.Format(family.Is.Text, Amounts.Count(step.Is.Target))
         select new ObjectiveProtoData
         {
             ID = id,

@@ -33,7 +33,7 @@ static class RegionChallengeList
     [
         new(
             "古道长跑",
-            "一周之内跑得越远越好",
+            "一周之内，跑得越远越好",
             0,
             ObjectiveType.Distance,
             ObjectiveTimeType.OverTime,
@@ -80,7 +80,7 @@ static class RegionChallengeList
         ),
         new(
             "烽火高分",
-            "单局拿下最高的分数",
+            "一局定高下，分数越高越好",
             FrostRegion.ID,
             ObjectiveType.Score,
             ObjectiveTimeType.PerRun,
@@ -115,7 +115,7 @@ static class RegionChallengeList
         ),
         new(
             "冰雪远征",
-            "能量槽装得快一倍,跑得越远越好",
+            "能量槽涨得快一倍,跑得越远越好",
             FrostRegion.ID,
             ObjectiveType.Distance,
             ObjectiveTimeType.OverTime,
@@ -142,7 +142,7 @@ static class RegionChallengeList
             TimeType = week.Time,
             InstantRewards = week.PaysAtOnce,
             StartTierTitle = "出发",
-            StartTierDescription = "参加",
+            StartTierDescription = "跑一次就有",
             TierRewards =
             [
                 Pays(RewardLines.Gold(100)),

@@ -10,19 +10,19 @@ static class AbilityList
 
     public static readonly IReadOnlyList<ArtifactProtoData>[] All =
     [
-        Ability(0, "磁石", "Magnet", "磁石吸金币的时间更长", StatType.MagnetDuration, 0.2),
+        Ability(0, "磁铁", "Magnet", "磁铁吸金币的时间更长", StatType.MagnetDuration, 0.2),
         Ability(1, "护盾", "Shield", "护盾撑得更久", StatType.ShieldDuration, 0.2),
         Ability(2, "冲刺", "Boost", "一次冲刺跑得更远", StatType.BoostDistance, 0.2),
         Ability(3, "闪电", "Bolt", "闪电带你跑得更远", StatType.BoltDistance, 0.2),
         Ability(4, "能量", "BoltBadge", "更少的金币就能充满能量槽", StatType.CoinMeterFillCount, -0.08),
-        Ability(5, "寻宝", "Question", "路上的宝物离得更近", StatType.DistanceBetweenBonusItems, -0.08),
-        Coins(6, "双面金币", "跑过这段路，路上都是双倍金币", StatType.DoubleCoinStartDistance, [3000, 2400, 1800, 1200, 700]),
-        Coins(7, "三色金币", "跑过这段路，路上都是三倍金币", StatType.TripleCoinStartDistance, [6000, 5000, 4000, 3000, 2000]),
+        Ability(5, "寻宝", "Question", "路上的道具来得更勤", StatType.DistanceBetweenBonusItems, -0.08),
+        Coins(6, "红金币", "跑够这段路，就有一枚抵两枚的", StatType.DoubleCoinStartDistance, [3000, 2400, 1800, 1200, 700]),
+        Coins(7, "蓝金币", "跑够这段路，就有一枚抵三枚的", StatType.TripleCoinStartDistance, [6000, 5000, 4000, 3000, 2000]),
         [
             new()
             {
                 id = CoinDoubler,
-                title = "金币翻倍",
+                title = "双倍金币",
                 iconName = "powerup_coin_bonus",
                 description = "每枚金币都算两枚",
                 buffDescription = "金币 x2",

@@ -5,15 +5,16 @@ public static class PowerList
 {
     /// <summary>Gems for one use of half as much again.</summary>
     const int BuffCost = 1;
+    const double BuffFactor = 1.5;
 
     public static readonly BasePower[] All =
     [
-        Power(0, "InstaShieldPower", "护盾", 10, "十秒之内，磕碰都伤不到你", "Shield", UnlockType.Default),
-        Power(1, "InstaMagnetPower", "金币磁铁", 12, "路上的金币自己飞进口袋", "Magnet", UnlockType.Level, 3),
+        Power(0, "InstaShieldPower", "护盾", 10, "{0}秒之内，撞什么都不疼", "Shield", UnlockType.Default),
+        Power(1, "InstaMagnetPower", "磁铁", 12, "路上的金币自己飞进口袋", "Magnet", UnlockType.Level, 3),
         Power(2, "InstaBoostPower", "冲刺", 400, "向前飞奔，什么也挡不住", "Boost", UnlockType.Level, 6),
-        Power(3, "InstaCoinBonus", "金币奖励", 50, "立刻得到一把金币", "powerup_coin_bonus", UnlockType.Purchase, 0, 2500),
-        Power(4, "InstaScoreBonus", "分数奖励", 500, "分数立刻大涨", "powerup_score_bonus", UnlockType.Purchase, 0, 4000),
-        Power(5, "InstaGemBonus", "宝石奖励", 1, "每次都能得到一颗宝石", "powerup_gem_bonus", UnlockType.Purchase, 0, 20000),
+        Power(3, "InstaCoinBonus", "财神到", 50, "{0}枚金币，立刻到手", "powerup_coin_bonus", UnlockType.Purchase, 0, 2500),
+        Power(4, "InstaScoreBonus", "满堂彩", 500, "加{0}分，再乘得分倍数", "powerup_score_bonus", UnlockType.Purchase, 0, 4000),
+        Power(5, "InstaGemBonus", "点石成钻", 1, "每次变出{0}颗钻石", "powerup_gem_bonus", UnlockType.Purchase, 0, 20000),
         Power(6, "InstaBoltPower", "闪电", 400, "一边飞奔，一边吸走金币", "Bolt", UnlockType.Purchase, 0, 15000),
     ];
 
@@ -35,19 +36,19 @@ public static class PowerList
             Type = type,
             Title = title,
             Duration = value,
-            Description = description,
+            Description = string.Format(description, Amounts.Count(value)),
             IconName = icon,
             Unlock = unlock,
             UnlockValue = unlockValue,
             Cost = cost,
-            BuffDescription = "用宝石让它更强",
+            BuffDescription = $"{BuffCost}颗钻石，下次多{Amounts.Share((int)(100 * BuffFactor) - 100)}",
             SlowPowerMeterMultiplier = type is "InstaGemBonus" or "InstaBoltPower" ? 1.5f : 1,
             ProtoBuff = new()
             {
                 itemID = id,
                 cost = BuffCost,
                 statValueType = StatValueType.Percent,
-                statValue = 1.5,
+                statValue = BuffFactor,
             },
         };
 }

@@ -13,15 +13,23 @@ static class Endings
 
     static readonly (DeathTypes Type, string Picture, string[] Messages)[] _all =
     [
-        (DeathTypes.Fall, "Falling", ["路到尽头了，你没有", "下面的风景也不错", "会飞的话，刚才那步就对了"]),
-        (DeathTypes.Eaten, "Dizzy", ["异兽说：味道好极了", "它们只是想抱抱你", "跑得慢的，都成了点心"]),
+        (
+            DeathTypes.Fall,
+            "Falling",
+            ["路停下了，你没停", "下面的风景也不错", "会飞的话，刚才那步就对了", "脚比路快了一步", "地心引力一比零领先", "这一段明年才修好"]
+        ),
+        (
+            DeathTypes.Eaten,
+            "Dizzy",
+            ["异兽说：味道好极了", "它们只是想抱抱你", "跑得慢的，都成了点心", "跑了三里地，肉更香了", "鞋子它们不吃，请放心"]
+        ),
         (DeathTypes.Fire, "Dizzy", ["外焦里嫩", "火候刚刚好", "下次记得跳起来"]),
         (DeathTypes.MineDuck, "Flat", ["低头，就差那么一点", "横梁没有让路的习惯"]),
-        (DeathTypes.MineLedge, "Falling", ["车还在，人没了", "身子该往另一边倾"]),
+        (DeathTypes.MineLedge, "Falling", ["车还在，人没了", "身子该往另一边靠"]),
         (DeathTypes.Mine, "Flat", ["矿车到站，乘客请下车", "这条轨道去年就停运了"]),
         (DeathTypes.Wheel, "Flat", ["轮子转得比你快", "被碾得平平整整"]),
         (DeathTypes.WaterLeft, "Falling", ["水有点凉", "鱼儿向你问好"]),
-        (DeathTypes.WaterRight, "Falling", ["扑通！", "忘了带泳衣吧"]),
+        (DeathTypes.WaterRight, "Falling", ["扑通！", "泳衣忘在家里了？"]),
         (DeathTypes.Ledge, "Falling", ["边上风大", "路只有这么宽"]),
         (DeathTypes.SceneryTree, "Flat", ["树先来的", "树叶都笑得掉下来了"]),
         (DeathTypes.SceneryRock, "Flat", ["石头赢了", "那块石头站了一千年，没人撞过它"]),

@@ -13,7 +13,7 @@ public static class Runners
 
     static readonly (CharacterDataBundleInfo Info, Func<Figure> Build, Speaker Voice)[] _all =
     [
-        Runner(0, "洛克", "跑得越远，能量槽越快充满", CostType.Free, 0, Rook.Build, Speaker.Rook),
+        Runner(0, "洛克", "背着一包地图，照样迷路", CostType.Free, 0, Rook.Build, Speaker.Rook),
         Runner(1, "阿梅", "她的琴声让金币跳起舞来", CostType.Free, 0, Mei.Build, Speaker.Mei),
         Runner(2, "布朗", "挖了一辈子铜，从没跑输过塌方", CostType.Coin, 3000, Bron.Build, Speaker.Bron),
         Runner(3, "小狐", "披上狐皮，连风都追不上", CostType.Coin, 9000, Vix.Build, Speaker.Vix),
@@ -30,7 +30,7 @@ public static class Runners
     /// <summary>With that of the outfit.</summary>
     public static string NameOf(int id) =>
         Array.Find(_all, runner => runner.Info.CharacterID == id).Info is var info
-            ? $"{info.DisplayName} {info.CostumeName}".TrimEnd()
+            ? $"{info.CostumeName} {info.DisplayName}".TrimStart()
             : "";
 
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, runner => new Recipe(runner.Info, () =>

@@ -22,19 +22,19 @@ static class ConsentWords
         (
             "age.info",
             "One short question before you set off. Your answer stays on this device.",
-            "出发之前，先问一个小问题。你的回答只留在这台设备上。"
+            "出发之前，先问一个小问题。\n你的回答只留在这台设备上。"
         ),
         ("age.prompt", "Are you {0} or older?", "你满 {0} 岁了吗？"),
         ("gameservices.title", "Your progress", "你的进度"),
         ("gameservices.info", "Your progress and your best scores are kept on this device.", "你的进度和最高得分保存在这台设备上。"),
         ("gameservices.prompt", "Only a game service that you sign in to sees them, too.", "只有你自己登录的游戏服务才能看到它们。"),
-        ("ads.title", "Videos", "短片"),
+        ("ads.title", "Videos", "广告"),
         (
             "ads.info",
             "Short videos can bring you rewards. They work just as well without knowing anything about you.",
-            "观看短片可以得到奖励。不了解你，短片也一样能看。"
+            "看广告能得奖励。我们不认识你，也照样能看。"
         ),
-        ("ads.prompt", "May their makers choose videos to suit you?", "可以为你挑选合适的短片吗？"),
+        ("ads.prompt", "May their makers choose videos to suit you?", "可以按你的喜好挑广告吗？"),
         ("confirmation.title", "Your answers", "你的回答"),
         ("underage.title", "Have fun!", "玩得开心！"),
         (

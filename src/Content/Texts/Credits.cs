@@ -13,7 +13,7 @@ public static class Credits
 
     static readonly string[][] _additional =
     [
-        ["献给每一位停不下来的跑者。", "感谢你的游玩!"],
+        ["献给每一位停不下来的跑者。", "谢谢你陪我们跑这一程。"],
     ];
 
     public static TextAsset Make() =>

@@ -109,6 +109,7 @@ public static class GameWords
         ("Just {0} run{1} to unlock Totems! Boosts & runners await!", "还差{0}局，图腾就来了。"),
         ("Only {0} run{1} to unlock Perks! Spend Perks to boost your run!", "再跑{0}局，就能带着药水上路。"),
         ("Powerful Perks are almost here! Just {0} run{1} left!", "还差{0}局，药水就来了。"),
+        ("{0} -> {1}", "{1}：{0}"),
         ("Weekly Challenge", "每周挑战"),
         ("Daily Challenge Rewards", "每日挑战奖励"),
         ("Mega Chest", "连胜大奖"),

@@ -23,7 +23,7 @@ public static class Hats
         Hat(
             Straw,
             "草帽",
-            "每跳跃15次，送你一面护盾",
+            "每跳跃{0}次，送你一面护盾",
             HatShapes.Straw,
             new()
             {
@@ -32,11 +32,11 @@ public static class Hats
                 perkFactorPrimary = 15,
             }
         ),
-        Hat(Flowers, "花环", "护盾多撑两成时间", HatShapes.Flowers, Stronger(PowerUp.Shield, 20)),
+        Hat(Flowers, "花环", "护盾多撑{2}时间", HatShapes.Flowers, Stronger(PowerUp.Shield, 20)),
         Hat(
             Woolly,
             "毛线帽",
-            "每滑过8道障碍，能量槽补满三成",
+            "每滑过{0}道障碍，能量槽涨{1}",
             HatShapes.Woolly,
             new()
             {
@@ -49,7 +49,7 @@ public static class Hats
         Hat(
             Mushroom,
             "蘑菇帽",
-            "每跳跃15次，磁石为你吸来金币",
+            "每跳跃{0}次，磁铁为你吸来金币",
             HatShapes.Mushroom,
             new()
             {
@@ -61,7 +61,7 @@ public static class Hats
         Hat(
             Chef,
             "厨师帽",
-            "600米不捡金币，能量槽补满一半",
+            "{0}米不捡金币，能量槽涨{1}",
             HatShapes.Chef,
             new()
             {
@@ -74,7 +74,7 @@ public static class Hats
         Hat(
             Ranger,
             "游侠帽",
-            "绕过6个绊脚石，能量槽补满四成",
+            "连过{0}处绊脚石，能量槽涨{1}",
             HatShapes.Ranger,
             new()
             {
@@ -87,7 +87,7 @@ public static class Hats
         Hat(
             Duck,
             "小黄鸭",
-            "每滑过10道障碍，送你一面护盾",
+            "每滑过{0}道障碍，送你一面护盾",
             HatShapes.Duck,
             new()
             {
@@ -96,11 +96,11 @@ public static class Hats
                 perkFactorPrimary = 10,
             }
         ),
-        Hat(Pirate, "海盗帽", "磁石多吸两成时间", HatShapes.Pirate, Stronger(PowerUp.CoinMagnet, 20)),
+        Hat(Pirate, "海盗帽", "磁铁多吸{2}时间", HatShapes.Pirate, Stronger(PowerUp.CoinMagnet, 20)),
         Hat(
             Lantern,
             "红灯笼",
-            "1000米不磕绊，送你一个惊喜",
+            "{0}米不绊倒，护盾、冲刺、磁铁随机来一个",
             HatShapes.Lantern,
             new()
             {
@@ -112,7 +112,7 @@ public static class Hats
         Hat(
             Wizard,
             "巫师帽",
-            "带着护盾技能，能量槽涨得快一成半",
+            "带着护盾技能，能量槽涨得快{2}",
             HatShapes.Wizard,
             new()
             {
@@ -125,7 +125,7 @@ public static class Hats
         Hat(
             Horns,
             "龙角",
-            "每跳跃20次，冲刺一段",
+            "每跳跃{0}次，冲刺一段",
             HatShapes.Horns,
             new()
             {
@@ -134,7 +134,7 @@ public static class Hats
                 perkFactorPrimary = 20,
             }
         ),
-        Hat(Crown, "王冠", "冲刺多跑四分之一的路", HatShapes.Crown, Stronger(PowerUp.Boost, 25)),
+        Hat(Crown, "王冠", "冲刺多跑{2}的路", HatShapes.Crown, Stronger(PowerUp.Boost, 25)),
     ];
 
     public static string NameOf(int id) => Array.Find(_all, hat => hat.Info.AttachmentId == id).Info.DisplayName!;
@@ -196,7 +196,7 @@ public static class Hats
         (info.AttachmentId, info.DisplayName, info.PowerDescription, info.BundleName, info.PortraitURL) = (
             id,
             name,
-            perk,
+            Amounts.Perk(perk, info),
             "Hat_" + shape.Method.Name,
             $"{shape.Method.Name.ToLowerInvariant()}_hat.png"
         );

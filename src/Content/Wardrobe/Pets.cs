@@ -18,7 +18,7 @@ public static class Pets
         Pet(
             Crane,
             "纸鹤",
-            "500米不摇摆，能量槽补满三成",
+            "{0}米不靠边，能量槽涨{1}",
             PetFigures.Crane,
             new()
             {
@@ -31,7 +31,7 @@ public static class Pets
         Pet(
             Frog,
             "跳跳蛙",
-            "每跳跃12次，送你一面护盾",
+            "每跳跃{0}次，送你一面护盾",
             PetFigures.Frog,
             new()
             {
@@ -43,7 +43,7 @@ public static class Pets
         Pet(
             Cub,
             "小异兽",
-            "800米不磕绊，送你一个惊喜",
+            "{0}米不绊倒，护盾、冲刺、磁铁随机来一个",
             PetFigures.Cub,
             new()
             {
@@ -55,7 +55,7 @@ public static class Pets
         Pet(
             Piglet,
             "飞天猪",
-            "每滑过8道障碍，磁石为你吸来金币",
+            "每滑过{0}道障碍，磁铁为你吸来金币",
             PetFigures.Piglet,
             new()
             {
@@ -69,7 +69,7 @@ public static class Pets
         Pet(
             Firefly,
             "萤火虫",
-            "护盾多撑两成时间",
+            "护盾多撑{2}时间",
             PetFigures.Firefly,
             new()
             {
@@ -82,7 +82,7 @@ public static class Pets
         Pet(
             Squirrel,
             "小松鼠",
-            "带着护盾技能，能量槽涨得快一成",
+            "带着护盾技能，能量槽涨得快{2}",
             PetFigures.Squirrel,
             new()
             {
@@ -95,7 +95,7 @@ public static class Pets
         Pet(
             Dragon,
             "小金龙",
-            "冲刺多跑两成的路",
+            "冲刺多跑{2}的路",
             PetFigures.Dragon,
             new()
             {
@@ -108,7 +108,7 @@ public static class Pets
         Pet(
             Golem,
             "小石灵",
-            "每跳跃12次，磁石为你吸来金币",
+            "每跳跃{0}次，磁铁为你吸来金币",
             PetFigures.Golem,
             new()
             {
@@ -136,7 +136,7 @@ public static class Pets
         (info.PetId, info.DisplayName, info.PowerDescription, info.BundleName, info.PortraitURL) = (
             id,
             name,
-            perk,
+            Amounts.Perk(perk, info),
             "Pet_" + make.Method.Name,
             make.Method.Name.ToLowerInvariant() + ".png"
         );

@@ -80,7 +80,7 @@ static class MenuViews
                         new()
                         {
                             TitleText = "每日奖励",
-                            Messages = ["第三天的奖励已准备好!", "观看一段短片,奖励翻倍。"],
+                            Messages = ["第三天的奖励已准备好!", "观看一段广告,奖励翻倍。"],
                             LeftButtonText = "以后",
                             CenterButtonText = "领取",
                             RightButtonText = "200",

@@ -7,14 +7,14 @@ public static class DefaultProducts
     public const string StarterPack = Prefix + "starterpacka";
 
     /// <summary>Packs of coins, under the numbers by which the publisher sells them.</summary>
-    public static readonly (string Id, int Coins, int Yuan)[] CoinPacks =
+    public static readonly (string Id, string Name, int Coins, int Yuan)[] CoinPacks =
     [
-        ("Zephyrine_Coins_1000", 1000, 1),
-        ("Zephyrine_Coins_3500", 3500, 3),
-        ("Zephyrine_Coins_8000", 8000, 6),
-        ("Zephyrine_Coins_50000", 50_000, 30),
-        ("Zephyrine_Coins_150000", 150_000, 68),
-        ("Zephyrine_Coins_400000", 400_000, 128),
+        ("Zephyrine_Coins_1000", "一把金币", 1000, 1),
+        ("Zephyrine_Coins_3500", "一捧金币", 3500, 3),
+        ("Zephyrine_Coins_8000", "一兜金币", 8000, 6),
+        ("Zephyrine_Coins_50000", "一箱金币", 50_000, 30),
+        ("Zephyrine_Coins_150000", "一车金币", 150_000, 68),
+        ("Zephyrine_Coins_400000", "一屋金币", 400_000, 128),
     ];
 
     public static IEnumerable<StoreItemInfo> All =>
@@ -42,7 +42,7 @@ public static class DefaultProducts
             .. CoinPacks.Select(static pack =>
                 Make(
                     pack.Id,
-                    $"{pack.Coins}金币",
+                    pack.Name,
                     pack.Coins.ToString("#,##0"),
                     ZPGlobals.GetCoinsSpriteName(pack.Coins),
                     pack.Yuan,
@@ -53,7 +53,7 @@ public static class DefaultProducts
             Make(
                 StorePurchases.AdRemovalProduct,
                 "去除广告",
-                "要看广告的好处，不看也归你",
+                "不看广告，奖励照拿",
                 "no_ads_icon",
                 6,
                 [],

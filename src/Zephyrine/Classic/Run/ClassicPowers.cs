@@ -7,10 +7,12 @@ public sealed class ClassicPowers(ZP1_GameController run)
 {
     /// <summary>Metres between which a run can be given a head start, and where that start ends.</summary>
     const float HeadStartStartDistance = 25,
-        HeadStartEndDistance = 100,
-        HeadStartBoostDistance = 950,
-        HeadStartMegaBoostDistance = 2350;
-    const float WingsTime = 30;
+        HeadStartEndDistance = 100;
+
+    /// <summary>Metres of the two head starts, and seconds for which wings wait.</summary>
+    public const float HeadStartBoostDistance = 950,
+        HeadStartMegaBoostDistance = 2350,
+        WingsTime = 30;
 
     bool CanUse =>
         run is { IsPaused: false, IsInCountdown: false, IsGameOver: false, IsTutorialMode: false, IsIntroScene: false, IsGameStarted: true }

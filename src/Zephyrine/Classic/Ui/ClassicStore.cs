@@ -15,15 +15,15 @@ public sealed class ClassicStore : ZP1_BasePanel
 
     static readonly (StoreItemType Item, string Icon, string Name, string Text)[] _rows =
     [
-        (kStoreItemVacuum, "Magnet", "金币磁铁", "吸来附近的金币"),
-        (kStoreItemInvincibility, "Shield", "无敌", "什么都伤不了你"),
+        (kStoreItemVacuum, "Magnet", "磁铁", "吸来附近的金币"),
+        (kStoreItemInvincibility, "Shield", "无敌", "撞什么都不疼，掉下去除外"),
         (kStoreItemBoost, "Boost", "加速", "一口气冲向前方"),
         (kStoreItemCoinBonus, "powerup_coin_bonus", "金币奖励", "路上出现一大把金币"),
         (kStoreItemCoinValue, "coinRed", "贵重金币", "远处的金币更值钱"),
         (kStoreItemAngelWings, "AngelWings", "天使之翼", "双击使用，救你一命"),
-        (kStoreItemHeadStart, "headstart", "抢先起跑", "从 950 米开始"),
-        (kStoreItemHeadStartMega, "headstart_mega", "超级起跑", "从 2350 米开始"),
-        (kStoreItemPermaWings, "AngelWings", "永恒之翼", "整局都有翅膀"),
+        (kStoreItemHeadStart, "headstart", "抢先起跑", $"从{ClassicPowers.HeadStartBoostDistance:#,0}米开始"),
+        (kStoreItemHeadStartMega, "headstart_mega", "超级起跑", $"从{ClassicPowers.HeadStartMegaBoostDistance:#,0}米开始"),
+        (kStoreItemPermaWings, "AngelWings", "永恒之翼", "不限时，救你一命"),
         (kStoreItemPlayerGuy, "Person", "探险家", "从不走回头路"),
         (kStoreItemPlayerGirl, "Person", "女飞贼", "谁也追不上她"),
         (kStoreItemPlayerBigB, "Person", "大块头", "跑起来地都在抖"),
@@ -39,10 +39,10 @@ public sealed class ClassicStore : ZP1_BasePanel
     /// <summary>Told once, with the first one that is bought.</summary>
     static readonly Dictionary<StoreItemType, string> _hints = new()
     {
-        [kStoreItemAngelWings] = "奔跑时双击屏幕或按空格展开。30秒内出事，翅膀会带你回到路上。",
-        [kStoreItemPermaWings] = "起跑后点一下翅膀按钮，这一局它都不会离开你。",
-        [kStoreItemHeadStart] = "起跑后点一下飞靴按钮，直接冲到950米。",
-        [kStoreItemHeadStartMega] = "起跑后点一下金色飞靴按钮，直接冲到2350米。",
+        [kStoreItemAngelWings] = $"奔跑时双击屏幕或按空格展开。{ClassicPowers.WingsTime}秒内出事，翅膀会带你回到路上。",
+        [kStoreItemPermaWings] = "起跑后点一下翅膀按钮。不限时，直到救你一命。",
+        [kStoreItemHeadStart] = $"起跑后点一下飞靴按钮，直接冲到{ClassicPowers.HeadStartBoostDistance:#,0}米。",
+        [kStoreItemHeadStartMega] = $"起跑后点一下金色飞靴按钮，直接冲到{ClassicPowers.HeadStartMegaBoostDistance:#,0}米。",
     };
 
     static readonly Color _full = Color.Hex("F0A020"),
@@ -63,7 +63,7 @@ public sealed class ClassicStore : ZP1_BasePanel
             card,
             "Button_Blue",
             Frame.At(Frame.TopLeft, 24, -30, 150, 62),
-            "礼包码",
+            "兑换码",
             size: 30,
             clicked: UIRedeem.Open,
             name: "Redeem"

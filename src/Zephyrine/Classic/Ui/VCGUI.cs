@@ -26,7 +26,7 @@ public sealed class VCGUI : ZP1_BasePanel
             FreeCoins.Watch,
             "Watch"
         );
-        _code = Row(2, "Gift", "输入礼包码");
+        _code = Row(2, "Gift", "输入兑换码");
         Kit.Button(_code, "Button_Green", Frame.At(Frame.Right, -14, 2, 190, 84), "兑换", size: 38, clicked: UIRedeem.Open, name: "Redeem");
         Kit.Button(
             card,

@@ -42,7 +42,7 @@ public sealed class CharacterData : StoreItemData<CharacterDataBundleInfo>
     public override string ProductId => BundleInfo.ProductID;
 
     /// <summary>The name of an outfit follows that of its character.</summary>
-    public string Label => IsOutfit ? $"{DisplayName} {BundleInfo.CostumeName}" : DisplayName;
+    public string Label => IsOutfit ? $"{BundleInfo.CostumeName} {DisplayName}" : DisplayName;
     protected override string PortraitURLFolderName => "Characters";
     protected override string? PortraitURL => BundleInfo.PortraitURL;
 

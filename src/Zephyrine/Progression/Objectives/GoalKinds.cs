@@ -42,10 +42,10 @@ static class GoalKinds
         [ObjectiveType.UnlockCharacters] = new(
             null,
             (player, _) => CharacterManager.GetCharacterDataList().Count(c => player.IsCharacterPurchased(c.CharacterId)),
-            "个角色"
+            "位角色"
         ),
-        [ObjectiveType.UnlockCostumes] = new(null, (player, _) => player.GetTotalUnlockedOutfitsLifetime(), "件服装"),
-        [ObjectiveType.SoldArtifacts] = new(null, null, "件收藏"),
+        [ObjectiveType.UnlockCostumes] = new(null, (player, _) => player.GetTotalUnlockedOutfitsLifetime(), "身服装"),
+        [ObjectiveType.SoldArtifacts] = new(null, null, "件收集物"),
         [ObjectiveType.UsedPowerMeter] = new((run, _) => run.PowerMetersUsedThisRun, null, "次技能", "BoltBadge"),
         [ObjectiveType.DailyChallengesTotal] = new(
             null,
@@ -68,10 +68,10 @@ static class GoalKinds
         [ObjectiveType.CollectablesTotal] = new(
             null,
             (player, _) => player.CollectablesFound.Sum(f => f.NumFound),
-            "件收藏",
+            "件收集物",
             "General_Relic"
         ),
-        [ObjectiveType.CollectablesUnique] = new(null, (player, _) => player.CollectablesFound.Count, "种收藏"),
+        [ObjectiveType.CollectablesUnique] = new(null, (player, _) => player.CollectablesFound.Count, "种收集物"),
         [ObjectiveType.NumHats] = new(null, (player, _) => player.GetNumAttachmentsUnlocked(), "顶帽子", "hat"),
         [ObjectiveType.RegionChallenges] = new(null, (player, _) => player.RegionChallengesCompeted, "次全球挑战"),
         [ObjectiveType.Zone_Exit] = new((run, goal) => run.ZoneExitCounts.GetValueOrDefault(goal.ObjectiveZoneId), null, ""),
@@ -121,7 +121,7 @@ static class GoalKinds
             ObjectiveType.Zone_Exit when NameOfZone(goal) is { Length: > 0 } zone => $"次跑出{zone}",
             ObjectiveType.CollectablesUniqueCat
                 when CollectablesManager.GetCollectableCategory(goal.CostumeOrCollectableCatId) is { } category =>
-                $"件{category.DisplayName}收藏",
+                $"件{category.DisplayName}收集物",
             _ => Of(goal).Suffix,
         };
 

@@ -176,7 +176,7 @@ public sealed class RealNameVerificationManager : Component
         else if (isNew && _report.LimitStatus != "0")
             Ui.Tell(
                 Strings.Txt(Notice),
-                $"完成实名认证,就能继续畅玩,还可以领取{Reward}金币!",
+                $"完成实名认证，就能接着跑，还有{Reward}枚金币。",
                 Strings.Txt("UI_SHIMING_YESBTN_SHIMINGANDGET"),
                 OpenVerification
             );

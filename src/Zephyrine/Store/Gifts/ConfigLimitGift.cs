@@ -9,7 +9,7 @@ public static class ConfigLimitGift
     [
         Trio("KungFuGift", "功夫礼包", 2, 2, 2),
         Trio("GrandmasterGift", "宗师礼包", 3, 6, 4),
-        Trio("GongerGift", "锣手礼包", 4, 5, 1),
+        Trio("GongerGift", "铜锣礼包", 4, 5, 1),
         Trio("MagicalPetGift_1", "灵宠礼包 一", 5, 4, 8),
         Trio("MagicalPetGift_2", "灵宠礼包 二", 6, 3, 7),
         Trio("MagicalPetGift_3", "灵宠礼包 三", 20, 6, 6),
@@ -26,7 +26,7 @@ public static class ConfigLimitGift
         new(
             Prefix + id,
             title,
-            "跑者、帽子和宠物",
+            "角色、帽子和宠物",
             28,
             [Of(RewardType.Character, character), Of(RewardType.Attachment, hat), Of(RewardType.Pet, pet), .. more]
         );

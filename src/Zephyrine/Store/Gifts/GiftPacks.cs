@@ -57,7 +57,7 @@ public static class GiftPacks
             Of(RewardType.Gems, 20),
             Of(RewardType.Coins, 50_000)
         ),
-        new(Prefix + "AdolesceGift", "成长礼包", "把本领都学起来", 20, Of(RewardType.Gems, 20), Of(RewardType.Coins, 100_000)),
+        new(Prefix + "AdolesceGift", "成长礼包", "把能力都学起来", 20, Of(RewardType.Gems, 20), Of(RewardType.Coins, 100_000)),
         new(
             Prefix + "superStreetGift",
             "双雄礼包",
@@ -96,7 +96,7 @@ public static class GiftPacks
         new(
             Prefix + "LuckGift_12",
             "鸿运礼包",
-            "两位跑者和一箱钻石",
+            "两位角色和一箱钻石",
             12,
             Of(RewardType.Character, 2),
             Of(RewardType.Character, 3),

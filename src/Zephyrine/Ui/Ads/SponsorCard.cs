@@ -52,7 +52,7 @@ public sealed class SponsorCard : Dialog
         window.Add(new Shade { Tint = Color.Hex("3E2A1C") });
         window.Add(new Mask());
         _picture = Kit.Node(window, "Picture", Frame.Fill()).Add(new Picture { CatchesTouches = false });
-        _loading = Kit.Text(window, "广告马上就来…", Frame.Fill(), 40, Kit.Pale, name: "Loading").Object;
+        _loading = Kit.Text(window, "广告马上就来……", Frame.Fill(), 40, Kit.Pale, name: "Loading").Object;
         _sign = Kit.Picture(
             card,
             "Button_Orange",

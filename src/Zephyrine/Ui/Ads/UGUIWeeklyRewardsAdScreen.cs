@@ -26,7 +26,7 @@ public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
 
     protected override string TextOf(int mark) => Strings.Say("Ad\n{0}", mark);
 
-    protected override string Rule => $"这个星期看满 {Required} 段广告,它就是你的。";
+    protected override string Rule => $"这周看满{Required}段广告，它就是你的。";
 
     protected override string TimeLeft =>
         WeeklyFeaturedRewardManager.Progress.WeekEndDate - Time.LocalNow is { Ticks: > 0 } left

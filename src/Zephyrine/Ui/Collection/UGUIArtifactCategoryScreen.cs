@@ -20,7 +20,7 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
     Slider _bar = null!;
     DeedButton _collect = null!;
 
-    protected override string Title => "收藏";
+    protected override string Title => "收集册";
     protected override FTUEScreen Explains => FTUEScreen.Artifacts;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();

@@ -43,7 +43,7 @@ public sealed class ParentsDialog : Dialog
         }
         var hint = Kit.Text(
             card,
-            "时间用完后,今天不能再开始奔跑。更改时需要家长密码。",
+            "时间用完后，今天不能再开跑。\n更改时需要家长密码。",
             Frame.Above(84, -486, 50),
             28,
             Kit.Quiet,
@@ -81,12 +81,12 @@ public sealed class ParentsDialog : Dialog
             IsSecret = true,
             LeftButtonText = "取消",
             RightButtonText = "确定",
-            Messages = isKnown ? [] : [$"请设定至少{PlayTime.ShortestWord}个字的密码。以后更改时间需要它,请不要告诉孩子。"],
+            Messages = isKnown ? [] : [$"请设定至少{PlayTime.ShortestWord}位的密码。\n以后更改时间要用到，请不要告诉孩子。"],
             RightButtonCallbackFunc = word =>
             {
                 bool isSet = PlayTime.Instance.SetLimit(minutes == 0 ? -1 : minutes * 60, word);
                 if (!isSet)
-                    UISimpleMessageMgr.ShowMessage(isKnown ? "密码不正确" : $"密码至少要{PlayTime.ShortestWord}个字");
+                    UISimpleMessageMgr.ShowMessage(isKnown ? "密码不正确" : $"密码至少{PlayTime.ShortestWord}位");
                 ShowDialog();
             },
         };

@@ -11,23 +11,20 @@ public static class FeatureNews
 
     static readonly Dictionary<FTUEModule, Feature> _features = new()
     {
-        [FTUEModule.Objectives] = new("Trophy", "目标", "", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Objectives)),
+        [FTUEModule.Objectives] = new("Trophy", "等级任务", "", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Objectives)),
         [FTUEModule.DailyChallenges] = new(
             "Star",
             "Daily Challenges",
-            "每天有三个新挑战。每完成一个得一颗星，第二天星星会为你打开宝箱。",
+            "每天有三个新挑战，每完成一个得一颗星。星越多，第二天的宝箱越好。",
             static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily)
         ),
-        [FTUEModule.GlobalChallenges] = new(
-            "Trophy",
-            "全球挑战",
-            "在限定的时间里，到指定的地方奔跑。每登上一级，都有一份奖励等着你。",
-            static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global)
+        [FTUEModule.GlobalChallenges] = new("Trophy", "全球挑战", "限时限地，谁都能跑。每登上一级，就有一份奖励。", static () =>
+            UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global)
         ),
-        [FTUEModule.Perks] = new("Mirage", "神奇药水", "带上两瓶药水上路:它们替你挡下碰撞,或让时间慢下来。", static () =>
+        [FTUEModule.Perks] = new("Mirage", "药水", "一次能带两种药水上路。有的替你挡撞，有的让时间变慢。", static () =>
             UGUIPotionsDialogWidget.Open()
         ),
-        [FTUEModule.DCM] = new("Relic", "今日图腾", "每天有五个图腾藏在路上。全部找到,就能得到当天的祝福。", static () =>
+        [FTUEModule.DCM] = new("Relic", "今日图腾", "每天在路上找齐五个图腾，就有一阵子的加成。", static () =>
             Ui?.Show<UIDailyCollectablesDialogWidget>(static d => d.ShowDialog(), DialogTurn.Now)
         ),
     };

@@ -65,7 +65,9 @@ public sealed class GoalCard : Component
         (_title.Text, _text.Text) = (goal.Title, isDone ? goal.DescriptionEarned : goal.DescriptionPreEarned);
         _bar.Object.Active = GoalTexts.ShouldDisplayProgressBar(goal, inPlay, out float ratio);
         _bar.SetQuietly(Math.Clamp(ratio, 0, 1));
-        _progress.Text = GoalTexts.GetGoalDescription(goal, inPlay);
+        string progress = GoalTexts.GetGoalDescription(goal, inPlay);
+        // Most goals of a single run say so themselves.
+        _progress.Text = progress.StartsWith("单局") && _text.Text.Contains("单局") ? "" : progress;
         _progress.Align = _bar.Object.Active ? Frame.Middle : Frame.Left;
         _progress.Look =
             inPlay && !isDone && !GoalManager.CanStatChange(goal) ? Kit.Light with { Upper = _barred, Lower = _barred } : Kit.Light;

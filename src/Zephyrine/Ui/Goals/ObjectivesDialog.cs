@@ -17,8 +17,8 @@ public sealed class ObjectivesDialog : UIDialogWidget
         WorldInfo.UISystemController?.ShowDialog(
             new Introduction
             {
-                TitleText = "目标",
-                Messages = ["完成目标就能升级，得分也涨得更快。", $"等级 {Player.GetCurrentRank()}"],
+                TitleText = "等级任务",
+                Messages = ["完成等级任务就能升级，得分也涨得更快。", $"等级 {Player.GetCurrentRank()}"],
                 CenterButtonText = "好的",
                 AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
             }

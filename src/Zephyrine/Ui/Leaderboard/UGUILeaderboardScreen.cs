@@ -13,7 +13,7 @@ public sealed class UGUILeaderboardScreen : ZPMenu
     static readonly (LeaderboardKind Kind, string Text)[] _kinds =
     [
         (LeaderboardKind.HighScore, "得分"),
-        (LeaderboardKind.HighScoreNoResurrect, "一命"),
+        (LeaderboardKind.HighScoreNoResurrect, "不复活"),
         (LeaderboardKind.DistanceRun, "距离"),
         (LeaderboardKind.CoinsCollected, "金币"),
         (LeaderboardKind.RegionHighScore, "本图"),

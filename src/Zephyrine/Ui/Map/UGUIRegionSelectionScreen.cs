@@ -173,7 +173,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     {
         int id = region.RegionID;
         if (_isTravelling)
-            _deed.Offer("Button_Dark", "正在前往…", null);
+            _deed.Offer("Button_Dark", "正在前往……", null);
         else if (Regions.IsPreview(id) && region.OnlyShowFreePreview)
             OfferLook(_deed, id);
         else if (Regions.IsAvailableToPlay(id) && !Regions.IsPreview(id))
@@ -216,7 +216,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         if (canWatch)
             _watch.Offer(
                 "Button_Blue",
-                GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? "免费跑" : "观看广告",
+                GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? "试跑" : "观看广告",
                 () => Watch(id),
                 "Video"
             );

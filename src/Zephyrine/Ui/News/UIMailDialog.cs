@@ -45,7 +45,7 @@ public sealed class UIMailDialog : Dialog
         );
         _letter = Kit.Node(_card, "Letter", Frame.Fill(Side, 34, Side, 112));
         Frame below = new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88));
-        _redeem = Kit.Button(_list, "Button_Blue", below, "兑换礼包码", size: 40, clicked: UIRedeem.Open, name: "Redeem").Object;
+        _redeem = Kit.Button(_list, "Button_Blue", below, "兑换码", size: 40, clicked: UIRedeem.Open, name: "Redeem").Object;
         Kit.Close(_card, OnBackButtonPressed);
     }
 

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>Asks for a gift code. The code stays there to be mended until the server has taken it.</summary>
 public static class UIRedeem
 {
-    const string Title = "礼包码",
+    const string Title = "兑换码",
         Hint = "输入兑换码";
 
     public static void Open() =>

@@ -184,7 +184,7 @@ public sealed class UGUIPauseMenuTabWeekly : PauseGoalsTab
 /// <summary>The score that a rival dares the player to beat.</summary>
 public sealed class UGUIPauseMenuTabFriend : PauseGoalsTab
 {
-    public override string TitleString => "好友挑战";
+    public override string TitleString => "对手挑战";
     public override bool IsOpen => Goals.Count > 0;
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.FriendChallengesActive;
     protected override string Icon => "Trophy";
@@ -208,7 +208,7 @@ public sealed class UGUIPauseMenuTabMissions : PauseGoalsTab
     protected override IReadOnlyList<ObjectiveProtoData> Goals => MissionsManager.GetSortedMissionsList(Player);
     protected override string Icon => "Key";
     protected override (string, float, string) Whole =>
-        Count("黄金宝箱的钥匙", Math.Min(Player.MissionKeyCount, MissionsManager.KeysRequired), MissionsManager.KeysRequired);
+        Count("任务宝箱的钥匙", Math.Min(Player.MissionKeyCount, MissionsManager.KeysRequired), MissionsManager.KeysRequired);
 }
 
 /// <summary>Where this run would place the player.</summary>

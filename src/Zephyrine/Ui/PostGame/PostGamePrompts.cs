@@ -39,8 +39,8 @@ public static class PostGamePrompts
             ),
             new(
                 static () => Profile.CanShowPlayGameServicesNag,
-                "记录您的成绩!",
-                "登录后,您的成绩和成就\n都会被记录下来!",
+                "记下你的成绩!",
+                "登录以后，成绩和成就\n都替你记着。",
                 "不 谢谢",
                 "好的!",
                 static () => WorldInfo.UISystemController?.PushMenu("FE_Settings"),

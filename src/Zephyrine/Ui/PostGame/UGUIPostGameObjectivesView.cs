@@ -66,7 +66,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         if (_waiting.Count > 0)
             _hint.Object.Active = false;
         else if (isOpen)
-            _hint.Show("Trophy", "所有目标都完成了！");
+            _hint.Show("Trophy", "等级任务全都完成了！");
         foreach (var card in _cards)
             ShowNext(card, ofRunStart: !_wasShown);
         if (_wasShown)

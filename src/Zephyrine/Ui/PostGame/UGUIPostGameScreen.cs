@@ -221,7 +221,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
             Page,
             "Button_Blue",
             Frame.At(Frame.Bottom, -100, 181, 440, 64),
-            $"免费跑 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}",
+            $"试跑{ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}",
             "Video",
             36,
             static () =>

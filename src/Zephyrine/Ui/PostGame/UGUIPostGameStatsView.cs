@@ -52,7 +52,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         }
         _objectives = HasCounted
             ? Below(0, "Star", "全球挑战", () => Revisit(RegionChallenge))
-            : Below(0, "List", "目标", () => Revisit(Objectives));
+            : Below(0, "List", "等级任务", () => Revisit(Objectives));
         if (LocalLeaderboard.IsEnabled)
             Below(1, "Trophy", "排行榜", () => Revisit(Toaster));
         _challenges = Below(2, "Calendar", "挑战", static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily));

@@ -39,7 +39,7 @@ public sealed class UGUIPostGameStoreButton : Component
     void OfferRunner(CharacterData runner)
     {
         _card.Object.Active = true;
-        _card.Tell("Person", runner.Label, "碎片已经集齐，可以一起上路了!");
+        _card.Tell("Person", runner.Label, "碎片集齐了，一起上路吧!");
         _card.Show(runner.BuildPortraitURL());
         _card.Deed.Offer("Button_Green", "去解锁", () => OnUnlockTokenCharacterClicked(runner.CharacterId));
     }

@@ -41,7 +41,7 @@ public sealed class UGUIRegionChallengeButton : Component
             return;
         _title.Text = challenge.Title;
         _face.Sprite = Kit.Sprite(isRunning ? "Button_Blue" : "Button_Dark");
-        _timer.TimerLeadInText = isRunning ? "剩余 " : "即将到来 ";
+        _timer.TimerLeadInText = isRunning ? "还剩 " : "即将到来 ";
         _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc, () =>
         {
             if (isRunning)

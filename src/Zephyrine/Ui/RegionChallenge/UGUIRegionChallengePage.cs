@@ -72,7 +72,7 @@ public sealed class UGUIRegionChallengePage : Component
         page._none.Wraps = true;
         page._lock = HintCard.Create(body, width, top, LockHeight);
         page._overlay = Kit.Picture(body, "Plate_Wood", Frame.At(Frame.Middle, 0, -40, 480, 170), "Travel").Object;
-        Kit.Text(page._overlay, "正在前往…", Frame.Above(70, -22, 20), 44, Kit.Gold);
+        Kit.Text(page._overlay, "正在前往……", Frame.Above(70, -22, 20), 44, Kit.Gold);
         page._loading = UGUILoadingBarController.Create(page._overlay, Frame.At(Frame.Bottom, 0, 36, 400, 34));
         page._overlay.Active = false;
         return page;
@@ -151,7 +151,7 @@ public sealed class UGUIRegionChallengePage : Component
         int earned = Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(challenge.ID);
         _progress.Text =
             isOver || isRunning ? (challenge.IsPerRun ? "最佳 " : "") + GoalTexts.Describe(challenge.ObjectiveData, earned) : "";
-        _timer.TimerLeadInText = isRunning ? "剩余 " : "即将到来 ";
+        _timer.TimerLeadInText = isRunning ? "还剩 " : "即将到来 ";
         if (isOver)
             _timer.Object.Get<Label>()!.Text = "已结束!";
         else
@@ -175,7 +175,7 @@ public sealed class UGUIRegionChallengePage : Component
         _next.SetRewardData(challenge.GetReward(next));
         if (RegionChallengeScaleUpdater.GetTimeWhenPlayerTierProgressFalls(challenge, progress.EarnedStatValue) is { } fall)
             _subtitle.Text =
-                $"目标在上涨: {challenge.CurrentTiers[challenge.GetHighestTier(progress.EarnedStatValue)].TierTitle}保持到{fall.ToLocalTime():M月d日H时}";
+                $"目标还在涨，你的{challenge.CurrentTiers[challenge.GetHighestTier(progress.EarnedStatValue)].TierTitle}守得到{fall.ToLocalTime():M月d日H时}";
         RegionChallengeAlerts.ShowTierFall(challenge);
         ShowTutorial();
     }
@@ -188,7 +188,7 @@ public sealed class UGUIRegionChallengePage : Component
             return;
         profile.HasSeenGCTutorial = true;
         ZPPersistentData.Instance.SetPendingSerialize();
-        Ui?.Tell("全球挑战!", "在限定的时间里,到指定的地方奔跑。每登上一级,都有一份奖励等着你!", rightNow: false);
+        Ui?.Tell("全球挑战!", "限时限地，谁都能跑。每登上一级，就有一份奖励。", rightNow: false);
     }
 
     /// <summary>This device cannot run it, or not with this version of the game.</summary>

@@ -29,16 +29,16 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.Coins] = new("Icon_Coin", "金币", Effects.cashRegister)
         {
             OwnIcon = r => UIUtilities.GetCoinIconFromAmount(r.Value),
-            About = _ => "用来学会能力，打通新的道路，认识新的伙伴。",
+            About = _ => "能学能力，能打通新的路，还能请来新伙伴。",
         },
         [RewardType.Gems] = new("Icon_Gem", "钻石", Effects.cashRegister)
         {
             OwnIcon = r => UIUtilities.GetGemIconFromAmount(r.Value),
-            About = _ => "稀有的宝石: 跌倒后能再站起来，也能换药水。",
+            About = _ => "亮晶晶的，不多见。倒下时能救你，也能换药水。",
         },
-        [RewardType.Artifact] = new(Unknown, "艺术品") { Name = r => CollectablesManager.GetCollectable(r.Value)?.Title },
-        [RewardType.ArtifactRandom] = new(Unknown, "艺术品"),
-        [RewardType.ArtifactUnique] = new(Unknown, "艺术品"),
+        [RewardType.Artifact] = new(Unknown, "收集物") { Name = r => CollectablesManager.GetCollectable(r.Value)?.Title },
+        [RewardType.ArtifactRandom] = new(Unknown, "收集物"),
+        [RewardType.ArtifactUnique] = new(Unknown, "收集物"),
         [RewardType.Region] = new("Icon_MapGeneric", "地图")
         {
             OwnIcon = r => ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(r.Value)?.IconName,
@@ -50,7 +50,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
             Name = r => UICharacterHelper.GetRewardName(r.Value),
             About = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.DisplayDescription,
         },
-        [RewardType.Attachment] = new("hat", "服装")
+        [RewardType.Attachment] = new("hat", "帽子")
         {
             Portrait = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.BuildPortraitURL(),
             Name = r => AttachmentManager.GetCharacterAttachmentData(r.Value)?.DisplayName,
@@ -68,7 +68,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
             Name = r => PowerStore.PowerFromID(r.Value)?.Title,
             About = r => PowerStore.PowerFromID(r.Value)?.Description,
         },
-        [RewardType.Potion] = new("Mirage", "药剂")
+        [RewardType.Potion] = new("Mirage", "药水")
         {
             OwnIcon = r => PotionsManager.GetPotionIconName((EPotiontype)r.SubValue),
             Name = r => PotionsManager.NameOf((EPotiontype)r.SubValue),
@@ -143,7 +143,8 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
                 or RewardType.Character
                 or RewardType.Attachment
                 or RewardType.Power
-                or RewardType.Pet;
+                or RewardType.Pet
+                or (>= RewardType.DCBronzeChest and <= RewardType.DCGoldChest);
 
     /// <summary>One line that says it all.</summary>
     public static string TextOf(RewardData reward) =>

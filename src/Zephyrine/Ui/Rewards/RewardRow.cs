@@ -40,8 +40,10 @@ public static class RewardRow
         if (reward.Type == RewardType.MissionKey)
         {
             int missing = MissionsManager.KeysRequired - GameProfile.GetActiveUserData().MissionKeyCount;
-            return missing > 0 ? $"还差 {missing} 把钥匙就能打开每日任务宝箱！" : "钥匙够了，快去打开每日任务宝箱！";
+            return missing > 0 ? $"还差{missing}把钥匙，就能打开任务宝箱。" : "钥匙够了，去打开任务宝箱吧！";
         }
+        if (reward.Type == RewardType.Potion)
+            return RewardLook.Explain(reward);
         string note = Array.Find([reward.Note, reward.RewardPeekSummary, reward.RewardPeekTitle, reward.SubNote], static text =>
             text.Length > 0
         ) ?? reward.Title;
@@ -51,8 +53,8 @@ public static class RewardRow
     /// <summary>What tokens are good for.</summary>
     static string GoalOf(RewardType type, int count, int whole, string owner) =>
         type == RewardType.Totem || owner.Length == 0 ? ""
-        : count >= whole ? $"恭喜！你集齐了碎片，解锁了{owner}！"
-        : $"集齐 {whole} 个碎片即可解锁{owner}！";
+        : count >= whole ? $"碎片集齐了，{owner}是你的了！"
+        : $"集齐{whole}个碎片，解锁{owner}。";
 
     static (int Count, int Whole, string Owner)? ProgressOf(RewardData reward, int later)
     {

@@ -64,7 +64,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         BuildDaily(Add(page, Tab.Daily, "每日"));
         BuildWeekly(Add(page, Tab.Weekly, "每周"));
         _global = UGUIRegionChallengePage.Create(Add(page, Tab.Global, "全球挑战"), Top, Width);
-        BuildObjectives(Add(page, Tab.Objectives, "目标"));
+        BuildObjectives(Add(page, Tab.Objectives, "等级任务"));
         MenuButton.Create(page, Frame.At(Frame.Bottom, 282, 47, 116, 116), "FE_RegionSelect", "Icon_MapGeneric", "地图");
         _play = Kit.Button(
             page,
@@ -283,7 +283,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _objectivesHint.ShowLock(FTUEModule.Objectives, "Trophy");
         _objectivesHint.Object.Area!.Position = new(0, isOpen ? Top - HeadHeight - Gap : Top);
         if (isOpen && Player.objectivesActive.Count == 0)
-            _objectivesHint.Show("Trophy", "所有目标都完成了！");
+            _objectivesHint.Show("Trophy", "等级任务全都完成了！");
         for (int i = 0; i < _objectives.Count; i++)
         {
             bool shows = isOpen && i < Player.objectivesActive.Count;

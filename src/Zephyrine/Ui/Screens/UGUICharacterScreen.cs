@@ -200,7 +200,7 @@ public sealed class UGUICharacterScreen : ZPMenu
             ? character.GetSaleTimeRemainingOnItem(isTimerCheck: true)
             : character.GetLimitedTimeRemainingOnItem(isTimerCheck: true);
         _left.Object.Active = isOffered && left > TimeSpan.Zero;
-        _left.TimerLeadInText = isOnSale ? "特价剩余 " : "限时剩余 ";
+        _left.TimerLeadInText = isOnSale ? "特惠还剩 " : "还剩 ";
         if (_left.Object.Active)
             _left.StartCountdownTimer(Time.UtcNow + left, onCountdownHasEnded: () => Show(_shown));
     }

@@ -150,7 +150,7 @@ public sealed class UGUICoinSetScreen : ZPMenu
             else if (cell.HasFailed)
                 cell.Deed.Offer("Button_Blue", "重试", () => TryAgain(cell));
             else
-                cell.Deed.Offer("Button_Dark", "加载中…", null);
+                cell.Deed.Offer("Button_Dark", "加载中……", null);
         }
     }
 

@@ -135,13 +135,13 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
             );
             _values.Add(button.Object.Below<Label>()!);
         }
-        _pixelLights = Kit.Slider(Row("逐点光照"), right, 0, value => _edited.PixelLightCount = (int)value);
+        _pixelLights = Kit.Slider(Row("光源数量"), right, 0, value => _edited.PixelLightCount = (int)value);
         _pixelLights.IsWhole = true;
         var detail = Row("细节距离");
         _detailNumber = Kit.Text(detail, "", Frame.At(Frame.Left, 190, 0, 90, 50), 28, Kit.Quiet, name: "Number");
         _detail = Kit.Slider(detail, right, LeastDetail, OnDetailChanged);
         (_detail.Max, _detail.Min) = (MostDetail, LeastDetail);
-        _coins = Kit.Slider(Row("飞行金币"), right, 0, value => _edited.CoinsToMeterPct = value);
+        _coins = Kit.Slider(Row("飞向能量槽的金币"), right, 0, value => _edited.CoinsToMeterPct = value);
 
         Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, -160, 36, 290, 100), "还原", clicked: Revert, name: "Revert");
         Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 160, 36, 290, 100), "应用", clicked: Apply, name: "Apply");

@@ -13,21 +13,21 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         TabHeight = 88,
         Top = TabTop - TabHeight - 14;
     const string Records = "战绩",
-        Collection = "收藏";
+        Collection = "收集册";
 
     static readonly (string Text, string Icon, Func<PlayerStats, int> Value, string Unit)[] _records =
     [
         ("最高得分", "Trophy", Total(Stat.HighScore), ""),
         ("不复活最高得分", "Heart", Total(Stat.HighScoreNoRessurection), ""),
-        ("最远距离", "running_man", Total(Stat.LongestDistance), " 米"),
-        ("一次最多金币", "Icon_Coin", Total(Stat.HighCoinCount), ""),
-        ("一次最多钻石", "Icon_Gem", Total(Stat.HighGemCount), ""),
-        ("跑了多少次", "Restart", Total(Stat.TotalRuns), ""),
-        ("总距离", "Icon_MapGeneric", Total(Stat.TotalDistance), " 米"),
-        ("收集的金币", "store_coins_medium", Total(Stat.TotalCoinsCollected), ""),
-        ("收集的钻石", "store_gems_medium", Total(Stat.TotalGemsCollected), ""),
+        ("最长距离", "running_man", Total(Stat.LongestDistance), " 米"),
+        ("最多金币", "Icon_Coin", Total(Stat.HighCoinCount), ""),
+        ("最多钻石", "Icon_Gem", Total(Stat.HighGemCount), ""),
+        ("累计奔跑次数", "Restart", Total(Stat.TotalRuns), ""),
+        ("累计里程", "Icon_MapGeneric", Total(Stat.TotalDistance), " 米"),
+        ("累计金币", "store_coins_medium", Total(Stat.TotalCoinsCollected), ""),
+        ("累计钻石", "store_gems_medium", Total(Stat.TotalGemsCollected), ""),
         ("完成的每日挑战", "Calendar", Total(Stat.TotalDailyChallengesCompleted), ""),
-        ("最长连续挑战", "Star", static player => player.LongestDailyStreak, " 天"),
+        ("最长连胜", "Star", static player => player.LongestDailyStreak, " 天"),
     ];
 
     static Func<PlayerStats, int> Total(Stat stat) => player => player.GameStatsMgr.GetCumulativeStat(stat);

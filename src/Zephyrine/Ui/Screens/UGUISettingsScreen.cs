@@ -43,9 +43,9 @@ public sealed class UGUISettingsScreen : ZPMenu
         Volume("音乐", static () => Data.MusicVolume, ZPPersistentData.SetMusicVolume);
         Volume("音效", static () => Data.SoundVolume, ZPPersistentData.SetSoundVolume);
         AddQuality();
-        Switch("教程", static () => Data.ShowTutorial, OnTutorialsSwitched);
+        Switch("奔跑教学", static () => Data.ShowTutorial, OnTutorialsSwitched);
         Switch(
-            "新手提示",
+            "界面讲解",
             static () => Data.ShowFTUEMessages,
             FTUEManager.ShowTutorialMessaages,
             static () => FTUEManager.CanShowFTUE && ConfigData.Latest<ScreenBasedFTUEConfigData>().IsEnabled

@@ -80,8 +80,8 @@ public sealed class UGUITitleScreen : ZPMenu
         // Last, so that its tray opens before everything else.
         _more = ExpandableButton.Create(last, Frame.At(Frame.TopRight, -SideEdge, SideTop, SideSize, SideSize), "List", "更多");
         _news = NewsButtons.Create(leftColumn, _more, button);
-        AddMenu("UGUICoinSet", "Icon_Coin", "金币");
-        _scrolls = AddMenu("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴");
+        AddMenu("UGUICoinSet", "Icon_Coin", "金币样式");
+        _scrolls = AddMenu("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴商店");
         _weekly = AddMenu("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼");
         _boost = AddMenu("FE_RewardedAd", "powerup_coin_bonus", "Boost");
         _offer = OfferButton.Over(_more.AddMenu("Offer", "Icon_ChestFree", "礼包", () => _offer.Open()), GiftSystem.GiftType.MainPage);

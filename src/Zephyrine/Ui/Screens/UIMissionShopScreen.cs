@@ -64,7 +64,9 @@ public sealed class UIMissionShopScreen : ZPMenu
         base.OnActive();
         MissionsManager.RefillAwardedActiveMissions(Player);
         _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, OnActive);
-        _task.Text = MissionsManager.AreMissionsComplete(Player) ? "今天的任务都完成了！" : "钥匙打开黄金宝箱";
+        _task.Text = MissionsManager.AreMissionsComplete(Player)
+            ? "今天的任务都完成了！"
+            : $"{MissionsManager.KeysRequired}把钥匙，开任务宝箱";
         ShowMissions();
         ShowChest();
     }

@@ -70,7 +70,7 @@ public sealed class UserLoginUI : Menu
         text.Wraps = true;
         _tip = Kit.Text(
             card,
-            "请先勾选上面的同意",
+            "请先同意用户协议和隐私政策",
             Frame.Above(44, -229, 30),
             30,
             Lettering.Plain(Color.Hex("C02818")),

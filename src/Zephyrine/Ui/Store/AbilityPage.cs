@@ -32,7 +32,7 @@ public sealed class AbilityPage : StorePage
             else if (next < 0)
                 card.Deed.Offer("Button_Dark", "已满级", null, "Check");
             else if (!Player.IsArtifactDiscovered(level.id, checkRank: true))
-                card.Deed.Offer("Button_Dark", $"{level.requiredRank} 级", null, "Lock");
+                card.Deed.Offer("Button_Dark", $"等级 {level.requiredRank}", null, "Lock");
             else
                 card.Deed.OfferPrice(level.costType, level.cost, () => Learn(level));
         }

@@ -6,7 +6,7 @@ public static class PotionGift
     /// <summary>Names this place to the advertisements.</summary>
     const string Location = "WatchAdForPotions",
         Title = "神秘药水",
-        Text = "看一段广告，得一份药水";
+        Text = "看一段广告，得一瓶药水";
     const int AlertID = -9;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();

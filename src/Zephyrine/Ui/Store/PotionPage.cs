@@ -54,7 +54,7 @@ public sealed class PotionPage : StorePage
         card.Object.Active = PotionGift.IsOffered;
         if (!card.Object.Active)
             return;
-        card.Tell("store_potions", "神秘药水", "看一段广告，得一份药水");
+        card.Tell("store_potions", "神秘药水", "看一段广告，得一瓶药水");
         if (PotionGift.Left is { Ticks: > 0 } wait)
             card.Deed.Offer("Button_Dark", KorvexDateTimeHelper.GetCountDownString(wait), null, "Clock");
         else

@@ -32,7 +32,7 @@ public sealed class PowerPage : StorePage
                 card.Deed.Offer(
                     "Button_Dark",
                     power.Unlock == UnlockType.Level
-                        ? $"{power.UnlockValue} 级"
+                        ? $"等级 {power.UnlockValue}"
                         : OwnedPowers.GetCharacterThatUnlocksPowerID(power.PowerID)?.DisplayName ?? "角色专属",
                     null,
                     "Lock"

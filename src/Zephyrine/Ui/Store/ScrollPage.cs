@@ -14,7 +14,7 @@ public sealed class ScrollPage : StorePage
         var purse = Kit.Picture(Shelf, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, WareCard.Width, 130), "Purse").Object;
         Kit.Picture(purse, "Scroll_Icon", Frame.At(Frame.Left, 26, 0, 92, 92), "Icon");
         _count = Kit.Text(purse, "", Frame.At(Frame.Left, 130, 0, 130, 80), 62, Kit.Gold, Frame.Left, "Count");
-        Kit.Text(purse, "每天在路上找齐五个图腾，就有新的卷轴", Frame.Fill(270, 14, 26, 14), 30, Kit.Quiet, Frame.Left).Wraps = true;
+        Kit.Text(purse, "每天找齐五个图腾，\n就有新卷轴", Frame.Fill(270, 14, 26, 14), 30, Kit.Quiet, Frame.Left).Wraps = true;
     }
 
     public override void Refresh()

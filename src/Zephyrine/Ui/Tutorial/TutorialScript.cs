@@ -59,9 +59,9 @@ public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds,
     {
         [SwipeUpInstruction] = Instruct("跳过去!", 0, FadeTime, [Words, Arrow]),
         [SwipeDownInstruction] = Instruct("滑过去!", 180, FadeTime, [Words, Arrow]),
-        [TiltInstruction] = Instruct("左右倾斜,\n收集金币!", 0, FadeTime, [Words, Device], Rock),
-        [SwipeUpAndTiltInstruction] = Instruct("跳起来,再倾斜!", 0, FadeTime, [Words, Arrow, Device], Rock),
-        [DoubleTapInstruction] = Instruct("双击或按空格,\n使用技能!", 0, FadeTime, [Words], Pulse),
+        [TiltInstruction] = Instruct("靠左靠右,\n收集金币!", 0, FadeTime, [Words, Device], Rock),
+        [SwipeUpAndTiltInstruction] = Instruct("跳起来,\n往边上靠!", 0, FadeTime, [Words, Arrow, Device], Rock),
+        [DoubleTapInstruction] = Instruct("空格或双击,\n放技能!", 0, FadeTime, [Words], Pulse),
         [CustomMessageBounce] = Instruct("", 0, FadeTime, [Words], Pulse),
         [CustomMessageFadeGrow] = Instruct(
             "",
@@ -73,7 +73,7 @@ public sealed record TutorialScript(string Text, float ArrowTurn, float Seconds,
         ),
 
         [SwipeToTurn] = new(
-            "在路口转弯!",
+            "该转弯了!",
             -90,
             2,
             false,

@@ -89,7 +89,7 @@ public sealed class FigureView : Component
     void OnProgress(int character, float share)
     {
         if (character == _shown && _spinner.Object.Active && share < 1)
-            _state.Text = $"加载中… {share:0%}";
+            _state.Text = $"加载中……{share:0%}";
     }
 
     protected override void Enabled()

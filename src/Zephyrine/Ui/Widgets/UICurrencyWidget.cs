@@ -82,12 +82,12 @@ public sealed class UICurrencyWidget : Component
         {
             WorldInfo.UISystemController?.Tell(
                 "卷轴不足",
-                $"你有 {GameProfile.GetActiveUserData().ScrollCount} 个卷轴。每天在路上找齐五个图腾,就能得到更多。"
+                $"你有{GameProfile.GetActiveUserData().ScrollCount}张卷轴。\n每天找齐五个图腾，就有新的。"
             );
             return;
         }
         bool isGems = cost == CostType.Special;
-        string advice = isGems ? "完成挑战就能得到钻石。" : "多跑几局,收集更多金币。";
+        string advice = isGems ? "一天完成三个挑战就有钻石，路上也能捡到。" : "多跑几局，金币就在路上。";
         if (UGUIStoreScreen.IsInRun)
         {
             if (isGems && UGUIStoreScreen.CanGo)

@@ -47,7 +47,7 @@ public sealed class UIMenuDirectoryWidget : Component
             buttons["FE_RegionSelect"].Object,
             "Button_Blue",
             Frame.At(Frame.Top, 0, 34, 128, 46),
-            "免费跑",
+            "试跑",
             size: 28,
             clicked: OpenFreeMap,
             name: "RewardedMap"
