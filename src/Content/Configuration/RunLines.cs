@@ -35,7 +35,14 @@ static class RunLines
                 IsEnabled = true,
                 PauseUIVariantType = PauseUIVariant.All,
                 potionsList = Complete(
-                    Potion(EPotiontype.Mirage, "两个幻影帮你捡金币，各挡一撞", 20, CostType.Coin, 500, new PotionSetConfigAdditionalData_Mirage()),
+                    Potion(
+                        EPotiontype.Mirage,
+                        "两个幻影帮你捡金币，各挡一撞",
+                        20,
+                        CostType.Coin,
+                        500,
+                        new PotionSetConfigAdditionalData_Mirage()
+                    ),
                     Potion(EPotiontype.PhoenixWings, "倒下一次，立刻免费复活", 0, CostType.Special, 2),
                     Potion(
                         EPotiontype.Multimeter,

@@ -26,7 +26,7 @@ public static class DuplicateItemManager
             ?? [];
         List<RewardData> replacement =
             configured.Count > 0 ? [.. configured.Select(reward => reward.Copy())] : [RewardData.CreateDefaultCoins()];
-        string note = $"{Strings.Say("You already own")} {RewardLook.NameOf(new() { Type = type, Value = id })}";
+        string note = Strings.Say("You already own") + " " + RewardLook.NameOf(new() { Type = type, Value = id });
         foreach (var reward in replacement)
             (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor, reward.Note) = (type, id, RewardData.Reason.DuplicateItem, note);
         return replacement;
