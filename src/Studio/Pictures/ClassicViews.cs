@@ -68,7 +68,16 @@ static class ClassicViews
                 )
             ),
             new("classic-pause", content => Do(content, () => ClassicInterface.Instance!.Pause.Show(), 1)),
-            new("classic-store", content => Do(content, () => ClassicInterface.Instance!.Store.Show(), 1)),
+            new("classic-store", content => Do(
+                    content,
+                    () =>
+                    {
+                        ZP1_RecordManager.Instance.GetItem(StoreItemType.kStoreItemVacuum, 5);
+                        ZP1_RecordManager.Instance.GetItem(StoreItemType.kStoreItemBoost, 2);
+                        ClassicInterface.Instance!.Store.Show();
+                    },
+                    1
+                )),
             new("classic-store-people", content => Do(
                     content,
                     () =>

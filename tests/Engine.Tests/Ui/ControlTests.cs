@@ -231,6 +231,28 @@ public class ControlTests
     }
 
     [Fact]
+    public void What_can_only_be_read_scrolls_by_arrows_from_the_button_below_it()
+    {
+        var list = List(10, out var rows);
+        foreach (var row in rows)
+            row.Object.Get<Button>()!.Clicked = null;
+        var back = Node(_canvas, Frame.At(Frame.Middle, 0, -250, 200, 80));
+        back.Add(new Button { Clicked = () => { } });
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        float top = list.Content!.Object.LocalPosition.Y;
+        foreach (var (key, isLower) in ((Key, bool)[])[(Key.Down, false), (Key.Down, true), (Key.Up, false)])
+        {
+            Input.Current.Press(key);
+            _world.Tick();
+            chooser.Step(_canvas, answers: false);
+            Input.Current.Release(key);
+            Wait(60);
+            Assert.Same(back, chooser.Chosen!.Object);
+            Assert.Equal(isLower, list.Content.Object.LocalPosition.Y > top + 1);
+        }
+    }
+
+    [Fact]
     public void Keys_walk_through_a_page_and_press_what_they_have_marked()
     {
         List<string> pressed = [];

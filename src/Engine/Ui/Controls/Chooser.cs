@@ -188,7 +188,8 @@ public sealed class Chooser
             var box = list.View.WorldBox;
             var start = from.Object.Area!.WorldBox.Middle;
             float near = Vector2.Dot(box.Middle - start, way) - Vector2.Dot(box.Max - box.Min, Vector2.Abs(way)) / 2;
-            bool isBetween = near > 0 && !(next is not null && Vector2.Dot(next.Object.Area!.WorldBox.Middle - start, way) < near);
+            // Below a list, too, the way down can only be meant for it when nothing else lies there.
+            bool isBetween = next is null || near > 0 && Vector2.Dot(next.Object.Area!.WorldBox.Middle - start, way) >= near;
             if ((list == own || isBetween) && IsInSight(list.Object, box.Middle) && list.Leaf(way, ArrowShare))
                 return true;
         }
