@@ -24,7 +24,7 @@ static class ConsentWords
             "One short question before you set off. Your answer stays on this device.",
             "出发之前，先问一个小问题。\n你的回答只留在这台设备上。"
         ),
-        ("age.prompt", "Are you {0} or older?", "你满 {0} 岁了吗？"),
+        ("age.prompt", "Are you {0} or older?", "你满{0}岁了吗？"),
         ("gameservices.title", "Your progress", "你的进度"),
         ("gameservices.info", "Your progress and your best scores are kept on this device.", "你的进度和最高得分保存在这台设备上。"),
         ("gameservices.prompt", "Only a game service that you sign in to sees them, too.", "只有你自己登录的游戏服务才能看到它们。"),

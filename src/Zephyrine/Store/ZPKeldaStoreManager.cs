@@ -181,7 +181,7 @@ public sealed class ZPKeldaStoreManager
             count++;
             Store.DisablePurchasedItem(id);
         }
-        Tell("恢复购买", count > 0 ? $"已经恢复了 {count} 件商品。" : "没有可以恢复的商品。");
+        Tell("恢复购买", count > 0 ? $"已经恢复了{count}件商品。" : "没有可以恢复的商品。");
         if (count == 0)
             return;
         ZPPersistentData.Instance.SetPendingSerialize();

@@ -12,7 +12,7 @@ public sealed class ClassicLessons(ZP1_GameController run)
 
     static readonly string[] _sections =
     [
-        "左右滑动或按方向键，在路口转弯",
+        "左右滑动或按方向键，转过弯去",
         "向上滑动或按上键，跳过障碍",
         "向下滑动或按下键，从下面滑过",
         "指向一侧或按 A、D 键，靠边奔跑",

@@ -158,7 +158,7 @@ public sealed class DailyHead : Component
         GainDialog.Tell(
             NewDailyChallengeManager.GetMegaChest(Player),
             "Mega Chest",
-            $"每天至少完成一个挑战，再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天就归你。"
+            $"每天至少完成一个挑战，再过{NewDailyChallengeManager.DaysLeftToMegaChest(Player)}天就归你。"
         );
 
     void ShowDays(int streak, bool isDoneToday)
