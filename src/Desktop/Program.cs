@@ -33,7 +33,14 @@ using var window = new Window(options);
 using var log = new LogFile(player.Folder);
 for (bool again = true; again; )
 {
-    using var game = window.Open(new World { DataFolder = player.Folder, IsGuest = player.IsGuest });
+    using var game = window.Open(
+        new World
+        {
+            DataFolder = player.Folder,
+            IsGuest = player.IsGuest,
+            Threads = TaskScheduler.Default,
+        }
+    );
     game.Journal.Written += log.Write;
     Zephyrine.GameStart.ShowSplash(files.Splash);
     window.Draw();

@@ -15,8 +15,6 @@ public sealed class WebJob : IDisposable
     /// <summary>Bytes that count as a sign of life: a server that drips would keep a start waiting for days.</summary>
     const int LeastSign = 1 << 14;
 
-    /// <summary>Bytes up to which a file is read at once: that takes no time, and its answer comes in the next tick.</summary>
-    const int SmallFile = 1 << 18;
     const string TooLarge = "The answer is too large";
 
     /// <summary>What a request says is for the server that it was meant for: only plain questions follow it elsewhere.</summary>
@@ -69,10 +67,8 @@ public sealed class WebJob : IDisposable
             // Not on the game's thread, or each step of the transfer would come back to it.
             Task.Run(() => Send(url, method ?? HttpMethod.Get, body, headers));
         }
-        else if (IsLarge(url))
-            Task.Run(() => Answer(ReadFile(url)));
         else
-            Answer(ReadFile(url));
+            _world.Beside(() => ReadFile(url), Take);
     }
 
     /// <summary>A body of JSON text.</summary>
@@ -108,14 +104,15 @@ public sealed class WebJob : IDisposable
 
     readonly record struct Reply(int Code, byte[] Bytes, string? Error);
 
-    void Answer(Reply reply) =>
-        _world.Post(() =>
-        {
-            if (_released)
-                return;
-            (Code, Bytes, Error, IsDone) = (reply.Code, reply.Bytes, reply.Error, true);
-            _done?.Invoke(this);
-        });
+    void Answer(Reply reply) => _world.Post(() => Take(reply));
+
+    void Take(Reply reply)
+    {
+        if (_released)
+            return;
+        (Code, Bytes, Error, IsDone) = (reply.Code, reply.Bytes, reply.Error, true);
+        _done?.Invoke(this);
+    }
 
     async Task Send(string url, HttpMethod method, HttpContent? body, IEnumerable<KeyValuePair<string, string>>? headers)
     {
@@ -178,19 +175,6 @@ public sealed class WebJob : IDisposable
             HttpRequestError.SecureConnectionError => "The certificate for this server is invalid.",
             _ => error.Message,
         };
-
-    static bool IsLarge(string url)
-    {
-        try
-        {
-            return new FileInfo(PathOf(url)) is { Exists: true, Length: > SmallFile };
-        }
-        // Reading it tells what is wrong.
-        catch (Exception error) when (IsExpected(error))
-        {
-            return false;
-        }
-    }
 
     Reply ReadFile(string url)
     {

@@ -97,6 +97,28 @@ public sealed class World : IDisposable
     /// <summary>Hands work to the game's thread; it runs at the start of the next tick. Safe from any thread.</summary>
     public void Post(Action answer) => _inbox.Enqueue(answer);
 
+    /// <summary>Where work beside the game is done. Without threads it is done at once, so that nobody has to wait for it in real time.</summary>
+    public TaskScheduler? Threads { get; init; }
+
+    /// <summary>Does what would hold up the game.</summary>
+    /// <param name="work">Knows nothing of the game, and runs on any thread.</param>
+    /// <param name="done">Gets the result on the game's thread, at the start of a tick.</param>
+    public Task<T> Beside<T>(Func<T> work, Action<T>? done = null)
+    {
+        Task<T> task = new(() =>
+        {
+            var result = work();
+            if (done is not null)
+                Post(() => done(result));
+            return result;
+        });
+        if (Threads is null)
+            task.RunSynchronously(TaskScheduler.Default);
+        else
+            task.Start(Threads);
+        return task;
+    }
+
     public void Show(Notice notice) => _notices.Enqueue(notice);
 
     /// <summary>The button of the notice was pressed.</summary>

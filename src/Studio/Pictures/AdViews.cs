@@ -217,7 +217,7 @@ static class AdViews
 
         )
             yield return steps.Current;
-        for (int i = 0; i < 60; i++, Thread.Sleep(5))
+        for (int i = 0; i < 60; i++)
             yield return Wait.Frame;
         yield return Wait.RealSeconds(seconds);
     }

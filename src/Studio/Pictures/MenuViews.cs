@@ -350,7 +350,7 @@ static class MenuViews
         then();
         yield return Wait.Seconds(0.8f);
         // Pictures run ahead of the content that menus ask for.
-        for (int i = 0; i < 100; i++, Thread.Sleep(5))
+        for (int i = 0; i < 100; i++)
             yield return Wait.Frame;
     }
 }

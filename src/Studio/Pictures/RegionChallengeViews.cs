@@ -96,7 +96,7 @@ static class RegionChallengeViews
         yield return Wait.Seconds(seconds);
         then?.Invoke();
         yield return Wait.Seconds(wait);
-        for (int i = 0; i < 60; i++, Thread.Sleep(5))
+        for (int i = 0; i < 60; i++)
             yield return Wait.Frame;
     }
 
@@ -137,7 +137,7 @@ static class RegionChallengeViews
         yield return Wait.Seconds(wait);
         last?.Invoke();
         yield return Wait.Seconds(0.6f);
-        for (int i = 0; i < 60 && then is not null; i++, Thread.Sleep(5))
+        for (int i = 0; i < 60 && then is not null; i++)
             yield return Wait.Frame;
     }
 }

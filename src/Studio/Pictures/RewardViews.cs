@@ -229,7 +229,7 @@ static class RewardViews
         }
         // Pictures run ahead of the content that menus ask for.
         if (steps.Length > 1 && steps[^1].Seconds > 2)
-            for (int i = 0; i < 60; i++, Thread.Sleep(5))
+            for (int i = 0; i < 60; i++)
                 yield return Wait.Frame;
     }
 }

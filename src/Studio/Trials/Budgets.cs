@@ -18,7 +18,7 @@ static class Budgets
     public static void Measure(Window window, string content, StartFiles files)
     {
         Raylib.SetTargetFPS(0);
-        using (var played = window.Open(new World()))
+        using (var played = window.Open(new World { Threads = TaskScheduler.Default }))
         {
             var (seconds, longest) = Start(window, played, files);
             Judge("title screen after the start", seconds, "s", 1.8);
@@ -115,7 +115,7 @@ static class Budgets
 
     static double Idle(Window window)
     {
-        using var game = window.Open(new World());
+        using var game = window.Open(new World { Threads = TaskScheduler.Default });
         for (int i = 0; i < IdleObjects; i++)
             SceneObject.Create("idle").Add<Idler>();
         double best = double.MaxValue;

@@ -73,10 +73,7 @@ static class Fairness
         {
             world.Tick();
             if (ZPWorldInfo.RunnerGame is not { Stage: { TheRunner: { } runner, GameRegionID: >= 0 } } game)
-            {
-                Thread.Sleep(1);
                 continue;
-            }
             if (game.ActiveGameState is ReadyState)
             {
                 var all = ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder;
@@ -90,9 +87,6 @@ static class Fairness
                     game.Stage.LoadRegion(region, RegionLoadType.None);
                 }
             }
-            // A region and its display are opened beside the game, in real time.
-            if (game.ActiveGameState is not RunningState)
-                Thread.Sleep(1);
             // Along the road: the runner's own count holds the height of his jumps, too.
             if (before is { } place && Vector3.Distance(place, runner.CurrentPosition) is < LongestStep and var step)
                 metres += step;

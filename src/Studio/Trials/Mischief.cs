@@ -103,6 +103,7 @@ sealed class Mischief
         {
             Random = new(_random.Next()),
             DataFolder = _saves,
+            Threads = TaskScheduler.Default,
             Photograph = static (_, _, done) => done(true),
         };
         _monkey = new(_random);

@@ -127,10 +127,9 @@ static class Month
         Console.WriteLine($"days without anything new: {quiet}");
     }
 
-    /// <summary>Content is opened beside the game, in real time.</summary>
     static void Wait(World world, Func<bool> condition)
     {
-        for (; !condition(); Thread.Sleep(1))
+        while (!condition())
             world.Tick();
     }
 

@@ -78,7 +78,6 @@ public sealed class SponsorCardTests : BundleKit
         for (int i = 0; _ui.ActiveDialog!.Object.Find("Loading") is { ActiveInHierarchy: true }; i++)
         {
             Assert.True(i < 5000, "no picture came");
-            Thread.Sleep(1);
             Game.Tick();
         }
     }
@@ -130,7 +129,7 @@ public sealed class SponsorCardTests : BundleKit
         Paint();
         Assert.False(PlayerServices.Current.Videos.IsAvailable("test"));
         Tick(5 * 60);
-        for (int i = 0; !PlayerServices.Current.Videos.IsAvailable("test"); i++, Thread.Sleep(1))
+        for (int i = 0; !PlayerServices.Current.Videos.IsAvailable("test"); i++)
         {
             Assert.True(i < 5000, "no picture came");
             Tick(1);

@@ -40,7 +40,6 @@ public sealed class CharacterTests : BundleKit
         for (int i = 0; !condition(); i++)
         {
             Assert.True(i < 5000, "it never came");
-            Thread.Sleep(1);
             Game.Tick();
         }
     }

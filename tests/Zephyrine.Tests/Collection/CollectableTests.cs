@@ -79,7 +79,7 @@ public sealed class CollectableTests : BundleKit
         (info.BundleName, info.BundleLocation) = ("collectablesdefinition", AssetBundleLocation.Shipped);
         Put("shipped", info, Pack(new TextAsset { Text = text }));
         CollectablesManager.Initialize();
-        for (int i = 0; i < 5000 && CollectablesManager.Collectables.Count == 0; i++, Thread.Sleep(1))
+        for (int i = 0; i < 5000 && CollectablesManager.Collectables.Count == 0; i++)
             Game.Tick();
         Assert.Equal(
             (4, 1, 0),

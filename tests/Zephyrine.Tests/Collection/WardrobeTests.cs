@@ -52,7 +52,6 @@ public sealed class WardrobeTests : BundleKit
             for (int i = 0, rest = 10; i < 5000 && rest > 0; i++)
             {
                 Game.Tick();
-                Thread.Sleep(1);
                 if (told.Count >= expected.Length)
                     rest--;
             }

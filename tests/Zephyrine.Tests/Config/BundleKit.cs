@@ -65,7 +65,6 @@ public abstract class BundleKit : IDisposable
         for (int i = 0; Answers.Count < answers; i++)
         {
             Assert.True(i < 5000, "no answer came");
-            Thread.Sleep(1);
             World.Current.Tick();
         }
         for (int i = 0; i < 5; i++)

@@ -203,6 +203,7 @@ public class BundleManagerTests : BundleKit
         // Those who wait behind a silent server do not wait for it once more.
         for (int i = 0; i < requests; i++)
             Load(Hud("h" + i));
+        Loopback.Until(Game, () => Answers.Count == requests);
         var types = Await(requests).Split(", ").Select(Manager.BundleErrorToType).ToArray();
         Assert.DoesNotContain(BundleLoadErrorType.None, types);
         if (requests > 1)

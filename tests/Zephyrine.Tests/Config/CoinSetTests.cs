@@ -35,7 +35,6 @@ public sealed class CoinSetTests : BundleKit
         for (int i = 0, rest = 20; i < 5000 && rest > 0; i++)
         {
             Game.Tick();
-            Thread.Sleep(1);
             if (_manager.PrimaryPooledCoinSetId == primary)
                 rest--;
         }

@@ -37,7 +37,6 @@ public class ContentUpdaterTests : BundleKit
         for (int i = 0; _told[^1] != "end"; i++)
         {
             Assert.True(i < 5000, "the update never ends");
-            Thread.Sleep(1);
             Game.Tick();
         }
         for (int i = 0; i < 5; i++)
@@ -83,7 +82,6 @@ public class ContentUpdaterTests : BundleKit
         Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
         for (int i = 0; i < 5000 && _told.Count < 2; i++)
         {
-            Thread.Sleep(1);
             Game.Tick();
         }
         Assert.Equal(["start", "end"], _told);

@@ -64,21 +64,11 @@ public sealed class GameServerTests : IOfferWall, IDisposable
 
     void IOfferWall.RevUItemUnlockHashRecieved(string hash) => _told.Add($"hash '{hash}'");
 
-    void Until(Func<bool> condition)
-    {
-        for (int i = 0; !condition(); i++)
-        {
-            Assert.True(i < 3000, "nothing came");
-            Thread.Sleep(1);
-            _game.Tick();
-        }
-    }
-
     void Unlock(string sku = "shop.gems1", bool split = true)
     {
         int before = _told.Count;
         GameServer.GetInstance().ProcessRevUItemUnlockRequest("5", "Gems & more", sku, 2, "me", split);
-        Until(() => _told.Count > before);
+        Loopback.Until(_game, () => _told.Count > before);
     }
 
     [Fact]
@@ -90,7 +80,7 @@ public sealed class GameServerTests : IOfferWall, IDisposable
             """200 OK|{"throttles":[{"feature":"SOCIALBOARDALLTIME","on":true}],"revUPendingRewards":[null,{"key":"Gems","value":3,"txnId":"new"},{"key":"Gems","value":3,"txnId":"new"},{"key":"Coins","value":9,"txnId":"old"}]}""";
         Assert.False(LocalLeaderboard.IsEnabled);
         GameServer.GetInstance().ProcessLeaderBoardRequest();
-        Until(() => _told.Count > 0);
+        Loopback.Until(_game, () => _told.Count > 0);
         Assert.Equal(["new Gems 3"], _told);
         Assert.Equal(["old"], granted);
         Assert.True(LocalLeaderboard.IsEnabled);

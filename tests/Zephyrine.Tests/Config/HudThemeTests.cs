@@ -37,7 +37,6 @@ public sealed class HudThemeTests : BundleKit
         for (int i = 0; _told.Count < answers; i++)
         {
             Assert.True(i < 5000, "no answer came");
-            Thread.Sleep(1);
             Game.Tick();
         }
         for (int i = 0; i < 10; i++)

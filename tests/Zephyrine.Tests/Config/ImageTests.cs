@@ -67,7 +67,6 @@ public sealed class WebTextureTests : BundleKit
         Assert.True(GiveBack());
         for (int i = 0; i < 50; i++)
         {
-            Thread.Sleep(1);
             Game.Tick();
         }
         Assert.Empty(Answers);

@@ -65,7 +65,6 @@ public sealed class PromoLoaderTests : IDisposable
         for (int i = 0; !_isLoaded && i < seconds * 60; i++)
         {
             _game.Tick();
-            Thread.Sleep(1);
         }
         return _isLoaded ? Runs : 0;
     }

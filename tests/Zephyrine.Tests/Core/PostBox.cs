@@ -53,13 +53,5 @@ public sealed class PostBox : IDisposable
     }
 
     /// <summary>Lets the game go on until so many letters have come.</summary>
-    public void Await(World game, int count)
-    {
-        for (int i = 0; Received.Count < count; i++)
-        {
-            Assert.True(i < 6000, $"{Received.Count} of {count} came");
-            game.Tick();
-            Thread.Sleep(1);
-        }
-    }
+    public void Await(World game, int count) => Loopback.Until(game, () => Received.Count >= count);
 }

@@ -225,8 +225,7 @@ public sealed class ConsentTests : IDisposable
         Tick();
         Assert.Contains("&ag=1&an=-1&ad=0&gs=1&c=-1&s=-1&so=-1&iap=-1", server.Received[1]);
         Assert.StartsWith("POST /privacy/consent", server.Received[1]);
-        for (int i = 0; i < 200 && Keeper.File.LastChangePostedTimestamp == 0; i++, Thread.Sleep(5))
-            Tick(1);
+        Loopback.Until(_world, () => Keeper.File.LastChangePostedTimestamp > 0);
         Assert.Equal(Keeper.File.PrivacyInfo.Timestamp, Keeper.File.LastChangePostedTimestamp);
     }
 }

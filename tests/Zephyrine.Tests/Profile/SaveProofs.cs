@@ -106,7 +106,7 @@ public sealed class SaveProofs(ITestOutputHelper output) : IDisposable
         profile.Serialize();
         profile.Keeper!.Finish();
         first.Dispose();
-        using World second = new() { DataFolder = _folder };
+        using World second = new() { DataFolder = _folder, Threads = TaskScheduler.Default };
         profile = GameProfile.SharedInstance;
         player = profile.GetUserData();
         List<double> times = [];

@@ -3,39 +3,39 @@ namespace Zephyrine;
 /// <summary>Writes saves beside the running game, one after the other; of those that wait only the latest counts.</summary>
 public sealed class SaveWriter(SaveFiles files, World game, Action<Exception?> written)
 {
-    readonly Lock _order = new();
+    /// <summary>Whoever holds it writes.</summary>
+    readonly Lock _turn = new();
     Dict? _next;
-    Task _work = Task.CompletedTask;
 
     /// <summary>The dictionary must not change any more.</summary>
     public void Write(Dict data)
     {
-        lock (_order)
-        {
-            bool waits = _next is not null;
-            _next = data;
-            if (!waits)
-                _work = _work.ContinueWith(_ => WriteNext(), TaskScheduler.Default);
-        }
+        // Whoever is on his way to write the one before takes this one.
+        if (Interlocked.Exchange(ref _next, data) is null)
+            game.Beside(WriteNext);
     }
 
-    /// <summary>Waits until all is on the disk.</summary>
-    public void Finish() => _work.Wait();
+    /// <summary>Returns when all is on the disk.</summary>
+    public void Finish() => WriteNext();
 
-    void WriteNext()
+    /// <summary>False when there is nothing left to do.</summary>
+    bool WriteNext()
     {
-        Dict data;
-        lock (_order)
-            (data, _next) = (_next!, null);
-        Exception? failure = null;
-        try
+        lock (_turn)
         {
-            files.Write(SaveLoad.Wrap(Json.Write(data)));
+            if (Interlocked.Exchange(ref _next, null) is not { } data)
+                return false;
+            Exception? failure = null;
+            try
+            {
+                files.Write(SaveLoad.Wrap(Json.Write(data)));
+            }
+            catch (Exception error)
+            {
+                failure = error;
+            }
+            game.Post(() => written(failure));
+            return true;
         }
-        catch (Exception error)
-        {
-            failure = error;
-        }
-        game.Post(() => written(failure));
     }
 }

@@ -119,10 +119,10 @@ public sealed partial class KorvexAssetBundleManager
     /// <summary>Opens a bundle beside the game: a large one takes longer than a frame.</summary>
     /// <param name="crc">The checksum that the file must have; 0 when nobody noted it.</param>
     static Task<(Bundle? Bundle, string? Error)> Open(KorvexAssetBundleInfo info, byte[] bytes, uint crc = 0) =>
-        Task.Run(() =>
+        World.Current.Beside(() =>
         {
             if (crc != 0 && KorvexCRC32.Calculate(bytes) != crc)
-                return (null, $"bundle '{info.BundleName}' is not the one that its record tells of");
+                return ((Bundle?)null, (string?)$"bundle '{info.BundleName}' is not the one that its record tells of");
             var bundle = Bundle.Open(info.BundleName, bytes, null, out string? error);
             return (bundle, error);
         });

@@ -23,21 +23,21 @@ public sealed class FirstBundles
         {
             if (!File.Exists(_list))
                 return;
-            foreach (string file in File.ReadAllLines(_list))
-                _opening.TryAdd(file, Open(file));
+            foreach (string file in SafeFile.ReadText(_list).Split('\n'))
+                _opening.TryAdd(file, Task.Run(() => Open(file)));
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException) { } // Then they are opened when they are asked for.
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or InvalidDataException) { } // Then they are opened when they are asked for.
     }
 
-    static Task<(Bundle? Bundle, string? Error)> Open(string file) =>
-        Task.Run(() => (Bundle.Open(Path.GetFileNameWithoutExtension(file), file, out string? error), error));
+    static (Bundle? Bundle, string? Error) Open(string file) =>
+        (Bundle.Open(Path.GetFileNameWithoutExtension(file), file, out string? error), error);
 
     /// <summary>A bundle of a file that is read and opened beside the game, perhaps since long ago. Each is handed out once.</summary>
     public Task<(Bundle? Bundle, string? Error)> Take(string file)
     {
         if (!_isOver)
             _asked.Add(file);
-        return _opening.Remove(file, out var opening) ? opening : Open(file);
+        return _opening.Remove(file, out var opening) ? opening : World.Current.Beside(() => Open(file));
     }
 
     /// <summary>The game stands: what nobody wanted is let go, and the next start is told what to begin with.</summary>
