@@ -89,12 +89,6 @@ public partial class RoomTests
     [GeneratedRegex(@"//[^\n]*|""(?:\\.|[^""\\\n])*""")]
     private static partial Regex Silence();
 
-    [GeneratedRegex(
-        @"^(?:(?:public|internal|file|static|sealed|abstract|readonly|partial|unsafe|ref) )*(?:class|struct|interface|enum|record struct|record) (\w+)",
-        RegexOptions.Multiline
-    )]
-    private static partial Regex Declaration();
-
     // "Wheel.Size" and "new Wheel(", but not the members "Wheel(" and "Shape Wheel".
     [GeneratedRegex(@"(?<![\w.]|\w[\]>?]* )(?:(?<=\bnew )[A-Z]\w+|[A-Z]\w+\b(?!\())")]
     private static partial Regex Use();
@@ -117,7 +111,9 @@ public partial class RoomTests
             )
             .ToList();
         var homes = sources
-            .SelectMany(static source => Declaration().Matches(source.Text).Select(type => (Name: type.Groups[1].Value, source.Floor)))
+            .SelectMany(static source =>
+                Content.SourceText.Type().Matches(source.Text).Select(type => (Name: type.Groups["name"].Value, source.Floor))
+            )
             .ToLookup(static type => type.Name, static type => type.Floor);
         var upwards = (
             from source in sources

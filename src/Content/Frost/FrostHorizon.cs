@@ -9,8 +9,24 @@ public static class FrostHorizon
         Roof = Color.Hex("B0303A"),
         Fire = Color.Hex("FFB24A");
 
-    /// <summary>Degrees to the right of the start where something special stands, and how much room it needs to each side.</summary>
-    static readonly float[] _landmarks = [2, 91, 180, 270];
+    static readonly Landmark[] _landmarks =
+    [
+        new(2, static (ring, carver, to) =>
+            ring.Put(Castle(carver).Scale(1.12f), to, 740, 2.9f).Put(CastleRock(carver), to, 700, 2.9f).Put(WayUp(), to, 640, 2.9f)
+        ),
+        new(91, static (ring, carver, to) =>
+            ring.Put(Mountain(carver, 120, 1.2f), to, 820, -8).Put(Frozen(carver).Scale(1.25f), to, 730, -1.5f)
+        ),
+        new(180, static (ring, carver, to) =>
+            ring.Put(Mountain(carver, 130, 1.2f), to, 820, -8)
+                .Put(Watchtower(carver).Scale(2.1f), to, 740, 0.5f)
+                .Put(Watchtower(carver), to + 8, 740, -1)
+                .Put(Watchtower(carver), to - 8, 740, -1)
+        ),
+        new(270, static (ring, carver, to) => ring.Put(Crystal(carver), to, 760, -5)),
+    ];
+
+    /// <summary>Degrees to each side of a landmark that stay free.</summary>
     const float LandmarkWidth = 12;
 
     public static SceneObject Make()
@@ -228,7 +244,7 @@ public static class FrostHorizon
         var ring = new Vista("Peaks", 0.28f, (-4, 6));
         for (float to = 14; to < 350; to += carver.Between(15f, 27f))
         {
-            if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l)) < LandmarkWidth))
+            if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l.To)) < LandmarkWidth))
                 continue;
             float far = 800 + carver.Between(0f, 160f);
             ring.Put(Mountain(carver, carver.Between(110f, 215f), 0.62f), to, far, -7);
@@ -240,13 +256,8 @@ public static class FrostHorizon
                     carver.Between(-2f, 0)
                 );
         }
-        ring.Put(Castle(carver).Scale(1.12f), 2, 740, 2.9f).Put(CastleRock(carver), 2, 700, 2.9f).Put(WayUp(), 2, 640, 2.9f);
-        ring.Put(Mountain(carver, 120, 1.2f), 91, 820, -8).Put(Frozen(carver).Scale(1.25f), 91, 730, -1.5f);
-        ring.Put(Mountain(carver, 130, 1.2f), 180, 820, -8)
-            .Put(Watchtower(carver).Scale(2.1f), 180, 740, 0.5f)
-            .Put(Watchtower(carver), 188, 740, -1)
-            .Put(Watchtower(carver), 172, 740, -1);
-        ring.Put(Crystal(carver), 270, 760, -5);
+        foreach (var landmark in _landmarks)
+            landmark.Stand(ring, carver, landmark.To);
         return ring.Make(2, 0.006f);
     }
 

@@ -10,8 +10,15 @@ public static class LagoonHorizon
         Wood = Color.Hex("2A7A48"),
         Marble = Color.Hex("F4ECDD");
 
-    /// <summary>Degrees to the right of the start where something special stands, and how much room it needs to each side.</summary>
-    static readonly float[] _landmarks = [2, 92, 180, 271];
+    static readonly Landmark[] _landmarks =
+    [
+        new(2, static (ring, carver, to) => ring.Put(Palace(carver).Scale(1.3f), to, 740, -0.6f)),
+        new(92, static (ring, carver, to) => ring.Put(Volcano(carver), to, 820, -0.6f)),
+        new(180, static (ring, carver, to) => ring.Put(Tortoise(carver).Scale(1.25f), to, 740, -0.6f)),
+        new(271, static (ring, carver, to) => ring.Put(Lighthouse(carver).Scale(1.2f), to, 740, -0.6f)),
+    ];
+
+    /// <summary>Degrees to each side of a landmark that stay free.</summary>
     const float LandmarkWidth = 13;
 
     /// <summary>Metres from the eye down to the water.</summary>
@@ -149,14 +156,12 @@ public static class LagoonHorizon
         var ring = new Vista("Islands", 0.2f, (-2, 3));
         for (float to = 16; to < 348; to += carver.Between(21f, 32f))
         {
-            if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l)) < LandmarkWidth))
+            if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l.To)) < LandmarkWidth))
                 continue;
             ring.Put(Needle(carver, carver.Between(38f, 70f), carver.Between(90f, 190f)), to, 760 + carver.Between(0f, 140f), -0.6f);
         }
-        ring.Put(Palace(carver).Scale(1.3f), 2, 740, -0.6f);
-        ring.Put(Volcano(carver), 92, 820, -0.6f);
-        ring.Put(Tortoise(carver).Scale(1.25f), 180, 740, -0.6f);
-        ring.Put(Lighthouse(carver).Scale(1.2f), 271, 740, -0.6f);
+        foreach (var landmark in _landmarks)
+            landmark.Stand(ring, carver, landmark.To);
         return ring.Make(3, 0.006f);
     }
 

@@ -12,8 +12,27 @@ public static class TerraceHorizon
         Cloud = Color.Hex("FFF3DC"),
         Gold = Color.Hex("F2B33A");
 
-    /// <summary>Degrees to the right of the start where something special stands, and how much room it needs to each side.</summary>
-    static readonly float[] _landmarks = [3, 92, 178, 272];
+    static readonly Landmark[] _landmarks =
+    [
+        // First of all the temple of the relic.
+        new(3, static (ring, carver, to) =>
+            ring.Put(Pinnacle(carver, 230, 176, carries: true), to, 800, -8)
+                .Put(Temple(carver).Scale(1.35f), to, 740, 3.2f)
+                .Fall(carver, to - 6, 690, -8, 16, 158, 145, 15)
+                .Fall(carver, to + 6.5f, 690, -8, 11, 150, 140, 15)
+        ),
+        new(92, static (ring, carver, to) =>
+            ring.Put(Pinnacle(carver, 120, 150, carries: true), to, 800, -8).Put(Colossus(carver).Scale(1.2f), to, 720, 0.3f)
+        ),
+        new(178, static (ring, carver, to) => ring.Put(Arch(carver), to, 760, -6).Fall(carver, to + 1, 740, -6, 13, 152, 150, 15)),
+        new(272, static (ring, carver, to) =>
+            ring.Put(Pinnacle(carver, 230, 150, carries: true), to, 800, -8)
+                .Put(Village(carver).Scale(1.35f), to, 730, 2.6f)
+                .Fall(carver, to - 6, 700, -8, 10, 128, 120, 14)
+        ),
+    ];
+
+    /// <summary>Degrees to each side of a landmark that stay free.</summary>
     const float LandmarkWidth = 11;
 
     public static SceneObject Make()
@@ -142,7 +161,7 @@ public static class TerraceHorizon
         var ring = new Vista("Pinnacles", 0.3f, (-4, 7));
         for (float to = 15; to < 345; to += carver.Between(14f, 26f))
         {
-            if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l)) < LandmarkWidth))
+            if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l.To)) < LandmarkWidth))
                 continue;
             int group = carver.Between(1, 3);
             for (int i = 0; i < group; i++)
@@ -155,14 +174,8 @@ public static class TerraceHorizon
                     ring.Fall(carver, place, far - height * 0.24f, -8, height * 0.07f, height * 0.8f, height * 0.75f, height * 0.09f);
             }
         }
-        // A road only ever leads one of four ways: each has its sight. First of all the temple of the relic.
-        ring.Put(Pinnacle(carver, 230, 176, carries: true), 3, 800, -8).Put(Temple(carver).Scale(1.35f), 3, 740, 3.2f);
-        ring.Fall(carver, -3, 690, -8, 16, 158, 145, 15).Fall(carver, 9.5f, 690, -8, 11, 150, 140, 15);
-        ring.Put(Pinnacle(carver, 120, 150, carries: true), 92, 800, -8).Put(Colossus(carver).Scale(1.2f), 92, 720, 0.3f);
-        ring.Put(Arch(carver), 178, 760, -6).Fall(carver, 179, 740, -6, 13, 152, 150, 15);
-        ring.Put(Pinnacle(carver, 230, 150, carries: true), 272, 800, -8)
-            .Put(Village(carver).Scale(1.35f), 272, 730, 2.6f)
-            .Fall(carver, 266, 700, -8, 10, 128, 120, 14);
+        foreach (var landmark in _landmarks)
+            landmark.Stand(ring, carver, landmark.To);
         return ring.Make(2, 0.006f);
     }
 

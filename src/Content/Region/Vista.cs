@@ -1,6 +1,12 @@
 namespace Content;
 
 /// <summary>
+/// Something special on the horizon. Roads only ever lead towards 0, 90, 180 and 270 degrees to the right of the start: what stands
+/// elsewhere is hardly seen.
+/// </summary>
+readonly record struct Landmark(float To, Action<Vista, Carver, float> Stand);
+
+/// <summary>
 /// One ring of a far landscape in the making. It is only seen from the middle, so faces that look away are left out, and the
 /// rest is stored from far to near: such rings are painted over each other without depth.
 /// </summary>

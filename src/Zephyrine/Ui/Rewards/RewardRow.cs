@@ -42,10 +42,11 @@ public static class RewardRow
             int missing = MissionsManager.KeysRequired - GameProfile.GetActiveUserData().MissionKeyCount;
             return missing > 0 ? $"还差{missing}把钥匙，就能打开任务宝箱。" : "钥匙够了，去打开任务宝箱吧！";
         }
-        if (reward.Type == RewardType.Potion)
-            return RewardLook.Explain(reward);
-        string note = Array.Find([reward.Note, reward.RewardPeekSummary, reward.RewardPeekTitle, reward.SubNote], static text =>
-            text.Length > 0
+        // The name stands above it already.
+        string name = RewardLook.NameOf(reward);
+        string note = Array.Find(
+            [reward.Note, reward.RewardPeekSummary, reward.RewardPeekTitle, reward.SubNote, RewardLook.Explain(reward)],
+            text => text.Length > 0 && !text.StartsWith(name, StringComparison.Ordinal)
         ) ?? reward.Title;
         return note.Trim().ReplaceLineEndings(" ");
     }
