@@ -27,6 +27,7 @@ public sealed class Window : IDisposable
     /// <summary>Opens the window; where there is no display, the program says so and ends.</summary>
     public unsafe Window(Options options)
     {
+        ShareMemory();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Heard);
         // Without the last one the library itself would hold the program while its window is minimised, before the game hears of it.
@@ -53,6 +54,22 @@ public sealed class Window : IDisposable
 
     public Stage Stage { get; }
     public int LetterPages => _artist.Letters.Pages;
+
+    /// <summary>
+    /// On Linux each thread has a store of memory of its own, and what one gave back helps no other. The many threads of a driver without a
+    /// graphics card would keep much.
+    /// </summary>
+    static unsafe void ShareMemory()
+    {
+        const int stores = -8,
+            most = 2;
+        if (
+            OperatingSystem.IsLinux()
+            && NativeLibrary.TryLoad("libc.so.6", out nint c)
+            && NativeLibrary.TryGetExport(c, "mallopt", out nint set)
+        )
+            ((delegate* unmanaged<int, int, int>)set)(stores, most);
+    }
 
     /// <summary>Makes this the game that the window shows, and prepares it for this machine.</summary>
     public World Open(World game)

@@ -43,12 +43,24 @@ sealed class CardShape
     public float Radius { get; }
 
     /// <summary>Any thread may call this.</summary>
-    public static void Ready(Mesh mesh) => _early.GetValue(mesh, static m => new(new(m)));
+    /// <param name="isOnlyDrawn">Nobody else asks for the triangles, so there is no need for two copies.</param>
+    public static void Ready(Mesh mesh, bool isOnlyDrawn)
+    {
+        // The game may want to draw it at this very moment.
+        lock (mesh)
+        {
+            _early.GetValue(mesh, static m => new(new(m)));
+            if (isOnlyDrawn)
+                mesh.GiveAway();
+        }
+    }
 
     /// <summary>The shape of a mesh, ready or not. It is not kept any longer.</summary>
     public static CardShape Take(Mesh mesh)
     {
-        var early = _early.GetValue(mesh, static m => new(new(m)));
+        StrongBox<CardShape?> early;
+        lock (mesh)
+            early = _early.GetValue(mesh, static m => new(new(m)));
         var shape = early.Value ?? new(mesh);
         early.Value = null;
         return shape;

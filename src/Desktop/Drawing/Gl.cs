@@ -15,6 +15,9 @@ static unsafe class Gl
         DepthAttachment = 0x8D00,
         Rgba8 = 0x8058,
         Depth24 = 0x81A6,
+        Depth16 = 0x81A5,
+        DepthPart = 0x1902,
+        UnsignedShort = 0x1403,
         CompareMode = 0x884C,
         CompareToTexture = 0x884E,
         ColorBit = 0x4000,
@@ -94,8 +97,23 @@ static unsafe class Gl
         return texture;
     }
 
-    /// <summary>Lets the bound depth texture answer which share of its points lies behind a given depth.</summary>
-    public static void CompareDepth() => _textureParameter(Texture2D, CompareMode, CompareToTexture);
+    /// <summary>A square texture of depths. Asked for one, it answers which share of its points lies behind it.</summary>
+    /// <param name="filter">How neighbouring answers are mixed.</param>
+    public static uint StoreDepths(int size, int filter)
+    {
+        uint texture;
+        _makeTextures(1, &texture);
+        Rlgl.EnableTexture(texture);
+        _textureParameter(Texture2D, LastSize, 0);
+        _textureImage(Texture2D, 0, Depth16, size, size, 0, DepthPart, UnsignedShort, null);
+        _textureParameter(Texture2D, CompareMode, CompareToTexture);
+        _textureParameter(Texture2D, MinFilter, filter);
+        _textureParameter(Texture2D, MagFilter, filter);
+        _textureParameter(Texture2D, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
+        _textureParameter(Texture2D, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
+        Rlgl.DisableTexture();
+        return texture;
+    }
 
     /// <summary>Tells the bound frame that it has no colours.</summary>
     public static void DrawNoColor() => _drawBuffer(0);

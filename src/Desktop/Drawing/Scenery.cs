@@ -26,7 +26,27 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Look == other.Look;
     }
 
+    /// <summary>What runs draw sooner or later, and which of it mixes with what is behind.</summary>
+    static readonly (Look Look, bool IsMixed)[] _repertoire =
+    [
+        .. from figure in (Look[])[Look.Plain, Look.Bones]
+        from air in (Look[])[Look.Plain, Look.Fade]
+        from face in (Look[])[Look.Plain, Look.Water]
+        from near in (Look[])[Look.Near, Look.Plain]
+        select (figure | air | face | near | Look.Shadows, false),
+        .. ((Look[])[Look.Light, Look.Blob, Look.Sky, Look.Sky | Look.Bones]).Select(static look => (look, true)),
+    ];
+
     readonly Dictionary<Look, CardProgram> _programs = [];
+    readonly CardMesh _speck = new(
+        new()
+        {
+            Positions = new Vector3[3],
+            Normals = new Vector3[3],
+            Colors = new uint[3],
+        }
+    );
+    int _rehearsed;
     readonly Batches<Item> _solid = new(motion),
         _seeThrough = new(motion);
 
@@ -172,6 +192,24 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             Rlgl.EnableBackfaceCulling();
     }
 
+    /// <summary>Draws one more kind of thing, too small to be seen: the card takes so long over the first of each that a picture of a run would be late.</summary>
+    public void Rehearse(bool isSoft, bool glows)
+    {
+        if (_rehearsed == _repertoire.Length)
+            return;
+        var (look, isMixed) = _repertoire[_rehearsed++];
+        if (isMixed)
+        {
+            Rlgl.EnableColorBlend();
+            sight.Blend((look & Look.Light) == 0);
+        }
+        else
+            look |= (isSoft ? Look.Soft : 0) | (glows ? Look.Glow : 0);
+        Motion.Place(Use(look), Matrix4x4.Identity);
+        _speck.Faces.Draw();
+        Rlgl.DisableColorBlend();
+    }
+
     CardProgram Use(Look look)
     {
         if (!_programs.TryGetValue(look, out var program))
@@ -184,6 +222,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     {
         foreach (var program in _programs.Values)
             program.Dispose();
+        _speck.Dispose();
         _solid.Dispose();
         _seeThrough.Dispose();
         Meshes.Dispose();

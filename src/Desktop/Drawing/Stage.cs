@@ -5,6 +5,9 @@ public sealed class Stage : IDisposable
 {
     const int PicturesBetweenSweeps = 60;
 
+    /// <summary>Corners from which on a mesh is a piece of land, not a thing that somebody handles.</summary>
+    const int Landscape = 3000;
+
     /// <summary>Nobody sees that a blurred world moves in larger steps.</summary>
     const int PicturesForBlurred = 3;
 
@@ -44,8 +47,13 @@ public sealed class Stage : IDisposable
     {
         Task.Run(() =>
         {
+            var asked = things
+                .OfType<MeshCollider>()
+                .Select(static c => c.Mesh)
+                .Concat(things.OfType<ParticleSystem>().Select(static p => p.Mesh));
+            var small = asked.ToHashSet();
             foreach (var mesh in things.OfType<Mesh>())
-                CardShape.Ready(mesh);
+                CardShape.Ready(mesh, mesh.Bones is null && mesh.Positions.Length >= Landscape && !small.Contains(mesh));
         });
         Textures.Ready(things);
     }
@@ -84,6 +92,9 @@ public sealed class Stage : IDisposable
             MapShadows((float)width / height);
             _film.Open(_quality, width, height, blurring is not null);
             DrawInto(width, height, over: false);
+            // There is no world yet, and time to get ready for it.
+            if (_map is not null && !_cameras.Exists(static camera => camera.IsOutdoors))
+                Rehearse();
             _film.Develop();
         }
         _blurring = blurring;
@@ -112,15 +123,14 @@ public sealed class Stage : IDisposable
     void Draw(Camera camera, int width, int height, bool isTarget)
     {
         bool isWorld = camera.IsOutdoors && !isTarget,
-            isSoft = Surroundings.Current.ShadowEdge == ShadowEdge.Soft,
-            glows = isWorld && _quality >= Quality.Full;
+            glows = isWorld && Glows;
         _sight.Begin(
             Eye.Of(camera, Motion.Of(camera.Object), (float)width / height, flipped: isTarget),
             camera.IsOutdoors ? Surroundings.Current : _studio,
             isWorld ? _map : null,
             isTarget
         );
-        _scenery.Collect(camera.Layers, isSoft, glows);
+        _scenery.Collect(camera.Layers, IsSoft, glows);
         _particles.Collect(camera.Layers);
 
         Rlgl.EnableDepthTest();
@@ -130,7 +140,7 @@ public sealed class Stage : IDisposable
         Clear(camera.Background, isTarget);
         Rlgl.DisableColorBlend();
         _scenery.DrawSolid();
-        _scenery.Draw(_particles.Solids, isSoft, glows);
+        _scenery.Draw(_particles.Solids, IsSoft, glows);
         if (camera.IsOutdoors && camera.Background is not null)
             _sky.Draw();
 
@@ -139,6 +149,17 @@ public sealed class Stage : IDisposable
         _scenery.DrawSeeThrough();
         _particles.DrawSparks();
         Rlgl.EnableDepthMask();
+    }
+
+    static bool IsSoft => Surroundings.Current.ShadowEdge == ShadowEdge.Soft;
+    bool Glows => _quality >= Quality.Full;
+
+    void Rehearse()
+    {
+        _sight.Begin(_map!.Land.Sun, Surroundings.Current, _map, isTarget: false);
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        _scenery.Rehearse(IsSoft, Glows);
     }
 
     void MapShadows(float aspect)

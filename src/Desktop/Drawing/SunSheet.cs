@@ -15,13 +15,7 @@ public sealed class SunSheet : IDisposable
     public SunSheet(int size, float radius, bool isHard)
     {
         (_size, Radius) = (size, radius);
-        Texture = Rlgl.LoadTextureDepth(size, size, false);
-        Rlgl.EnableTexture(Texture);
-        Gl.CompareDepth();
-        Rlgl.DisableTexture();
-        int filter = isHard ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR;
-        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MIN_FILTER, filter);
-        Rlgl.TextureParameters(Texture, Rlgl.TEXTURE_MAG_FILTER, filter);
+        Texture = Gl.StoreDepths(size, isHard ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
         _frame = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(_frame);
         Gl.DrawNoColor();

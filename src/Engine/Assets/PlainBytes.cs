@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.IO.MemoryMappedFiles;
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -11,6 +12,7 @@ namespace Engine;
 sealed unsafe class PlainBytes : IDisposable
 {
     readonly MemoryMappedViewAccessor? _file;
+    bool _sounds;
     byte* _first;
     nuint _count;
 
@@ -57,20 +59,21 @@ sealed unsafe class PlainBytes : IDisposable
     public ReadOnlySpan<byte> All => new(_first, (int)_count);
 
     /// <summary>Samples among these bytes: read from the file as they sound, if there is one, and else a copy.</summary>
-    public ReadOnlyMemory<short> Samples(ReadOnlySpan<byte> among) =>
-        _file is null
-            ? MemoryMarshal.Cast<byte, short>(among).ToArray()
-            : new InFile(
-                this,
-                (short*)System.Runtime.CompilerServices.Unsafe.AsPointer(ref MemoryMarshal.GetReference(among)),
-                among.Length / 2
-            ).Memory;
+    public ReadOnlyMemory<short> Samples(ReadOnlySpan<byte> among)
+    {
+        if (_file is null)
+            return MemoryMarshal.Cast<byte, short>(among).ToArray();
+        _sounds = true;
+        return new InFile(this, (short*)Unsafe.AsPointer(ref MemoryMarshal.GetReference(among)), among.Length / sizeof(short)).Memory;
+    }
 
-    /// <summary>A file stays open for as long as one of its sounds is held.</summary>
+    /// <summary>A file with sounds stays open for as long as one of them is held.</summary>
     public void Dispose()
     {
         if (_file is null)
             NativeMemory.Free(_first);
+        else if (!_sounds)
+            _file.Dispose();
     }
 
     sealed class InFile(PlainBytes owner, short* first, int count) : MemoryManager<short>

@@ -41,6 +41,13 @@ public sealed class Mesh : Asset
         Measure();
     }
 
+    /// <summary>Lets go of the triangles, once whoever draws them has their own copy. The box stays.</summary>
+    public void GiveAway()
+    {
+        Measure();
+        (Positions, Normals, Colors, Uvs) = ([], [], [], null);
+    }
+
     public void Measure()
     {
         (Min, Max) = Positions.Length == 0 ? default : (Positions[0], Positions[0]);

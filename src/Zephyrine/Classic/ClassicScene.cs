@@ -45,6 +45,7 @@ public static class ClassicScene
         World.Current.Tweens.Kill();
         Time.Scale = 1;
         Open();
+        World.Current.TidyUp?.Invoke();
     }
 
     /// <summary>Puts the scene together.</summary>

@@ -79,10 +79,12 @@ public sealed class ModelView : Control
         {
             if (part.Mesh is not { } mesh)
                 continue;
-            for (int i = 0; i < mesh.Positions.Length; i++)
+            // A large mesh may have given its triangles away, but for its box.
+            Vector3[] corners = mesh.Positions.Length > 0 ? mesh.Positions : [mesh.Min, mesh.Max];
+            for (int i = 0; i < corners.Length; i++)
             {
                 var carrier = part is SkinnedRenderer figure && mesh.Bones is { } bones ? figure.Bones[bones[i]] : part.Object;
-                var at = model.ToLocal(carrier.ToWorld(mesh.Positions[i]));
+                var at = model.ToLocal(carrier.ToWorld(corners[i]));
                 (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
             }
         }
