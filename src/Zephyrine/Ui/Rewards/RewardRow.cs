@@ -40,7 +40,9 @@ public static class RewardRow
         if (reward.Type == RewardType.MissionKey)
         {
             int missing = MissionsManager.KeysRequired - GameProfile.GetActiveUserData().MissionKeyCount;
-            return missing > 0 ? $"还差{missing}把钥匙，就能打开任务宝箱。" : "钥匙够了，去打开任务宝箱吧！";
+            return missing > 0
+                ? Strings.Say("You need {0} more key{1} to open the daily quest chest!", missing, missing > 1 ? "s" : "")
+                : Strings.Say("You have enough keys to open the daily quest chest!");
         }
         // The name stands above it already.
         string name = RewardLook.NameOf(reward);
@@ -54,8 +56,8 @@ public static class RewardRow
     /// <summary>What tokens are good for.</summary>
     static string GoalOf(RewardType type, int count, int whole, string owner) =>
         type == RewardType.Totem || owner.Length == 0 ? ""
-        : count >= whole ? $"碎片集齐了，{owner}是你的了！"
-        : $"集齐{whole}个碎片，解锁{owner}。";
+        : count >= whole ? Strings.Say("Congratulations, you collected all {0} tokens to unlock {1}!", whole, owner)
+        : Strings.Say("Collect all {0} tokens to unlock {1}!", whole, owner);
 
     static (int Count, int Whole, string Owner)? ProgressOf(RewardData reward, int later)
     {
