@@ -29,8 +29,12 @@ public sealed class RunTutorials(ZPGameRunner game)
         GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) < RunsWithHints;
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
 
-    /// <summary>The corner of which the player was told; null once he has turned there.</summary>
-    public TrackPiece? Corner => game.Stage.TheRunner is { Actions.TurnNextSegment: ZPRunnerPawn.TurnType.None } ? _corner.Live() : null;
+    /// <summary>The corner of which the player was told; null once he has turned there, or can no more.</summary>
+    public TrackPiece? Corner =>
+        game.Stage.TheRunner
+            is { IsDead: false, IsFalling: false, OffTrack: false, Actions.TurnNextSegment: ZPRunnerPawn.TurnType.None }
+            ? _corner.Live()
+            : null;
     TrackPiece? _corner;
     TrackCreator Track => game.Stage.TrackMgr;
     GameStats Stats => game.Tally.Stats;
