@@ -31,8 +31,7 @@ public sealed class RunTutorials(ZPGameRunner game)
 
     /// <summary>The corner of which the player was told; null once he has turned there, or can no more.</summary>
     public TrackPiece? Corner =>
-        game.Stage.TheRunner
-            is { IsDead: false, IsFalling: false, OffTrack: false, Actions.TurnNextSegment: ZPRunnerPawn.TurnType.None }
+        game.Stage.TheRunner is { IsDead: false, IsFalling: false, OffTrack: false, Actions.TurnNextSegment: ZPRunnerPawn.TurnType.None }
             ? _corner.Live()
             : null;
     TrackPiece? _corner;

@@ -157,8 +157,9 @@ public sealed class RealNameVerificationManager : Component
             return;
         if (!IsBetweenRuns)
         {
+            // The pause menu stands from the next tick on, and without one nothing comes over a run.
             if (IsTimeUp && HoldRun())
-                StopsRun();
+                World.Current.Post(() => StopsRun());
             return;
         }
         bool isNew = _isNew;
