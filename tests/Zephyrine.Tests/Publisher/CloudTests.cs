@@ -92,6 +92,18 @@ public sealed class CloudTests : IDisposable
         Assert.Equal("警告", _screens.Dialog?.TitleText);
     }
 
+    /// <summary>Killed between the server's receipt and its answer: the copy is of this device, and there is nothing to choose.</summary>
+    [Fact]
+    public void A_copy_of_its_own_is_no_strangers()
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        _world.Settings.Delete("NVX_KNOWN_VID1");
+        StartOn("old");
+        Assert.Equal((100, null), (Player.CoinCount, _screens.Dialog));
+        Assert.True(Play(1, 6));
+    }
+
     [Fact]
     public void A_save_comes_back_when_it_was_lost_and_is_left_alone_otherwise()
     {

@@ -17,6 +17,7 @@ public sealed class RecordManager : Component, IPlayerAccount
     const string LocalUser = "1",
         VersionKey = "NVX_VID",
         KnownVersionKey = "NVX_KNOWN_VID",
+        SentKey = "NVX_SENT",
         BackupCountKey = "TodaybackupDataCount",
         BackupDateKey = "TodaybackupDate";
 
@@ -125,8 +126,13 @@ public sealed class RecordManager : Component, IPlayerAccount
         );
     }
 
+    static string Describe(string packed, int version) => $"{version} {SaveLoad.checkState(packed)}";
+
     void TakeCopy(string packed, int version)
     {
+        // The game had ended before it heard that its own copy arrived: no other device has played on.
+        if (Settings.Text(SentKey + UserId) == Describe(packed, version))
+            KnownVID = Math.Max(KnownVID, version);
         string text = "";
         try
         {
@@ -275,6 +281,8 @@ public sealed class RecordManager : Component, IPlayerAccount
     {
         int known = KnownVID,
             version = CurrentVID = Math.Max(CurrentVID, known + 1);
+        Settings.Set(SentKey + UserId, Describe(packed, version));
+        Settings.Save();
         NetRequest.Call(
             URL_SubmitSaveData,
             [("data", packed), ("vid", version.ToString()), ("known", known.ToString())],
