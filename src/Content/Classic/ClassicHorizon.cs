@@ -44,7 +44,7 @@ static class ClassicHorizon
     static SceneObject Temples()
     {
         var carver = new Carver(17) { Unevenness = 0.03f };
-        var ring = new Vista("ClassicTemples", 0.28f, (-3, 5));
+        var ring = new Vista("ClassicTemples", 0.36f, (-1, 8));
         for (float to = 0; to < 355; to += carver.Between(9f, 17f))
         {
             float width = carver.Between(120f, 230f);

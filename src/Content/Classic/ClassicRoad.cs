@@ -298,9 +298,9 @@ static class ClassicRoad
         var ground = new ClassicGround("sanctor", 9).Road();
         var carver = ground.Carver;
         var side =
-            carver.Block(1.5f, 4.2f, 1.7f, 0.14f).Move(2, -0.6f, 0)
+            carver.Block(1.5f, 10.2f, 1.7f, 0.14f).Move(2, -6.6f, 0)
             + carver.Block(1.9f, 0.5f, 2.1f, 0.1f).Move(2, 3.5f, 0)
-            + carver.Block(1.3f, 5.4f, 3, 0.14f).Move(3.3f, -2, -0.6f);
+            + carver.Block(1.3f, 11.4f, 3, 0.14f).Move(3.3f, -8, -0.6f);
         var lintel =
             carver.Block(5.8f, 0.9f, 1.9f, 0.12f).Move(0, 4, 0)
             + carver.Block(4.2f, 0.7f, 1.6f, 0.12f).Move(0, 4.9f, 0)
@@ -309,7 +309,18 @@ static class ClassicRoad
         ground.Add(Idol(carver).Scale(0.7f).Turn(180).Move(0, 4.05f, 0.7f));
         ground.Add(Flame(carver, 0.5f).Move(1.9f, 4, 0.8f).Twice());
         // Behind it lies a dark hall, out of which the beasts come.
-        var wall = carver.Block(0.8f, 7.6f, 8, 0.1f).Move(2.1f, -3.6f, -7).Twice() + carver.Block(5, 0.5f, 8.6f, 0.1f).Move(0, 3.9f, -7);
+        var wall =
+            carver.Block(0.8f, 13.6f, 8, 0.1f).Move(2.1f, -9.6f, -7).Twice()
+            + Shape
+                .Join(Enumerable.Range(0, 3).Select(i => carver.Block(0.7f, 12.6f, 0.9f, 0.1f).Move(2.7f, -9.6f, -4.4f - i * 2.6f)))
+                .Twice()
+            + carver.Block(5.6f, 0.5f, 8.6f, 0.1f).Move(0, 3.9f, -7)
+            // Its roof rises in two steps; one corner has broken off, and a stair leads up behind.
+            + carver.Block(4.2f, 0.8f, 6.4f, 0.1f).Cut(new(1.5f, 0.4f, -2.5f), new(1, 0.5f, -1)).Move(0, 4.3f, -6.8f)
+            + carver.Block(2.8f, 0.8f, 4.2f, 0.1f).Move(0, 5, -6.2f)
+            + Shape.Join(
+                Enumerable.Range(0, 7).Select(i => carver.Block(1.8f, 9, 0.6f, 0.06f).Move(0, -4.6f - i * 0.7f, -11.5f - i * 0.5f))
+            );
         ground.Add(
             wall.Paint(
                 (at, normal, _) =>

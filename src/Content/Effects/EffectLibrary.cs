@@ -25,6 +25,7 @@ public static class EffectLibrary
             GroundEffects.Shed(),
             LastProps.Trolley(),
             Flocks.Crossers(),
+            Sailor.Make(),
         ];
 
     /// <summary>What the runner stirs up in a region of stone and dust.</summary>

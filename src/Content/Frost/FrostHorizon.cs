@@ -333,7 +333,14 @@ public static class FrostHorizon
         var body =
             carver.Block(62, 70, 40, 8).Move(0, 22, 0)
             + carver.Block(34, 36, 32, 7).Move(0, 92, -4)
-            + carver.Block(92, 150, 18, 6).Move(0, 0, 30)
+            + Shape.Join(
+                // The back of his throne ends in spires.
+                Enumerable
+                    .Range(-2, 5)
+                    .Select(i =>
+                        carver.Revolve(5, (15, 0), (13, 128 - MathF.Abs(i) * 24), (0.5f, 196 - MathF.Abs(i) * 34)).Move(i * 21, 0, 32)
+                    )
+            )
             + (arm + leg).Twice();
         var crown = Shape
             .Join(

@@ -34,11 +34,8 @@ static class FrostSides
     {
         var carver = piece.Carver;
         float middle = (from + to) / 2;
-        for (float z = from + 1.8f; z < to; z += 3.4f)
-        {
-            Snow.Crag(piece, side * carver.Between(5.6f, 6.4f), carver.Between(0.6f, 2.4f), z, 4.2f);
-            Snow.Crag(piece, side * carver.Between(8.8f, 9.8f), carver.Between(4.5f, 7.5f), z + 0.8f, 5);
-        }
+        Snow.Cliff.Line(piece, side, from, to, 4, 0.6f, 2.4f, -RoadKit.Depth);
+        Snow.Cliff.Line(piece, side, from, to, 6.6f, 4.5f, 7.5f, -2);
         // Frozen as it fell: bundles of columns, thicker below.
         for (int i = 0; i < 7; i++)
         {

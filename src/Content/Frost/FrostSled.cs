@@ -274,7 +274,18 @@ public static class FrostSled
                 z
             );
             foreach (int side in (int[])[-1, 1])
+            {
+                piece.Add(
+                    carver
+                        .Rock(2.6f, 9, 4.2f, 9)
+                        .Paint((middle, _, _) => carver.Tint(Color.Lerp(Color.Hex("2C5E9C"), Color.Hex("6FB4E0"), middle.Y / 9), 0.06f))
+                        .Glow(0.12f),
+                    side * 4.7f,
+                    -2.2f,
+                    z
+                );
                 Snow.Crystals(piece, side * carver.Between(3.2f, 3.5f), 1, z - 0.6f, 1.1f);
+            }
             Snow.Icicles(piece, -2.4f, 2.4f, 5.9f, z, 1.1f, Detail.Medium);
         }
     }

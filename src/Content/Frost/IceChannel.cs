@@ -43,10 +43,11 @@ sealed class IceChannel : Rampart
             piece.Add(
                 Shape
                     .Of([
-                        [On(0, 0), On(bend - 0.03f, 0.6f), On(0, 1.3f), On(bend + 0.03f, 0.6f)],
+                        [On(0, 0), On(bend - 0.03f, 0.6f), On(bend + 0.03f, 0.6f)],
+                        [On(bend - 0.03f, 0.6f), On(0, 1.3f), On(bend + 0.03f, 0.6f)],
                     ])
-                    .Paint("F2FCFF")
-                    .Glow(0.4f),
+                    .Paint("D8F4FC")
+                    .Glow(0.2f),
                 0,
                 0,
                 z

@@ -9,6 +9,17 @@ static class Snow
         Rock = Color.Hex("5C6684"),
         Ember = Color.Hex("FF8A35");
 
+    public static readonly Strata Cliff = new(
+        Foot: Color.Hex("39415F"),
+        Low: Color.Hex("4E5878"),
+        High: Color.Hex("7884A6"),
+        Ledge: White,
+        Lip: White
+    )
+    {
+        FootHeight = 7,
+    };
+
     static readonly PerGame<Mesh> _powder = new(() =>
         new Carver(2).Ball(2, 2, 2, 0, 0.16f).Centre().Paint("EDF3FF").Glow(0.3f).ToMesh("powder")
     );
@@ -133,16 +144,7 @@ static class Snow
     public static void Crag(PieceMaker piece, float x, float top, float z, float size, Detail from = Detail.Always)
     {
         var carver = piece.Carver;
-        float height = top + RoadKit.Depth,
-            tone = carver.Between(0.88f, 1.12f);
-        var rock = carver.Rock(size, MathF.Min(height, 14), size, 9);
-        piece.Add(
-            On(rock.Paint((_, _, _) => carver.Tint(Rock * tone, 0.06f)), carver, 0.5f),
-            x,
-            top - MathF.Min(height, 14),
-            z,
-            carver.Between(0f, 60),
-            from
-        );
+        float height = MathF.Min(top + RoadKit.Depth, 14);
+        piece.Add(Cliff.Pillar(carver, size, height, size), x, top - height, z, 0, from);
     }
 }

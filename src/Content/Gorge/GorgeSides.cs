@@ -5,25 +5,33 @@ static class GorgeSides
 {
     const float Near = 2.9f,
         Width = 13;
-    static readonly Color _low = Color.Hex("46586C"),
-        _high = Color.Hex("9FA9A4");
+    static readonly Strata _rock = new(
+        Foot: Color.Hex("2E4052"),
+        Low: Color.Hex("46586C"),
+        High: Color.Hex("9FA9A4"),
+        Ledge: Color.Hex("74934E"),
+        Lip: Color.Hex("7FA545")
+    )
+    {
+        HasBack = false,
+    };
 
     /// <summary>A wall close to the way, overhung with green.</summary>
     public static void Wall(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
         Water(piece, side, from, to, 5);
+        var near = _rock.Line(piece, side, from, to, 3.5f, 1.6f, 3.4f, Boardwalk.River - 1.5f, water: Boardwalk.River);
+        var middle = _rock.Line(piece, side, from, to, 5.9f, 5.5f, 8.5f, 0.6f);
+        _rock.Line(piece, side, from, to, 9, 10, 14, 4.5f);
         for (float z = from + 1.8f; z < to; z += 3.6f)
         {
-            Rock(piece, side * carver.Between(5.6f, 6.1f), carver.Between(1.6f, 3.4f), z, 4.4f);
-            Rock(piece, side * carver.Between(7.8f, 8.6f), carver.Between(5.5f, 8.5f), z + carver.Between(-0.6f, 0.6f), 5);
-            Rock(piece, side * carver.Between(11f, 12f), carver.Between(10f, 14f), z + carver.Between(-0.8f, 0.8f), 5.6f);
             if (carver.Chance(0.6f))
-                Greenery.Vine(piece, side * 6.6f, carver.Between(4.5f, 6.5f), z, carver.Between(1.2f, 2.6f));
+                Greenery.Vine(piece, side * 6.3f, middle(z) - 0.2f, z, carver.Between(1.2f, 2.6f));
             if (carver.Chance(0.5f))
-                Greenery.Bush(piece, side * 5.2f, carver.Between(1.6f, 2.6f), z, 0.6f, Detail.Always);
+                Greenery.Bush(piece, side * 5.2f, near(z), z, 0.6f, Detail.Always);
             if (carver.Chance(0.35f))
-                Greenery.Tree(piece, side * 9.3f, 6, z, 0.62f, Detail.Medium);
+                Greenery.Tree(piece, side * 8.6f, middle(z), z, 0.62f, Detail.Medium);
         }
     }
 
@@ -101,20 +109,8 @@ static class GorgeSides
     public static void Rock(PieceMaker piece, float x, float top, float z, float size)
     {
         var carver = piece.Carver;
-        float height = top - Boardwalk.River + 1.5f;
-        var rock = carver.Rock(size, height, size * carver.Between(0.85f, 1.1f), 9).Trim(new(0, 1, 0), -Vector3.UnitY);
-        var tone = carver.Between(0.9f, 1.08f);
-        piece.AddInWater(
-            rock.Paint(
-                (middle, normal, _) =>
-                    carver.Tint(normal.Y > 0.55f ? Color.Hex("7FA545") : Color.Lerp(_low, _high, middle.Y / 13) * tone, 0.05f)
-            ),
-            Boardwalk.River,
-            x,
-            top - height,
-            z,
-            carver.Between(-20f, 20)
-        );
+        float height = top - Boardwalk.River + 0.5f;
+        piece.AddInWater(_rock.Pillar(carver, size, height, size * carver.Between(0.85f, 1.1f)), Boardwalk.River, x, top - height, z);
     }
 
     /// <summary>A wet stone in the river.</summary>

@@ -9,17 +9,15 @@ static class FlumeSides
     public static void Wall(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
+        var top = Reef.Wall.Line(piece, side, from, to, 3.4f, 0.8f, 2.2f, Deep);
+        Reef.Wall.Line(piece, side, from, to, 7, 5, 7.5f, -1);
         for (float z = from + 1.9f; z < to; z += 3.8f)
         {
-            float low = carver.Between(0.8f, 2.2f),
-                high = carver.Between(5, 7.5f);
-            Reef.Rock(piece, side * carver.Between(5.5f, 5.9f), low, z, 4.3f, sea: Deep);
-            Reef.Rock(piece, side * carver.Between(8.8f, 9.6f), high, z + carver.Between(-0.6f, 0.6f), 5.4f, sea: Deep);
-            Reef.Blossom(piece, side * 4.4f, low - 0.5f, z + 1.5f, carver.Between(0.7f, 1));
+            Reef.Blossom(piece, side * 4.7f, top(z + 1.5f) - 0.2f, z + 1.5f, carver.Between(0.7f, 1));
             if (carver.Chance(0.7f))
-                Reef.Palm(piece, side * 6.6f, low - 0.3f, z, 0.75f);
+                Reef.Palm(piece, side * 6.8f, top(z), z, 0.75f);
             if (carver.Chance(0.6f))
-                Flower(piece, side * 4.6f, low - 0.2f, z - 0.4f, carver.Between(1, 1.4f));
+                Flower(piece, side * 5, top(z - 0.4f) + 0.1f, z - 0.4f, carver.Between(1, 1.4f));
         }
     }
 

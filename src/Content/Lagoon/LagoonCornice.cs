@@ -141,17 +141,15 @@ public static class LagoonCornice
     static void Face(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
+        var lower = Reef.Wall.Line(piece, side, from, to, 2.9f, 1.4f, 3, Deep);
+        var upper = Reef.Wall.Line(piece, side, from, to, 6, 4.8f, 7, -1);
         for (float z = from + 1.7f; z < to; z += 3.4f)
         {
-            float low = carver.Between(1.4f, 3),
-                high = carver.Between(4.8f, 7);
-            Reef.Rock(piece, side * carver.Between(5f, 5.3f), low, z, 4.1f, sea: Deep);
-            Reef.Rock(piece, side * carver.Between(8.4f, 9), high, z + carver.Between(-0.6f, 0.6f), 5.4f, sea: Deep);
             Reef.Blossom(piece, side * 3.6f, carver.Between(0.4f, 1.2f), z + 1.5f, carver.Between(0.5f, 0.8f));
             if (carver.Chance(0.6f))
-                Reef.Palm(piece, side * 5.4f, low - 0.3f, z, 0.62f);
+                Reef.Palm(piece, side * 5.2f, lower(z), z, 0.62f);
             if (carver.Chance(0.5f))
-                Reef.Palm(piece, side * 8.6f, high - 0.4f, z, 0.8f, Detail.Medium);
+                Reef.Palm(piece, side * 8.6f, upper(z), z, 0.8f, Detail.Medium);
         }
     }
 

@@ -320,26 +320,67 @@ public static class LagoonFlume
     static void Jaws(PieceMaker piece)
     {
         var carver = piece.Carver;
+        const float mouth = 1.35f,
+            half = 3.5f;
+        // Round the snout, as far behind its tip as the place is aside.
+        float Snout(float x) => At - 1.3f + 1.5f * (x / half) * (x / half);
         piece.Add(
-            carver.Rock(7.4f, 3.2f, 2.6f, 11).Paint((middle, _, _) => carver.Tint(middle.Y < 0.7f ? "FF8A6A" : "2FB0A4")),
+            carver
+                .Ball(7.8f, 5, 4.4f, 1, 0.03f)
+                .Cut(new(0, 1.15f, 0), -Vector3.UnitY)
+                .Paint(
+                    (middle, _, _) => carver.Tint(Color.Lerp(Color.Hex("4FD0B8"), Color.Hex("1F8A8C"), (middle.Y - 1.2f) / 3.6f), 0.07f)
+                ),
             0,
-            1.25f,
-            At + 0.4f
+            mouth - 1.15f,
+            At + 0.9f
         );
+        // The upper lip hangs over the water, the lower one lies on the bottom of the channel.
+        Vector3[] Lip(Func<float, float> height) =>
+            [.. Enumerable.Range(0, 9).Select(i => (i / 4f - 1) * half).Select(x => new Vector3(x, height(x), Snout(x)))];
+        piece.Add(carver.Tube(Lip(_ => mouth + 0.1f), _ => 0.26f, 6).Paint((_, _, _) => carver.Tint("FF8A6A")));
+        piece.Add(carver.Tube(Lip(x => Flume.Height(x) - 0.02f), _ => 0.16f, 6).Paint((_, _, _) => carver.Tint("FF8A6A")));
         for (int i = 0; i < 7; i++)
+        {
+            float x = (i - 3) * 0.72f;
             piece.Add(
-                carver.Revolve(5, (0.01f, -carver.Between(0.55f, 0.72f)), (0.22f, 0)).Paint("FFFDF0"),
-                (i - 3) * 0.66f,
-                1.45f,
-                At - 0.5f
+                carver.Revolve(5, (0.01f, -carver.Between(0.4f, 0.55f)), (0.22f, 0)).Paint("FFFDF0"),
+                x,
+                mouth + 0.02f,
+                Snout(x) + 0.1f
             );
+        }
         foreach (int side in (int[])[-1, 1])
+        {
             piece.Add(
-                carver.Ball(1, 1, 0.7f, 1, 0.04f).Centre().Paint("FFF6DA")
-                    + carver.Ball(0.5f, 0.6f, 0.3f).Centre().Move(0, 0, -0.32f).Paint("14303E"),
-                side * 1.7f,
-                3.2f,
-                At - 0.8f
+                carver.Ball(1.25f, 1.25f, 0.9f, 1, 0.04f).Centre().Paint("FFF6DA")
+                    + carver.Ball(0.62f, 0.74f, 0.4f).Centre().Move(-side * 0.08f, -0.04f, -0.4f).Paint("14303E")
+                    + carver.Block(1.7f, 0.42f, 0.8f, 0.1f).Turn(0, 0, side * 16).Move(0, 0.42f, -0.18f).Paint("176E74"),
+                side * 1.75f,
+                3.35f,
+                At - 0.75f
+            );
+            piece.Add(carver.Ball(0.3f, 0.22f, 0.2f).Paint("10484E"), side * 0.42f, 2.35f, At - 1.4f);
+            piece.Add(
+                carver
+                    .Extrude(0.3f, 0.06f, new(0, -0.7f), new(1.9f, -1.1f), new(1.3f, -0.1f), new(2.1f, 0.7f), new(0, 0.8f))
+                    .Paint(Reef.Coral),
+                side * 3.4f,
+                2.7f,
+                At + 0.9f,
+                side < 0 ? 180 : 0
+            );
+        }
+        // The rays of its back fin.
+        for (int i = 0; i < 5; i++)
+            piece.Add(
+                carver
+                    .Revolve(4, (0.34f, 0), (0.28f, 0.7f), (0.02f, 1.9f - 0.25f * MathF.Abs(i - 2)))
+                    .Turn(0, 0, (2 - i) * 17)
+                    .Paint(Color.Hex("D8503A"), Color.Hex("FFB45A")),
+                (i - 2) * 0.55f,
+                4.9f - 0.08f * (i - 2) * (i - 2),
+                At + 0.7f
             );
         Skim(piece, 0.8f, DeathTypes.MineDuck);
     }

@@ -107,7 +107,7 @@ public static class LagoonHorizon
                         {
                             float away = new Vector2(middle.X, middle.Z).Length();
                             var water = Color.Lerp(Color.Hex("2FD2C4"), Color.Hex("1E86CC"), Math.Clamp(MathF.Log(away / 45) / 2.6f, 0, 1));
-                            return carver.Tint(carver.Chance(0.08f) ? Color.Lerp(water, Color.Hex("FFF2CC"), 0.5f) : water, 0.07f);
+                            return carver.Tint(carver.Chance(0.08f) ? Color.Lerp(water, Color.Hex("FFF2CC"), 0.16f) : water, 0.07f);
                         }
                     )
                     .Glow(0.55f),

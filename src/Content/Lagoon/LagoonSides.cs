@@ -40,19 +40,19 @@ static class LagoonSides
     {
         var carver = piece.Carver;
         Reef.Water(piece, side, from, to, 6);
+        var lower = Reef.Cliff.Line(piece, side, from, to, 3.7f, 0.2f, 1.8f, Reef.Sea - 0.5f, water: Reef.Sea);
+        var upper = Reef.Cliff.Line(piece, side, from, to, 6.9f, 3.6f, 6, -0.8f);
         for (float z = from + 1.9f; z < to; z += 3.8f)
         {
-            float low = carver.Between(0.2f, 1.6f),
-                high = carver.Between(3.6f, 6);
-            Reef.Rock(piece, side * carver.Between(5.7f, 6.2f), low, z, 4.4f);
-            Reef.Rock(piece, side * carver.Between(9.2f, 10), high, z + carver.Between(-0.7f, 0.7f), 5.4f);
+            float low = lower(z),
+                high = upper(z);
             if (carver.Chance(0.65f))
-                Reef.Palm(piece, side * 6.4f, low - 0.3f, z, 0.72f);
+                Reef.Palm(piece, side * 6.2f, low, z, 0.72f);
             else
-                Reef.Blossom(piece, side * 5.2f, low - 0.15f, z, 0.8f);
+                Reef.Blossom(piece, side * 5, low, z, 0.8f);
             if (carver.Chance(0.6f))
-                Reef.Palm(piece, side * 9.6f, high - 0.4f, z, 0.85f, Detail.Medium);
-            Reef.Blossom(piece, side * 7.9f, high - 0.9f, z + 1.2f, 0.9f, Detail.Medium);
+                Reef.Palm(piece, side * 9.6f, high, z, 0.85f, Detail.Medium);
+            Reef.Blossom(piece, side * 8.2f, high, z + 1.2f, 0.9f, Detail.Medium);
         }
     }
 
@@ -63,15 +63,13 @@ static class LagoonSides
     public static void Ledges(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
+        var lower = Reef.Cliff.Line(piece, side, from, to, 3.4f, -0.9f, 0.1f, Deep);
+        var upper = Reef.Cliff.Line(piece, side, from, to, 6.8f, 1.8f, 4, -3);
         for (float z = from + 1.9f; z < to; z += 3.8f)
         {
-            float low = carver.Between(-0.9f, 0.1f),
-                high = carver.Between(1.8f, 4);
-            Reef.Rock(piece, side * carver.Between(5.7f, 6.1f), low, z, 4.5f, sea: Deep);
-            Reef.Rock(piece, side * carver.Between(9.4f, 10), high, z, 5.6f, sea: Deep);
-            Reef.Palm(piece, side * carver.Between(5.6f, 6.8f), low - 0.3f, z, 0.7f);
-            Reef.Blossom(piece, side * 4.7f, low - 0.1f, z + 1.6f, 0.8f);
-            Reef.Blossom(piece, side * 8, high - 0.8f, z + 0.8f, 1, Detail.Medium);
+            Reef.Palm(piece, side * carver.Between(5.6f, 6.4f), lower(z), z, 0.7f);
+            Reef.Blossom(piece, side * 4.8f, lower(z + 1.6f), z + 1.6f, 0.8f);
+            Reef.Blossom(piece, side * 8.2f, upper(z + 0.8f), z + 0.8f, 1, Detail.Medium);
         }
     }
 

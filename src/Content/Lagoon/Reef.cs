@@ -15,10 +15,22 @@ static class Reef
         Teal = Color.Hex("22A7A8"),
         Coral = Color.Hex("FF6B4E"),
         Sand = Color.Hex("F2DDB0");
-    static readonly Color _wet = Color.Hex("4E6E86"),
-        _cliff = Color.Hex("D9806A"),
-        _high = Color.Hex("F5B490"),
-        _lawn = Color.Hex("63B548");
+
+    /// <summary>Old coral that the sea has left behind.</summary>
+    public static readonly Strata Cliff = new(
+        Foot: Color.Hex("4E6E86"),
+        Low: Color.Hex("D9806A"),
+        High: Color.Hex("F5B490"),
+        Ledge: Color.Hex("F6CFA6"),
+        Lip: Color.Hex("63B548")
+    )
+    {
+        FootHeight = 2.6f,
+    };
+
+    /// <summary>The same in the zones beside the causeway.</summary>
+    public static readonly Strata Wall = Cliff with { HasBack = false };
+    static readonly Strata _bare = Cliff with { Lip = null };
     static readonly string[] _blossoms = ["E8308C", "F0509E", "D02A9A", "FF7AB4"],
         _corals = ["FF5A3C", "FF8A3A", "F23E78", "B04AD8", "FFC23A"];
 
@@ -44,22 +56,12 @@ static class Reef
     )
     {
         var carver = piece.Carver;
-        float height = top - sea + 1.2f,
-            tone = carver.Between(0.93f, 1.07f);
-        var rock = carver.Rock(size, height, size * carver.Between(0.85f, 1.15f), 9).Trim(new(0, 0.7f, 0), -Vector3.UnitY);
-        rock = rock.Paint(
-            (middle, normal, _) =>
-                carver.Tint(
-                    grows && normal.Y > 0.55f ? _lawn
-                        : middle.Y < 1.9f ? Color.Lerp(_wet, _cliff, middle.Y / 2.6f)
-                        : Color.Lerp(_cliff, _high, middle.Y / 9) * tone,
-                    0.045f
-                )
-        );
+        float height = top - sea + 0.5f;
+        var rock = (grows ? Cliff : _bare).Pillar(carver, size, height, size * carver.Between(0.85f, 1.15f));
         if (sea > DeepestSea)
-            piece.AddInWater(rock, sea, x, top - height, z, carver.Between(-25f, 25), from);
+            piece.AddInWater(rock, sea, x, top - height, z, 0, from);
         else
-            piece.Add(rock, x, top - height, z, carver.Between(-25f, 25), from);
+            piece.Add(rock, x, top - height, z, 0, from);
     }
 
     /// <summary>A palm that leans towards the light.</summary>

@@ -3,9 +3,18 @@ namespace Content;
 /// <summary>The diggings: red rock cut open for what shines in it.</summary>
 static class MineSides
 {
-    static readonly Color _low = Color.Hex("7A3E30"),
-        _high = Color.Hex("D88A4A"),
-        _timber = Color.Hex("8A5630");
+    static readonly Strata _rock = new(
+        Foot: Color.Hex("4A262C"),
+        Low: Color.Hex("7A3E30"),
+        High: Color.Hex("D88A4A"),
+        Ledge: Color.Hex("E2A45C"),
+        Lip: Color.Hex("A9A23E")
+    )
+    {
+        FootHeight = 7,
+        HasBack = false,
+    };
+    static readonly Color _timber = Color.Hex("8A5630");
 
     /// <summary>The open pit with steps cut into its far side.</summary>
     public static void Pit(PieceMaker piece, int side, float from, float to)
@@ -26,13 +35,13 @@ static class MineSides
     public static void Wall(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
+        _rock.Line(piece, side, from, to, 3.4f, 1.6f, 3.2f, -RoadKit.Depth);
+        _rock.Line(piece, side, from, to, 6.2f, 5, 8, -2);
         for (float z = from + 1.9f; z < to; z += 3.7f)
         {
-            Rock(piece, side * carver.Between(5.2f, 5.7f), carver.Between(1.4f, 3.2f), z, 4.4f);
-            Rock(piece, side * carver.Between(8.2f, 9), carver.Between(5f, 8), z + carver.Between(-0.5f, 0.5f), 5.2f);
             piece.Add(carver.Slab(0.26f, 7, 0.26f, 0.04f).Paint(carver.Tint(_timber)), side * 3.1f, -3, z + 1.6f);
             if (carver.Chance(0.7f))
-                Gems(piece, side * 3.5f, carver.Between(-0.4f, 1.2f), z, carver.Between(0.7f, 1.2f), side * 55);
+                Gems(piece, side * 3.8f, carver.Between(-0.4f, 1.2f), z, carver.Between(0.7f, 1.2f), side * 55);
         }
         piece.Add(carver.Slab(0.24f, 0.3f, to - from, 0.04f).Paint(carver.Tint(_timber)), side * 3.1f, 3.7f, (from + to) / 2);
     }
@@ -101,19 +110,8 @@ static class MineSides
     public static void Rock(PieceMaker piece, float x, float top, float z, float size)
     {
         var carver = piece.Carver;
-        float height = MathF.Min(top + RoadKit.Depth, 15),
-            tone = carver.Between(0.9f, 1.1f);
-        var rock = carver.Rock(size, height, size, 9);
-        piece.Add(
-            rock.Paint(
-                (middle, normal, _) =>
-                    carver.Tint(normal.Y > 0.6f ? Color.Hex("E2A45C") : Color.Lerp(_low, _high, middle.Y / height) * tone, 0.07f)
-            ),
-            x,
-            top - height,
-            z,
-            carver.Between(0f, 60)
-        );
+        float height = MathF.Min(top + RoadKit.Depth, 15);
+        piece.Add(_rock.Pillar(carver, size, height, size), x, top - height, z);
     }
 
     /// <summary>Crystals that shine from within.</summary>

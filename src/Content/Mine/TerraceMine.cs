@@ -102,7 +102,7 @@ public static class TerraceMine
         var carver = new Carver(8);
         Shape Side(float width, float x, float z, float turn) =>
             carver.Block(width, 0.62f, 0.09f, 0.02f).Turn(0, -8).Paint(carver.Tint("9A6038")).Turn(turn).Move(x, 0.34f, z)
-            + carver.Block(width + 0.1f, 0.1f, 0.14f, 0.02f).Paint("C8402E").Turn(turn).Move(x * 1.1f, 0.92f, z * 1.08f);
+            + carver.Block(width + 0.1f, 0.1f, 0.14f, 0.02f).Paint("F08A3C").Glow(0.4f).Turn(turn).Move(x * 1.1f, 0.92f, z * 1.08f);
         var body =
             Side(1.25f, 0, 0.78f, 0)
             + Side(1.25f, 0, -0.78f, 180)
@@ -244,7 +244,7 @@ public static class TerraceMine
     {
         var carver = piece.Carver;
         piece.Shade(0.5f, 11);
-        piece.Daylight(0, 0.42f);
+        piece.Daylight(0, 0.75f);
         piece.Daylight(11);
         piece.Flurry(new(0, 4.4f, 6), MineSides.Dust, chance: 0.8f, ahead: 0);
         for (float z = 2.5f; z < 11; z += 2.9f)
@@ -276,6 +276,7 @@ public static class TerraceMine
             0,
             Detail.Medium
         );
+        piece.Halo(new(1.5f, height - 0.64f, z - 0.2f), 0.9f, "FFB45A");
     }
 
     // To duck under

@@ -30,9 +30,10 @@ static class Flights
             _before
         );
 
-    /// <summary>Low over the sea towards the causeway, up over its first gate, and round to the court where it begins.</summary>
-    public static Clip OverWater() =>
-        Fly(
+    /// <summary>Past a sail, low over the sea towards the causeway, up over its first gate, and round to the court where it begins.</summary>
+    public static Clip OverWater()
+    {
+        var flight = Fly(
             "OverWater",
             "StopFlyIN",
             new(0, new(-120, 5, -150), new(0, 16, -420)),
@@ -43,6 +44,9 @@ static class Flights
             new(7.7f, new(5, 4.6f, 9.5f), new(0, 1.7f, -3)),
             _before
         );
+        flight.Mark(0.02f, Sailor.Name);
+        return flight;
+    }
 
     /// <summary>
     /// At the start of a run: before the runner, who has the pack at his heels, then round to his back. What it looks at is up

@@ -203,8 +203,8 @@ static class Flocks
         Vector3 root = new(0, 0, 0.55f),
             back = new(0, 0, -0.6f),
             bend = new(side * plumage.Span * 0.27f, 0, 0.75f),
-            inner = new(side * plumage.Span * 0.27f, 0, -0.55f),
-            end = new(side * plumage.Span * 0.5f, 0, -0.35f);
+            inner = new(side * plumage.Span * 0.27f, 0, -0.05f),
+            end = new(side * plumage.Span * 0.62f, 0, -1.1f);
         return
         [
             (root, white, bone),

@@ -383,10 +383,17 @@ public static class TerraceHorizon
         return Carver
                 .Rings(rings)
                 .Paint((_, normal, _) => normal.Y > 0.5f ? carver.Tint(carver.Pick<string>(fields), 0.05f) : carver.Tint("6E7C3A", 0.1f))
-            + carver.Leaves(width * 0.2f, width * 0.15f, width * 0.2f, 2, Wood, Grass, 0, 0).Move(lean, height * 0.95f, 0)
-            + carver
-                .Ball(width * 0.09f, width * 0.08f, width * 0.09f)
-                .Paint(Wood, Grass)
-                .Move(lean * 0.4f - width * 0.2f, height * 0.48f, -width * 0.12f);
+            + Tree(lean - width * 0.055f, height, 0.9f)
+            + Tree(lean + width * 0.01f, height, 1.2f)
+            + Tree(lean + width * 0.07f, height * 0.98f, 0.8f)
+            + Tree(lean * 0.4f - width * 0.2f, height * 0.48f, 0.9f).Move(0, 0, -width * 0.12f);
+
+        Shape Tree(float x, float y, float size) =>
+            (
+                carver.Revolve(3, (1.1f, -3), (0.8f, 9)).Paint("6A4A36")
+                + carver.Ball(width * 0.07f, width * 0.05f, width * 0.06f).Move(0, 7, 0).Paint(Wood, Grass)
+            )
+                .Scale(size)
+                .Move(x, y, 0);
     }
 }

@@ -194,20 +194,7 @@ static class Countryside
     /// <summary>A walled field at the height of the road.</summary>
     static void Plot(PieceMaker piece, int side, float from, float to)
     {
-        var carver = piece.Carver;
-        Masonry.Deep(
-            piece,
-            carver.Slab(Width, Masonry.Depth, to - from, 0.15f),
-            carver.Tint("8E7557"),
-            side * Middle,
-            0.1f,
-            (from + to) / 2
-        );
-        piece.Add(
-            carver.Slab(Width - 0.2f, 0.25f, to - from - 0.1f, 0.1f).Paint(carver.Tint("7DA03A")),
-            side * Middle,
-            0.05f,
-            (from + to) / 2
-        );
+        Roadsides.Carry(piece, side * Middle, Width, from, to, 0.05f);
+        Roadsides.Grass(piece, side * Middle, Width - 0.1f, from, to, 0.15f);
     }
 }

@@ -9,8 +9,26 @@ static class Roadsides
     /// <summary>Metres of the water in a field above its ground: its waves must never bare the grass.</summary>
     const float FieldWater = 0.26f;
 
+    static readonly Strata _rock = new(
+        Foot: Color.Hex("3E3A38"),
+        Low: Color.Hex("705D4A"),
+        High: Color.Hex("A8895F"),
+        Ledge: Color.Hex("8C9646"),
+        Lip: Color.Hex("7DA03A")
+    )
+    {
+        FootHeight = 9,
+        StepBack = 0.3f,
+    };
+
+    /// <summary>Rock under fields, which bring their own grass.</summary>
+    static readonly Strata _bare = _rock with { Lip = null };
+
     /// <summary>Walled fields that climb away from the road.</summary>
     public static void Fields(PieceMaker piece, int side, float from, float to) => Steps(piece, side, from, to, 0.15f, 1.5f, 3, 0.55f);
+
+    /// <summary>Fields without trees, where the camera swings over them.</summary>
+    public static void Meadows(PieceMaker piece, int side, float from, float to) => Steps(piece, side, from, to, 0.15f, 1.2f, 3, 0);
 
     /// <summary>Fields that fall away, with the open valley behind.</summary>
     public static void Valley(PieceMaker piece, int side, float from, float to) => Steps(piece, side, from, to, -2f, -2.4f, 2, 0);
@@ -78,31 +96,23 @@ static class Roadsides
     public static void Cliff(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
-        for (float z = from; z < to - 0.1f; z += 3)
         for (int row = 0; row < 3; row++)
         {
-            float top = row * 3.2f + carver.Between(1.2f, 3f),
-                width = 3.4f;
-            var rock = carver
-                .Rock(width + 1.5f, 9, 4.6f, 8)
-                .Paint((_, normal, _) => carver.Tint(normal.Y > 0.55f ? "7C9A3C" : "8F7A62", 0.06f));
-            piece.Add(
-                rock.Trim(new(0, 1, 0), -Vector3.UnitY),
-                side * (Near + 2.2f + row * 2.4f),
-                top - 9,
-                z + 1.5f + carver.Between(-0.4f, 0.4f)
+            float near = Near + 0.4f + row * 2.4f;
+            var top = _rock.Line(
+                piece,
+                side,
+                from,
+                to,
+                near,
+                row * 3.2f + 1.2f,
+                row * 3.2f + 3,
+                row == 0 ? -Masonry.Depth : row * 3.2f - 3
             );
-            if (carver.Chance(0.3f))
-                Greenery.Cypress(piece, side * (Near + 1.8f + row * 2.4f), top - 0.6f, z + 1.5f, 0.7f, Detail.Medium);
+            for (float z = from + 1.5f; z < to; z += 3)
+                if (carver.Chance(0.3f))
+                    Greenery.Cypress(piece, side * (near + 1.8f), top(z), z, 0.7f, Detail.Medium);
         }
-        Masonry.Deep(
-            piece,
-            carver.Slab(3, Masonry.Depth, to - from, 0.3f),
-            Color.Hex("7A684F"),
-            side * (Near + 1.4f),
-            -0.3f,
-            (from + to) / 2
-        );
     }
 
     /// <summary>A low plot in the crook of a corner; nothing there hides the way.</summary>
@@ -111,8 +121,8 @@ static class Roadsides
         var carver = piece.Carver;
         float width = reach - Near,
             middle = side * (Near + width / 2);
-        Masonry.Deep(piece, carver.Slab(width, Masonry.Depth, to - from, 0.2f), carver.Tint("8E7557"), middle, 0, (from + to) / 2);
-        piece.Add(carver.Slab(width - 0.2f, 0.25f, to - from - 0.2f, 0.12f).Paint(carver.Tint("7DA03A")), middle, -0.1f, (from + to) / 2);
+        Carry(piece, middle, width, from, to, 0);
+        Grass(piece, middle, width, from, to, 0);
         for (int i = 0; i < 5; i++)
             Greenery.Bush(
                 piece,
@@ -149,36 +159,44 @@ static class Roadsides
             );
     }
 
+    /// <summary>The rock that carries fields, as high as they are.</summary>
+    public static void Carry(PieceMaker piece, float middle, float width, float from, float to, float height)
+    {
+        const float inward = 0.35f;
+        var wall = _bare.Wall(piece.Carver, width - inward, height + Masonry.Depth, to - from).Move(inward - width / 2, 0, 0);
+        piece.Add(middle < 0 ? wall.Mirror() : wall, middle, -Masonry.Depth, from);
+    }
+
+    /// <summary>What grows on a field, hanging over its rock.</summary>
+    public static void Grass(PieceMaker piece, float middle, float width, float from, float to, float height) =>
+        piece.Add(
+            Strata.Turf(
+                piece.Carver,
+                width + 0.1f,
+                to - from - 0.06f,
+                piece.Carver.Tint(piece.Carver.Pick("7DA03A", "8FAE3E", "6F9636"), 0.08f)
+            ),
+            middle,
+            height + 0.03f,
+            (from + to) / 2
+        );
+
     /// <summary>Walled fields in steps. A rise above 0 climbs, one below falls.</summary>
     static void Steps(PieceMaker piece, int side, float from, float to, float top, float rise, int steps, float trees, float near = Near)
     {
         var carver = piece.Carver;
         for (int step = 0; step < steps; step++)
         {
-            float width = carver.Between(3f, 4.2f);
+            float width = carver.Between(3f, 4.2f),
+                middle = near + width / 2 + 0.1f;
+            Carry(piece, side * middle, width + 0.3f, from, to, top - 0.12f);
             for (float z = from; z < to - 0.01f; )
             {
                 float length = carver.Between(3.5f, 6.5f);
                 if (z + length > to - 2.5f)
                     length = to - z;
-                float height = top + carver.Between(-0.25f, 0.25f),
-                    middle = near + width / 2 + carver.Between(0f, 0.2f);
-                Masonry.Deep(
-                    piece,
-                    carver.Slab(width + 0.3f, Masonry.Depth + height, length + 0.1f, 0.18f),
-                    carver.Tint("8E7557"),
-                    side * middle,
-                    height,
-                    z + length / 2
-                );
-                piece.Add(
-                    carver
-                        .Slab(width + 0.1f, 0.25f, length - 0.1f, 0.12f)
-                        .Paint(carver.Tint(carver.Pick("7DA03A", "8FAE3E", "6F9636"), 0.08f)),
-                    side * middle,
-                    height - 0.1f,
-                    z + length / 2
-                );
+                float height = top + carver.Between(-0.1f, 0.15f);
+                Grass(piece, side * middle, width, z, z + length, height);
                 float along = z + length * carver.Between(0.25f, 0.75f);
                 if (step > 0 || rise < 0)
                 {

@@ -55,7 +55,20 @@ static class Ruins
             Greenery.Vine(piece, side * carver.Between(2.2f, 3f), height + 0.5f, z - 0.75f, carver.Between(1f, 1.8f));
         }
         piece.Add(carver.Block(9.8f, 0.95f, 1.3f, 0.12f).Paint(carver.Tint("A08D70")), 0, height + 0.38f, z);
-        piece.Add(carver.Block(2f, 0.7f, 1, 0.12f).Paint("C79A3A"), 0, height + 1.3f, z);
+        // Two storeys of gold, as on the temple to which the road leads.
+        piece.Add(
+            (
+                carver.Revolve(4, (3.9f, 0), (2.9f, 0.3f), (1.5f, 0.95f)).Scale(1.15f, 1, 0.5f)
+                + carver.Revolve(4, (2.3f, 0), (1.7f, 0.25f), (0.3f, 1.1f)).Scale(1, 1, 0.55f).Move(0, 1.35f, 0)
+            )
+                .Paint(Color.Hex("D8982E"), Color.Hex("FFD65E"))
+                .Glow(0.2f)
+                + carver.Block(2, 0.6f, 0.9f, 0.06f).Move(0, 0.8f, 0).Paint(carver.Tint(_light))
+                + carver.Prism(5, 0.12f, 0.6f, 0.02f, 0).Move(0, 2.35f, 0).Paint("FFD873"),
+            0,
+            height + 1.3f,
+            z
+        );
         piece.Add(
             carver.Extrude(0.16f, 0.03f, new(-0.5f, 0), new(0, 0.42f), new(0.5f, 0), new(0, -0.42f)).Paint(Palette.Magic).Glow(0.7f),
             0,

@@ -8,8 +8,26 @@ static class Signposts
     {
         var carver = piece.Carver;
         Masonry.Deep(piece, carver.Slab(5, Masonry.Depth + 4, 1.4f, 0.2f), carver.Tint("6B5A4A"), 0, 4.6f, z);
-        piece.Add(carver.Slab(5.6f, 0.6f, 1.9f, 0.14f).Paint(carver.Tint(Palette.OldStone)), 0, 4.6f, z);
-        piece.Add(Arrow(carver, sides), 0, 2.6f, z - 0.75f);
+        piece.Add(
+            carver
+                .Slab(5.6f, 0.6f, 1.9f, 0.14f)
+                .Paint((_, normal, _) => carver.Tint(normal.Y > 0.3f ? Palette.Moss : Palette.OldStone, 0.06f)),
+            0,
+            4.6f,
+            z
+        );
+        piece.Add(
+            carver.Block(4.5f, 2.7f, 0.2f, 0.04f).Paint("B8321F")
+                + carver.Block(4.6f, 0.24f, 0.26f, 0.04f).Move(0, -0.02f, 0).Paint(Palette.Gold)
+                + carver.Block(4.6f, 0.24f, 0.26f, 0.04f).Move(0, 2.5f, 0).Paint(Palette.Gold)
+                + carver.Block(0.62f, 0.3f, 0.24f, 0.05f).Move(1.05f, 3.05f, -0.02f).Paint(Palette.Magic).Glow().Twice(),
+            0,
+            1.25f,
+            z - 0.72f
+        );
+        foreach (int side in (int[])[-1, 1])
+            Greenery.Vine(piece, side * carver.Between(2.2f, 2.45f), 4.8f, z - 0.95f, carver.Between(1.2f, 2.4f));
+        piece.Add(Arrow(carver, sides), 0, 2.6f, z - 0.9f);
     }
 
     /// <summary>A giant who carries the sign on his breast.</summary>

@@ -17,7 +17,7 @@ public static class TerraceBase
     {
         var zone = new ZoneMaker(0, 1, "Terrace");
         Free(zone);
-        zone.Turns(Road, Fields, ("", Signposts.Slab), ("Giant", Signposts.Giant), ("Banner", Signposts.Banner));
+        zone.Turns(Road, Meadows, ("", Signposts.Slab), ("Giant", Signposts.Giant), ("Banner", Signposts.Banner));
         zone.Hill(
             Road,
             "Ridge",

@@ -32,7 +32,8 @@ public sealed class PieceMaker(string name)
     readonly List<TrackPieceInfo.PathInfo> _paths = [];
     readonly List<Volume> _volumes = [];
     readonly List<Shape> _waters = [],
-        _foams = [];
+        _foams = [],
+        _halos = [];
     readonly List<Mover> _movers = [];
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
     readonly List<(string Name, Vector3 Place, Func<SceneObject, TrackPieceTrigger> Make)> _events = [];
@@ -44,6 +45,7 @@ public sealed class PieceMaker(string name)
     Mesh? _waitingMesh,
         _water,
         _glow,
+        _halo,
         _loose;
 
     sealed record Volume(
@@ -173,6 +175,25 @@ public sealed class PieceMaker(string name)
 
     /// <summary>Something flat that rides on the waves, laid where the water is.</summary>
     public void Foam(Shape foam) => _foams.Add(foam.Move(0, FoamLift, 0).Bend(Course).Turn(180));
+
+    /// <summary>The soft light in the air around a lamp, as whoever comes along the way sees it.</summary>
+    public void Halo(Vector3 place, float radius, string color)
+    {
+        const int rings = 6,
+            sides = 9;
+        // Each disc adds a little light: together they have a soft edge.
+        Vector3 Rim(int ring, int i)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / sides);
+            return place + new Vector3(cos, sin, 0) * (radius * (ring + 1) / rings);
+        }
+        _halos.Add(
+            Shape
+                .Of(Enumerable.Range(0, rings).Select(ring => (Vector3[])[.. Enumerable.Range(0, sides).Select(i => Rim(ring, -i))]))
+                .Paint(Color.Hex(color).Fade(0.035f))
+                .Bend(Course)
+        );
+    }
 
     /// <summary>A solid that stands in water, with the foam that breaks on it.</summary>
     public void AddInWater(Shape solid, float level, float x, float y, float z, float turn = 0, Detail from = Detail.Always)
@@ -355,6 +376,8 @@ public sealed class PieceMaker(string name)
         // Baked apart: what lies on the water must not shade it.
         if (_foams.Count > 0)
             _water?.Add(Shape.Join(_foams).ToMesh(name + " foam", reach: 0.01f));
+        if (_halos.Count > 0)
+            _halo = Shape.Join(_halos).Turn(180).ToMesh(name + " halo", reach: 0.01f);
         if (_waiting.Count > 0)
             _waitingMesh = Shape.Join(_waiting.Select(w => w.Solid.Move(w.Place))).Turn(180).ToMesh(name + " waiting");
         _glow = RoadOfLight.Make(name, _paths, Hollow);
@@ -399,6 +422,16 @@ public sealed class PieceMaker(string name)
                         }
                     )
             );
+        if (_halo is not null)
+            Child(piece, "Halo")
+                .Add(
+                    new MeshRenderer
+                    {
+                        Mesh = _halo,
+                        SharedMaterial = Materials.Light,
+                        CastsShadow = false,
+                    }
+                );
         if (_glow is not null)
         {
             var road = Child(piece, "Light");
