@@ -73,8 +73,8 @@ public sealed class AudioManager : Component
         PassingSide = 0.8f,
         PassingSeconds = 0.3f;
 
-    /// <summary>Seconds in which a second shout or reward steps back behind the first one, and the share that is left of it.</summary>
-    const float Together = 0.25f,
+    /// <summary>Seconds in which a second cheer steps back behind the first one, and the share that is left of it.</summary>
+    const float Together = 0.3f,
         SteppedBack = 0.35f;
 
     /// <summary>The pack is as near as that when the music notices.</summary>
@@ -87,25 +87,31 @@ public sealed class AudioManager : Component
 
     static readonly PerGame<AudioManager?> _instance = new();
 
-    /// <summary>Shouts, roars and rewards, for which the music steps back.</summary>
-    static readonly HashSet<Effects> _leading =
+    /// <summary>What several of them would say at once, one says loud enough.</summary>
+    static readonly HashSet<Effects> _cheers =
     [
-        Effects.izododRoar,
-        Effects.izodods,
         Effects.bonusMeterFull,
         Effects.cymbalCrash,
         Effects.scoreBlast,
+        Effects.angelWings,
+        Effects.woohoo,
+        Effects.woohooFemale,
+    ];
+
+    /// <summary>Shouts, roars and rewards, for which the music steps back.</summary>
+    static readonly HashSet<Effects> _leading =
+    [
+        .. _cheers,
+        Effects.izododRoar,
+        Effects.izodods,
         Effects.chestOpen,
         Effects.chestScreenOpen,
-        Effects.angelWings,
         Effects.gruntTrip,
         Effects.gruntTripFemale,
         Effects.splat,
         Effects.splatFemale,
         Effects.scream,
         Effects.screamFemale,
-        Effects.woohoo,
-        Effects.woohooFemale,
     ];
 
     readonly Sound?[] _sounds = new Sound?[(int)Effects.MAX],
@@ -123,7 +129,7 @@ public sealed class AudioManager : Component
         _passing;
     bool _isMuted;
     double _screamUntil,
-        _ledFrom = -Together,
+        _cheered = -Together,
         _lastCoin = -CoinSequencePause;
     int _coinSoundSequenceID;
 
@@ -354,13 +360,11 @@ public sealed class AudioManager : Component
             _screamUntil = Time.Now + sound.Seconds;
         }
         if (_leading.Contains(effect))
-        {
             _desk.Lead(sound.Seconds);
-            if (Time.Now < _ledFrom + Together)
-                volume *= SteppedBack;
-            else
-                _ledFrom = Time.Now;
-        }
+        if (_cheers.Contains(effect) && Time.Now < _cheered + Together)
+            volume *= SteppedBack;
+        else if (_cheers.Contains(effect))
+            _cheered = Time.Now;
         PlayOnce(sound, volume, pitch, source.Live() ?? SoundEffects);
     }
 

@@ -63,9 +63,9 @@ public class AudioManagerTests
     }
 
     [Fact]
-    public void Shouts_and_rewards_at_once_do_not_pile_up()
+    public void Cheers_at_once_do_not_pile_up_but_danger_is_heard()
     {
-        foreach (var effect in (Effects[])[Effects.bonusMeterFull, Effects.cymbalCrash, Effects.slide])
+        foreach (var effect in (Effects[])[Effects.bonusMeterFull, Effects.cymbalCrash, Effects.izodods])
             _audio.PlayFX(effect);
         Assert.Equal(0.235f, Heard());
     }
