@@ -29,9 +29,9 @@ public static class Runners
 
     /// <summary>With that of the outfit.</summary>
     public static string NameOf(int id) =>
-        Array.Find(_all, runner => runner.Info.CharacterID == id).Info is var info
+        Array.Find(_all, runner => runner.Info.CharacterID == id).Info is { } info
             ? $"{info.CostumeName} {info.DisplayName}".TrimStart()
-            : "";
+            : throw new InvalidDataException($"there is no runner {id}");
 
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, runner => new Recipe(runner.Info, () =>
     {

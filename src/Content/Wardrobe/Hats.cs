@@ -137,7 +137,8 @@ public static class Hats
         Hat(Crown, "王冠", "冲刺多跑{2}的路", HatShapes.Crown, Stronger(PowerUp.Boost, 25)),
     ];
 
-    public static string NameOf(int id) => Array.Find(_all, hat => hat.Info.AttachmentId == id).Info.DisplayName!;
+    public static string NameOf(int id) =>
+        Array.Find(_all, hat => hat.Info.AttachmentId == id).Info?.DisplayName ?? throw new InvalidDataException($"there is no hat {id}");
 
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, hat => new Recipe(hat.Info, () =>
     {

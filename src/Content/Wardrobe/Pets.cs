@@ -119,7 +119,8 @@ public static class Pets
         ),
     ];
 
-    public static string NameOf(int id) => Array.Find(_all, pet => pet.Info.PetId == id).Info.DisplayName!;
+    public static string NameOf(int id) =>
+        Array.Find(_all, pet => pet.Info.PetId == id).Info?.DisplayName ?? throw new InvalidDataException($"there is no pet {id}");
 
     public static readonly Recipe[] Recipes = Array.ConvertAll(_all, pet => new Recipe(pet.Info, () =>
     {
