@@ -22,8 +22,17 @@ public sealed class MoneyPage : StorePage
                 .Where(item => item.GetActiveDeal() is { ShouldShowOnCurrencyScreen: true } && item.GetQuantities().ContainsKey(money)),
         ];
 
+    WareCard _present = null!;
+
+    protected override void Furnish()
+    {
+        _present = WareCard.Create(Shelf, GiftSystem.FirstCharge);
+        _present.Deed.Object.Active = false;
+    }
+
     public override void Refresh()
     {
+        ShowPresent();
         Show("金币", Only is null or CostType.Coin ? GetPacks(CostType.Coin) : []);
         Show("宝箱", Only is null ? Store.GetChestStoreItems() : []);
         Show(
@@ -32,6 +41,23 @@ public sealed class MoneyPage : StorePage
                 ? GetPacks(CostType.Special).FindAll(static item => !item.GetQuantities().ContainsKey(CostType.Coin))
                 : []
         );
+    }
+
+    /// <summary>Before the first payment one should know what comes with it.</summary>
+    void ShowPresent()
+    {
+        var gift = Store.GetStoreItemInforFromProductID(GiftSystem.FirstCharge);
+        _present.Object.Active =
+            Only is null
+            && gift is { ProductData.IsEnabled: true }
+            && ZPKeldaStoreManager.Instance.TakesMoney
+            && Player is { iapPurchaseCount: < 1, iapMoneySpent: < 1 };
+        if (_present.Object.Active)
+            _present.Tell(
+                "Gift",
+                gift!.ProductData.Title,
+                $"{gift.ProductData.Description}: {string.Join("、", gift.GetRewards(Player).Select(RewardLook.TextOf))}"
+            );
     }
 
     /// <summary>Brings what a player came for into view.</summary>
