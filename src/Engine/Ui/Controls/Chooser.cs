@@ -80,7 +80,8 @@ public sealed class Chooser
 
     void Enter(SceneObject? page)
     {
-        if (_page is not null && Chosen is { } left)
+        // A page that goes no longer answers, but comes back.
+        if (_page is not null && _chosen.Live() is { } left)
             _left[_page] = left;
         (_page, _chosen, _ticks) = (page, null, 0);
         foreach (var gone in _left.Keys.Where(static page => page.IsDestroyed).ToList())
