@@ -63,13 +63,23 @@ public sealed class Window : IDisposable
     {
         const int stores = -8,
             most = 2;
-        if (
-            OperatingSystem.IsLinux()
-            && NativeLibrary.TryLoad("libc.so.6", out nint c)
-            && NativeLibrary.TryGetExport(c, "mallopt", out nint set)
-        )
+        if (Find("mallopt") is var set and not 0)
             ((delegate* unmanaged<int, int, int>)set)(stores, most);
     }
+
+    unsafe void TidyUp()
+    {
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Stage.Sweep();
+        if (Find("malloc_trim") is var trim and not 0)
+            ((delegate* unmanaged<nint, int>)trim)(0);
+    }
+
+    /// <summary>A function of the system's C library; 0 where it has none of that name.</summary>
+    static nint Find(string name) =>
+        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint c) && NativeLibrary.TryGetExport(c, name, out nint found)
+            ? found
+            : 0;
 
     /// <summary>Makes this the game that the window shows, and prepares it for this machine.</summary>
     public World Open(World game)
@@ -84,7 +94,7 @@ public sealed class Window : IDisposable
                 Console.WriteLine(text);
         };
         (game.Browse, game.Photograph, game.CopyText, game.GraphicsCard) = (Browse, Photograph, Raylib.SetClipboardText, Gl.Card);
-        game.TidyUp = static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        game.TidyUp = TidyUp;
         Surroundings.Current.Quality = _quality;
         Screen.Current.Letters = _artist.Letters;
         if (!_artist.Letters.IsComplete)

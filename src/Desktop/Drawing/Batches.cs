@@ -19,7 +19,7 @@ readonly record struct Batch(int First, int Count, int Corner, int Corners);
 /// Draws things in a given order: small equal ones that follow each other at once, and without a graphics card only what an eye
 /// sees of them. Whoever draws chooses the program and its colours.
 /// </summary>
-/// <param name="outlines">Draws forms alone, without colours and normals, from far fewer corners.</param>
+/// <param name="outlines">Only forms count, not colours and normals.</param>
 sealed class Batches<T>(Motion motion, bool outlines = false) : IDisposable
     where T : struct, IPlaced<T>
 {

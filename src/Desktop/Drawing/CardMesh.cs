@@ -24,14 +24,12 @@ public sealed unsafe class CardMesh : IDisposable
 
     readonly Vector3 _middle;
     readonly float _radius;
-    SharedCorners _form;
-    CardTriangles? _outline;
 
     public CardMesh(Mesh mesh)
     {
         var shape = CardShape.Take(mesh);
-        (_middle, _radius, _form) = (shape.Middle, shape.Radius, shape.Outline);
-        Faces = new(shape.Faces);
+        (_middle, _radius) = (shape.Middle, shape.Radius);
+        (Faces, Outline) = (new(shape.Faces), new(shape.FindOutline()));
         if (Gl.IsSoftware)
             Facets = shape.Facets;
         IsSmall = mesh.Bones is null && Faces.Order.Length <= CardTriangles.MostToRepeat;
@@ -55,23 +53,13 @@ public sealed unsafe class CardMesh : IDisposable
         return (renderer.Object.ToWorld(_middle), _radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
     }
 
-    /// <summary>The form alone. It comes to the card when its first shadow falls.</summary>
-    public CardTriangles Outline
-    {
-        get
-        {
-            if (_outline is not null)
-                return _outline;
-            _outline = new(_form);
-            _form = default;
-            return _outline;
-        }
-    }
+    /// <summary>The form alone, from far fewer corners.</summary>
+    public CardTriangles Outline { get; }
 
     public void Dispose()
     {
         Faces.Dispose();
-        _outline?.Dispose();
+        Outline.Dispose();
     }
 
     /// <summary>Puts vertices on the card and tells it how to read them.</summary>

@@ -19,8 +19,7 @@ sealed class CardShape
     {
         var order = new uint[mesh.Positions.Length];
         Faces = new(FindFaces(mesh, order), order);
-        order = new uint[order.Length];
-        Outline = new(FindOutline(mesh, order), order);
+        _outline = FindOutline(mesh, order);
         // Only a processor needs them, but before the window is open nobody knows who will draw.
         Facets = mesh.Bones is null ? new(mesh) : null;
         if (order.Length == 0)
@@ -34,8 +33,9 @@ sealed class CardShape
 
     public SharedCorners Faces { get; }
 
-    /// <summary>The form alone, without colours and normals, from far fewer corners.</summary>
-    public SharedCorners Outline { get; }
+    /// <summary>For each corner in its turn, the first of those that stand at the same place.</summary>
+    readonly uint[] _outline;
+
     public Facets? Facets { get; }
 
     /// <summary>Of the ball that holds all of it.</summary>
@@ -66,6 +66,28 @@ sealed class CardShape
         return shape;
     }
 
+    /// <summary>The form alone, without colours and normals: all triangles that meet in a place share one corner there.</summary>
+    public SharedCorners FindOutline()
+    {
+        var order = new uint[_outline.Length];
+        // The new number of each corner, plus one.
+        uint[] numbers = ArrayPool<uint>.Shared.Rent(Faces.Corners.Length);
+        numbers.AsSpan(0, Faces.Corners.Length).Clear();
+        uint count = 0;
+        for (int i = 0; i < order.Length; i++)
+        {
+            ref uint number = ref numbers[_outline[i]];
+            if (number == 0)
+                number = ++count;
+            order[i] = number - 1;
+        }
+        ArrayPool<uint>.Shared.Return(numbers);
+        var corners = new Vertex[count];
+        for (int i = 0; i < order.Length; i++)
+            corners[order[i]] = Faces.Corners[_outline[i]];
+        return new(corners, order);
+    }
+
     static Vertex[] FindFaces(Mesh mesh, uint[] order)
     {
         Span<Vertex> near = stackalloc Vertex[Nearby];
@@ -90,13 +112,13 @@ sealed class CardShape
     static Vertex CornerOf(Mesh mesh, int i) =>
         new(mesh.Positions[i], Vertex.Pack(mesh.Normals[i]), mesh.Colors[i], mesh.Uvs?[i] ?? default, mesh.Bones?[i] ?? 0u);
 
-    static Vertex[] FindOutline(Mesh mesh, uint[] order)
+    static uint[] FindOutline(Mesh mesh, uint[] faces)
     {
+        var order = new uint[faces.Length];
         // For each place the first corner that stands there, plus one; colliding ones take the next free room.
         uint room = BitOperations.RoundUpToPowerOf2((uint)order.Length * 2 + 1);
         int[] known = ArrayPool<int>.Shared.Rent((int)room);
         known.AsSpan(0, (int)room).Clear();
-        uint count = 0;
         for (int i = 0; i < order.Length; i++)
         {
             var place = PlaceOf(mesh, From(mesh, i));
@@ -104,18 +126,14 @@ sealed class CardShape
             while (known[at] != 0 && PlaceOf(mesh, From(mesh, known[at] - 1)) != place)
                 at = at + 1 & room - 1;
             if (known[at] == 0)
-                (known[at], order[i]) = (i + 1, count++);
-            else
-                order[i] = order[known[at] - 1];
+                known[at] = i + 1;
+            order[i] = faces[known[at] - 1];
         }
         ArrayPool<int>.Shared.Return(known);
-        var corners = new Vertex[count];
-        for (int i = 0; i < order.Length; i++)
-            corners[order[i]] = PlaceOf(mesh, From(mesh, i));
-        return corners;
+        return order;
     }
 
-    static Vertex PlaceOf(Mesh mesh, int i) => new(mesh.Positions[i], 0, 0, mesh.Uvs?[i] ?? default, mesh.Bones?[i] ?? 0u);
+    static (Vector3, Vector2, byte) PlaceOf(Mesh mesh, int i) => (mesh.Positions[i], mesh.Uvs?[i] ?? default, mesh.Bones?[i] ?? 0);
 
     /// <summary>The corner of a mesh that stands at a place of its order on the card.</summary>
     static int From(Mesh mesh, int i)

@@ -64,14 +64,18 @@ public sealed class Stage : IDisposable
     /// <summary>Copies of assets that the graphics card holds.</summary>
     public int Held => _scenery.Meshes.Count + Textures.Count;
 
+    /// <summary>Frees what the graphics card holds of things that are gone.</summary>
+    public void Sweep()
+    {
+        _scenery.Meshes.Sweep();
+        Textures.Sweep();
+    }
+
     /// <summary>Draws every camera that is under the interface; those with a target first, so that others can show them.</summary>
     public void Draw(int width, int height)
     {
         if (++_pictures % PicturesBetweenSweeps == 0)
-        {
-            _scenery.Meshes.Sweep();
-            Textures.Sweep();
-        }
+            Sweep();
         Surroundings.Current.Pictures++;
         Rlgl.DrawRenderBatchActive();
         _cameras.Clear();

@@ -9,6 +9,9 @@ static class Journey
     const int SecondsInPlace = 40,
         SecondsOnTitle = 3;
 
+    /// <summary>Of a place that is over its budget.</summary>
+    const int LatestToTell = 5;
+
     /// <summary>What a picture may take: 99 of 100, and each.</summary>
     const double Late = 16.7,
         Latest = 33;
@@ -50,6 +53,9 @@ static class Journey
     static void Judge(string place, Pace pace)
     {
         Console.WriteLine($"  {place}: {pace}");
+        if (pace.Late > Late || pace.Longest > Latest)
+            foreach (string line in pace.Tell(LatestToTell))
+                Console.WriteLine(line);
         Budgets.Judge($"99 of 100 pictures, {place}", pace.Late, "ms", Late);
         Budgets.Judge($"longest picture, {place}", pace.Longest, "ms", Latest);
     }

@@ -17,6 +17,10 @@ sealed class Pace
     readonly record struct Moment(double Tick, double Draw, double Work, double Paused, int Compiled, int Made)
     {
         public double Time => Tick + Draw;
+
+        /// <summary>If not, a processor was late, or was given to somebody else.</summary>
+        public bool DoesMoreThan(in Moment usual) =>
+            Work > usual.Work * 1.25 || Tick > usual.Tick + 2 || Paused > 1 || Compiled > 0 || Made > 0;
     }
 
     /// <summary>Pictures between two looks at what else the machine does, and the share of it that others may take.</summary>
@@ -25,6 +29,9 @@ sealed class Pace
 
     /// <summary>On a machine that never rests, so many times the wanted pictures are taken.</summary>
     const int Patience = 4;
+
+    /// <summary>Milliseconds between two pictures.</summary>
+    const double OnTime = 1000.0 / 60;
 
     readonly List<Moment> _counted = [],
         _disturbed = [];
@@ -68,9 +75,22 @@ sealed class Pace
         return pace;
     }
 
+    /// <summary>Milliseconds that 99 of 100 pictures would stay below on a machine that held up none of them.</summary>
+    public double LateByItself
+    {
+        get
+        {
+            var usual = Usual;
+            return At(0.99, _counted.Where(moment => moment.Time <= OnTime || moment.DoesMoreThan(usual)));
+        }
+    }
+
     public override string ToString() =>
         FormattableString.Invariant(
-            $"99 of 100 pictures below {Late:0.0} ms, longest {Longest:0.0}, median {Median:0.0}, {Disturbed} not counted as other programs worked"
+            $"99 of 100 pictures below {Late:0.0} ms ({LateByItself:0.0} without those that waited although the game did no more than usual), "
+        )
+        + FormattableString.Invariant(
+            $"longest {Longest:0.0}, median {Median:0.0}; {Disturbed} more not counted, as other programs worked"
         );
 
     /// <summary>The latest pictures, to be compared with the usual one above them.</summary>
@@ -108,9 +128,11 @@ sealed class Pace
         );
     }
 
-    double At(double share)
+    double At(double share) => At(share, _counted);
+
+    static double At(double share, IEnumerable<Moment> moments)
     {
-        var times = _counted.Select(static m => m.Time).Order().ToArray();
+        var times = moments.Select(static m => m.Time).Order().ToArray();
         return times[Math.Min(times.Length - 1, (int)(times.Length * share))];
     }
 

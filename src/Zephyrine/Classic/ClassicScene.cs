@@ -39,13 +39,15 @@ public static class ClassicScene
         GameStart.MountFolder(Folder);
         ZPPersistentData.Instance.ProcessDelayedSerialize();
         GameProfile.SharedInstance.Serialize();
+        ZPWorldInfo.RunnerGame?.Stage.UnloadRegion();
         foreach (var root in World.Current.Roots.ToArray())
             if (!IsService(root))
                 root.Destroy();
         World.Current.Tweens.Kill();
         Time.Scale = 1;
         Open();
-        World.Current.TidyUp?.Invoke();
+        // What has ended is gone after this tick.
+        World.Current.Post(static () => World.Current.TidyUp?.Invoke());
     }
 
     /// <summary>Puts the scene together.</summary>
