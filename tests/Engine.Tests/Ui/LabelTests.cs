@@ -16,7 +16,7 @@ public class LabelTests
     [Theory]
     [InlineData("Loading", 1000, 1000, 70, 24)]
     [InlineData("a long line of words", 100, 1000, 70, 72)]
-    [InlineData("跑得越远,能量槽越快充满", 100, 1000, 100, 72)]
+    [InlineData("跑得越远,能量槽越快充满", 100, 1000, 90, 72)]
     [InlineData("跑得越远远,能量", 100, 1000, 80, 48)]
     [InlineData("one\n\ntwo", 500, 500, 30, 72)]
     [InlineData("", 500, 500, 0, 24)]

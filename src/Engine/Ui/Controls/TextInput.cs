@@ -32,6 +32,9 @@ public sealed class TextInput : Control
     [Live]
     public Action<string>? Changed;
 
+    /// <summary>Enter submits the text without ending the input: it may have to be mended.</summary>
+    public bool GoesOn;
+
     /// <summary>Shows a dot for each letter.</summary>
     public bool IsHidden;
 
@@ -39,7 +42,6 @@ public sealed class TextInput : Control
     [Live]
     public Action<string>? Ended;
 
-    /// <summary>Enter was pressed. Whoever listens decides what becomes of the input; otherwise it ends.</summary>
     [Live]
     public Action<string>? Submitted;
 
@@ -122,10 +124,12 @@ public sealed class TextInput : Control
         {
             if (HasLines && _text.Length < Limit)
                 Insert("\n");
-            else if (!HasLines && Submitted is not null)
-                Submitted(_text);
             else if (!HasLines)
-                Screen.Current.Pointers.Selected = null;
+            {
+                Submitted?.Invoke(_text);
+                if (IsActive && !GoesOn)
+                    Screen.Current.Pointers.Selected = null;
+            }
         }
         if (_text != before)
             _time = 0;

@@ -67,7 +67,7 @@ public sealed class UIInputDialogWidget : UIDialogWidget
             _wish.PlaceholderText,
             hasLines: _wish.IsInputArea
         );
-        (_input.Typing, _input.IsHidden) = (_wish.CharacterValidation, _wish.IsSecret);
+        (_input.Typing, _input.IsHidden, _input.GoesOn) = (_wish.CharacterValidation, _wish.IsSecret, true);
         _input.Submitted = _ => TakesAnswer();
         _input.Activate();
     }
