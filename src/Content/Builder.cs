@@ -7,7 +7,8 @@ using Engine;
 namespace Content;
 
 /// <summary>Builds the bundles whose sources or classes changed, side by side on all cores.</summary>
-public sealed class Builder(string sourceFolder, string contentFolder)
+/// <param name="store">A folder in which several copies of the project share what one of them has built.</param>
+public sealed class Builder(string sourceFolder, string contentFolder, string? store = null)
 {
     public const string Ending = ".kelda3d";
 
@@ -69,14 +70,11 @@ public sealed class Builder(string sourceFolder, string contentFolder)
         return failures.IsEmpty ? built : throw new AggregateException(failures);
     }
 
-    /// <summary>A folder in which several copies of the project share what one of them has built.</summary>
-    static readonly string? _store = Environment.GetEnvironmentVariable("CONTENT_STORE");
+    string StoredAs(string note) => Path.Combine(store!, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(note))));
 
-    static string StoredAs(string note) => Path.Combine(_store!, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(note))));
-
-    static bool Fetch(string file, string note, string digest)
+    bool Fetch(string file, string note, string digest)
     {
-        if (_store is null)
+        if (store is null)
             return false;
         foreach (string made in (string[])[digest, digest + _game])
         {
@@ -91,9 +89,9 @@ public sealed class Builder(string sourceFolder, string contentFolder)
         return false;
     }
 
-    static void Share(string file, string note)
+    void Share(string file, string note)
     {
-        if (_store is null)
+        if (store is null)
             return;
         string part = StoredAs(note) + "." + Environment.ProcessId;
         File.Copy(file, part, overwrite: true);
