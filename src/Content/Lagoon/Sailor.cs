@@ -14,7 +14,7 @@ static class Sailor
         boat.Add(
             new MeshRenderer
             {
-                Mesh = LagoonSides.Boat(new Carver(5), Reef.Coral).Scale(3).ToMesh("sailor"),
+                Mesh = LagoonSides.Boat(new Carver(5), Reef.Coral).Scale(3).Glow(0.35f).ToMesh("sailor"),
                 SharedMaterial = Materials.Solid,
                 CastsShadow = false,
             }
