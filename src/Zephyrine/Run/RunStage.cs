@@ -284,6 +284,7 @@ public sealed class RunStage(ZPGameRunner game)
         if (TheRunner is not { } runner)
             return;
         runner.Body.SetModel(character);
+        LearnZones(runner);
         ChangeRunnerPower(CharacterManager.ActivePowerId);
         if (_host.IsAlive())
             ShowHost(true);
@@ -311,14 +312,7 @@ public sealed class RunStage(ZPGameRunner game)
             runner.Body.SetLightData(region.GlobalLightColor, region.GlobalLightIntensity, region.GlobalLightBounceIntensity);
             runner.VFX.Prepare(region.Object.Get<RunnerEffectsMapping>());
         }
-        foreach (var zone in TrackMgr.AvailableZones)
-        {
-            runner.VFX.Prepare(zone.Object.Get<RunnerEffectsMapping>());
-            if (zone.Object.Get<RunnerAnimations>() is not { } clips)
-                continue;
-            runner.AddZPAnimationClips(clips.ZPAnimationClips);
-            runner.Body.AddZoneAnimationsToRegionList(zone.ID, clips);
-        }
+        LearnZones(runner);
         runner.PlaceOnTrack(root, 0);
         TrackMgr.SetDelegates(
             () => runner.CurrentPosition,
@@ -331,6 +325,19 @@ public sealed class RunStage(ZPGameRunner game)
         if (root.GetCollisionInfo(TrackTrigger.Shadow) is not null)
             runner.Body.SetInShadow(true, inImmediate: true);
         UpdateVisibility();
+    }
+
+    /// <summary>A new body takes on how one moves in each zone.</summary>
+    void LearnZones(ZPRunnerPawn runner)
+    {
+        foreach (var zone in TrackMgr.AvailableZones)
+        {
+            runner.VFX.Prepare(zone.Object.Get<RunnerEffectsMapping>());
+            if (zone.Object.Get<RunnerAnimations>() is not { } clips)
+                continue;
+            runner.AddZPAnimationClips(clips.ZPAnimationClips);
+            runner.Body.AddZoneAnimationsToRegionList(zone.ID, clips);
+        }
     }
 
     void OnNewRootEntered(TrackPiece piece)

@@ -86,7 +86,7 @@ public sealed class RunTally(ZPGameRunner game)
     }
 
     /// <summary>The runner took something; an amount above 0 replaces the usual one.</summary>
-    public void NotifyItemPickedUp(BonusItemType item, float inOverrideValue = -1)
+    public void NotifyItemPickedUp(BonusItemType item, bool ignoreMultiplier = false, float inOverrideValue = -1)
     {
         if (Runner is not { } runner)
             return;
@@ -96,7 +96,7 @@ public sealed class RunTally(ZPGameRunner game)
         {
             int coins = inOverrideValue > 0 ? (int)inOverrideValue : (int)item + 1;
             AudioManager.Instance?.PlayCoin();
-            runner.Meter.AddCoins(coins);
+            runner.Meter.AddCoins(coins, ignoreMultiplier);
             AddScore(coins);
             return;
         }
@@ -109,7 +109,7 @@ public sealed class RunTally(ZPGameRunner game)
                 AudioManager.Instance?.PlayFX(PlayerServices.Current.Totems.OnPicked());
                 break;
             case BonusItemType.YellowBarrelPortion:
-                runner.Meter.AddCoins(BarrelCoins);
+                runner.Meter.AddCoins(BarrelCoins, ignoreMultiplier);
                 break;
             case BonusItemType.GoldBarrelPortion:
                 runner.Meter.AddPowerPoints(BarrelPowerPoints);

@@ -88,7 +88,7 @@ public class MovementTests
     }
 
     [Fact]
-    public void A_jump_into_a_zone_ends_in_its_vehicle_which_tilts_on_the_side_of_the_lean()
+    public void A_jump_into_a_zone_ends_in_its_vehicle_which_tilts_on_the_side_of_the_lean_and_stands_upright_after_a_revival()
     {
         using var kit = Zone(ZPGameRunnerGameplay.Ride, vehicle: true);
         kit.RunTo(14);
@@ -110,6 +110,14 @@ public class MovementTests
             Assert.Equal(0, Height(side < 0 ? "left" : "right"), 0.05f);
             Assert.True(Height(side < 0 ? "right" : "left") > 0.1f);
         }
+
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
+        kit.Game.ContinueGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
+        kit.Runner.PlayerXOffset = 0;
+        kit.Tick();
+        Assert.Equal(1, cart.Object.Up.Y, 0.001f);
         kit.RunTo(67);
         Assert.False(cart.IsShown);
         Assert.Empty(kit.Complaints);

@@ -56,6 +56,26 @@ public sealed class PerkTests
         Assert.Equal(1 + kit.Runner.Meter.CoinCountForPowerupThreshold / 2, kit.Runner.Meter.CoinCountForPowerup);
     }
 
+    /// <summary>A shield takes the blow, but his foot was caught all the same.</summary>
+    [Theory]
+    [InlineData(false, "")]
+    [InlineData(true, "1/1")]
+    public void Only_what_was_leapt_over_counts_as_avoided(bool leaps, string shown)
+    {
+        using var kit = new RunKit(TrackKit.Stumble(1)).Start();
+        var pet = Pet(Perks.Running, 1);
+        pet.PowerType_Running = Running.Trickster;
+        PerkManager.Instance.PetPerk.Init(pet, null);
+        string told = "";
+        PerkManager.Instance.PetPerk.OnPerkProgress += text => told = text;
+        kit.Runner.Powers.ActivatePower(BonusItemType.Shield, 60);
+        kit.RunTo(15);
+        if (leaps)
+            kit.Press(Key.Up);
+        kit.RunTo(26);
+        Assert.Equal((leaps, shown), (kit.Runner.Powers.HasShield, told));
+    }
+
     [Fact]
     public void Perks_strengthen_only_the_power_that_is_equipped_and_add_up()
     {

@@ -63,6 +63,15 @@ public sealed class PotionTests
     }
 
     [Fact]
+    public void Nobody_drinks_on_his_way_into_the_depths()
+    {
+        using var kit = Run(EPotiontype.Mirage);
+        kit.Runner.LeaveTrack(1);
+        Assert.False(Potions.Use(PotionEquipType.Primary));
+        Assert.Equal(3, Player.GetPotionCountOfType(EPotiontype.Mirage));
+    }
+
+    [Fact]
     public void A_beast_shows_the_powers_of_the_runner_and_gives_them_back()
     {
         using var kit = Run(EPotiontype.VevizIzodod);

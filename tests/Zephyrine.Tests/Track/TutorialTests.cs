@@ -61,6 +61,22 @@ public class TutorialTests
     }
 
     [Fact]
+    public void Each_lesson_is_laid_once_however_short_it_is()
+    {
+        using var kit = new RunKit();
+        ZP2TutorialTrackPacing.TutorialMilestoneData Lesson() => new() { TutorialTrackQueue = TrackKit.Section(0) };
+        kit.Game.Stage.TrackMgr.AvailableZones[0]
+            .Object.Add(new ZP2TutorialTrackPacing { TutorialMilestones = [Lesson(), Lesson(), Lesson()] });
+        kit.Game.ResetGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+        var lessons = new List<int>();
+        for (var piece = kit.Game.Stage.TrackMgr.Root; piece is not null; piece = piece.GetNextPieceOnMain())
+            lessons.Add(piece.EnterPiece?.TutorialTrackMilestoneIndex ?? -1);
+        Assert.True(lessons.Count > 4);
+        Assert.Equal([0, 1, 2], lessons.Where(l => l >= 0));
+    }
+
+    [Fact]
     public void A_lesson_comes_again_until_its_player_does_what_it_teaches()
     {
         var section = TrackKit.Section(0, 0, 0, 0);

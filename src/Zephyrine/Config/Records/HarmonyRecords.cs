@@ -120,7 +120,7 @@ public sealed class HarmonyInvalidDeviceSettingsPopupConfigData : ConfigData
 public sealed class HarmonyControlsReconnectPopupConfigData : ConfigData
 {
     [Key("T")]
-    public string Title = "Reconnect headphones";
+    public string Title = "Reconnect Headphones";
 
     [Key("D")]
     public string Description = "To continue your workout, reconnect your headphones!";

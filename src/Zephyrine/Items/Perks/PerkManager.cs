@@ -82,7 +82,7 @@ public sealed class PerkManager
     /// <summary>The runner has left a piece of the track behind.</summary>
     public void OnPiecePassed(TrackPiece piece, ZPRunnerPawn runner)
     {
-        if (piece.Definition.IsStumble && !runner.Actions.IsPossibleStumble)
+        if (piece is { Definition.IsStumble: true, WasStumbledOver: false })
             Count(PerkCount.StumbleAvoided, 1, runner);
         if (piece.IsSlideUnder)
             Count(PerkCount.SlidedUnderObstacle, 1, runner);

@@ -97,7 +97,12 @@ public sealed class PotionsManager
             || GetPotionSetDataForPotionType(stack.ptype) is not { } set
             || !_potions.TryGetValue(stack.ptype, out var potion)
             || ZPWorldInfo.RunnerGame
-                is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner }
+                is not {
+                    InProgress: true,
+                    IsPaused: false,
+                    Tutorials.IsActive: false,
+                    Stage.TheRunner: { IsDead: false, IsLost: false } runner
+                }
             || !potion.WorksIn(runner.TrackMgr.GetActiveZoneInfo())
         )
         {

@@ -174,7 +174,11 @@ public sealed class ZPChaserPawn : ZPPawn
     {
         TauntActive = false;
         Play(AnimType.Run, blend: false);
-        _game.Stage.TheRunner?.Object.SetParent(null);
+        if (_game.Stage.TheRunner is not { } runner)
+            return;
+        runner.Object.SetParent(null);
+        // The hand may have been of another size.
+        runner.Object.LocalScale = Vector3.One;
     }
 
     // Colour

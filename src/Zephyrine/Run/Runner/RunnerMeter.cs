@@ -38,7 +38,16 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
 
     internal void Collect(BonusItem item, in Grasp grasp) => Collecting?.Invoke(item, grasp);
 
+    /// <summary>The highest <see cref="BonusLevel"/> since the runner was set on the track, or back onto it.</summary>
+    public int BonusLevelMax { get; private set; } = 1;
+
     public void ResetBonus() => (_coinsForBonus, BonusLevel) = (0, 1);
+
+    internal void ForgetBonusLevels()
+    {
+        ResetBonus();
+        BonusLevelMax = 1;
+    }
 
     public void AddCoins(int coins, bool ignoreMultiplier = false)
     {
@@ -50,7 +59,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         if (_coinsForBonus < CoinCountForBonusThreshold)
             return;
         _coinsForBonus -= CoinCountForBonusThreshold;
-        BonusLevel++;
+        BonusLevelMax = Math.Max(BonusLevelMax, ++BonusLevel);
         runner.TheGame.Tally.AddBonus("Icon_Coin", CoinBonus + _bonusByLevel[Math.Min(BonusLevel, _bonusByLevel.Length - 1)]);
     }
 
@@ -62,10 +71,16 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         AddPowerPoints(count);
     }
 
-    public void AddPowerPoints(int count)
+    /// <summary>Adds points to the meter, now or after some seconds.</summary>
+    public void AddPowerPoints(int count, float delay = 0)
     {
         if (count < 1)
             return;
+        if (delay > 0)
+        {
+            runner.Delay(delay, () => AddPowerPoints(count));
+            return;
+        }
         // What is stored is used up first.
         if (_mostCharges > 0 ? runner.Powers.IsPowerActive() : Charges > 0)
             return;
@@ -150,10 +165,16 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     {
         if (runner.Powers.IsPowerActive())
             return;
+        LosePower();
+        ResetBonus();
+    }
+
+    /// <summary>The power that was ready is gone, and what the meter held; one that is stored takes its place.</summary>
+    public void LosePower()
+    {
         Charges = Math.Max(Charges - 1, 0);
         runner.Powers.LosePower();
         ResetCoinCountForPowerup(isForceReset: true);
-        ResetBonus();
     }
 
     /// <summary>Equips a power; a negative id is none, and then the meter never fills.</summary>
@@ -174,6 +195,10 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     public void HeadStart() => runner.Powers.ApplyBoost(HeadStartDistance);
 
     public void MegaHeadStart() => runner.Powers.ApplyBoost(MegaHeadStartDistance);
+
+    /// <summary>Gives the runner so much of a thing, as if he had picked it up.</summary>
+    public void AwardItem(BonusItemType item, float amount) =>
+        runner.TheGame.Tally.NotifyItemPickedUp(item, ignoreMultiplier: true, amount);
 
     /// <summary>A thing from the track takes effect with its usual length.</summary>
     public void PickupItem(BonusItemType item)

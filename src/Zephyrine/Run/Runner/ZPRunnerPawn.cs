@@ -108,6 +108,9 @@ public sealed class ZPRunnerPawn : ZPPawn
     public bool IsOverGround { get; set; } = true;
     public bool IsOnGround { get; private set; } = true;
 
+    /// <summary>Nothing carries the runner any more, or he is on his way off the track.</summary>
+    public bool IsLost => IsFalling || OffTrack || !IsOverGround;
+
     /// <summary>The runner left the path: past a turn that it did not take, or past the track's end.</summary>
     public bool OffTrack { get; private set; }
     public double OffTrackTime { get; private set; }
@@ -174,7 +177,7 @@ public sealed class ZPRunnerPawn : ZPPawn
         CurrentPosition = _previousLocation = Object.Position;
         CurrentDirection = Object.Forward;
         SetSpeed(MinSpeed);
-        Meter.ResetBonus();
+        Meter.ForgetBonusLevels();
         Dangers.ResetShadow();
         OnVisualQualityUpdate();
         if (Object.Below<AudioListener>() is { } ears)
@@ -275,7 +278,7 @@ public sealed class ZPRunnerPawn : ZPPawn
     {
         SetVisible(true);
         _force = 0;
-        Meter.ResetCoinCountForPowerup(isForceReset: true);
+        Meter.LosePower();
         Reset();
         _point = spot;
         (CurrentPosition, CurrentDirection, _previousLocation, _height) = (spot.Position, spot.Forward, spot.Position, spot.Position.Y);
@@ -287,8 +290,8 @@ public sealed class ZPRunnerPawn : ZPPawn
         SetPawnRotation(spot.Forward);
         Collision.Teleport();
         Dangers.ResetStumbleDanger();
-        Meter.ResetBonus();
-        Body.ResetModelXformAndCollision();
+        Meter.ForgetBonusLevels();
+        Movements.ResetBody();
         Body.StopAllAnimation();
         LightAndShadow.ActivateShadows(true);
         if (TrackMgr.GetZoneInfo(spot.Piece.GetZoneID()) is { } zone)

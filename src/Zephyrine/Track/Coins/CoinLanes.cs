@@ -30,7 +30,7 @@ static class CoinLanes
         if (zone is not { CoinSettings.SmartPlacement: true } && !creator.SmartCoinPlacement)
             return ChooseFreely(piece, zone, begins ? null : last);
         if (!_lanes.TryGetValue(allowed, out var lanes))
-            return null;
+            return allowed == CoinPlacement.Default && begins ? CoinPlacement.Center : null;
         if (begins)
             return Draw(lanes);
         if (lanes.Contains(last))

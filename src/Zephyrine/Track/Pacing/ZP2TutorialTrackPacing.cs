@@ -106,19 +106,18 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
 
     public override void SelectPiece(TrackCreator creator, TrackPiece piece, NewTrackPieceInfo newPieceInfo)
     {
-        int last = MilestoneOf(piece);
-        // Behind the end of the lessons, or before the first of them.
-        int next =
-            last >= 0 ? last + 1
-            : _milestone > 0 ? TutorialMilestones.Count
-            : 0;
+        // The last lesson may lie far back, with common track behind it.
+        TrackPiece? taught = piece;
+        while (taught is not null && MilestoneOf(taught) < 0)
+            taught = taught.PreviousTrackPiece;
+        int next = MilestoneOf(taught) + 1;
         if (Lay(next) is { Count: > 0 } section)
         {
             KorvexLog.Log(LogChannel, "About to start tutorial milestone:{0}", TutorialMilestones[next].TutorialMilestoneName);
             (newPieceInfo.Piece, newPieceInfo.Queue, newPieceInfo.Pacing) = (section.TakeFirst(), section, this);
         }
-        else if (_previous.Live() is { } previous)
-            previous.SelectPiece(creator, piece, newPieceInfo);
+        else if ((_previous.Live() ?? creator.Pacing) is { } other && other != this)
+            other.SelectPiece(creator, piece, newPieceInfo);
         else
             SelectRandomPiece(creator, piece, newPieceInfo);
     }

@@ -241,6 +241,8 @@ public sealed class ZPTrackPacing : TrackPacing
     public override void SelectPiece(TrackCreator creator, TrackPiece piece, NewTrackPieceInfo newPieceInfo)
     {
         var zone = creator.GetZoneInfo(piece.GetZoneID())!;
+        if (zone.ID == creator.ForcedZone)
+            creator.LeaveZoneToPacing();
         var demand = Judge(piece, zone);
         bool isForced = creator.ForcedZone >= 0;
         if (isForced)
@@ -272,11 +274,6 @@ public sealed class ZPTrackPacing : TrackPacing
     void LeadTo(TrackCreator creator, RegionZoneInfo zone)
     {
         int wanted = creator.ForcedZone;
-        if (zone.ID == wanted)
-        {
-            creator.LeaveZoneToPacing();
-            return;
-        }
         if (_candidates.Exists(Leads))
             _candidates.RemoveAll(kind => !Leads(kind));
 

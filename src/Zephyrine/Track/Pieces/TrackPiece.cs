@@ -74,7 +74,11 @@ public sealed class TrackPiece : Component
 
     /// <summary>The length that all distances along the track count.</summary>
     public float Length => GetEstimatedLength(TrackPieceDefinition.MainPathID);
-    public bool IsDeadEnd => Definition.IsEnd;
+    public bool IsDeadEnd
+    {
+        get => field || Definition.IsEnd;
+        set;
+    }
     public MeshCollider? TieToGroundCollider => _info.TieToGroundCollider;
     public float WaterLevel => Object.Position.Y + _info.WaterLevel;
 
@@ -131,6 +135,7 @@ public sealed class TrackPiece : Component
         DistanceSinceLastObstacleSlideJumpStumble = DistanceSinceLastTurnLeftOrRight = DistanceSinceLastJunction = 0;
         DistanceSinceLastMandatoryTurn = DistanceSinceLastOptionalTurn = DistanceSinceLastObstacle = 0;
         DistanceSinceLastZoneChange = DistanceSinceLastZipline = BackToBackObstacleCount = 0;
+        IsDeadEnd = WasStumbledOver = false;
         Look.Reset();
         Items.Reset();
         _info.EnterZoneEvent?.OnSpawned();
@@ -331,8 +336,14 @@ public sealed class TrackPiece : Component
         return _info.DeathType != DeathTypes.None ? _info.DeathType : Definition.DeathType;
     }
 
-    /// <summary>The runner stumbled over something on this piece.</summary>
-    public void OnStumble(SceneObject volume) => volume.Get<TrackPieceAnimation>()?.PlayAnimation(1);
+    /// <summary>The runner has stumbled over something here.</summary>
+    public bool WasStumbledOver { get; private set; }
+
+    public void OnStumble(SceneObject volume)
+    {
+        WasStumbledOver = true;
+        volume.Get<TrackPieceAnimation>()?.PlayAnimation(1);
+    }
 
     /// <summary>The runner came into a volume that sets something moving.</summary>
     /// <param name="relSpeed">The runner's speed as a share of its greatest.</param>

@@ -51,7 +51,9 @@ public sealed class PotionButtons : Component
             var stack = isRunning ? GameProfile.GetActiveUserData().GetPotionDataForEquipType(slot.Place) : null;
             // Wings may still be seen when everything is lost.
             bool shows =
-                stack is not null && (!runner!.IsDead || stack.ptype == EPotiontype.PhoenixWings) && potions.WorksIn(zone, stack.ptype);
+                stack is not null
+                && (runner is { IsDead: false, IsLost: false } || stack.ptype == EPotiontype.PhoenixWings)
+                && potions.WorksIn(zone, stack.ptype);
             slot.Button.Object.Active = shows;
             if (!shows)
                 continue;

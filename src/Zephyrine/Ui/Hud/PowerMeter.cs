@@ -64,7 +64,11 @@ public sealed class PowerMeter : Component
         if (_wanted > before)
             _pulse = PulseLight;
         if (share <= 0)
+        {
             _isFull = false;
+            if (StoredCharges == 0)
+                FadeGlow();
+        }
         if (share < 1 || _isFull)
             return;
         _isFull = true;
@@ -85,9 +89,11 @@ public sealed class PowerMeter : Component
         flash.Object.Active = false;
     }
 
+    static int StoredCharges => ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Meter.Charges ?? 0;
+
     protected override void Update()
     {
-        int charges = ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Meter.Charges ?? 0;
+        int charges = StoredCharges;
         if (charges != _charges)
             ShowCharges(charges);
         if (_fill == _wanted && _pulse == 1)

@@ -94,12 +94,20 @@ public sealed class ZPVehicle : Component
     public void Show(bool inShow)
     {
         Object.Active = inShow;
-        if (ZPWorldInfo.RunnerGame is not { Stage.TheRunner: { } runner } game)
-            return;
-        if (inShow && game is { IsPaused: false, IsGameOver: false } && runner is { IsDead: false, Actions.IsJumping: false })
-            PlayVehicleSound(VehicleSounds.Loop);
-        else
+        if (!StartRolling())
             StopAllVehicleSounds();
+    }
+
+    /// <summary>Wheels sound as long as somebody rides on them.</summary>
+    bool StartRolling()
+    {
+        bool rolls =
+            IsShown
+            && ZPWorldInfo.RunnerGame
+                is { IsPaused: false, IsGameOver: false, Stage.TheRunner: { IsDead: false, Actions.IsJumping: false } };
+        if (rolls)
+            PlayVehicleSound(VehicleSounds.Loop);
+        return rolls;
     }
 
     // Clips
@@ -148,6 +156,7 @@ public sealed class ZPVehicle : Component
     {
         _loop.Resume();
         _effects.Resume();
+        StartRolling();
     }
 
     // Looks
