@@ -201,6 +201,27 @@ public class WorldTests
     }
 
     [Fact]
+    public void Sounds_are_heard_from_their_file_even_after_another_took_its_place()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName,
+            file = Path.Combine(folder, "sounds");
+        short[] samples = [.. Enumerable.Range(0, 1_000_000).Select(static i => (short)i)];
+        var bundle = new Bundle();
+        bundle.Add("Long", new Sound { Samples = samples });
+        File.WriteAllBytes(file, bundle.ToBytes());
+
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        var sound = (Sound)Bundle.Open("sounds", file, out _)!.Main!;
+        Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, samples.Length);
+        File.WriteAllText(file + ".new", "");
+        File.Move(file + ".new", file, overwrite: true);
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        Assert.True(sound.Samples.Span.SequenceEqual(samples));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void Routines_run_at_once_and_end_with_their_object()
     {
         var owner = SceneObject.Create("o").Add<Plain>();
