@@ -1,3 +1,5 @@
+using static Zephyrine.NVX_CostType;
+
 namespace Zephyrine;
 
 /// <summary>The publisher's words for goods, and the rewards that they are here.</summary>
@@ -16,96 +18,87 @@ public static class Goods
         AmountOfThing,
     }
 
-    static readonly Dictionary<string, (RewardType Type, Form Form)> _kinds = new()
+    static readonly Dictionary<NVX_CostType, (RewardType Type, Form Form)> _kinds = new()
     {
-        ["Coin"] = (RewardType.Coins, Form.Amount),
-        ["Special"] = (RewardType.Gems, Form.Amount),
-        ["ZP2_Scroll"] = (RewardType.Scroll, Form.Amount),
-        ["ZP2_MissionKey"] = (RewardType.MissionKey, Form.Amount),
-        ["ZP2_ChallengeStar"] = (RewardType.ChallengeStar, Form.Amount),
-        ["Character"] = (RewardType.Character, Form.Thing),
-        ["Skin"] = (RewardType.Character, Form.Thing),
-        ["Pet"] = (RewardType.Pet, Form.Thing),
-        ["Region"] = (RewardType.Region, Form.Thing),
-        ["Attachment"] = (RewardType.Attachment, Form.Thing),
-        ["ZP2_TokenCharacter"] = (RewardType.TokenCharacter, Form.AmountOfThing),
-        ["ZP2_TokenRegion"] = (RewardType.TokenRegion, Form.AmountOfThing),
-        ["ZP2_TokenCharacterRandom"] = (RewardType.TokenCharacterRandom, Form.Amount),
-        ["ZP2_ArtifactUnique"] = (RewardType.ArtifactUnique, Form.Thing),
-        ["ZP2_Artifact"] = (RewardType.Artifact, Form.Thing),
-        ["ZP2_Power"] = (RewardType.Power, Form.Thing),
-        ["ZP2_Potion"] = (RewardType.Potion, Form.AmountOfThing),
+        [Coin] = (RewardType.Coins, Form.Amount),
+        [Special] = (RewardType.Gems, Form.Amount),
+        [ZP2_Scroll] = (RewardType.Scroll, Form.Amount),
+        [ZP2_MissionKey] = (RewardType.MissionKey, Form.Amount),
+        [ZP2_ChallengeStar] = (RewardType.ChallengeStar, Form.Amount),
+        [Character] = (RewardType.Character, Form.Thing),
+        [Skin] = (RewardType.Character, Form.Thing),
+        [Pet] = (RewardType.Pet, Form.Thing),
+        [Region] = (RewardType.Region, Form.Thing),
+        [Attachment] = (RewardType.Attachment, Form.Thing),
+        [ZP2_TokenCharacter] = (RewardType.TokenCharacter, Form.AmountOfThing),
+        [ZP2_TokenRegion] = (RewardType.TokenRegion, Form.AmountOfThing),
+        [ZP2_TokenCharacterRandom] = (RewardType.TokenCharacterRandom, Form.Amount),
+        [ZP2_TokenRegionRandom] = (RewardType.TokenRegionRandom, Form.Amount),
+        // The number of the category stands where others have their amount.
+        [ZP2_ArtifactUnique] = (RewardType.ArtifactUnique, Form.Amount),
+        [ZP2_Artifact] = (RewardType.Artifact, Form.Thing),
+        [ZP2_Power] = (RewardType.Power, Form.Thing),
+        [ZP2_Potion] = (RewardType.Potion, Form.AmountOfThing),
     };
 
     /// <summary>What the classic game knows, and the number of the thing or of the days.</summary>
-    static readonly Dictionary<string, (RewardType Type, int Thing)> _classic = new()
+    static readonly Dictionary<NVX_CostType, (RewardType Type, int Thing)> _classic = new()
     {
-        ["WeekVIP"] = (RewardType.ClassicVIP, 7),
-        ["MonthVIP"] = (RewardType.ClassicVIP, 30),
-        ["PropAngelWings"] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemAngelWings),
-        ["PropHeadStart"] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemHeadStart),
-        ["PropHeadStartMega"] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemHeadStartMega),
-        ["PropPermaWings"] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemPermaWings),
+        [WeekVIP] = (RewardType.ClassicVIP, 7),
+        [MonthVIP] = (RewardType.ClassicVIP, 30),
+        [PropAngelWings] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemAngelWings),
+        [PropHeadStart] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemHeadStart),
+        [PropHeadStartMega] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemHeadStartMega),
+        [PropPermaWings] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemPermaWings),
     };
 
-    /// <summary>Numbers and older words for the same.</summary>
-    static readonly Dictionary<string, string> _otherWords = new()
+    /// <summary>The words of the earlier edition.</summary>
+    static readonly Dictionary<string, NVX_CostType> _olderWords = new(StringComparer.OrdinalIgnoreCase)
     {
-        ["0"] = "Coin",
-        ["coin"] = "Coin",
-        ["coins"] = "Coin",
-        ["1"] = "Special",
-        ["gem"] = "Special",
-        ["gems"] = "Special",
-        ["diamond"] = "Special",
-        ["diamonds"] = "Special",
-        ["10"] = "Character",
-        ["character"] = "Character",
-        ["characters"] = "Character",
-        ["33"] = "Skin",
-        ["11"] = "Pet",
-        ["pet"] = "Pet",
-        ["pets"] = "Pet",
-        ["16"] = "Region",
-        ["38"] = "Attachment",
-        ["77"] = "WeekVIP",
-        ["78"] = "MonthVIP",
-        ["79"] = "PropAngelWings",
-        ["80"] = "PropHeadStart",
-        ["81"] = "PropHeadStartMega",
-        ["82"] = "PropPermaWings",
-        ["83"] = "ZP1Character",
-        ["100"] = "ZP2_Artifact",
-        ["104"] = "ZP2_Power",
-        ["105"] = "ZP2_ArtifactUnique",
-        ["106"] = "ZP2_TokenRegion",
-        ["107"] = "ZP2_TokenCharacter",
-        ["109"] = "ZP2_TokenCharacterRandom",
-        ["113"] = "ZP2_MissionKey",
-        ["114"] = "ZP2_ChallengeStar",
-        ["121"] = "ZP2_Potion",
-        ["122"] = "ZP2_Scroll",
+        ["coin"] = Coin,
+        ["coins"] = Coin,
+        ["gem"] = Special,
+        ["gems"] = Special,
+        ["diamond"] = Special,
+        ["diamonds"] = Special,
+        ["character"] = Character,
+        ["characters"] = Character,
+        ["pet"] = Pet,
+        ["pets"] = Pet,
+        ["ride"] = Ride,
+        ["rides"] = Ride,
+        ["prop"] = Catch,
+        ["props"] = Catch,
+        ["tool"] = Catch,
+        ["tools"] = Catch,
     };
+
+    public static NVX_CostType stringToCostTypeByOld(string word) => _olderWords.GetValueOrDefault(word, None);
+
+    /// <param name="word">A name, a number, or a word of the earlier edition.</param>
+    public static NVX_CostType KindOf(string word) =>
+        Enum.TryParse(word, out NVX_CostType kind) && Enum.IsDefined(kind) ? kind : stringToCostTypeByOld(word);
 
     /// <summary>Null for goods that this game does not have, and for amounts that are none.</summary>
-    public static RewardData? Read(string kind, int count, int param)
+    /// <param name="kind">The text or the number that stands for it.</param>
+    public static RewardData? Read(object? kind, int count, int param)
     {
-        string word = _otherWords.GetValueOrDefault(kind.ToLowerInvariant(), kind);
-        if (count > 0 && _classic.TryGetValue(word, out var classic))
+        var known = KindOf(Stored.TextOf(kind));
+        if (count > 0 && _classic.TryGetValue(known, out var classic))
             return new()
             {
                 Type = classic.Type,
                 Value = count,
                 SubValue = classic.Thing,
             };
-        if (word == "ZP1Character" && ZP1_RecordManager.CharacterOf((StoreItemType)param) > 0)
+        if (known == ZP1Character && ZP1_RecordManager.CharacterOf((StoreItemType)param) > 0)
             return new()
             {
                 Type = RewardType.ClassicItem,
                 Value = 1,
                 SubValue = param,
             };
-        var (type, form) = _kinds.GetValueOrDefault(word, (RewardType.None, Form.Thing));
+        var (type, form) = _kinds.GetValueOrDefault(known, (RewardType.None, Form.Thing));
         int thing = param % ThingNumbers;
         if (type == RewardType.None || form != Form.Amount && thing < 0 || form != Form.Thing && count <= 0)
         {

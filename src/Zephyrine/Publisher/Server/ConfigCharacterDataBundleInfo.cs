@@ -1,8 +1,18 @@
 namespace Zephyrine;
 
-/// <summary>A character as the publisher sells it. Of his table only the names of products matter here.</summary>
+/// <summary>A character as the publisher sells it. Of his table only the names of products matter to this game.</summary>
 public sealed class ConfigCharacterDataBundleInfo : Record
 {
+    public enum QualityEnum
+    {
+        SS,
+        S,
+        A,
+        B,
+        C,
+        None,
+    }
+
     public const string Table = nameof(ConfigCharacterDataBundleInfo);
 
     [Key("CharacterID", Required = true)]
@@ -11,8 +21,72 @@ public sealed class ConfigCharacterDataBundleInfo : Record
     [Key("ProductID", Required = true)]
     public string ProductID = "";
 
+    /// <summary>Whom an outfit belongs to.</summary>
+    [Key("ParentID")]
+    public int ParentID = CharacterData.InvalidID;
+
+    [Key("EditorResourceFolderName")]
+    public string? EditorResourceFolderName;
+
+    [Key("BundleType")]
+    public string? BundleType;
+
+    [Key("SourceCharacterDataName")]
+    public string? SourceCharacterDataName;
+
+    [Key("BundleName")]
+    public string? BundleName;
+
+    [Key("DisplayName")]
+    public string? DisplayName;
+
+    [Key("PurchaseCostType")]
+    public string? PurchaseCostType;
+
+    [Key("Price")]
+    public int Price;
+
+    [Key("CharacterVersion")]
+    public int CharacterVersion;
+
+    [Key("DisplayDescription")]
+    public string? DisplayDescription;
+
+    [Key("PackageParentID")]
+    public int PackageParentID;
+
+    [Key("PortraitURL")]
+    public string? PortraitURL;
+
+    [Key("CharacterCamp")]
+    public string? CharacterCamp;
+
+    [Key("CompensateGems")]
+    public int CompensateGems;
+
+    /// <summary>5 is the best.</summary>
+    [Key("Quality")]
+    public int Quality;
+
+    [Key("Level")]
+    public int Level;
+
+    /// <summary>True, or the text that says so.</summary>
+    [Key("Hot")]
+    public object? Hot;
+
+    [Key("Effects")]
+    public string? Effects;
+
+    public bool IsHot => bool.TryParse(Stored.TextOf(Hot), out bool isHot) && isHot;
+
+    public QualityEnum Rating => Quality is >= 2 and <= 5 ? (QualityEnum)(5 - Quality) : QualityEnum.C;
+
+    public static List<ConfigCharacterDataBundleInfo> Datas => ConfigManager.Datas<ConfigCharacterDataBundleInfo>(Table, []);
+
+    public static ConfigCharacterDataBundleInfo? GetByKey(int characterID) => Datas.Find(row => row.CharacterID == characterID);
+
     /// <summary>The first character that a product brings, or <see cref="CharacterData.InvalidID"/>.</summary>
     public static int getCharacterIDByProduct(string product) =>
-        ConfigManager.Datas<ConfigCharacterDataBundleInfo>(Table, []).Find(row => row.ProductID == product)?.CharacterID
-        ?? CharacterData.InvalidID;
+        Datas.Find(row => row.ProductID == product)?.CharacterID ?? CharacterData.InvalidID;
 }
