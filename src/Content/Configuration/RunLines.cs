@@ -47,7 +47,7 @@ static class RunLines
                     Potion(
                         EPotiontype.Multimeter,
                         "能量槽存得下三次技能",
-                        30,
+                        90,
                         CostType.Special,
                         2,
                         new PotionSetConfigAdditionalData_Multimeter

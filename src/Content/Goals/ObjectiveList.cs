@@ -9,7 +9,6 @@ static class ObjectiveList
     /// <summary>Numbers stay what they are for good, for saves know completed objectives by them: new families and steps go to the end.</summary>
     const int IdsPerFamily = 10,
         DifficultyPerStep = 100;
-    const int FirstReward = 300;
 
     /// <param name="Text">With {0} for the target.</param>
     /// <param name="From">Its first step comes with these steps of the others.</param>
@@ -204,6 +203,8 @@ static class ObjectiveList
             StatValue = step.Is.Target,
             // The very first one shows what coins are good for.
             ObjectiveRewardData =
-                id == 0 ? new() { Type = RewardType.Coins, Value = FirstReward } : new() { Type = RewardType.ScoreMultiplier, Value = 1 },
+                id == 0
+                    ? new() { Type = RewardType.Coins, Value = ObjectivesManager.FirstObjectiveCoins }
+                    : new() { Type = RewardType.ScoreMultiplier, Value = 1 },
         };
 }

@@ -4,7 +4,7 @@ namespace Content;
 static class RegionChallengeList
 {
     /// <summary>Players keep the challenge of their week: a change reaches them with a higher number.</summary>
-    const int Version = 3;
+    const int Version = 4;
     const int HalfWay = 3 * 86400,
         StonesBetweenTiers = 4;
 
@@ -115,7 +115,7 @@ static class RegionChallengeList
         ),
         new(
             "冰雪远征",
-            "能量槽涨得快一倍,跑得越远越好",
+            "护盾充得快一倍,跑得越远越好",
             FrostRegion.ID,
             ObjectiveType.Distance,
             ObjectiveTimeType.OverTime,
@@ -123,7 +123,7 @@ static class RegionChallengeList
             1,
             true,
             Pet(Pets.Crane),
-            new() { PowerMeterMultiplier = 2 }
+            new() { PowerMeterMultiplier = 0.5f, RunnerPowerOverride = 0 }
         ),
     ];
 

@@ -7,6 +7,9 @@ public static class PowerList
     const int BuffCost = 1;
     const double BuffFactor = 1.5;
 
+    /// <summary>Half a gem more would be none.</summary>
+    const int BuffedGems = 3;
+
     public static readonly BasePower[] All =
     [
         Power(0, "InstaShieldPower", "护盾", 10, "{0}秒之内，撞什么都不疼", "Shield", UnlockType.Default),
@@ -41,14 +44,18 @@ public static class PowerList
             Unlock = unlock,
             UnlockValue = unlockValue,
             Cost = cost,
-            BuffDescription = $"{BuffCost}颗钻石，下次多{Amounts.Share((int)(100 * BuffFactor) - 100)}",
-            SlowPowerMeterMultiplier = type is "InstaGemBonus" or "InstaBoltPower" ? 1.5f : 1,
+            BuffDescription =
+                type == "InstaGemBonus"
+                    ? $"{BuffCost}颗钻石，下次变出{BuffedGems}颗"
+                    : $"{BuffCost}颗钻石，下次多{Amounts.Share((int)(100 * BuffFactor) - 100)}",
+            // Strong ones keep a longer meter, whatever the run says; the others leave it to the run.
+            SlowPowerMeterMultiplier = type is "InstaGemBonus" or "InstaBoltPower" ? 1.5f : 0,
             ProtoBuff = new()
             {
                 itemID = id,
                 cost = BuffCost,
-                statValueType = StatValueType.Percent,
-                statValue = BuffFactor,
+                statValueType = type == "InstaGemBonus" ? StatValueType.Absolute : StatValueType.Percent,
+                statValue = type == "InstaGemBonus" ? BuffedGems : BuffFactor,
             },
         };
 }

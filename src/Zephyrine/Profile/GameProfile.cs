@@ -230,6 +230,8 @@ public sealed class GameProfile : Component
         player.FetchUnlockedPets();
         player.GiveFreePotionsOnFirstLaunch();
         player.GiveAwayScrollsOnFirstLaunch();
+        ChallengeManager.UpdateExpiredChallenges(player);
+        GoalManager.FillCurrentGoals(player);
         ABTests.LogUserABTests();
         player.LogRank();
         Reports.Send("Initialize");

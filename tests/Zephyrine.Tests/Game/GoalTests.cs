@@ -89,13 +89,14 @@ public sealed class GoalTests : IDisposable
     public void Every_coin_breaks_a_goal_without_coins_wherever_it_comes_from()
     {
         var goal = Goal(1, ObjectiveType.Distance, 5000, without: ObjectiveFilterType.WithoutCoins);
-        _player.objectivesActive = [goal];
+        var reached = Goal(2, ObjectiveType.Distance, 110, without: ObjectiveFilterType.WithoutCoins);
+        _player.objectivesActive = [goal, reached];
         _kit.Start();
         Stats.DistanceTraveled = 120;
         _kit.Game.Tally.NotifyItemPickedUp(BonusItemType.YellowBarrelPortion);
         Stats.DistanceTraveled = 150;
         _kit.Game.Goals.UpdateAll();
-        Assert.Equal(30, goal.InGameStatValue);
+        Assert.Equal((30, 110), (goal.InGameStatValue, reached.InGameStatValue));
     }
 
     [Theory]
@@ -164,7 +165,8 @@ public sealed class GoalTests : IDisposable
             Goal(3, ObjectiveType.Score, int.MaxValue, difficulty: 2),
             Goal(4, ObjectiveType.Ducks, 80, difficulty: 3),
             Goal(5, ObjectiveType.Resurrects, 3, difficulty: 4),
-            Goal(6, ObjectiveType.Runs, 1, ObjectiveTimeType.LifeTime, difficulty: 5),
+            Goal(6, ObjectiveType.Stumbles, 4, ObjectiveTimeType.LifeTime, difficulty: 5),
+            Goal(7, ObjectiveType.Runs, 9, ObjectiveTimeType.LifeTime, difficulty: 6),
         ]);
         ObjectivesManager.FillActiveObjectives(_player);
         Assert.Equal([1, 2, 3], _player.objectivesActive.Select(o => o.ID));
@@ -178,13 +180,52 @@ public sealed class GoalTests : IDisposable
 
         _player.objectivesActive[0].EarnedStatValue = 3;
         _kit.Start();
+        Stats.StumblesThisRun = 4;
         _kit.Game.QuitGame(inSave: true);
         _kit.Tick(3);
-        // The number of runs was reached long before its turn came.
+        // The stumbles were there before their turn came, and the next one knows of both runs.
         Assert.Equal([1, 5, 6], _player.objectivesEarned.Order());
+        Assert.Equal((7, 2), (_player.objectivesActive[0].ID, _player.objectivesActive[0].EarnedStatValue));
         Assert.Equal((1, 2), (PostGameInfo.Last.PlayerRank, PostGameInfo.Last.NewPlayerRank));
         Assert.Contains(PostGameInfo.Last.ObjectiveRewards, r => r is { Type: RewardType.Coins, Value: 1000, Title: "恭喜您!" });
         Assert.Equal(1000, _player.CoinCount);
+    }
+
+    [Fact]
+    public void What_the_player_has_given_away_comes_back_only_when_nothing_else_is_left()
+    {
+        ObjectivesManager.Objectives.AddRange([
+            Goal(1, ObjectiveType.Jumps, 1),
+            Goal(2, ObjectiveType.Ducks, 50, difficulty: 1),
+            Goal(3, ObjectiveType.Score, 900, difficulty: 2),
+            Goal(4, ObjectiveType.Resurrects, 3, difficulty: 3),
+            Goal(5, ObjectiveType.HeadStarts, 3, difficulty: 4),
+        ]);
+        ObjectivesManager.FillActiveObjectives(_player);
+        Swap();
+        Assert.Equal([4, 2, 3], Ids());
+        Swap();
+        Assert.Equal([5, 2, 3], Ids());
+
+        _player.objectivesEarned.Add(2);
+        ObjectivesManager.FillActiveObjectives(_player);
+        Assert.Equal([5, 1, 3], Ids());
+
+        void Swap()
+        {
+            Assert.True(ObjectivesManager.ReplaceObjectiveAtSlot(_player, 0));
+            // The game ends and begins.
+            _player.objectivesActive = _player.objectivesActive.ConvertAll(static objective =>
+            {
+                ObjectiveProtoData read = new();
+                read.FromDict(objective.ToDict());
+                return read;
+            });
+            ObjectivesManager.ResolveObjectiveConflicts(_player);
+            ObjectivesManager.FillActiveObjectives(_player);
+        }
+
+        IEnumerable<int> Ids() => _player.objectivesActive.Select(o => o.ID);
     }
 
     [Fact]

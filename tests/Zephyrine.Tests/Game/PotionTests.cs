@@ -63,12 +63,14 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void Nobody_drinks_on_his_way_into_the_depths()
+    public void On_the_way_into_the_depths_only_wings_are_of_use()
     {
         using var kit = Run(EPotiontype.Mirage);
         kit.Runner.LeaveTrack(1);
         Assert.False(Potions.Use(PotionEquipType.Primary));
         Assert.Equal(3, Player.GetPotionCountOfType(EPotiontype.Mirage));
+        Player.SetPotionEquipType(EPotiontype.PhoenixWings, PotionEquipType.Primary);
+        Assert.True(Potions.Use(PotionEquipType.Primary));
     }
 
     [Fact]
@@ -107,9 +109,9 @@ public sealed class PotionTests
         kit.Until(() => Barrels().Count > 0);
         Assert.All(Barrels(), barrel => Assert.Equal((2.25f, 0), (barrel.Object.Position.Y, barrel.Wish.Owner!.Items.CoinRunCoinCount)));
 
-        // The same road, too narrow for it.
+        // The same road, as if one rode along it.
         var zone = kit.Runner.TrackMgr.GetActiveZoneInfo()!;
-        zone.TransitionToZoneSupported = false;
+        zone.Gameplay = ZPGameRunnerGameplay.Ride;
         Assert.False(Potions.Active!.WorksIn(zone));
         kit.Tick(2);
         Assert.Equal((EPotiontype.None, 3), (Potions.ActivePotionType, Player.GetPotionCountOfType(EPotiontype.VevizIzodod)));
@@ -144,7 +146,7 @@ public sealed class PotionTests
     }
 
     [Fact]
-    public void Wings_revive_the_runner_once_without_counting_as_a_rescue()
+    public void Wings_revive_the_runner_once_each_without_counting_as_a_rescue()
     {
         using var kit = Run(EPotiontype.PhoenixWings);
         Potions.Use(PotionEquipType.Primary);
@@ -154,8 +156,15 @@ public sealed class PotionTests
         Assert.Equal((0, false, EPotiontype.None), (kit.Game.Tally.Stats.ResurrectsThisRun, kit.Game.IsPaused, Potions.ActivePotionType));
         kit.Tick(5 * 60);
         kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        // It is not too late yet.
+        kit.Tick(30);
+        Assert.True(Potions.Use(PotionEquipType.Primary));
+        kit.Until(() => !kit.Runner.IsDead, 2);
+        kit.Tick(5 * 60);
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
         kit.Tick(3 * 60);
         Assert.True(kit.Runner.IsDead);
+        Assert.False(Potions.Use(PotionEquipType.Primary));
     }
 
     [Fact]

@@ -204,8 +204,12 @@ public sealed class RegionChallengeTests : IDisposable
         _world.Dispose();
         using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
         Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
-        var challenge = Challenge(instant: true, filter: ObjectiveFilterType.WithoutCoins, scales: [Goals(0, 20, 45, 9000)]);
-        Challenges.AddRegionChallengeData(challenge);
+        ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
+        Challenges.AddRegionChallengeData(
+            RegionChallengeData.Read(
+                Text(Challenge(instant: true, filter: ObjectiveFilterType.WithoutCoins, scales: [Goals(0, 20, 45, 9000)]))
+            )!
+        );
         Assert.Equal(RegionChallengePlayStatus.Success, RegionChallengeHelper.PlayChallenge(Challenges.GetFeatureChallenge()));
         run.Until(() => run.Game.InProgress);
         run.RunTo(30);
@@ -225,6 +229,14 @@ public sealed class RegionChallengeTests : IDisposable
         run.Game.QuitGame(inSave: false);
         run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
         Assert.Equal(first, Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(7));
+
+        // Days later he runs for it again: nobody has to call him back.
+        _now = _start.AddDays(3);
+        run.Start().Game.QuitGame(inSave: true);
+        run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
+        RegionChallengeAlerts.Check();
+        Assert.Empty(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard());
+        first = Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(7);
 
         _now = _start.AddDays(7);
         run.Start().Game.QuitGame(inSave: true);

@@ -97,13 +97,23 @@ public sealed class AfterRunTests
                 TriggerType = PostGameFTUETriggerType.Tooltip,
                 ButtonName = "new",
                 TooltipMessage = "look",
+                ButtonsToDisable = [FeatureKnobs.Maps],
+            },
+            new()
+            {
+                ModuleName = FTUEModule.Perks,
+                IsModuleEnabled = true,
+                RunsRequirement = 9,
+                ButtonsToDisable = [FeatureKnobs.Store],
             },
         ];
-        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.NewPlayer;
+        FTUEManager.VerifyUserCohort();
+        Assert.Equal((true, false), (FTUEManager.IsShut(FeatureKnobs.Maps), FTUEManager.IsShut(FeatureKnobs.Store)));
         var saveMe = Fall(kit, out var ui);
         Press(saveMe, "Skip");
         kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
         var results = ui.ActiveMenu!;
+        Assert.Equal((false, true), (FTUEManager.IsShut(FeatureKnobs.Maps), FTUEManager.IsShut(FeatureKnobs.Store)));
         Press(results, "Feature");
         kit.Tick(2);
         Assert.IsType<UGUIChallengeScreen>(ui.ActiveMenu);

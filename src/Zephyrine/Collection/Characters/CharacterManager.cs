@@ -121,20 +121,11 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     public bool IsCharacterAvailable(int id) =>
         IsOwnedOrOffered(id) && (_order.Contains(id) || _order.Exists(shown => Costumes.IsValidCostumeID(shown, id)));
 
-    internal bool IsOwnedOrOffered(int id) => GetItem(id) is { } character && (Player.IsCharacterPurchased(id) || IsOffered(character));
-
-    /// <summary>A list of the configuration names those that are on sale; without entries all of them are.</summary>
-    static bool IsOffered(CharacterData character) =>
-        character.IsAvailable
-        && (
-            ConfigData.Latest<CharacterStoreListConfigData>().StoreList is { Count: > 0 } offered
-                ? offered.Contains(character.CharacterId)
-                : true
-        );
+    internal bool IsOwnedOrOffered(int id) => GetItem(id) is { } character && (Player.IsCharacterPurchased(id) || character.IsAvailable);
 
     /// <summary>Limited offers that the player has not taken.</summary>
     public int GetNumUnpurchasedSpecialCharacters() =>
-        Items.Count(c => c.IsLimited && IsOffered(c) && !Player.IsCharacterPurchased(c.CharacterId));
+        Items.Count(c => c.IsLimited && c.IsAvailable && !Player.IsCharacterPurchased(c.CharacterId));
 
     /// <summary>The price in scrolls among the daily totems; 0 when there is none.</summary>
     public int GetPriorityScrollCostForDCMCharacter(int id) =>

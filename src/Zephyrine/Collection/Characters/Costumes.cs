@@ -26,9 +26,7 @@ public sealed class Costumes
 
     /// <summary>A character may name the outfits that are shown, and their order.</summary>
     List<int> Sorted(int character, List<int> outfits) =>
-        _characters.GetBundleInfo(character)?.CostumeOrder is { Count: > 0 } order
-            ? [.. order.Where(outfits.Contains).Distinct()]
-            : outfits;
+        _characters.GetBundleInfo(character)?.CostumeOrder is { } order ? [.. order.Where(outfits.Contains).Distinct()] : outfits;
 
     public IReadOnlyList<int> GetCharacterCostumeIDs(int characterId) => _outfits.GetValueOrDefault(characterId) ?? [];
 

@@ -49,8 +49,9 @@ public sealed class CharacterDataBundleInfo : KorvexAssetBundleInfo
     [Key("PURL")]
     public string? PortraitURL;
 
+    /// <summary>The outfits that are shown, and their order; an empty one shows none, a missing one all.</summary>
     [Key("COO")]
-    public List<int> CostumeOrder = [];
+    public List<int>? CostumeOrder;
 
     public bool IsValid => CharacterID != -1;
     public bool IsAvailable => UnlockEnabled;

@@ -20,8 +20,8 @@ public sealed class CharacterDisplayOrderConfigData : ConfigData
     public List<int> DisplayOrder = [];
 }
 
-/// <summary>The characters that the store offers.</summary>
-[Line("CharacterStoreList", 9, 1218)]
+/// <summary>The characters that the store offered before each had a line of its own.</summary>
+[Line("CharacterStoreList", 9, 1218, IsUnread = true)]
 public sealed class CharacterStoreListConfigData : ConfigData
 {
     [Key("SL")]

@@ -20,23 +20,6 @@ public sealed class MirageRunner : Component
     /// <summary>Share of its way to its place that it makes each tick.</summary>
     const float GlideShare = 0.12f;
 
-    /// <summary>Narrow zones by region.</summary>
-    static readonly Dictionary<int, int[]> _narrow = new()
-    {
-        [0] = [1, 2],
-        [1] = [3, 1],
-        [2] = [4, 1],
-        [8] = [4],
-        [9] = [5],
-        [100] = [1, 2],
-        [101] = [1, 3],
-        [102] = [4, 1],
-        [200] = [1, 2],
-        [201] = [1, 3],
-        [202] = [4, 1],
-        [302] = [4, 1],
-    };
-
     List<(SceneObject From, SceneObject To)> _bones = [];
     PotionSetConfigAdditionalData_Mirage _settings = null!;
     ZPRunnerPawn _runner = null!;
@@ -95,19 +78,18 @@ public sealed class MirageRunner : Component
     /// <summary>On the open road the ghosts run farther aside than in narrow zones.</summary>
     public float GetDistanceOffsetFromMainPlayer() =>
         _runner.CurrentTrackPiece is { } piece
-        && _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { TransitionToZoneSupported: false, ID: var zone }
+        && _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { TransitionToZoneSupported: false } zone
             ? GetDistanceInZone(zone)
             : _settings.MirageFarerDistance;
 
-    float GetDistanceInZone(int zone)
+    /// <summary>Where the settings say nothing, only whoever lies in the water needs the wide distance.</summary>
+    float GetDistanceInZone(RegionZoneInfo zone)
     {
         int region = _runner.TheGame.Stage.GameRegionID;
         foreach (var own in _settings._Mirage_DistanceInfo)
             if (own._RegionID == region && own._ZoneIds.Count > 0)
-                return own._ZoneIds.Contains(zone) ? own._Distance : _settings.MirageFarerDistance;
-        return _narrow.TryGetValue(region, out var zones) && zones.Contains(zone)
-            ? DefaultMiragePlayerShorterDist
-            : _settings.MirageFarerDistance;
+                return own._ZoneIds.Contains(zone.ID) ? own._Distance : _settings.MirageFarerDistance;
+        return _runner.CurrentState == ZPRunnerPawn.StateType.WaterSlide ? _settings.MirageFarerDistance : DefaultMiragePlayerShorterDist;
     }
 
     protected override void LateUpdate() => Pose();

@@ -10,17 +10,17 @@ public abstract class PotionBase
     /// <summary>A dead runner that comes back still has it.</summary>
     public virtual bool OutlivesDeath => true;
 
+    /// <summary>It may still be drunk by a dead runner, until it is decided whether he comes back.</summary>
+    public virtual bool HelpsTheDead => false;
+
     /// <summary>It is heard instead of the chime of a drink, and of a runner's leaps.</summary>
     public virtual bool HasOwnVoice => false;
 
     /// <summary>The track lays barrels for it in place of coins.</summary>
     public virtual bool WantsBarrels => false;
 
-    /// <summary>It may be drunk, and goes on working, in a zone of the present region.</summary>
+    /// <summary>It may be drunk, and goes on working, in a zone; while it works, the track leads into no other.</summary>
     public virtual bool WorksIn(RegionZoneInfo? zone) => true;
-
-    /// <summary>The track may lead from another zone into this one while it works.</summary>
-    public virtual bool LetsTrackInto(RegionZoneInfo zone) => true;
 
     public void Activate(ZPRunnerPawn runner, PotionSetConfigData config)
     {

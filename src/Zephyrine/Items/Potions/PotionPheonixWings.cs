@@ -9,6 +9,7 @@ public sealed class PotionPheonixWings : PotionBase
     SceneObject? _wings;
 
     public override bool OutlivesDeath => false;
+    public override bool HelpsTheDead => true;
 
     protected override void OnActivate()
     {

@@ -7,35 +7,14 @@ public sealed class PotionVevizIzodod : PotionBase
     const float SafeTime = 2;
     const string Form = "Art/Consumables/VevizIzodod";
 
-    /// <summary>Zones by region that are too narrow for the beast.</summary>
-    static readonly Dictionary<int, int[]> _restrictedZones = new()
-    {
-        [0] = [1, 3],
-        [1] = [1],
-        [8] = [4],
-        [9] = [5],
-        [100] = [1, 3],
-        [101] = [1],
-        [200] = [1, 3],
-        [201] = [1],
-    };
-
-    /// <summary>Parts of the names of zones to which the track does not lead it.</summary>
-    static readonly string[] _noPlace = ["MineCart", "WaterSlide", "Vines"];
-
     RunnerVevizIzodod? _form;
 
     public override bool OutlivesDeath => false;
     public override bool HasOwnVoice => true;
     public override bool WantsBarrels => true;
 
-    public override bool WorksIn(RegionZoneInfo? zone) =>
-        zone is not { TransitionToZoneSupported: false }
-        || ZPWorldInfo.RunnerGame.Live() is not { } game
-        || !_restrictedZones.TryGetValue(game.Stage.GameRegionID, out var zones)
-        || !zones.Contains(zone.ID);
-
-    public override bool LetsTrackInto(RegionZoneInfo zone) => !_noPlace.Any(zone.Object.Name.Contains);
+    /// <summary>It wants its own four paws on the ground.</summary>
+    public override bool WorksIn(RegionZoneInfo? zone) => zone is null or { IsRun: true };
 
     protected override void OnActivate()
     {

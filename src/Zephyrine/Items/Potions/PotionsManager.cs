@@ -74,6 +74,10 @@ public sealed class PotionsManager
     /// <summary>Nobody is offered a potion in a zone where it cannot work.</summary>
     public bool WorksIn(RegionZoneInfo? zone, EPotiontype type) => _potions.GetValueOrDefault(type)?.WorksIn(zone) != false;
 
+    /// <summary>On his way into the depths nobody drinks, and a dead one only what lifts him again.</summary>
+    public bool CanDrink(ZPRunnerPawn runner, EPotiontype type) =>
+        runner is { IsDead: false, IsLost: false } || _potions.GetValueOrDefault(type)?.HelpsTheDead == true;
+
     /// <summary>Empty when the run has used none from there.</summary>
     public string GetLastUsedPotionInSlot(PotionEquipType slot) =>
         _lastUsed[(int)slot] is not EPotiontype.None and var type ? type.ToString() : "";
@@ -96,13 +100,8 @@ public sealed class PotionsManager
             || player.GetPotionDataForEquipType(slot) is not { PotionCount: > 0 } stack
             || GetPotionSetDataForPotionType(stack.ptype) is not { } set
             || !_potions.TryGetValue(stack.ptype, out var potion)
-            || ZPWorldInfo.RunnerGame
-                is not {
-                    InProgress: true,
-                    IsPaused: false,
-                    Tutorials.IsActive: false,
-                    Stage.TheRunner: { IsDead: false, IsLost: false } runner
-                }
+            || ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { } runner }
+            || !CanDrink(runner, stack.ptype)
             || !potion.WorksIn(runner.TrackMgr.GetActiveZoneInfo())
         )
         {
@@ -174,7 +173,6 @@ public sealed class PotionsManager
         if (ActivePotionType == EPotiontype.None)
             return true;
         var profile = GameProfile.SharedInstance.ProfileData;
-        return !(profile.ShowTutorial && !profile.TutorialsCompleted.HasCompletedTutorial(nextZone.Gameplay))
-            && Active!.LetsTrackInto(nextZone);
+        return !(profile.ShowTutorial && !profile.TutorialsCompleted.HasCompletedTutorial(nextZone.Gameplay)) && Active!.WorksIn(nextZone);
     }
 }

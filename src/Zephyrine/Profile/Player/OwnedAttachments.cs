@@ -18,8 +18,8 @@ public static class OwnedAttachments
             );
             return;
         }
-        GoalManager.UpdateStatValueByType(ObjectiveType.NumHats);
         player.CharacterAttachments.Add(new() { AttachmentId = attachmentId });
+        GoalManager.UpdateStatValueByType(ObjectiveType.NumHats);
         Reports.Send("UnlockedAttachment", ("Attachment", attachmentId.ToString()));
     }
 

@@ -114,6 +114,8 @@ public static class OwnedPowers
         {
             bool allowed = known.usesLeft < protoBuff.usesLeft;
             known.usesLeft = allowed ? known.usesLeft + 1 : protoBuff.usesLeft;
+            // It may have been bought when it was worth less.
+            (known.statValueType, known.statValue) = (protoBuff.statValueType, protoBuff.statValue);
             return allowed;
         }
         Buff buff = new();

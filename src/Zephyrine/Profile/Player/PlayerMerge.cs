@@ -46,9 +46,7 @@ public static class PlayerMerge
         regions.FromDict(other.Regions);
         player.Regions = regions.ToDict();
 
-        foreach (var objective in player.objectivesActive)
-            if (objective.TimeType == ObjectiveTimeType.LifeTime)
-                objective.EarnedStatValue = GoalManager.GetLifetimeObjEarnedStatValue(objective);
+        player.objectivesActive.ForEach(GoalManager.UpdateLifetime);
         ObjectivesManager.FillActiveObjectives(player);
         player.VerifyLevelRewards();
         return true;

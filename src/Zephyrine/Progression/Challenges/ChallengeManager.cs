@@ -69,6 +69,7 @@ public static class ChallengeManager
         ];
         foreach (var challenge in player.WeeklyChallengesActive)
             (challenge.StartDate, challenge.EndDate) = (StartOfWeek, EndOfWeek);
+        GoalManager.FillCurrentGoals(player);
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 

@@ -69,6 +69,7 @@ public static class NewDailyChallengeManager
         DrawSkipCosts(player);
         player.ActiveDailyChallenegIds = [.. next.Select(c => c.ID)];
         player.LastNewChallengeUpdateDateLocal = Time.Today;
+        GoalManager.FillCurrentGoals(player);
         ZPPersistentData.Instance.SetPendingSerialize();
         return rewards;
     }

@@ -103,17 +103,21 @@ public static class GoalManager
                 goal.StartRunStatValue = goal.InGameStatValue - GetInGameStatValue(run, goal);
     }
 
-    /// <summary>The run did what some goals forbid: they count from nothing again.</summary>
+    /// <summary>The run did what some goals forbid: they count from nothing again, unless they were reached before.</summary>
     public static void ResetInGameObjectivesByFilter(ObjectiveFilterType filter, List<ObjectiveProtoData> goals)
     {
         foreach (var goal in goals)
         {
-            if (goal.FilterType != filter)
+            if (goal.FilterType != filter || IsReached(goal))
                 continue;
             goal.StartRunStatValue -= goal.InGameStatValue;
             goal.InGameStatValue = 0;
         }
     }
+
+    /// <summary>In the present run; one without a target never is.</summary>
+    static bool IsReached(ObjectiveProtoData goal) =>
+        goal.StatValue != ObjectiveProtoData.InvalidStatValue && goal.InGameStatValue >= goal.StatValue;
 
     // For good
 
@@ -132,6 +136,13 @@ public static class GoalManager
             _ => goal.EarnedStatValue + value,
         };
         goal.EarnedStatValue = Cap(goal, reached);
+    }
+
+    /// <summary>What counts the player's whole life is as far as his life is.</summary>
+    public static void UpdateLifetime(ObjectiveProtoData goal)
+    {
+        if (goal.TimeType == ObjectiveTimeType.LifeTime)
+            goal.EarnedStatValue = Cap(goal, GetLifetimeObjEarnedStatValue(goal));
     }
 
     /// <summary>The player did something outside a run that goals count.</summary>

@@ -79,6 +79,13 @@ public class ObjectiveProtoData : Record
     [Key("UAC")]
     public bool UseAsCharacter;
 
+    /// <summary>What the player gave away for it, one after the other: none of that comes back by itself while this one is open.</summary>
+    [Key("GAVE")]
+    public List<int> GivenAway = [];
+
+    /// <summary>An easier one may take its place; what the player has chosen himself stays.</summary>
+    public bool IsPrioritySwappable => GivenAway.Count == 0;
+
     /// <summary>What the present run has added, and what it began with.</summary>
     public int InGameStatValue,
         StartRunStatValue;

@@ -8,7 +8,8 @@ public static class ObjectivesManager
 {
     public const string FileName = "Objectives.txt";
     public const int BaseScoreMultiplier = 10,
-        MaxActive = 3;
+        MaxActive = 3,
+        FirstObjectiveCoins = 300;
 
     static readonly PerGame<List<ObjectiveProtoData>> _objectives = new(() => []);
 
@@ -37,8 +38,8 @@ public static class ObjectivesManager
             var saved = player.objectivesActive[i];
             if (FindObjectiveByID(saved.ID) is not { } known)
                 continue;
-            player.objectivesActive[i] = known.Copy();
-            player.objectivesActive[i].EarnedStatValue = saved.EarnedStatValue;
+            var objective = player.objectivesActive[i] = known.Copy();
+            (objective.EarnedStatValue, objective.GivenAway) = (saved.EarnedStatValue, saved.GivenAway);
         }
     }
 
@@ -57,8 +58,8 @@ public static class ObjectivesManager
                 || player.IsCharacterPurchased(objective.CostumeOrCollectableCatId);
 
     /// <summary>
-    /// The easiest objective for a place among the active ones: of another kind than those beside it where there is one, and
-    /// possible now as soon as one of them is not.
+    /// The easiest objective for a place among the active ones: of another kind than those beside it where there is one, possible
+    /// now as soon as one of them is not, and one that the player has given away only when nothing else is left.
     /// </summary>
     /// <param name="replaced">Leaves its place; null for a free one.</param>
     static ObjectiveProtoData? FindHighestPriorityObjective(
@@ -73,7 +74,32 @@ public static class ObjectivesManager
         bool wantsPossible = active.Exists(o => !CanCompleteObjective(player, o));
         var candidates = Objectives.Where(o => !taken.Contains(o.ID)).OrderBy(o => o.Difficulty).ToList();
         var possible = wantsPossible ? candidates.FindAll(o => CanCompleteObjective(player, o)) : candidates;
+        if (possible.FindAll(o => !IsGivenAway(player, o)) is { Count: > 0 } wanted)
+            possible = wanted;
         return possible.Find(o => !kinds.Contains(o.ObjType)) ?? possible.FirstOrDefault() ?? candidates.FirstOrDefault();
+    }
+
+    static bool IsGivenAway(PlayerStats player, ObjectiveProtoData objective) =>
+        player.objectivesActive.Exists(o => !o.IsComplete && o.GivenAway.Contains(objective.ID));
+
+    /// <summary>The player's own copy; what counts all his life knows how far he is.</summary>
+    static ObjectiveProtoData Begin(ObjectiveProtoData objective)
+    {
+        var own = objective.Copy();
+        ChangerewardOfFTUEObjective(own);
+        GoalManager.UpdateLifetime(own);
+        return own;
+    }
+
+    /// <summary>The very first one brings new players who are led by the hand a power, and all others coins.</summary>
+    public static void ChangerewardOfFTUEObjective(ObjectiveProtoData objective)
+    {
+        if (objective.ID != 0)
+            return;
+        bool isLed = FTUEManager.CanShowFTUE && GameProfile.SharedInstance.ProfileData.CurrentFTUEStatus == FTUEUserStatus.NewUserFTUE;
+        (objective.ObjectiveRewardData.Type, objective.ObjectiveRewardData.Value) = isLed
+            ? (RewardType.Power, 0)
+            : (RewardType.Coins, FirstObjectiveCoins);
     }
 
     /// <summary>
@@ -83,16 +109,18 @@ public static class ObjectivesManager
     {
         if (!IsObjectivesEnabled(checkFTUE: true))
             return [];
+        // Runs have credited theirs already.
         foreach (var objective in player.objectivesActive)
-            UpdateLifetime(objective);
+            if (!GoalManager.DoesGoalProgressInGame(objective))
+                GoalManager.UpdateLifetime(objective);
         var completed = player.objectivesActive.FindAll(o => o.IsComplete);
         List<ObjectiveProtoData> seen = [.. completed];
         for (int left = completed.Count; left > 0; )
         {
-            if (FindHighestPriorityObjective(player, replaced: null, seen)?.Copy() is not { } next)
+            if (FindHighestPriorityObjective(player, replaced: null, seen) is not { } candidate)
                 break;
+            var next = Begin(candidate);
             seen.Add(next);
-            UpdateLifetime(next);
             if (next.IsComplete)
                 completed.Add(next);
             else
@@ -101,12 +129,6 @@ public static class ObjectivesManager
         foreach (var objective in completed)
             MarkObjectiveEarned(player, objective);
         return completed;
-
-        static void UpdateLifetime(ObjectiveProtoData objective)
-        {
-            if (objective.TimeType == ObjectiveTimeType.LifeTime && !GoalManager.DoesGoalProgressInGame(objective))
-                GoalManager.UpdateStatValue(objective, 0);
-        }
     }
 
     static void MarkObjectiveEarned(PlayerStats player, ObjectiveProtoData objective)
@@ -125,22 +147,27 @@ public static class ObjectivesManager
         {
             var objective = active[i];
             bool isEarned = player.objectivesEarned.Contains(objective.ID);
-            if (!isEarned && objective is { TimeType: ObjectiveTimeType.OverTime, EarnedStatValue: not 0 })
+            if (
+                !isEarned && objective is { TimeType: ObjectiveTimeType.OverTime, EarnedStatValue: not 0 } or { IsPrioritySwappable: false }
+            )
                 continue;
             var next = FindHighestPriorityObjective(player, objective);
-            if (!isEarned && (next is null || next.Difficulty >= objective.Difficulty || !CanCompleteObjective(player, next)))
+            if (!isEarned && !IsBetter(next, objective))
                 continue;
             Report(i, isEarned ? "Completed" : "SwappedAuto", objective, next);
             if (next is null)
                 active.RemoveAt(i--);
             else
-                active[i] = next.Copy();
+                active[i] = Begin(next);
         }
         while (active.Count < MaxActive && FindHighestPriorityObjective(player, replaced: null) is { } more)
         {
             Report(active.Count, "Empty", null, more);
-            active.Add(more.Copy());
+            active.Add(Begin(more));
         }
+
+        bool IsBetter(ObjectiveProtoData? next, ObjectiveProtoData now) =>
+            next is not null && next.Difficulty < now.Difficulty && CanCompleteObjective(player, next) && !IsGivenAway(player, next);
     }
 
     /// <summary>There is another objective for that place which the player can do, and nothing that he would lose.</summary>
@@ -156,7 +183,8 @@ public static class ObjectivesManager
         var old = player.objectivesActive[slot];
         if (FindHighestPriorityObjective(player, old) is not { } next)
             return false;
-        player.objectivesActive[slot] = next.Copy();
+        var chosen = player.objectivesActive[slot] = Begin(next);
+        chosen.GivenAway = [.. old.GivenAway.Where(id => id != next.ID), old.ID];
         Report(slot, "SwappedPlayer", old, next);
         GoalManager.FillCurrentGoals(player);
         ZPPersistentData.Instance.SetPendingSerialize();

@@ -29,8 +29,16 @@ public static class FTUEManager
     /// <summary>Finds out once how much the player knows, when the whole configuration has been read.</summary>
     public static void VerifyUserCohort()
     {
-        if (!CanShowFTUE || !Explained.IsEnabled && !Steps.IsEnabled || Known.FTUEUserCohort != UserCohort.Undefined)
+        if (!CanShowFTUE || !Explained.IsEnabled && !Steps.IsEnabled)
             return;
+        if (Known.FTUEUserCohort == UserCohort.Undefined)
+            FindCohort();
+        if (Known is { FTUEUserCohort: UserCohort.NewPlayer, ActiveFTUEModule: FTUEModule.Undefined })
+            AimAtNextModule();
+    }
+
+    static void FindCohort()
+    {
         int runs = Runs;
         Known.FTUEUserCohort =
             runs == 0 ? UserCohort.NewPlayer
@@ -72,8 +80,6 @@ public static class FTUEManager
     {
         ActiveFTUEModuleTrigger = FTUEModule.Undefined;
         int runs = Runs;
-        if (Steps.Modules.Find(m => m.IsModuleEnabled && m.RunsRequirement >= runs) is { } next)
-            Known.ActiveFTUEModule = next.ModuleName;
         foreach (var step in Steps.Modules)
         {
             if (runs < step.RunsRequirement || HasCompletedFTUEModule(step.ModuleName))
@@ -82,8 +88,16 @@ public static class FTUEManager
             if (runs > step.RunsRequirement)
                 continue;
             ActiveFTUEModuleTrigger = step.ModuleName;
-            return;
+            break;
         }
+        AimAtNextModule();
+    }
+
+    /// <summary>The first feature that is still shut is what the player works towards.</summary>
+    static void AimAtNextModule()
+    {
+        if (Steps.Modules.Find(m => !HasCompletedFTUEModule(m.ModuleName)) is { } next)
+            Known.ActiveFTUEModule = next.ModuleName;
     }
 
     /// <summary>How many runs the player has made, and with how many of them a feature opens.</summary>

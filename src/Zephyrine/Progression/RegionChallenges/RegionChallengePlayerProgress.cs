@@ -49,7 +49,7 @@ public sealed class RegionChallengePlayerProgress : Record
     [Key("RCPT", Merge = Merge.Max)]
     public int PaidTiers;
 
-    /// <summary>When the player may be reminded again.</summary>
+    /// <summary>When the player may be invited again; once he has run for it, when he last did or was last reminded.</summary>
     [Key("NT", Always = true, Date = DateForm.LocalSeconds)]
     public DateTime NagTime;
 

@@ -18,6 +18,9 @@ public sealed class RegionZoneInfo : Component
     public CameraSettings? CameraSettings => Object.Get<CameraSettings>();
     public ZPGameRunnerGameplay Gameplay;
 
+    /// <summary>No cart, sled or board carries the runner, and no water.</summary>
+    public bool IsRun => Gameplay == ZPGameRunnerGameplay.Run;
+
     /// <summary>Turns are taken by tilting.</summary>
     public bool UseTiltForTurn;
 

@@ -49,11 +49,7 @@ public sealed class PotionButtons : Component
         foreach (var slot in _slots)
         {
             var stack = isRunning ? GameProfile.GetActiveUserData().GetPotionDataForEquipType(slot.Place) : null;
-            // Wings may still be seen when everything is lost.
-            bool shows =
-                stack is not null
-                && (runner is { IsDead: false, IsLost: false } || stack.ptype == EPotiontype.PhoenixWings)
-                && potions.WorksIn(zone, stack.ptype);
+            bool shows = stack is not null && potions.CanDrink(runner!, stack.ptype) && potions.WorksIn(zone, stack.ptype);
             slot.Button.Object.Active = shows;
             if (!shows)
                 continue;

@@ -53,10 +53,15 @@ public static class RegionChallengeAlerts
         if (progress.LastTierCompleted >= challenge.TopTier || progress.Has(Flags.TierFallAlert))
             return;
         int runs = progress.TotalRuns;
-        bool isEnding = challenge.TimeLeft.TotalSeconds < challenge.LocNotCfgSecondsBeforeEnd;
-        if (progress.NagTime.AddSeconds(isEnding ? 0 : challenge.LocNotCfgSecondsToRemindPlayer) >= Time.UtcNow)
+        var lastPhase = challenge.EndDate.AddSeconds(-challenge.LocNotCfgSecondsBeforeEnd);
+        bool isEnding = lastPhase < Time.UtcNow;
+        // He last ran for it, or was last reminded, at the nag time.
+        if (
+            progress.NagTime.AddSeconds(challenge.LocNotCfgSecondsToRemindPlayer) >= Time.UtcNow
+            && !(isEnding && progress.NagTime < lastPhase)
+        )
             return;
-        progress.NagTime = Time.UtcNow.AddSeconds(challenge.LocNotCfgSecondsToRemindPlayer);
+        progress.NagTime = Time.UtcNow;
         Add(
             challenge,
             0,
@@ -107,7 +112,7 @@ public static class RegionChallengeAlerts
         if (!progress.Has(Flags.TierFallAlert))
             return;
         progress.Set(Flags.TierFallAlert, false);
-        progress.NagTime = Time.UtcNow.AddSeconds(challenge.LocNotCfgSecondsToRemindPlayer);
+        progress.NagTime = Time.UtcNow;
         WorldInfo.UISystemController?.Tell(FallTitle, FallText, CloseText);
     }
 }
