@@ -31,7 +31,7 @@ static class Auras
             effect.SetParent(chest, keepWorld: false);
             effect.Active = false;
         }
-        model.Add(new AnimEffect { EffectGos = [.. effects] });
+        model.Add(new AnimEffect { EffectGos = [.. effects], EffectGosMenu = [.. effects] });
     }
 
     /// <summary>Too much pressure for joy.</summary>

@@ -416,6 +416,7 @@ public sealed class RunStage(ZPGameRunner game)
             return;
         _host = SceneObject.Instantiate(template, runner.Object.Position, runner.Object.Rotation * Space.FromAngles(0, 180, 0));
         Mannequin.Dress(_host, character.CharacterId);
+        _host.SetLayerBelow(FigureStand.TitleGround);
         _host.Add<Pastime>();
         // His face is what the player wants to see: he stands in a pool of sun, without shade from a brim.
         var scene = Surroundings.Current;

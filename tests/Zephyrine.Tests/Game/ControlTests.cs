@@ -57,6 +57,52 @@ public sealed class ControlTests
         Assert.False(kit.Runner.Powers.IsPowerActive());
     }
 
+    sealed class Menu : InputBlocker
+    {
+        public bool IsPointBlocked(Vector2 point) => point.Y > 500;
+    }
+
+    /// <summary>What becomes of a swipe upwards, which begins at 400.</summary>
+    [Theory]
+    [InlineData(null, false, 1)]
+    [InlineData(InputManager.Process.Continue, false, 1)]
+    [InlineData(InputManager.Process.Skip, false, 0)]
+    [InlineData(InputManager.Process.Stop, false, 0)]
+    [InlineData(null, true, 0)]
+    public void A_touch_can_be_taken_from_the_runner(InputManager.Process? answer, bool opensMenu, int jumps)
+    {
+        using var kit = new RunKit().Start();
+        var input = ZPWorldInfo.InputManager!;
+        if (answer is { } given)
+            input.RegisterTouchEvent((_, _, phase) => phase == TouchPhase.Ended ? InputManager.Process.Continue : given);
+        if (opensMenu)
+            input.Blocked.AddInputBlocker(new Menu());
+        Stroke(kit, new(0, opensMenu ? 101 : 8), 6);
+        Assert.Equal(jumps, kit.Game.Tally.Stats.JumpsThisRun);
+        Assert.Equal(0, input.GetActiveTouches([]));
+    }
+
+    [Fact]
+    public void A_button_that_ends_its_own_listening_is_heard_once()
+    {
+        using var kit = new RunKit();
+        var input = SceneObject.Create("input").Add<ZPInputManager>();
+        input.Initialize();
+        List<string> heard = [];
+        void Down()
+        {
+            heard.Add("down");
+            input.UnregisterButton("PadUp", down: Down);
+        }
+        input.RegisterButton("PadUp", Down, () => heard.Add("up"));
+        for (int i = 0; i < 2; i++)
+        {
+            kit.Press(Key.PadUp);
+            kit.Tick(2);
+        }
+        Assert.Equal(["down", "up", "up"], heard);
+    }
+
     sealed class Headphones : HeadphoneInput
     {
         public override bool IsDeviceMotionAvailable() => true;

@@ -3,8 +3,7 @@ namespace Zephyrine;
 /// <summary>Wings that lift the runner out of its next death, at once and for nothing.</summary>
 public sealed class PotionPheonixWings : PotionBase
 {
-    const string Wings = "Art/Consumables/Phoenix_Wings/Consumable_Phoenix_Wings",
-        Back = "Bone Spine1";
+    const string Wings = "Art/Consumables/Phoenix_Wings/Consumable_Phoenix_Wings";
 
     SceneObject? _wings;
 
@@ -15,7 +14,10 @@ public sealed class PotionPheonixWings : PotionBase
     {
         Game.CanResurrectPawn += Rise;
         Game.ShouldForceSkipCountDownOnContinue += SkipCountdown;
-        if (Runner.ModelObject?.Find(Back) is { } back && Resources.Load<SceneObject>(Wings) is { } template)
+        if (
+            Runner.Body.GetTransformAtAttachmentLocation(CharacterAttachmentLocation.Spine) is { } back
+            && Resources.Load<SceneObject>(Wings) is { } template
+        )
             _wings = SceneObject.Instantiate(template, back);
     }
 

@@ -64,6 +64,7 @@ public sealed class ZPChaserPawn : ZPPawn
         _tintShare;
     bool _jumps;
     Color _tint = Color.White;
+    float _tintSpeed = 1;
 
     public override void InitializePawn()
     {
@@ -85,7 +86,11 @@ public sealed class ZPChaserPawn : ZPPawn
         Play(AnimType.Run, blend: false);
     }
 
-    public override void OnVisualQualityUpdate() => SetLightAndShadow(AllRenderers);
+    public override void OnVisualQualityUpdate()
+    {
+        SetLightAndShadow(AllRenderers);
+        Object.Below<ZPMaterialGroups>(inactive: true)?.UpdateMaterial(inTransparent: false);
+    }
 
     public override void DestroyPawn()
     {
@@ -127,7 +132,7 @@ public sealed class ZPChaserPawn : ZPPawn
         {
             foreach (var renderer in ModelRenderers)
                 SetColor(renderer, Color.Lerp(renderer.Shown?.Color ?? Color.White, _tint, _tintShare));
-            _tintShare += dt;
+            _tintShare += _tintSpeed * dt;
         }
     }
 
@@ -148,13 +153,28 @@ public sealed class ZPChaserPawn : ZPPawn
         Follow(Object.Position.Y);
     }
 
-    public void Jump()
+    /// <summary>Leaps, now or after some seconds.</summary>
+    public void Jump(float delay = 0)
     {
+        if (delay > 0)
+        {
+            Delay(delay, () => Jump());
+            return;
+        }
         if (_jumps)
             return;
         (_jumps, _rise) = (true, InitialJumpVelocity);
         Play(AnimType.Jump);
         Play(AnimType.Run, queued: true);
+    }
+
+    /// <summary>Rolls along for some seconds.</summary>
+    public void Roll(float inTime, float inBlendTime = 0)
+    {
+        if (inTime <= 0 || _rollTime > 0)
+            return;
+        _rollTime = inTime;
+        Play(AnimType.Roll, blend: inBlendTime > 0, blendTime: inBlendTime);
     }
 
     // The catch
@@ -187,13 +207,23 @@ public sealed class ZPChaserPawn : ZPPawn
     {
         if (!SupportsColorChangeInShadow)
             return;
-        _tint = inShadow && TrackSystem.TrackMgr.Info is { } region ? region.CharacterShadowTint : Color.White;
-        _tintShare = immediate ? 1 : Time.Delta * ZPGameRunner.ShadowFadeSpeed;
+        Tint(
+            inShadow && TrackSystem.TrackMgr.Info is { } region ? region.CharacterShadowTint : Color.White,
+            immediate ? 1 : Time.Delta * ZPGameRunner.ShadowFadeSpeed
+        );
         if (!immediate)
             return;
         foreach (var renderer in ModelRenderers)
             SetColor(renderer, _tint);
     }
+
+    /// <summary>Lets the colour of the pack go over into another one.</summary>
+    /// <param name="lerpAmount">Share of the way that is made at first; at 1 it ends.</param>
+    /// <param name="speed">By how much the share grows in a second.</param>
+    public void Tint(Color color, float lerpAmount, float speed = 1) => (_tint, _tintShare, _tintSpeed) = (color, lerpAmount, speed);
+
+    /// <summary>Brings back the usual colour at the next frame.</summary>
+    public void ResetTint() => Tint(Color.White, 0.99f);
 
     static void SetColor(MeshRenderer renderer, Color color)
     {
@@ -205,11 +235,8 @@ public sealed class ZPChaserPawn : ZPPawn
 
     public override void OnStartGame()
     {
-        if (ModelAnimComp.Live()?[_clips[(int)AnimType.Roll]] is not null && _rollTime <= 0)
-        {
-            _rollTime = IntroRollTime;
-            Play(AnimType.Roll, blend: false);
-        }
+        if (ModelAnimComp.Live()?[_clips[(int)AnimType.Roll]] is not null)
+            Roll(IntroRollTime);
         Run(Roar());
     }
 

@@ -29,7 +29,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     /// <summary>Where a change of tint begins that takes about a third of a second.</summary>
     const float GentleTintShare = 0.02f;
-    float _tintShare;
+    float _tintShare,
+        _tintSpeed = 1;
     bool _isFaced;
 
     /// <summary>Wind, steam and dust of the character that went away with it.</summary>
@@ -40,6 +41,10 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     SceneObject? Model => runner.ModelObject.Live();
     public Vector3 HeadPosition => ModelHead.Live()?.Position ?? runner.Object.Position;
     public Vector3 FeetPosition => Model?.Position ?? runner.Object.Position;
+
+    /// <summary>The bone that carries what is worn there.</summary>
+    public SceneObject? GetTransformAtAttachmentLocation(CharacterAttachmentLocation location) =>
+        Model?.Find(CharacterAttachmentData.GetAttachmentPointName(location));
 
     /// <summary>Gives the runner the body of a character.</summary>
     public void SetModel(CharacterData? inCharData)
@@ -224,7 +229,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
             else
                 material.Values.Remove("_Sunlit");
         }
-        (_tint, _tintShare) = (TintOf(runner.Dangers.IsInShadow), GentleTintShare);
+        Tint(TintOf(runner.Dangers.IsInShadow), GentleTintShare);
         if (isFaced)
             SetColor(_tint);
     }
@@ -232,15 +237,19 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     /// <summary>Tints the runner as the shade of the region, or takes that away.</summary>
     public void SetInShadow(bool inShadow, bool inImmediate)
     {
-        _tint = TintOf(inShadow);
-        _tintShare = inImmediate ? 1 : Time.Delta * ZPGameRunner.ShadowFadeSpeed;
+        Tint(TintOf(inShadow), inImmediate ? 1 : Time.Delta * ZPGameRunner.ShadowFadeSpeed);
         if (inImmediate && ShownColor != _tint.Fade(ShownColor.A))
             SetColor(_tint);
         runner.TheGame.Tally.NotifyRunnerShadow(inShadow, inImmediate);
     }
 
+    /// <summary>Lets the colour of the runner go over into another one.</summary>
+    /// <param name="lerpAmount">Share of the way that is made at first; at 1 it ends.</param>
+    /// <param name="speed">By how much the share grows in a second.</param>
+    public void Tint(Color color, float lerpAmount, float speed = 1) => (_tint, _tintShare, _tintSpeed) = (color, lerpAmount, speed);
+
     /// <summary>Brings back the usual colour at the next frame.</summary>
-    public void ResetTint() => (_tint, _tintShare) = (Light, 0.99f);
+    public void ResetTint() => Tint(Light, 0.99f);
 
     public void UpdateTint(float dt)
     {
@@ -254,7 +263,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
             SetColor(Color.Lerp(ShownColor, _tint, _tintShare));
             runner.Movements.ActiveVehicle?.LerpToColor(_tint, _tintShare);
         }
-        _tintShare += dt;
+        _tintShare += _tintSpeed * dt;
     }
 
     public void SetVisible(bool visible)

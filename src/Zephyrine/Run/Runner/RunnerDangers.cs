@@ -83,6 +83,11 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <summary>Asked when the runner hits or stumbles over something: true takes the blow from it.</summary>
     public event Func<bool>? IsHitTaken;
 
+    /// <summary>The runner has come to where a zone begins, or ends.</summary>
+    public event Action? OnZoneEnter_Event,
+        OnZoneExit_Event;
+    public event Action? OnPlayerDeath;
+
     public DeathTypes DeathType { get; private set; } = DeathTypes.None;
 
     /// <summary>How the end looks.</summary>
@@ -172,6 +177,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
                 EnterZone(piece);
                 break;
             case TrackTrigger.ZoneStop when runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { } zone:
+                OnZoneExit_Event?.Invoke();
                 if (!runner.IsDead && !runner.IsFalling && runner.CurrentState != StateType.ZipLine)
                 {
                     runner.Movements.Leave(zone);
@@ -260,6 +266,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     void EnterZone(TrackPiece piece)
     {
+        OnZoneEnter_Event?.Invoke();
         if (runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { } zone)
         {
             runner.Body.SetCurrentAnimMap(zone.ID);
@@ -501,6 +508,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
             Show(deathType);
         if (shakeCamMagnitude > 0)
             Shake(shakeCamMagnitude);
+        OnPlayerDeath?.Invoke();
     }
 
     void Show(DeathTypes type)

@@ -362,6 +362,7 @@ public sealed class ZPRunnerPawn : ZPPawn
         if (Actions.IsJumping || CurrentTrackPiece.Definition.IsStairs)
             Object.Forward = Object.Forward with { Y = 0 };
         LeanAside();
+        (MathF.Abs(PlayerXOffset) > 0.5f ? OnRunnerPawn_Tilt_Event : OnRunnerPawn_NotTilt_Event)?.Invoke();
         Movements.Move(dt);
         if (_height < CurrentPosition.Y && CurrentState != StateType.Riding)
             Dangers.Fall(dt);
@@ -510,6 +511,10 @@ public sealed class ZPRunnerPawn : ZPPawn
         if (height >= CurrentPosition.Y)
             Object.Position = Object.Position with { Y = height };
     }
+
+    /// <summary>Once a frame: the runner leans more than half aside, or less.</summary>
+    public event Action? OnRunnerPawn_Tilt_Event,
+        OnRunnerPawn_NotTilt_Event;
 
     // The volumes of the track
 

@@ -96,8 +96,11 @@ public sealed class CoinSetCatalogue
 
     public bool ShouldShowCoinSetOnScreen(int id) => _onScreen.Contains(id);
 
+    /// <summary>Offers every set that there is, in the order of the configuration.</summary>
+    public bool ForceShowAllCoinSetsOnScreen { private get; set; }
+
     public IEnumerable<CoinSetBundleInfo> GetCoinSetBundleInfosToShowInDesiredOrder() =>
-        _onScreen.Select(GetBundleInfoForCoinSetId).OfType<CoinSetBundleInfo>();
+        ForceShowAllCoinSetsOnScreen ? _sets : _onScreen.Select(GetBundleInfoForCoinSetId).OfType<CoinSetBundleInfo>();
 
     /// <summary>What the player has chosen, else the featured set, else the default one; null when the game has none at all.</summary>
     public CoinSetBundleInfo? GetPlayerPreferredSet() =>

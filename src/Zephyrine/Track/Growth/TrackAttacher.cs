@@ -112,7 +112,12 @@ sealed class TrackAttacher(TrackCreator creator)
     }
 
     /// <summary>A piece with all that belongs before, in and after it. Moves the end on and returns the length added.</summary>
-    float AttachPieceComplex(ref TrackPiece end, TrackPieceDefinition definition, out TrackPiece? requested, string? variation = null)
+    public float AttachPieceComplex(
+        ref TrackPiece end,
+        TrackPieceDefinition definition,
+        out TrackPiece? requested,
+        string? variation = null
+    )
     {
         float added = AttachAll(ref end, definition.PrePieces);
         requested = AttachPiece(end, definition, variation: variation);

@@ -12,7 +12,6 @@ public sealed class TrackCreator : Component
 
     readonly List<TrackPacing> _pacings = [];
     readonly List<TrackPiece> _oldPieces = [];
-    readonly TrackAttacher _attacher;
     float _oldLength;
 
     /// <summary>The layer of ground that takes no projected shadows.</summary>
@@ -42,6 +41,7 @@ public sealed class TrackCreator : Component
     [Live]
     public bool TrackZoneChangeDistance { get; set; } = true;
     public CoinHistory CoinHistory { get; } = new();
+    internal TrackAttacher Attacher { get; }
 
     [Live]
     public bool AreCoinsSupported { get; set; } = true;
@@ -81,7 +81,7 @@ public sealed class TrackCreator : Component
 
     public TrackCreator()
     {
-        _attacher = new(this);
+        Attacher = new(this);
         ResetDelegates();
     }
 
@@ -241,7 +241,7 @@ public sealed class TrackCreator : Component
             root.Queue = new(section);
             root.Queue.TakeFirst();
         }
-        _attacher.AttachPiecesOverDistance(root, Info!.GrowDistance);
+        Attacher.AttachPiecesOverDistance(root, Info!.GrowDistance);
         return root;
     }
 
@@ -269,7 +269,7 @@ public sealed class TrackCreator : Component
     {
         if (piece.NextTrackPieces.Count == 0)
         {
-            _attacher.AttachPiecesOverDistance(piece, length);
+            Attacher.AttachPiecesOverDistance(piece, length);
             return;
         }
         for (int i = 0; i < piece.NextTrackPieces.Count; i++)

@@ -3,7 +3,21 @@ namespace Zephyrine;
 /// <summary>Sparks, smoke or light that belong to a character and appear when its clips call for them.</summary>
 public sealed class AnimEffect : Component
 {
-    public List<SceneObject> EffectGos = [];
+    /// <summary>The effects on the title, and everywhere else.</summary>
+    public List<SceneObject> EffectGos = [],
+        EffectGosMenu = [];
+
+    /// <summary>What is to be seen all the time: on the title, and everywhere else.</summary>
+    public List<SceneObject> ShowObj = [],
+        ShowObjMenu = [];
+    public List<MeshRenderer> MatsChangeToRes = [];
+
+    protected override void Started()
+    {
+        foreach (var shown in this.IsOnTitle ? ShowObj : ShowObjMenu)
+            shown.Active = true;
+        MatsChangeToRes.ForEach(FigureStand.UseResourceMaterial);
+    }
 
     protected override void ClipEvent(string name, int value)
     {
@@ -19,7 +33,7 @@ public sealed class AnimEffect : Component
     public void ShowEffect()
     {
         StopEffect();
-        foreach (var effect in EffectGos)
+        foreach (var effect in this.IsOnTitle ? EffectGos : EffectGosMenu)
         {
             effect.Active = true;
             effect.Below<ParticleSystem>()?.Play();
@@ -28,7 +42,7 @@ public sealed class AnimEffect : Component
 
     public void StopEffect()
     {
-        foreach (var effect in EffectGos)
+        foreach (var effect in EffectGos.Concat(EffectGosMenu))
         {
             effect.Below<ParticleSystem>()?.Stop();
             effect.Active = false;

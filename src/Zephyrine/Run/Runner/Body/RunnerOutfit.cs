@@ -63,6 +63,8 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
     /// <summary>All that is worn on the body, without the pets.</summary>
     public IEnumerable<MeshRenderer> HatParts => _pieces.Where(static piece => !piece.IsPet).SelectMany(static piece => piece.Renderers);
 
+    public IEnumerable<AnimationPlayer?> Players => _pieces.Select(static piece => piece.Player);
+
     public void TakeOff()
     {
         foreach (var piece in _pieces)

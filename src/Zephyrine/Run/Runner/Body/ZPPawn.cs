@@ -30,6 +30,7 @@ public abstract class ZPPawn : Pawn
     {
         SetVisible(on);
         IsEnabled = on;
+        CharacterPersonalAttachmentParentAssigner.Show(on);
     }
 
     public virtual void SetVisible(bool visible)

@@ -4,7 +4,15 @@ namespace Zephyrine;
 /// <param name="Attitude">How the head is held; y is its lean.</param>
 /// <param name="RotationRate">Turns about each axis; z is to the left.</param>
 /// <param name="Acceleration">In g; y is upwards.</param>
-public readonly record struct HeadphoneMotionData(Vector3 Attitude, Vector3 RotationRate, Vector3 Acceleration);
+/// <param name="Heading">Degrees from north.</param>
+/// <param name="SensorLocation">Which ear feels it, as the headphones count them.</param>
+public readonly record struct HeadphoneMotionData(
+    Vector3 Attitude,
+    Vector3 RotationRate,
+    Vector3 Acceleration,
+    float Heading = 0,
+    int SensorLocation = 0
+);
 
 /// <summary>
 /// The way in for headphones that feel how their wearer moves. This one knows none, so the feature says that it is not to be

@@ -30,6 +30,9 @@ public sealed class HeadphoneInputManager
     double _lastGesture = double.NegativeInfinity;
     bool _isEnabled;
 
+    /// <summary>How much the newest sample counts; the one before it makes up the rest.</summary>
+    float _newest = 2 / 3f;
+
     public event Action<HeadphoneMotion>? OnMotionDetected;
     public event Action? OnHeadphoneConnected,
         OnHeadphoneDisconnected;
@@ -60,17 +63,34 @@ public sealed class HeadphoneInputManager
 
     public void SetExerciseSensitivityLevel(HarmonyControlsSensitivityLevel level) => _least = _levels[(int)level];
 
+    /// <summary>The more points, the more the newest sample counts. 1 takes it as it is.</summary>
+    public void SetMotionDataSmoothing(int numberOfDataPoints)
+    {
+        _newest = numberOfDataPoints > 1 ? 1 - 1f / numberOfDataPoints : 1;
+        _last = _smooth = default;
+    }
+
     public Vector3 GetAttitude() => _smooth.Attitude;
+
+    public Vector3 GetRotationRate() => _smooth.RotationRate;
+
+    public Vector3 GetAcceleration() => _smooth.Acceleration;
+
+    public float GetHeading() => _smooth.Heading;
+
+    /// <summary>0: a smoothed movement belongs to no ear.</summary>
+    public int GetSensorLocation() => _smooth.SensorLocation;
 
     void Read(HeadphoneInput headphones, HeadphoneMotionData felt)
     {
         if (headphones != _headphones)
             return;
-        // The newest counts twice: quick enough for a jump, and a single jolt is still no gesture.
+        // Quick enough for a jump, and a single jolt is still no gesture.
         _smooth = new(
-            Mix(_last.Attitude, felt.Attitude),
-            Mix(_last.RotationRate, felt.RotationRate),
-            Mix(_last.Acceleration, felt.Acceleration)
+            Vector3.Lerp(_last.Attitude, felt.Attitude, _newest),
+            Vector3.Lerp(_last.RotationRate, felt.RotationRate, _newest),
+            Vector3.Lerp(_last.Acceleration, felt.Acceleration, _newest),
+            float.Lerp(_last.Heading, felt.Heading, _newest)
         );
         _last = felt;
         if (!_isEnabled || Time.Now - _lastGesture < DurationBetweenGestures)
@@ -87,7 +107,5 @@ public sealed class HeadphoneInputManager
             return;
         _lastGesture = Time.Now;
         OnMotionDetected?.Invoke(found);
-
-        static Vector3 Mix(Vector3 before, Vector3 now) => (before + 2 * now) / 3;
     }
 }

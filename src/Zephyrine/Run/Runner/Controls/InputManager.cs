@@ -12,26 +12,32 @@ public class InputManager : Component
     const float MaxTapTime = 0.25f,
         MaxTimeBetweenMultiTap = 0.2f;
 
-    sealed class Finger
+    /// <summary>What a handler of touches makes of one.</summary>
+    public enum Process
     {
-        public Vector2 Start;
+        /// <summary>The whole touch is his.</summary>
+        Stop,
+        Continue,
 
-        /// <summary>Where the last swipe of this touch went: along one of the two axes, or nowhere yet.</summary>
-        public Vector2 Way;
-        public float Moved;
-        public double EndTime = double.NegativeInfinity;
-        public bool IsTouching;
-        public int TapCount;
+        /// <summary>Nobody else shall hear of this event, but the touch goes on.</summary>
+        Skip,
     }
 
-    readonly Finger[] _fingers = [.. Enumerable.Range(0, MaxTouches).Select(_ => new Finger())];
+    public delegate Process OnTouchEvent(int touchID, Vector2 screenPos, TouchPhase phase);
+
+    readonly TouchData[] _touches = [.. Enumerable.Range(0, MaxTouches).Select(static id => new TouchData(id))];
+    readonly List<OnTouchEvent> _handlers = [];
     Action<Vector2>? _swipes,
         _taps,
         _doubleTaps;
+    Action<TouchData>? _allTaps;
     Action? _back;
     bool _isReady;
 
     public float ScreenDpiPercent { get; private set; }
+
+    /// <summary>Where touches do not reach the game.</summary>
+    public BlockedInput Blocked { get; } = new();
 
     public virtual void Initialize()
     {
@@ -44,6 +50,22 @@ public class InputManager : Component
     public void RegisterTap(Action<Vector2> onTap) => _taps += onTap;
 
     public void UnRegisterTap(Action<Vector2> onTap) => _taps -= onTap;
+
+    /// <summary>Hears of every tap, however many there were before it.</summary>
+    public void RegisterAllTap(Action<TouchData> onTap) => _allTaps += onTap;
+
+    public void UnRegisterAllTap(Action<TouchData> onTap) => _allTaps -= onTap;
+
+    /// <summary>Asked before anything is made of a touch, in the order of their coming. False when it was there already.</summary>
+    public bool RegisterTouchEvent(OnTouchEvent handler)
+    {
+        if (_handlers.Contains(handler))
+            return false;
+        _handlers.Add(handler);
+        return true;
+    }
+
+    public bool RemoveTouchEvent(OnTouchEvent handler) => _handlers.Remove(handler);
 
     public void RegisterDoubleTap(Action<Vector2> onDoubleTap) => _doubleTaps += onDoubleTap;
 
@@ -59,8 +81,19 @@ public class InputManager : Component
     /// <summary>Forgets all fingers.</summary>
     public void ClearInput()
     {
-        foreach (var finger in _fingers)
-            (finger.IsTouching, finger.TapCount, finger.EndTime) = (false, 0, double.NegativeInfinity);
+        foreach (var touch in _touches)
+            touch.Reset();
+    }
+
+    /// <summary>Null for one finger too many.</summary>
+    public TouchData? GetTouchData(int touchId) => _touches.ElementAtOrDefault(touchId);
+
+    /// <summary>Adds the fingers that are down and that nobody has taken, and returns their number.</summary>
+    public int GetActiveTouches(List<TouchData> touches)
+    {
+        int before = touches.Count;
+        touches.AddRange(_touches.Where(static touch => touch is { IsTouching: true, WasProcessed: false }));
+        return touches.Count - before;
     }
 
     /// <summary>Drops whoever listens to taps and swipes; the back button stays.</summary>
@@ -80,30 +113,48 @@ public class InputManager : Component
             // A finger on a button of the run's display belongs to that button until it is lifted.
             if (touch.IsTaken || touch.Id >= MaxTouches)
                 continue;
-            var finger = _fingers[touch.Id];
+            var finger = _touches[touch.Id];
+            bool isBlocked = Blocked.IsInsideBlockedInput(touch.Position);
             if (touch.Phase == TouchPhase.Began)
-                Begin(finger, touch.Position);
+            {
+                if (!isBlocked)
+                    Begin(finger, touch.Position);
+            }
+            else if (isBlocked || !touch.IsDown)
+                End(finger, touch.Position);
             else if (touch.Phase == TouchPhase.Moved)
                 Move(finger, touch.Position);
-            else if (!touch.IsDown)
-                End(finger);
         }
     }
 
-    static void Begin(Finger finger, Vector2 at)
+    Process Ask(TouchData finger, TouchPhase phase)
+    {
+        var answer = Process.Continue;
+        for (int i = 0; i < _handlers.Count && answer == Process.Continue; i++)
+            answer = _handlers[i](finger.TouchId, finger.End, phase);
+        finger.WasProcessed |= answer == Process.Stop;
+        return answer;
+    }
+
+    void Begin(TouchData finger, Vector2 at)
     {
         if (finger.IsTouching)
             return;
         if (Time.Now - finger.EndTime > MaxTimeBetweenMultiTap)
             finger.TapCount = 0;
-        (finger.IsTouching, finger.Start, finger.Way, finger.Moved) = (true, at, default, 0);
+        (finger.Start, finger.End, finger.StartTime) = (at, at, Time.Now);
+        (finger.IsTouching, finger.WasProcessed, finger.Way, finger.Duration) = (true, false, default, 0);
+        Ask(finger, TouchPhase.Began);
     }
 
-    void Move(Finger finger, Vector2 to)
+    void Move(TouchData finger, Vector2 to)
     {
-        if (!finger.IsTouching)
+        if (!finger.IsTouching || finger.WasProcessed)
             return;
-        finger.Moved += Time.Delta;
+        finger.End = to;
+        finger.Duration += Time.Delta;
+        if (Ask(finger, TouchPhase.Moved) != Process.Continue)
+            return;
         var way = to - finger.Start;
         if (way.Length() < ScreenDpiPercent * SwipeDistance)
             return;
@@ -114,13 +165,14 @@ public class InputManager : Component
         _swipes?.Invoke(way);
     }
 
-    void End(Finger finger)
+    void End(TouchData finger, Vector2 at)
     {
         if (!finger.IsTouching)
             return;
-        (finger.IsTouching, finger.EndTime) = (false, Time.Now);
+        (finger.IsTouching, finger.End, finger.EndTime) = (false, at, Time.Now);
+        bool isFree = Ask(finger, TouchPhase.Ended) == Process.Continue && !finger.WasProcessed;
         // Two quick swipes are no double tap.
-        if (finger.Moved >= MaxTapTime || finger.Way != default)
+        if (!isFree || finger.Duration >= MaxTapTime || finger.Type == TouchData.TouchType.Swipe)
         {
             finger.TapCount = 0;
             return;
@@ -130,6 +182,7 @@ public class InputManager : Component
             _taps?.Invoke(finger.Start);
         else if (finger.TapCount == 2)
             _doubleTaps?.Invoke(finger.Start);
+        _allTaps?.Invoke(finger);
         if (finger.TapCount >= MaxMultiTap)
             finger.TapCount = 0;
     }

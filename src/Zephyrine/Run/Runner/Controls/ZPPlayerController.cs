@@ -57,6 +57,17 @@ public sealed class ZPPlayerController : PlayerController
     [Live]
     public ZPRunnerPawn? MyPawn { get; private set; }
 
+    /// <summary>Leaning far aside turns everywhere, not only where a zone or a fork wants it.</summary>
+    [Live]
+    public bool TiltForTurn { get; set; }
+
+    /// <summary>Whoever wants to turn where there is no turn stumbles.</summary>
+    [Live]
+    public bool PenalizeOnBadTurn { get; set; } = true;
+
+    /// <summary>The tilt of hands that have only buttons.</summary>
+    public SimulatedTilt ButtonTilt { get; } = new();
+
     /// <summary>The runner accepted a jump.</summary>
     public event Action? OnJump;
 
@@ -101,6 +112,7 @@ public sealed class ZPPlayerController : PlayerController
         if (reset)
             ResetInputState();
         HeadphoneInputManager.Instance.OnMotionDetected -= OnHeadphoneMotionDetected;
+        ButtonTilt.Reset();
         _steers = false;
     }
 
@@ -163,6 +175,7 @@ public sealed class ZPPlayerController : PlayerController
         _turnsLeft = left;
         if (
             repeats
+            || !PenalizeOnBadTurn
             || piece.CloseEnoughToTurn(runner.Object.Position, runner.TheGame.GameMaxTurnDistance)
             || GameplayDesignManager.OnlyTurnSwiping
         )
@@ -196,7 +209,7 @@ public sealed class ZPPlayerController : PlayerController
         }
         else if (_stumbleSide != 0)
             side = _stumbleSide;
-        if ((zone is { UseTiltForTurn: true } || piece.Definition.IsYJunction) && MathF.Abs(side) > TiltToTurn)
+        if ((TiltForTurn || zone is { UseTiltForTurn: true } || piece.Definition.IsYJunction) && MathF.Abs(side) > TiltToTurn)
         {
             _turn.Make(TurnWishTime);
             _turnsLeft = side < 0;

@@ -5,6 +5,26 @@ namespace Zephyrine;
 /// <summary>Sitting in a mine cart, which tilts on one of its wheels as the runner leans.</summary>
 public sealed class CartRide(ZPRunnerPawn runner) : SpecialMovement(runner, StateType.Riding)
 {
+    sealed class Listeners
+    {
+        public Action? Start,
+            Stop;
+    }
+
+    static readonly PerGame<Listeners> _listeners = new(static () => new());
+
+    /// <summary>Somebody has sat down in a cart, or got out of it.</summary>
+    public static event Action OnRidingStart
+    {
+        add => _listeners.Value.Start += value;
+        remove => _listeners.Value.Start -= value;
+    }
+    public static event Action OnRidingStop
+    {
+        add => _listeners.Value.Stop += value;
+        remove => _listeners.Value.Stop -= value;
+    }
+
     public override float SlideLength => 1;
 
     public override bool Start(StartStateType how)
@@ -17,6 +37,7 @@ public sealed class CartRide(ZPRunnerPawn runner) : SpecialMovement(runner, Stat
             return true;
         Runner.Actions.StopDucking();
         Runner.SetState(State);
+        _listeners.Value.Start?.Invoke();
         if (how == StartStateType.Normal)
         {
             cart?.PlayAnimation(VehicleAnims.Enter, blend: false);
@@ -39,6 +60,7 @@ public sealed class CartRide(ZPRunnerPawn runner) : SpecialMovement(runner, Stat
 
     protected override void End(StartStateType how)
     {
+        _listeners.Value.Stop?.Invoke();
         Movements.ResetBody();
         Body.PlayAnimation(CoreAnims.Exit);
         Body.SetAnimMap();

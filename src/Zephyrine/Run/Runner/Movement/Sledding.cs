@@ -135,7 +135,7 @@ public sealed class DownHillSlide(ZPRunnerPawn runner) : Sledding(runner, StateT
     public override void StartSlide()
     {
         Runner.Audio.PlayFX(AudioManager.Effects.slide);
-        Runner.Animator.PlayAction(CoreAnims.SlideDuckStart, then: CoreAnims.SlideDuckIdle);
+        Runner.Animator.PlayActionQueue(CoreAnims.SlideDuckStart, CoreAnims.SlideDuckIdle);
         Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
     }
 

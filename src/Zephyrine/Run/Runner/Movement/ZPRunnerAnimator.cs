@@ -1,5 +1,15 @@
 namespace Zephyrine;
 
+/// <summary>How long an idle clip takes to come and to go.</summary>
+public sealed class AltIdleAnimSlots
+{
+    public CoreAnims AnimSlot;
+
+    /// <summary>Seconds.</summary>
+    public float BlendTimeToAnim = 0.5f,
+        BlendBackToDefaultTime = 0.5f;
+}
+
 /// <summary>
 /// Keeps a figure moving while it sleds: it sways between some idle clips and leans with the runner, below whatever it does
 /// for a moment.
@@ -10,6 +20,9 @@ public sealed class ZPRunnerAnimator : Component
         ActionBlendInTime = 0.1f,
         ActionBlendOutTime = 0.2f;
     const float IdleBlendTime = 0.5f;
+
+    /// <summary>For idle clips that need another time than half a second.</summary>
+    public List<AltIdleAnimSlots> AnimSlots = [];
 
     /// <summary>Seconds of calm, and of anything else, for who rests in between.</summary>
     static readonly (float Least, float Most) _calm = (1, 2.5f),
@@ -22,10 +35,10 @@ public sealed class ZPRunnerAnimator : Component
     readonly List<ClipState> _idles = [];
     AnimationPlayer? _player;
     RunnerBody _body = null!;
+    readonly Queue<ClipState> _following = new();
     ClipState? _left,
         _right,
-        _action,
-        _next;
+        _action;
     int _idle,
         _nextIdle;
     float _idleTime,
@@ -36,6 +49,9 @@ public sealed class ZPRunnerAnimator : Component
     [Live]
     public float LeanAmount { get; set; }
     public bool IsPlaying => _player.IsAlive();
+
+    /// <summary>The clips between which the figure sways now, the usual one first.</summary>
+    public IReadOnlyList<ClipState> Idles => _idles;
 
     /// <summary>Begins to sled with the clips that the body has now, by its entrance or at once.</summary>
     /// <param name="rests">Comes back to the first idle clip after each of the others.</param>
@@ -79,23 +95,30 @@ public sealed class ZPRunnerAnimator : Component
         if (_action is not null)
             _action.Layer = 0;
         _idles.Clear();
-        (_player, _left, _right, _action, _next) = (null, null, null, null, null);
+        _following.Clear();
+        (_player, _left, _right, _action) = (null, null, null, null);
     }
 
-    /// <summary>Does something over the swaying, once; with a second clip it holds that until it is stopped.</summary>
-    public void PlayAction(CoreAnims action, CoreAnims? then = null)
+    /// <summary>Does something over the swaying, once.</summary>
+    public void PlayAction(CoreAnims action) => PlayActionQueue(action);
+
+    /// <summary>Does some things one after the other over the swaying, and holds a last one that loops until it is stopped.</summary>
+    public void PlayActionQueue(params ReadOnlySpan<CoreAnims> actions)
     {
-        if (!IsPlaying || StateOf(action) is not { } state)
+        if (!IsPlaying || actions.IsEmpty || StateOf(actions[0]) is not { } state)
             return;
         StopAction();
         if (_rests)
             (_nextIdle, _idleTime, _idlePlayTime) = (0, 0, Between(_calm));
-        (_action, _next) = (state, then is { } held ? StateOf(held) : null);
+        foreach (var action in actions[1..])
+            if (StateOf(action) is { } later)
+                _following.Enqueue(later);
         Begin(state);
     }
 
     void Begin(ClipState state)
     {
+        _action = state;
         state.Layer = ActionLayer;
         _player!.Rewind(state.Name);
         _player.Blend(state.Name, 1, ActionBlendInTime);
@@ -103,10 +126,16 @@ public sealed class ZPRunnerAnimator : Component
 
     public void StopAction()
     {
+        _following.Clear();
+        FadeAction();
+    }
+
+    void FadeAction()
+    {
         if (_action is null)
             return;
         _player!.Blend(_action.Name, 0, ActionBlendOutTime);
-        (_action, _next) = (null, null);
+        _action = null;
     }
 
     protected override void Update()
@@ -115,15 +144,13 @@ public sealed class ZPRunnerAnimator : Component
             return;
         if (_action is { Wrap: Wrap.Once } action && (action.Length - action.Time) / MathF.Max(action.Speed, 0.1f) < ActionBlendOutTime)
         {
-            var next = _next;
-            StopAction();
-            if (next is not null)
-                Begin(_action = next);
+            FadeAction();
+            if (_following.TryDequeue(out var next))
+                Begin(next);
         }
-        float lean = Math.Clamp(LeanAmount, -1, 1),
-            upright = 1 - MathF.Abs(lean);
-        Weigh(_left, -lean);
-        Weigh(_right, lean);
+        CalcLoopWeights(out float upright, out float left, out float right);
+        Weigh(_left, left);
+        Weigh(_right, right);
 
         _idleTime += Time.Delta;
         if (_idleTime > _idlePlayTime)
@@ -138,7 +165,7 @@ public sealed class ZPRunnerAnimator : Component
                 _idlePlayTime = _idles[_nextIdle].Length;
             }
         }
-        float into = _nextIdle == _idle ? 1 : MathF.Min(1, _idleTime / IdleBlendTime);
+        float into = _nextIdle == _idle ? 1 : MathF.Min(1, _idleTime / TimeToNextIdle());
         for (int i = 0; i < _idles.Count; i++)
             Weigh(
                 _idles[i],
@@ -148,12 +175,29 @@ public sealed class ZPRunnerAnimator : Component
             );
     }
 
+    /// <summary>How strongly the figure sways upright and leans to each side; together 1.</summary>
+    public void CalcLoopWeights(out float idle, out float left, out float right)
+    {
+        float lean = Math.Clamp(LeanAmount, -1, 1);
+        (idle, left, right) = (1 - MathF.Abs(lean), MathF.Max(-lean, 0), MathF.Max(lean, 0));
+    }
+
+    float TimeToNextIdle()
+    {
+        bool comes = _nextIdle > 0;
+        var state = _idles[comes ? _nextIdle : _idle];
+        foreach (var slot in AnimSlots)
+            if (StateOf(slot.AnimSlot) == state)
+                return MathF.Max(comes ? slot.BlendTimeToAnim : slot.BlendBackToDefaultTime, Time.Delta);
+        return IdleBlendTime;
+    }
+
     static float Between((float Least, float Most) time) => float.Lerp(time.Least, time.Most, World.Current.Random.NextSingle());
 
     static void Weigh(ClipState? state, float weight)
     {
         if (state is null)
             return;
-        (state.Enabled, state.Weight) = (weight > 0, MathF.Max(weight, 0));
+        (state.Enabled, state.Weight) = (weight > 0, weight);
     }
 }

@@ -53,6 +53,9 @@ public sealed class RunnerEffects : Component
     /// <summary>The template of each power effect, in the order of their kinds.</summary>
     public List<SceneObject> PowerEffects = [];
 
+    /// <summary>Effects that the template carries itself, in the order of their kinds; empty places have none.</summary>
+    public List<SceneObject?> PlayingParticleFX = [];
+
     sealed class Slot
     {
         public SceneObject? Running;
@@ -171,6 +174,8 @@ public sealed class RunnerEffects : Component
 
     public void ResetPowerEffect(PowerEffectType kind) => End(_powers[(int)kind]);
 
+    public bool IsEnvironmentEffectActive(PawnEnvironmentEffectType kind) => _environment[(int)kind].Running.IsAlive();
+
     public bool IsPowerEffectActive(PowerEffectType kind) => _powers[(int)kind].Running.IsAlive();
 
     public ParticleSystem? GetParticleSystemPowerEffect(PowerEffectType kind) => _powers[(int)kind].Running.Live()?.Below<ParticleSystem>();
@@ -188,6 +193,15 @@ public sealed class RunnerEffects : Component
             End(slot);
     }
 
+    /// <summary>Brings an effect of the template to a thing, with some way from its own parent.</summary>
+    public void UpdateEffectPosition(PawnEnvironmentEffectType kind, SceneObject? node, Vector3 offset)
+    {
+        if (node is null || PlayingParticleFX.ElementAtOrDefault((int)kind) is not { } effect)
+            return;
+        effect.Place(node.Position, Quaternion.Identity);
+        (effect.LocalPosition, effect.LocalRotation) = (offset, Quaternion.Identity);
+    }
+
     /// <summary>Moves the glow of all powers relative to the runner's feet, as it bends down.</summary>
     public void SetAllPowerEffectOffset(float x, float y, float z)
     {
@@ -202,8 +216,9 @@ public sealed class RunnerEffects : Component
 
     void ForEach(Action<ParticleSystem> act)
     {
-        foreach (var slot in (Slot[])[.. _environment, .. _powers])
-        foreach (var system in slot.Running.Live()?.AllBelow<ParticleSystem>() ?? [])
+        var running = _environment.Concat(_powers).Select(static slot => slot.Running);
+        foreach (var effect in PlayingParticleFX.Concat(running))
+        foreach (var system in effect.Live()?.AllBelow<ParticleSystem>() ?? [])
             act(system);
     }
 

@@ -362,6 +362,22 @@ public sealed class RunnerPowers : Component
             _runner.Audio.PlayFX(AudioManager.Effects.shieldPop);
     }
 
+    /// <summary>Brings dashes to their end and returns the speed from before; 0 when there was none.</summary>
+    public float StopSpeedBoost()
+    {
+        if (!IsDashing)
+            return 0;
+        var (ends, stays) = _boost.IsOn && (!_bolt.IsOn || _boost.Left <= _bolt.Left) ? (_boost, _bolt) : (_bolt, _boost);
+        float before = ends.SpeedBefore;
+        // One that is alone still slows the runner down.
+        if (stays.IsOn)
+            End(ends);
+        else
+            ends.Left = 0;
+        stays.Left = 0;
+        return before;
+    }
+
     void End(Power? power)
     {
         if (power is not { IsOn: true })
