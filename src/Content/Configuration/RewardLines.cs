@@ -14,26 +14,26 @@ static class RewardLines
     public static IEnumerable<ConfigData> All =>
         [
             Chest(FallbackChest, "宝箱", ContainerType.Chest, (1, Gold(100))),
-            Chest(BronzeChest, "青铜宝箱", ContainerType.ChestBronze, (60, Gold(250)), (25, Gold(500)), (15, Gems(1))),
+            Chest(BronzeChest, "青铜宝箱", ContainerType.ChestBronze, (55, Gold(300)), (30, Gold(500)), (15, Gems(1))),
             Chest(
                 SilverChest,
                 "白银宝箱",
                 ContainerType.ChestSilver,
-                (45, Gold(750)),
-                (25, Gold(1500)),
-                (15, Gems(3)),
-                (10, Thing(RewardType.Attachment, Hats.Woolly, Hats.Mushroom, Hats.Ranger)),
-                (5, Thing(RewardType.Pet, Pets.Frog))
+                (45, Gold(1000)),
+                (25, Gold(2000)),
+                (12, Gems(4)),
+                (12, Thing(RewardType.Attachment, Hats.Woolly, Hats.Mushroom, Hats.Ranger)),
+                (6, Thing(RewardType.Pet, Pets.Frog))
             ),
             Chest(
                 GoldChest,
                 "黄金宝箱",
                 ContainerType.ChestGold,
-                (35, Gold(2000)),
-                (20, Gold(4000)),
-                (20, Gems(8)),
-                (15, Thing(RewardType.Attachment, Hats.Duck, Hats.Lantern, Hats.Crown, Hats.Woolly, Hats.Mushroom, Hats.Ranger)),
-                (10, Thing(RewardType.Pet, Pets.Squirrel, Pets.Cub, Pets.Firefly, Pets.Frog))
+                (25, Gold(5000)),
+                (15, Gold(9000)),
+                (15, Gems(20)),
+                (30, Thing(RewardType.Attachment, Hats.Duck, Hats.Lantern, Hats.Crown, Hats.Woolly, Hats.Mushroom, Hats.Ranger)),
+                (15, Thing(RewardType.Pet, Pets.Squirrel, Pets.Cub, Pets.Firefly, Pets.Frog))
             ),
             // By rank.
             new InGameStreakChestConfigData { StreakToChestMap = [UpTo(5, BronzeChest), UpTo(15, SilverChest), UpTo(99, GoldChest)] },
@@ -107,8 +107,8 @@ static class RewardLines
                         Quantity = 5,
                     },
                     Ware(ScrollItemType.Hat, Hats.Lantern, Hats.NameOf(Hats.Lantern), 45),
-                    Ware(ScrollItemType.Pet, Pets.Golem, Pets.NameOf(Pets.Golem), 80),
-                    Ware(ScrollItemType.Pet, Pets.Dragon, Pets.NameOf(Pets.Dragon), 140),
+                    Ware(ScrollItemType.Pet, Pets.Golem, Pets.NameOf(Pets.Golem), 100),
+                    Ware(ScrollItemType.Pet, Pets.Dragon, Pets.NameOf(Pets.Dragon), 180),
                     // For its own price.
                     Ware(ScrollItemType.Character, Runners.PorcelainClank, Runners.NameOf(Runners.PorcelainClank), 0),
                 ],
@@ -166,7 +166,7 @@ static class RewardLines
                     Letter(
                         -1,
                         "欢迎来到古道!",
-                        "跑者，你好!\n\n石门后的路很长，异兽也从不睡觉。带上这点盘缠上路吧:金币能让你的本领更强，药水能在危急时救你一命。\n\n祝你跑得又远又稳!\n守门人",
+                        "跑者，你好!\n\n石门后的路很长，异兽也从不睡觉。带上这瓶药水上路吧，它能在危急时替你挡一下。\n\n祝你跑得又远又稳!\n守门人",
                         Line("Coin", 500),
                         Line("ZP2_Potion", 1, (int)EPotiontype.Mirage)
                     ),

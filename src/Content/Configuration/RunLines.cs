@@ -15,7 +15,7 @@ static class RunLines
             // A swipe far from a turn is remembered for it, and costs nothing.
             new GameplayDesignConfigData { OnlyTurnSwiping = true },
             new GemProbabilityConfigData { GemProbabilities = [10, 15, 20] },
-            new ChestDropRateConfigData { MinPlayTimeBetweenChests = 60, MaxPlayTimeBetweenChests = 100 },
+            new ChestDropRateConfigData { MinPlayTimeBetweenChests = 100, MaxPlayTimeBetweenChests = 160 },
             new ConsumableOverrideConfigData
             {
                 IsConsumableEnabled = true,

@@ -24,7 +24,7 @@ static class ChallengeList
         new(ObjectiveType.Distance, ObjectiveTimeType.OverTime, "今日路程", "总共跑出{0}米", [(2000, 100), (4000, 200), (7000, 300)]),
         new(ObjectiveType.Jumps, ObjectiveTimeType.OverTime, "活动筋骨", "跳跃{0}次", [(40, 100), (80, 150), (150, 250)]),
         new(ObjectiveType.Ducks, ObjectiveTimeType.OverTime, "放低身段", "滑行{0}次", [(30, 100), (60, 150), (100, 250)]),
-        new(ObjectiveType.Score, ObjectiveTimeType.PerRun, "高分时刻", "单局获得{0}分", [(15_000, 100), (40_000, 200), (80_000, 300)]),
+        new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "一路向前", "单局跑出{0}米", [(600, 100), (1200, 200), (2000, 300)]),
         new(ObjectiveType.UsedPowerMeter, ObjectiveTimeType.OverTime, "露两手", "使用{0}次技能", [(3, 100), (5, 150), (8, 250)]),
         new(ObjectiveType.CollectPowerups, ObjectiveTimeType.OverTime, "路边好物", "拾取{0}个道具", [(3, 100), (6, 200), (10, 300)]),
         new(ObjectiveType.Stumbles, ObjectiveTimeType.OverTime, "磕磕绊绊", "绊倒{0}次也不放弃", [(3, 100), (6, 150)]),

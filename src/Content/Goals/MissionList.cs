@@ -13,7 +13,7 @@ static class MissionList
         (ObjectiveType.Ducks, ObjectiveTimeType.OverTime, "小心头顶", "滑行{0}次", 80, 100),
         (ObjectiveType.CollectPowerups, ObjectiveTimeType.OverTime, "百宝囊", "拾取{0}个道具", 8, 150),
         (ObjectiveType.UsedPowerMeter, ObjectiveTimeType.OverTime, "全力以赴", "使用{0}次技能", 6, 150),
-        (ObjectiveType.Score, ObjectiveTimeType.PerRun, "一鸣惊人", "单局获得{0}分", 50_000, 200),
+        (ObjectiveType.Distance, ObjectiveTimeType.PerRun, "一鼓作气", "单局跑出{0}米", 800, 150),
         (ObjectiveType.Distance, ObjectiveTimeType.PerRun, "不歇脚", "单局跑出{0}米", 1500, 200),
         (ObjectiveType.CollectCoins, ObjectiveTimeType.PerRun, "满载而归", "单局收集{0}枚金币", 200, 150),
         (ObjectiveType.CollectSpecialCurrency, ObjectiveTimeType.OverTime, "寻宝", "拾取{0}颗钻石", 2, 200),

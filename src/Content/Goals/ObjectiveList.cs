@@ -11,6 +11,7 @@ static class ObjectiveList
         DifficultyPerStep = 100;
 
     /// <param name="Text">With {0} for the target.</param>
+    /// <param name="Steps">They are reached in the order of their targets.</param>
     /// <param name="From">Its first step comes with these steps of the others.</param>
     readonly record struct Family(
         ObjectiveType Counts,
@@ -33,37 +34,37 @@ static class ObjectiveList
             ObjectiveType.CollectCoins,
             ObjectiveTimeType.OverTime,
             "收集{0}枚金币",
-            [("攒钱罐", 150), ("鼓鼓的口袋", 1500), ("叮当作响", 3500), ("小富翁", 12_000), ("金山银山", 50_000)]
+            [("攒钱罐", 150), ("鼓鼓的口袋", 1500), ("叮当作响", 3500), ("小富翁", 12_000), ("金山银山", 50_000), ("富甲一方", 25_000)]
         ),
         new(
             ObjectiveType.Jumps,
             ObjectiveTimeType.OverTime,
             "跳跃{0}次",
-            [("轻轻一跃", 20), ("蹦蹦跳跳", 150), ("身轻如燕", 250), ("弹簧腿", 700), ("踏云而行", 3000)]
+            [("轻轻一跃", 20), ("蹦蹦跳跳", 150), ("身轻如燕", 250), ("弹簧腿", 700), ("踏云而行", 3000), ("草上飞", 1500)]
         ),
         new(
             ObjectiveType.Ducks,
             ObjectiveTimeType.OverTime,
             "滑行{0}次",
-            [("低头过桥", 10), ("贴地而行", 80), ("滑溜泥鳅", 140), ("石缝来客", 350), ("一道影子", 1500)]
+            [("低头过桥", 10), ("贴地而行", 80), ("滑溜泥鳅", 140), ("石缝来客", 350), ("一道影子", 1500), ("贴着地皮", 700)]
         ),
         new(
             ObjectiveType.UsedPowerMeter,
             ObjectiveTimeType.OverTime,
             "使用{0}次技能",
-            [("初露锋芒", 1), ("得心应手", 15), ("火力全开", 30), ("能量满满", 90), ("永不熄灭", 300)]
+            [("初露锋芒", 1), ("得心应手", 15), ("火力全开", 30), ("能量满满", 90), ("永不熄灭", 300), ("越烧越旺", 170)]
         ),
         new(
             ObjectiveType.Score,
             ObjectiveTimeType.PerRun,
             "单局获得{0}分",
-            [("开门红", 10_000), ("节节高", 50_000), ("光芒四射", 200_000), ("鼎鼎大名", 600_000), ("传奇本人", 2_000_000)]
+            [("开门红", 10_000), ("节节高", 80_000), ("光芒四射", 400_000), ("鼎鼎大名", 2_000_000), ("传奇本人", 8_000_000)]
         ),
         new(
             ObjectiveType.CollectPowerups,
             ObjectiveTimeType.OverTime,
             "拾取{0}个道具",
-            [("顺手牵羊", 2), ("见一个拿一个", 20), ("两手满满", 45), ("百宝袋", 130), ("什么都要", 500)]
+            [("顺手牵羊", 2), ("见一个拿一个", 20), ("两手满满", 45), ("百宝袋", 130), ("什么都要", 500), ("来者不拒", 250)]
         ),
         new(
             ObjectiveType.Distance,
@@ -95,7 +96,7 @@ static class ObjectiveList
             ObjectiveType.CollectSpecialCurrency,
             ObjectiveTimeType.OverTime,
             "拾取{0}颗钻石",
-            [("闪光的石头", 1), ("好眼力", 5), ("寻宝人", 12), ("点石成金", 35), ("璀璨之夜", 120)]
+            [("闪光的石头", 1), ("好眼力", 5), ("寻宝人", 12), ("点石成金", 35), ("璀璨之夜", 120), ("满天星斗", 70)]
         ),
         new(
             ObjectiveType.Distance,
@@ -193,7 +194,8 @@ static class ObjectiveList
         select new ObjectiveProtoData
         {
             ID = id,
-            Difficulty = (step.Number + family.Is.From) * DifficultyPerStep + family.Number,
+            Difficulty =
+                (family.Is.Steps.Count(other => other.Target < step.Is.Target) + family.Is.From) * DifficultyPerStep + family.Number,
             Title = step.Is.Title,
             DescriptionPreEarned = text,
             DescriptionEarned = "已完成: " + text,

@@ -6,7 +6,7 @@ static class AbilityList
     /// <summary>Numbers of an ability's levels follow each other from here.</summary>
     const int LevelsOfNumbers = 10;
     const int CoinDoubler = 100;
-    static readonly int[] _prices = [200, 700, 2000, 6000, 15000];
+    static readonly int[] _prices = [300, 1200, 5000, 20000, 60000];
 
     public static readonly IReadOnlyList<ArtifactProtoData>[] All =
     [
@@ -16,8 +16,8 @@ static class AbilityList
         Ability(3, "闪电", "Bolt", "闪电带你跑得更远", StatType.BoltDistance, 0.2),
         Ability(4, "能量", "BoltBadge", "更少的金币就能充满能量槽", StatType.CoinMeterFillCount, -0.08),
         Ability(5, "寻宝", "Question", "路上的道具来得更勤", StatType.DistanceBetweenBonusItems, -0.08),
-        Coins(6, "红金币", "跑够这段路，就有一枚抵两枚的", StatType.DoubleCoinStartDistance, [3000, 2400, 1800, 1200, 700]),
-        Coins(7, "蓝金币", "跑够这段路，就有一枚抵三枚的", StatType.TripleCoinStartDistance, [6000, 5000, 4000, 3000, 2000]),
+        Coins(6, "红金币", "跑够这段路，就有一枚抵两枚的", StatType.DoubleCoinStartDistance, [1500, 1100, 800, 500, 250]),
+        Coins(7, "蓝金币", "跑够这段路，就有一枚抵三枚的", StatType.TripleCoinStartDistance, [5000, 4000, 3000, 2200, 1500]),
         [
             new()
             {
@@ -26,7 +26,7 @@ static class AbilityList
                 iconName = "powerup_coin_bonus",
                 description = "每枚金币都算两枚",
                 buffDescription = "金币 x2",
-                cost = 100,
+                cost = 250,
                 costType = CostType.Special,
                 statType = StatType.CoinMultiplier,
                 statValueType = StatValueType.Absolute,

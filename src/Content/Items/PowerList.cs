@@ -15,13 +15,14 @@ public static class PowerList
         Power(0, "InstaShieldPower", "护盾", 10, "{0}秒之内，撞什么都不疼", "Shield", UnlockType.Default),
         Power(1, "InstaMagnetPower", "磁铁", 12, "路上的金币自己飞进口袋", "Magnet", UnlockType.Level, 3),
         Power(2, "InstaBoostPower", "冲刺", 400, "向前飞奔，什么也挡不住", "Boost", UnlockType.Level, 6),
-        Power(3, "InstaCoinBonus", "财神到", 50, "{0}枚金币，立刻到手", "powerup_coin_bonus", UnlockType.Purchase, 0, 2500),
+        Power(3, "InstaCoinBonus", "财神到", 100, "{0}枚金币，立刻到手", "powerup_coin_bonus", UnlockType.Purchase, 0, 2500),
         Power(4, "InstaScoreBonus", "满堂彩", 500, "加{0}分，再乘得分倍数", "powerup_score_bonus", UnlockType.Purchase, 0, 4000),
-        Power(5, "InstaGemBonus", "点石成钻", 1, "每次变出{0}颗钻石", "powerup_gem_bonus", UnlockType.Purchase, 0, 20000),
-        Power(6, "InstaBoltPower", "闪电", 400, "一边飞奔，一边吸走金币", "Bolt", UnlockType.Purchase, 0, 15000),
+        Power(5, "InstaGemBonus", "点石成钻", 1, "每次变出{0}颗钻石", "powerup_gem_bonus", UnlockType.Purchase, 0, 30000, slows: 3),
+        Power(6, "InstaBoltPower", "闪电", 400, "一边飞奔，一边吸走金币", "Bolt", UnlockType.Purchase, 0, 25000, slows: 2),
     ];
 
     /// <param name="value">Seconds, metres or a number of things, as the power has it.</param>
+    /// <param name="slows">So many times the usual coins fill the meter; 0 for what the run says.</param>
     static BasePower Power(
         int id,
         string type,
@@ -31,7 +32,8 @@ public static class PowerList
         string icon,
         UnlockType unlock,
         int unlockValue = -1,
-        int cost = 0
+        int cost = 0,
+        float slows = 0
     ) =>
         new()
         {
@@ -48,8 +50,7 @@ public static class PowerList
                 type == "InstaGemBonus"
                     ? $"{BuffCost}颗钻石，下次变出{BuffedGems}颗"
                     : $"{BuffCost}颗钻石，下次多{Amounts.Share((int)(100 * BuffFactor) - 100)}",
-            // Strong ones keep a longer meter, whatever the run says; the others leave it to the run.
-            SlowPowerMeterMultiplier = type is "InstaGemBonus" or "InstaBoltPower" ? 1.5f : 0,
+            SlowPowerMeterMultiplier = slows,
             ProtoBuff = new()
             {
                 itemID = id,

@@ -1,6 +1,6 @@
 namespace Content;
 
-/// <summary>How a run grows harder and faster, in every region alike.</summary>
+/// <summary>How a run grows harder and faster.</summary>
 static class RegionPacing
 {
     const int Base = 1;
@@ -22,44 +22,33 @@ static class RegionPacing
     /// <summary>Metres without coins between two rows, throughout the run.</summary>
     const float CoinGap = 30;
 
-    /// <summary>Where the rules of the track change, in metres of the run.</summary>
-    static List<MilestoneData> Milestones =>
-        [
-            new()
-            {
-                Distance = 0,
-                AllowObstacles = true,
-                AllowOptionalTurns = false,
-                MinDistanceBetweenObstacles = 30,
-                MaxDistanceBetweenObstacles = 55,
-            },
-            new()
-            {
-                Distance = 110,
-                AllowObstacles = true,
-                MaxTrackPieceDifficulty = 1,
-                MinDistanceBetweenObstacles = 30,
-                MaxDistanceBetweenObstacles = 55,
-            },
-            new()
-            {
-                Distance = 1000,
-                AllowObstacles = true,
-                MaxTrackPieceDifficulty = 2,
-                MinDistanceBetweenObstacles = 24,
-                MaxDistanceBetweenObstacles = 42,
-            },
-            new()
-            {
-                Distance = 3000,
-                AllowObstacles = true,
-                MaxTrackPieceDifficulty = 3,
-                MinDistanceBetweenObstacles = 20,
-                MaxDistanceBetweenObstacles = 34,
-                DoubleObstaclePercent = 0.15f,
-                MaxBackToBackObstacles = 2,
-            },
-        ];
+    /// <summary>Metres at whose beginning a run is the same everywhere.</summary>
+    const float Opening = 110;
+
+    /// <summary>How soon each region grows harder, as a share of the metres that the first one takes.</summary>
+    static readonly float[] _patience = [1, 0.75f, 0.5f];
+
+    /// <summary>
+    /// Where the rules of the track change, in metres of the run. Side roads ask for nothing and take the place of an obstacle, so they
+    /// grow rare.
+    /// </summary>
+    /// <param name="Difficulty">Of the hardest pieces.</param>
+    /// <param name="Least">Metres between two obstacles.</param>
+    /// <param name="Doubles">The chance that a second one stands nearer all the same.</param>
+    /// <param name="SideRoads">Metres between two of them; 0 for none.</param>
+    readonly record struct Milestone(float From, int Difficulty, float Least, float Most, float Doubles, float SideRoads);
+
+    static readonly Milestone[] _milestones =
+    [
+        // What trips somebody up in the first seconds has not ended his run.
+        new(0, 0, 30, 55, 0, 0),
+        new(Opening, 1, 30, 55, 0, 80),
+        new(1000, 2, 24, 42, 0, 120),
+        new(3000, 2, 20, 34, 0.15f, 200),
+        new(6000, 2, 14, 24, 0.4f, 300),
+        new(10_000, 2, 10, 14, 0.7f, 500),
+        new(16_000, 2, 10, 10, 1, 1000),
+    ];
 
     /// <summary>The push at shares of the greatest speed: brisk first, then ever gentler.</summary>
     static readonly (float Share, float Force)[] _speeds = [(0.6f, 3), (0.75f, 1.5f), (0.9f, 0.8f), (1, 0.4f)];
@@ -83,14 +72,28 @@ static class RegionPacing
     }
 
     /// <param name="coinGap">Metres without coins between two rows.</param>
-    public static PacingSettings Settings(int region, float coinGap = CoinGap)
-    {
-        PacingSettings settings = new()
+    public static PacingSettings Settings(int region, float coinGap = CoinGap) =>
+        new()
         {
             RegionID = region,
             StartingSection = StartingSection(region),
             MinDistanceBetweenBaseZoneChange = RoadLength,
-            Milestones = Milestones,
+            Milestones =
+            [
+                .. _milestones.Select(m => new MilestoneData
+                {
+                    Distance = m.From > Opening ? m.From * _patience[region] : m.From,
+                    MaxTrackPieceDifficulty = m.Difficulty,
+                    AllowObstacles = true,
+                    MinDistanceBetweenObstacles = m.Least,
+                    MaxDistanceBetweenObstacles = m.Most,
+                    DoubleObstaclePercent = m.Doubles,
+                    MaxBackToBackObstacles = m.Doubles > 0 ? 2 : 1,
+                    AllowOptionalTurns = m.SideRoads > 0,
+                    MinDistanceBetweenOptionalTurns = m.SideRoads,
+                    MinDistanceBetweenCoinRuns = coinGap,
+                }),
+            ],
             ZonePacing =
             [
                 new()
@@ -110,10 +113,6 @@ static class RegionPacing
             RunnerSpeed = [.. _speeds.Select(s => new RunnerSpeedData { PercentageOfMaxSpeed = s.Share, ForceToAdd = s.Force })],
             RunnerSpeedAfterResurrect = [new() { PercentageOfMaxSpeed = 1, ForceToAdd = 10 }],
         };
-        foreach (var milestone in settings.Milestones)
-            milestone.MinDistanceBetweenCoinRuns = coinGap;
-        return settings;
-    }
 
     public static TrackSection StartingSection(int region)
     {

@@ -15,16 +15,16 @@ public static class Runners
     [
         Runner(0, "洛克", "背着一包地图，照样迷路", CostType.Free, 0, Rook.Build, Speaker.Rook),
         Runner(1, "阿梅", "她的琴声让金币跳起舞来", CostType.Free, 0, Mei.Build, Speaker.Mei),
-        Runner(2, "布朗", "挖了一辈子铜，从没跑输过塌方", CostType.Coin, 3000, Bron.Build, Speaker.Bron),
-        Runner(3, "小狐", "披上狐皮，连风都追不上", CostType.Coin, 9000, Vix.Build, Speaker.Vix),
-        Runner(GrannyPo, "波婆婆", "赶集要迟到了，谁也别挡路", CostType.Coin, 25000, Po.Build, Speaker.Po),
+        Runner(2, "布朗", "挖了一辈子铜，从没跑输过塌方", CostType.Coin, 4000, Bron.Build, Speaker.Bron),
+        Runner(3, "小狐", "披上狐皮，连风都追不上", CostType.Coin, 15000, Vix.Build, Speaker.Vix),
+        Runner(GrannyPo, "波婆婆", "赶集要迟到了，谁也别挡路", CostType.Coin, 50000, Po.Build, Speaker.Po),
         Runner(5, "铁丁", "上一次发条，跑一百年", CostType.Special, 30, Clank.Build, Speaker.Clank),
-        Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 60, Yun.Build, Speaker.Yun),
-        Outfit(WinterRook, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 6000, Rook.Winter, Speaker.Rook),
+        Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 90, Yun.Build, Speaker.Yun),
+        Outfit(WinterRook, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 8000, Rook.Winter, Speaker.Rook),
         Outfit(22, 3, "小狐", "雪狐装", "雪地里只看得见两只耳朵", CostType.Token, 40, Vix.Arctic, Speaker.Vix),
-        Outfit(PorcelainClank, 5, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 180, Clank.Porcelain, Speaker.Clank),
+        Outfit(PorcelainClank, 5, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 340, Clank.Porcelain, Speaker.Clank),
         Outfit(21, 1, "阿梅", "灯节装", "碎片藏在路边的宝箱里，集齐才能穿上", CostType.Token, 12, Mei.Festive, Speaker.Mei),
-        Outfit(80, 6, "云岚", "追风装", "每次开跑都能乘风冲刺1000米，一个金币也不花", CostType.Coin, 40000, Yun.Storm, Speaker.Yun),
+        Outfit(80, 6, "云岚", "追风装", "每次开跑都能乘风冲刺1000米，一个金币也不花", CostType.Coin, 800000, Yun.Storm, Speaker.Yun),
     ];
 
     /// <summary>With that of the outfit.</summary>

@@ -38,14 +38,7 @@ static class UsualKinds
             SelectionOdds = 0.5f,
         };
 
-    public static TrackPieceDefinition ToStumble() =>
-        new()
-        {
-            IsStumble = true,
-            AllowDoubleObstacle = false,
-            DifficultyLevel = 1,
-            SelectionOdds = 0.5f,
-        };
+    public static TrackPieceDefinition ToStumble() => new() { IsStumble = true, AllowDoubleObstacle = false };
 
     public static TrackPieceDefinition Half(int side, DeathTypes death = DeathTypes.Ledge, int difficulty = 2, float odds = 0.4f) =>
         new()
@@ -165,6 +158,7 @@ static class UsualKinds
             new()
             {
                 IsStairs = true,
+                DifficultyLevel = 1,
                 SelectionOdds = 0.3f,
                 CategoryType = Category.CompoundPieceStart,
                 CompoundPieceMiddleType = zone.Id(on),
