@@ -112,6 +112,15 @@ public sealed class Builder(string sourceFolder, string contentFolder, string? s
         }
     }
 
+    /// <summary>What players do not have with their game they must be able to fetch.</summary>
+    /// <param name="released">The content of the game that they have.</param>
+    public static void LetFetch(IEnumerable<Recipe> recipes, string released)
+    {
+        foreach (var recipe in recipes)
+            if (recipe.Info is { } info && !File.Exists(Path.Combine(released, recipe.File + Ending)))
+                info.BundleLocation = AssetBundleLocation.Downloadable;
+    }
+
     void RemoveStrangers(List<Recipe> wanted)
     {
         var known = wanted.Select(r => Path.GetFullPath(Path.Combine(contentFolder, r.File + Ending))).ToHashSet();

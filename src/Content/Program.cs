@@ -1,16 +1,18 @@
 using System.Diagnostics;
 using Content;
 
-// Usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all], or Content --for-server FILE CONTENT-FOLDER
+// Usage: Content SOURCE-FOLDER CONTENT-FOLDER [--all], or Content --for-server FILE CONTENT-FOLDER [RELEASED-CONTENT]
 if (args.Length < 2)
 {
     Console.Error.WriteLine("content: name the source folder and the folder for the bundles");
     return 2;
 }
-if (args is ["--for-server", var text, var built])
+if (args is ["--for-server", var text, var built, .. var released])
 {
     using var world = new Engine.World();
     Builder.NoteFiles(AllBundles.All, built);
+    if (released is [var players])
+        Builder.LetFetch(AllBundles.All, players);
     File.WriteAllText(text, Zephyrine.XLSHelper.Encrypt(ShippedConfiguration.Text));
     return 0;
 }

@@ -65,8 +65,9 @@ sealed class RecordMember
     {
         if (dict.TryGetValue(_key.Name, out object? stored))
         {
-            _place.SetValue(record, _form.Read(stored, _place.GetValue(record), record) ?? Missing());
-            return true;
+            object? read = _form.Read(stored, _place.GetValue(record), record);
+            _place.SetValue(record, read ?? Missing());
+            return read is not null || !_key.Required;
         }
         if (_key.Warning is not null)
             record.Warn(_key.Warning);

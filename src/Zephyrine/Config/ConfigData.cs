@@ -57,6 +57,9 @@ public abstract class ConfigData : Record
         return version;
     }
 
+    /// <summary>A line that is not says nothing, or nothing for this game: what was said before it stays in force.</summary>
+    internal virtual bool IsInForce => true;
+
     /// <summary>Keys of the line that change nothing.</summary>
     internal virtual IEnumerable<string> FindIdle() => FindIdleKeys();
 

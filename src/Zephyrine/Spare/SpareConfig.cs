@@ -7,11 +7,40 @@ public static class SpareConfig
     {
         /// <summary>By this event the groups are compared.</summary>
         public bool IsEventAConversionEvent(string name) => test.ConversionEvents.Contains(name);
+
+        public bool IsIDInTestGroup(int userId, int groupId) => test.GetTestGroupDefinitionForUserID(userId)?.GroupID == groupId;
     }
 
     extension(ConfigData line)
     {
         public int ErrorCode => LineAttribute.Of(line.GetType()).ErrorCode;
+
+        /// <summary>Tells the lines of one keyword apart; empty where there is one of them.</summary>
+        public string RemoteConfigKey =>
+            line switch
+            {
+                FeatureStateConfigData feature => feature.FeatureName ?? "",
+                ABTestConfigData test => Stored.TextOf(test.TestID),
+                AdsConfigData => "Runs",
+                DeviceConfigData device => device.ConfigurationName ?? "",
+                ChestConfigData chest => chest.ID ?? "",
+                DealConfigData deal => Stored.TextOf(deal.DealDataInstance.DealId),
+                CharacterBundleConfigData character => Stored.TextOf(character.BundleInfo.CharacterID),
+                CharacterAttachmentBundleConfigData hat => Stored.TextOf(hat.BundleInfo.AttachmentId),
+                CoinSetBundleConfigData coins => Stored.TextOf(coins.BundleInfo.CoinSetId),
+                CollectablesCategoryBundleConfigData category => Stored.TextOf(category.BundleInfo.ID),
+                CollectablesCategoryPageBundleConfigData page => Stored.TextOf(page.BundleInfo.ID),
+                _ => "",
+            };
+
+        /// <summary>Under this name a service for remote configuration would keep the line.</summary>
+        public string GetRemoteConfigKey() => line.RemoteConfigKey is { Length: > 0 } key ? $"{line.Keyword}_{key}" : line.Keyword;
+    }
+
+    extension(OfferWallConfigData walls)
+    {
+        /// <summary>The first that is switched on.</summary>
+        public WallConfigData? GetActiveOfferWall() => walls.WallsList.Find(wall => wall.IsEnabled);
     }
 
     extension(Record requirements)

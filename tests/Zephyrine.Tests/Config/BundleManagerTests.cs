@@ -51,6 +51,31 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
+    public void An_older_version_stands_in_until_the_new_one_comes()
+    {
+        Put("shipped", Hud(version: 1));
+        Put("Bundles", Hud(version: 2));
+        Load(Hud(version: 4));
+        Assert.Equal("Bundles", Await());
+        Manager.UnloadAssetBundle(Hud().FileName, unloadAllObjects: true);
+        Put("server", Hud(version: 4));
+        Load(Hud(version: 4));
+        Assert.Equal(("server", false), (Await(), File.Exists(At("Bundles", Hud(version: 2)))));
+    }
+
+    [Fact]
+    public void A_download_goes_on_when_somebody_else_needs_its_bundle_no_more()
+    {
+        Put("server", Hud());
+        Manager.ReadyToProcess = false;
+        Fetch(Hud());
+        Load(Hud());
+        Manager.UnloadAssetBundle(Hud().FileName, unloadAllObjects: true);
+        Manager.ReadyToProcess = true;
+        Assert.Equal("fetched", Await());
+    }
+
+    [Fact]
     public void A_file_that_its_record_does_not_know_is_refused()
     {
         Put("server", Hud());

@@ -135,7 +135,8 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     // Content
 
-    int ActiveId => Player.GetActiveCharacter()?.CharacterId ?? DefaultCharacterID;
+    /// <summary>Who is to run. The player's choice stays saved while the configuration does not know it.</summary>
+    static int ActiveId => ActiveCharacterData?.CharacterId ?? DefaultCharacterID;
 
     public void LoadActiveCharacterOnly() => LoadCharacterList([ActiveId], inUnloadOthers: true, ActiveId);
 

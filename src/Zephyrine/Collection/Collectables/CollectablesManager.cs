@@ -67,6 +67,7 @@ public static class CollectablesManager
         var catalogue = _catalogue.Value;
         catalogue.CategoryPictures.Clear();
         catalogue.PagePictures.Clear();
+        ContentUpdater.SharedInstance.SetCatalogue(ContentUpdater.BundleType.Collectable, GetCollectableCategoryBundleInfo);
         file.AddPromoLineHandler<CollectablesCategoryBundleConfigData>(line => Keep(catalogue.CategoryPictures, line.BundleInfo));
         file.AddPromoLineHandler<CollectablesCategoryPageBundleConfigData>(line => Keep(catalogue.PagePictures, line.BundleInfo));
 

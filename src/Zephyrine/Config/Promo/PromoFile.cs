@@ -132,7 +132,8 @@ public sealed class PromoFile
             record.ReadHeader(header);
             if (!record.Deserialize(body) || !handler.Process(record))
                 return false;
-            ConfigData.Keep(record);
+            if (record.IsInForce)
+                ConfigData.Keep(record);
             string idle = string.Join("\", \"", record.FindIdle().Concat(record.Requirements?.FindIdleKeys() ?? []));
             KorvexLog.WarnIf(
                 idle.Length > 0,

@@ -62,10 +62,16 @@ public sealed class ABTestGroupConfigData : Record
     public override bool FromDict(Dict dict)
     {
         base.FromDict(dict);
-        UserTestIDs = [];
-        foreach (string range in UserTestIDRanges)
-            ParseUserTestIDs(range);
+        SetUserTestIDRanges(UserTestIDRanges);
         return true;
+    }
+
+    /// <summary>Other ranges, and the numbers that follow from them.</summary>
+    public void SetUserTestIDRanges(List<string> ranges)
+    {
+        (UserTestIDRanges, UserTestIDs) = (ranges, []);
+        foreach (string range in ranges)
+            ParseUserTestIDs(range);
     }
 
     void ParseUserTestIDs(string range)

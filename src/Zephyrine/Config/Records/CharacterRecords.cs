@@ -18,6 +18,8 @@ public sealed class CharacterDisplayOrderConfigData : ConfigData
 {
     [Key("DO")]
     public List<int> DisplayOrder = [];
+
+    internal override bool IsInForce => DisplayOrder.Count > 0;
 }
 
 /// <summary>The characters that the store offered before each had a line of its own.</summary>
@@ -42,6 +44,8 @@ public sealed class DCCharacterConfigData : ConfigData
 {
     [Key("DCCLK", Always = true, Warning = "ZPCrossPromo does NOT contain the Scrollitems list!!!!")]
     public List<DCCharacterScrollCostConfigData> charScrollCostList = [];
+
+    internal override bool IsInForce => charScrollCostList.Count > 0;
 }
 
 /// <summary>One character's price in scrolls.</summary>

@@ -49,6 +49,8 @@ public sealed class DailyChallengeStreakChestConfigData : ConfigData
     [Key("MxAV")]
     public string MaxApplicationVersion = "";
 
+    internal override bool IsInForce => IsValid();
+
     public bool IsValid() => Audience.Includes(MinApplicationVersion, MaxApplicationVersion);
 }
 

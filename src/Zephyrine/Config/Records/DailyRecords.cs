@@ -12,6 +12,12 @@ public sealed class DailyRewardsConfigData : ConfigData
 
     [Key("DI")]
     public List<string> DailyIcons = [];
+
+    public override Dict ToDict()
+    {
+        KorvexAssert.Code(DailyRewards.Count == DailyIcons.Count, "Length Mismatch in Daily Rewards lists", KorvexAssert.Type.Always);
+        return base.ToDict();
+    }
 }
 
 /// <summary>What the stars of the daily challenges pay.</summary>

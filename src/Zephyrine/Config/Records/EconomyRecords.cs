@@ -203,6 +203,9 @@ public sealed class WallConfigData : Record
     [Key("WUDK")]
     public string? AndroidUrl;
 
+    [Key("WiOSUDK", IsIdle = true)]
+    public string? iOSUrl;
+
     [Key("WRPIK")]
     public string? ProductId;
 

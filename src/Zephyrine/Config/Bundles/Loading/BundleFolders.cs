@@ -49,6 +49,20 @@ sealed class BundleFolders
             DeleteBelow(versions, bundle.BundleVersion);
     }
 
+    /// <summary>Earlier versions of a bundle that are still here, the newest first.</summary>
+    public IEnumerable<(string File, bool IsShipped)> OlderFiles(KorvexAssetBundleInfo bundle) =>
+        from place in new[] { (File: CacheFile(bundle), IsShipped: false), (File: ShippedFile(bundle), IsShipped: true) }
+        where place.File is not null
+        let versions = Path.GetDirectoryName(Path.GetDirectoryName(place.File))!
+        where Directory.Exists(versions)
+        from folder in Directory.GetDirectories(versions)
+        let version = int.TryParse(Path.GetFileName(folder), out int number) ? number : int.MaxValue
+        where version < bundle.BundleVersion
+        orderby version descending
+        let file = Path.Combine(folder, Path.GetFileName(place.File))
+        where File.Exists(file)
+        select (file, place.IsShipped);
+
     static void DeleteBelow(string folder, int version)
     {
         if (!Directory.Exists(folder) || KorvexFileSystem.GetSubdirectoriesNames(out var names, folder) != KorvexFileSystem.Status.Ok)

@@ -26,22 +26,33 @@ public sealed partial class KorvexAssetBundleManager
 
     IEnumerator<Wait> Bring(AssetBundleTrackingInfo request)
     {
-        // Nobody asks for older downloads any more.
-        if (_folders.CacheFile(request.BundleInfo) is { } wanted && !KorvexFileSystem.FileExists(wanted))
-            _folders.DeleteOldCachedBundles(request.BundleInfo);
+        var info = request.BundleInfo;
+        // Somebody may have fetched it meanwhile in order to use it.
+        if (request.DownloadOnly && _folders.CacheFile(info) is { } here && KorvexFileSystem.FileExists(here))
+        {
+            Complete(request);
+            yield break;
+        }
         if (!request.DownloadOnly)
-            foreach (var wait in FromDisk(request))
+            foreach (var wait in FromDisk(request, Files(info)))
                 yield return wait;
         if (request.Bundle is null && !request.UnloadOnLoadCompletion)
             foreach (var wait in FromServer(request))
+                yield return wait;
+        // Nobody asks for older downloads any more.
+        if (request.Bundle is not null)
+            _folders.DeleteOldCachedBundles(info);
+        // Better an older version than none.
+        else if (!request.DownloadOnly && !request.UnloadOnLoadCompletion)
+            foreach (var wait in FromDisk(request, _folders.OlderFiles(info)))
                 yield return wait;
         Answer(request);
     }
 
     // Shipped files are read where they lie. A copy in the cache would take room twice and outlive an update of the game.
-    IEnumerable<Wait> FromDisk(AssetBundleTrackingInfo request)
+    IEnumerable<Wait> FromDisk(AssetBundleTrackingInfo request, IEnumerable<(string File, bool IsShipped)> files)
     {
-        foreach (var (file, isShipped) in Files(request.BundleInfo))
+        foreach (var (file, isShipped) in files)
         {
             var opening = request.Opening is { } early && early.File == file ? early.Bundle : First.Take(file);
             yield return Wait.Until(() => opening.IsCompleted);
@@ -144,16 +155,19 @@ public sealed partial class KorvexAssetBundleManager
             Tell(request.FailedDelegate, listener => listener(name, BundleErrors.Unloaded, null, false));
         }
         else if (request.Bundle is not null)
-        {
-            // First of all: whoever hears the answer may ask for the same bundle again.
-            _current = null;
-            if (!request.DownloadOnly)
-                _loaded[name] = request;
-            Tell(request.CompletedDelegate, listener => listener(name));
-            Tell(OnBundleLoadCompletedEvent, listener => listener(name));
-        }
+            Complete(request);
         else
             Fail(request, request.Failure ?? new(BundleErrors.NotAvailable, null, false));
+    }
+
+    void Complete(AssetBundleTrackingInfo request)
+    {
+        // First of all: whoever hears the answer may ask for the same bundle again.
+        _current = null;
+        if (!request.DownloadOnly)
+            _loaded[request.Name] = request;
+        Tell(request.CompletedDelegate, listener => listener(request.Name));
+        Tell(OnBundleLoadCompletedEvent, listener => listener(request.Name));
     }
 
     void Fail(AssetBundleTrackingInfo request, AssetBundleTrackingInfo.Fault fault)

@@ -142,7 +142,8 @@ public sealed partial class KorvexAssetBundleManager : Component
     )
     {
         string name = info.FileName;
-        var request = _pending.Find(waiting => waiting.Name == name);
+        // Whoever only fetches a bundle waits for himself: those who want to use it may change their mind.
+        var request = _pending.Find(waiting => waiting.Name == name && waiting.DownloadOnly == downloadOnly);
         if (request is null && _loaded.ContainsKey(name))
         {
             progress?.Invoke(name, 1);
@@ -162,7 +163,6 @@ public sealed partial class KorvexAssetBundleManager : Component
             request ??= new(info, downloadOnly);
             _pending.Insert(priority ? 0 : _pending.Count, request);
         }
-        request.DownloadOnly &= downloadOnly;
         request.Join(completed, failed, progress);
     }
 
