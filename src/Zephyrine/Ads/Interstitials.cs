@@ -20,8 +20,7 @@ public static class Interstitials
         bool isShown = Show("PostGameMenuSpacedOut", "PostGameCard", OfferRemoval, ConfigData.Latest<AdsConfigData>().IsForceBypassEnabled);
         if (!isShown)
             AudioManager.Instance?.ResumeAudio();
-        // A new feature has the stage for itself.
-        if (!isShown && FTUEManager.ActiveFTUEModuleTrigger == FTUEModule.Undefined)
+        if (!isShown)
             OfferRemoval();
     }
 
@@ -57,6 +56,9 @@ public static class Interstitials
     /// <summary>Whoever has seen enough of them hears that they can be bought off, if the store sells that.</summary>
     static void OfferRemoval()
     {
+        // A new feature has the stage for itself.
+        if (FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined)
+            return;
         var config = ConfigData.Latest<PostGameNoAdsPopupConfigData>();
         Player.adsSinceLastNoAdPopup++;
         ZPPersistentData.Instance.SetDelayedSerialize();

@@ -97,13 +97,16 @@ public sealed class RunStage(ZPGameRunner game)
         GameRegionID = -1;
     }
 
+    /// <summary>The region of the next run: the one that stands, or is on its way.</summary>
+    public int NextRegion => IsChangingRegion ? _regionToLoad : CurrentGameType.Region;
+
     /// <summary>Changes to another kind of run: at once where its region stands, else with that region.</summary>
     public void SetGameType(GameType inGameType)
     {
         if (inGameType == CurrentGameType)
             return;
         _pendingType = inGameType;
-        if (inGameType.Region == (IsChangingRegion ? _regionToLoad : CurrentGameType.Region))
+        if (inGameType.Region == NextRegion)
             game.ResetGame();
         else
             LoadRegion(inGameType.Region, inGameType.LoadType);

@@ -201,6 +201,8 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Starts a run, or does so as soon as the track stands ready.</summary>
     public void StartGame()
     {
+        if (ActiveGameState == ReadyState)
+            RegionChallengeHelper.ExitEndedChallenge();
         if (ActiveGameState != ReadyState || Stage.IsChangingRegion)
         {
             _restart = true;

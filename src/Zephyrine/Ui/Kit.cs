@@ -241,6 +241,10 @@ public static class Kit
         );
     }
 
+    /// <summary>Draws the look to something: it grows and shrinks back.</summary>
+    public static Tween Swell(SceneObject node, float peak, float seconds) =>
+        Tween.To(node, 0, 1, seconds, share => node.LocalScale = new(1 + (peak - 1) * MathF.Sin(share * MathF.PI)));
+
     /// <summary>Lets a page come in, from the right when it stands behind a tab further on.</summary>
     public static void SlideIn(SceneObject page, bool fromRight)
     {

@@ -199,6 +199,21 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
+    public void A_tier_shows_what_it_paid_and_not_what_would_come_next()
+    {
+        var challenge = Challenge(instant: true);
+        challenge.TierRewards[1].Rewards.Insert(0, new() { Type = RewardType.Power, Value = 3 });
+        Challenges.AddRegionChallengeData(challenge);
+        Assert.Equal(RewardType.Power, challenge.GetShownReward(1)!.Type);
+        Earn(challenge, 150);
+        RegionChallengeRewards.AwardTiers(Player, challenge);
+        Assert.Equal(
+            (RewardType.Coins, RewardType.Power, RewardType.Coins),
+            (challenge.GetReward(1)!.Type, challenge.GetShownReward(1)!.Type, challenge.GetShownReward(2)!.Type)
+        );
+    }
+
+    [Fact]
     public void Runs_climb_from_tier_to_tier_until_the_player_leaves_the_challenge()
     {
         _world.Dispose();
@@ -238,15 +253,23 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Empty(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard());
         first = Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(7);
 
+        // A usual run in between has the usual rules.
+        ZPMenu.StartUsualGame();
+        run.Until(() => run.Game.InProgress);
+        Assert.Equal((null, null), (run.Game.Challenge.Played, Challenges.ActiveChallenge));
+        run.Game.QuitGame(inSave: true);
+        run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
+        RegionChallengeHelper.PlayChallenge(Challenges.GetFeatureChallenge());
+        run.Until(() => run.Game.InProgress);
+        run.Game.QuitGame(inSave: false);
+        run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
+
+        // Over: whoever runs again runs for himself.
         _now = _start.AddDays(7);
         run.Start().Game.QuitGame(inSave: true);
         run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
         Assert.Equal(first, Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(7));
-
-        RegionChallengeHelper.ExitChallenge();
-        run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
-        run.Start();
-        Assert.Null(run.Game.Challenge.Played);
+        Assert.Null(Challenges.ActiveChallenge);
     }
 
     [Fact]

@@ -190,6 +190,34 @@ public sealed class AfterRunTests
         bool Shows(string view) => screen.Object.Find(view) is { ActiveInHierarchy: true };
     }
 
+    /// <summary>However quickly its player goes on, a chest is opened once.</summary>
+    [Fact]
+    public void What_a_run_has_earned_is_shown_once()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1));
+        ChallengeManager.AddFriendChallenge(GameProfile.GetActiveUserData(), "Ana", 1, 5);
+        kit.Start();
+        Press(Fall(kit, out var ui), "Skip");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        HashSet<object> chests = [];
+        var screen = ui.ActiveMenu!;
+        for (int i = 0; i < 900 && screen.Object.Find("UGUIPostGameStatsView") is not { ActiveInHierarchy: true }; i++)
+        {
+            if (ui.ActiveDialog is UGUIRewardDialogWidget chest)
+            {
+                chests.Add(chest);
+                Input.Current.Press(Key.Enter);
+                kit.Tick(1);
+                Input.Current.Release(Key.Enter);
+            }
+            else
+                Press(screen, "Anywhere");
+            kit.Tick(3);
+        }
+        Assert.Single(chests);
+        Assert.True(screen.Object.Find("UGUIPostGameStatsView")!.ActiveInHierarchy);
+    }
+
     /// <summary>Each try to share is told with one outcome, whatever follows.</summary>
     [Theory]
     [InlineData("", "Started Cancelled")]

@@ -107,7 +107,8 @@ public static class ChallengeManager
             Reports.Send("WeeklyChallengeComplete", ("Id", challenge.ID));
             if (challenge.ChallengeType == ChallengeType.GameCenter)
             {
-                reward.Title = challenge.Title;
+                // Below a heading of its own: it belongs to no week.
+                (reward.Title, reward.AwardedFor) = (challenge.Title, RewardData.Reason.Reward);
                 player.FriendChallengesActive.Remove(challenge);
                 continue;
             }

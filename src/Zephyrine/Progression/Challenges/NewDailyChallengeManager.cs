@@ -150,9 +150,9 @@ public static class NewDailyChallengeManager
     // Skipping
 
     /// <summary>A challenge that names no price of its own is skipped for gems, and one of them for a video.</summary>
-    static void DrawSkipCosts(PlayerStats player)
+    public static void DrawSkipCosts(PlayerStats player)
     {
-        bool hasVideo = false;
+        bool hasVideo = player.NewChallengeActive.Exists(static c => c.SkipCost.Cost == CostType.Ad);
         foreach (var challenge in player.NewChallengeActive)
         {
             if (challenge.SkipCost.Cost != CostType.None)

@@ -249,6 +249,13 @@ public sealed class RegionChallengeData : Record
     public RewardData? GetReward(int tier) =>
         tier >= 0 && tier < TierRewards.Count ? TierRewards[tier].GetUnobtainedReward(GameProfile.GetActiveUserData()) : null;
 
+    /// <summary>What a tier has brought the player already, or would bring him now.</summary>
+    public RewardData? GetShownReward(int tier) =>
+        GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(ID)?.GetPaidReward(tier) is { } paid
+        && TierRewards.ElementAtOrDefault(tier)?.Rewards.ElementAtOrDefault(paid) is { } reward
+            ? reward
+            : GetReward(tier);
+
     public TimeSpan TimeLeft => EndDate - Time.UtcNow;
 
     string DaysLeft =>

@@ -110,17 +110,26 @@ public static class RegionChallengeHelper
             Challenges.DeactivateChallenge();
     }
 
+    /// <summary>One that is over lends no run its rules or its region any more.</summary>
+    public static void ExitEndedChallenge()
+    {
+        if (Challenges.ActiveChallenge?.IsActive(Time.UtcNow) == false)
+            ExitChallenge();
+    }
+
     /// <summary>Back to usual runs: in this region when the player may run here, else in his own. Menus stay as they are.</summary>
     public static void ExitChallenge()
     {
         if (Challenges.ActiveChallenge is not { } challenge || ZPWorldInfo.RunnerGame is not { } game)
             return;
         Challenges.DeactivateChallenge();
-        bool stays = Regions.IsAvailableToPlay(challenge.Region);
+        int here = game.Stage.NextRegion;
+        // Where he has travelled to meanwhile he may run in any case.
+        bool stays = here != challenge.Region || Regions.IsAvailableToPlay(here);
         int last = Player.LastPlayedRegion,
             own = Regions.IsAvailableToPlay(last) ? last : RegionManager.DefaultRegionID;
         if (!stays)
             GameStart.CoverRegionLoad();
-        game.Stage.SetGameType(new() { Region = stays ? challenge.Region : own, LoadType = RegionLoadType.FrontEnd });
+        game.Stage.SetGameType(new() { Region = stays ? here : own, LoadType = RegionLoadType.FrontEnd });
     }
 }

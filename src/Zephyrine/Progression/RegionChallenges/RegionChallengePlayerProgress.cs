@@ -49,6 +49,10 @@ public sealed class RegionChallengePlayerProgress : Record
     [Key("RCPT", Merge = Merge.Max)]
     public int PaidTiers;
 
+    /// <summary>Which reward of its set each of them was, the last one paid at the end; older saves do not tell of all.</summary>
+    [Key("RCPR")]
+    public List<int> PaidRewards = [];
+
     /// <summary>When the player may be invited again; once he has run for it, when he last did or was last reminded.</summary>
     [Key("NT", Always = true, Date = DateForm.LocalSeconds)]
     public DateTime NagTime;
@@ -63,10 +67,16 @@ public sealed class RegionChallengePlayerProgress : Record
 
     public void Set(Flags flag, bool on) => Marks = (int)(on ? (Flags)Marks | flag : (Flags)Marks & ~flag);
 
+    /// <summary>The place in its set of the reward that a tier has paid; null when it was not paid yet.</summary>
+    public int? GetPaidReward(int tier) =>
+        tier < PaidTiers && PaidTiers - tier <= PaidRewards.Count ? PaidRewards[^(PaidTiers - tier)] : null;
+
     public override void MergeWith(Record other)
     {
-        base.MergeWith(other);
         var theirs = (RegionChallengePlayerProgress)other;
+        if (theirs.PaidTiers > PaidTiers)
+            PaidRewards = [.. theirs.PaidRewards];
+        base.MergeWith(other);
         Marks |= theirs.Marks & (int)Merging;
         if (SystemRequirements.MinAppVersion is not { } mine || !mine.GreaterThan(theirs.SystemRequirements.MinAppVersion))
             SystemRequirements = theirs.SystemRequirements;

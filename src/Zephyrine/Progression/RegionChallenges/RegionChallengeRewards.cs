@@ -28,8 +28,12 @@ public static class RegionChallengeRewards
     )
     {
         List<RewardData> rewards = [];
-        for (int reached = GetTierReached(challenge, progress); progress.PaidTiers <= reached; )
-            rewards.AddRange(Award(player, challenge, progress.PaidTiers++, isAfterRun));
+        for (int reached = GetTierReached(challenge, progress); progress.PaidTiers <= reached; progress.PaidTiers++)
+        {
+            int tier = progress.PaidTiers;
+            progress.PaidRewards.Add(challenge.GetReward(tier) is { } reward ? challenge.TierRewards[tier].Rewards.IndexOf(reward) : -1);
+            rewards.AddRange(Award(player, challenge, tier, isAfterRun));
+        }
         return rewards;
     }
 

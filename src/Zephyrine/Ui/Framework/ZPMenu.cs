@@ -89,4 +89,11 @@ public abstract class ZPMenu : Menu
         if (!RewardedAdManager.AskForAnotherVideo())
             ZPWorldInfo.RunnerGame?.StartGame();
     }
+
+    /// <summary>Starts one that counts for no challenge, whatever the last one was for.</summary>
+    public static void StartUsualGame()
+    {
+        RegionChallengeHelper.ExitChallenge();
+        StartGame();
+    }
 }

@@ -68,13 +68,14 @@ public sealed class UGUIPauseMenuTabStats : UGUIPauseMenuTabNumbers
 /// <summary>The goals of one kind, and what they lead to together.</summary>
 public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
 {
-    const int Most = 3;
-    const float Gap = 12,
+    const float Top = 8,
+        Gap = 12,
         HeadHeight = 132;
 
-    readonly GoalCard[] _cards = new GoalCard[Most];
+    readonly List<GoalCard> _cards = [];
+    SceneObject _list = null!,
+        _head = null!;
     HintCard _none = null!;
-    SceneObject _head = null!;
     Label _text = null!,
         _count = null!;
     Slider _bar = null!;
@@ -85,31 +86,36 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
     /// <summary>What is reached of what is needed.</summary>
     protected abstract (string Text, float Share, string Count) Whole { get; }
 
+    /// <summary>Said where all are done; without it there were none.</summary>
+    protected virtual string? AllDone => null;
+
     public override void InitializePauseTab()
     {
-        _none = HintCard.Create(Object, Width, -8);
-        _head = Kit.Picture(Object, "Plate_Parchment", Frame.At(Frame.Top, 0, -8, Width, HeadHeight), "Head").Object;
+        _none = HintCard.Create(Object, Width, AllDone is null ? -Top : -Top - HeadHeight - Gap);
+        _head = Kit.Picture(Object, "Plate_Parchment", Frame.At(Frame.Top, 0, -Top, Width, HeadHeight), "Head").Object;
         Kit.Picture(_head, Icon, Frame.At(Frame.Left, 28, 2, 88, 88), "Icon");
         _text = Kit.Text(_head, "", Frame.At(Frame.TopLeft, 140, -16, Width - 180, 50), 40, Kit.Gold, Frame.Left, "Text");
         _bar = Kit.Bar(_head, "Bar_Magic", Frame.At(Frame.BottomLeft, 140, 24, Width - 180, 38));
         _count = Kit.Text(_bar.Object, "", Frame.Fill(8, 1, 8, 3), 28, Kit.Light, name: "Count");
-        for (int i = 0; i < Most; i++)
-        {
-            _cards[i] = GoalCard.Create(Object, Width);
-            _cards[i].Object.Area!.Position = new(0, -8 - HeadHeight - Gap - i * (GoalCard.Height + Gap));
-        }
+        _list = Kit.List(
+            Object,
+            Frame.Fill(0, 0, 0, Top + HeadHeight + Gap),
+            new Layout { Gap = new(0, Gap), Align = Frame.Top }
+        ).Content!.Object;
     }
 
     public override void UpdatePauseItem()
     {
         _none.Object.Active = Goals.Count == 0;
-        _head.Active = Goals.Count > 0;
+        _head.Active = Goals.Count > 0 || AllDone is not null;
         if (Goals.Count == 0)
-            _none.Show(Icon, "暂时没有挑战");
+            _none.Show(Icon, AllDone ?? "暂时没有挑战");
         var (text, share, count) = Whole;
         (_text.Text, _count.Text) = (text, count);
         _bar.SetQuietly(share);
-        for (int i = 0; i < Most; i++)
+        while (_cards.Count < Goals.Count)
+            _cards.Add(GoalCard.Create(_list, Width));
+        for (int i = 0; i < _cards.Count; i++)
         {
             _cards[i].Object.Active = i < Goals.Count;
             if (i < Goals.Count)
@@ -128,6 +134,7 @@ public sealed class UGUIPauseMenuTabObjectives : PauseGoalsTab
     public override bool IsOpen => ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
     protected override IReadOnlyList<ObjectiveProtoData> Goals => Player.objectivesActive;
     protected override string Icon => "Trophy";
+    protected override string AllDone => "等级任务全都完成了！";
     protected override (string, float, string) Whole =>
         ($"等级 {Player.GetCurrentRank()}", Player.GetCurrentRankProgress(), $"得分倍数 x{GameProfile.GetScoreMultiplier()}");
 }

@@ -29,7 +29,7 @@ public static class PostGamePrompts
                 static () => Player.DCMPostgamePopupSeen = true
             ),
             new(
-                () => info.NewPlayerRank > info.PlayerRank && !Data.HasSeenNagToSwitchPower && Profile.CanShowNewPowerupNag,
+                () => info.NewPlayerRank > info.PlayerRank && Profile.CanShowNewPowerupNag,
                 "调整技能!",
                 "您获得了一个新的技能.\n尝试着调整您的技能搭配\n去获得更高的分数吧!",
                 "下一次再说",

@@ -17,6 +17,9 @@ public sealed class UGUIPostGameArtifactView : UGUIPostGameView
         );
     }
 
+    /// <summary>Only the emptied chest leads on.</summary>
+    public override bool Hurry() => true;
+
     public static List<RewardData> GetRewards(PostGameInfo info) =>
         [
             .. info.ItemsFound,

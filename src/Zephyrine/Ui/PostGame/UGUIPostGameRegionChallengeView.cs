@@ -15,14 +15,14 @@ public sealed class UGUIPostGameRegionChallengeView : UGUIPostGameView
     {
         base.Appear(from);
         if (Challenge is { Played: { } challenge } run)
-            _map.Show(challenge, run.Before);
+            _map.Show(challenge, _wasShown ? run.After : run.Before);
     }
 
     protected override void OnFlyinFinished()
     {
         base.OnFlyinFinished();
-        if (Challenge is { Played: { } challenge } run)
-            _map.Show(challenge, run.After, _wasShown ? null : run.Before, run.Record);
+        if (!_wasShown && Challenge is { Played: { } challenge } run)
+            _map.Show(challenge, run.After, run.Before, run.Record);
         _wasShown = true;
     }
 }

@@ -182,8 +182,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
         }
         for (int i = 1; i < chain.Count; i++)
             chain[i - 1].NextView = chain[i];
-        chain[0].Appear(UGUIPostGameView.Direction.Right);
         _current = chain[0];
+        _current.Appear(UGUIPostGameView.Direction.Right);
     }
 
     T Make<T>()
@@ -193,13 +193,13 @@ public sealed class UGUIPostGameScreen : ZPMenu
         node.Active = false;
         var view = node.Add<T>();
         view.Build();
+        view.LedOn = next => _current = next;
         view.FlyinFinished = Arrived;
         return view;
     }
 
     void Arrived(UGUIPostGameView view)
     {
-        _current = view;
         _next.Active = view != _stats;
         if (_freeMap is not null)
             _freeMap.Active = view == _stats;
@@ -263,7 +263,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
             LeadOn();
             return;
         }
-        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge)
+        // One that is over cannot be resumed, and on the title its prize waits.
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge || !challenge.IsActive(Time.UtcNow))
             Leave();
         else
             WorldInfo.UISystemController?.ShowDialog(

@@ -18,6 +18,10 @@ public abstract class UGUIPostGameView : Component
     [Live]
     public UGUIPostGameView? NextView;
 
+    /// <summary>This one has left, and the next one is on its way.</summary>
+    [Live]
+    public Action<UGUIPostGameView>? LedOn;
+
     /// <summary>The panel stands in the middle now.</summary>
     [Live]
     public Action<UGUIPostGameView>? FlyinFinished;
@@ -34,7 +38,10 @@ public abstract class UGUIPostGameView : Component
     public virtual void Disappear(Direction to) => Fly(to, isLeaving: true, () =>
         {
             Object.Active = false;
-            NextView.Live()?.Appear(to == Direction.Left ? Direction.Right : Direction.Left);
+            if (NextView.Live() is not { } next)
+                return;
+            LedOn?.Invoke(next);
+            next.Appear(to == Direction.Left ? Direction.Right : Direction.Left);
         });
 
     protected virtual void OnFlyinFinished() => FlyinFinished?.Invoke(this);

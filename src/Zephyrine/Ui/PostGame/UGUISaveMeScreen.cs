@@ -217,7 +217,8 @@ public sealed class UGUISaveMeScreen : ZPMenu
             AdManager_Reward.TellFailure();
         if (result != VideoResult.Succeeded)
             return;
-        DooberometerManager.Instance.SuccessfullyWatchedAdForDooberometer();
+        if (_offersPower)
+            DooberometerManager.Instance.SuccessfullyWatchedAdForDooberometer();
         Game.Tally.Stats.ResurrectsVideoAdThisRun++;
         Continue();
     }

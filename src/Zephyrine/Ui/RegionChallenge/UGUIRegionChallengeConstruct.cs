@@ -13,8 +13,9 @@ public sealed class UGUIRegionChallengeConstruct : Component
         StoneSize = 15,
         AvatarSize = 84;
 
-    /// <summary>Seconds for the climb.</summary>
-    public const float ClimbSeconds = 2.2f;
+    /// <summary>Seconds for the climb, and for the joy about where it has led.</summary>
+    public const float ClimbSeconds = 2.2f,
+        CheerSeconds = 2;
 
     /// <summary>Of the view when a challenge is shown for the first time, and of each card.</summary>
     const float RiseSeconds = 2,
@@ -22,6 +23,19 @@ public sealed class UGUIRegionChallengeConstruct : Component
         CardSeconds = 0.35f;
     const float PulseScale = 1.05f,
         PulseSeconds = 0.8f;
+
+    /// <summary>How the runner drops in, how much he swells on the shortest and on the longest way, and how he and his tier are cheered.</summary>
+    const float DropScale = 2,
+        DropSeconds = 0.4f,
+        LeastSwell = 1.1f,
+        MostSwell = 1.6f,
+        CheerScale = 1.4f,
+        CheerCardScale = 2;
+
+    /// <summary>Stones swell as he comes by: so many units around him, and so much.</summary>
+    const float StoneReach = 40,
+        StoneScale = 1.2f,
+        StoneSeconds = 0.5f;
 
     /// <summary>How much of the region is seen through its colours, and how wide its picture is for its height.</summary>
     const float Haze = 0.62f,
@@ -34,7 +48,8 @@ public sealed class UGUIRegionChallengeConstruct : Component
     ScrollView _scroll = null!;
     Shade _sky = null!;
     RegionChallengeData? _challenge;
-    readonly List<SceneObject> _nodes = [];
+    readonly List<SceneObject> _nodes = [],
+        _stones = [];
     SceneObject? _avatar;
     Tween? _climb,
         _pulse;
@@ -42,6 +57,12 @@ public sealed class UGUIRegionChallengeConstruct : Component
         _bestShare;
     SceneObject? _best,
         _current;
+
+    /// <summary>The way has been laid out: tells how far up the runner stands or climbs, from 0 to 1.</summary>
+    public event Action<float>? MoveIndicatorDelegate;
+
+    /// <summary>The runner has arrived.</summary>
+    public event Action? EndOfAnimationEvent;
 
     public static UGUIRegionChallengeConstruct Create(SceneObject parent, Frame frame)
     {
@@ -67,12 +88,14 @@ public sealed class UGUIRegionChallengeConstruct : Component
     /// <param name="best">The mark of the best run before, until the runner passes it; 0 for none.</param>
     public void Show(RegionChallengeData challenge, int value, int? from = null, int best = 0)
     {
+        bool isNew = _challenge != challenge;
         _challenge = challenge;
         _climb?.Kill();
         _pulse?.Kill();
         (_best, _current) = (null, null);
         _way.DestroyChildrenNow();
         _nodes.Clear();
+        _stones.Clear();
         // The picture fills the board, and what is too much is cut off.
         float height = _scroll.View.Size.Y;
         _place.Object.Area!.Frame = Frame.At(Frame.Middle, 0, 0, height * PictureShape, height);
@@ -87,7 +110,13 @@ public sealed class UGUIRegionChallengeConstruct : Component
         if (best > (from ?? value))
             AddMark("runner_outline", _bestShare = GetNormalizedProgress(best));
         _avatar = AddAvatar();
-        Climb(GetNormalizedProgress(from ?? value), GetNormalizedProgress(value));
+        float start = GetNormalizedProgress(from ?? value),
+            end = GetNormalizedProgress(value);
+        // Where he stood before he just stays.
+        if (isNew || start != _share)
+            Tween.To(_avatar, DropScale, 1, DropSeconds, scale => _avatar.LocalScale = new(scale));
+        MoveIndicatorDelegate?.Invoke(end);
+        Climb(start, end);
     }
 
     /// <summary>How far up a value leads, from 0 to 1.</summary>
@@ -116,8 +145,12 @@ public sealed class UGUIRegionChallengeConstruct : Component
             return;
         int count = _challenge!.CurrentTiers[tier].TierTickCount;
         for (int i = 1; i <= count; i++)
-            Kit.Picture(_way, "Disc", At(PlaceOf((tier - 1 + i / (count + 1f)) / _challenge.TopTier), StoneSize, StoneSize), "Stone").Tint =
-                _challenge.UIColors.TickAndTierArm;
+        {
+            var place = PlaceOf((tier - 1 + i / (count + 1f)) / _challenge.TopTier);
+            var stone = Kit.Picture(_way, "Disc", At(place, StoneSize, StoneSize), "Stone");
+            stone.Tint = _challenge.UIColors.TickAndTierArm;
+            _stones.Add(stone.Object);
+        }
     }
 
     void AddTier(int tier, int reached)
@@ -141,7 +174,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         );
         card.CatchesTouches = false;
         var reward = UGUIRegionChallengeReward.Create(card.Object, Frame.At(Frame.Left, 10, 3, 84, 88));
-        reward.SetRewardData(challenge.GetReward(tier));
+        reward.SetRewardData(challenge.GetShownReward(tier));
         Kit.Text(
             card.Object,
             challenge.CurrentTiers[tier].TierTitle,
@@ -205,7 +238,8 @@ public sealed class UGUIRegionChallengeConstruct : Component
     }
 
     /// <summary>The first time, the player is shown all that there is to win: the view rises to the top, and the cards come out one by one.</summary>
-    public void Reveal()
+    /// <param name="done">The view has come back to the runner.</param>
+    public void Reveal(Action done)
     {
         int top = _challenge!.TopTier;
         var eye = Kit.Node(_way, "Eye", At(PlaceOf(0), 1, 1));
@@ -218,7 +252,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
                 .With(Ease.OutBack)
                 .After(tier * RiseSeconds / (top + 1));
         }
-        Look(0, 1, RiseSeconds, 0).OnDone(() => Look(1, 0, FallSeconds, FallSeconds));
+        Look(0, 1, RiseSeconds, 0).OnDone(() => Look(1, 0, FallSeconds, FallSeconds).OnDone(done));
 
         Tween Look(float from, float to, float seconds, float after) =>
             Tween
@@ -234,8 +268,47 @@ public sealed class UGUIRegionChallengeConstruct : Component
     void Climb(float from, float to)
     {
         Place(_share = from);
-        if (to > from)
-            _climb = Tween.To(this, from, to, ClimbSeconds, Place).With(Ease.InOutQuad);
+        if (to <= from)
+            return;
+        float peak = float.Lerp(LeastSwell, MostSwell, to - from);
+        _climb = Tween
+            .To(this, 0, 1, ClimbSeconds, share =>
+            {
+                Place(float.Lerp(from, to, share));
+                // He has dropped in before.
+                if (share * ClimbSeconds > DropSeconds)
+                    _avatar!.LocalScale = new(1 + (peak - 1) * MathF.Sin(share * MathF.PI));
+                SwellStones();
+            })
+            .With(Ease.InOutQuad)
+            .OnDone(() =>
+            {
+                foreach (var stone in _stones)
+                    if (stone.LocalScale.X > 1)
+                        Tween.To(stone, stone.LocalScale, Vector3.One, StoneSeconds, scale => stone.LocalScale = scale);
+                EndOfAnimationEvent?.Invoke();
+            });
+    }
+
+    void SwellStones()
+    {
+        float height = _avatar!.Area!.Position.Y;
+        foreach (var stone in _stones)
+            stone.LocalScale = new(1 + (StoneScale - 1) * MathF.Max(0, 1 - MathF.Abs(stone.Area!.Position.Y - height) / StoneReach));
+    }
+
+    /// <summary>The challenge is over: the runner and what he has reached are shown large.</summary>
+    public void Cheer()
+    {
+        Kit.Swell(_avatar!, CheerScale, CheerSeconds);
+        if (_current is not { } card)
+            return;
+        _pulse?.Kill();
+        card.SiblingIndex = _way.Children.Count - 1;
+        var place = card.Area!.Position;
+        // Towards the middle, where there is room for it.
+        Kit.Swell(card, CheerCardScale, CheerSeconds);
+        Tween.To(card, 0, 1, CheerSeconds, share => card.Area.Position = place with { X = place.X * (1 - MathF.Sin(share * MathF.PI)) });
     }
 
     /// <summary>Puts the runner there. What he comes by on his way is won.</summary>

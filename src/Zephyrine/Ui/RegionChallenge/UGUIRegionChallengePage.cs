@@ -11,7 +11,7 @@ public sealed class UGUIRegionChallengePage : Component
         DelayedStart = 0.1f,
         LockHeight = 600;
     const float RevealSeconds = 0.4f,
-        JoySeconds = 1.4f;
+        SwellSeconds = 0.8f;
 
     UGUIRegionChallengeConstruct _map = null!;
     Label _title = null!,
@@ -165,19 +165,27 @@ public sealed class UGUIRegionChallengePage : Component
         progress.Set(Flags.Viewed, true);
         _map.Show(challenge, progress.EarnedStatValue);
         if (!progress.Has(Flags.IntroSeen) && progress.EarnedStatValue == 0)
-            _map.Reveal();
+            _map.Reveal(PointOut);
         progress.Set(Flags.IntroSeen, true);
         // Whoever has not taken part looks at the first tier with a goal.
         int next = Math.Max(1, Math.Min(challenge.GetHighestTier(progress.EarnedStatValue) + 1, challenge.TopTier));
         int goal = challenge.CurrentTiers[next].TierGoalStatValue;
         _goalRow.Active = progress.EarnedStatValue < goal;
         _goal.Text = GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - progress.EarnedStatValue);
-        _next.SetRewardData(challenge.GetReward(next));
+        _next.SetRewardData(challenge.GetShownReward(next));
         if (RegionChallengeScaleUpdater.GetTimeWhenPlayerTierProgressFalls(challenge, progress.EarnedStatValue) is { } fall)
             _subtitle.Text =
                 $"目标还在涨，你的{challenge.CurrentTiers[challenge.GetHighestTier(progress.EarnedStatValue)].TierTitle}守得到{fall.ToLocalTime():M月d日H时}";
         RegionChallengeAlerts.ShowTierFall(challenge);
         ShowTutorial();
+    }
+
+    /// <summary>After the first look at all there is to win: what comes next, what it pays, and how long there is time.</summary>
+    void PointOut()
+    {
+        Kit.Swell(_goal.Object, 1.3f, SwellSeconds).After(0.5f);
+        Kit.Swell(_next.Object, 1.5f, SwellSeconds).After(1.3f);
+        Kit.Swell(_timer.Object, 1.3f, SwellSeconds).After(2.1f);
     }
 
     static void ShowTutorial()
@@ -217,7 +225,8 @@ public sealed class UGUIRegionChallengePage : Component
             yield return Wait.RealSeconds(UGUIRegionChallengeConstruct.ClimbSeconds);
             AudioManager.Instance?.PlayFX(AudioManager.Effects.coinConfetti);
             Confetti.Burst(Object);
-            yield return Wait.RealSeconds(JoySeconds);
+            _map.Cheer();
+            yield return Wait.RealSeconds(UGUIRegionChallengeConstruct.CheerSeconds);
         }
         finally
         {
@@ -248,7 +257,7 @@ public sealed class UGUIRegionChallengePage : Component
         if (!Player.IsNewPlayer())
             Start();
         else
-            Ui?.Ask("新手引导?", "在开启全球挑战之前,请先完成新手引导", "否", "是", agreed: ZPMenu.StartGame, declined: Start);
+            Ui?.Ask("新手引导?", "在开启全球挑战之前,请先完成新手引导", "否", "是", agreed: ZPMenu.StartUsualGame, declined: Start);
 
         void Start()
         {
@@ -269,9 +278,12 @@ public sealed class UGUIRegionChallengePage : Component
                 .. challenge is null ? [] : RegionChallengeHelper.Describe(challenge),
             ]
         );
+        if (status == RegionChallengePlayStatus.Success && ZPWorldInfo.RunnerGame!.Stage.IsChangingRegion)
+            return;
+        // Where the region stands the run has begun, or the game has said why it may not.
+        ShowLoadingOverlay(false);
         if (status == RegionChallengePlayStatus.Success)
             return;
-        ShowLoadingOverlay(false);
         ErrorHandler.ContinueError(
             status switch
             {

@@ -4,6 +4,8 @@ namespace Zephyrine;
 public sealed class UGUIRegionChallengeReward : Component
 {
     Label _amount = null!;
+    Button _button = null!;
+    SceneObject _info = null!;
     SceneObject? _picture;
     RewardData? _reward;
 
@@ -14,8 +16,8 @@ public sealed class UGUIRegionChallengeReward : Component
         var card = node.Add(
             new UGUIRegionChallengeReward { _amount = Kit.Text(node, "", Frame.Below(34, -2), 28, Kit.Light, name: "Amount") }
         );
-        node.Add(new Button { Clicked = card.Explain });
-        Kit.Picture(node, "Question", Frame.At(Frame.TopRight, 8, 6, 26, 26), "Info");
+        card._button = node.Add(new Button { Clicked = card.Explain });
+        card._info = Kit.Picture(node, "Question", Frame.At(Frame.TopRight, 8, 6, 26, 26), "Info").Object;
         return card;
     }
 
@@ -27,6 +29,8 @@ public sealed class UGUIRegionChallengeReward : Component
         _reward = reward;
         if (reward is null)
             return;
+        // Not everything has somebody who tells of it.
+        _info.Active = _button.IsInteractable = RewardLook.Explain(reward).Length > 0;
         float side = Object.Area!.Size.X - 8;
         _picture = RewardLook.Show(Object, reward, Frame.At(Frame.Top, 0, 0, side, side));
         _picture.SiblingIndex = 0;

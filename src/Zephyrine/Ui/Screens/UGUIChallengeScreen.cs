@@ -161,8 +161,6 @@ public sealed class UGUIChallengeScreen : ZPMenu
     {
         (_open, _asked.Value) = (_asked.Value ?? _open, null);
         base.OnActive();
-        if (NewDailyChallengeManager.RefillAwardedActiveChallenges(Player) is { Count: > 0 } rewards)
-            UGUIRewardDialogWidget.Open("Daily Challenge Rewards", rewards);
         Reports.Send("TabClicked", ("Source", _open.ToString()));
         Turn(_open);
     }
@@ -182,9 +180,9 @@ public sealed class UGUIChallengeScreen : ZPMenu
     {
         Reports.Send("ButtonClicked", ("Source", Title + "_Play"));
         if (!RegionChallengeHelper.DetermineQuickAccessState(out _, out bool isRunning, out _) || !isRunning)
-            StartGame();
+            StartUsualGame();
         else
-            UIMenuButtonPopup.Open(StartGame, () =>
+            UIMenuButtonPopup.Open(StartUsualGame, () =>
             {
                 OnTab(Tab.Global);
                 _global.PlayButtonClicked();
@@ -193,6 +191,8 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     void Turn(Tab which)
     {
+        // Midnight may pass while the screen is open.
+        UGUIRewardDialogWidget.Open("Daily Challenge Rewards", NewDailyChallengeManager.RefillAwardedActiveChallenges(Player));
         if (which != _open)
             Kit.SlideIn(_pages[which].Body, which > _open);
         _open = which;
@@ -223,6 +223,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         else if (!_dailyHint.Object.Active)
             _dailyHint.Show("Star", "暂时没有挑战");
         var challenges = isOpen ? Player.NewChallengeActive : [];
+        NewDailyChallengeManager.DrawSkipCosts(Player);
         for (int i = 0; i < _challenges.Count; i++)
         {
             _challenges[i].Object.Active = i < challenges.Count;

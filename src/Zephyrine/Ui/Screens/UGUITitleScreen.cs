@@ -174,7 +174,7 @@ public sealed class UGUITitleScreen : ZPMenu
     static void Play()
     {
         Reports.Send("ButtonClicked", ("Source", "Title_Play"));
-        StartGame();
+        StartUsualGame();
     }
 
     /// <summary>Here runs count for no challenge any more, and one that is over shows what it brought.</summary>
