@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>A prize for one video on each day of a stretch of days; missed days can be made up for. It is given on the last day.</summary>
 public static class SocialWatchAdsManager
 {
-    const int AlertID = -21;
+    const int AlertID = -8;
 
     static SocialWatchAdsConfigData Config => ConfigData.Latest<SocialWatchAdsConfigData>();
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
@@ -67,15 +67,11 @@ public static class SocialWatchAdsManager
             Profile.WatchAdsRewardDone = true;
             ZPPersistentData.Instance.SetPendingSerialize();
             if (FTUEManager.HasCompletedAllFTUEModules())
-                PlayerServices.Current.Alerts.AddAlert(
-                    new()
-                    {
-                        ID = AlertID,
-                        Type = AlertMessageType.Information,
-                        Title = "NEW REWARDS!",
-                        Message = "Rewards from your previous Watch Ads have been added to your Inventory.",
-                        PositiveButtonText = "Ok!",
-                    }
+                PlayerServices.Current.Alerts.Inform(
+                    AlertID,
+                    "NEW REWARDS!",
+                    "Rewards from your previous Watch Ads have been added to your Inventory.",
+                    "Ok!"
                 );
         }
         (Profile.NoOfAdsWatched, Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (0, 0, []);

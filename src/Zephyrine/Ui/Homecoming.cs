@@ -28,8 +28,10 @@ public static class Homecoming
         DealPrompts.TellOfNewDeals,
     ];
 
+    static readonly Func<bool>[] _forSale = [UIMapLTODialogWidget.Offer, UIPromotionsDialogWidget.Offer];
+
     /// <summary>Then one thing at a time: the first that answers true has the stage, and the rest comes with the next visit.</summary>
-    static readonly Func<bool>[] _offeredOnTitle = [Welcome, NewsButtons.Offer, UIPromotionsDialogWidget.Offer];
+    static readonly Func<bool>[] _offeredOnTitle = [Welcome, NewsButtons.Offer, .. _forSale];
 
     /// <summary>The same at the end of the results.</summary>
     static readonly Action[] _afterRun = [Reimbursements.CheckForReimbursements, DealPrompts.ProcessDealAvailablePrompt];
@@ -48,7 +50,7 @@ public static class Homecoming
     }
 
     /// <summary>Whoever has read what there is to say may be shown what there is to buy.</summary>
-    public static void AfterMessages() => UIPromotionsDialogWidget.Offer();
+    public static void AfterMessages() => Array.Exists(_forSale, static offer => offer());
 
     public static void AfterRun()
     {

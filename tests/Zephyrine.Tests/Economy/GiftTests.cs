@@ -263,6 +263,10 @@ public sealed class GiftTests : IDisposable
                 .Select(s => $"{s.Heading}: {string.Join(", ", s.Rewards.Select(r => $"{r.Type} {r.Value} x{r.Quantity}"))}")
         );
         Assert.Equal((0, 5), (given[1].Quantity, given[2].Value));
+        Assert.Equal(
+            [RewardType.DCSilverChest, RewardType.Coins],
+            RewardSection.Group(given)[2].Rewards.Where(RewardSection.IsNews).Select(r => r.Type)
+        );
     }
 
     /// <summary>What is done makes room on the next day; keys open the chest as often as there are enough of them.</summary>

@@ -113,6 +113,23 @@ public sealed class AlertTests : IDisposable
         Assert.Equal(isShown, new PromoAlert(promo).IsActiveAndViewable());
     }
 
+    /// <summary>Whoever changes his runner for a day still reads what is meant for the other one.</summary>
+    [Fact]
+    public void News_for_another_runner_wait_in_the_save()
+    {
+        var player = GameProfile.GetActiveUserData();
+        player.activePlayerCharacter = 12;
+        Configure("""1600;PROMO2;{"ID":1600,"E":true,"SD":"A","LD":"B","AT":"C","ITD":{"CT":"Character","CPT":"E","IDS":[12]}}""");
+        player.activePlayerCharacter = 13;
+        GameProfileData saved = new();
+        Alerts.GiveBackState(saved);
+        ZPAlertManager next = new();
+        next.TakeState(saved);
+        Assert.Empty(next.AlertsToShowOnNoticeBoard());
+        player.activePlayerCharacter = 12;
+        Assert.Single(next.AlertsToShowOnNoticeBoard());
+    }
+
     [Fact]
     public void A_link_tells_what_it_asks_for()
     {

@@ -162,6 +162,13 @@ public abstract class PlayerOccasions : Record
     [Key("LDCUDLK", Always = true)]
     public DateTime LastDCUpdateDateLocal;
 
+    /// <summary>The days on which the player last answered what reminds him of his streak, and of the challenges of the week.</summary>
+    [Key("SRD")]
+    public DateTime StreakReminderDay;
+
+    [Key("CRD")]
+    public DateTime ComebackReminderDay;
+
     // Offers
     [Key("PWALWTK", Always = true)]
     public DateTime PotionsWatchAdLastWatchTime;

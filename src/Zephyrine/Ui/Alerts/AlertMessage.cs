@@ -23,6 +23,9 @@ public class AlertMessage
 
     static ZPAlertManager Manager => PlayerServices.Current.Alerts;
 
+    /// <summary>Its first button leads to another screen, where the player is left in peace.</summary>
+    protected virtual bool LeadsAway => Accepted is not null;
+
     public virtual bool IsActiveAndViewable() => true;
 
     /// <summary>Its text as a dialog of its own.</summary>
@@ -59,8 +62,7 @@ public class AlertMessage
     {
         LogClose("Yes");
         Accept();
-        // Whoever was led to another screen is left in peace there.
-        Manager.CompleteAlert(this, continues: Accepted is null);
+        Manager.CompleteAlert(this, continues: !LeadsAway);
     }
 
     public void OnNegativeButton()

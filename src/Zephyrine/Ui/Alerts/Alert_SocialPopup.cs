@@ -22,6 +22,18 @@ public sealed class Alert_SocialPopup : Record
     [Key("LBPC", IsIdle = true)]
     public int LeaderBoardPopupControl;
 
-    [Key("TPC", IsIdle = true)]
+    /// <summary>After so many times the title suggests it no more.</summary>
+    [Key("TPC")]
     public int TitlePopupControl;
+
+    public int TitlePopupControlCount { get; private set; }
+
+    /// <summary>The title has suggested it once more.</summary>
+    public void Show()
+    {
+        if (TitlePopupControlCount < TitlePopupControl)
+            TitlePopupControlCount++;
+        if (TitlePopupControlCount >= TitlePopupControl)
+            GameProfile.SharedInstance.ProfileData.HasSeenFacebookPopUpInTitle = true;
+    }
 }

@@ -23,9 +23,21 @@ public sealed class PromoAlert : AlertMessage
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
+    bool IsLink => Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal);
+
+    /// <summary>Whoever has read a page of the web comes back to the same menu.</summary>
+    protected override bool LeadsAway => Promo.SceneName.Length > 0 && !IsLink;
+
     public bool IsExpired() => KorvexDateTimeHelper.IsDateTimeValid(Promo.EndDate) && Time.LocalNow >= Promo.EndDate;
 
-    /// <summary>Worth keeping at all: meant for this player, and not over.</summary>
+    /// <summary>The player has bought meanwhile what it praises.</summary>
+    public bool ShouldHideIfAlreadyPurchased() =>
+        Promo is { ConditionalAlert: true, AlertConditionType: Alert_ZPCrossPromo.ConditionalAlertType.HideIfPurchased } && OwnsAny();
+
+    /// <summary>May be shown one day: who runs where in which language may change.</summary>
+    public bool IsWorthKeeping() => !IsExpired() && !ShouldHideIfAlreadyPurchased();
+
+    /// <summary>Meant for this player as he runs now, and not over.</summary>
     public bool IsValid() =>
         Promo.IsEnabled
         && !IsExpired()
@@ -40,7 +52,7 @@ public sealed class PromoAlert : AlertMessage
             Alert_ZPCrossPromo.ConditionalAlertType.ShowIfPurchased => !Promo.ItemData.TryGetValue(RegionKey, out var region)
                 || ZPWorldInfo.RegionMgr.IsRegionPurchased(Stored.Int(region)),
             // Gifts that the player has already are no news.
-            Alert_ZPCrossPromo.ConditionalAlertType.HideIfPurchased => !OwnsAny()
+            Alert_ZPCrossPromo.ConditionalAlertType.HideIfPurchased => !ShouldHideIfAlreadyPurchased()
                 && (Promo.RewardList.Count == 0 || !Promo.RewardList.TrueForAll(IsOwned)),
             _ => true,
         };
@@ -162,7 +174,7 @@ public sealed class PromoAlert : AlertMessage
 
     void Go()
     {
-        if (Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal))
+        if (IsLink)
             Links.Open(ZPUrlHelper.Fill(Promo.Url, Promo.UrlParameters), "Web_Promo_External");
         else
             MenuWays.Open(Promo.SceneName, Promo.SceneData);

@@ -25,8 +25,15 @@ public sealed class ZPAlertManager
     /// <summary>They wait for the player, who comes after the configuration.</summary>
     readonly List<WelcomeScreenConfigData> _welcomeScreens = [];
     Cooldown? _oneTimeCooldown;
-    bool _areDisabled;
+    bool _areDisabled,
+        _endsChain;
     Cooldown _globalCooldown = new();
+
+    /// <summary>All that wait, the most urgent first.</summary>
+    public IReadOnlyList<AlertMessage> Queue => _queue;
+
+    /// <summary>The one that came by itself and is not answered yet.</summary>
+    public AlertMessage? ActiveAlert { get; set; }
 
     /// <summary>The player has answered the last of the messages that came one by one.</summary>
     public event Action? OnAlertsFinishedEvent;
@@ -124,7 +131,7 @@ public sealed class ZPAlertManager
             if (
                 !_queue.Exists(a => a.ID == promo.ID)
                 && (_configured.GetValueOrDefault(promo.ID) ?? new(promo)) is var alert
-                && alert.IsValid()
+                && alert.IsWorthKeeping()
             )
                 AddAlert(alert);
         }
@@ -152,7 +159,7 @@ public sealed class ZPAlertManager
             data.PromoConfig[SeenKey] = _seen.Select(static id => (object?)id).ToList();
         data.Promos = _queue
             .OfType<PromoAlert>()
-            .Where(static a => a.IsValid())
+            .Where(static a => a.IsWorthKeeping())
             .OrderBy(static a => a.Promo.StartDate)
             .Select(static a => (object?)a.Promo.ToDict())
             .ToList();
@@ -173,6 +180,20 @@ public sealed class ZPAlertManager
             _queue.RemoveAt(old);
         _queue.Insert(_queue.FindLastIndex(a => a.Priority <= alert.Priority) + 1, alert);
     }
+
+    /// <summary>Something that the player should soon know, with one button.</summary>
+    public void Inform(int id, string title, string message, string button) =>
+        AddAlert(
+            new()
+            {
+                ID = id,
+                Type = AlertMessageType.Information,
+                Priority = AlertMessagePriority.High,
+                Title = title,
+                Message = message,
+                PositiveButtonText = button,
+            }
+        );
 
     /// <summary>New powers; the first button leads to them.</summary>
     public void GivePower(string title, string message, string yes, string no) =>
@@ -245,17 +266,24 @@ public sealed class ZPAlertManager
             foreach (var (other, cooldown) in _cooldowns)
                 if (Config.SyncCooldowns || other == priority)
                     cooldown.StartCooldown();
+            ActiveAlert = alert;
             alert.Show();
             return true;
         }
         return false;
     }
 
+    /// <summary>The next answer ends the chain: no critical message follows it.</summary>
+    public void CancelCriticalChain() => _endsChain = true;
+
     /// <summary>It was answered. One critical message may follow another.</summary>
     internal void CompleteAlert(AlertMessage alert, bool continues)
     {
+        ActiveAlert = null;
         if (IsNoticeBoardEnabled)
             return;
+        continues &= !_endsChain;
+        _endsChain = false;
         bool isChained = continues && Config.ChainCriticalAlerts && alert.Priority == AlertMessagePriority.Critical;
         // After the chest that it may have opened, and the menu that it may have led to.
         WorldInfo.UISystemController?.Wait(() =>

@@ -6,6 +6,7 @@ namespace Zephyrine;
 public sealed class UIHatSelectionWidget : WornSelectionWidget
 {
     protected override string Title => "帽子";
+    protected override RewardType Kind => RewardType.Attachment;
     protected override IEnumerable<int> Choices =>
         Player
             .CharacterAttachments.Select(a => a.AttachmentId)

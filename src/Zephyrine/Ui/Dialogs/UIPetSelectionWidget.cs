@@ -4,6 +4,7 @@ namespace Zephyrine;
 public sealed class UIPetSelectionWidget : WornSelectionWidget
 {
     protected override string Title => "宠物";
+    protected override RewardType Kind => RewardType.Pet;
     protected override IEnumerable<int> Choices =>
         Player.CharacterPets.Select(p => p.PetId).Union(PetManager.SharedInstance.BundleInfos.Select(p => p.PetId));
     protected override int Worn => Player.GetActiveCharacter()?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? None;

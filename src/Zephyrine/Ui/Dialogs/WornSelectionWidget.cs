@@ -30,6 +30,7 @@ public abstract class WornSelectionWidget : Dialog
     protected static int Wearer => Player.GetActiveCharacter()?.CharacterId ?? CharacterManager.DefaultCharacterID;
 
     protected abstract string Title { get; }
+    protected abstract RewardType Kind { get; }
 
     /// <summary>Those of the player, of which none is the first, and then all that he could win.</summary>
     protected abstract IEnumerable<int> Choices { get; }
@@ -75,7 +76,13 @@ public abstract class WornSelectionWidget : Dialog
         _chosen = chosen;
         foreach (int id in Choices)
             if (!_cards.ContainsKey(id))
-                _cards[id] = PortraitCard.Create(_list.Content!.Object, Tell(id).Portrait, () => Select(id), $"Choice {id}");
+                _cards[id] = PortraitCard.Create(
+                    _list.Content!.Object,
+                    Tell(id).Portrait,
+                    () => Select(id),
+                    $"Choice {id}",
+                    RewardLook.Of(Kind).Icon
+                );
         _figure = _view.Show(CharacterManager.GetCharacterDataByCharacterId(Wearer)?.MenuDataPrefab) is { } model
             ? Mannequin.Dress(model, Wearer)
             : null;

@@ -4,8 +4,8 @@ namespace Zephyrine;
 public static class ChallengeReminders
 {
     /// <summary>Below the numbers of all that comes from the configuration.</summary>
-    const int StreakID = -8,
-        ComebackID = -9;
+    const int StreakID = -21,
+        ComebackID = -22;
     const int HoursOfADay = 24;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -29,11 +29,26 @@ public static class ChallengeReminders
         if (!NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))
             return;
         Player.CheckForDailyStreakReset();
-        Add(StreakID, "每日挑战", Streak.Message, UGUIChallengeScreen.Tab.Daily, static () => IsStreakAtRisk);
-        Add(ComebackID, "每周挑战", Comeback.Message, UGUIChallengeScreen.Tab.Weekly, static () => IsWeekForgotten);
+        Add(
+            StreakID,
+            "每日挑战",
+            Streak.Message,
+            UGUIChallengeScreen.Tab.Daily,
+            static () => Player.StreakReminderDay < Time.Today && IsStreakAtRisk,
+            static () => Player.StreakReminderDay = Time.Today
+        );
+        Add(
+            ComebackID,
+            "每周挑战",
+            Comeback.Message,
+            UGUIChallengeScreen.Tab.Weekly,
+            static () => Player.ComebackReminderDay < Time.Today && IsWeekForgotten,
+            static () => Player.ComebackReminderDay = Time.Today
+        );
     }
 
-    static void Add(int id, string title, string text, UGUIChallengeScreen.Tab page, Func<bool> isDue)
+    /// <param name="answered">Once a day is enough.</param>
+    static void Add(int id, string title, string text, UGUIChallengeScreen.Tab page, Func<bool> isDue, Action answered)
     {
         if (isDue())
             PlayerServices.Current.Alerts.AddAlert(
@@ -45,7 +60,8 @@ public static class ChallengeReminders
                     Message = text,
                     PositiveButtonText = "去看看",
                     NegativeButtonText = "关闭",
-                    Accepted = () => UGUIChallengeScreen.Open(page),
+                    Accepted = answered + (() => UGUIChallengeScreen.Open(page)),
+                    Declined = answered,
                 }
             );
     }

@@ -3,9 +3,9 @@ namespace Zephyrine;
 /// <summary>Offers dashes for a moment when the runner has set off.</summary>
 public sealed class HeadStartButtons : Component
 {
-    const float DisplayTime = 3,
-        PopTime = 0.25f,
-        FadeTime = 0.3f;
+    /// <summary>The offer fades and comes back four times, and is gone.</summary>
+    const float FadeTime = 0.3125f;
+    const int Fades = 8;
 
     /// <summary>Units between the middle and each of two plates.</summary>
     const float Aside = 122;
@@ -74,16 +74,21 @@ public sealed class HeadStartButtons : Component
         _offers.Add(new(button, coin, price, cost));
     }
 
+    /// <summary>A run begins: they come when the runner is the player's.</summary>
+    public void Prepare()
+    {
+        Hide();
+        _isDue = true;
+    }
+
     protected override void Update()
     {
         if (ZPWorldInfo.RunnerGame is not { } game)
             return;
-        if (game.IsIntroActive)
-            _isDue = true;
-        else if (_isDue)
+        if (_isDue && game is { InProgress: true, IsIntroActive: false })
         {
             _isDue = false;
-            if (game is { InProgress: true, HeadStarts.AreOffered: true })
+            if (game.HeadStarts.AreOffered)
                 Show();
         }
         // It is no time to think about it: the offer comes back with the run.
@@ -110,22 +115,16 @@ public sealed class HeadStartButtons : Component
         for (int i = 0; i < shown.Count; i++)
             shown[i].Button.Object.Area!.Position = new(shown.Count == 1 ? 0 : (i * 2 - 1) * Aside, 0);
         _row.Active = true;
-        Fade(0, 1, PopTime);
-        CancelDelay(nameof(Leave));
-        Delay(DisplayTime, Leave, nameof(Leave));
-    }
-
-    void Leave() => Fade(1, 0, FadeTime).OnDone(Hide);
-
-    Tween Fade(float from, float to, float seconds)
-    {
         _tween?.Kill();
-        return _tween = Tween.To(this, from, to, seconds, alpha => _group.Alpha = alpha);
+        _tween = Tween
+            .To(this, 1, 0, FadeTime, alpha => _group.Alpha = alpha)
+            .With(Ease.InOutSine)
+            .Repeat(Fades, Loop.BackAndForth)
+            .OnDone(Hide);
     }
 
     void Hide()
     {
-        CancelDelay(nameof(Leave));
         _tween?.Kill();
         _row.Active = false;
     }

@@ -96,6 +96,10 @@ public static class HudThemeManager
         return state.Themes.Find(t => t.HUDId == wanted);
     }
 
+    /// <param name="inBundleName">With or without its folder and ending.</param>
+    public static HUDBundleInfo? GetBundleInfoForBundleName(string inBundleName) =>
+        _state.Value.Themes.Find(t => t.BundleName == Path.GetFileNameWithoutExtension(inBundleName));
+
     // Loading
 
     /// <summary>Brings the theme of a region. The answer may come within this call.</summary>

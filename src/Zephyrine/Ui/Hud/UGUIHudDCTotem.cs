@@ -41,22 +41,19 @@ public sealed class UGUIHudDCTotem : Component
         return self;
     }
 
+    /// <summary>A run begins: the count comes when the runner is the player's.</summary>
+    public void Prepare()
+    {
+        CancelDelay();
+        Hide();
+        _isDue = true;
+    }
+
     void Hide() => _plate.Active = _glow.Active = _isCounting = false;
 
     protected override void Update()
     {
-        if (ZPWorldInfo.RunnerGame is not { } game)
-            return;
-        if (game.IsIntroActive)
-        {
-            if (_isDue)
-                return;
-            _isDue = true;
-            CancelDelay();
-            Hide();
-            return;
-        }
-        if (!game.InProgress)
+        if (ZPWorldInfo.RunnerGame is not { InProgress: true, IsIntroActive: false })
             return;
         if (_isDue)
         {

@@ -36,6 +36,8 @@ public sealed class UGUIZPHUD : Component
     public TutorialSkipButton TutorialSkip { get; private set; } = null!;
     public UGUIRegionChallengeHUD RegionChallenge { get; private set; } = null!;
     HudNotes _notes = null!;
+    HeadStartButtons _headStarts = null!;
+    UGUIHudDCTotem _totem = null!;
 
     public static UGUIZPHUD Create()
     {
@@ -66,11 +68,11 @@ public sealed class UGUIZPHUD : Component
         // The theme draws the sign; this is where it is touched.
         var pause = Kit.Node(sheet, "Pause", Frame.At(Frame.TopLeft, 8, -8, 100, 100));
         PauseButton = pause.Add(new Button { Face = pause.Add(new Shade { Tint = Color.Clear }) });
-        HeadStartButtons.Create(sheet);
+        _headStarts = HeadStartButtons.Create(sheet);
         PotionButtons.Create(sheet);
         UIConsumablesButton.Create(sheet);
         UGUIPetHatPerkHUD.Create(sheet);
-        UGUIHudDCTotem.Create(sheet);
+        _totem = UGUIHudDCTotem.Create(sheet);
         TutorialSkip = TutorialSkipButton.Create(sheet);
         RegionChallenge = UGUIRegionChallengeHUD.Create(sheet, Banners);
         _notes = HudNotes.Create(sheet);
@@ -154,6 +156,8 @@ public sealed class UGUIZPHUD : Component
         Banners.Clear();
         Rivals.Clear();
         TutorialSkip.Hide();
+        _headStarts.Prepare();
+        _totem.Prepare();
     }
 
     // Numbers are written without making a text of them: they change all the time.

@@ -49,8 +49,9 @@ public static class RewardedMapDialog
         else
             WorldInfo.UISystemController?.Ask("解锁区域", $"需要解锁 {region.DisplayName} 吗?", "否", "是", () =>
             {
+                // The player sees first what he has paid.
                 if (Regions.Purchase(region.RegionID))
-                    ZPMenu.StartGame();
+                    WorldInfo.UISystemController?.Wait(ZPMenu.StartGame);
             });
     }
 

@@ -45,6 +45,20 @@ public sealed class UIMapLTODialogWidget : Dialog
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 480, 110), 48);
     }
 
+    /// <summary>Where no notice board tells of it, it comes by itself, once for each offer.</summary>
+    public static bool Offer()
+    {
+        if (
+            ZPAlertManager.IsNoticeBoardEnabled
+            || GameProfile.SharedInstance.ProfileData.MapLtOActivated
+            || !FTUEManager.HasCompletedAllFTUEModules()
+            || News is null
+        )
+            return false;
+        Open();
+        return true;
+    }
+
     public static void Open() =>
         WorldInfo.UISystemController?.Show<UIMapLTODialogWidget>(static dialog => dialog.ShowDialog(), DialogTurn.Now);
 

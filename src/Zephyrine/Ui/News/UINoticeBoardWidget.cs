@@ -25,6 +25,8 @@ public sealed class UINoticeBoardWidget : Dialog
         string Icon = ""
     );
 
+    /// <summary>Sheets that were told of since the board was opened.</summary>
+    readonly HashSet<string> _reported = [];
     SceneObject _card = null!;
     ScrollView _sheets = null!;
 
@@ -71,6 +73,7 @@ public sealed class UINoticeBoardWidget : Dialog
     public void ShowDialog()
     {
         Show();
+        _reported.Clear();
         ShowNoticeBoardPopups();
     }
 
@@ -189,9 +192,10 @@ public sealed class UINoticeBoardWidget : Dialog
             Hide();
     }
 
-    static void Add(SceneObject list, Sheet sheet)
+    void Add(SceneObject list, Sheet sheet)
     {
-        Reports.Send("DialogOpen", ("Title", sheet.Title));
+        if (_reported.Add(sheet.Title))
+            Reports.Send("DialogOpen", ("Title", sheet.Title));
         const float width = Width - 2 * Side,
             room = width - 2 * SheetSide;
         var paper = Kit.Picture(list, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, width, 200), sheet.Title).Object;

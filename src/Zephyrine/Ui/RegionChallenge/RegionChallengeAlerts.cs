@@ -85,7 +85,14 @@ public static class RegionChallengeAlerts
             progress.Set(Flags.TierFallAlert, tier < progress.LastTierCompleted);
         progress.LastTierCompleted = tier;
         if (progress.Has(Flags.TierFallAlert))
-            Add(challenge, 1, challenge.Title.Length > 0 ? challenge.Title : FallTitle, FallText, () => progress.Has(Flags.TierFallAlert));
+            Add(
+                challenge,
+                1,
+                challenge.Title.Length > 0 ? challenge.Title : FallTitle,
+                FallText,
+                () => progress.Has(Flags.TierFallAlert),
+                () => progress.Set(Flags.TierFallAlert, false)
+            );
     }
 
     /// <param name="answered">The player has seen it.</param>

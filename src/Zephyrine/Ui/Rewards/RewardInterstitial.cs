@@ -11,30 +11,45 @@ public static class RewardInterstitial
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    /// <summary>Those that deserve it, the greatest first, each thing once.</summary>
-    public static List<RewardData> Choose(List<RewardData> rewards) =>
-        [
-            .. from reward in rewards
-            let place = Array.IndexOf(
-                [
-                    RewardType.Character,
-                    RewardType.TokenCharacter,
-                    RewardType.Power,
-                    RewardType.Attachment,
-                    RewardType.Pet,
-                    RewardType.Potion,
-                ],
-                reward.Type
-            )
-            let isChallenge = reward.AwardedFor == RewardData.Reason.GlobalChallenge
-            where
-                (place >= 0 || isChallenge && reward.Type is RewardType.Coins or RewardType.Gems)
-                && (reward.Type != RewardType.TokenCharacter || IsComplete(reward))
-            let order = isChallenge ? 0 : Math.Max(place, 1)
+    /// <summary>Things that deserve a page, the greatest first.</summary>
+    static readonly RewardType[] _order =
+    [
+        RewardType.Character,
+        RewardType.TokenCharacter,
+        RewardType.Power,
+        RewardType.Attachment,
+        RewardType.Pet,
+        RewardType.Potion,
+    ];
+
+    /// <param name="EndsChallenge">It tells that a region challenge is over, and stands for all that this has brought.</param>
+    public readonly record struct News(RewardData Reward, bool EndsChallenge);
+
+    /// <summary>What is presented, each thing once.</summary>
+    public static List<News> Choose(List<RewardData> rewards)
+    {
+        // What was earned while the challenge still runs has no such words.
+        var prize = rewards.FindAll(static r => r is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: > 0 }).MinBy(PlaceOf);
+        List<News> pages = prize is null ? [] : [new(prize, EndsChallenge: true)];
+        pages.AddRange(
+            from reward in rewards
+            let place = PlaceOf(reward)
+            let isMoney = reward
+                is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: 0, Type: RewardType.Coins or RewardType.Gems }
+            where reward != prize && (place < _order.Length || isMoney)
+            let order = isMoney ? 0 : Math.Max(place, 1)
             group reward by (Order: order, reward.Type, Thing: RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue) into same
             orderby same.Key.Order
-            select same.First(),
-        ];
+            select new News(same.First(), EndsChallenge: false)
+        );
+        return pages;
+    }
+
+    /// <summary>Tokens count for nothing until they are complete.</summary>
+    static int PlaceOf(RewardData reward) =>
+        Array.IndexOf(_order, reward.Type) is >= 0 and var place && (reward.Type != RewardType.TokenCharacter || IsComplete(reward))
+            ? place
+            : _order.Length;
 
     static bool IsComplete(RewardData tokens) =>
         CharacterManager.GetCharacterDataByCharacterId(tokens.SubValue) is { Price: { CostType: CostType.Token } price }
@@ -42,15 +57,14 @@ public static class RewardInterstitial
         && Player.GetTokensForCharacter(tokens.SubValue) >= price.Cost;
 
     /// <param name="left">The player goes on.</param>
-    public static void Show(SceneObject page, RewardData reward, Action left)
+    public static void Show(SceneObject page, News news, Action left)
     {
+        var reward = news.Reward;
         var node = Kit.Cover(page, "Interstitial", _night);
         var sheet = Kit.Node(node, "Sheet", Frame.Fill());
         Halo.Create(sheet, new(0, 70), 980);
         var shown = Present(sheet, reward);
-        // What was earned while it still runs has no such words.
-        bool endsChallenge = reward is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: > 0 };
-        if (endsChallenge)
+        if (news.EndsChallenge)
             shown = shown with { Message = reward.Title + " 已结束!", Text = reward.SubNote };
         Kit.Text(sheet, shown.Message, Frame.Above(96, -110, 30), 74, Kit.Gold, name: "Message");
         Kit.Text(sheet, shown.Name, Frame.Below(66, 300, 40), 54, Kit.Light, name: "Name");
@@ -111,7 +125,7 @@ public static class RewardInterstitial
                     RewardLook.Explain(reward),
                     () => Player.ChooseCharacter(reward.Value)
                 );
-            case RewardType.TokenCharacter:
+            case RewardType.TokenCharacter when IsComplete(reward):
                 ShowFigure(sheet, frame, reward.SubValue);
                 var character = CharacterManager.GetCharacterDataByCharacterId(reward.SubValue)!;
                 int cost = character.Price!.Cost;

@@ -164,26 +164,27 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
             );
         if (reward.WebTextureURL.Length > 0)
         {
-            var place = Kit.Node(parent, "Icon", frame);
             var usual = reward.Copy();
             usual.WebTextureURL = "";
-            var own = RemotePicture.Create(place, Frame.Fill());
-            // What a server names may be missing.
-            own.Failed = () => Show(place, usual, Frame.At(Frame.Middle, 0, 0, frame.Growth.X, frame.Growth.Y));
-            own.Show(reward.WebTextureURL);
-            return place;
+            return ShowRemote(reward.WebTextureURL, (place, whole) => Show(place, usual, whole));
         }
         if (reward.Type == RewardType.Artifact)
             return FindPicture.Create(parent, reward.Value, frame);
-        if (Of(reward.Type).Portrait?.Invoke(reward) is { Length: > 0 } portrait)
+        if (Of(reward.Type).Portrait?.Invoke(reward) is not { Length: > 0 } portrait)
+            return Kit.Picture(parent, IconOf(reward), frame, "Icon").Object;
+        var shown = ShowRemote(portrait, (place, whole) => Kit.Picture(place, IconOf(reward), whole));
+        if (reward.Type == RewardType.TokenCharacter)
+            Kit.Picture(shown, "Token", Frame.At(Frame.BottomRight, 4, -4, frame.Growth.X * 0.5f, frame.Growth.Y * 0.5f));
+        return shown;
+
+        // What a server names may be missing.
+        SceneObject ShowRemote(string image, Action<SceneObject, Frame> instead)
         {
-            var picture = RemotePicture.Create(parent, frame, "Icon");
-            picture.Show(portrait);
-            if (reward.Type == RewardType.TokenCharacter)
-                Kit.Picture(picture.Object, "Token", Frame.At(Frame.BottomRight, 4, -4, frame.Growth.X * 0.5f, frame.Growth.Y * 0.5f));
-            return picture.Object;
+            var place = Kit.Node(parent, "Icon", frame);
+            var picture = RemotePicture.Create(place, Frame.Fill());
+            picture.Failed = () => instead(place, Frame.At(Frame.Middle, 0, 0, frame.Growth.X, frame.Growth.Y));
+            picture.Show(image);
+            return place;
         }
-        var icon = Kit.Picture(parent, IconOf(reward), frame, "Icon");
-        return icon.Object;
     }
 }

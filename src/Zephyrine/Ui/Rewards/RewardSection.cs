@@ -42,6 +42,13 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
         RewardType.DCGoldChest,
     ];
 
+    /// <summary>Marks the chest of before.</summary>
+    const int OnlyCompared = 1;
+
+    /// <summary>False for what only stands beside the rewards, so that the player sees what has become of it.</summary>
+    public static bool IsNews(RewardData reward) =>
+        reward.Type != RewardType.DCChestTransition && !(_starChests.Contains(reward.Type) && reward.SubValue == OnlyCompared);
+
     public static List<RewardSection> Group(List<RewardData> rewards)
     {
         List<RewardSection> sections = [];
@@ -91,9 +98,11 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
                 0,
                 _starChests.Length - 1
             );
+        var chest = Chest(before);
+        chest.SubValue = OnlyCompared;
         return
         [
-            Chest(before),
+            chest,
             new() { Type = RewardType.DCChestTransition },
             Chest(now),
             .. rewards.Where(r => r.Type != RewardType.ChallengeStar),

@@ -158,7 +158,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
         yield return Wait.RealSeconds(RewardChest.OpenSeconds);
 
         var sections = RewardSection.Group(_rewards);
-        var flying = sections.SelectMany(s => s.Rewards).Where(IsNews).Take(MostFlying).ToList();
+        var flying = sections.SelectMany(s => s.Rewards).Where(RewardSection.IsNews).Take(MostFlying).ToList();
         for (int i = 0; i < flying.Count && !_isHurried; i++)
         {
             Fly(flying[i], i);
@@ -199,9 +199,6 @@ public sealed class UGUIRewardDialogWidget : Dialog
         _accept.Object.Active = true;
         _toggle.Object.Active = _rewards.Exists(r => r.AwardedFor is not (RewardData.Reason.Reward or RewardData.Reason.Default));
     }
-
-    /// <summary>The chest of before is only there for comparison.</summary>
-    static bool IsNews(RewardData reward) => reward.Type is not (RewardType.DCChestTransition or RewardType.DCWoodenChest);
 
     void Fly(RewardData reward, int number)
     {
@@ -247,7 +244,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
             );
             foreach (var reward in section.Rewards)
             {
-                var row = IsNews(reward)
+                var row = RewardSection.IsNews(reward)
                     ? RewardRow.Create(
                         details,
                         reward,

@@ -7,7 +7,7 @@ public static class PotionGift
     const string Location = "WatchAdForPotions",
         Title = "神秘药水",
         Text = "看一段广告，得一瓶药水";
-    const int AlertID = -10;
+    const int AlertID = -9;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static PotionsWatchAdsRewardConfigData Config => ConfigData.Latest<PotionsWatchAdsRewardConfigData>();

@@ -73,7 +73,11 @@ public sealed class UIStoreProductPreviewWidget : Dialog
             _picture.Show(picture);
         else
             ShowContents(item);
-        StorePage.Offer(_deed, item, location);
+        // A letter may lead to what the player has got meanwhile.
+        if (item.IsOwned(GameProfile.GetActiveUserData()))
+            _deed.Offer("Button_Wood", "返回", Hide, "Back");
+        else
+            StorePage.Offer(_deed, item, location);
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
         Arranger.ArrangeBelow(Page);

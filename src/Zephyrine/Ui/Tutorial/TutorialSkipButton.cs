@@ -4,7 +4,8 @@ namespace Zephyrine;
 public sealed class TutorialSkipButton : Component
 {
     const float DisplayTime = 5;
-    const string Question = "您的进度将会丢失!\n您确定要在教程关闭的情况下返回标题屏幕吗?";
+    const string ToTitle = "您的进度将会丢失!\n您确定要在教程关闭的情况下返回标题屏幕吗?",
+        ToRun = "您的进度将会丢失!\n您确定要关闭教程，重新开始奔跑吗?";
 
     Button _button = null!;
     bool _isOffered;
@@ -35,15 +36,22 @@ public sealed class TutorialSkipButton : Component
     {
         Hide();
         ZPWorldInfo.RunnerGame!.PauseGame();
-        WorldInfo.UISystemController?.Ask("跳过新手引导", Question, "否", "是", Leave, static () => ZPWorldInfo.RunnerGame?.ResumeGame());
-    }
-
-    static void Leave()
-    {
         int region = ZPWorldInfo.RegionMgr.GetActiveRegionId();
         // Who came here for a free run gets it without the lessons.
         bool isLent = RewardedAdManager.IsOpen(region);
-        Reports.Send("TutorialSkip", ("Region", isLent ? "Region_Rewarded" : region.ToString()));
+        WorldInfo.UISystemController?.Ask(
+            "跳过新手引导",
+            isLent ? ToRun : ToTitle,
+            "否",
+            "是",
+            () => Leave(region, isLent),
+            static () => ZPWorldInfo.RunnerGame?.ResumeGame()
+        );
+    }
+
+    static void Leave(int region, bool isLent)
+    {
+        Reports.Send("TutorialSkip", (isLent ? "Region_Rewarded" : "Region", region.ToString()));
         ZPPersistentData.SetShowTutorial(false);
         if (isLent)
         {

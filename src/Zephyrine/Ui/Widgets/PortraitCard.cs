@@ -15,19 +15,18 @@ public sealed class PortraitCard : Component
         _chosen = null!;
     Picture _portrait = null!;
 
-    /// <param name="portrait">A remote image; without one an icon takes its place.</param>
-    public static PortraitCard Create(SceneObject parent, string portrait, Action pressed, string name, string icon = "Close")
+    /// <param name="portrait">A remote image; empty for a card that stands for nothing.</param>
+    /// <param name="missing">Takes the place of an image that does not come.</param>
+    public static PortraitCard Create(SceneObject parent, string portrait, Action pressed, string name, string missing = "Portrait_Blank")
     {
         var button = Kit.Button(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, Width, Height), clicked: pressed, name: name);
         var node = button.Object;
         var place = Frame.At(Frame.Top, 0, -10, 112, 112);
         var picture = RemotePicture.Create(node, place, "Portrait");
+        picture.Failed = () => Kit.Picture(node, missing, place, "Sign");
         picture.Show(portrait);
         if (portrait == "")
-        {
-            var sign = Kit.Picture(node, icon, place with { Growth = new(72), Position = new(0, -30) }, "Sign");
-            sign.Tint = Color.White.Fade(0.5f);
-        }
+            Kit.Picture(node, "Close", place with { Growth = new(72), Position = new(0, -30) }, "Sign").Tint = Color.White.Fade(0.5f);
         var row = Kit.Node(node, "Row", Frame.Below(38, 12, 6));
         row.Add(
             new Layout

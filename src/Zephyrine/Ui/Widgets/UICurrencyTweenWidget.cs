@@ -17,6 +17,7 @@ public sealed class UICurrencyTweenWidget : Menu
     /// <param name="Landed">Called when the true balance stands there.</param>
     public sealed record UICurrencyTweenWidgetConfiguration(CurrencyChange Change, Area Purse, Label Text, Action? Landed = null);
 
+    static readonly PerGame<Action?> _onComplete = new();
     UICurrencyTweenWidgetConfiguration? _request;
     Picture _pouch = null!;
     bool _counts;
@@ -49,6 +50,11 @@ public sealed class UICurrencyTweenWidget : Menu
         for (int i = 0; i < Math.Min(MostIcons, delta); i++)
             Fly(request, i);
     }
+
+    /// <summary>Something that shall follow the next flight, however that ends.</summary>
+    public static void SetActionToExecuteOnTweenComplete(Action action) => _onComplete.Value = action;
+
+    public static void ResetPendingAction() => _onComplete.Value = null;
 
     static int Before(CurrencyChange change) =>
         change.Reason == UICurrencyChangeReason.Deducted ? change.Balance + change.Delta : change.Balance - change.Delta;
@@ -125,6 +131,9 @@ public sealed class UICurrencyTweenWidget : Menu
         for (int i = Page.Children.Count - 1; i >= 0; i--)
             if (Page.Children[i] != _pouch.Object)
                 Page.Children[i].Destroy();
+        var follows = _onComplete.Value;
+        ResetPendingAction();
+        follows?.Invoke();
     }
 
     public override void OnBackButtonPressed() => Hide();
