@@ -4,7 +4,8 @@ namespace Desktop;
 
 /// <summary>
 /// For those who work on the game: F1 opens their menu, in a run too, F2 saves a picture without the interface, F3 shows what the game
-/// is doing, F9 halves its speed and F10 doubles it. In the classic game F5 to F7 give powers, F8 keeps the run.
+/// is doing, F9 halves its speed and F10 doubles it. In the classic game F5 to F7 give powers, F8 keeps the run, F4 goes back to it, and
+/// F12 tells the log how the road grows.
 /// </summary>
 sealed class DeveloperKeys : Component
 {
@@ -64,6 +65,13 @@ sealed class DeveloperKeys : Component
     {
         if (Input.IsPressed(Key.F8))
             ZP1_SavedGame.SaveGame(run);
+        if (Input.IsPressed(Key.F4))
+            run.TakeUpKept();
+        if (Input.IsPressed(Key.F12))
+        {
+            ZP1_PathElement.DumpStatics();
+            ZP1_SceneryManager.Instance?.DumpMask();
+        }
         if (Input.IsPressed(Key.F5))
             run.Powers.BoostPlayer(run.BoostDistance, isMega: false);
         else if (Input.IsPressed(Key.F6))

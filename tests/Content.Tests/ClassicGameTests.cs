@@ -160,6 +160,60 @@ public class ClassicGameTests
         Assert.Equal(kills, game.RunUntil(() => game.Runner.IsDead, 1));
     }
 
+    /// <summary>One corner follows the other: a key for the second comes before the first is reached, or right behind it.</summary>
+    [Theory]
+    [InlineData(90, 0.5f), InlineData(90, 1), InlineData(55, 0.5f)]
+    public void Quick_turns_count_however_early_their_keys_are_pressed(float ahead, float sensitivity)
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        game.Run.GameInput.Sensitivity = sensitivity;
+        PathRules.Current.sMinSpaceBetweenObstacles = 10000;
+        var tile = game.Run.PathRoot!.GetPath(PathDirection.kPathDirectionNorth)!;
+        tile.Prune(PathDirection.kPathDirectionSouth);
+        var way = PathDirection.kPathDirectionNorth;
+        Queue<(ZP1_PathElement Corner, Key Key)> corners = [];
+        foreach (
+            var (type, key) in ((PathType, Key)[])
+                [
+                    (PathType.kPathTurnB, Key.Right),
+                    (PathType.kPathTurnA, Key.Right),
+                    (PathType.kPathTurnD, Key.Left),
+                    (PathType.kPathTurnC, Key.Left),
+                ]
+        )
+        {
+            var corner = ZP1_PathElement.Instantiate(type, PathLevel.kPathLevelSanctor, game.Run.Object);
+            Assert.True(tile.SetPath(corner, way));
+            corners.Enqueue((tile = corner, key));
+            way = key == Key.Right ? PathShapes.Clockwise(way) : PathShapes.GetOpposite(PathShapes.Clockwise(way));
+        }
+        tile.AddRandomPath(10, PathDirection.kPathDirectionWest);
+        game.Runner.Velocity = game.Runner.Forward * 200;
+        var last = tile;
+        bool arrived = game.RunUntil(
+            () =>
+            {
+                if (corners.TryPeek(out var next) && WayTo(next.Corner) < ahead)
+                {
+                    corners.Dequeue();
+                    Input.Current.Press(next.Key);
+                    Input.Current.Release(next.Key);
+                }
+                return game.Run.NearestElement == last.GetPath(PathDirection.kPathDirectionNorth);
+            },
+            5
+        );
+        Assert.True(arrived, $"{game.Runner.DeathType} with {corners.Count} corners ahead");
+
+        // All of them lead on by one side of a tile.
+        float WayTo(ZP1_PathElement corner)
+        {
+            var way = corner.Position - game.Runner.Position;
+            return MathF.Abs(way.X) + MathF.Abs(way.Z);
+        }
+    }
+
     [Fact]
     public void The_mouse_alone_steers()
     {
@@ -384,17 +438,19 @@ public class ClassicGameTests
     }
 
     [Fact]
-    public void A_minor_whose_time_is_up_hears_so_after_his_run()
+    public void A_player_whose_time_runs_out_is_told_so_and_keeps_what_his_run_has_brought()
     {
         using var game = new Game(6).WithPilot();
-        ConfigData.Latest<PublisherConfigData>().RealName = new() { Limit = ShiMingListenerType.POLICY_MINORS_PLAYTIMELIMIT };
-        var dialog = game.Run.Object.Get<ZPUIManager>()!.Find<UIDialogWidget>();
+        Assert.True(game.RunUntil(() => game.Runner.CoinCountTotal > 5, 60));
+        int coins = game.Runner.CoinCountTotal;
+        ConfigData.Latest<PublisherConfigData>().RealName = new() { Limit = ShiMingListenerType.POLICY_NO_AUTH_PLAYTIMELIMIT };
         RealNameVerificationManager.Instance.Ask();
-        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 50, 20));
-        Assert.False(dialog.IsShown, "he is disturbed while he runs");
-        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
-        game.Tick();
-        Assert.True(dialog.IsShown);
+        for (int i = 0; i < 5; i++)
+            game.Tick();
+        Assert.Equal((true, false), (game.Run.IsPaused, game.Run.IsGameOver));
+        Answer();
+        Assert.True(game.Run.IsGameOver);
+        Assert.Equal(coins, ZP1_RecordManager.Instance.Player.coinCount);
     }
 
     [Fact]

@@ -51,6 +51,7 @@ public static class ClassicStage
             ("pickupInvincibility", ClassicItem.kBonusItemInvincibility, Pickups.Shield()),
             ("pickupVacuum", ClassicItem.kBonusItemVacuum, Pickups.Magnet()),
             ("pickupBoost", ClassicItem.kBonusItemBoost, Pickups.Boost()),
+            ("pickupVideoBox", ClassicItem.kBonusItemVdioBox, Pickups.VideoBox()),
         ];
         foreach (var (name, type, model) in all)
         {

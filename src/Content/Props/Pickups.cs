@@ -72,6 +72,13 @@ public static class Pickups
                 + head.Scale(0.7f).Move(0, -0.29f, 0).Paint("E8481E").Glow(0.3f);
         });
 
+    /// <summary>A box with the sign that begins a video.</summary>
+    public static SceneObject VideoBox() =>
+        Floating("VideoBox", "B08CFF", carver =>
+            carver.Block(0.56f, 0.46f, 0.3f, 0.04f).Move(0, -0.23f, 0).Paint("6A48B8")
+            + carver.Extrude(0.38f, 0.025f, new(-0.1f, 0.14f), new(0.16f, 0), new(-0.1f, -0.14f)).Paint("FFF4D0").Glow(0.4f)
+        );
+
     public static SceneObject Bolt() =>
         Floating("Bolt", "7FFFF0", carver =>
             carver

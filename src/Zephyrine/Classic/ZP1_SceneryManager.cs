@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Zephyrine;
 
 /// <summary>What stands beside the classic road.</summary>
@@ -26,8 +28,12 @@ public sealed class ZP1_SceneryManager : Component
 {
     const int GridCount = 19,
         Reach = GridCount / 2;
-    const float ObjectDensity = 0.25f,
-        Stray = 10;
+    const float Stray = 10;
+
+    /// <summary>The share of places where something stands, usually and while a picture takes more than so many seconds.</summary>
+    const float Density = 0.25f,
+        SparseDensity = 0.1f,
+        SlowPicture = 0.02f;
 
     /// <summary>So many of twenty-one things are one of these.</summary>
     static readonly (int Share, string[] Models)[] _kinds =
@@ -47,6 +53,8 @@ public sealed class ZP1_SceneryManager : Component
     readonly HashSet<(int X, int Z)> _road = [],
         _held = [];
     (int X, int Z)? _last;
+
+    static float ObjectDensity => ZPPersistentData.Instance.PictureTime > SlowPicture ? SparseDensity : Density;
 
     static Random Random => World.Current.Random;
 
@@ -134,6 +142,23 @@ public sealed class ZP1_SceneryManager : Component
         foreach (var side in PathShapes.Sides)
             if (side != origin && tile.GetPath(side) is { } next)
                 Mark(next, PathShapes.GetOpposite(side));
+    }
+
+    /// <summary>The road lies on this point's square.</summary>
+    public bool MaskOccupied(Vector3 point) => _road.Contains(SquareOf(point));
+
+    /// <summary>Tells the log which squares around the eye the road covers: a line from south to north for each column, the west first.</summary>
+    public void DumpMask()
+    {
+        var text = new StringBuilder("SCENERY MASK:\n");
+        var (middleX, middleZ) = _last ?? default;
+        for (int x = middleX - Reach; x <= middleX + Reach; x++)
+        {
+            for (int z = middleZ - Reach; z <= middleZ + Reach; z++)
+                text.Append(_road.Contains((x, z)) ? "# " : ".  ");
+            text.Append('\n');
+        }
+        Log.Info(text.ToString());
     }
 
     public ZP1_SceneryElement? GetSceneryElementIntersectingSphere(Vector3 middle, float radius)

@@ -14,7 +14,11 @@ public sealed class ZP1_TouchInput : Component
     const float FullOffset = 7,
         TiltShare = 10.125f,
         TiltGlide = 1f / 6,
-        SearchRadius = 88;
+        JoystickOffset = 6;
+
+    /// <summary>From so near a corner can be meant: by a swipe at a slowness of 1, and by a key.</summary>
+    const float SwipeRadius = 88,
+        KeyRadius = 100;
     const float TimeForSecondTap = 0.25f,
         TapRest = 0.1f;
 
@@ -23,17 +27,22 @@ public sealed class ZP1_TouchInput : Component
 
     [Live]
     public bool JustTurned,
-        ShouldTurnLeft,
-        ShouldTurnRight,
         ShouldJump,
         ShouldSlide;
 
     [Live]
-    public float TimeSinceShouldTurn,
-        TimeSinceLastTurn,
+    public float TimeSinceLastTurn,
         TimeSinceShouldJump,
         TimeSinceShouldSlide;
 
+    /// <summary>A side that is held, -1 or 1, draws the runner there and takes the next corner that allows it.</summary>
+    public bool JoystickMode;
+
+    [Live]
+    public int joystickPosition;
+
+    /// <summary>Sides to which the player wants to turn, the oldest wish first, and when he asked for each.</summary>
+    readonly List<(int Side, double Since)> _turns = [];
     readonly PointerLean _pointer = new();
     bool _isSwiping;
     Vector2 _from;
@@ -58,8 +67,9 @@ public sealed class ZP1_TouchInput : Component
 
     public void Reset()
     {
-        (JustTurned, ShouldTurnLeft, ShouldTurnRight, ShouldJump, ShouldSlide) = (false, false, false, false, false);
-        (TimeSinceShouldTurn, TimeSinceLastTurn, TimeSinceShouldJump, TimeSinceShouldSlide) = (0, 0, 0, 0);
+        (JustTurned, ShouldJump, ShouldSlide) = (false, false, false);
+        (TimeSinceLastTurn, TimeSinceShouldJump, TimeSinceShouldSlide, joystickPosition) = (0, 0, 0, 0);
+        _turns.Clear();
     }
 
     protected override void Update()
@@ -73,7 +83,9 @@ public sealed class ZP1_TouchInput : Component
             return;
         }
         if (!Player.IsStumbling && !Player.StumbleAfterDelay)
-            Player.PlayerXOffset = -FullOffset * MathF.Sign(_tilt) * MathF.Min(MathF.Abs(_tilt) * TiltShare, 1);
+            Player.PlayerXOffset = JoystickMode
+                ? -JoystickOffset * joystickPosition
+                : -FullOffset * MathF.Sign(_tilt) * MathF.Min(MathF.Abs(_tilt) * TiltShare, 1);
         Age();
         if (Game is { IsPaused: true } or { IsGameStarted: false } or { IsGameOver: true })
             return;
@@ -83,14 +95,14 @@ public sealed class ZP1_TouchInput : Component
 
     void Age()
     {
-        if ((ShouldTurnLeft || ShouldTurnRight) && (TimeSinceShouldTurn += Time.Delta) > TurnPatience)
-            (ShouldTurnLeft, ShouldTurnRight, TimeSinceShouldTurn) = (false, false, 0);
-        if (ShouldJump && (TimeSinceShouldJump += Time.Delta) > Patience)
-            (ShouldJump, TimeSinceShouldJump) = (false, 0);
-        if (ShouldSlide && (TimeSinceShouldSlide += Time.Delta) > Patience)
-            (ShouldSlide, TimeSinceShouldSlide) = (false, 0);
+        while (_turns.Count > 0 && Time.Now - _turns[0].Since > TurnPatience)
+            _turns.RemoveAt(0);
+        Forget(ref ShouldJump, ref TimeSinceShouldJump);
+        Forget(ref ShouldSlide, ref TimeSinceShouldSlide);
         _secondTap -= Time.Delta;
         _tapRest -= Time.Delta;
+
+        static void Forget(ref bool wish, ref float age) => wish &= (age += Time.Delta) <= Patience;
     }
 
     void Keys()
@@ -99,12 +111,16 @@ public sealed class ZP1_TouchInput : Component
             WantJump();
         if (Input.IsPressed(Key.Down) || Input.IsPressed(Key.S) || Input.IsPressed(Key.CrossDown))
             WantSlide();
-        if (Input.IsPressed(Key.Left) || Input.IsPressed(Key.CrossLeft))
-            WantTurn(-1, isLong: true);
-        if (Input.IsPressed(Key.Right) || Input.IsPressed(Key.CrossRight))
-            WantTurn(1, isLong: true);
+        if (JoystickMode)
+            joystickPosition = Held(Key.Right, Key.CrossRight) - Held(Key.Left, Key.CrossLeft);
+        else if (Input.IsPressed(Key.Left) || Input.IsPressed(Key.CrossLeft))
+            TurnByKey(-1);
+        else if (Input.IsPressed(Key.Right) || Input.IsPressed(Key.CrossRight))
+            TurnByKey(1);
         if (Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadLeft))
             Game.Powers.UseAngelWings();
+
+        static int Held(Key key, Key cross) => Input.IsHeld(key) || Input.IsHeld(cross) ? 1 : 0;
     }
 
     void Touches()
@@ -145,7 +161,7 @@ public sealed class ZP1_TouchInput : Component
             WantJump();
         else if (isUpright)
             WantSlide();
-        else if (!WantTurn(MathF.Sign(way.X), length > 2 * ShortSwipe))
+        else if (!TurnBySwipe(MathF.Sign(way.X), length > 2 * ShortSwipe))
             return;
         (_isSwiping, _secondTap) = (false, 0);
     }
@@ -156,23 +172,58 @@ public sealed class ZP1_TouchInput : Component
 
     public void WantSlide() => (ShouldSlide, TimeSinceShouldSlide) = (true, 0);
 
-    /// <summary>A turn where there is none ends at the wall. False when it may become clearer what is meant.</summary>
-    bool WantTurn(int side, bool isLong)
+    /// <summary>In quick turns the second corner is asked for before the first one is reached. Whoever asks more often is only nervous.</summary>
+    void WantTurn(int side)
     {
-        var turn = Game.PathRoot?.GetPathElementIfPointOverTurn(Player.GetPosition2D(), SearchRadius * Slowness);
-        if (turn is not null ? turn == Game.LastTurnPathPiece : !isLong)
+        if (_turns.Count == 2)
+            _turns.RemoveAt(0);
+        _turns.Add((side, Time.Now));
+    }
+
+    /// <summary>Uses up the first wish that a corner allows: its side, or 0 for none.</summary>
+    public int TakeTurn(bool left, bool right)
+    {
+        for (int i = 0; i < _turns.Count; i++)
+        {
+            int side = _turns[i].Side;
+            if (side < 0 ? !left : !right)
+                continue;
+            // Older ones were for this corner, too, and wrong.
+            _turns.RemoveRange(0, i + 1);
+            return side;
+        }
+        return joystickPosition < 0 && left || joystickPosition > 0 && right ? joystickPosition : 0;
+    }
+
+    void TurnByKey(int side)
+    {
+        WantTurn(side);
+        if (CornerWithin(KeyRadius) is null)
+            Bump(side);
+    }
+
+    /// <summary>False when it may become clearer what is meant.</summary>
+    bool TurnBySwipe(int side, bool isLong)
+    {
+        var corner = CornerWithin(SwipeRadius * Slowness);
+        if (corner is not null ? corner == Game.LastTurnPathPiece : !isLong)
             return false;
-        (ShouldTurnLeft, ShouldTurnRight, TimeSinceShouldTurn) = (side < 0, side > 0, 0);
-        if (turn is null && Player is { IsJumping: false, IsSliding: false, HasBoost: false })
+        WantTurn(side);
+        if (corner is null)
             Bump(side);
         return true;
     }
 
+    static ZP1_PathElement? CornerWithin(float radius) => Game.PathRoot?.GetPathElementIfPointOverTurn(Player.GetPosition2D(), radius);
+
+    /// <summary>A turn where there is none ends at the wall.</summary>
     static void Bump(int side)
     {
         const float walls = 9.5f,
             edge = 15,
             highOrLow = 7.5f;
+        if (Player is not { IsJumping: false, IsSliding: false, HasBoost: false })
+            return;
         if (MathF.Abs(Player.GroundHeight) >= highOrLow)
         {
             Player.Stumble(1);

@@ -21,6 +21,9 @@ public static class PlatformGameSettings
 
     /// <summary>The file with news for players of the classic game: see <see cref="ClassicPromotion"/>.</summary>
     public static string ClassicPromoURL => Read(nameof(ClassicPromoURL));
+
+    /// <summary>Whether that file is being tried out.</summary>
+    public static bool ClassicPromoTest => World.Current.Settings.Int(nameof(ClassicPromoTest)) != 0;
     public static string AppStoreURL => Read(nameof(AppStoreURL));
 
     /// <summary>What players say with a shared score, which takes the place of "{0}".</summary>
@@ -75,6 +78,9 @@ public static class PlatformGameSettings
     /// <summary>Pages of the game that players are thanked for visiting.</summary>
     public static string TwitterURL => Read(nameof(TwitterURL));
     public static string FacebookURL => Read(nameof(FacebookURL));
+
+    /// <summary>A page that shows what else its makers have made.</summary>
+    public static string MoreGamesURL => Read(nameof(MoreGamesURL));
 
     static string Read(string name) => World.Current.Settings.Text(name);
 }

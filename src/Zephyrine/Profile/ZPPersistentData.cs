@@ -31,6 +31,9 @@ public sealed class ZPPersistentData : Component
     public float MinFPS { get; private set; }
     public float MaxFPS { get; private set; }
 
+    /// <summary>Seconds that a picture takes just now; 0 without a window.</summary>
+    public float PictureTime => _fps.FrameTime;
+
     protected override void Created() => GameProfile.SharedInstance.Saved += OnSaved;
 
     /// <summary>Asks for a save in the next frame outside a run.</summary>
@@ -64,12 +67,14 @@ public sealed class ZPPersistentData : Component
     protected override void Update()
     {
         MeasurePictures();
-        if (ZPWorldInfo.RunnerGame is not { InProgress: false, IsGameActive: var isActive })
+        var run = ZPWorldInfo.RunnerGame;
+        // The classic game has no such run, and what it brings must last, too.
+        if (run is { InProgress: true })
             return;
         if (_pending && Time.RealNow >= _notBefore)
             Save();
         // After a death the run may still be continued: the copies join when it is over for good.
-        if (_pendingCloud is not { } sendBack || isActive || _cloud.IsRunning)
+        if (run is not { IsGameActive: false } || _pendingCloud is not { } sendBack || _cloud.IsRunning)
             return;
         _pendingCloud = null;
         _cloud.ResolveWithCloud(sendBack);

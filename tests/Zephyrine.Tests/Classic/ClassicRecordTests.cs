@@ -1,3 +1,4 @@
+using System.Text;
 using static Zephyrine.StoreItemType;
 
 namespace Zephyrine.Tests;
@@ -66,6 +67,44 @@ public class ClassicRecordTests
         Records.Player.coinCount = 100000;
         Assert.True(Records.Buy(kStoreItemPlayerFootball));
         Assert.Equal(1, Records.LevelOf(kStoreItemPlayerFootball));
+    }
+
+    [Fact]
+    public void The_records_are_plain_text_for_others_and_scrambled_ones_are_still_read()
+    {
+        string text;
+        using (new World())
+        {
+            Records.AddCoins(77);
+            Records.GetItem(kStoreItemPlayerGirl, 1);
+            text = GameProfile.SharedInstance.ProfileData.ZP1Data!;
+        }
+        Assert.Contains("\"unlockRoles\":[15,16],\"coinCount\":\"77\"", text);
+        Assert.Contains("\"flags\":[0,0,0,0,0,0,0,0,0,0,1,100,250,", text);
+        using (new World())
+        {
+            byte[] scrambled = new Warble(0x71C3D5).BlabidyJibber(Encoding.UTF8.GetBytes(text));
+            GameProfile.SharedInstance.ProfileData.ZP1Data = Convert.ToBase64String(scrambled);
+            Assert.Equal(77, Records.Player.coinCount);
+        }
+    }
+
+    [Fact]
+    public void What_the_main_game_gains_during_the_classic_one_reaches_the_disk()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            using var world = new World { DataFolder = folder.FullName };
+            ZPPersistentData.Instance.SetPendingSerialize();
+            world.Tick();
+            GameProfile.SharedInstance.Keeper!.Finish();
+            Assert.NotEmpty(folder.GetFiles("*_profile.sav"));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
     }
 
     [Fact]

@@ -160,6 +160,74 @@ public sealed class SpareTests : IDisposable
     }
 
     [Fact]
+    public void Messages_of_plug_ins_keep_their_items()
+    {
+        Dictionary<string, string> map = new() { ["a"] = "", ["b"] = "2" };
+        string text = KorvexPluginMessageHelper.DictionaryToString(map);
+        Assert.Equal("a<!--!><!--!>b<!--!>2", text);
+        Assert.Equal(map, KorvexPluginMessageHelper.StringToDictionary(text));
+        Assert.Empty(KorvexPluginMessageHelper.StringToDictionary("k<!--!>v<!--!>x"));
+        Assert.Equal([""], KorvexPluginMessageHelper.StringToList(""));
+        Assert.Empty(KorvexPluginMessageHelper.StringToList(null));
+        Assert.Equal("a", KorvexPluginMessageHelper.ArrayToString(["", "a"]));
+    }
+
+    [Fact]
+    public void An_alert_is_answered_by_number_and_text()
+    {
+        List<(int, string)> answers = [];
+        KorvexOSAlertManager.AlertButtonPressedEvent += (button, text) => answers.Add((button, text));
+        foreach (string message in (string[])["1<!--!>OK", "5", "no number<!--!>OK"])
+            KorvexOSAlertManager.DismissAlert(message);
+        Assert.Equal([(1, "OK"), (5, "")], answers);
+    }
+
+    [Fact]
+    public void All_curves_lead_from_start_to_end()
+    {
+        foreach (var type in Enum.GetValues<EaseType>())
+        {
+            var ease = ZP1_Interpolate.Ease(type)!;
+            // Some never come to rest.
+            float gap = type is EaseType.EaseInExpo or EaseType.EaseOutExpo or EaseType.EaseInOutExpo ? 0.01f : 1e-5f;
+            Assert.Equal(3, ease(3, 8, 0, 2), gap);
+            Assert.Equal(11, ease(3, 8, 5, 2), gap);
+            Assert.True(ease(3, 8, 0.6f, 2) < ease(3, 8, 1.4f, 2), $"{type} turns round");
+        }
+        Assert.Null(ZP1_Interpolate.Ease((EaseType)22));
+        var linear = ZP1_Interpolate.Ease(EaseType.Linear)!;
+        Vector3 a = default,
+            b = Vector3.UnitX,
+            c = Vector3.One;
+        Assert.Equal([a, b / 2, b], ZP1_Interpolate.NewEase(linear, a, b, 1));
+        Assert.Equal([a, (b + b + c) / 4, c], ZP1_Interpolate.NewBezier(linear, [a, b, c], 1));
+        Assert.Equal([a, b, c], ZP1_Interpolate.NewCatmullRom([a, b, c], 0, loop: false));
+        Assert.Equal([a, b, a, b], ZP1_Interpolate.NewCatmullRom([a, b], 0, loop: true).Take(4));
+    }
+
+    [Fact]
+    public void A_thing_is_seen_as_soon_as_its_box_reaches_into_the_view()
+    {
+        var camera = SceneObject.Create("eye").Add<Camera>();
+        var thing = SceneObject
+            .Create("thing")
+            .Add(
+                new MeshRenderer
+                {
+                    Mesh = new() { Min = -Vector3.One, Max = Vector3.One },
+                }
+            );
+        foreach (
+            var (place, seen) in ((Vector3, bool)[])
+                [(new(0, 0, 10), true), (new(0, 0, 0), true), (new(0, 0, -10), false), (new(0, 6.5f, 10), true), (new(0, 9, 10), false)]
+        )
+        {
+            thing.Object.Position = place;
+            Assert.Equal((place, seen), (place, thing.IsVisibleFrom(camera)));
+        }
+    }
+
+    [Fact]
     public void Texts_are_indented_and_strung_together()
     {
         var text = new StringBuilder()

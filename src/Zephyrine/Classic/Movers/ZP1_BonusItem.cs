@@ -11,6 +11,9 @@ public enum ClassicItem
     kBonusItemInvincibility,
     kBonusItemVacuum,
     kBonusItemBoost,
+
+    /// <summary>The road never grows one; a level may lay it.</summary>
+    kBonusItemVdioBox,
 }
 
 /// <summary>A coin or a power that lies on a classic tile.</summary>
@@ -30,6 +33,7 @@ public sealed class ZP1_BonusItem : ZP1_MovingObject
         ("pickupInvincibility", 25),
         ("pickupVacuum", 25),
         ("pickupBoost", 25),
+        ("pickupVideoBox", 25),
     ];
 
     public ClassicItem BonusType;

@@ -9,6 +9,9 @@ public class ZP1_MovingObject : Component
     public const float UnitsPerMetre = 10;
     const float LongestStep = 1f / 15;
 
+    /// <summary>As a greatest speed.</summary>
+    public const float Unlimited = -1;
+
     /// <summary>A place and when the object is there.</summary>
     public sealed class MovingObjectPathNode
     {
@@ -26,11 +29,15 @@ public class ZP1_MovingObject : Component
     public Vector3 Force,
         Velocity;
 
-    /// <summary>Degrees a second about the upright axis.</summary>
+    /// <summary>Degrees a second.</summary>
     public float AngularVelocity;
+    public Vector3 RotationAxis = Vector3.UnitY;
 
-    /// <summary>Negative for none.</summary>
-    public float MaxVelocityMagnitudeTotal = -1;
+    /// <summary>The greatest speed on the whole, and along each axis of the world.</summary>
+    public float MaxVelocityMagnitudeTotal = Unlimited,
+        MaxVelocityMagnitudeX = Unlimited,
+        MaxVelocityMagnitudeY = Unlimited,
+        MaxVelocityMagnitudeZ = Unlimited;
 
     [Live]
     public bool IsFollowingPath;
@@ -105,11 +112,18 @@ public class ZP1_MovingObject : Component
         }
         if (MaxVelocityMagnitudeTotal >= 0 && Velocity.Length() > MaxVelocityMagnitudeTotal)
             Velocity = Space.Unit(Velocity) * MaxVelocityMagnitudeTotal;
+        Velocity = new(
+            Limit(Velocity.X, MaxVelocityMagnitudeX),
+            Limit(Velocity.Y, MaxVelocityMagnitudeY),
+            Limit(Velocity.Z, MaxVelocityMagnitudeZ)
+        );
         float step = MathF.Min(seconds, LongestStep);
         if (Velocity.LengthSquared() >= 1e-10f)
             Position += Velocity * step;
         if (AngularVelocity != 0)
-            Object.Turn(Vector3.UnitY, AngularVelocity * step);
+            Object.Turn(RotationAxis, AngularVelocity * step);
+
+        static float Limit(float speed, float greatest) => greatest < 0 ? speed : Math.Clamp(speed, -greatest, greatest);
     }
 
     void Follow(float time)

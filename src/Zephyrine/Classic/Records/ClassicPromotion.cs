@@ -10,6 +10,7 @@ public static class ClassicPromotion
 {
     const string NextCheckKey = "ZP NextPromoCheck",
         HoursKey = "ZP NextPromoBump",
+        FeatureHoursKey = "ZP NextFeatureBump",
         LogChannel = "ClassicPromotion";
     const double FirstHours = 24,
         UsualHours = 48,
@@ -35,8 +36,16 @@ public static class ClassicPromotion
             _ = new WebJob(address, done: Arrived);
     }
 
+    /// <summary>For whoever writes such a file: each look asks for it anew, and all its lines count each time.</summary>
+    static bool TestMode => PlatformGameSettings.ClassicPromoTest;
+
     static bool IsTime()
     {
+        if (TestMode)
+        {
+            KorvexLog.Warn(LogChannel, "PROMO: TEST MODE.  Do not ship with this on!");
+            return true;
+        }
         if (long.TryParse(World.Current.Settings.Text(NextCheckKey), CultureInfo.InvariantCulture, out long next))
         {
             try
@@ -90,7 +99,7 @@ public static class ClassicPromotion
             if (
                 words.Length < 2
                 || !int.TryParse(words[0], CultureInfo.InvariantCulture, out int number)
-                || number <= Records.Player.Instruction
+                || number <= Records.Player.Instruction && !TestMode
             )
                 continue;
             switch (words[1])
@@ -112,11 +121,14 @@ public static class ClassicPromotion
                         continue;
                     gift += given;
                     break;
-                case "NEXT" when words.Length > 2 && TryReadHours(words[2], out double hours):
-                    World.Current.Settings.Set(HoursKey, hours.ToString(CultureInfo.InvariantCulture));
+                case "NEXT" or "NEXTW3I" when words.Length > 2 && TryReadHours(words[2], out double hours):
+                    World.Current.Settings.Set(
+                        words[1] == "NEXT" ? HoursKey : FeatureHoursKey,
+                        hours.ToString(CultureInfo.InvariantCulture)
+                    );
                     break;
             }
-            Records.Player.Instruction = number;
+            Records.Player.Instruction = Math.Max(Records.Player.Instruction, number);
         }
         Records.AddCoins(gift);
         if (gift > 0)

@@ -69,7 +69,7 @@ public sealed class ZP1_RecordManager
         public int Version = DataVersion;
 
         [Key("unlockRoles", Always = true)]
-        public List<int> UnlockedRoles = [];
+        public List<object?> UnlockedRoles = [];
 
         [Key("coinCount", Always = true)]
         public string Coins = "0";
@@ -100,9 +100,7 @@ public sealed class ZP1_RecordManager
         _achievements = document.Achievements;
     }
 
-    static string Scramble(string text) => Convert.ToBase64String(new Warble(Seed).BlabidyJibber(Encoding.UTF8.GetBytes(text)));
-
-    /// <summary>Null for one that was changed. Earlier saves hold the plain text.</summary>
+    /// <summary>The plain text, which some saves hold scrambled; null for one of these that was changed.</summary>
     static string? Unscramble(string kept)
     {
         if (kept.Length == 0 || kept[0] == '{')
@@ -130,6 +128,7 @@ public sealed class ZP1_RecordManager
             distance > Player.bestDistanceScore,
             coins > Player.bestCoinScore
         );
+        Player.gameCenterNeedsUpdate = true;
         Player.lifetimePlays++;
         Player.lifetimeDistance += distance;
         Player.lifetimeCoins += coins;
@@ -150,9 +149,9 @@ public sealed class ZP1_RecordManager
             Coins = Player.coinCount.ToString(),
             PlayerRecords = [Player],
             Achievements = _achievements,
-            UnlockedRoles = [.. _characters.Where(c => LevelOf(c) > 0).Select(c => (int)c)],
+            UnlockedRoles = [.. _characters.Where(c => LevelOf(c) > 0).Select(static c => (object?)(int)c)],
         };
-        GameProfile.SharedInstance.ProfileData.ZP1Data = Scramble(Json.Write(document.ToDict()));
+        GameProfile.SharedInstance.ProfileData.ZP1Data = Json.Write(document.ToDict());
         GameProfile.SharedInstance.Serialize();
     }
 

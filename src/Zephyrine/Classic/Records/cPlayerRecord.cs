@@ -3,7 +3,21 @@ namespace Zephyrine;
 /// <summary>What the classic game remembers of its player.</summary>
 public sealed class cPlayerRecord : Record
 {
-    const int Flags = 36;
+    /// <summary>Those that do not begin at 0.</summary>
+    static readonly Dictionary<RecordFlagType, int> _firstFlags = new()
+    {
+        [RecordFlagType.kRecordFlagVideoAdOfferAvailable] = 1,
+        [RecordFlagType.kRecordFlagVideoAdPercentFlurry] = 100,
+        [RecordFlagType.kRecordFlagVideoAdReward] = 250,
+        [RecordFlagType.kRecordFlagFullScreenAdOfferAvailable] = 1,
+        [RecordFlagType.kRecordFlagFullScreenAdPercentFaad] = 50,
+        [RecordFlagType.kRecordFlagFullScreenAdReward] = 5000,
+        [RecordFlagType.kRecordFlagFullScreenAdDisableCost] = 2500,
+        [RecordFlagType.kRecordFlagFacebookOfferAvailable] = 1,
+        [RecordFlagType.kRecordFlagFacebookOfferReward] = 250,
+        [RecordFlagType.kRecordFlagFullScreenAdFrequency] = 100,
+        [RecordFlagType.kRecordFlagTwitterOfferAvailable] = 1,
+    };
 
     [Key("playerId", Always = true)]
     public int playerId;
@@ -35,23 +49,45 @@ public sealed class cPlayerRecord : Record
     [Key("activePlayerCharacter", Always = true)]
     public int activePlayerCharacter;
 
-    /// <summary>Only the earlier edition knew VIPs without an end, and kept its sign-in calendar here.</summary>
-    [Key("isVip")]
+    /// <summary>By <see cref="StoreItemType"/>.</summary>
+    [Key("storeItemLevel", Always = true)]
+    public List<int> storeItemLevel = [.. new int[(int)StoreItemType.kStoreItemCount]];
+
+    /// <summary>By <see cref="RecordFlagType"/>.</summary>
+    [Key("flags", Always = true)]
+    public List<int> flags =
+    [
+        .. Enumerable.Range(0, (int)RecordFlagType.kRecordFlagCount).Select(static i => _firstFlags.GetValueOrDefault((RecordFlagType)i)),
+    ];
+
+    /// <summary>Leaderboards elsewhere have not heard of the last run.</summary>
+    [Key("gameCenterNeedsUpdate", Always = true)]
+    public bool gameCenterNeedsUpdate = true;
+
+    [Key("isBindSns", Always = true)]
+    public bool isBindSns;
+
+    /// <summary>Only the earlier edition knew VIPs without an end.</summary>
+    [Key("isVip", Always = true)]
     public bool isVip;
 
-    [Key("sevenSignKey")]
-    public SevenSignProgress SevenSign = new();
-
-    /// <summary>The number of the last day as VIP, and that of the last day with a revival.</summary>
-    [Key("vipLastDay")]
+    /// <summary>The number of the last day as VIP.</summary>
+    [Key("vipLastDay", Always = true)]
     public int vipLastDay;
+
+    /// <summary>Revivals of the last day with one, and its number.</summary>
+    [Key("ResurrectCount", Always = true)]
+    public int ResurrectCount;
+
+    [Key("fistMysteryBox", Always = true)]
+    public bool fistMysteryBox = true;
 
     [Key("resurrectDay")]
     public int ResurrectDay;
 
-    /// <summary>Revivals of that day.</summary>
-    [Key("ResurrectCount")]
-    public int ResurrectCount;
+    /// <summary>The earlier edition kept its sign-in calendar here.</summary>
+    [Key("sevenSignKey")]
+    public SevenSignProgress SevenSign = new();
 
     /// <summary>The last line that <see cref="ClassicPromotion"/> has carried out, and the name by which it knows the player.</summary>
     [Key("Instruction", Merge = Merge.Max)]
@@ -60,12 +96,14 @@ public sealed class cPlayerRecord : Record
     [Key("HashID")]
     public string HashID = "";
 
-    /// <summary>By <see cref="StoreItemType"/>.</summary>
-    [Key("storeItemLevel", Always = true)]
-    public List<int> storeItemLevel = [.. new int[(int)StoreItemType.kStoreItemCount]];
-
-    [Key("flags", Always = true)]
-    public List<int> flags = [.. new int[Flags]];
+    public override Dict ToDict()
+    {
+        var dict = base.ToDict();
+        // Others read them as numbers.
+        dict["storeItemLevel"] = storeItemLevel.ConvertAll(static level => (object?)level);
+        dict["flags"] = flags.ConvertAll(static flag => (object?)flag);
+        return dict;
+    }
 
     public override bool FromDict(Dict dict)
     {
@@ -73,7 +111,7 @@ public sealed class cPlayerRecord : Record
         // Earlier versions sold fewer things.
         while (storeItemLevel.Count < (int)StoreItemType.kStoreItemCount)
             storeItemLevel.Add(0);
-        while (flags.Count < Flags)
+        while (flags.Count < (int)RecordFlagType.kRecordFlagCount)
             flags.Add(0);
         return complete;
     }

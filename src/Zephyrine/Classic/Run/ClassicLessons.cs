@@ -48,7 +48,8 @@ public sealed class ClassicLessons(ZP1_GameController run)
         if (run.PathRoot is not { IsTutorialEnd: true } root)
             return;
         root.IsTutorialEnd = false;
-        if (run.TutorialID < _sections.Length - 1)
+        // After the last lesson the farewell is praise enough.
+        if (run.TutorialID < _sections.Length - 2)
         {
             run.Announce("做得好！");
             ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.scoreBlast, 0.3f);
@@ -60,10 +61,9 @@ public sealed class ClassicLessons(ZP1_GameController run)
 
     public void Step()
     {
-        if (!run.IsTutorialMode)
-            return;
-        Hint();
-        if (run.IsIntroScene)
+        if (run.IsTutorialMode || run.ShowTutorialGuides)
+            Hint();
+        if (!run.IsTutorialMode || run.IsIntroScene)
             return;
         float time = run.TimeSinceTutorialSectionEnded += Time.Delta;
         // The words stay until it is done; only the farewell goes by itself.

@@ -81,6 +81,7 @@ public sealed class ClassicPacing(ZP1_GameController run)
             false,
             false
         );
+        (run.ScoreWhenFirstUsedPowers, run.hasVideoBox) = (0, false);
         (run.NumMagnetBonusesPickedUp, run.NumBoostsPickedUp, run.NumInvisibilityBonusesPickedUp, run.NumMegaCoinsPickedUp) = (0, 0, 0, 0);
         (run.LastTurnPathPiece, run.NearestElement, run.LastLevel, run.MessageBoardLastDistance) = (
             null,

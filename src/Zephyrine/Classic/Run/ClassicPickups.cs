@@ -68,7 +68,8 @@ public sealed class ClassicPickups(ZP1_GameController run)
         }
         else
         {
-            run.UsedPowers |= item.BonusType != ClassicItem.kBonusItemCoinBonus;
+            if (item.BonusType is not (ClassicItem.kBonusItemCoinBonus or ClassicItem.kBonusItemVdioBox))
+                run.UsePower();
             PlayFX(item.BonusType == ClassicItem.kBonusItemCoinBonus ? Effects.cymbalCrash : Effects.bonusPickup);
             switch (item.BonusType)
             {
@@ -87,6 +88,9 @@ public sealed class ClassicPickups(ZP1_GameController run)
                 case ClassicItem.kBonusItemBoost:
                     run.Powers.BoostPlayer(run.BoostDistance, isMega: false);
                     run.NumBoostsPickedUp++;
+                    break;
+                case ClassicItem.kBonusItemVdioBox:
+                    run.hasVideoBox = true;
                     break;
             }
         }

@@ -47,7 +47,8 @@ public sealed class ClassicPowers(ZP1_GameController run)
         run.GamePlayer.StartAngelWings(WingsTime, isPermanent);
         PlayFX(Effects.bonusPickup);
         PlayFX(Effects.angelWings, 0.75f);
-        return run.UsedPowers = true;
+        run.UsePower();
+        return true;
     }
 
     bool HeadStart(StoreItemType item, float until)
@@ -56,6 +57,7 @@ public sealed class ClassicPowers(ZP1_GameController run)
             return false;
         PlayFX(Effects.bonusPickup);
         run.GamePlayer.StartBoost(until - run.DistanceTraveled, isMega: false);
-        return run.UsedHeadStart = run.UsedPowers = true;
+        run.UsePower();
+        return run.UsedHeadStart = true;
     }
 }

@@ -99,32 +99,25 @@ public sealed class ClassicSteering(ZP1_GameController run)
 
     void Turn()
     {
-        if (run.PathRoot!.GetPathElementIfPointOverTurn(Runner.GetPosition2D(), Radius) is not { } corner)
+        // A wish that comes right behind a corner is for the next one.
+        if (
+            run.PathRoot!.GetPathElementIfPointOverTurn(Runner.GetPosition2D(), Radius) is not { } corner
+            || corner == run.LastTurnPathPiece
+        )
             return;
         var origin = PathShapes.GetOpposite(Runner.Facing);
         bool left = corner.CanTurnLeft(origin),
             right = corner.CanTurnRight(origin);
-        if (Runner.HasBoost && corner != run.LastTurnPathPiece)
-        {
-            // Nobody can steer at that speed: the runner takes the way there is.
-            if (left && right && !Wish.ShouldTurnLeft && !Wish.ShouldTurnRight)
-                Wish.ShouldTurnLeft = World.Current.Random.Next(2) == 0;
-            else if (left != right)
-                Wish.ShouldTurnLeft = left;
-            Wish.ShouldTurnRight = !Wish.ShouldTurnLeft;
-        }
-        if (Wish.ShouldTurnLeft && left)
-            Runner.TurnLeft();
-        else if (Wish.ShouldTurnRight && right)
-            Runner.TurnRight();
-        else
+        int side = Wish.TakeTurn(left, right);
+        // Nobody can steer at the speed of a boost: the runner takes the way there is.
+        if (side == 0 && Runner.HasBoost && (left || right))
+            side = left && (!right || World.Current.Random.Next(2) == 0) ? -1 : 1;
+        if (side == 0)
             return;
-        (Wish.JustTurned, Wish.ShouldTurnLeft, Wish.ShouldTurnRight, Wish.TimeSinceLastTurn, run.LastTurnPathPiece) = (
-            true,
-            false,
-            false,
-            0,
-            corner
-        );
+        if (side < 0)
+            Runner.TurnLeft();
+        else
+            Runner.TurnRight();
+        (Wish.JustTurned, Wish.TimeSinceLastTurn, run.LastTurnPathPiece) = (true, 0, corner);
     }
 }

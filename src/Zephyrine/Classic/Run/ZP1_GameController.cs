@@ -49,6 +49,9 @@ public sealed class ZP1_GameController : Component
         TimeSinceResurrectStart,
         TimeSinceCountdownStarted;
     public int TutorialID;
+
+    /// <summary>Arrows point the way before obstacles in every run, not only in the lessons.</summary>
+    public bool ShowTutorialGuides;
     public float TimeSinceTutorialSectionEnded;
 
     // Distance and pace
@@ -80,7 +83,11 @@ public sealed class ZP1_GameController : Component
         UsedPowers,
         UsedHeadStart,
         UsedCheat;
-    public int ResurrectionCount,
+
+    /// <summary>A box was picked up that promises a video.</summary>
+    public bool hasVideoBox;
+    public int ScoreWhenFirstUsedPowers,
+        ResurrectionCount,
         NumMagnetBonusesPickedUp,
         NumBoostsPickedUp,
         NumInvisibilityBonusesPickedUp,
@@ -89,6 +96,10 @@ public sealed class ZP1_GameController : Component
     /// <summary>Completed by the last run.</summary>
     [Live]
     public List<string> AwardedAchievements { get; private set; } = [];
+
+    /// <summary>For those who work on the game: the coins of a run count a thousandfold.</summary>
+    public bool DebugHyperCoins;
+    const int HyperCoins = 1000;
 
     public float EnemyFollowDistance;
     public List<ZP1_Enemy> Enemies { get; } = [];
@@ -131,6 +142,12 @@ public sealed class ZP1_GameController : Component
 
     internal void Tell(ZP1_BonusItem item) => PickedUp?.Invoke(item);
 
+    internal void UsePower()
+    {
+        if (!UsedPowers)
+            (UsedPowers, ScoreWhenFirstUsedPowers) = (true, GamePlayer.Score);
+    }
+
     protected override void Created() => _instance.Value = this;
 
     protected override void Started()
@@ -138,10 +155,17 @@ public sealed class ZP1_GameController : Component
         Pacing.LoadLevelInformation();
         MainCamera.Arrived = () => MenuWanted?.Invoke();
         // Whose time is up finds the run another day.
-        if (!RealNameVerificationManager.Instance.IsTimeUp && ZP1_SavedGame.LoadGame(this))
-            Suspended?.Invoke();
-        else
+        if (RealNameVerificationManager.Instance.IsTimeUp || !TakeUpKept())
             SetMainMenuAnimation();
+    }
+
+    /// <summary>Goes back to where a run was kept, and waits there for the player; false when none was.</summary>
+    public bool TakeUpKept()
+    {
+        if (!ZP1_SavedGame.LoadGame(this))
+            return false;
+        Suspended?.Invoke();
+        return true;
     }
 
     protected override void PauseChanged(bool paused)
@@ -244,6 +268,8 @@ public sealed class ZP1_GameController : Component
         if (IsTutorialMode)
             return;
         GamePlayer.TakeBonus();
+        if (DebugHyperCoins)
+            GamePlayer.CoinCountTotal *= HyperCoins;
         if (GamePlayer.CoinCountTotal == 0)
             MaxDistanceWithoutCoins = DistanceTraveled;
         var records = ZP1_RecordManager.Instance;

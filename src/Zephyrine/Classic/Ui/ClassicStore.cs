@@ -46,6 +46,7 @@ public sealed class ClassicStore : ZP1_BasePanel
     };
 
     static readonly Color _full = Color.Hex("F0A020"),
+        _off = Color.Hex("8A7A66A0"),
         _empty = Color.Hex("5A2A0E40");
 
     readonly record struct Row(Picture Icon, Label Text, Label Count, Shade[] Levels, Button Buy, Label Price, SceneObject Coin);
@@ -209,7 +210,10 @@ public sealed class ClassicStore : ZP1_BasePanel
             if (row.Icon.Image is null && PictureOf(item) is { } path && Resources.Load<Texture>(path) is { } picture)
                 (row.Icon.Sprite, row.Icon.Image) = (null, picture);
             for (int bar = 0; bar < row.Levels.Length; bar++)
-                row.Levels[bar].Tint = bar < owned ? _full : _empty;
+                row.Levels[bar].Tint =
+                    bar >= owned ? _empty
+                    : records.IsSwitchedOff(item) ? _off
+                    : _full;
             if (IsPower(item))
                 row.Text.Text = Promise(item, owned, _rows[i].Text);
             else if (item < kStoreItemVacuum)

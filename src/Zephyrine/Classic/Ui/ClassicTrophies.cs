@@ -6,6 +6,7 @@ public sealed class ClassicTrophies : ZP1_BasePanel
     const float RowHeight = 78;
 
     readonly List<(Label Share, SceneObject Trophy)> _rows = [];
+    SceneObject _list = null!;
 
     protected override void Build(SceneObject content)
     {
@@ -17,26 +18,30 @@ public sealed class ClassicTrophies : ZP1_BasePanel
             30,
             Kit.Pale
         );
-        var list = Kit.List(card, Frame.Fill(24, 150, 24, 150), new Layout { Gap = new(0, 8), Widens = true });
-        foreach (var (text, _) in ClassicAchievements.All)
-        {
-            var row = Kit.Picture(list.Content!.Object, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, 560, RowHeight), text).Object;
-            Kit.Text(row, text, Frame.Fill(24, 10, 120, 10), 34, Kit.Quiet, Frame.Left);
-            _rows.Add(
-                (
-                    Kit.Text(row, "", Frame.Fill(420, 10, 24, 10), 34, Kit.Gold, Frame.Right),
-                    Kit.Picture(row, "Trophy", Frame.At(Frame.Right, -22, 2, 60, 60)).Object
-                )
-            );
-        }
+        _list = Kit.List(card, Frame.Fill(24, 150, 24, 150), new Layout { Gap = new(0, 8), Widens = true }).Content!.Object;
         Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 28, 360, 104), "返回", "Back", 48, ReturnMenu, "Back");
+    }
+
+    void AddRow(string text)
+    {
+        var row = Kit.Picture(_list, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, 560, RowHeight), text).Object;
+        Kit.Text(row, text, Frame.Fill(24, 10, 120, 10), 34, Kit.Quiet, Frame.Left);
+        _rows.Add(
+            (
+                Kit.Text(row, "", Frame.Fill(420, 10, 24, 10), 34, Kit.Gold, Frame.Right),
+                Kit.Picture(row, "Trophy", Frame.At(Frame.Right, -22, 2, 60, 60)).Object
+            )
+        );
     }
 
     protected override void Refresh()
     {
         int row = 0;
-        foreach (var (_, percent) in ClassicAchievements.All)
+        foreach (var (text, percent) in ClassicAchievements.All)
         {
+            // One of them is hidden until the player has it.
+            if (row == _rows.Count)
+                AddRow(text);
             var (share, trophy) = _rows[row++];
             trophy.Active = percent >= 100;
             share.Text = percent >= 100 ? "" : $"{(int)percent}%";

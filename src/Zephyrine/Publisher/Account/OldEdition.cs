@@ -34,7 +34,7 @@ public sealed class OldEdition : Record
     [Key("AchievementRecords")]
     public List<OldAchievement> AchievementRecords = [];
 
-    static string FilePath => Path.Combine(World.Current.DataFolder ?? "", FileName);
+    internal static string FilePath => Path.Combine(World.Current.DataFolder ?? "", FileName);
 
     int Coins => int.CreateSaturating(CoinsForCoin * (long)OldCoins);
     int Gems => int.CreateSaturating(GemsForMoney * (long)Math.Max(0, Consume));

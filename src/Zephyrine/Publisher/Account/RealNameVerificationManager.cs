@@ -52,8 +52,8 @@ public sealed class RealNameVerificationManager : Component
         Repeat(CountInterval, CountInterval, Count);
         Repeat(KeepInterval, KeepInterval, static () =>
         {
-            // No run is to stumble over it.
-            if (ZPWorldInfo.RunnerGame is { IsGameActive: false })
+            // No run is to stumble over it; the classic game writes more than this in its own.
+            if (ZPWorldInfo.RunnerGame is not { IsGameActive: true })
                 PlayTime.Instance.Keep();
         });
     }

@@ -25,6 +25,9 @@ public sealed class ArtifactBook : Component
     /// <summary>The pages that lie open, the first one opened first. They stay so until the program ends.</summary>
     static readonly PerGame<List<int>> _open = new(static () => []);
 
+    /// <summary>The page that was turned last, where the book opens again.</summary>
+    static readonly PerGame<int?> _turned = new();
+
     readonly List<Shown> _pages = [];
     ScrollView _list = null!;
 
@@ -59,6 +62,8 @@ public sealed class ArtifactBook : Component
         foreach (var shown in _pages.FindAll(IsOpen))
             Atlases.LoadAtlas(PicturesOf(shown), inIsPage: true);
         Refresh();
+        if (_pages.Find(static shown => shown.Page.ID == _turned.Value) is { } last)
+            _list.Centre(last.Head.Area!, now: true);
     }
 
     protected override void Disabled()
@@ -82,6 +87,7 @@ public sealed class ArtifactBook : Component
             _open.Value.Add(shown.Page.ID);
             Atlases.LoadAtlas(PicturesOf(shown), inIsPage: true);
         }
+        _turned.Value = shown.Page.ID;
         Refresh();
         _list.Centre(shown.Head.Area!);
     }

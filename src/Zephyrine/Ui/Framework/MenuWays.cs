@@ -24,7 +24,7 @@ public static class MenuWays
         !UIMenuDirectoryWidget.IsShut(name)
         && (
             name != "FE_Challenges"
-            || UGUIChallengeScreen.TabOf(data.GetValueOrDefault("ChallengesTabType") as string) != UGUIChallengeScreen.Tab.Daily
+            || ChallengePage(data) != UGUIChallengeScreen.Tab.Daily
             || NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
         );
 
@@ -35,8 +35,12 @@ public static class MenuWays
             if (name == "FE_Store" && Enum.TryParse<UGUITabType>(data.GetValueOrDefault("StoreTabType")?.ToString(), out var tab))
                 UGUIStoreScreen.GoTo(tab);
             else if (name == "FE_Challenges")
-                UGUIChallengeScreen.Open(UGUIChallengeScreen.TabOf(data.GetValueOrDefault("ChallengesTabType") as string));
+                UGUIChallengeScreen.Open(ChallengePage(data));
             else
                 WorldInfo.UISystemController?.PushMenu(name);
         });
+
+    /// <summary>Messages and the buttons of the news name it under different keys.</summary>
+    static UGUIChallengeScreen.Tab? ChallengePage(Dict data) =>
+        UGUIChallengeScreen.TabOf((data.GetValueOrDefault("ChallengesTabType") ?? data.GetValueOrDefault("PageTitle")) as string);
 }

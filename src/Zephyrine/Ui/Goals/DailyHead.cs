@@ -17,6 +17,11 @@ public sealed class DailyHead : Component
         Gap = 6,
         PrizeWidth = 168;
 
+    /// <summary>Seconds between two moves of the chest that waits at the end of the days, and of one.</summary>
+    const float ChestRest = 3,
+        ChestMove = 0.7f,
+        ChestTilt = 9;
+
     /// <summary>By stars, and by kind of chest.</summary>
     static readonly string[] _chests = ["Chest_Wood", "Chest_Bronze", "Chest_Silver", "Chest_Gold"];
     static readonly Color _missing = Color.Hex("5A402C60"),
@@ -39,6 +44,7 @@ public sealed class DailyHead : Component
         _prizeCount = null!,
         _prizeDay = null!;
     SceneObject _row = null!;
+    double _chestMoves;
     UGUIDigitalCountdownTimer _timer = null!;
     UIAnalogCountdownTimer _clock = null!;
 
@@ -112,6 +118,22 @@ public sealed class DailyHead : Component
                 Kit.Picture(card.Object, "Check", Frame.At(Frame.TopRight, 4, 4, 42, 42), "Check").Object
             );
         }
+    }
+
+    /// <summary>The pause menu shows these days, too: the chest moves on real time.</summary>
+    protected override void Update()
+    {
+        var (_, chest, _, _, check) = _days[Days];
+        if (Time.RealNow < _chestMoves || check.Active)
+            return;
+        _chestMoves = Time.RealNow + ChestRest;
+        Tween.To(chest, 0, 1, ChestMove, share =>
+        {
+            float swing = MathF.Sin(share * 3 * MathF.Tau) * (1 - share);
+            chest.Object.LocalRotation = Space.FromAngles(0, 0, swing * ChestTilt);
+            chest.Object.LocalScale = new(1 + 0.12f * MathF.Sin(share * MathF.PI));
+        });
+        Sparkles.Burst(chest.Object.Parent!, new(0, 18), 6, 90);
     }
 
     /// <param name="dayEnded">Called at midnight.</param>

@@ -5,7 +5,8 @@ namespace Zephyrine;
 public sealed class UGUICreditsScreen : ZPMenu
 {
     const string LogChannel = "UGUICreditsScreen",
-        CreditsPath = "Config/credits";
+        CreditsPath = "Config/credits",
+        Somebody = "Korvex";
 
     protected override string Title => "制作人员";
 
@@ -31,9 +32,9 @@ public sealed class UGUICreditsScreen : ZPMenu
         foreach (var section in Lists(credits, "Sections").OfType<Dict>())
         {
             Line("", 14, Kit.Quiet);
-            Line((section["Group"] as string ?? "").ToUpperInvariant(), 44, Kit.Gold);
-            foreach (var name in Lists(section, "People"))
-                Line($"{name}", 32, Kit.Quiet);
+            Line((section.GetValueOrDefault("Group") as string ?? "").ToUpperInvariant(), 44, Kit.Gold);
+            foreach (var person in Lists(section, "People"))
+                Line($"{(person is Dict facts ? facts.GetValueOrDefault("Name") ?? Somebody : person)}", 32, Kit.Quiet);
         }
         foreach (var block in Lists(credits, "Additional").OfType<IEnumerable<object?>>())
         {

@@ -147,7 +147,7 @@ public sealed class UGUISettingsScreen : ZPMenu
         );
         Add("制作人员", static () => WorldInfo.UISystemController?.PushMenu("FE_Credits"), "Credits");
         _privacy = Add("隐私选择", OnPrivacySettingsButtonClicked, "PrivacySettings");
-        Add("用户中心", static () => WorldInfo.UISystemController?.PushMenu("FE_UserCenter"), "UserCenter");
+        Add("用户中心", OpenUserCenter, "UserCenter");
 
         Button Add(string text, Action clicked, string name) =>
             Kit.Button(row, "Button_Wood", Frame.At(Frame.Middle, 0, 0, 188, 88), text, size: 34, clicked: clicked, name: name);
@@ -190,6 +190,12 @@ public sealed class UGUISettingsScreen : ZPMenu
             KorvexGameServicesManager.Authenticate(isSilent: false);
         else
             KorvexGameServicesManager.SignOut();
+    }
+
+    static void OpenUserCenter()
+    {
+        WorldInfo.UISystemController?.PushMenu("FE_UserCenter");
+        Reports.Send("SettingPage", ("UserCenter", ""));
     }
 
     static void Tell(string source, bool on) => Reports.Send("Settings", ("Source", source), ("Value", on ? "true" : "false"));

@@ -30,7 +30,8 @@ public sealed class UGUITitleScreen : ZPMenu
     MenuButton _watchAds = null!,
         _weekly = null!,
         _boost = null!,
-        _scrolls = null!;
+        _scrolls = null!,
+        _moreGames = null!;
     WinBackPlate _winBack = null!;
     UGUIRegionChallengeButton _challenge = null!;
     UIMenuDirectoryWidget _directory = null!;
@@ -84,6 +85,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _scrolls = AddMenu("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴商店");
         _weekly = AddMenu("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼");
         _boost = AddMenu("FE_RewardedAd", "powerup_coin_bonus", "Boost");
+        _moreGames = _more.AddMenu("MoreGames", "Play", "更多游戏", OpenMoreGames);
         _offer = OfferButton.Over(_more.AddMenu("Offer", "Icon_ChestFree", "礼包", () => _offer.Open()), GiftSystem.GiftType.MainPage);
 
         SceneObject Edge(string name) => Kit.Node(page, name, Frame.Fill());
@@ -111,6 +113,7 @@ public sealed class UGUITitleScreen : ZPMenu
     void UpdateSideButtons()
     {
         (_scrolls.IsShown, _scrolls.News) = (ScrollsManager.IsScrollsEnabled(CheckFTUE: true), ScrollPage.CountNews());
+        _moreGames.IsShown = PlatformGameSettings.MoreGamesURL.Length > 0;
         bool hasRun = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) > 0;
         _directory.ShowFreeMap(hasRun);
         _offer.Refresh();
@@ -163,6 +166,14 @@ public sealed class UGUITitleScreen : ZPMenu
             _more.Hide();
         else
             base.OnBackButtonPressed();
+    }
+
+    static void OpenMoreGames()
+    {
+        if (KorvexNetworkHelper.CheckNetworkStatus())
+            Links.Open(PlatformGameSettings.MoreGamesURL, "Web_MoreGames");
+        else
+            ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
     }
 
     static void OpenTopRunners()

@@ -7,6 +7,9 @@ public sealed class UserCenterScreen : ZPMenu
     const float CardWidth = 640,
         RowHeight = 96;
 
+    /// <summary>Both papers count as one.</summary>
+    const string Agreement = "UserAgreementViewUnify";
+
     Label _number = null!;
 
     protected override string Title => "用户中心";
@@ -27,20 +30,26 @@ public sealed class UserCenterScreen : ZPMenu
             }
         );
         _number = Kit.Text(card, "", Frame.At(Frame.Top, 0, 0, CardWidth, 60), 38, Kit.Quiet, name: "Number");
-        Add("用户协议", "UserAgreement", NuvexManager.NewShowUserAgreementViewUnify);
-        Add("隐私政策", "PrivacyPolicy", NuvexManager.ShowUserPrivacyViewUnify);
+        Add("用户协议", "UserAgreement", NuvexManager.NewShowUserAgreementViewUnify, report: Agreement, how: "show");
+        Add("隐私政策", "PrivacyPolicy", ShowPrivacyPolicy, report: Agreement, how: "show");
         Add("个人信息收集清单", "CollectionInfo", NuvexManager.CollectionInfo);
         Add("第三方共享清单", "ThirdpartShare", NuvexManager.ThirdpartShare);
         Add("适龄提示", "AgeTips", NuvexManager.ShowAgeTips);
         Add("退出登录", "LoginOut", OnLoginOut, "Button_Orange");
         Add("删除账号", "DeleteAccount", AccountRemoval.DeleteAccount, "Button_Orange");
 
-        void Add(string text, string name, Action clicked, string plate = "Button_Wood") =>
+        void Add(string text, string name, Action clicked, string plate = "Button_Wood", string? report = null, string how = "") =>
             Kit.Button(card, plate, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight), text, size: 40, name: name, clicked: () =>
             {
-                Reports.Send("SettingPage", (name, ""));
                 clicked();
+                Reports.Send("SettingPage", (report ?? name, how));
             });
+    }
+
+    static void ShowPrivacyPolicy()
+    {
+        Reports.Send("ButtonClicked", ("Source", "Privacy"));
+        NuvexManager.ShowUserPrivacyViewUnify();
     }
 
     static void OnLoginOut() =>

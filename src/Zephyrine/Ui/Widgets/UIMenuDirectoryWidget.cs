@@ -67,6 +67,8 @@ public sealed class UIMenuDirectoryWidget : Component
         Reports.Send(way.Event, (way.Fact, ""));
         if (way.Menu == "FE_Challenges")
             UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily);
+        else if (way.Menu == "FE_Store")
+            UGUIStoreScreen.GoTo(ZPKorvexStoreManager.Instance.CountNews() > 0 ? UGUITabType.Deals : UGUITabType.Currency);
         else
             WorldInfo.UISystemController?.PushMenu(way.Menu);
     }

@@ -1,0 +1,35 @@
+namespace Zephyrine;
+
+/// <summary>Numbers that the classic game's records keep for offers and advertisers, by their place in <see cref="cPlayerRecord.flags"/>.</summary>
+public enum RecordFlagType
+{
+    kRecordFlagViewedStore,
+    kRecordFlagViewedStoreNag,
+    kRecordFlagViewedCoinStore,
+    kRecordFlagViewedCoinStoreNag,
+    kRecordFlagPurchasedCoins,
+    kRecordFlagScrolledDownInStore,
+    kRecordFlagVideoAdOfferAvailable = 10,
+    kRecordFlagVideoAdPercentFlurry,
+    kRecordFlagVideoAdReward,
+    kRecordFlagVideoAdWatched,
+    kRecordFlagVideoAdFlurryAPIDisabled,
+    kRecordFlagVideoAdAdColonyAPIDisabled,
+    kRecordFlagFullScreenAdOfferAvailable = 20,
+    kRecordFlagFullScreenAdPercentFaad,
+    kRecordFlagFullScreenAdReward,
+    kRecordFlagFullScreenAdEnabled,
+    kRecordFlagFullScreenAdDisableCost,
+    kRecordFlagFullScreenAdWatched,
+    kRecordFlagFullScreenAdFAADAPIDisabled,
+    kRecordFlagFullScreenAdFlurryAPIDisabled,
+    kRecordFlagFullScreenAdIncentivizedPercentage,
+    kRecordFlagFullScreenAdIncentivizedReward,
+    kRecordFlagFacebookOfferAvailable,
+    kRecordFlagFacebookOfferReward,
+    kRecordFlagFacebookOfferUsed,
+    kRecordFlagFullScreenAdFrequency,
+    kRecordFlagTwitterOfferAvailable,
+    kRecordFlagTwitterOfferUsed,
+    kRecordFlagCount,
+}

@@ -1,0 +1,91 @@
+namespace Zephyrine;
+
+/// <summary>What levels and tools may ask of the classic game's road, things and records beyond what its runs need.</summary>
+public static class SpareClassic
+{
+    const string LogChannel = "Classic";
+
+    extension(ZP1_MovingObject mover)
+    {
+        public void SetX(float x) => mover.Position = mover.Position with { X = x };
+
+        public void SetZ(float z) => mover.Position = mover.Position with { Z = z };
+
+        public void SetLocalX(float x) =>
+            mover.Object.LocalPosition = mover.Object.LocalPosition with { X = x / ZP1_MovingObject.UnitsPerMetre };
+
+        public void SetLocalY(float y) =>
+            mover.Object.LocalPosition = mover.Object.LocalPosition with { Y = y / ZP1_MovingObject.UnitsPerMetre };
+
+        public void SetLocalZ(float z) =>
+            mover.Object.LocalPosition = mover.Object.LocalPosition with { Z = z / ZP1_MovingObject.UnitsPerMetre };
+
+        public void SetMaxVelocityUnlimited() =>
+            (mover.MaxVelocityMagnitudeTotal, mover.MaxVelocityMagnitudeX, mover.MaxVelocityMagnitudeY, mover.MaxVelocityMagnitudeZ) = (
+                ZP1_MovingObject.Unlimited,
+                ZP1_MovingObject.Unlimited,
+                ZP1_MovingObject.Unlimited,
+                ZP1_MovingObject.Unlimited
+            );
+    }
+
+    extension(ZP1_PathElement tile)
+    {
+        public bool DoesSidePathHaveObstacles() => PathShapes.Sides.Any(side => tile.GetPath(side) is { HasObstacles: true });
+
+        public bool SideHasCoins(PathDirection side) => tile.GetPath(side) is { HasCoins: true };
+
+        public bool DoesSidePathhaveCoins() => PathShapes.Sides.Any(tile.SideHasCoins);
+    }
+
+    extension(ZP1_PathElement)
+    {
+        /// <summary>Tells the log by which rules the road grows just now.</summary>
+        public static void DumpStatics()
+        {
+            var rules = PathRules.Current;
+            KorvexLog.Log(
+                LogChannel,
+                "SafteynetEnabled: {0}\nAllowBonusItems: {1}\nAllowVariations: {2}\nAllowTurns: {3}\nAllowHoles: {4}\n",
+                rules.sSafetyNetEnabled,
+                rules.sAllowBonusItems,
+                rules.sAllowVariations,
+                rules.sAllowTurns,
+                rules.sAllowPathHoles
+            );
+            KorvexLog.Log(
+                LogChannel,
+                "ProbabilityCoinBonus: {0}\nProbabilityInvincibility: {1}\nProbabilityVacuum: {2}\nProbabilityBoost: {3}\n",
+                rules.sProbabilityCoinBonus,
+                rules.sProbabilityInvincibility,
+                rules.sProbabilityVacuum,
+                rules.sProbabilityBoost
+            );
+        }
+    }
+
+    extension(ZP1_RecordManager records)
+    {
+        /// <summary>0 for a flag that there is not.</summary>
+        public int GetRecordFlagValue(RecordFlagType flag) => records.Player.flags.ElementAtOrDefault((int)flag);
+
+        /// <summary>It lasts from the next saving of the records on.</summary>
+        public void SetRecordFlagValue(RecordFlagType flag, int value)
+        {
+            if ((int)flag >= 0 && (int)flag < records.Player.flags.Count)
+                records.Player.flags[(int)flag] = value;
+        }
+
+        public bool HasPlayerUpgradeAnything() => records.Player.storeItemLevel.Exists(static level => level > 0);
+    }
+
+    extension(ZP1_RecordManager)
+    {
+        /// <summary>Deletes the records that the player has brought along from the earlier edition.</summary>
+        public static void RemoveAllProgress()
+        {
+            KorvexFileSystem.DeleteFile(OldEdition.FilePath);
+            KorvexLog.Log(LogChannel, "PROGRESS REMOVED");
+        }
+    }
+}
