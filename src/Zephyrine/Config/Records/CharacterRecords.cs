@@ -23,10 +23,10 @@ public sealed class CharacterDisplayOrderConfigData : ConfigData
 }
 
 /// <summary>The characters that the store offered before each had a line of its own.</summary>
-[Line("CharacterStoreList", 9, 1218, IsUnread = true)]
+[Line("CharacterStoreList", 9, 1218)]
 public sealed class CharacterStoreListConfigData : ConfigData
 {
-    [Key("SL")]
+    [Key("SL", IsIdle = true)]
     public List<int> StoreList = [];
 }
 
