@@ -73,6 +73,9 @@ public static class AdManager
 
     static void ReapplyConsentSettings() => _state.Value.Handler?.ReapplyConsentSettings(HasConsent);
 
+    /// <summary>The configuration names a service that the game does not know.</summary>
+    public static bool LacksService => ActiveService != AdService.Unknown && ActiveServiceHandler is null;
+
     /// <summary>Only the network is missing.</summary>
     public static bool LacksNetwork => Refuse(AdType.Video, isForced: false) == AdError_NoConnection;
 
@@ -124,7 +127,8 @@ public static class AdManager
             else
             {
                 Links.PauseCause = cause;
-                ActiveServiceHandler!.DisplayAd(
+                ActiveServiceHandler!.Clicked = () => Report(type, "Clicked", place);
+                ActiveServiceHandler.DisplayAd(
                     type,
                     ActiveServiceHandler.GetMappedAdSpaceName(AdPlacementManager.GetAdSpaceName(place)),
                     Answer

@@ -15,6 +15,12 @@ public static class Interstitials
     {
         if (!AdManager_ConfigData.CanShowInterstitialAd())
             return;
+        if (AdManager.LacksService)
+            Reports.Send(
+                "alm_init_failure",
+                ("Ad_SDK_Initialized", false.ToString()),
+                ("Network_Status", KorvexNetworkHelper.CheckNetworkStatus().ToString())
+            );
         // The sponsor brings his own music.
         AudioManager.Instance?.MuteAudio();
         bool isShown = Show("PostGameMenuSpacedOut", "PostGameCard", OfferRemoval, ConfigData.Latest<AdsConfigData>().IsForceBypassEnabled);
@@ -52,6 +58,12 @@ public static class Interstitials
         );
         return true;
     }
+
+    /// <summary>The end of a run offers to be rid of them among its deals.</summary>
+    public static bool IsNoAdAvailable() =>
+        !Player.IsAdRemovalPurchased()
+        && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(StorePurchases.AdRemovalProduct)?.GetActiveDeal() is { } deal
+        && (deal.DisplayLocationMask & (int)DealLocation.PostGame) != 0;
 
     /// <summary>Whoever has seen enough of them hears that they can be bought off, if the store sells that.</summary>
     static void OfferRemoval()

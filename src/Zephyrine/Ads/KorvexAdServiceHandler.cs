@@ -12,6 +12,9 @@ public abstract class KorvexAdServiceHandler : Component
     /// <summary>What the shipped file says of its service.</summary>
     protected AdServiceInitializationInfo InitInfo => _initInfo.PlatformInfo[_service];
 
+    /// <summary>The player taps on what is shown.</summary>
+    public Action? Clicked;
+
     /// <summary>Comes before everything else.</summary>
     public void PreInit(AdService service, AdServiceInitInfo info) => (_service, _initInfo) = (service, info);
 

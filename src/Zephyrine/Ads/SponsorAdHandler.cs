@@ -92,7 +92,7 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
                 card =>
                 {
                     ad.State = AdState.Showing;
-                    isShown = card.TryPlay(type, Sponsor.Find(adSpace) ?? next, End);
+                    isShown = card.TryPlay(type, Sponsor.Find(adSpace) ?? next, End, () => Clicked?.Invoke());
                     if (!isShown)
                         ad.State = AdState.Show_Failed;
                 },

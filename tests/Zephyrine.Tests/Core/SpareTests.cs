@@ -46,6 +46,21 @@ public sealed class SpareTests : IDisposable
         Assert.Null(KorvexPathUtilities.CombineOSPath());
     }
 
+    /// <summary>Whoever is done with an offer sees the next one; the last one takes the whole row with it.</summary>
+    [Fact]
+    public void Offers_side_by_side_go_one_by_one()
+    {
+        var holder = UGUIMultipleAlertsHolder.Create(Canvas.Create("canvas").Object, Frame.Fill());
+        var offers = Enumerable.Range(0, 2).Select(i => Kit.Node(holder.Content, $"offer {i}", Frame.Fill())).ToList();
+        holder.SetupTabs();
+        offers[1].Get<UGUIMultiplePopUpElement>()!.removeElement();
+        Assert.Equal((true, 0), (offers[0].IsDestroyed, offers[1].Get<UGUIMultiplePopUpElement>()!.elementIndex));
+        Assert.False(holder.IsDestroyed);
+        offers[1].Get<UGUIMultiplePopUpElement>()!.removeElement();
+        _world.Tick();
+        Assert.True(holder.IsDestroyed);
+    }
+
     [Fact]
     public void Half_a_character_is_no_text()
     {

@@ -6,6 +6,7 @@ namespace Zephyrine;
 public enum RegionChallengePlayStatus
 {
     Success,
+    Locked,
     NoNetwork,
     ActivateFailed,
     MissingChallenge,

@@ -36,6 +36,7 @@ public sealed class SponsorCard : Dialog
     AudioSource _music = null!;
 
     Action<VideoResult>? _finished;
+    Action? _clicked;
     Sponsor? _sponsor;
     AdType _type;
     float _elapsed;
@@ -51,6 +52,7 @@ public sealed class SponsorCard : Dialog
         var window = Kit.Node(card, "Window", Frame.At(Frame.Top, 0, -22, PictureWidth, PictureHeight));
         window.Add(new Shade { Tint = Color.Hex("3E2A1C") });
         window.Add(new Mask());
+        window.Add(new Button { Clicked = () => _clicked?.Invoke(), Shrinks = false });
         _picture = Kit.Node(window, "Picture", Frame.Fill()).Add(new Picture { CatchesTouches = false });
         _loading = Kit.Text(window, "广告马上就来……", Frame.Fill(), 40, Kit.Pale, name: "Loading").Object;
         _sign = Kit.Picture(
@@ -81,11 +83,12 @@ public sealed class SponsorCard : Dialog
     }
 
     /// <summary>False when another one is still speaking.</summary>
-    public bool TryPlay(AdType type, Sponsor sponsor, Action<VideoResult> finished)
+    /// <param name="clicked">Called whenever the player taps on the picture.</param>
+    public bool TryPlay(AdType type, Sponsor sponsor, Action<VideoResult> finished, Action clicked)
     {
         if (_finished is not null)
             return false;
-        (_finished, _sponsor, _type, _elapsed, _said) = (finished, sponsor, type, 0, 0);
+        (_finished, _clicked, _sponsor, _type, _elapsed, _said) = (finished, clicked, sponsor, type, 0, 0);
         (_name.Text, _smallPrint.Text) = (sponsor.Name, "* " + sponsor.SmallPrint);
         for (int i = 0; i < Lines; i++)
             (_lines[i].Text, _lines[i].Object.Active) = (sponsor.Lines[i], false);

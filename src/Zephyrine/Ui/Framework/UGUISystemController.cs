@@ -59,7 +59,11 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public bool IsConfirmed(Menu menu) => HearsKeys(menu) && ui.Chooser.IsConfirmed;
 
-    public void OpenPauseMenu(bool inSystemPause) => ui.PushMenu("PauseMenu");
+    public void OpenPauseMenu(bool inSystemPause)
+    {
+        UGUIPauseScreen.PauseScreenData = new(inSystemPause);
+        ui.PushMenu("PauseMenu");
+    }
 
     public void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow = true)
     {

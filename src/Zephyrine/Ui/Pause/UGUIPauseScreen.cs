@@ -4,6 +4,18 @@ namespace Zephyrine;
 [Menu("PauseMenu", UIMenuSet.InGame)]
 public sealed class UGUIPauseScreen : ZPMenu
 {
+    /// <param name="IsSystemPause">The system paused the run, not its player.</param>
+    public sealed record PauseScreenConfig(bool IsSystemPause);
+
+    static readonly PerGame<PauseScreenConfig?> _data = new();
+
+    /// <summary>Why the page is open; null while it is closed.</summary>
+    public static PauseScreenConfig? PauseScreenData
+    {
+        get => _data.Value;
+        set => _data.Value = value;
+    }
+
     const float PagerTop = 250,
         PagerBottom = 200,
         ArrowSize = 84;
@@ -113,6 +125,12 @@ public sealed class UGUIPauseScreen : ZPMenu
             tab.UpdatePauseItem();
         _distance.Text = $"{(int)(ZPWorldInfo.RunnerGame?.Tally.Stats.DistanceTraveled ?? 0):#,##0}米";
         _pager.Begin();
+    }
+
+    public override void OnInactive()
+    {
+        PauseScreenData = null;
+        base.OnInactive();
     }
 
     void Leaf(int way)

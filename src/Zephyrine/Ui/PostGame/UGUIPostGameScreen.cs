@@ -206,16 +206,33 @@ public sealed class UGUIPostGameScreen : ZPMenu
         if (view != _stats || _hasReachedEnd)
             return;
         _hasReachedEnd = true;
+        SetupFinalViewRegionChallengeCountdown();
         Homecoming.AfterRun();
         OfferMap();
+    }
+
+    /// <summary>How long the next runs can still count for the challenge.</summary>
+    void SetupFinalViewRegionChallengeCountdown()
+    {
+        if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge || !challenge.IsActive(Time.UtcNow))
+            return;
+        Kit.Picture(Page, "Clock", Frame.At(Frame.Bottom, -304, 194, 40, 40), "Clock");
+        Kit.Text(Page, "", Frame.At(Frame.Bottom, -96, 190, 360, 48), 32, Kit.Light, Frame.Left, "ChallengeCountdown")
+            .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "全球挑战还剩 ", ExpiredText = "已结束!" })
+            .StartCountdownTimer(challenge.EndDate);
     }
 
     /// <summary>Points to the region that a video opens: not where the arrow stood, for whoever leafs on quickly.</summary>
     void OfferMap()
     {
         int region = RewardedAdManager.OfferedAfterRun;
-        // A new feature has the stage for itself.
-        if (region < 0 || region == Info.RegionID || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined)
+        // A new feature has the stage for itself, and a challenge is not left for it.
+        if (
+            region < 0
+            || region == Info.RegionID
+            || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined
+            || ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not null
+        )
             return;
         _freeMap = Kit.Button(
             Page,
@@ -253,6 +270,17 @@ public sealed class UGUIPostGameScreen : ZPMenu
             ZPWorldInfo.RunnerGame?.StartGame();
         else if (!RewardedMapDialog.Offer())
             StartGame();
+    }
+
+    /// <summary>Asks the player's other devices for their save when the page closes, once.</summary>
+    public bool ResolveWithCloudOnDisappear { get; set; }
+
+    public override void OnInactive()
+    {
+        if (ResolveWithCloudOnDisappear)
+            ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
+        ResolveWithCloudOnDisappear = false;
+        base.OnInactive();
     }
 
     public override void OnBackButtonPressed()

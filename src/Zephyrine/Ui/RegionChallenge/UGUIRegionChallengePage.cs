@@ -284,14 +284,17 @@ public sealed class UGUIRegionChallengePage : Component
         ShowLoadingOverlay(false);
         if (status == RegionChallengePlayStatus.Success)
             return;
-        ErrorHandler.ContinueError(
-            status switch
-            {
-                RegionChallengePlayStatus.NoNetwork => ErrorHandler.NetworkGenericNetworkUnavailableError,
-                RegionChallengePlayStatus.MissingChallenge => ErrorHandler.RegionChallengeGenericMissingChallengeError,
-                _ => ErrorHandler.RegionChallengeGenericActivateFailedError,
-            }
-        );
+        if (status == RegionChallengePlayStatus.Locked)
+            Ui?.Tell("已锁", $"您需要解锁 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(challenge!.Region, "")} 才能继续游玩.");
+        else
+            ErrorHandler.ContinueError(
+                status switch
+                {
+                    RegionChallengePlayStatus.NoNetwork => ErrorHandler.NetworkGenericNetworkUnavailableError,
+                    RegionChallengePlayStatus.MissingChallenge => ErrorHandler.RegionChallengeGenericMissingChallengeError,
+                    _ => ErrorHandler.RegionChallengeGenericActivateFailedError,
+                }
+            );
         UpdatePage();
     }
 

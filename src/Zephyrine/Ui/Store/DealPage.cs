@@ -28,6 +28,7 @@ public sealed class DealPage : StorePage
             .. Store.GetBundleStoreItems(),
             .. Store.GetPotionStoreItems(),
         ];
+        items.RemoveAll(item => !Limits.Allows(item));
         var walls = OfferWallManager.Instance.GetActiveOffers();
         _empty.Object.Active = items.Count + walls.Count == 0 && showcase is null;
         if (_empty.Object.Active)

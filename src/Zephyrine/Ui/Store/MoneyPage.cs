@@ -8,9 +8,6 @@ public sealed class MoneyPage : StorePage
     readonly Dictionary<string, (SceneObject Head, SceneObject Row)> _sections = [];
     readonly Dictionary<string, GoodsTile> _tiles = [];
 
-    /// <summary>The only money that is to be had here for now; null for all of it, and chests.</summary>
-    public CostType? Only { get; set; }
-
     protected override float SecondsBetween => 1;
 
     /// <summary>What brings a kind of money.</summary>
@@ -33,14 +30,9 @@ public sealed class MoneyPage : StorePage
     public override void Refresh()
     {
         ShowPresent();
-        Show("金币", Only is null or CostType.Coin ? GetPacks(CostType.Coin) : []);
-        Show("宝箱", Only is null ? Store.GetChestStoreItems() : []);
-        Show(
-            "钻石",
-            Only is null or CostType.Special
-                ? GetPacks(CostType.Special).FindAll(static item => !item.GetQuantities().ContainsKey(CostType.Coin))
-                : []
-        );
+        Show("金币", GetPacks(CostType.Coin));
+        Show("宝箱", Store.GetChestStoreItems());
+        Show("钻石", GetPacks(CostType.Special).FindAll(static item => !item.GetQuantities().ContainsKey(CostType.Coin)));
     }
 
     /// <summary>Before the first payment one should know what comes with it.</summary>
@@ -48,7 +40,7 @@ public sealed class MoneyPage : StorePage
     {
         var gift = Store.GetStoreItemInforFromProductID(GiftSystem.FirstCharge);
         _present.Object.Active =
-            Only is null
+            !Limits.IsLimited
             && gift is { ProductData.IsEnabled: true }
             && ZPKeldaStoreManager.Instance.TakesMoney
             && Player is { iapPurchaseCount: < 1, iapMoneySpent: < 1 };
@@ -71,6 +63,7 @@ public sealed class MoneyPage : StorePage
 
     void Show(string title, List<StoreItemInfo> items)
     {
+        items = items.FindAll(Limits.Allows);
         if (!_sections.TryGetValue(title, out var section))
             _sections[title] = section = Build(title);
         (section.Head.Active, section.Row.Active) = (items.Count > 0, items.Count > 0);

@@ -17,6 +17,9 @@ public abstract class StorePage : Component
     /// <summary>Until the page is told anew, for one on which time runs.</summary>
     protected virtual float SecondsBetween => float.MaxValue;
 
+    /// <summary>What the store was opened for.</summary>
+    public UGUIStoreScreen.StoreScreenConfiguration Limits { get; set; } = new();
+
     /// <summary>How many things the player could take right now.</summary>
     public virtual int News => 0;
 

@@ -14,8 +14,19 @@ public sealed class UGUIStoreScreen : ZPMenu
     /// <param name="TargetCostType">The money that the player came for.</param>
     public sealed record StoreScreenConfiguration(UGUITabType TabTypeParam = UGUITabType.Deals, CostType TargetCostType = CostType.None)
     {
-        /// <summary>Nothing is sold but packs of that money.</summary>
+        /// <summary>There are no other pages.</summary>
         public bool RestrictToCurrencyPage { get; init; }
+
+        /// <summary>Only what gives, or costs, one of these is for sale; without any of them everything is.</summary>
+        public List<RewardType> whiteListedRewardTypesParams { get; init; } = [];
+        public List<CostType> whiteListedCostTypesParams { get; init; } = [];
+
+        public bool IsLimited => whiteListedRewardTypesParams.Count + whiteListedCostTypesParams.Count > 0;
+
+        public bool Allows(StoreItemInfo item) =>
+            !IsLimited
+            || whiteListedCostTypesParams.Contains(item.CostType)
+            || item.GetRewards(GameProfile.GetActiveUserData()).Exists(reward => whiteListedRewardTypesParams.Contains(reward.Type));
     }
 
     static readonly PerGame<StoreScreenConfiguration?> _configuration = new();
@@ -92,8 +103,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         foreach (var tab in _tabs)
         {
             tab.Face.Object.Active = !wanted.RestrictToCurrencyPage;
-            if (tab.Page is MoneyPage money)
-                money.Only = wanted.RestrictToCurrencyPage ? wanted.TargetCostType : null;
+            tab.Page.Limits = wanted;
         }
     }
 
@@ -140,7 +150,11 @@ public sealed class UGUIStoreScreen : ZPMenu
                 return;
             }
             StoreScreenConfigurationData = IsInRun
-                ? new(UGUITabType.Currency, CostType.Special) { RestrictToCurrencyPage = true }
+                ? new(UGUITabType.Currency, CostType.Special)
+                {
+                    RestrictToCurrencyPage = true,
+                    whiteListedRewardTypesParams = [RewardType.Gems],
+                }
                 : new(tab, money);
             ui.PushMenu(IsInRun ? NameInRun : Name);
         });
