@@ -205,6 +205,22 @@ static class MenuViews
                         GameProfile.GetActiveUserData().TotalTotemsCollectedInaDay = 3;
                     }
                 )),
+            new("totem-locked", content =>
+                Show(
+                    content,
+                    () => Ui.ResetToStartingMenu("FE_Title"),
+                    () => Press("Totem"),
+                    static () => GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1)
+                )
+            ),
+            new("title-beginner", content =>
+                Show(
+                    content,
+                    () => Ui.ResetToStartingMenu("FE_Title"),
+                    static () => World.Current.Find<ZPUIManager>()!.ActiveDialog?.OnBackButtonPressed(),
+                    static () => GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1)
+                )
+            ),
             new("map-bought", BuyRegion),
             new("map-travel", content => Travel(content, 1)),
             new("map-travel-far", content => Travel(content, 2)),

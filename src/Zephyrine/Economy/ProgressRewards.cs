@@ -102,11 +102,7 @@ public static class ProgressRewards
         {
             bool isFirst =
                 objective.ID == 0 && GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort == UserCohort.NewPlayer;
-            if (
-                isFirst
-                && !player.IsPowerPurchased(id)
-                && PowerStore.PowerFromID(id) is { Unlock: UnlockType.FTUEObjective, UnlockValue: 0 }
-            )
+            if (isFirst && !player.IsPowerPurchased(id) && GetPowerIDUnlockedByObjective(objective.ID) == id)
                 player.AddPowerupToStats(id);
         }
         else
@@ -146,6 +142,10 @@ public static class ProgressRewards
             reward.SubNote = $"解锁{PowerStore.PowerFromID(value)?.Title}!";
         return reward;
     }
+
+    /// <summary>The power that waits for an objective of new players; -1 when there is none.</summary>
+    public static int GetPowerIDUnlockedByObjective(int objectiveId) =>
+        PowerStore.Powers.Find(p => p.Unlock == UnlockType.FTUEObjective && p.UnlockValue == objectiveId)?.PowerID ?? -1;
 
     /// <summary>A power where one waits for the rank, else coins and gems by turns.</summary>
     public static (RewardType Type, int Value) GetRewardForLevel(int rank) =>

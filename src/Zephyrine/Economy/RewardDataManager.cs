@@ -51,14 +51,8 @@ public static class RewardDataManager
         if (reward.Type != RewardType.Chest)
             return [reward.Copy()];
         var content = ChestManager.GetChestResultsFromID(reward.ChestID)?.Rewards.ConvertAll(static r => r.Copy()) ?? [];
-        if (reward.AwardedFor == RewardData.Reason.DuplicateItem)
-            foreach (var r in content)
-                (r.ExtraDataType, r.ExtraData, r.AwardedFor, r.Note) = (
-                    reward.ExtraDataType,
-                    reward.ExtraData,
-                    reward.AwardedFor,
-                    reward.Note
-                );
+        foreach (var r in content)
+            (r.ExtraDataType, r.ExtraData, r.AwardedFor, r.Note) = (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor, reward.Note);
         return content;
     }
 
@@ -177,34 +171,37 @@ public static class RewardDataManager
         }
     }
 
-    // Things of which a player needs only one: who has it gets the first of the others that he lacks
+    // Things of which a player needs only one: who has it gets the first of the others that there is and that he lacks
 
-    static int Choose(RewardData reward, Func<int, bool> isOwned) =>
-        isOwned(reward.Value)
-            ? reward.FallbackIds.Find(id => !isOwned(id)) is > 0 and var other
-                ? other
-                : None
-            : reward.Value;
+    static int Choose(RewardData reward, Func<int, bool> isOwned, Func<int, bool> canBeGiven) =>
+        !isOwned(reward.Value) ? reward.Value
+        : reward.FallbackIds.Find(id => !isOwned(id) && canBeGiven(id)) is > 0 and var other ? other
+        : None;
 
     static bool GrantCharacter(PlayerStats player, RewardData reward, string reason)
     {
-        int id = Choose(reward, player.IsCharacterPurchased);
+        int id = Choose(reward, player.IsCharacterPurchased, static id => CharacterManager.GetCharacterDataByCharacterId(id) is not null);
         if (id == None || CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
             return false;
         reward.Value = id;
         (reward.Title, reward.Note, reward.IconSpriteName) = ("角色!", $"找到 {character.Label}!", "Portrait_Blank");
+        bool isBought = reward.AwardedFor == RewardData.Reason.PurchaseProduct;
         player.CompleteCharacterPurchase(
             id,
-            inFromChestUnlock: true,
+            inFromChestUnlock: !isBought,
             inSaveNow: false,
-            inSourceForAnalytics: reward.AwardedFor == RewardData.Reason.Reward ? reason : reward.AwardedFor.ToString()
+            inSourceForAnalytics: isBought || reward.AwardedFor == RewardData.Reason.Reward ? reason : reward.AwardedFor.ToString()
         );
-        return Told("Character", id);
+        return isBought || Told("Character", id);
     }
 
     static bool GrantHat(PlayerStats player, RewardData reward)
     {
-        int id = Choose(reward, hat => player.IsAttachmentAvailable(hat));
+        int id = Choose(
+            reward,
+            hat => player.IsAttachmentAvailable(hat),
+            static hat => AttachmentManager.GetCharacterAttachmentData(hat) is not null
+        );
         if (id == None || AttachmentManager.GetCharacterAttachmentData(id) is not { } hat)
             return false;
         reward.Value = id;
@@ -216,7 +213,8 @@ public static class RewardDataManager
 
     static bool GrantPet(PlayerStats player, RewardData reward)
     {
-        int id = Choose(reward, player.IsPetAvailable);
+        // A pet that belongs to a character comes with him only.
+        int id = Choose(reward, player.IsPetAvailable, static pet => PetManager.GetBundleInfoFromPetId(pet) is { CharacterId: < 0 });
         if (id == None || PetManager.GetBundleInfoFromPetId(id) is not { } pet)
             return false;
         reward.Value = id;

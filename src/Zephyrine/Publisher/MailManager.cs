@@ -19,7 +19,13 @@ public sealed class MailManager
 
     static List<int> Claimed => GameProfile.GetActiveUserData().ClaimedMails;
 
-    public void RequestGetMailList() => NetRequest.Call(URL_GET_MAIL_LIST, [("userType", "3")], data =>
+    /// <summary>The letters of the last answer, shown or not.</summary>
+    internal List<MailMessage> Messages => _mailMessageList;
+
+    /// <summary>A payment service may have letters of its own.</summary>
+    static (string Name, string Value)[] Ask(string name, string value) => [(name, value), .. ZPKeldaStoreManager.Instance.PayTypeField];
+
+    public void RequestGetMailList() => NetRequest.Call(URL_GET_MAIL_LIST, Ask("userType", "3"), data =>
         {
             if (data.GetValueOrDefault("mailList") is not List<object?> list)
                 return;
@@ -84,10 +90,16 @@ public sealed class MailManager
             ended(false);
             return;
         }
+        if (mail.IsSample)
+        {
+            Goods.Give(mail.Rewards, nameof(NVX_Reason.MAIL_SYSTEM));
+            ended(true);
+            return;
+        }
         GetingPrize = true;
         NetRequest.Call(
             URL_RECIEVE_ATTACHMENT,
-            [("mailId", mail.MailId.ToString())],
+            Ask("mailId", mail.MailId.ToString()),
             data => End(Stored.Int(data.GetValueOrDefault("mailId")) == mail.MailId),
             (_, _) => End(false)
         );
@@ -104,7 +116,7 @@ public sealed class MailManager
                     ("receivemailreward", mail.Title),
                     ("Attachment", string.Join(',', mail.AwardList.Select(static gift => Json.Write(gift.ToDict()))))
                 );
-                Goods.Give(mail.IsBox ? [VideoADAwardManager.getRandomPostVideoBox()] : mail.Rewards, "MAIL_SYSTEM");
+                Goods.Give(mail.IsBox ? [VideoADAwardManager.getRandomPostVideoBox()] : mail.Rewards, nameof(NVX_Reason.MAIL_SYSTEM));
             }
             ended(isAgreed);
         }

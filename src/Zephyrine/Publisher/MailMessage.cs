@@ -66,6 +66,18 @@ public sealed class MailMessage : Record
     [Key("extraInfo")]
     public MailExtras Extras = new();
 
+    /// <summary>Written here to try the letter box with: what it holds is given without a server, as often as it is asked for.</summary>
+    public bool IsSample;
+
+    public override bool FromDict(Dict dict)
+    {
+        bool isComplete = base.FromDict(dict);
+        // Nobody but the system writes in its name.
+        if (dict.TryGetValue("mailType", out object? sender) && Stored.TextOf(sender) is not ("1" or nameof(MailType.System)))
+            Sender = MailType.User;
+        return isComplete;
+    }
+
     public bool IsClaimed => Status == 1;
     public bool IsLink => Extras.JumpType == Link;
     public bool IsChargePushMail => UserArea is not (Everybody or Group);
@@ -120,8 +132,9 @@ public sealed class MailMessage : Record
 /// <summary>One line of what is attached to a letter.</summary>
 public sealed class MailAttachment : Record
 {
+    /// <summary>A name or a number.</summary>
     [Key("type")]
-    public string CostType = "";
+    public object? CostType;
 
     [Key("awardNum")]
     public int Count;
@@ -142,6 +155,12 @@ public sealed class MailExtras : Record
 
     [Key("jumpUrl")]
     public string JumpUrl = "";
+
+    [Key("img", IsIdle = true)]
+    public string Img = "";
+
+    [Key("isDispTip", IsIdle = true)]
+    public int IsDispTip;
 
     [Key("androidKey")]
     public string GroupKey = "";

@@ -53,13 +53,19 @@ public static class RedeemManager
         List<RewardData> goods = [];
         foreach (var gift in (data.GetValueOrDefault("gifts") as List<object?> ?? []).OfType<Dict>())
         {
-            string kind = Stored.TextOf(gift.GetValueOrDefault("goodsId") ?? "");
-            if (Goods.Read(kind, Stored.Int(gift.GetValueOrDefault("count")), Stored.Int(gift.GetValueOrDefault("typeId"))) is { } known)
+            if (
+                Goods.Read(
+                    gift.GetValueOrDefault("goodsId"),
+                    Stored.Int(gift.GetValueOrDefault("count")),
+                    Stored.Int(gift.GetValueOrDefault("typeId"))
+                ) is
+                { } known
+            )
                 goods.Add(known);
         }
         if (goods.Count == 0)
             return Empty;
-        Goods.Give(goods, "Redeem");
+        Goods.Give(goods, nameof(NVX_Reason.Redeem));
         return null;
     }
 

@@ -33,8 +33,9 @@ public sealed class SevenSignActivity : Record
 /// <summary>What one day of the calendar brings.</summary>
 public sealed class SevenSignAward : Record
 {
+    /// <summary>A name or a number.</summary>
     [Key("rewardtype")]
-    public string CostType = "";
+    public object? CostType;
 
     [Key("rewardNum")]
     public int Num;

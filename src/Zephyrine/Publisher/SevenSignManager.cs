@@ -86,7 +86,7 @@ public sealed class SevenSignManager
             return false;
         (Progress.SignedDayCount, Progress.TickSignedTS) = (day + 1, ServerTimeManager.CurrentTimeStamp);
         Reports.Send("SevenDayDialog", ("Sign", day + 1));
-        Goods.Give([reward], "SEVEN_TASKS");
+        Goods.Give([reward], nameof(NVX_Reason.SEVEN_TASKS));
         return true;
     }
 }

@@ -161,7 +161,7 @@ public sealed class DealData : Record
     [Key("SLNA", IsIdle = true)]
     public bool SendLocNotWhenLimiterResets;
 
-    [Key("LNMWLR", IsIdle = true)]
+    [Key("LNMWLR")]
     public string LocNotMsgWhenLimitsReset = "{0} is available now!";
 
     [Key("CSPC")]
@@ -187,12 +187,20 @@ public sealed class DealData : Record
     [Key("HSD")]
     public bool HasSeenDeal;
 
+    /// <summary>What is sold once is sold out for him.</summary>
+    [Key("BOUGHT")]
+    public bool IsBought;
+
     protected override bool DatesAreLocal => AreDatesLocal;
 
     public bool IsDealAvailableForVersion() => Audience.Includes(MinApplicationVersion, MaxApplicationVersion);
 
     /// <summary>A deal without an end never expires.</summary>
     public bool IsDealExpired() => KorvexDateTimeHelper.IsDateTimeValid(EndDate) && Time.LocalNow >= EndDate;
+
+    /// <summary>It will never come back, and would not begin anew either if the save knew nothing of it.</summary>
+    public bool IsForgettable =>
+        !DurationStarted && !IsBought && (IsDealExpired() || DealConstraintsStatus() == DealConstraintStatus.FailedMax);
 
     /// <summary>It has begun and not ended.</summary>
     public bool IsRunning => Time.LocalNow >= StartDate && (!KorvexDateTimeHelper.IsDateTimeValid(EndDate) || Time.LocalNow <= EndDate);

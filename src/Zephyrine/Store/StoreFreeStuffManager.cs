@@ -201,14 +201,10 @@ public static class StoreFreeStuffManager
         }
     }
 
-    /// <summary>Whatever the deal allows only now and then is counted before it is given.</summary>
     static void Give(StoreItemInfo item)
     {
-        var deal = item.GetActiveDeal();
-        if (deal is null || deal.DealCostType != CostType.Free || !item.ProductData.IsEnabled || deal.ShouldDisableFromLimiter())
-            return;
-        deal.UseWithLimiter();
-        ZPKeldaStoreManager.Instance.Grant(item, "StoreItemRewards");
+        if (item is { ProductData.IsEnabled: true, IsFree: true } && !item.GetActiveDeal()!.ShouldDisableFromLimiter())
+            ZPKeldaStoreManager.Instance.Grant(item, "StoreItemRewards");
     }
 
     /// <summary>All that it brings in one line, for the question whether the player wants it.</summary>

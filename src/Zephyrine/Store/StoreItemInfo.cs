@@ -59,7 +59,7 @@ public sealed class StoreItemInfo(ProductData product)
         bool isDoubler = ProductId == StorePurchases.CoinDoublerProduct;
         if (isDoubler && deal.DealType != DealDataType.Normal && ZPKorvexStoreManager.IsCoinDoublerPurchased())
             return false;
-        if (deal.IsDealExpired() || deal.DealConstraintsStatus() == DealConstraintStatus.FailedMax)
+        if (deal.IsForgettable)
         {
             KorvexLog.Log(LogChannel, "AddDealData {0}: Deal expired {1}", ProductId, deal.DealId);
             return false;
@@ -67,7 +67,7 @@ public sealed class StoreItemInfo(ProductData product)
         int known = ItemDeals.FindIndex(old => old.DealId == deal.DealId);
         if (known >= 0)
         {
-            if (!ItemDeals[known].IsDealExpired())
+            if (!ItemDeals[known].IsForgettable)
                 KeepProgress(ItemDeals[known], deal);
             ItemDeals[known] = deal;
         }
@@ -86,6 +86,8 @@ public sealed class StoreItemInfo(ProductData product)
         to.DurationStarted = from.DurationStarted;
         if (from.DurationStarted)
             (to.EndDate, to.DealConstraints) = (from.EndDate, from.DealConstraints);
+        to.IsBought = from.IsBought;
+        to.IsEnabled &= !from.IsBought;
         (to.HasShownPromptCount, to.PromptShowAgainTime, to.HasSeenDeal) = (
             from.HasShownPromptCount,
             from.PromptShowAgainTime,
@@ -125,7 +127,8 @@ public sealed class StoreItemInfo(ProductData product)
                 },
             ];
         if (ProductData.ProductType is DealProductType.Character or DealProductType.Region && int.TryParse(ProductId, out int id))
-            return UnlessOwned(
+        {
+            var thing = UnlessOwned(
                 new()
                 {
                     ContentType = ProductData.ProductType == DealProductType.Region ? RewardType.Region : RewardType.Character,
@@ -133,6 +136,9 @@ public sealed class StoreItemInfo(ProductData product)
                 },
                 player
             );
+            thing.ForEach(static reward => reward.AwardedFor = RewardData.Reason.PurchaseProduct);
+            return thing;
+        }
         var (contents, quantities) = (GetContents(), GetQuantities());
         if (contents.Count == 0)
             return
@@ -207,6 +213,15 @@ public sealed class StoreItemInfo(ProductData product)
             ? price
             : Pricing?.Price ?? ProductData.Price;
 
-    /// <summary>There is somebody who takes the money that it costs.</summary>
-    public bool IsForSale => CostType != CostType.RealMoney || ZPKeldaStoreManager.Instance.TakesMoney;
+    /// <summary>Only a deal gives things away: without one, and so without a limit, they would have no end.</summary>
+    public bool IsFree => GetActiveDeal() is { DealCostType: CostType.Free };
+
+    /// <summary>There is somebody who takes the money that it costs, or gives it away.</summary>
+    public bool IsForSale =>
+        CostType switch
+        {
+            CostType.RealMoney => ZPKeldaStoreManager.Instance.TakesMoney,
+            CostType.Free => IsFree,
+            _ => true,
+        };
 }

@@ -5,9 +5,7 @@ public static class StoreLists
 {
     /// <summary>Money and single things. One that waits for a sale is not among them.</summary>
     public static List<StoreItemInfo> GetNormalStoreItems(this ZPKorvexStoreManager store) =>
-        store.Take(store.ProductDataIdList, DealProductType.Product, static item =>
-            !item.ProductData.IsDealRequired || item.GetActiveDeal() is { DealType: DealDataType.Normal }
-        );
+        store.Take(store.ProductDataIdList, DealProductType.Product, NeedsNoSale);
 
     /// <summary>Packs at their usual price; those on sale are deals.</summary>
     public static List<StoreItemInfo> GetBundleStoreItems(this ZPKorvexStoreManager store) =>
@@ -15,8 +13,11 @@ public static class StoreLists
             IsAtUsualPrice(item) && !item.IsOwned(GameProfile.GetActiveUserData())
         );
 
-    public static List<StoreItemInfo> GetPotionStoreItems(this ZPKorvexStoreManager store) =>
-        store.Take(store.ProductDataIdList, DealProductType.Potion, IsAtUsualPrice);
+    /// <param name="inForStoreScreen">Elsewhere stands only what brings one kind of potion.</param>
+    public static List<StoreItemInfo> GetPotionStoreItems(this ZPKorvexStoreManager store, bool inForStoreScreen = true) =>
+        store.Take(store.ProductDataIdList, DealProductType.Potion, item =>
+            IsAtUsualPrice(item) && (inForStoreScreen || item.GetContents().Count == 1)
+        );
 
     public static List<StoreItemInfo> GetChestStoreItems(this ZPKorvexStoreManager store) =>
         store.Take(store.ProductDataIdList, DealProductType.Chest, IsAtUsualPrice);
@@ -30,10 +31,13 @@ public static class StoreLists
             inSeasonOnly: false
         );
 
+    internal static bool NeedsNoSale(StoreItemInfo item) =>
+        !item.ProductData.IsDealRequired || item.GetActiveDeal() is { DealType: DealDataType.Normal };
+
     static bool IsAtUsualPrice(StoreItemInfo item) =>
         item.GetActiveDeal() is { } deal ? deal.DealType == DealDataType.Normal : !item.ProductData.IsDealRequired;
 
-    static List<StoreItemInfo> Take(
+    internal static List<StoreItemInfo> Take(
         this ZPKorvexStoreManager store,
         List<string> order,
         DealProductType type,
@@ -53,20 +57,31 @@ public static class StoreLists
         ];
 
     /// <summary>All offers of the day, free things among them.</summary>
-    public static List<StoreItemInfo> GetDealStoreItems(this ZPKorvexStoreManager store) =>
+    /// <param name="inOnlyGetNewDeal">Without those that the player has seen.</param>
+    /// <param name="inIncludeNormal">With products that have their usual price.</param>
+    public static List<StoreItemInfo> GetDealStoreItems(
+        this ZPKorvexStoreManager store,
+        bool inOnlyGetNewDeal = false,
+        bool inIncludeNormal = false
+    ) =>
         [
             .. from id in store.DealDataIdList.Distinct()
             let item = store.GetStoreItemInforFromProductID(id)
-            where item is not null && IsDealStoreItemInfoValid(item) is { DealType: not DealDataType.Normal }
+            where
+                item is not null
+                && IsDealStoreItemInfoValid(item) is { } deal
+                && (inIncludeNormal || deal.DealType != DealDataType.Normal)
+                && !(inOnlyGetNewDeal && deal.HasSeenDeal)
             select item,
         ];
 
     /// <summary>The one offer that stands above all others, with a picture of its own; null when there is none, or nothing in it for the player.</summary>
-    public static StoreItemInfo? GetShowcaseDealStoreItem(this ZPKorvexStoreManager store) =>
-        store.StoreItemsDict.Values.FirstOrDefault(static item =>
+    public static StoreItemInfo? GetShowcaseDealStoreItem(this ZPKorvexStoreManager store, bool inOnlyGetNewDeal = false) =>
+        store.StoreItemsDict.Values.FirstOrDefault(item =>
             item is { ProductData.IsEnabled: true, IsForSale: true }
             && item.ProductData.IsProductAvailableForVersion()
-            && item.GetActiveDeal() is { DealType: DealDataType.Showcase }
+            && item.GetActiveDeal() is { DealType: DealDataType.Showcase } deal
+            && !(inOnlyGetNewDeal && deal.HasSeenDeal)
             && item.IsWorthOffering(GameProfile.GetActiveUserData())
         );
 
@@ -84,23 +99,33 @@ public static class StoreLists
             .Concat(store.GetDealStoreItemsForLocation(DealLocation.Title));
 
     /// <summary>Offers that show themselves outside the store, too, and can be taken now.</summary>
-    public static IEnumerable<StoreItemInfo> GetDealStoreItemsForLocation(this ZPKorvexStoreManager store, DealLocation location) =>
+    /// <param name="inIncludeNormal">With products that have their usual price.</param>
+    public static IEnumerable<StoreItemInfo> GetDealStoreItemsForLocation(
+        this ZPKorvexStoreManager store,
+        DealLocation location,
+        bool inIncludeNormal = false
+    ) =>
         store
-            .GetDealStoreItems()
+            .GetDealStoreItems(inIncludeNormal: inIncludeNormal)
             .Where(item =>
                 item.GetActiveDeal() is { } deal && (deal.DisplayLocationMask & (int)location) != 0 && !deal.ShouldDisableFromLimiter()
             );
 
-    /// <summary>Offers that the player has not seen yet, and free things that wait for him.</summary>
+    /// <summary>Offers that the player has not seen yet, free things that wait for him, and what he has earned on other pages.</summary>
     public static int CountNews(this ZPKorvexStoreManager store) =>
-        store
-            .GetDealStoreItems()
-            .Count(static item =>
-                item.GetActiveDeal() is { } deal && (item.CostType == CostType.Free ? !deal.ShouldDisableFromLimiter() : !deal.HasSeenDeal)
-            ) + (store.GetShowcaseDealStoreItem()?.GetActiveDeal() is { HasSeenDeal: false } ? 1 : 0);
+        store.GetDealStoreItems().Count(IsNews)
+        + (store.GetShowcaseDealStoreItem()?.GetActiveDeal() is { HasSeenDeal: false } ? 1 : 0)
+        + (OfferWallManager.Instance.IsOfferWallRewardsPending ? 1 : 0);
+
+    static bool IsNews(StoreItemInfo item) =>
+        item.ProductId == StoreFreeStuffManager.MerchandiseProduct ? Merchandise.IsDisplayingMerchandisePromotionAsNew
+        : item.GetActiveDeal() is not { } deal ? false
+        : item.CostType == CostType.Free && deal.DealLimits.Count > 0 ? !deal.ShouldDisableFromLimiter()
+        : !deal.HasSeenDeal;
 
     /// <summary>The deal that may be offered now, or null. Nobody is offered a character that he has.</summary>
-    static DealData? IsDealStoreItemInfoValid(StoreItemInfo item)
+    /// <param name="inIgnoreShowcaseCheck">The one above all others may be it, too.</param>
+    public static DealData? IsDealStoreItemInfoValid(StoreItemInfo item, bool inIgnoreShowcaseCheck = false)
     {
         if (
             !item.ProductData.IsEnabled
@@ -115,6 +140,8 @@ public static class StoreLists
             && (!int.TryParse(item.ProductId, out int id) || player.IsCharacterPurchased(id))
         )
             return null;
-        return deal.DealType != DealDataType.Showcase || item.ProductData.ProductType == DealProductType.Free ? deal : null;
+        return inIgnoreShowcaseCheck || deal.DealType != DealDataType.Showcase || item.ProductData.ProductType == DealProductType.Free
+            ? deal
+            : null;
     }
 }

@@ -26,6 +26,9 @@ public sealed class ZPKeldaStoreManager
     public IStorePayment Payment { get; set; } =
         PlatformGameSettings.Payment == SandboxPayment.Name ? new SandboxPayment() : new NoPayment();
 
+    /// <summary>Tells the publisher's server who takes the money, where he knows him.</summary>
+    internal (string Name, string Value)[] PayTypeField => Payment.PayType.Length > 0 ? [("payType", Payment.PayType)] : [];
+
     /// <summary>Whether real money can be taken: there is somebody to pay, the configuration allows it, and the player has not refused.</summary>
     public bool TakesMoney =>
         Payment.IsAvailable
@@ -45,10 +48,12 @@ public sealed class ZPKeldaStoreManager
         Reports.Send("shop", ("itemclick", item.ProductId));
         if (item.CostType is CostType.Coin or CostType.Special)
             Sell(item);
-        // Nobody pays for what he has.
-        else if (item.CostType == CostType.RealMoney && TakesMoney && !item.IsOwned(Player))
+        else if (item.CostType == CostType.RealMoney && TakesMoney && CanBeSold(item))
             Pay(item, inLocation);
     }
+
+    /// <summary>Nobody pays for what he has, nor more often than the offer allows.</summary>
+    static bool CanBeSold(StoreItemInfo item) => !item.IsOwned(Player) && item.GetActiveDeal()?.ShouldDisableFromLimiter() != true;
 
     // For coins and gems
 
@@ -68,10 +73,8 @@ public sealed class ZPKeldaStoreManager
                 Tell("没有足够的钻石", "您需要更多的钻石去兑换它.");
             return;
         }
-        // Nor more often than the offer allows.
-        if (item.IsOwned(Player) || item.GetActiveDeal() is { } deal && deal.ShouldDisableFromLimiter())
+        if (!CanBeSold(item))
             return;
-        item.GetActiveDeal()?.UseWithLimiter();
         Player.RemoveCurrency(cost, price, nameof(RewardData.Reason.PurchaseProduct), item.ProductId);
         Grant(item, Bought);
     }
@@ -133,6 +136,8 @@ public sealed class ZPKeldaStoreManager
             var item = Store.GetStoreItemInforFromProductID(next)!;
             bool isFirst = Player.ReportIAPPurchase(next, item.EstimatedRetailPrice),
                 wasRequested = _requested.Remove(next);
+            // Some letters are for those only who have paid so much.
+            GameProfile.SharedInstance.ProfileData.allRmb += item.EstimatedRetailPrice;
             if (wasRequested)
                 Reports.Send(
                     "IAPPurchaseComplete",
@@ -190,16 +195,18 @@ public sealed class ZPKeldaStoreManager
 
     // Handing over
 
-    /// <summary>Hands over what a product holds, without asking for money.</summary>
+    /// <summary>Hands over what a product holds, without asking for money, and counts it where the offer has a limit.</summary>
     public void Grant(StoreItemInfo item, string source)
     {
         bool isOutermost = !_isGranting;
         _isGranting = true;
         try
         {
+            var rewards = item.GetRewards(Player);
+            item.GetActiveDeal()?.UseWithLimiter();
             Unlock(item.Unlocks);
             var given = RewardDataManager.AwardRewards(
-                item.GetRewards(Player).SelectMany(reward => InsteadOfFind(item, reward)),
+                rewards.SelectMany(reward => InsteadOfFind(item, reward)),
                 Player,
                 source + "_GrantProduct"
             );

@@ -164,6 +164,15 @@ public sealed class ZPKorvexStoreManager
         }
         else
             StoreItemsDict[product.ProductId] = item = new(product);
+        Prepare(item);
+        if (!ProductDataIdList.Contains(product.ProductId))
+            ProductDataIdList.Add(product.ProductId);
+    }
+
+    /// <summary>A character is sold while he is to be had, and what costs nothing answers a press by itself.</summary>
+    internal static void Prepare(StoreItemInfo item)
+    {
+        var product = item.ProductData;
         if (
             product.ProductType == DealProductType.Character
             && int.TryParse(product.ProductId, out int id)
@@ -176,8 +185,6 @@ public sealed class ZPKorvexStoreManager
             item.UGUICallbackFunction = StoreFreeStuffManager.OnFreeChest;
         else if (product.ProductType == DealProductType.Free)
             item.UGUICallbackFunction ??= StoreFreeStuffManager.OnLinkAction;
-        if (!ProductDataIdList.Contains(product.ProductId))
-            ProductDataIdList.Add(product.ProductId);
     }
 
     // Deals
@@ -280,6 +287,11 @@ public sealed class ZPKorvexStoreManager
 
     // Finding and keeping
 
+    /// <summary>A question has been answered with yes: the player wants to buy coins or gems.</summary>
+    public event Action? OnNeedMoreCurrencyEvent;
+
+    public void OnNeedMoreCurrencyYes() => OnNeedMoreCurrencyEvent?.Invoke();
+
     public StoreItemInfo? GetStoreItemInforFromProductID(string productId) => StoreItemsDict.GetValueOrDefault(productId);
 
     /// <summary>By its own number, or by one under which the payment service sells it.</summary>
@@ -294,7 +306,7 @@ public sealed class ZPKorvexStoreManager
         bool isDoubler = item.ProductId == StorePurchases.CoinDoublerProduct;
         foreach (var deal in item.ItemDeals)
             if (deal.DisableOnPurchase && !(isDoubler && deal.DealType == DealDataType.Normal))
-                deal.IsEnabled = false;
+                (deal.IsEnabled, deal.IsBought) = (false, true);
         if (item.ProductData.DisableOnPurchase && !isDoubler)
             item.ProductData.IsEnabled = false;
         ZPPersistentData.Instance.SetPendingSerialize();
@@ -308,7 +320,7 @@ public sealed class ZPKorvexStoreManager
                 && player.IsArtifactPurchased(doubler.id)
         );
 
-    /// <summary>What the save keeps. Deals that will never come back are left out.</summary>
+    /// <summary>What the save keeps.</summary>
     public Dict GetProductAndDealsData()
     {
         Saved saved = new();
@@ -318,8 +330,7 @@ public sealed class ZPKorvexStoreManager
             saved.Products.Add(item.ProductData);
             saved.Deals.AddRange(
                 item.ItemDeals.Where(deal =>
-                    !deal.IsDealExpired()
-                    && deal.DealConstraintsStatus() != DealConstraintStatus.FailedMax
+                    !deal.IsForgettable
                     && !(hasDoubler && item.ProductId == StorePurchases.CoinDoublerProduct && deal.DealType != DealDataType.Normal)
                 )
             );

@@ -196,6 +196,44 @@ public sealed class GiftTests : IDisposable
         Assert.Equal(isOpen ? 70 : 0, _player.CoinCount);
     }
 
+    /// <summary>Who has had it does not get it again, and who has begun goes on.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(3)]
+    public void A_feature_that_is_prolonged_goes_on(int videos)
+    {
+        var now = new DateTime(2026, 3, 9, 12, 0, 0, DateTimeKind.Utc);
+        _world.Clock.Calendar = () => now;
+        foreach (int end in (int[])[10, 20])
+        {
+            Configure(
+                new WeeklyRewardsConfigData
+                {
+                    IsEnabled = true,
+                    FeaturedRewardsList =
+                    [
+                        new()
+                        {
+                            FeatureIndex = 3,
+                            NoOfAdsRequired = 3,
+                            DateRequirements = new()
+                            {
+                                AreDatesLocal = true,
+                                StartDate = new(2026, 3, 1),
+                                EndDate = new(2026, 3, end),
+                            },
+                        },
+                    ],
+                }
+            );
+            for (int i = 0; i < videos && end == 10; i++)
+                WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
+        }
+        now = now.AddDays(5);
+        var progress = WeeklyFeaturedRewardManager.Progress;
+        Assert.Equal((videos, new DateTime(2026, 3, 20)), (progress.NumberOfAdsSeenForCurrentFeature, progress.WeekEndDate));
+    }
+
     [Fact]
     public void A_feature_is_paid_once_when_its_last_video_is_watched()
     {

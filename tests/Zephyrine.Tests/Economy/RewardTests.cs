@@ -61,6 +61,45 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(400, _player.CoinCount);
     }
 
+    /// <summary>A pet that is gone, or that belongs to a character, stands in nobody's way.</summary>
+    [Fact]
+    public void In_place_of_a_pet_comes_the_first_other_that_can_be_had()
+    {
+        foreach (var (id, character) in (ReadOnlySpan<(int, int)>)[(1, -1), (3, 5), (4, -1)])
+            PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = id, CharacterId = character });
+        _player.UnlockPet(1);
+        RewardData pet = new()
+        {
+            Type = RewardType.Pet,
+            Value = 1,
+            FallbackIds = [2, 3, 4],
+        };
+        Assert.Equal((RewardType.Pet, 4), RewardDataManager.AwardRewards([pet], _player, "Test").Select(r => (r.Type, r.Value)).Single());
+    }
+
+    /// <summary>Tokens of somebody whom the player has, or who does not exist, are nothing to win.</summary>
+    [Fact]
+    public void A_tier_pays_only_tokens_that_are_of_use()
+    {
+        CharacterManager.SharedInstance.Put(
+            new()
+            {
+                BundleInfo =
+                {
+                    CharacterID = 3,
+                    PurchaseCostType = CostType.Token,
+                    Price = 5,
+                    UnlockEnabled = true,
+                },
+            }
+        );
+        RewardData Tokens(int id) => new() { Type = RewardType.TokenCharacter, SubValue = id };
+        RewardSet tier = new() { Rewards = [Tokens(99), Tokens(3), new() { Type = RewardType.Coins, Value = 5 }] };
+        Assert.Equal(3, tier.GetUnobtainedReward(_player)!.SubValue);
+        _player.GiveTokens(RewardType.TokenCharacter, 3, 5, "test");
+        Assert.Equal(RewardType.Coins, tier.GetUnobtainedReward(_player)!.Type);
+    }
+
     [Fact]
     public void A_region_is_given_once_and_then_paid_in_coins()
     {

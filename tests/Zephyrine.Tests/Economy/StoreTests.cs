@@ -129,6 +129,92 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((3000, 6), (_player.CoinCount, _player.SpecialCurrencyCount));
     }
 
+    /// <summary>Money that comes without being asked for is honoured, and counts.</summary>
+    [Fact]
+    public void An_offer_for_money_has_its_limit_too()
+    {
+        Store
+            .StoreItemsDict["gems"]
+            .AddDealData(
+                new()
+                {
+                    DealId = 9,
+                    ProductId = "gems",
+                    ProductType = DealProductType.Product,
+                    IsEnabled = true,
+                    DealLimits = [new() { Uses = 2, TimeSpanInSeconds = 3600 }],
+                }
+            );
+        TakeMoney();
+        Buy("gems");
+        Till.HandlePurchaseSuccess("gems");
+        Buy("gems");
+        Assert.Equal((100, 12f), (_player.SpecialCurrencyCount, GameProfile.SharedInstance.ProfileData.allRmb));
+        _now = _now.AddHours(2);
+        Buy("gems");
+        Assert.Equal(150, _player.SpecialCurrencyCount);
+    }
+
+    /// <summary>Neither a new start nor a new configuration gives an hour back, or a second chance.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_has_ended_or_was_sold_once_stays_so(bool isBought)
+    {
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
+        Assert.Equal("daily: pack:4", Offers());
+        if (isBought)
+        {
+            Store.StoreItemsDict["pack"].ProductData.DisableOnPurchase = false;
+            Earn(0, 4);
+            Buy("pack");
+        }
+        else
+            _now = _now.AddHours(2);
+        for (int start = 0; start < 2; start++)
+        {
+            var data = GameProfile.SharedInstance.ProfileData;
+            Store.GiveBackProgress(data);
+            data.ProductAndDealsDict = (Dict)Json.Read(Json.Write(data.ProductAndDealsDict))!;
+            foreach (var item in Store.StoreItemsDict.Values)
+                item.ItemDeals.Clear();
+            Configure();
+            Store.TakeProgress(data);
+            Assert.Equal("daily:", Offers());
+        }
+    }
+
+    /// <summary>A badge leads to something new, and goes out once it was seen.</summary>
+    [Fact]
+    public void What_was_seen_is_no_news()
+    {
+        Assert.Equal(1, Store.CountNews());
+        Store.StoreItemsDict["daily"].UGUICallbackFunction!(Store.StoreItemsDict["daily"]);
+        Assert.Equal(0, Store.CountNews());
+        MerchandiseConfigData line = new();
+        (line.CurrMerchandiseData.URL, line.CurrMerchandiseData.NewItemDate) = ("https://example.invalid/shirts", _now);
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                line.Serialize() + "\n10;DealData;" + """{"DID":9,"PID":"merchandise","DPT":"Free","DDT":"Sale","IE":true,"CT":"Free"}"""
+            )
+        );
+        PromoReaders.Finish();
+        Assert.Equal(1, Store.CountNews());
+        Merchandise.ViewedMerchandisePromotion();
+        Assert.Equal(0, Store.CountNews());
+    }
+
+    /// <summary>Without a deal there would be no end to it.</summary>
+    [Fact]
+    public void Only_a_deal_gives_a_chest_away()
+    {
+        var chest = Store.StoreItemsDict["daily"];
+        chest.ProductData.IsDealRequired = false;
+        chest.ItemDeals.Clear();
+        chest.UGUICallbackFunction!(chest);
+        Assert.Equal((0, 0), (Store.GetChestStoreItems().Count, _player.CoinCount));
+    }
+
     [Fact]
     public void A_deal_is_told_of_among_the_messages_as_often_as_it_asks()
     {

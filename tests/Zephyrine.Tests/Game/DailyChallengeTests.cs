@@ -140,6 +140,26 @@ public sealed class DailyChallengeTests : IDisposable
         Assert.Equal("small", DailyAwards.GetDailyStreakChestBasedOnLength(3));
     }
 
+    /// <summary>What comes out of it stands with the challenges, and says what it is for.</summary>
+    [Fact]
+    public void The_chest_for_days_in_a_row_says_what_it_is_for()
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                new ChestConfigData
+                {
+                    ID = "large",
+                    PossibleContents = [new() { Weight = 1, Rewards = [new() { Type = RewardType.Gems, Value = 6 }] }],
+                }.Serialize()
+            )
+        );
+        ConfigData.Latest<DailyRewardsConfigData>().DailyRewards = [9];
+        ConfigData.Latest<DailyChallengeStreakChestConfigData>().StreakToChestMap = [new() { UpToValueBoundary = 5, ChestID = "large" }];
+        NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+        var gems = Complete(1).Find(r => r is { Type: RewardType.Gems, Value: 6 })!;
+        Assert.Equal(("当日连胜: 1 天!", RewardData.Reason.NewChallenge), (gems.Note, gems.AwardedFor));
+    }
+
     [Fact]
     public void A_missed_day_begins_days_in_a_row_anew()
     {

@@ -25,19 +25,7 @@ static class FreeCoins
             ZP1_RecordManager.Instance.AddCoins(Amount);
             ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.cashRegister);
             ClassicInterface.Instance?.Refresh();
-            var coins = new SceneObject("Coins");
-            coins.Add(new Area { Frame = Frame.Fill() });
-            coins.Add(new Picture { Sprite = Kit.Sprite("store_coins_medium"), KeepsAspect = true });
-            WorldInfo.UISystemController?.ShowImageDialog(
-                new()
-                {
-                    TitleText = $"+{Amount}金币",
-                    UseSourceImageSize = true,
-                    ImageObject = coins,
-                    CenterButtonText = "太好了",
-                    AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-                }
-            );
+            AwardUI.ShowAward(NVX_CostType.Coin, Amount);
         });
     }
 }

@@ -140,28 +140,31 @@ public sealed class ZP1_RecordManager
         );
     }
 
-    /// <summary>Writes the records with the whole save.</summary>
-    public void SaveRecords()
-    {
-        var document = new Document
+    internal Dict Describe() =>
+        new Document
         {
             Uid = UserId,
             Coins = Player.coinCount.ToString(),
             PlayerRecords = [Player],
             Achievements = _achievements,
             UnlockedRoles = [.. _characters.Where(c => LevelOf(c) > 0).Select(static c => (object?)(int)c)],
-        };
-        GameProfile.SharedInstance.ProfileData.ZP1Data = Json.Write(document.ToDict());
+        }.ToDict();
+
+    /// <summary>Writes the records with the whole save.</summary>
+    public void SaveRecords()
+    {
+        GameProfile.SharedInstance.ProfileData.ZP1Data = Json.Write(Describe());
         GameProfile.SharedInstance.Serialize();
     }
+
+    internal static string PlaceholderPath => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), PlaceholderFile);
 
     /// <summary>Tells the player before he runs when nothing of it can be kept.</summary>
     public static void WritePlaceholderFile()
     {
-        string path = Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), PlaceholderFile);
-        if (KorvexFileSystem.FileExists(path))
+        if (KorvexFileSystem.FileExists(PlaceholderPath))
             return;
-        var status = KorvexFileSystem.WriteFile(path, new byte[PlaceholderSize]);
+        var status = KorvexFileSystem.WriteFile(PlaceholderPath, new byte[PlaceholderSize]);
         if (status == KorvexFileSystem.Status.Ok)
             return;
         string reason = status switch
@@ -196,9 +199,10 @@ public sealed class ZP1_RecordManager
 
     /// <summary>Coins for the next level; null when there is none.</summary>
     public int? PriceOf(StoreItemType item) =>
-        _goods.TryGetValue(item, out var good) && LevelOf(item) < good.FullLevel
+        item == kStoreItemDisableAds && LevelOf(item) == 0 ? Player.flags[(int)RecordFlagType.kRecordFlagFullScreenAdDisableCost]
+        : _goods.TryGetValue(item, out var good) && LevelOf(item) < good.FullLevel
             ? good.Prices[Math.Min(LevelOf(item), good.Prices.Length - 1)]
-            : null;
+        : null;
 
     /// <summary>Where a power cannot grow any more.</summary>
     public static int FullLevelOf(StoreItemType item) => _goods[item].FullLevel;

@@ -55,10 +55,10 @@ public sealed class cPlayerRecord : Record
 
     /// <summary>By <see cref="RecordFlagType"/>.</summary>
     [Key("flags", Always = true)]
-    public List<int> flags =
-    [
-        .. Enumerable.Range(0, (int)RecordFlagType.kRecordFlagCount).Select(static i => _firstFlags.GetValueOrDefault((RecordFlagType)i)),
-    ];
+    public List<int> flags = MakeFlags();
+
+    static List<int> MakeFlags() =>
+        [.. Enumerable.Range(0, (int)RecordFlagType.kRecordFlagCount).Select(static i => _firstFlags.GetValueOrDefault((RecordFlagType)i))];
 
     /// <summary>Leaderboards elsewhere have not heard of the last run.</summary>
     [Key("gameCenterNeedsUpdate", Always = true)]
@@ -113,6 +113,9 @@ public sealed class cPlayerRecord : Record
             storeItemLevel.Add(0);
         while (flags.Count < (int)RecordFlagType.kRecordFlagCount)
             flags.Add(0);
+        // Saves from before these numbers meant something hold none of them.
+        if (flags.TrueForAll(static flag => flag == 0))
+            flags = MakeFlags();
         return complete;
     }
 }

@@ -84,11 +84,27 @@ public abstract class ZP1_BasePanel : Component
         }
     }
 
-    public void FadeIn()
+    /// <summary>Switches only what is to be seen: the panel itself goes on.</summary>
+    public void ShowPanel() => Content.Active = true;
+
+    public void HidePanel() => Content.Active = false;
+
+    public void FadeIn() => FadeIn(0, FadeTime);
+
+    public void FadeIn(float delay, float duration)
     {
         ShowAll();
+        Fade(0, 1, delay, duration);
+    }
+
+    /// <summary>Nobody sees it any more, and it is still there.</summary>
+    public void FadeOut(float delay, float duration) => Fade(1, 0, delay, duration);
+
+    void Fade(float from, float to, float delay, float duration)
+    {
         var group = Object.GetOrAdd<Group>();
-        Tween.To(this, 0, 1, FadeTime, alpha => group.Alpha = alpha);
+        group.Alpha = from;
+        Tween.To(this, from, to, duration, alpha => group.Alpha = alpha).After(delay);
     }
 
     /// <summary>Gives its place to another panel, which leads back here.</summary>

@@ -98,14 +98,16 @@ public sealed class OfferWallManager : IOfferWall
         unlock?.Invoke(hash);
     }
 
-    /// <summary>The address has places for the device, the kind of reward, and the server's word.</summary>
-    static void Open(WallConfigData wall, string hash)
-    {
-        string address = (wall.GetUrl() ?? "")
+    /// <summary>It has places for the device, the kind of reward, and the server's word.</summary>
+    internal static string AddressOf(WallConfigData wall, string hash = "") =>
+        (wall.GetUrl() ?? "")
             .Replace("{0}", Uri.EscapeDataString(KorvexSystemUtilities.GetVendorID()))
             .Replace("{1}", wall.OfferReward.ToString().ToUpperInvariant())
             .Replace("{2}", Uri.EscapeDataString(hash));
-        if (!Links.Open(address))
+
+    static void Open(WallConfigData wall, string hash)
+    {
+        if (!Links.Open(AddressOf(wall, hash)))
             return;
         Profile.OfferWallsLaunchedCount++;
         Profile.LastOfferWallLaunchTime = Time.LocalNow;
@@ -113,6 +115,8 @@ public sealed class OfferWallManager : IOfferWall
     }
 
     // Payment
+
+    public bool IsOfferWallRewardsPending => Config.IsEnabled && _pending.Count > 0;
 
     public bool IsOfferWallRewardsPendingFor(WallConfigData wall) => Config.IsEnabled && _pending.Exists(reward => Belongs(reward, wall));
 
@@ -155,6 +159,7 @@ public sealed class OfferWallManager : IOfferWall
             Profile.ProcessedRevURewardUts.Add(payment.Id);
             Profile.OfferWallsLaunchedCount = Math.Max(0, Profile.OfferWallsLaunchedCount - 1);
             Profile.LastOfferWallRewardReceivedTime = Time.LocalNow;
+            ZPPersistentData.Instance.SetPendingSerialize();
             if (wall is not null)
                 break;
         }
@@ -169,7 +174,6 @@ public sealed class OfferWallManager : IOfferWall
             return [];
         foreach (var reward in earned)
             (reward.Title, reward.AwardedFor) = (RewardTitle, RewardData.Reason.OfferWall);
-        ZPPersistentData.Instance.SetPendingSerialize();
         return RewardDataManager.AwardRewards(earned, Player, "OfferwallRewards", inPostGameReward: wall is null);
     }
 }

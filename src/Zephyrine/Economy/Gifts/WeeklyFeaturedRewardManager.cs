@@ -31,10 +31,13 @@ public static class WeeklyFeaturedRewardManager
     }
 
     /// <summary>On the day of this moment the feature runs to midnight; one that ends at midnight has had its last day before.</summary>
-    static DateTime EndOf(FeaturedRewardConfigData feature) =>
+    static DateTime EndOf(FeaturedRewardConfigData feature) => OwnEndOf(feature) ?? ChallengeManager.EndOfWeek;
+
+    /// <summary>Null for a feature that comes again or has no dates: it is new each week.</summary>
+    static DateTime? OwnEndOf(FeaturedRewardConfigData feature) =>
         feature.DateRequirements is { DateType: DateEventType.OneShot, EndDate: var end } && KorvexDateTimeHelper.IsDateTimeValid(end)
             ? end
-            : ChallengeManager.EndOfWeek;
+            : null;
 
     static bool HasDates(FeaturedRewardConfigData feature) =>
         KorvexDateTimeHelper.IsDateTimeValid(feature.DateRequirements.StartDate)
@@ -48,13 +51,14 @@ public static class WeeklyFeaturedRewardManager
             var progress = Player.weeklyFeaturedRewardData;
             if (CurrentRewardData is not { } feature)
                 return progress;
-            if (progress.CurrentFeatureId == feature.FeatureIndex && Time.Today < progress.WeekEndDate)
+            // The end of a feature may be put off while it runs.
+            bool goesOn =
+                progress.CurrentFeatureId == feature.FeatureIndex && (OwnEndOf(feature) is not null || Time.Today < progress.WeekEndDate);
+            if (goesOn && progress.WeekEndDate == EndOf(feature))
                 return progress;
-            (progress.CurrentFeatureId, progress.NumberOfAdsSeenForCurrentFeature, progress.WeekEndDate) = (
-                feature.FeatureIndex,
-                0,
-                EndOf(feature)
-            );
+            if (!goesOn)
+                (progress.CurrentFeatureId, progress.NumberOfAdsSeenForCurrentFeature) = (feature.FeatureIndex, 0);
+            progress.WeekEndDate = EndOf(feature);
             ZPPersistentData.Instance.SetDelayedSerialize();
             return progress;
         }

@@ -11,6 +11,9 @@ public static class WinBackManager
 
     static bool IsOn => Config.IsEnabled && FTUEManager.HasCompletedAllFTUEModules();
 
+    /// <summary>What an update means for the player's gifts counts once in a start.</summary>
+    static readonly PerGame<bool> _hasSeenUpdate = new(static () => false);
+
     /// <summary>The player is here: gifts for his absence are given once, and those that still run take effect.</summary>
     public static void AwardWinBackRewards()
     {
@@ -18,8 +21,9 @@ public static class WinBackManager
             return;
         var player = Player;
         player.AntiCheatCounter = player.AntiCheatCounter < 0 ? Config.ACCounter : Math.Max(0, player.AntiCheatCounter - 1);
-        if (GameProfile.SharedInstance.Installation.Status == InstallStatus.NewUpdate)
+        if (!_hasSeenUpdate.Value && GameProfile.SharedInstance.Installation.Status == InstallStatus.NewUpdate)
             player.WBRewardsGiven = false;
+        _hasSeenUpdate.Value = true;
         int days = KorvexDateTimeHelper.IsDateTimeValid(player.LastLaunchTime) ? (Time.LocalNow - player.LastLaunchTime).Days : 0;
         if (!player.WBRewardsGiven && Config.WinBackDayRewardslist.FindLast(entry => entry.days <= days) is { } earned)
             Give(player, earned.WinBackrewardsList);

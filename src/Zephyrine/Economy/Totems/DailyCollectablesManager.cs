@@ -50,6 +50,12 @@ public sealed class DailyCollectablesManager : ITotems
         var player = Player;
         if (CanRefreshDailyCollectables(player) || player.DCPickedGroupData.DCTotemList.Count == 0)
             PickRandomDC(player);
+        // The configuration may have learnt in the middle of a day that there is more to find.
+        else if (
+            player.ExtraTotemToCollect == 0 && Config.MaxExtraTotemCount > 0
+            || player.ExtraScrollReward == 0 && Config.MaxExtraScrollReward > 0
+        )
+            PickRandomExtraTotemAndReward(player);
         PickupPrefabManager.Instance?.RenewTotem();
     }
 
@@ -70,12 +76,17 @@ public sealed class DailyCollectablesManager : ITotems
             player.DCPickedTotemData = totems[
                 PickOther(totems.Count, totems.FindIndex(t => t.totemId == player.DCPickedTotemData.totemId))
             ];
+        PickRandomExtraTotemAndReward(player);
+        player.LastDCUpdateDateLocal = Time.Today;
+        KorvexLog.Log(LogChannel, "totem of the day: {0}", player.DCPickedTotemData.totemTitle);
+    }
+
+    static void PickRandomExtraTotemAndReward(PlayerStats player)
+    {
         (player.ExtraTotemToCollect, player.ExtraScrollReward) = (
             Pick(Config.MinExtraTotemCount, Config.MaxExtraTotemCount),
             Pick(Config.MinExtraScrollReward, Config.MaxExtraScrollReward)
         );
-        player.LastDCUpdateDateLocal = Time.Today;
-        KorvexLog.Log(LogChannel, "totem of the day: {0}", player.DCPickedTotemData.totemTitle);
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
@@ -182,6 +193,7 @@ public sealed class DailyCollectablesManager : ITotems
                     Type = RewardType.Scroll,
                     Value = ScrollReward,
                     Note = "当天卷轴",
+                    AwardedFor = RewardData.Reason.Pickup,
                 }
             );
         else if (!hadMore && player.ExtraTotemsCollected >= player.ExtraTotemToCollect)
@@ -191,6 +203,7 @@ public sealed class DailyCollectablesManager : ITotems
                     Type = RewardType.Scroll,
                     Value = player.ExtraScrollReward,
                     Note = "当天额外卷轴",
+                    AwardedFor = RewardData.Reason.Pickup,
                 }
             );
         TotemsCollectedInaRun = 0;

@@ -203,6 +203,7 @@ public static class Reimbursements
                 break;
             case "tokens" when hasDetail:
                 player.GiveTokens(RewardType.TokenCharacter, thing, value, reason);
+                Reports.Send("Tokens_Earned", ("Value", value), ("Origin", reason), ("DSI", Currencies.DaysSinceInstall));
                 break;
             case "perks" when hasDetail:
                 RewardDataManager.AwardRewards(

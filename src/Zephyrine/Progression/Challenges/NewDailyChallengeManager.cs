@@ -254,8 +254,10 @@ public static class NewDailyChallengeManager
             {
                 GoalManager.UpdateStatValueByType(ObjectiveType.DailyChallengesConsecutive);
                 if (DailyAwards.GiveDailyAwardForDay(player.CurrentDailyStreak) is { } award)
+                {
+                    award.Note = $"当日连胜: {player.CurrentDailyStreak} 天!";
                     earned.Add(award);
-                earned[^1].Note ??= $"当日连胜: {player.CurrentDailyStreak} 天!";
+                }
             }
             AddMegaChest(player, earned);
         }

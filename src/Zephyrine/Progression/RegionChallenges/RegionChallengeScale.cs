@@ -48,8 +48,8 @@ public sealed class RewardSet : Record
     static bool IsOfUse(PlayerStats player, RewardData reward) =>
         reward.Type switch
         {
-            RewardType.TokenRegion => !ZPWorldInfo.RegionMgr.IsAvailableToPlay(reward.SubValue),
-            RewardType.TokenCharacter => !player.IsCharacterPurchased(reward.SubValue),
+            RewardType.TokenRegion => TokenManager.GetRegionTokens(player).Exists(token => token.Id == reward.SubValue),
+            RewardType.TokenCharacter => TokenManager.GetCharacterTokens(player).Exists(token => token.Id == reward.SubValue),
             RewardType.Potion => FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks),
             RewardType.TokenAttachment => false,
             // What is found twice still counts for its set.

@@ -14,6 +14,9 @@ public static class NuvexManager
     /// <summary>The number of whoever spreads this copy.</summary>
     public static string getChannelNumber() => PlatformGameSettings.PublisherChannel is { Length: > 0 } channel ? channel : UsualChannel;
 
+    /// <summary>What the publisher's server knows a telephone by. Other devices have no such number.</summary>
+    public static string getDeviceIMEIMD5() => "null";
+
     public static void NewShowUserAgreementViewUnify() => ShowPage(UserAgreement);
 
     /// <summary>The page of the publisher where there is one, and else that of the game.</summary>

@@ -97,16 +97,22 @@ public sealed class OldEdition : Record
         return null;
     }
 
-    /// <summary>That edition's cipher protects nothing: it is only read here.</summary>
-    static string Decipher(string text)
+    /// <summary>That edition's cipher protects nothing.</summary>
+    static T UseCipher<T>(Func<DES, byte[], T> use)
     {
         var key = Encoding.ASCII.GetBytes(PlatformGameSettings.OldRecordKey);
         if (key.Length != 2 * KeyLength)
             throw new FormatException(nameof(PlatformGameSettings.OldRecordKey));
         using var cipher = DES.Create();
         cipher.Key = key[..KeyLength];
-        return Encoding.UTF8.GetString(cipher.DecryptCbc(Convert.FromBase64String(text), key[KeyLength..]));
+        return use(cipher, key[KeyLength..]);
     }
+
+    static string Decipher(string text) =>
+        UseCipher((cipher, start) => Encoding.UTF8.GetString(cipher.DecryptCbc(Convert.FromBase64String(text), start)));
+
+    internal static string Encipher(string text) =>
+        UseCipher((cipher, start) => Convert.ToBase64String(cipher.EncryptCbc(Encoding.UTF8.GetBytes(text), start)));
 
     /// <summary>Tells what the gift is; it is given when he takes it.</summary>
     public void Offer()

@@ -294,7 +294,7 @@ public sealed class RealNameVerificationManager : Component
             return;
         player.HasRealNameReward = true;
         Reports.Send("ShiMing", ("OnClickGetReward", ""));
-        Goods.Give([new() { Type = RewardType.Coins, Value = Reward }], "ShiMing");
+        Goods.Give([new() { Type = RewardType.Coins, Value = Reward }], nameof(NVX_Reason.ShiMing));
     }
 
     // Parents

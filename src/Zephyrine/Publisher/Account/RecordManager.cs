@@ -11,9 +11,9 @@ namespace Zephyrine;
 /// </summary>
 public sealed class RecordManager : Component, IPlayerAccount
 {
+    internal const string URL_SubmitSaveData = "/backup/saveUserData";
     const string LogChannel = "RecordManager",
-        URL_DownloadSaveData = "/backup/getBackData",
-        URL_SubmitSaveData = "/backup/saveUserData";
+        URL_DownloadSaveData = "/backup/getBackData";
     const string LocalUser = "1",
         VersionKey = "NVX_VID",
         KnownVersionKey = "NVX_KNOWN_VID",
@@ -326,9 +326,12 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     // Backups that the player asks for
 
-    static string Today => DateTimeOffset.FromUnixTimeSeconds(ServerTimeManager.CurrentTimeStamp).LocalDateTime.ToString("yyyy-MM-dd");
+    static string Today => ServerTimeManager.RealServerTime.ToString("yyyy-MM-dd");
 
     static int TodayBackupDataCount => Settings.Text(BackupDateKey) == Today ? Settings.Int(BackupCountKey) : 0;
+
+    /// <summary>How many there were on the last day that had one.</summary>
+    internal static (int Count, string Day) LastBackups => (Settings.Int(BackupCountKey), Settings.Text(BackupDateKey));
 
     public static int BackupsLeft => Math.Max(0, const_BackupDataLimitCount - TodayBackupDataCount);
 

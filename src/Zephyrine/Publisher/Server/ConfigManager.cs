@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zephyrine;
 
 /// <summary>
@@ -84,7 +86,8 @@ public static class ConfigManager
 
     static string KeyOf(string table) => table + Config_AppVersion;
 
-    static int VersionOf(string table) => ReadStored(table) is null ? 0 : World.Current.Settings.Int(KeyOf(table));
+    /// <summary>Any table is newer than one that is not here.</summary>
+    static int VersionOf(string table) => ReadStored(table) is null ? int.MinValue : World.Current.Settings.Int(KeyOf(table));
 
     static List<Dict>? ReadStored(string table) =>
         PathOf(table) is { } path && KorvexFileSystem.ReadIfThere(path) is { } text ? CheckAndReturn(table, text) : null;
@@ -144,8 +147,9 @@ public sealed class ConfigPostBoxVideo : Record
     [Key("Index", IsIdle = true)]
     public int Index;
 
+    /// <summary>A name or a number.</summary>
     [Key("costType", Required = true)]
-    public string CostType = "";
+    public object? CostType;
 
     [Key("count")]
     public int Count;
@@ -159,4 +163,16 @@ public sealed class ConfigPostBoxVideo : Record
 
     [Key("weight")]
     public float Weight;
+
+    public override bool FromDict(Dict dict)
+    {
+        bool isComplete = base.FromDict(dict);
+        // Tables write numbers as text, too.
+        if (
+            dict.GetValueOrDefault("weight") is string text
+            && float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float weight)
+        )
+            Weight = weight;
+        return isComplete;
+    }
 }

@@ -16,10 +16,31 @@ public sealed class ServerTimeManager
     /// <summary>Seconds between 1970 and the start of the game.</summary>
     double? _start;
     string _area = "";
+    Action? _loaded,
+        _checked;
+
+    /// <summary>The server has told the time.</summary>
+    public static event Action OnServerTimeLoad
+    {
+        add => _instance.Value._loaded += value;
+        remove => _instance.Value._loaded -= value;
+    }
+
+    /// <summary>The server has answered, and was believed or not.</summary>
+    public static event Action ServerTimeCheckEvent
+    {
+        add => _instance.Value._checked += value;
+        remove => _instance.Value._checked -= value;
+    }
+
+    public static bool Syned => _instance.Value._start is not null;
 
     /// <summary>Whole seconds since 1970.</summary>
     public static long CurrentTimeStamp =>
         _instance.Value._start is { } start ? (long)(start + Time.RealNow) : KorvexDateTimeHelper.GetUnixTime();
+
+    /// <summary>The same as a date of this device.</summary>
+    public static DateTime RealServerTime => Epoch.LocalDate(CurrentTimeStamp);
 
     /// <summary>The number of a day. Days change at midnight in China, wherever the player is.</summary>
     public static int DayOf(long time) => (int)((time + const_EightHourSeconds) / const_OneDaySeconds);
@@ -47,10 +68,12 @@ public sealed class ServerTimeManager
             else if (long.TryParse(time, out long now) && now is > 0 and < LatestTime)
             {
                 _instance.Value._start = now - Time.RealNow;
-                GameProfile.LocalServerTime = DateTimeOffset.FromUnixTimeSeconds(now).LocalDateTime;
+                GameProfile.LocalServerTime = RealServerTime;
                 AreaName = Stored.TextOf(data.GetValueOrDefault("area") ?? "");
                 KorvexLog.Log(LogChannel, "the server says {0} in {1}", time, AreaName);
+                _instance.Value._loaded?.Invoke();
             }
+            _instance.Value._checked?.Invoke();
         });
     }
 }

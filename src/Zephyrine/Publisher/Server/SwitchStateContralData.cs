@@ -36,7 +36,7 @@ public sealed class SwitchStateContralData
     public void GoodsControl() =>
         NetRequest.Call(
             Url,
-            [("isNew", "1")],
+            [("code", NuvexManager.getDeviceIMEIMD5()), .. ZPKeldaStoreManager.Instance.PayTypeField, ("isNew", "1")],
             data =>
             {
                 Analyze(data);

@@ -5,6 +5,8 @@ namespace Zephyrine;
 /// <param name="Unlocks">A product whose lasting effect it has beside its goods.</param>
 public sealed record GiftData(string ProductId, string Title, string Description, int Price, params List<ContentPackData> Goods)
 {
+    /// <summary>By which letters of the publisher name it; the game's own packs have none.</summary>
+    public int ItemId { get; init; }
     public string IconName { get; init; } = "Gift";
 
     /// <summary>Otherwise it is sold once to each player.</summary>

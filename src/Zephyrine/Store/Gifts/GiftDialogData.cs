@@ -1,3 +1,5 @@
+using static Zephyrine.GiftSystem.GiftShowType;
+
 namespace Zephyrine;
 
 /// <summary>The packs that one screen offers, and whose turn it is. What the player has bought is left out.</summary>
@@ -6,20 +8,61 @@ public sealed class GiftDialogData(GiftSystem.GiftShowType showType, params stri
     /// <summary>So many take turns; the next ones move up when one was bought.</summary>
     const int InTurn = 3;
 
+    readonly List<string> _products = [.. products],
+        _featured = [];
     int _current = -1;
 
+    public GiftSystem.GiftShowType ShowType { get; set; } = showType;
+
+    // What the publisher's tools write down about the screen.
+    public int PopNum { get; set; }
+    public int PopProbailty { get; set; }
+    public bool HotArea { get; set; }
+    public bool ThirdPay { get; set; }
+
+    List<string> Left => _products.FindAll(GiftSystem.isAvailableGift);
+
+    public int Count => Left.Count;
+
     /// <summary>The pack that is to be shown next, or null.</summary>
-    public StoreItemInfo? GetNextProduct()
+    public StoreItemInfo? GetNextProduct() => Step(1);
+
+    /// <summary>The one before, or null.</summary>
+    public StoreItemInfo? GetPreviousProduct() => Step(-1);
+
+    StoreItemInfo? Step(int way)
     {
-        var left = Array.FindAll(products, GiftSystem.isAvailableGift);
-        if (left.Length == 0 || showType == GiftSystem.GiftShowType.Close)
+        var left = Left;
+        if (left.Count == 0 || ShowType == Close)
             return null;
-        int pick = showType switch
+        int inTurn = Math.Min(left.Count, InTurn);
+        int pick = ShowType switch
         {
-            GiftSystem.GiftShowType.Sequence => _current = (_current + 1) % Math.Min(left.Length, InTurn),
-            GiftSystem.GiftShowType.Random => World.Current.Random.Next(left.Length),
+            Sequence => _current = way > 0 ? (_current + 1) % inTurn : (Math.Max(_current, 0) - 1 + inTurn) % inTurn,
+            GiftSystem.GiftShowType.Random => World.Current.Random.Next(left.Count),
             _ => 0,
         };
         return ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(left[pick]);
+    }
+
+    /// <param name="isFeatured">It can be shown apart from the others, too.</param>
+    public void AddProduct(string product, bool isFeatured)
+    {
+        if (!_products.Contains(product))
+            _products.Add(product);
+        _featured.Remove(product);
+        if (isFeatured)
+            _featured.Add(product);
+    }
+
+    /// <summary>Takes the last featured pack out of the screen's turns; null when there is none.</summary>
+    public string? TakeFeatured()
+    {
+        if (ShowType == Close || _featured.Count == 0)
+            return null;
+        string product = _featured[^1];
+        _featured.Remove(product);
+        _products.Remove(product);
+        return product;
     }
 }

@@ -17,6 +17,17 @@ public static class GiftSystem
         RidePage,
         PetPage,
         MapPage,
+        BeforeGame,
+        MainFreeVideo,
+        MainButtomRightCorner,
+        CharacterTopPage,
+        PostDoubleCoin,
+        PausePage,
+        PVPPage,
+        PvpEndPage,
+        PvpIcon,
+        RelicPage,
+        ShopHots,
     }
 
     /// <summary>How a screen chooses: not at all, the first ones by turns, the first until it is bought, or any.</summary>
@@ -61,12 +72,31 @@ public static class GiftSystem
         }
     );
 
-    /// <summary>All packs as entries of the store.</summary>
+    /// <summary>Packs that came while the game was running.</summary>
+    static readonly PerGame<List<GiftData>> _added = new(static () => []);
+
+    /// <summary>Whatever is sold as a pack.</summary>
+    internal static IEnumerable<GiftData> Packs => _added.Value.Concat(GiftPacks.All).Union(ConfigLimitGift.All);
+
+    /// <summary>All packs of the game itself as entries of the store.</summary>
     public static IEnumerable<StoreItemInfo> StoreItems =>
         GiftPacks.All.Union(ConfigLimitGift.All).Select(static pack => pack.ToStoreItem());
 
-    public static GiftData? GiftDataByPid(string product) =>
-        Array.Find(GiftPacks.All, pack => pack.ProductId == product) ?? Array.Find(ConfigLimitGift.All, pack => pack.ProductId == product);
+    public static GiftData? GiftDataByPid(string product)
+    {
+        foreach (var pack in Packs)
+            if (pack.ProductId == product)
+                return pack;
+        return null;
+    }
+
+    /// <summary>Puts a pack into the store, in place of one with its number.</summary>
+    public static void addGiftData(GiftData pack)
+    {
+        _added.Value.RemoveAll(known => known.ProductId == pack.ProductId);
+        _added.Value.Add(pack);
+        ZPKorvexStoreManager.Instance.StoreItemsDict[pack.ProductId] = pack.ToStoreItem();
+    }
 
     /// <summary>It can be bought now. One that is sold once is off the shelves after that.</summary>
     public static bool isAvailableGift(string product) =>
@@ -75,8 +105,14 @@ public static class GiftSystem
         && item.IsForSale
         && item.IsWorthOffering(GameProfile.GetActiveUserData());
 
+    /// <summary>Null for a screen that offers nothing.</summary>
+    public static GiftDialogData? getProductByGiftType(GiftType giftType) => _screens.Value.GetValueOrDefault(giftType);
+
+    internal static GiftDialogData GetOrMake(GiftType giftType, GiftShowType showType = Sequence) =>
+        getProductByGiftType(giftType) ?? (_screens.Value[giftType] = new(showType));
+
     /// <summary>The pack whose turn it is on a screen, or null.</summary>
-    public static StoreItemInfo? getNextProduct(GiftType giftType) => _screens.Value.GetValueOrDefault(giftType)?.GetNextProduct();
+    public static StoreItemInfo? getNextProduct(GiftType giftType) => getProductByGiftType(giftType)?.GetNextProduct();
 
     /// <summary>All that can be bought at any time.</summary>
     public static IEnumerable<StoreItemInfo> GetAvailableGifts() =>

@@ -1,29 +1,34 @@
 namespace Zephyrine;
 
-/// <summary>Packs that are sold for a short while: a few at a time, one of which makes room for the next every other day, each month anew.</summary>
+/// <summary>
+/// Packs that are sold for a short while: a few at a time, one of which makes room for the next every other day. An activity of the
+/// publisher has packs and times of its own.
+/// </summary>
 public static class LimitActivityData
 {
-    const int MaxActiveCount = 3,
-        DaysEach = 2;
+    internal const int MaxActiveCount = 3;
+    const int DaysEach = 2;
 
-    static DateTime Month => Time.Today.AddDays(1 - Time.Today.Day);
-    static int Turn => (Time.Today.Day - 1) / DaysEach;
+    static readonly PerGame<LimitActivity?> _activity = new();
 
-    /// <summary>Until the first of them leaves.</summary>
-    public static DateTime EndOfTurn =>
-        Month.AddDays((Turn + 1) * DaysEach) is var end && end < Month.AddMonths(1) ? end : Month.AddMonths(1);
+    /// <summary>Null while the calendar chooses.</summary>
+    public static LimitActivity? Activity
+    {
+        get => _activity.Value;
+        set => _activity.Value = value;
+    }
+
+    /// <summary>They go on over the months, so that each pack stays as long as it says.</summary>
+    static int Turn => (Time.Today - DateTime.MinValue).Days / DaysEach;
 
     /// <summary>Those on sale today that the player has not bought, and how long each stays.</summary>
-    public static IEnumerable<(StoreItemInfo Item, TimeSpan Left)> GetActiveGifts()
-    {
-        for (int i = 0; i < MaxActiveCount; i++)
-        {
-            string product = ConfigLimitGift.All[(Turn + i) % ConfigLimitGift.All.Length].ProductId;
-            if (GiftSystem.isAvailableGift(product))
-                yield return (
-                    ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(product)!,
-                    EndOfTurn.AddDays(i * DaysEach) - Time.LocalNow
-                );
-        }
-    }
+    public static IEnumerable<(StoreItemInfo Item, TimeSpan Left)> GetActiveGifts() =>
+        from pack in Activity is { IsAvailable: true } activity ? activity.GetActiveGifts() : OfCalendar()
+        where GiftSystem.isAvailableGift(pack.Product)
+        select (ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(pack.Product)!, pack.Left);
+
+    static IEnumerable<(string Product, TimeSpan Left)> OfCalendar() =>
+        from place in Enumerable.Range(0, MaxActiveCount)
+        let end = DateTime.MinValue.AddDays((Turn + place + 1) * DaysEach)
+        select (ConfigLimitGift.All[(Turn + place) % ConfigLimitGift.All.Length].ProductId, end - Time.LocalNow);
 }

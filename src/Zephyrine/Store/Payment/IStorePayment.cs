@@ -19,6 +19,9 @@ public interface IStorePayment
 {
     bool IsAvailable => false;
 
+    /// <summary>What the publisher's server calls it; empty for one that he does not know.</summary>
+    string PayType => "";
+
     /// <summary>What it asks for a product, in the player's own money; null where it takes what the catalogue says.</summary>
     string? GetPrice(StoreItemInfo item) => null;
 

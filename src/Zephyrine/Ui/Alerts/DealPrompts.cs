@@ -13,17 +13,21 @@ public static class DealPrompts
     {
         var arrived = ZPKorvexStoreManager.Instance.TakeNewDeals();
         if (arrived.Count > 0)
-            Tell(deal => arrived.Contains(deal));
+            Tell(
+                ZPKorvexStoreManager.Instance.StoreItemsDict.Values.Where(item =>
+                    StoreLists.IsDealStoreItemInfoValid(item, inIgnoreShowcaseCheck: true) is { } deal && arrived.Contains(deal)
+                )
+            );
     }
 
     /// <summary>A run has ended: deals that were told of before may be due again.</summary>
-    public static void ProcessDealAvailablePrompt() => Tell(static _ => true);
+    public static void ProcessDealAvailablePrompt() => Tell(ZPKorvexStoreManager.Instance.GetDealStoreItems());
 
-    static void Tell(Func<DealData, bool> choice)
+    static void Tell(IEnumerable<StoreItemInfo> items)
     {
-        foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems())
+        foreach (var item in items)
         {
-            if (item.GetActiveDeal() is not { } deal || !choice(deal) || !IsDue(item, deal))
+            if (item.GetActiveDeal() is not { } deal || !IsDue(item, deal))
                 continue;
             Tell(item, deal);
             return;

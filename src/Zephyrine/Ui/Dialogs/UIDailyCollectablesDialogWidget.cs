@@ -17,7 +17,9 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         _moreScrolls = null!;
     Label _hint = null!;
     SceneObject _shop = null!,
-        _help = null!;
+        _help = null!,
+        _open = null!;
+    HintCard _locked = null!;
     CharacterGift _character = null!;
     UGUIDigitalCountdownTimer _perk = null!,
         _day = null!;
@@ -70,27 +72,29 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         Kit.Text(card, "今日图腾", Frame.Above(80, -20), 62, Kit.Gold, name: "Title");
-        var sky = Kit.Picture(card, "Plate_Sky", Frame.Above(340, -112, 30), "Sky").Object;
+        _locked = HintCard.Create(card, Width - 60, -136, 680);
+        _open = Kit.Node(card, "Open", Frame.Fill());
+        var sky = Kit.Picture(_open, "Plate_Sky", Frame.Above(340, -112, 30), "Sky").Object;
         _view = Kit.Model(sky, Frame.Fill(), share: 0.82f);
         _view.Spin = 24;
-        _progress = Kit.Bar(card, "Bar_Gold", Frame.Above(48, -474, 70));
+        _progress = Kit.Bar(_open, "Bar_Gold", Frame.Above(48, -474, 70));
         _count = Kit.Text(_progress.Object, "", Frame.Fill(8, 2, 8, 4), 34, Kit.Light, name: "Count");
-        _buff = Kit.Text(card, "", Frame.Above(50, -538, 30), 38, Kit.Gold, name: "Buff");
-        _state = Kit.Text(card, "", Frame.Above(40, -596, 30), 28, Kit.Quiet, name: "State");
-        _perk = Kit.Text(card, "", Frame.Above(40, -640, 30), 28, Kit.Quiet, name: "Perk").Object.Add<UGUIDigitalCountdownTimer>();
-        _day = Kit.Text(card, "", Frame.Above(38, -836, 30), 26, Kit.Quiet, name: "Day")
+        _buff = Kit.Text(_open, "", Frame.Above(50, -538, 30), 38, Kit.Gold, name: "Buff");
+        _state = Kit.Text(_open, "", Frame.Above(40, -596, 30), 28, Kit.Quiet, name: "State");
+        _perk = Kit.Text(_open, "", Frame.Above(40, -640, 30), 28, Kit.Quiet, name: "Perk").Object.Add<UGUIDigitalCountdownTimer>();
+        _day = Kit.Text(_open, "", Frame.Above(38, -836, 30), 26, Kit.Quiet, name: "Day")
             .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新图腾: " });
         _help = Kit.Button(
-            card,
+            _open,
             "Button_Wood",
             Frame.At(Frame.TopRight, -24, -26, 64, 64),
             icon: "Question",
             clicked: OnInfoClicked,
             name: "Help"
         ).Object;
-        _character = CharacterGift.Create(card);
-        (_scrolls, _moreScrolls) = (Gift.Create(card, -GiftWidth / 2 - 8), Gift.Create(card, GiftWidth / 2 + 8));
-        _hint = Kit.Text(card, "", Frame.Above(40, -786, 30), 28, Kit.Quiet, name: "Hint");
+        _character = CharacterGift.Create(_open);
+        (_scrolls, _moreScrolls) = (Gift.Create(_open, -GiftWidth / 2 - 8), Gift.Create(_open, GiftWidth / 2 + 8));
+        _hint = Kit.Text(_open, "", Frame.Above(40, -786, 30), 28, Kit.Quiet, name: "Hint");
         var buttons = Kit.Node(card, "Buttons", Frame.Below(96, 32, 36));
         buttons.Add(
             new Layout
@@ -125,6 +129,13 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         Totems.RefreshDailyCollectables();
         Show();
         Reports.Send("totems", ("totemsclick", ""));
+        _locked.ShowLock(FTUEModule.DCM, "Relic");
+        _open.Active = !_locked.Object.Active;
+        if (!_open.Active)
+        {
+            _shop.Active = false;
+            return;
+        }
         if (_view.Show(Totems.Model) is { } totem)
         {
             // What makes it seen from afar on the road is too much from near.

@@ -9,6 +9,7 @@ public sealed class UIInputDialogWidget : UIDialogWidget
     public sealed class UIInputDialogConfiguration
     {
         public string TitleText = "",
+            Text = "",
             PlaceholderText = "Enter text...",
             LeftButtonText = "",
             RightButtonText = "";
@@ -68,6 +69,8 @@ public sealed class UIInputDialogWidget : UIDialogWidget
             hasLines: _wish.IsInputArea
         );
         (_input.Typing, _input.IsHidden, _input.GoesOn) = (_wish.CharacterValidation, _wish.IsSecret, true);
+        if (_wish.Text.Length > 0)
+            _input.Text = _wish.Text;
         _input.Submitted = _ => TakesAnswer();
         _input.Activate();
     }

@@ -231,7 +231,7 @@ public sealed class UIMailDialog : Dialog
             MailMessage.MailMessageType.JumpUrlMessage => (Strings.Txt(canClaim ? "UI_MailJumpUrlWithBonus" : "UI_MailJumpUrl"), () =>
                 JumpUrl(mail, canClaim)
             ),
-            MailMessage.MailMessageType.LabelMessage => (Strings.Txt("UI_FreePlayerLotteryButton_2"), ShowEmailListItem),
+            MailMessage.MailMessageType.LabelMessage => (Strings.Txt("UI_FreePlayerLotteryButton_2"), OnOKClick),
             MailMessage.MailMessageType.AddQQGroupMessage => (Strings.Txt("UI_AddQQGroup"), () => AddQQGroup(mail)),
             MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && mail.Status == 0 => (
                 string.Format(Strings.Txt("CS_gift_buy_Price"), $"{gift.Price:0.00}"),
@@ -271,9 +271,15 @@ public sealed class UIMailDialog : Dialog
         _countdown.Text = "倒计时: " + time;
     }
 
-    void OnReceive(MailMessage mail)
+    /// <summary>A text has been read.</summary>
+    void OnOKClick()
     {
         Reports.Send("MailDialog", ("onokclick", ""));
+        ShowEmailListItem();
+    }
+
+    void OnReceive(MailMessage mail)
+    {
         if (Mails.GetingPrize)
         {
             UISimpleMessageMgr.ShowMessage("此邮件附件已经领取过,请查证!");

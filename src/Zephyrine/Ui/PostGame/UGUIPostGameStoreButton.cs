@@ -30,7 +30,10 @@ public sealed class UGUIPostGameStoreButton : Component
         }
         if (_gift is null || !GiftSystem.isAvailableGift(_gift.ProductId))
             _gift = GiftSystem.getNextProduct(GiftSystem.GiftType.PostGamePage);
-        var offer = ZPKorvexStoreManager.Instance.GetDealStoreItemsForLocation(DealLocation.PostGame).FirstOrDefault() ?? _gift;
+        var offer = ZPKorvexStoreManager
+            .Instance.GetDealStoreItemsForLocation(DealLocation.PostGame, inIncludeNormal: true)
+            .FirstOrDefault()
+            ?? _gift;
         _card.Object.Active = offer is not null;
         if (offer is not null)
             DealPage.Tell(_card, offer, offer.GetActiveDeal(), "PostGame");

@@ -45,6 +45,9 @@ public sealed class UGUITitleScreen : ZPMenu
 
     static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
 
+    /// <summary>Whoever has not run yet finds little here but the way to his first run.</summary>
+    static bool HasRun => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) > 0;
+
     protected override void Build(SceneObject page)
     {
         // The idol in the world behind: its button beside it tells what it does.
@@ -114,10 +117,9 @@ public sealed class UGUITitleScreen : ZPMenu
     {
         (_scrolls.IsShown, _scrolls.News) = (ScrollsManager.IsScrollsEnabled(CheckFTUE: true), ScrollPage.CountNews());
         _moreGames.IsShown = PlatformGameSettings.MoreGamesURL.Length > 0;
-        bool hasRun = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns) > 0;
-        _directory.ShowFreeMap(hasRun);
+        _directory.ShowFreeMap(HasRun);
         _offer.Refresh();
-        if (!hasRun)
+        if (!HasRun)
             _offer.Object.Active = false;
         Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
         Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0);
@@ -131,7 +133,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _more.Object.Area!.Position = new(-SideEdge, SideTop - SideStep * _rightColumn.Children.Count(static button => button.Active));
 
         void Show(MenuButton button, bool isOffered, int news, bool needsNoVideo = false) =>
-            (button.IsShown, button.News) = (hasRun && isOffered && (needsNoVideo || AdManager.IsAdAvailable(AdType.Video)), news);
+            (button.IsShown, button.News) = (HasRun && isOffered && (needsNoVideo || AdManager.IsAdAvailable(AdType.Video)), news);
     }
 
     public override void OnActive()
@@ -145,7 +147,7 @@ public sealed class UGUITitleScreen : ZPMenu
         Alerts.OnAlertsFinishedEvent += Homecoming.AfterMessages;
         _player.Refresh();
         _daily.Refresh();
-        _totem.ShowToday();
+        _totem.ShowToday(canBeLocked: HasRun);
         _winBack.Refresh();
         _directory.Refresh();
         UpdateSideButtons();

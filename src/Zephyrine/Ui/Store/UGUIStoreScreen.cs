@@ -118,9 +118,14 @@ public sealed class UGUIStoreScreen : ZPMenu
     void Listen(bool on)
     {
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
-        if (on)
-            ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+        ZPKorvexStoreManager.Instance.OnNeedMoreCurrencyEvent -= OpenMoney;
+        if (!on)
+            return;
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+        ZPKorvexStoreManager.Instance.OnNeedMoreCurrencyEvent += OpenMoney;
     }
+
+    void OpenMoney() => Open(UGUITabType.Currency);
 
     void OnBought(string productId, List<RewardData> given) => Open(_open);
 

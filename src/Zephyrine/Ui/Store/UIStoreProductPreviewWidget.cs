@@ -44,9 +44,19 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 380, 104), 50);
     }
 
+    Action? _closed;
+
     /// <param name="location">Where the player pressed, for statistics.</param>
-    public static void Open(StoreItemInfo item, string location) =>
-        WorldInfo.UISystemController?.Show<UIStoreProductPreviewWidget>(dialog => dialog.Show(item, location), DialogTurn.Now);
+    /// <param name="closed">The player has bought it, or left it.</param>
+    public static void Open(StoreItemInfo item, string location, Action? closed = null) =>
+        WorldInfo.UISystemController?.Show<UIStoreProductPreviewWidget>(
+            dialog =>
+            {
+                dialog._closed = closed;
+                dialog.Show(item, location);
+            },
+            DialogTurn.Now
+        );
 
     void Show(StoreItemInfo item, string location)
     {
@@ -131,5 +141,8 @@ public sealed class UIStoreProductPreviewWidget : Dialog
     {
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
         base.Hide();
+        var closed = _closed;
+        _closed = null;
+        closed?.Invoke();
     }
 }

@@ -5,7 +5,8 @@ public sealed class TotemPlate : Component
 {
     RemotePicture _icon = null!;
     Label _count = null!;
-    SceneObject _glow = null!;
+    SceneObject _glow = null!,
+        _lock = null!;
 
     /// <param name="pressed">Without it, the totem of the day is told about.</param>
     public static TotemPlate Create(SceneObject parent, Frame frame, Action? pressed = null)
@@ -27,17 +28,24 @@ public sealed class TotemPlate : Component
                 _glow = glow.Object,
                 _icon = RemotePicture.Create(plate, Frame.At(Frame.Top, 0, -35, 48, 48)),
                 _count = Kit.Text(plate, "", Frame.Below(28, 8, 6), 24, Kit.Gold),
+                _lock = Kit.Picture(plate, "Lock", Frame.At(Frame.Top, 0, -42, 52, 52)).Object,
             }
         );
     }
 
     /// <summary>Hidden until totems are open to the player.</summary>
-    public void ShowToday()
+    /// <param name="canBeLocked">It stands there before, too, and a press tells what opens them.</param>
+    public void ShowToday(bool canBeLocked = false)
     {
         var totems = DailyCollectablesManager.Instance;
-        Object.Active = DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true);
-        if (!Object.Active)
+        bool isOpen = DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true);
+        Object.Active = isOpen || canBeLocked && DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: false);
+        (_lock.Active, _icon.Object.Active) = (!isOpen, isOpen);
+        if (!isOpen)
+        {
+            (_count.Text, _glow.Active) = ("", false);
             return;
+        }
         _icon.Show($"Totems/{GameProfile.GetActiveUserData().DCPickedTotemData.iconName}.png");
         _count.Text = $"{Math.Min(totems.FoundToday, totems.WantedToday)}/{totems.WantedToday}";
         _glow.Active = totems.CheckIfTotemBuffActivated();

@@ -1,0 +1,36 @@
+using static Zephyrine.StoreItemType;
+
+namespace Zephyrine;
+
+/// <summary>Shows what the classic game has just given: a picture, and how many there are.</summary>
+public static class AwardUI
+{
+    /// <summary>Shows nothing for goods that the classic game does not know.</summary>
+    public static void ShowAward(NVX_CostType goods, int count)
+    {
+        (string Icon, string Name)? look = goods switch
+        {
+            NVX_CostType.Coin => ("store_coins_medium", "金币"),
+            NVX_CostType.PropAngelWings => ClassicStore.LookOf(kStoreItemAngelWings),
+            NVX_CostType.PropHeadStart => ClassicStore.LookOf(kStoreItemHeadStart),
+            NVX_CostType.PropHeadStartMega => ClassicStore.LookOf(kStoreItemHeadStartMega),
+            NVX_CostType.PropPermaWings => ClassicStore.LookOf(kStoreItemPermaWings),
+            _ => null,
+        };
+        if (look is not { } known)
+            return;
+        var picture = new SceneObject("Award");
+        picture.Add(new Area { Frame = Frame.Fill() });
+        picture.Add(new Picture { Sprite = Kit.Sprite(known.Icon), KeepsAspect = true });
+        WorldInfo.UISystemController?.ShowImageDialog(
+            new()
+            {
+                TitleText = $"+{count}{known.Name}",
+                UseSourceImageSize = true,
+                ImageObject = picture,
+                CenterButtonText = "太好了",
+                AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+            }
+        );
+    }
+}

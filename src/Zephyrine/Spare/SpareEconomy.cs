@@ -1,0 +1,124 @@
+namespace Zephyrine;
+
+/// <summary>What else rewards, totems, scrolls and offer walls can be asked.</summary>
+public static class SpareEconomy
+{
+    extension(RewardDataManager)
+    {
+        /// <summary>What comes on top when a reward counts several times.</summary>
+        public static RewardData MultiplyReward(RewardData? reward, int multiplier)
+        {
+            KorvexAssert.Resource(
+                reward is not null,
+                "RewardDataManager.MultiplyReward(): The reward data is null!",
+                KorvexAssert.Type.Always
+            );
+            return reward is null
+                ? new()
+                : new()
+                {
+                    Type = reward.Type,
+                    SubValue = reward.SubValue,
+                    Value = reward.Value * (multiplier - 1),
+                };
+        }
+
+        /// <summary>Amounts can be given several times, and so can chests; of things nobody needs a second one.</summary>
+        public static bool CanMultiplyReward(RewardData? reward) =>
+            reward?.Type
+                is < RewardType.Artifact
+                    or > RewardType.Pet
+                    or RewardType.Chest
+                    or RewardType.MissionKey
+                    or RewardType.ChallengeStar;
+
+        /// <summary>Gives what a chest holds again until it was there so many times, or a single reward once more.</summary>
+        /// <param name="currentItems">Gets what came out of the chest.</param>
+        public static void AwardMultipliedRewards(
+            PlayerStats player,
+            RewardData? reward,
+            List<RewardData> currentItems,
+            bool hasMultipleRewards,
+            int multiplyAmount,
+            List<RewardData>? chestRewards
+        )
+        {
+            if (chestRewards is not null && hasMultipleRewards)
+                for (int i = 1; i < multiplyAmount; i++)
+                    currentItems.AddRange(RewardDataManager.AwardRewards(chestRewards, player, "CombinedMultipleChestRewards"));
+            else if (reward is not null)
+                RewardDataManager.AwardRewards([reward], player, "ChestRewards");
+        }
+
+        /// <summary>The first pet that anybody can have and that the player lacks; otherwise the reward stays what it is.</summary>
+        public static void DeterminePets(PlayerStats player, ref RewardData? reward)
+        {
+            if (
+                PetManager.SharedInstance.GetAllDetachedPets().Find(pet => pet.PetId >= 0 && !player.IsPetAvailable(pet.PetId)) is
+                { } missing
+            )
+                reward = new()
+                {
+                    Type = RewardType.Pet,
+                    Value = missing.PetId,
+                    Note = "解锁宠物",
+                };
+        }
+
+        public static (RewardType Type, int Value) GetRewardForFTUEObjective(int objectiveId) =>
+            ProgressRewards.GetPowerIDUnlockedByObjective(objectiveId) is var power and >= 0
+                ? (RewardType.Power, power)
+                : (RewardType.Unknown, -1);
+    }
+
+    extension(DuplicateItemManager)
+    {
+        /// <summary>Characters that cost real money.</summary>
+        public static bool PurchasedCharacter(int characterId) =>
+            CharacterManager.GetCharacterDataByCharacterId(characterId)?.BundleInfo.PurchaseCostType == CostType.RealMoney;
+
+        /// <summary>An older save still waits for the payment of duplicates.</summary>
+        public static bool IsDuplicatedItemRewardsPending => GameProfile.SharedInstance.ProfileData.PendingDuplicatedItemList.Count > 0;
+    }
+
+    extension(ScrollsManager)
+    {
+        public static bool CheckIfCharacterIsAvailableInScrollShop(int characterId) =>
+            ScrollsManager.IsScrollsEnabled(CheckFTUE: false)
+            && ConfigData
+                .Latest<ScrollsConfigdata>()
+                .ScrollItemsList.Exists(item => item.ItemType == ScrollItemType.Character && item.ItemId == characterId);
+    }
+
+    extension(DailyCollectablesManager)
+    {
+        /// <summary>Totems can earn this character in his turn.</summary>
+        public static bool CheckIfCharacterIsAvailableInDCMOrder(int characterId) =>
+            DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: false)
+            && TotemCharacter.GetOffered(GameProfile.GetActiveUserData()) is not null
+            && ConfigData.Latest<DCCharacterRewardOrderConfigData>().CharacterPriorityOrder.Contains(characterId);
+    }
+
+    extension(OfferWallManager walls)
+    {
+        public List<WallConfigData> GetActiveOffers(OfferwallReward type) =>
+            walls.GetActiveOffers().FindAll(wall => wall.OfferwallRewardType == type);
+
+        /// <summary>The address of the first wall for this device; empty when there is none.</summary>
+        public string GetUrlForActiveOfferWall() =>
+            walls.GetActiveOffers().FirstOrDefault() is { } wall ? OfferWallManager.AddressOf(wall) : "";
+
+        /// <summary>Forgets that a payment was made, or that any was: the server may ask for it again.</summary>
+        public void ClearProcessedList(string? id = null)
+        {
+            var paid = GameProfile.SharedInstance.ProfileData.ProcessedRevURewardUts;
+            if (id is null)
+                paid.Clear();
+            else
+                paid.Remove(id);
+        }
+
+        /// <summary>A life without advertisements has no picture among the rewards.</summary>
+        public bool IsPossibleToViewInRewardWidget(string productId) => productId != StorePurchases.AdRemovalProduct;
+    }
+}

@@ -1,0 +1,118 @@
+namespace Zephyrine;
+
+/// <summary>More ways to set up the gift packs and the screens that offer them.</summary>
+public static class SpareGifts
+{
+    static readonly string[] _dailyPacks =
+    [
+        "Zephyrine2_4399_daily_00",
+        "Zephyrine2_4399_daily_1",
+        "Zephyrine2_4399_daily_2",
+        "Zephyrine2_4399_daily_5",
+        "Zephyrine2_4399_daily_7",
+        "Zephyrine2_4399_daily_12",
+        "Zephyrine2_4399_daily_20",
+    ];
+
+    static readonly PerGame<Action?> _closed = new();
+
+    /// <summary>The player has left an offer that was shown to him by <c>showGiftByProduct</c>.</summary>
+    public static event Action onCloseEvent
+    {
+        add => _closed.Value += value;
+        remove => _closed.Value -= value;
+    }
+
+    extension(GiftSystem)
+    {
+        /// <summary>The first pack with this number, or null.</summary>
+        public static GiftData? GiftDataByGiftID(int giftID) => GiftSystem.Packs.FirstOrDefault(pack => pack.ItemId == giftID);
+
+        public static bool containsProduct(string product) => GiftSystem.GiftDataByPid(product) is not null;
+
+        /// <summary>A set of packs, each for a day.</summary>
+        public static bool hasDaily4399() => Array.TrueForAll(_dailyPacks, GiftSystem.containsProduct);
+
+        /// <summary>Opens the offer; false when the pack cannot be bought.</summary>
+        public static bool showGiftByProduct(
+            string product,
+            GiftSystem.GiftType giftType,
+            string overrideTitle = "",
+            string overrideDescription = ""
+        )
+        {
+            if (!GiftSystem.isAvailableGift(product))
+                return false;
+            var item = ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(product)!;
+            if (overrideTitle.Length > 0)
+                item.ProductData.Title = overrideTitle;
+            if (overrideDescription.Length > 0)
+                item.ProductData.Description = overrideDescription;
+            UIStoreProductPreviewWidget.Open(item, giftType.ToString(), static () => _closed.Value?.Invoke());
+            return true;
+        }
+
+        // The screens
+
+        /// <summary>"title,product" of the pack whose turn it is.</summary>
+        public static string GetGiftTitle(GiftSystem.GiftType giftType) =>
+            GiftSystem.getNextProduct(giftType) is { } item ? $"{item.ProductData.Title},{item.ProductId}" : ",";
+
+        public static StoreItemInfo? getPreviousProduct(GiftSystem.GiftType giftType) =>
+            GiftSystem.getProductByGiftType(giftType)?.GetPreviousProduct();
+
+        /// <summary>Takes the featured pack out of a screen's turns; null when there is none.</summary>
+        public static string? dragonProduct(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.TakeFeatured();
+
+        /// <summary>Packs that the screen could offer now.</summary>
+        public static int count(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.Count ?? 0;
+
+        public static GiftSystem.GiftShowType getShowType(GiftSystem.GiftType giftType) =>
+            GiftSystem.getProductByGiftType(giftType)?.ShowType ?? GiftSystem.GiftShowType.Close;
+
+        public static void setGiftShowType(GiftSystem.GiftType giftType, GiftSystem.GiftShowType showType) =>
+            GiftSystem.GetOrMake(giftType).ShowType = showType;
+
+        public static void addProductToGiftDialog(GiftSystem.GiftType giftType, string product, bool hasDragon) =>
+            GiftSystem.GetOrMake(giftType).AddProduct(product, hasDragon);
+
+        // What the publisher's tools write down about a screen
+
+        public static int getGiftPopNum(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.PopNum ?? 0;
+
+        public static void setGiftPopNum(GiftSystem.GiftType giftType, int value) =>
+            GiftSystem.getProductByGiftType(giftType)?.PopNum = value;
+
+        public static int getGiftPopProbailty(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.PopProbailty ?? 0;
+
+        public static void setGiftPopProbailty(GiftSystem.GiftType giftType, int value) =>
+            GiftSystem.getProductByGiftType(giftType)?.PopProbailty = value;
+
+        public static bool getHotArea(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.HotArea == true;
+
+        public static void sethotArea(GiftSystem.GiftType giftType, bool value) =>
+            GiftSystem.GetOrMake(giftType, GiftSystem.GiftShowType.Random).HotArea = value;
+
+        public static bool getThirdPay(GiftSystem.GiftType giftType) => GiftSystem.getProductByGiftType(giftType)?.ThirdPay == true;
+
+        public static void setThirdPay(GiftSystem.GiftType giftType, bool value) =>
+            GiftSystem.GetOrMake(giftType, GiftSystem.GiftShowType.Random).ThirdPay = value;
+    }
+
+    extension(LimitActivity activity)
+    {
+        /// <summary>Until the first pack leaves that the player can still buy, or until the end of all.</summary>
+        public string getNextLimitGiftTime()
+        {
+            var next = activity.GetActiveGifts().FirstOrDefault(static gift => GiftSystem.isAvailableGift(gift.Product)).Left;
+            return Timetools.convertTime(0, (next > TimeSpan.Zero ? next : LimitActivity.LeftUntil(activity.EndTime)).Ticks);
+        }
+    }
+
+    extension(ConfigLimitGift)
+    {
+        public static GiftData? GetByKey(string product) => Array.Find(ConfigLimitGift.All, pack => pack.ProductId == product);
+
+        public static bool containsKey(string product) => ConfigLimitGift.GetByKey(product) is not null;
+    }
+}
