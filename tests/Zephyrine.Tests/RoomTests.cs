@@ -73,7 +73,7 @@ public partial class RoomTests
             ClassicInterface GainDialog InputBlockType ParentsDialog StoreItemType UIDialogWidget UISimpleMessageMgr ZP1_RecordManager
             """,
         ["Ads"] = """
-            Kit RegionManager SponsorCard UGUIRewardDialogWidget UGUIWeeklyRewardsAdScreen UIDialogWidget UIWatchAds
+            Kit RegionManager SponsorCard UGUIRewardDialogWidget UGUIWeeklyRewardsAdScreen UIDialogWidget UIRewardedBoostScreen UIWatchAds
             """,
         ["Run"] = """
             HarmonyTutorialController HudThemeManager UGUIHUDTheme ZPLoadingSplashScreenManager

@@ -6,6 +6,9 @@ public sealed class AdManager_Reward : IRewardedVideos
     /// <summary>Where watching is the point, so that nobody is free of it.</summary>
     static readonly string[] _forEverybody = [UIWatchAds.Location, UGUIWeeklyRewardsAdScreen.Location];
 
+    /// <summary>Videos there say nothing of how many the player is used to.</summary>
+    static readonly string[] _uncounted = [UGUIWeeklyRewardsAdScreen.Location, UIRewardedBoostScreen.Location, MailMessage.VideoLocation];
+
     readonly HashSet<string> _seen = [];
     bool? _wasServed;
 
@@ -43,11 +46,13 @@ public sealed class AdManager_Reward : IRewardedVideos
         else
             AdManager.DisplayAd(AdType.Video, location, "RewardedAdWatchSuccessful", result =>
             {
+                if (result != VideoResult.Failed)
+                    AdPlacementManager.OnDismissed(location, isWhole: result == VideoResult.Succeeded);
                 if (result == VideoResult.Succeeded)
                 {
-                    AdPlacementManager.OnDismissed(location);
                     Reports.Send("Advertisement", ("VideoGetReward", location));
-                    AdManager_ConfigData.TrackRewardedVideoWatchedForBannerAds();
+                    if (!_uncounted.Contains(location))
+                        AdManager_ConfigData.TrackRewardedVideoWatchedForBannerAds();
                 }
                 _wasServed = null;
                 finished(result);

@@ -32,6 +32,8 @@ public static class AdPlacementManager
     public static string GetAdSpaceName(string place) =>
         Config.Placements.GetValueOrDefault(place) is { AdSpaceName: { Length: > 0 } own } ? own : place;
 
+    public static BannerPosition? GetBannerPosition(string place) => Config.Placements.GetValueOrDefault(place)?.BannerPosition;
+
     /// <summary>No time has to pass before a video can be asked for here. The question changes nothing.</summary>
     public static bool IsReady(string place)
     {
@@ -83,13 +85,14 @@ public static class AdPlacementManager
     }
 
     /// <summary>An advertisement has ended at a place: from now on time counts, there and wherever any of them matters.</summary>
-    public static void OnDismissed(string place)
+    /// <param name="isWhole">The player has seen it to its end. Otherwise he may ask for it again at once.</param>
+    public static void OnDismissed(string place, bool isWhole = true)
     {
         foreach (var (name, condition) in Config.GlobalConditions)
             Start((Everywhere, name), condition, isHere: false);
         foreach (var (other, placement) in Config.Placements)
         foreach (var (name, condition) in placement.Conditions)
-            Start((other, name), condition, other == place);
+            Start((other, name), condition, isWhole && other == place);
 
         static void Start((string, string) key, AdPlacementCondition condition, bool isHere)
         {

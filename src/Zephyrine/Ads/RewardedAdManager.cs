@@ -11,7 +11,8 @@ public static class RewardedAdManager
 {
     /// <summary>Names the map to the advertisements.</summary>
     public const string MapLocation = "RewardedMap";
-    const string Feature = "RewardedAd";
+    const string Feature = "RewardedAd",
+        MapMenu = "FE_RegionSelect";
     const int HoursInDay = 24;
 
     static RewardedAdConfigData Config => ConfigData.Latest<RewardedAdConfigData>();
@@ -54,6 +55,8 @@ public static class RewardedAdManager
         ZPWorldInfo.RunnerGame is { Stage.GameRegionID: var here }
         && IsRewardedRegion(here)
         && !CanPlayerContinueRewardedGameplay
+        && !Regions.IsLimitedTimeFree(here)
+        && !Regions.IsPreview(here)
         && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null;
 
     static bool IsDayOver => Time.UtcNow > Player.RewardedAdNextVideoAvailableTime;
@@ -182,7 +185,11 @@ public static class RewardedAdManager
             "这个蛮好玩的!",
             Player.IsAdRemovalPurchased() ? "在地图屏幕上开始另一次运行以继续游戏." : "在地图屏幕上观看另一个视频广告以继续运行.",
             "好的!",
-            static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect")
+            static () =>
+            {
+                if (WorldInfo.UISystemController is { } ui && ui.CanOpen(MapMenu))
+                    ui.PushMenu(MapMenu);
+            }
         );
         return true;
     }

@@ -83,10 +83,13 @@ public static class SocialWatchAdsManager
         ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
-    /// <summary>Before the last day nothing is given, and nothing is lost.</summary>
+    /// <summary>The prize of these days has been given.</summary>
+    public static bool IsDone => Profile.WatchAdsRewardDone && Profile.WatchAdFeatureId == LatestFeatureId;
+
+    /// <summary>Before the last day nothing is given, and nothing is lost. Whoever comes after it is paid by the first question.</summary>
     public static void ClaimReward()
     {
-        if (Profile.WatchAdsRewardDone || NoOfAdsWatched < MaxStreakCount || FeatureEndDate - Time.Today > TimeSpan.FromDays(1))
+        if (!CanShow() || NoOfAdsWatched < MaxStreakCount || FeatureEndDate - Time.Today > TimeSpan.FromDays(1))
             return;
         var reward = ActiveWatchAdRewardData;
         (Profile.WatchAdsRewardDone, Profile.NoOfAdsWatched, Profile.ExpectedWatchAdsRewards) = (true, 0, []);

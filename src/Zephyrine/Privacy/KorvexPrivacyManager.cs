@@ -171,7 +171,7 @@ public sealed class KorvexPrivacyManager : Component
         request.Send(
             (_, code, _) =>
             {
-                if (code != 200 || File.LastChangePostedTimestamp >= posted)
+                if (code is not (200 or 204) || File.LastChangePostedTimestamp >= posted)
                     return;
                 File.LastChangePostedTimestamp = posted;
                 Save();

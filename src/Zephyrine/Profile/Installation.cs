@@ -18,6 +18,8 @@ public sealed class Installation
     const string BuildVersionKey = "BuildVersion",
         LastBuildVersionKey = "LastBuildVersion";
 
+    bool _isSaved;
+
     public InstallStatus Status { get; }
 
     /// <summary>Of the start before; null for a new installation.</summary>
@@ -39,9 +41,12 @@ public sealed class Installation
         settings.Save();
     }
 
-    /// <summary>The first region stands: from now on this version counts as installed.</summary>
+    /// <summary>A region stands: from the first one on this version counts as installed.</summary>
     public void SaveBuildAndAppVersion()
     {
+        if (_isSaved)
+            return;
+        _isSaved = true;
         if (IsNew)
         {
             World.Current.Settings.Set(BuildVersionKey, BuildVersion);

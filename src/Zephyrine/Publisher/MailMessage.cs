@@ -98,7 +98,10 @@ public sealed class MailMessage : Record
     public bool IsOver => Deadline is > 0 and var end && ServerTimeManager.CurrentTimeStamp >= end;
 
     public bool IsVideo => Extras.IsView != 0;
-    public bool CanShowVideo => IsVideo && PlayerServices.Current.Videos.IsAvailable("MailVideo");
+
+    /// <summary>Names letters to the advertisements.</summary>
+    public const string VideoLocation = "MailVideo";
+    public bool CanShowVideo => IsVideo && PlayerServices.Current.Videos.IsAvailable(VideoLocation);
 
     /// <summary>What it holds is drawn when it is opened.</summary>
     public bool IsBox => IsVideo && AwardList.Count == 0;

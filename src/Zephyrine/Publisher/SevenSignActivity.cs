@@ -47,6 +47,9 @@ public sealed class SevenSignAward : Record
     [Key("dayNo", Always = true)]
     public int Day;
 
+    public NVX_CostType Kind => Goods.KindOf(Stored.TextOf(CostType));
+
+    /// <summary>Null on a day for which this game has nothing to give.</summary>
     public RewardData? Reward => Goods.Read(CostType, Num, ItemID);
 }
 
@@ -62,4 +65,14 @@ public sealed class SevenSignProgress : Record
 
     [Key("actId")]
     public string ActId = "";
+
+    /// <summary>The days of one calendar mean nothing in another one: that which was signed last counts whole.</summary>
+    public override void MergeWith(Record other)
+    {
+        var theirs = (SevenSignProgress)other;
+        if (theirs.ActId == ActId)
+            base.MergeWith(other);
+        else if (theirs.TickSignedTS > TickSignedTS)
+            (SignedDayCount, TickSignedTS, ActId) = (theirs.SignedDayCount, theirs.TickSignedTS, theirs.ActId);
+    }
 }

@@ -41,7 +41,7 @@ public sealed class SevenSignManager
         _isAsking = false;
         SevenSignActivity activity = new();
         activity.FromDict(data);
-        if (activity.SortId.Length == 0 || activity.Awards.Exists(award => award.Reward is null))
+        if (activity.SortId.Length == 0 || activity.Awards.Exists(award => award.Kind == NVX_CostType.None))
             KorvexLog.Warn(LogChannel, "this calendar cannot be used: {0}", activity.SortId);
         else
             Activity = activity;
@@ -82,11 +82,20 @@ public sealed class SevenSignManager
     /// <summary>Signs a day and gives its reward; both are saved together.</summary>
     public bool Sign(int day)
     {
-        if (Activity is null || !IsCanSign(day) || Activity.Awards.Find(award => award.Day == day)?.Reward is not { } reward)
+        if (Activity is null || day >= Activity.Awards.Count || !IsCanSign(day))
             return false;
-        (Progress.SignedDayCount, Progress.TickSignedTS) = (day + 1, ServerTimeManager.CurrentTimeStamp);
         Reports.Send("SevenDayDialog", ("Sign", day + 1));
-        Goods.Give([reward], nameof(NVX_Reason.SEVEN_TASKS));
+        ForceSign(day);
+        // A day without goods of this game must not keep the player from those behind it.
+        if (Activity.Awards.Find(award => award.Day == day)?.Reward is { } reward)
+            Goods.Give([reward], nameof(NVX_Reason.SEVEN_TASKS));
         return true;
+    }
+
+    /// <summary>Counts a day and those before it as signed today, whatever was signed so far.</summary>
+    public void ForceSign(int day)
+    {
+        (Progress.SignedDayCount, Progress.TickSignedTS) = (day + 1, ServerTimeManager.CurrentTimeStamp);
+        ZPPersistentData.Instance.SetPendingSerialize();
     }
 }

@@ -22,6 +22,14 @@ public sealed class PostGameInfo
     /// <summary>What the player had before the rewards.</summary>
     public int Coins,
         Gems;
+
+    /// <summary>What his balances gained: from challenges, from them and all that the run found, and from objectives.</summary>
+    public int ChallengeCoins,
+        ChallengeGems,
+        ItemCoins,
+        ItemGems,
+        ObjectiveCoins,
+        ObjectiveGems;
     public List<ObjectiveProtoData> CompletedObjectives = [];
 
     /// <summary>Those that the run was about, as it left them.</summary>
@@ -35,6 +43,11 @@ public sealed class PostGameInfo
         MissionRewards = [],
         OfferWallRewards = [],
         GlobalChallengeRewards = [];
+
+    public bool ContainsRewardOfTypeAndValue(RewardType type, int value) =>
+        ((List<RewardData>[])[ItemsFound, ObjectiveRewards, ChallengeRewards, GlobalChallengeRewards, MissionRewards]).Any(rewards =>
+            rewards.Exists(reward => reward.Type == type && reward.Value == value)
+        );
 
     static int Found(BonusItemType kind) => ZPWorldInfo.RunnerGame?.Tally.Stats.CollectedBonusItemPerRun[(int)kind] ?? 0;
 
@@ -62,6 +75,7 @@ public sealed class PostGameInfo
                 MissionsManager.GetNonAwardedMissions(player, inRequireComplete: true)
             );
         }
+        (info.ChallengeCoins, info.ChallengeGems) = (player.CoinCount - info.Coins, player.SpecialCurrencyCount - info.Gems);
         info.ItemsFound = ProgressRewards.AwardFinds(
             player,
             region,
@@ -69,7 +83,9 @@ public sealed class PostGameInfo
             Found(BonusItemType.TokenCharacter),
             Found(BonusItemType.TokenRegion)
         );
+        DailyCollectablesManager.Instance.UpdateTotemsForTheDay();
         info.ItemsFound.AddRange(DailyCollectablesManager.Instance.RewardsOfLastRun);
+        (info.ItemCoins, info.ItemGems) = (player.CoinCount - info.Coins, player.SpecialCurrencyCount - info.Gems);
         info.OfferWallRewards = OfferWallManager.Instance.ProcessRewards();
         FTUEManager.SetPostGameFTUETrigger();
         // The run may have opened the potions.
@@ -80,7 +96,9 @@ public sealed class PostGameInfo
         info.NewPlayerRank = player.GetCurrentRank();
         if (info.NewPlayerRank > info.PlayerRank)
             Reports.Send("PlayerLevelReached", ("PlayerLevel", info.NewPlayerRank), ("DSI", Currencies.DaysSinceInstall));
+        var (coins, gems) = (player.CoinCount, player.SpecialCurrencyCount);
         info.ObjectiveRewards = ProgressRewards.AwardObjectives(player, info.CompletedObjectives, info.PlayerRank);
+        (info.ObjectiveCoins, info.ObjectiveGems) = (player.CoinCount - coins, player.SpecialCurrencyCount - gems);
         GoalManager.FillCurrentGoals(player);
         // One save holds the run and what it paid.
         ZPPersistentData.Instance.SetPendingSerialize();

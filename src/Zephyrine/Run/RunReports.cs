@@ -3,6 +3,9 @@ namespace Zephyrine;
 /// <summary>Tells how runs begin and end.</summary>
 static class RunReports
 {
+    /// <summary>The publisher's number for this kind of game.</summary>
+    const string EndlessRun = "2";
+
     static string Region => ZPWorldInfo.RegionMgr.GetActiveRegionName();
 
     static int Character => CharacterManager.RunningCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID;
@@ -15,7 +18,14 @@ static class RunReports
             ("Region", Region),
             ("NetworkStatus", KorvexNetworkHelper.CheckNetworkStatus().ToString())
         );
-        Reports.Send("PlayMode", ("status", "1"), ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()), ("characterId", Character));
+        Reports.Send(
+            "PlayMode",
+            ("status", "1"),
+            ("type", EndlessRun),
+            ("failReason", "0"),
+            ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()),
+            ("characterId", Character)
+        );
     }
 
     public static void SendDeath(ZPGameRunner game)
@@ -48,7 +58,7 @@ static class RunReports
             : "";
         Reports.Send(
             (controls == "" ? "" : "HarmonyControls") + (quits ? "QuitRun" : "EndOfRun"),
-            ("Map", Region),
+            ("Map", ZPWorldInfo.RegionMgr.GetRegionNameByID(game.Stage.GameRegionID, Region)),
             ("Dist", (int)stats.DistanceTraveled),
             ("Cause", cause),
             ("DSI", Currencies.DaysSinceInstall),
@@ -79,19 +89,24 @@ static class RunReports
         );
         Reports.Send(
             "PlayMode",
-            ("status", quits ? "3" : "2"),
-            ("duration", (int)stats.TimeInRun),
-            ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()),
-            ("characterId", Character),
-            ("score", stats.Score),
-            ("longDistance", (int)stats.DistanceTraveled),
-            ("coinCountTotal", stats.CoinCountTotal),
-            ("gemCountTotal", stats.GemCountTotal),
-            ("scrollCountTotal", stats.ScrollCountTotal),
-            ("deathType", cause),
-            ("scoreMultiplier", stats.ScoreMultiplier),
-            ("resurrectsUseGems", stats.ResurrectsUseGemsThisRun),
-            ("resurrectsVideoAd", stats.ResurrectsVideoAdThisRun)
+            [
+                ("status", quits ? "3" : "2"),
+                ("type", EndlessRun),
+                ("duration", (int)stats.TimeInRun),
+                ("failReason", quits ? "2" : "4"),
+                ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()),
+                ("characterId", Character),
+                ("score", stats.Score),
+                ("longDistance", (int)stats.DistanceTraveled),
+                ("coinCountTotal", stats.CoinCountTotal),
+                ("gemCountTotal", stats.GemCountTotal),
+                ("scrollCountTotal", stats.ScrollCountTotal),
+                .. stats.NewHighScore ? [("bestHighScore", stats.BestHighScore)] : Array.Empty<(string, object?)>(),
+                ("deathType", cause),
+                ("scoreMultiplier", stats.ScoreMultiplier),
+                ("resurrectsUseGems", stats.ResurrectsUseGemsThisRun),
+                ("resurrectsVideoAd", stats.ResurrectsVideoAdThisRun),
+            ]
         );
         player.LogRank();
     }
@@ -103,7 +118,10 @@ static class RunReports
             Reports.Send(
                 "GlobalChallengeEndOfRun",
                 [
-                    ("StatTotal", run.After),
+                    (
+                        "StatTotal",
+                        GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(challenge.ID)
+                    ),
                     ("StatType", challenge.StatType.ToString()),
                     ("GCID", challenge.ID),
                     .. RegionChallengeHelper.Describe(challenge),

@@ -41,6 +41,9 @@ public sealed class RunTutorials(ZPGameRunner game)
     /// <summary>A tutorial is under way.</summary>
     public bool IsActive => Track.Pacing is ZP2TutorialTrackPacing;
 
+    /// <summary>Nothing but lessons has been run yet.</summary>
+    public bool IsWholeRun => IsActive && _metresBefore == 0;
+
     /// <summary>The region has nothing left to teach, or the player wants no lessons.</summary>
     public bool HasCompletedAllCurrentRegionTutorials => !Track.AvailableZones.Any(zone => zone.TutorialPacing is not null && IsDue(zone));
 
@@ -88,14 +91,26 @@ public sealed class RunTutorials(ZPGameRunner game)
             Tell(entry, piece);
         if (Track.Pacing is ZP2TutorialTrackPacing && Track.Pacing.IsDone() && Track.PopPacing())
         {
-            Stats.DistanceTraveled = _metresBefore;
-            // A run that begins with lessons begins after them.
-            if (_metresBefore == 0)
-                Stats.Score = 0;
+            ForgetWay();
             game.HUDController?.SetDistance(Stats.DistanceTraveled);
             game.HUDController?.SetScore(Stats.Score);
         }
         Track.TrackZoneChangeDistance = !IsActive;
+    }
+
+    void ForgetWay()
+    {
+        Stats.DistanceTraveled = _metresBefore;
+        // A run that begins with lessons begins after them.
+        if (_metresBefore == 0)
+            Stats.Score = 0;
+    }
+
+    /// <summary>The run ends here, and counts.</summary>
+    internal void Leave()
+    {
+        if (IsActive)
+            ForgetWay();
     }
 
     void Tell(OnEnterPieceInfo entry, TrackPiece piece)

@@ -494,7 +494,7 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Whoever closes the window in a run does not come back to it: it counts as it is. A lesson comes again.</summary>
     protected override void Quitting()
     {
-        if (!IsGameActive || Tutorials.IsActive)
+        if (!IsGameActive || Tutorials.IsWholeRun)
             return;
         QuitGame(inSave: true);
         EndRun();
@@ -505,9 +505,10 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Settles all that the run was for its player. What it has brought is his when it was ended with saving.</summary>
     internal void EndRun()
     {
-        DailyCollectablesManager.Instance.UpdateTotemsForTheDay();
         if (DoRewards)
             CreditRun();
+        else
+            DailyCollectablesManager.Instance.DropTotemsOfRun();
         PickupManager.Instance?.OnGameOver(GameProfile.GetActiveUserData());
     }
 
@@ -539,6 +540,7 @@ public sealed class ZPGameRunner : GameController
         DoRewards = inSave;
         if (inSave)
         {
+            Tutorials.Leave();
             Tally.Settle();
             Goals.Credit();
             Challenge.Credit();

@@ -21,6 +21,7 @@ public static class StoreFreeStuffManager
         string Icon,
         CostType Money,
         int Amount,
+        string Cause,
         Func<string> Address,
         Func<GameProfileData, bool> IsDone,
         Action<GameProfileData> SetDone
@@ -40,6 +41,7 @@ public static class StoreFreeStuffManager
             "powerup_coin_bonus",
             CostType.Coin,
             250,
+            "Web_FollowOnTwitter",
             () => PlatformGameSettings.TwitterURL,
             data => data.HasLikedOnTwitter,
             data => data.HasLikedOnTwitter = true
@@ -56,6 +58,7 @@ public static class StoreFreeStuffManager
             "store_gems_small",
             CostType.Special,
             1,
+            "Web_LikeOnFacebook",
             () => PlatformGameSettings.FacebookURL,
             data => data.HasLikedOnFacebook,
             data => data.HasLikedOnFacebook = true
@@ -147,7 +150,7 @@ public static class StoreFreeStuffManager
     static void Ask(Visit visit, StoreItemInfo item) =>
         Ask(item, visit.Question, string.Format(visit.Message, GetRewardsString(item)), visit.No, visit.Yes, () =>
         {
-            if (visit.IsDone(Profile) || !Links.Open(visit.Address()))
+            if (visit.IsDone(Profile) || !Links.Open(visit.Address(), visit.Cause))
                 return;
             visit.SetDone(Profile);
             Give(item);

@@ -87,7 +87,7 @@ public sealed class ZPKeldaStoreManager
     {
         string id = item.ProductId;
         // A second press while the first is being dealt with.
-        if (!_requested.Add(id))
+        if (RealNameVerificationManager.Instance.StopsPayment() || !_requested.Add(id))
             return;
         Reports.Send("IAPPurchaseStart", ("ProductId", id), ("Location", location));
         WorldInfo.UISystemController?.ShowFullScreenBlocker(true);

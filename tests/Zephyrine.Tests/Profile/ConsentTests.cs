@@ -79,6 +79,7 @@ public sealed class ConsentTests : IDisposable
 
     [Theory]
     [InlineData("de_DE", "Europe/Berlin", true)]
+    [InlineData("hsb_DE", "Europe/Berlin", true)]
     [InlineData("en_US", "America/Los_Angeles", true)]
     [InlineData("en_US", "America/New_York", false)]
     [InlineData("zh_CN", "Asia/Shanghai", false)]

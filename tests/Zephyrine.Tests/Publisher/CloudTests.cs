@@ -170,7 +170,9 @@ public sealed class CloudTests : IDisposable
         StartOn("old");
         for (int i = 0; i < 5; i++)
             Save();
-        File.WriteAllText(Path.Combine(_world.DataFolder!, "1_backup.json"), newer.Replace("\"vid\":1", "\"vid\":4"));
+        var copy = (Dict)Json.Read(newer)!;
+        copy["vid"] = 100;
+        File.WriteAllText(Path.Combine(_world.DataFolder!, "1_backup.json"), Json.Write(copy));
         Assert.Null(_screens.Dialog);
         Assert.False(Send());
         Assert.Equal("警告", _screens.Dialog?.TitleText);

@@ -163,6 +163,20 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
+    public void What_the_server_repeats_is_told_once_and_a_limit_of_payment_whenever_somebody_pays()
+    {
+        const string limit = """{"limit":6,"limitStatus":"1"}""";
+        Assert.NotNull(Report(limit));
+        _kit.Screens.Dialog!.CenterCallbackFunc!();
+        Assert.Null(Report(limit));
+        var before = _kit.Screens.Dialog;
+        Assert.True(RealNameVerificationManager.Instance.StopsPayment());
+        Assert.NotEqual(before, _kit.Screens.Dialog);
+        Report("""{"limitStatus":"1"}""");
+        Assert.False(RealNameVerificationManager.Instance.StopsPayment());
+    }
+
+    [Fact]
     public void Switches_hold_while_the_server_is_silent()
     {
         static bool[] Read() => [.. _watched.Select(SwitchStateContralData.GetSwitchByType)];

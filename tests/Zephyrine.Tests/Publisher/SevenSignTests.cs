@@ -66,6 +66,25 @@ public sealed class SevenSignTests : IDisposable
     }
 
     [Fact]
+    public void A_day_without_goods_counts_and_an_old_calendar_does_not()
+    {
+        Calendar.Activity!.Awards[0].CostType = "ZP2_DCBronzeChest";
+        Assert.True(Calendar.Sign(0));
+        Assert.Equal((0, 1), (Player.CoinCount, Calendar.SignedDayCount));
+
+        SevenSignProgress old = new()
+        {
+            ActId = "old",
+            SignedDayCount = 6,
+            TickSignedTS = 5,
+        };
+        Player.SevenSign.MergeWith(old);
+        Assert.Equal(1, Calendar.SignedDayCount);
+        old.MergeWith(Player.SevenSign);
+        Assert.Equal(("a", 1), (old.ActId, old.SignedDayCount));
+    }
+
+    [Fact]
     public void Another_calendar_begins_with_its_first_day_at_once()
     {
         Assert.True(Calendar.Sign(0));

@@ -220,8 +220,9 @@ public sealed class AdPlacement : Record
     [Key("AS", Always = true)]
     public string AdSpaceName = "";
 
-    [Key("BP", IsIdle = true)]
-    public BannerPosition BannerPosition = BannerPosition.BottomCenter;
+    /// <summary>Where a strip stands; null leaves it to the line for all of them.</summary>
+    [Key("BP")]
+    public BannerPosition? BannerPosition;
 
     [Key("E", Always = true)]
     public bool Enabled = true;

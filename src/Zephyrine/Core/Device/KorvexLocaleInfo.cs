@@ -27,15 +27,17 @@ public sealed class KorvexLocaleInfo : Record
             Environment.GetEnvironmentVariable("LC_ALL") is { Length: > 0 } all ? all : Environment.GetEnvironmentVariable("LANG") ?? ""
         );
 
-    /// <param name="name">Such as "de_DE.UTF-8".</param>
+    /// <param name="name">Such as "de_DE.UTF-8" or "fil_PH".</param>
     public static KorvexLocaleInfo FromSystem(string name)
     {
-        if (name.Length < Home.Length || name[2] != '_')
+        const int countryLength = 2;
+        if (name.IndexOf('_') is not (2 or 3) || name.Length < name.IndexOf('_') + 1 + countryLength)
             name = Home;
-        string country = name[3..5];
+        int end = name.IndexOf('_');
+        string country = name.Substring(end + 1, countryLength);
         return new()
         {
-            LanguageCode = name[..2],
+            LanguageCode = name[..end],
             Country = country,
             Country_iso3 = IsoCodes.CountryOf(country),
             TimeZone = TimeZoneInfo.Local.Id,

@@ -155,6 +155,9 @@ public sealed class DailyCollectablesManager : ITotems
         return isComplete || _wantsMore && IsExtraTotemsCollected ? AudioManager.Effects.woohoo : AudioManager.Effects.angelWings;
     }
 
+    /// <summary>The run was given up, and its totems with it.</summary>
+    public void DropTotemsOfRun() => TotemsCollectedInaRun = 0;
+
     /// <summary>The run is over: what it brought belongs to the day, and is paid together with it.</summary>
     public void UpdateTotemsForTheDay()
     {

@@ -26,7 +26,6 @@ public static class TotemCharacter
         if (player.TotalTotemsCollectedForCharReward < character.Price!.Cost)
             return [];
         player.TotalTotemsCollectedForCharReward = 0;
-        Reports.Send("totems", ("totemsdone", character.CharacterId.ToString()));
         return
         [
             new()

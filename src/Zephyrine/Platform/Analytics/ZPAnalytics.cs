@@ -95,6 +95,7 @@ public sealed class ZPAnalytics : Component
                 ["Balance"] = flow.Balance,
                 ["IsLess"] = flow.IsLess,
                 ["Reason"] = flow.Reason.ToString(),
+                ["Detail"] = flow.Detail,
             }
         );
 

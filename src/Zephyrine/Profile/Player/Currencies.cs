@@ -158,8 +158,6 @@ public static class Currencies
         );
         LogCurrencyTransaction("RemoveCurrency", inCostType.ToString(), inAmount, inReason);
         player.NotifyCurrencyAmountChanged(type, UICurrencyChangeReason.Deducted, inAmount);
-        // Otherwise another device would still have the money.
-        ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
         if (inSerialize)
             ZPPersistentData.Instance.SetPendingSerialize();
     }
@@ -198,7 +196,9 @@ public static class Currencies
         }
         if (type != MoneyType.Scroll)
             Reports.SetMetric("Current" + type, after);
-        Reports.Book(new(type, amount, after, after < before, ReasonOf(reason), Json.Write(detail)));
+        Reports.Book(new(type, amount, after, after < before, ReasonOf(reason), detail));
+        // Otherwise another device would still have what was spent, and lack what was given.
+        ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
     }
 
     /// <summary>The member of that name, or with that number; any other text has no number of its own.</summary>

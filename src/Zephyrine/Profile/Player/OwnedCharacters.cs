@@ -108,6 +108,8 @@ public static class OwnedCharacters
         var data = CharacterManager.GetCharacterDataByCharacterId(characterID);
         if (data is null)
             KorvexLog.Warn(PlayerStats.LogChannel, "CompleteCharacterPurchase: Character data is NULL for {0}", characterID);
+        if (characterID != GiftCharacter)
+            Reports.Send("character", ("unlockcharacter", data is null ? $"{characterID}" : $"{characterID},{data.DisplayName}"));
         var character = player.GetPlayableCharacter(characterID);
         if (character is null)
         {

@@ -117,8 +117,10 @@ public static class SaveReader
             ("Error", failure),
             ("OS", Environment.OSVersion.VersionString),
             ("AppVersion", GameProfile.BuildVersion),
+            ("Model", DeviceConfigManager.DeviceModel),
             ("Memory", KorvexSystemUtilities.GetHardwareMemorySize().ToString()),
-            ("DeviceId", KorvexSystemUtilities.GetVendorID())
+            ("DeviceId", KorvexSystemUtilities.GetVendorID()),
+            ("KeldaVersion", KorvexSystemUtilities.KeldaVersion.ToString())
         );
     }
 }

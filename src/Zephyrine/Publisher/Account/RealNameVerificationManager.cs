@@ -39,8 +39,11 @@ public sealed class RealNameVerificationManager : Component
     double _reported,
         _counted;
 
-    /// <summary>The player has not been told of the last report.</summary>
+    /// <summary>The player has not been told of what the server says.</summary>
     bool _isNew;
+
+    /// <summary>The end of his time that he has read of: who stays on the title afterwards is left in peace.</summary>
+    ShiMingListenerType _told = None;
     bool _is30TimeShow;
 
     /// <summary>Where he reads of a limit now.</summary>
@@ -70,7 +73,9 @@ public sealed class RealNameVerificationManager : Component
         if (World.Current is { HasFocus: true, IsPaused: false })
             PlayTime.Instance.Add(Math.Min(Time.RealNow - _counted, 2 * CountInterval));
         _counted = Time.RealNow;
-        if (!IsBetweenRuns)
+        if (Stop is None)
+            _told = None;
+        if (!IsBetweenRuns || _told is None || _told != Stop)
             CheckShiMing();
     }
 
@@ -85,7 +90,8 @@ public sealed class RealNameVerificationManager : Component
             {
                 RealNameReport report = new();
                 report.FromDict(data);
-                (_report, _reported, _isNew) = (report, Time.RealNow, true);
+                _isNew |= report.News != _report.News;
+                (_report, _reported) = (report, Time.RealNow);
                 CheckShiMing();
                 AskAgain();
             },
@@ -134,6 +140,22 @@ public sealed class RealNameVerificationManager : Component
         return true;
     }
 
+    /// <summary>Whether the player may not pay; then he is told why.</summary>
+    public bool StopsPayment()
+    {
+        if (!EndsPayment(_report.Limit))
+            return false;
+        ShowLimit(_report.Limit);
+        return true;
+    }
+
+    static bool EndsPayment(ShiMingListenerType limit) =>
+        limit
+            is POLICY_MINORS_PAYMENTLIMIT
+                or POLICY_NO_AUTH_PAYMENTLIMIT
+                or POLICY_CHILD_MANAGE_ADULT_PAYMENT_LIMIT
+                or POLICY_CHILD_MANAGE_CHILD_PAYMENT_LIMIT;
+
     static bool IsBetweenRuns => ZPWorldInfo.RunnerGame is { IsGameActive: false } || ClassicInterface.IsBetweenRuns;
 
     /// <summary>Holds the run that goes on; false when there is none, or when it cannot be held just now.</summary>
@@ -172,7 +194,7 @@ public sealed class RealNameVerificationManager : Component
             ShowLimit(_report.Limit);
         else if (CheckIs30Time())
             return;
-        else if (isNew && _report.IsVerified)
+        else if (_report.IsVerified)
             RemindParents();
         else if (isNew && _report.LimitStatus != "0")
             Ui.Tell(
@@ -218,7 +240,7 @@ public sealed class RealNameVerificationManager : Component
             _ when EndsPlay(limit) => (Parents, "UI_NVX_CHILD_MANAGE_PAY_TIME_LIMIT_Tip_Text", Fine, false),
             _ => (Parents, "UI_NVX_CHILD_MANAGE_PAYMENT_LIMIT_Tip_Text", Fine, false),
         };
-        _reads = ui;
+        (_reads, _told) = (ui, limit);
         Reports.Send("ShiMing", ("CheckIsOpenRealNamDialog", limit.ToString()));
         Reports.Send("ShiMing", ("OnOpen", ""));
         bool isParents = limit == POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT && limit != _report.Limit;
@@ -241,7 +263,8 @@ public sealed class RealNameVerificationManager : Component
                             OpenVerification();
                         else
                             QuitOrClose(limit);
-                        EndHeldRun();
+                        if (!EndsPayment(limit))
+                            EndHeldRun();
                     }),
                     AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
                 }

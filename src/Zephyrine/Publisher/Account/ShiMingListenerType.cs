@@ -15,6 +15,17 @@ public enum ShiMingListenerType
     POLICY_CHILD_MANAGE_CHILD_PAYMENT_LIMIT = 19,
 }
 
+/// <summary>What the channel that spreads this copy knows of its player's name.</summary>
+public enum ChannelLoginShiMingListenerType
+{
+    None = -1,
+    KEY_CHANNEL_CERTIFICATION_UNKNOWN = 1,
+    KEY_CHANNEL_CERTIFICATION_UNNAMED,
+    KEY_CHANNEL_CERTIFICATION_CHILDREN,
+    KEY_CHANNEL_CERTIFICATION_ADULT,
+    KEY_CHANNEL_CERTIFICATION_NAMED,
+}
+
 /// <summary>What the publisher's server says of a player's age, and of the time that he may play. It is never kept.</summary>
 public sealed class RealNameReport : Record
 {
@@ -39,6 +50,9 @@ public sealed class RealNameReport : Record
     [Key("status")]
     public int Status;
 
+    [Key("channelStatus")]
+    public ChannelLoginShiMingListenerType Channel = ChannelLoginShiMingListenerType.None;
+
     [Key("age")]
     public int Age;
 
@@ -56,5 +70,8 @@ public sealed class RealNameReport : Record
     [Key("parentInterval")]
     public int ParentInterval;
 
-    public bool IsVerified => Status > Unnamed;
+    public bool IsVerified => Status > Unnamed || Channel > ChannelLoginShiMingListenerType.KEY_CHANNEL_CERTIFICATION_UNNAMED;
+
+    /// <summary>What the player is told once, and not with each answer that repeats it.</summary>
+    public (ShiMingListenerType, string, bool) News => (Limit, LimitStatus, IsVerified);
 }

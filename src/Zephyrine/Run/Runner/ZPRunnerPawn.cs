@@ -297,8 +297,11 @@ public sealed class ZPRunnerPawn : ZPPawn
         if (TrackMgr.GetZoneInfo(spot.Piece.GetZoneID()) is { } zone)
         {
             Body.SetCurrentAnimMap(zone.ID);
+            VFX.SetActiveZoneIDForEffectsMapping(zone.ID);
             if (zone.CameraSettings is { } camera)
                 TheGame.Stage.TheCamera?.HandleCameraTransition(camera.Transition, CameraTransitionHandleType.Immediate);
+            else
+                TheGame.Stage.TheCamera?.HandleDefaultCameraTransition(CameraTransitionHandleType.Immediate);
         }
         Body.PlayAnimation(CoreAnims.Default, blend: false);
         Movements.Resume(spot.Piece);

@@ -79,7 +79,10 @@ public static class RegionAvailability
         gameRegionID != RegionManager.InvalidID
         && regions.SaveData.Keys.Any(id => id % RegionManager.MAX_REGIONS == gameRegionID && regions.IsAvailableToPlay(id));
 
-    /// <summary>Where a start of the game leads: to a region that the player has not seen and shall, else to the one where he last ran.</summary>
+    /// <summary>
+    /// Where a start of the game leads: to a region that the player has not seen and shall, else to the one where he last ran. What a
+    /// video has opened there comes first: it may run out.
+    /// </summary>
     /// <param name="isNewVersion">The game was installed or updated: he shall see those regions once more.</param>
     /// <param name="canFetch">Whether a region's content can be had now.</param>
     public static int ChooseStart(this RegionManager regions, bool isNewVersion, Func<RegionBundleInfo, bool> canFetch)
@@ -88,7 +91,8 @@ public static class RegionAvailability
         foreach (var (id, saved) in regions.SaveData)
         {
             if (
-                regions.GetRegionDisplayInfoByID(id) is not { LoadAtStartup: true }
+                RewardedAdManager.IsOpen(start)
+                || regions.GetRegionDisplayInfoByID(id) is not { LoadAtStartup: true }
                 || !regions.IsAvailableToPlay(id)
                 || saved.DidLoadAtStartup && !isNewVersion
             )

@@ -37,6 +37,9 @@ public abstract class AdRewardScreen : ZPMenu
 
     /// <summary>Videos that the prize takes, those that were watched, and those that may be watched now.</summary>
     protected abstract (int All, int Done, int Open) Progress { get; }
+
+    /// <summary>The prize can be won now.</summary>
+    protected virtual bool IsOffered => true;
     protected abstract RewardData? Prize { get; }
     protected abstract string HeadlineOf(RewardType prize);
     protected abstract string TextOf(int mark);
@@ -129,9 +132,10 @@ public abstract class AdRewardScreen : ZPMenu
         var (all, done, open) = Progress;
         _time.Text = TimeLeft;
         _count.Text = open >= FirstCount && done < all ? $"({open})" : "";
-        if (done >= all)
+        bool isOffered = IsOffered;
+        if (isOffered && done >= all)
             _watch.Offer("Button_Green", "无广告", Finish, "Gift");
-        else if (open > 0 && PlayerServices.Current.Videos.IsAvailable(Place))
+        else if (isOffered && open > 0 && PlayerServices.Current.Videos.IsAvailable(Place))
             _watch.Offer("Button_Blue", "观看广告", Watch, "Video");
         else
             _watch.Offer("Button_Dark", "观看广告", null, "Clock");

@@ -3,6 +3,7 @@ namespace Zephyrine;
 /// <summary>What a run shows beside its numbers: how much of a free session is left, and a sponsor's strip where the configuration wants one.</summary>
 public sealed class HudNotes : Component
 {
+    const string AdSpace = "Banner";
     const float SecondsBetween = 1,
         BannerWidth = 520,
         BannerHeight = 76,
@@ -46,7 +47,7 @@ public sealed class HudNotes : Component
             return;
         ShowSession();
         bool isDue = AdManager_ConfigData.CanShowBannerAds();
-        bool hasBanner = isDue && AdManager.IsAdAvailable(AdType.Banner) && AdPlacementManager.TryTake("Banner", AdType.Banner);
+        bool hasBanner = isDue && AdManager.IsAdAvailable(AdType.Banner) && AdPlacementManager.TryTake(AdSpace, AdType.Banner);
         _banner.Active = hasBanner;
         if (!hasBanner)
         {
@@ -56,7 +57,9 @@ public sealed class HudNotes : Component
         }
         var sponsor = Sponsor.Next();
         (_name.Text, _words.Text) = (sponsor.Name, sponsor.Lines[^1]);
-        _banner.Area!.Frame = Place(ConfigData.Latest<BannerAdConfigData>().bannerPosition);
+        _banner.Area!.Frame = Place(
+            AdPlacementManager.GetBannerPosition(AdSpace) ?? ConfigData.Latest<BannerAdConfigData>().bannerPosition
+        );
         AdManager.Report(AdType.Banner, "Received", "Play_Screen");
     }
 

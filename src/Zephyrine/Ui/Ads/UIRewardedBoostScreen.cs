@@ -4,7 +4,7 @@ namespace Zephyrine;
 [Menu("FE_RewardedAd")]
 public sealed class UIRewardedBoostScreen : ZPMenu
 {
-    const string Location = "RewardedAd";
+    public const string Location = "RewardedAd";
     const float Width = 640;
 
     Label _headline = null!,

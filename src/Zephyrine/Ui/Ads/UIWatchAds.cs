@@ -9,7 +9,10 @@ public sealed class UIWatchAds : AdRewardScreen
     protected override string Title => "免费奖励";
     protected override string Place => Location;
     protected override (int All, int Done, int Open) Progress =>
-        (SocialWatchAdsManager.MaxStreakCount, SocialWatchAdsManager.NoOfAdsWatched, SocialWatchAdsManager.Open);
+        SocialWatchAdsManager.IsDone
+            ? (SocialWatchAdsManager.MaxStreakCount, SocialWatchAdsManager.MaxStreakCount, 0)
+            : (SocialWatchAdsManager.MaxStreakCount, SocialWatchAdsManager.NoOfAdsWatched, SocialWatchAdsManager.Open);
+    protected override bool IsOffered => SocialWatchAdsManager.CanShow();
     protected override RewardData Prize => SocialWatchAdsManager.ActiveWatchAdRewardData;
 
     protected override string TextOf(int mark) => Strings.Say("Day\n{0}", mark);

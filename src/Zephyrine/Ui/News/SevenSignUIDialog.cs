@@ -80,8 +80,6 @@ public sealed class SevenSignUIDialog : Dialog
 
     void AddDay(SevenSignAward award, int day, Frame frame)
     {
-        if (award.Reward is not { } reward)
-            return;
         var state = Calendar.GetSignState(day);
         bool isToday = state == SevenDaySignState.TodaySign;
         var cell = Kit.Button(
@@ -97,13 +95,23 @@ public sealed class SevenSignUIDialog : Dialog
             shine.Tint = Color.Hex("FFF6B0");
         }
         Kit.Text(cell, $"第{day + 1}天", Frame.Above(40, -10, 8), 30, Kit.Pale);
-        var icon = Kit.Picture(cell, RewardLook.IconOf(reward), Frame.At(Frame.Middle, 0, 4, 96, 96), "Icon");
-        Kit.Text(cell, $"x{reward.Value}", Frame.Below(42, 12, 8), 36, Kit.Gold, name: "Count");
+        var icon = Kit.Picture(cell, IconOf(award), Frame.At(Frame.Middle, 0, 4, 96, 96), "Icon");
+        Kit.Text(cell, $"x{Math.Max(1, award.Num)}", Frame.Below(42, 12, 8), 36, Kit.Gold, name: "Count");
         if (state != SevenDaySignState.Signed)
             return;
         icon.Tint = Color.Hex("FFFFFF60");
         Kit.Picture(cell, "Check", Frame.At(Frame.Middle, 0, 4, 104, 104), "Signed");
     }
+
+    /// <summary>A chest has a picture, though what it holds is not given here.</summary>
+    static string IconOf(SevenSignAward award) =>
+        RewardLook.IconOf(
+            award.Reward
+                ?? new()
+                {
+                    Type = Enum.TryParse(award.Kind.ToString().Replace("ZP2_", ""), out RewardType type) ? type : RewardType.Unknown,
+                }
+        );
 
     void OnSign()
     {

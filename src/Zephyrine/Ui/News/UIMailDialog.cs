@@ -316,7 +316,7 @@ public sealed class UIMailDialog : Dialog
         UISimpleMessageMgr.ShowMessage($"群号 {group} 已复制,可以去加入了。", inLong: true);
     }
 
-    void OnVideo(MailMessage mail) => PlayerServices.Current.Videos.WatchForReward("MailVideo", () =>
+    void OnVideo(MailMessage mail) => PlayerServices.Current.Videos.WatchForReward(MailMessage.VideoLocation, () =>
         {
             Reports.Send("MailDialog", ("FinishVideo", ""));
             OnReceive(mail);

@@ -214,7 +214,6 @@ public sealed class UGUICharacterScreen : ZPMenu
             return;
         }
         Player.PurchaseCharacter(character, nameof(UGUICharacterScreen));
-        Reports.Send("character", ("unlockcharacter", $"{character.CharacterId},{character.DisplayName}"));
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         Choose(character.CharacterId);
     }

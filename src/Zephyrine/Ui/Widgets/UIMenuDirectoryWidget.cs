@@ -6,11 +6,19 @@ public sealed class UIMenuDirectoryWidget : Component
     const float Gap = 16;
 
     /// <param name="Event">What the publisher counts when it is pressed, and under which name.</param>
-    readonly record struct Way(string Menu, string Icon, string Text, string Event, string Fact, FeatureKnobs Knob = FeatureKnobs.Unknown);
+    readonly record struct Way(
+        string Menu,
+        string Icon,
+        string Text,
+        string Event,
+        string Fact,
+        FeatureKnobs Knob = FeatureKnobs.Unknown,
+        string How = ""
+    );
 
     static readonly Way[] _ways =
     [
-        new("FE_Store", "Shop", "商店", "shop", "click", FeatureKnobs.Store),
+        new("FE_Store", "Shop", "商店", "shop", "shop", FeatureKnobs.Store, "click"),
         new("FE_CharacterSelect", "Person", "角色", "character", "characterclick", FeatureKnobs.Character),
         new("FE_RegionSelect", "Icon_MapGeneric", "地图", "map", "mapclick", FeatureKnobs.Maps),
         new("FE_Challenges", "Calendar", "挑战", "map", "daychallenge", FeatureKnobs.DailyChallenges),
@@ -64,7 +72,7 @@ public sealed class UIMenuDirectoryWidget : Component
 
     static void Go(Way way)
     {
-        Reports.Send(way.Event, (way.Fact, ""));
+        Reports.Send(way.Event, (way.Fact, way.How));
         if (way.Menu == "FE_Challenges")
             UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily);
         else if (way.Menu == "FE_Store")
