@@ -76,7 +76,24 @@ static class RegionChallengeViews
                 Play(content, _single, 1700, 6, static () => Game.PauseGameIfPossible(false), 0.6f, static () => MenuViews.Press("Next"))
             ),
             new("challenge-after", content => Play(content, _open, 1950, 9, static () => Game.QuitGame(inSave: true), 5)),
+            new("challenge-numbers", Numbers),
         ];
+
+    /// <summary>The last panel after a run that counted.</summary>
+    static IEnumerator<Wait> Numbers(string content)
+    {
+        for (var steps = Play(content, _open, 1950, 2, static () => Game.QuitGame(inSave: true), 2); steps.MoveNext(); )
+            yield return steps.Current;
+        for (int i = 0; i < 30 && World.Current.Find<UGUIPostGameStatsView>() is not { IsOn: true }; i++)
+        {
+            if (World.Current.Find<ZPUIManager>()!.ActiveDialog is { } dialog)
+                dialog.OnBackButtonPressed();
+            else
+                MenuViews.Press("Next");
+            yield return Wait.Seconds(0.6f);
+        }
+        yield return Wait.Seconds(2);
+    }
 
     /// <param name="earned">What the player has done for the challenge of that week.</param>
     static IEnumerator<Wait> Show(
