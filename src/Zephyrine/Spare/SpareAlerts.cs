@@ -10,12 +10,6 @@ public static class SpareAlerts
 
         public bool HasAlertOfTypeInAlertQueue(AlertMessageType type) => alerts.GetAlertOfType(type) is not null;
 
-        public void RemoveAlertsOfType(AlertMessageType type)
-        {
-            while (alerts.GetAlertOfType(type) is { } alert)
-                alerts.RemoveAlert(alert);
-        }
-
         /// <summary>Those that cannot come yet count, too.</summary>
         public int GetAlertCount() => alerts.Queue.Count;
 

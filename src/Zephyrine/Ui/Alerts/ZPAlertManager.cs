@@ -219,6 +219,13 @@ public sealed class ZPAlertManager
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
+    /// <summary>The player has found by himself what they call him to.</summary>
+    public void RemoveAlertsOfType(AlertMessageType type)
+    {
+        if (_queue.RemoveAll(alert => alert.Type == type) > 0)
+            ZPPersistentData.Instance.SetPendingSerialize();
+    }
+
     public bool HasSeenAlertOnNoticeBoard(AlertMessage alert) => _seen.Contains(alert.ID);
 
     /// <summary>False when it was marked before.</summary>

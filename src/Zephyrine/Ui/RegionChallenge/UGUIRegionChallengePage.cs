@@ -285,7 +285,7 @@ public sealed class UGUIRegionChallengePage : Component
         if (status == RegionChallengePlayStatus.Success)
             return;
         if (status == RegionChallengePlayStatus.Locked)
-            Ui?.Tell("已锁", $"您需要解锁 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(challenge!.Region, "")} 才能继续游玩.");
+            Ui?.Tell("已锁", $"您需要解锁 {ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(challenge!.Region, "缺少显示名")} 才能继续游玩.");
         else
             ErrorHandler.ContinueError(
                 status switch

@@ -193,6 +193,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
     {
         // Midnight may pass while the screen is open.
         UGUIRewardDialogWidget.Open("Daily Challenge Rewards", NewDailyChallengeManager.RefillAwardedActiveChallenges(Player));
+        PlayerServices.Current.Alerts.RemoveAlertsOfType(AlertMessageType.NewChallenge);
         if (which != _open)
             Kit.SlideIn(_pages[which].Body, which > _open);
         _open = which;
