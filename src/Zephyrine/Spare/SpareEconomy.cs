@@ -65,6 +65,26 @@ public static class SpareEconomy
                 };
         }
 
+        /// <summary>"500 Coins", "1 Gem" or "Shield Power"; empty for other rewards.</summary>
+        public static string GetRewardTextFor(RewardType type, int amountOrId) =>
+            type switch
+            {
+                RewardType.Coins or RewardType.Gems => new ContentPackData { ContentType = type, ContentValue = amountOrId }.GetRewardString(
+                    inForFree: false
+                ),
+                RewardType.Power => Strings.Say("{0} Power", PowerStore.PowerFromID(amountOrId)?.Title),
+                _ => "",
+            };
+
+        public static string GetRewardIconFor(RewardType type, int amountOrId) =>
+            type switch
+            {
+                RewardType.Coins => "powerup_coin_bonus",
+                RewardType.Gems => "powerup_gem_bonus",
+                RewardType.Power => PowerStore.PowerFromID(amountOrId)?.IconName ?? "",
+                _ => "",
+            };
+
         public static (RewardType Type, int Value) GetRewardForFTUEObjective(int objectiveId) =>
             ProgressRewards.GetPowerIDUnlockedByObjective(objectiveId) is var power and >= 0
                 ? (RewardType.Power, power)

@@ -99,6 +99,8 @@ public sealed class StoreItemInfo(ProductData product)
 
     public void ProcessHasSeenDeal()
     {
+        if (ProductId == StoreFreeStuffManager.MerchandiseProduct && Merchandise.IsDisplayingMerchandisePromotionAsNew)
+            Merchandise.ViewedMerchandisePromotion();
         if (GetActiveDeal() is not { HasSeenDeal: false } deal)
             return;
         deal.HasSeenDeal = true;

@@ -200,7 +200,7 @@ public sealed class StoreTests : IDisposable
         );
         PromoReaders.Finish();
         Assert.Equal(1, Store.CountNews());
-        Merchandise.ViewedMerchandisePromotion();
+        Store.StoreItemsDict["merchandise"].ProcessHasSeenDeal();
         Assert.Equal(0, Store.CountNews());
     }
 

@@ -42,6 +42,24 @@ public sealed class PublisherToolTests : IDisposable
         Assert.Equal(events, string.Join(" ", told));
     }
 
+    /// <summary>Servers write goods and numbers in any of these ways.</summary>
+    [Theory]
+    [InlineData("\"Pet\"", RewardType.Pet)]
+    [InlineData("\"pets\"", RewardType.Pet)]
+    [InlineData("\"11\"", RewardType.Pet)]
+    [InlineData("11", RewardType.Pet)]
+    [InlineData("0", RewardType.Coins)]
+    [InlineData("\"Diamonds\"", RewardType.Gems)]
+    public void Goods_are_known_by_name_and_by_number(string kind, RewardType type)
+    {
+        MailMessage mail = new();
+        mail.FromDict((Dict)Json.Read($$"""{"mailId":1,"mailType":7,"award":[{"type":{{kind}},"awardNum":2,"numbers":1003}]}""")!);
+        Assert.Equal((type, MailMessage.MailType.User), (mail.Rewards.Single().Type, mail.Sender));
+        ConfigPostBoxVideo prize = new();
+        prize.FromDict((Dict)Json.Read($$"""{"costType":{{kind}},"count":"2","param":1003,"weight":"2.5"}""")!);
+        Assert.Equal((type, 2.5f), (Goods.Read(prize.CostType, prize.Count, prize.Param)!.Type, prize.Weight));
+    }
+
     [Fact]
     public void Times_are_written_as_the_tools_read_them()
     {

@@ -92,23 +92,27 @@ public static class ChallengeManager
         foreach (var challenge in completed)
         {
             challenge.Awarded = true;
-            var reward = RewardDataManager.AwardRewards(
-                [challenge.ObjectiveRewardData],
-                player,
-                "Weekly Challenge",
-                inPostGameReward: true
-            )[0];
-            (reward.Title, reward.Note, reward.AwardedFor) = (
-                "每月挑战!",
-                $"{challenge.Title} {challenge.DescriptionPreEarned}",
-                RewardData.Reason.Challenge
-            );
-            rewards.Add(reward);
-            Reports.Send("WeeklyChallengeComplete", ("Id", challenge.ID));
-            if (challenge.ChallengeType == ChallengeType.GameCenter)
+            bool isOfFriend = challenge.ChallengeType == ChallengeType.GameCenter;
+            // A chest may hold several.
+            foreach (
+                var reward in RewardDataManager.AwardRewards(
+                    [challenge.ObjectiveRewardData],
+                    player,
+                    "Weekly Challenge",
+                    inPostGameReward: true
+                )
+            )
             {
-                // Below a heading of its own: it belongs to no week.
-                (reward.Title, reward.AwardedFor) = (challenge.Title, RewardData.Reason.Reward);
+                reward.Note = $"{challenge.Title} {challenge.DescriptionPreEarned}";
+                // What a friend has asked for belongs to no week, and stands below a heading of its own.
+                (reward.Title, reward.AwardedFor) = isOfFriend
+                    ? (challenge.Title, RewardData.Reason.Reward)
+                    : ("每月挑战!", RewardData.Reason.Challenge);
+                rewards.Add(reward);
+            }
+            Reports.Send("WeeklyChallengeComplete", ("Id", challenge.ID));
+            if (isOfFriend)
+            {
                 player.FriendChallengesActive.Remove(challenge);
                 continue;
             }
