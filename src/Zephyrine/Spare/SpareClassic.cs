@@ -1,9 +1,30 @@
+using static Zephyrine.StoreItemType;
+
 namespace Zephyrine;
+
+/// <summary>Gifts of the classic game.</summary>
+public enum AwardItemType
+{
+    none,
+    kAwardItemPlayerChina,
+    kAwardItemAngelWings,
+    kAwardItemHeadStart,
+    kAwardItemHeadStartMega,
+    kAwardItemCoin,
+    kAwardItemPermaWings,
+    kAwardItemPlayerConquistador,
+    kAwardItemPlayerFootball,
+    kAwardItemPlayerGirl,
+    kAwardItemPlayerIndi,
+    kAwardItemPlayerBigB,
+}
 
 /// <summary>What levels and tools may ask of the classic game's road, things and records beyond what its runs need.</summary>
 public static class SpareClassic
 {
-    const string LogChannel = "Classic";
+    const string LogChannel = "Classic",
+        AwardUrl = "/oneaward/getaward",
+        LoginUrl = "/oneaward/login";
 
     extension(ZP1_MovingObject mover)
     {
@@ -77,6 +98,46 @@ public static class SpareClassic
         }
 
         public bool HasPlayerUpgradeAnything() => records.Player.storeItemLevel.Exists(static level => level > 0);
+
+        /// <summary>Levels that the store of the earlier edition had room for.</summary>
+        public static int GetStoreItemMaxLevel(StoreItemType item) =>
+            item switch
+            {
+                kStoreItemVacuum or kStoreItemInvincibility or kStoreItemCoinBonus or kStoreItemBoost => 8,
+                kStoreItemCoinValue or (>= kStoreItemPowerup6 and <= kStoreItemPowerup10) => 5,
+                _ => 0,
+            };
+
+        /// <summary>Gives one of a thing, or an amount of the main game's coins; other gifts are none.</summary>
+        public void GetAward(AwardItemType gift, int amount)
+        {
+            StoreItemType? item = gift switch
+            {
+                AwardItemType.kAwardItemPlayerChina => kStoreItemPlayerChina,
+                AwardItemType.kAwardItemAngelWings => kStoreItemAngelWings,
+                AwardItemType.kAwardItemHeadStart => kStoreItemHeadStart,
+                AwardItemType.kAwardItemHeadStartMega => kStoreItemHeadStartMega,
+                _ => null,
+            };
+            if (item is { } thing)
+                records.Player.storeItemLevel[(int)thing]++;
+            if (gift == AwardItemType.kAwardItemCoin)
+                RewardDataManager.AwardRewards(
+                    [new() { Type = RewardType.Coins, Value = amount }],
+                    GameProfile.GetActiveUserData(),
+                    nameof(NVX_Reason.VIDEO_LOOK)
+                );
+            records.SaveRecords();
+        }
+
+        /// <summary>Tells the server how many gifts the player has had. It has no more to say than that it heard.</summary>
+        public static void AskForAward(int awardCount) =>
+            NetRequest.Call(AwardUrl, [("awardcount", awardCount.ToString())], static _ => { });
+
+        /// <summary>Tells the server that the player is here on this one of his first days.</summary>
+        public static void TellOfLogin() => NetRequest.Call(LoginUrl, [], static _ => { });
+
+        public static void DeletePlaceholderFile() => KorvexFileSystem.DeleteFile(ZP1_RecordManager.PlaceholderPath);
     }
 
     extension(ZP1_RecordManager)
@@ -87,5 +148,24 @@ public static class SpareClassic
             KorvexFileSystem.DeleteFile(OldEdition.FilePath);
             KorvexLog.Log(LogChannel, "PROGRESS REMOVED");
         }
+    }
+
+    extension(ClassicInterface)
+    {
+        /// <summary>Lets the player change a text before he sends it to his followers. There is nobody to send it to.</summary>
+        public static void ShowTwitter(string message) =>
+            WorldInfo.UISystemController?.Show<UIInputDialogWidget>(
+                dialog =>
+                    dialog.Show(
+                        new UIInputDialogWidget.UIInputDialogConfiguration
+                        {
+                            Text = message,
+                            LeftButtonText = "Cancel",
+                            RightButtonText = "Tweet!",
+                            IsInputArea = true,
+                        }
+                    ),
+                DialogTurn.Now
+            );
     }
 }

@@ -69,9 +69,11 @@ public static class SpareEconomy
         public static string GetRewardTextFor(RewardType type, int amountOrId) =>
             type switch
             {
-                RewardType.Coins or RewardType.Gems => new ContentPackData { ContentType = type, ContentValue = amountOrId }.GetRewardString(
-                    inForFree: false
-                ),
+                RewardType.Coins or RewardType.Gems => new ContentPackData
+                {
+                    ContentType = type,
+                    ContentValue = amountOrId,
+                }.GetRewardString(inForFree: false),
                 RewardType.Power => Strings.Say("{0} Power", PowerStore.PowerFromID(amountOrId)?.Title),
                 _ => "",
             };

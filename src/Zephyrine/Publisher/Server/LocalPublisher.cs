@@ -31,12 +31,15 @@ public static class LocalPublisher
                 }
             ),
             // Which letters were claimed already, the save knows.
-            "/mail/recieveMailAttachment" => Good(new() { ["mailId"] = args[0].Value }),
-            "/giftCode/redeem/openSync" => Good(Redeem(args[0].Value)),
+            "/mail/recieveMailAttachment" => Good(new() { ["mailId"] = Find(args, "mailId") }),
+            "/giftCode/redeem/openSync" => Good(Redeem(Find(args, "giftCode"))),
             "/backup/getBackData" => Good(Read()),
-            "/backup/saveUserData" => (TakeBackup(args[0].Value, Stored.Int(args[1].Value), Stored.Int(args[2].Value)), []),
+            "/backup/saveUserData" => (TakeBackup(Find(args, "data"), Stored.Int(Find(args, "vid")), Stored.Int(Find(args, "known"))), []),
             _ => (NetCode.NotData, null),
         };
+
+    /// <summary>Empty for what the question does not say.</summary>
+    static string Find((string Name, string Value)[] args, string name) => Array.Find(args, arg => arg.Name == name).Value ?? "";
 
     static (NetCode, Dict?) Good(Dict data) => (NetCode.Success, data);
 
