@@ -12,6 +12,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>Half the size over the distance below which nobody misses a thing.</summary>
     const float LeastSize = 0.0016f;
 
+    /// <summary>What is seen at the edge of the picture lies at least this share of its distance before the camera.</summary>
+    const float LeastDepth = 0.7f;
+
     readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far, float Near) : IPlaced<Item>
     {
         public bool ShowsBacks => Material.DoubleSided;
@@ -67,7 +70,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     }
 
     /// <summary>Some things give way before the camera, so that the player sees what lies behind them.</summary>
-    static bool IsMelting(Material material, float near) => material.Has("_MeltDistFar") && near < material["_MeltDistFar"];
+    static bool IsMelting(Material material, float near) => material.Has("_MeltDistFar") && near * LeastDepth < material["_MeltDistFar"];
 
     /// <summary>Looks for all that the camera sees.</summary>
     public void Collect(int layers, bool isSoft, bool glows)

@@ -47,8 +47,9 @@ float sunAt(vec3 place) {
 
 void main() {
 #ifdef FADE
-    // Far things come into being point by point.
+    // Far things come into being point by point, where the air hides them.
     float seen = (fade.y - far) / (fade.y - fade.x);
+    if (fade.y > fade.x) seen /= 0.3;
     vec2 near = floor(mod(gl_FragCoord.xy, 2.0)), wide = floor(mod(gl_FragCoord.xy / 2.0, 2.0));
     float step = 4.0 * mod(near.x * 2.0 + near.y * 3.0, 4.0) + mod(wide.x * 2.0 + wide.y * 3.0, 4.0);
     if (seen * 16.0 <= step + 0.5) discard;

@@ -20,6 +20,7 @@ out vec3 shadowPlace;
 #endif
 #ifdef FADE
 out float far;
+uniform vec2 fade;
 #endif
 #ifdef TEXTURE
 uniform vec2 textureOffset;
@@ -46,6 +47,15 @@ void main() {
     shade(worldNormal, color.rgb * tint.rgb, color.a, way, sunlit, shaded);
     vec3 sky = skyAt(way);
     float hidden = airAt(world, distance);
+#ifdef FADE
+    // What hangs over the road goes as it passes, all of its breadth at once.
+    far = gl_Position.w;
+    // Around far things the air closes before the last of them go.
+    if (fade.y > fade.x) {
+        far = distance;
+        hidden = max(hidden, smoothstep(fade.x, mix(fade.x, fade.y, 0.7), distance));
+    }
+#endif
     float alpha = tint.a;
 #ifdef WATER
     vec3 mirrored = reflect(way, worldNormal);
@@ -82,9 +92,6 @@ void main() {
 #endif
 #else
     shadedColor = vec4(mix(sunlit, sky, hidden), alpha);
-#endif
-#ifdef FADE
-    far = distance;
 #endif
 #ifdef TEXTURE
     texturePlace = extra + textureOffset;

@@ -3,7 +3,10 @@ namespace Zephyrine;
 /// <summary>Over the brink into deep water, watched from there.</summary>
 public sealed class Plunge(ZPRunnerPawn runner) : Fall(runner)
 {
-    public override Shot? Shot => new(new(5, 3.3f, 1.6f), new(0, 0.3f, 1.2f));
+    /// <summary>Metres by which the camera swings up on its way, over what stands at the brink.</summary>
+    const float Swing = 5;
+
+    public override Shot? Shot => new(new(5, 3.3f + Swing * MathF.Max(0, 1 - Seconds / HangTime), 1.6f), new(0, 0.3f, 1.2f));
     public override Vector3 Middle => Way with { Y = Water };
     protected override float Level => Water;
     protected override float Depth => Place.Y - Water + Under;
