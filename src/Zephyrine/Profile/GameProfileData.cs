@@ -418,7 +418,14 @@ public sealed class GameProfileData : Record
             if (challenge.ChallengeType != ChallengeType.Weekly || now < challenge.StartDate || challenge.EndDate <= now)
                 continue;
             if (challenge.Title.Length > 0)
-                (challenge.Title, challenge.DescriptionPreEarned) = (challenge.DescriptionPreEarned, challenge.Title.Replace('\n', ' '));
+            {
+                string task = challenge.Title.Replace('\n', ' ');
+                (challenge.Title, challenge.DescriptionPreEarned, challenge.DescriptionEarned) = (
+                    challenge.DescriptionPreEarned,
+                    task,
+                    ChallengeManager.ConstructEarnedString(task)
+                );
+            }
             week.Add(challenge);
         }
     }

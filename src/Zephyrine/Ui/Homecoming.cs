@@ -26,6 +26,7 @@ public static class Homecoming
         ChallengeReminders.Check,
         PotionGift.Remind,
         DealPrompts.TellOfNewDeals,
+        DealPrompts.TellOfLastChance,
     ];
 
     static readonly Func<bool>[] _forSale = [UIMapLTODialogWidget.Offer, UIPromotionsDialogWidget.Offer];

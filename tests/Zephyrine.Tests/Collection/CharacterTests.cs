@@ -132,14 +132,46 @@ public sealed class CharacterTests : BundleKit
         Assert.Equal((0, true), (Player.activePlayerCharacter, CharacterManager.GetCharacterDataByCharacterId(4)!.FailedToLoad));
     }
 
-    [Fact]
-    public void Without_the_first_character_the_game_cannot_go_on()
+    [Theory]
+    [InlineData(false, ErrorHandler.BundleDefaultCharacterError)]
+    [InlineData(true, ErrorHandler.BundleCharacterSharedError)]
+    public void Without_the_first_character_or_what_all_share_the_game_cannot_go_on(bool isThere, int expected)
     {
+        if (isThere)
+        {
+            Ship(Offer(0));
+            CharacterDataBundleInfo shared = new() { BundleName = "_CharacterData_Shared", BundleVersion = -1 };
+            Put("shipped", shared, damaged: true);
+        }
         int code = 0;
         Reports.Current.Event += (name, values) => code = name == "FatalError" ? (int)values["Code"]! : code;
         Configure(0);
         Until(() => code != 0);
-        Assert.Equal(ErrorHandler.BundleDefaultCharacterError, code);
+        Assert.Equal(expected, code);
+    }
+
+    [Fact]
+    public void A_line_of_words_changes_a_price_as_far_as_it_goes()
+    {
+        Configure(0);
+        var item = CharacterManager.GetCharacterDataByCharacterId(0)!;
+        item.SetItemInfo(["", "", "0", "0", "special", "70"]);
+        Assert.Equal((CostType.Special, 70, false), (item.Price!.CostType, item.Price.Cost, item.Price.OnSale));
+        // The weekday is wrong, and one date is none.
+        item.SetItemInfo(["", "", "0", "0", "Gold", "80", "True", "9", "Thu, 18 Dec 2026", "soon", "Sun, 20 Dec 2026", "false"]);
+        Assert.Equal(
+            (CostType.Special, 80, 9, new DateTime(2026, 12, 18), default, new DateTime(2026, 12, 20)),
+            (
+                item.Price.CostType,
+                item.Price.Cost,
+                item.Price.SaleCost,
+                item.Price.SaleStartDate,
+                item.Price.SaleTimerDate,
+                item.Price.SaleEndDate
+            )
+        );
+        item.SetItemInfo(["", "", "0", "999999999", "Coin", "1"]);
+        Assert.Single(item.UnlockInfos);
     }
 
     [Theory]

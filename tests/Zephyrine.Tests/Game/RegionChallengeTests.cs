@@ -98,14 +98,16 @@ public sealed class RegionChallengeTests : IDisposable
 
     [Theory]
     [InlineData(100, 100)]
+    [InlineData(100, 100, true)]
+    [InlineData(300, 400, true)]
     [InlineData(101, 100)]
     [InlineData(999, 900)]
     [InlineData(1234, 1200)]
     [InlineData(12_345, 12_000)]
     [InlineData(999_999, 999_000)]
     [InlineData(1_234_567, 1_230_000)]
-    public void Goals_are_easy_to_read(int value, int rounded) =>
-        Assert.Equal(rounded, RegionChallengeScaleUpdater.RoundTierStatValue(value));
+    public void Goals_are_easy_to_read(int value, int rounded, bool up = false) =>
+        Assert.Equal(rounded, RegionChallengeScaleUpdater.RoundTierStatValue(value, up));
 
     [Fact]
     public void A_definition_that_nobody_could_play_to_its_end_is_refused()

@@ -54,6 +54,34 @@ public sealed class PreviewTests : IDisposable
         Assert.Equal((false, 11), (tray.IsExpanded, clicks));
     }
 
+    /// <summary>The last movement tells where the player wanted to go.</summary>
+    [Theory]
+    [InlineData(RunnerFTUEStep.Potrait, 120, 60, true)]
+    [InlineData(RunnerFTUEStep.Potrait, -120, -60, false)]
+    [InlineData(RunnerFTUEStep.Unlock, -60, -120, false)]
+    [InlineData(RunnerFTUEStep.Unlock, 0, 0, true)]
+    public void APageExplainsASwipeOrAPressUntilItIsDone(RunnerFTUEStep step, float first, float last, bool isDone)
+    {
+        var guide = RunnerScreenFTUEUI.Create(
+            Canvas.Create("canvas").Object,
+            Frame.At(Frame.Middle, 0, 0, 600, 200),
+            Frame.At(Frame.Middle, 0, 0, 600, 200)
+        );
+        bool done = false;
+        guide.UpdateFTUE("", () => done = true, step);
+        _world.Tick();
+        Input.Current.Touch(0, Screen.Current.ToPixels(default));
+        _world.Tick();
+        foreach (float way in (float[])[first, last])
+        {
+            Input.Current.Drag(0, Screen.Current.ToPixels(new(way, 0)));
+            _world.Tick();
+        }
+        Input.Current.Lift(0, Screen.Current.ToPixels(new(last, 0)));
+        _world.Tick();
+        Assert.Equal(isDone, done);
+    }
+
     /// <summary>A chest asks to be tapped, so a tap in its middle has to count.</summary>
     [Fact]
     public void AChestOpensWhereverItIsTouched()

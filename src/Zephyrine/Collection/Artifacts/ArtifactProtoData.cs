@@ -1,5 +1,13 @@
 namespace Zephyrine;
 
+/// <summary>The collections of pictures that all menus share. Here they are one.</summary>
+public enum MasterAtlasType
+{
+    MasterAtlas_First,
+    MasterAtlas_Second,
+    MasterAtlas_Third,
+}
+
 /// <summary>A lasting improvement that the player can buy, one level of an ability.</summary>
 public sealed class ArtifactProtoData : Record
 {
@@ -7,6 +15,9 @@ public sealed class ArtifactProtoData : Record
 
     [Key("IconName")]
     public string? iconName;
+
+    [Key("Atlas", IsIdle = true)]
+    public MasterAtlasType iconAtlasType = MasterAtlasType.MasterAtlas_Second;
 
     [Key("Title")]
     public string title = "Empty";

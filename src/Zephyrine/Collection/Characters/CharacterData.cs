@@ -15,6 +15,9 @@ public sealed class CharacterData : StoreItemData<CharacterDataBundleInfo>
         SimpleMaterial,
         TransMaterial;
 
+    /// <summary>For menus; without it he looks there as he does in a run.</summary>
+    public Material? MenuMaterial;
+
     /// <summary>Pitch of the voice.</summary>
     public float SoundFrequencyMult = 1;
     public bool IsFemale;
@@ -27,6 +30,9 @@ public sealed class CharacterData : StoreItemData<CharacterDataBundleInfo>
 
     /// <summary>Hair that shows below hats which leave room for it.</summary>
     public CharacterAttachmentData? HairAttachment;
+
+    /// <summary>How pets stand beside him.</summary>
+    public List<SpecificCharacterPetData> PetData = [];
 
     /// <summary>Put on when the character is new.</summary>
     public List<int> DefaultAttachments = [];

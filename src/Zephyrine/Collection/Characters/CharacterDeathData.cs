@@ -8,7 +8,7 @@ public sealed class CharacterDeathData : Component
     public SpriteAtlas? DeathPortraitSpriteAtlas;
     public List<DeathData> DeathDataList = [];
 
-    DeathData? Of(DeathTypes type)
+    internal DeathData? Of(DeathTypes type)
     {
         KorvexLog.WarnIf(type == DeathTypes.None, nameof(CharacterDeathData), "DeathType should never be set to None!");
         return DeathDataList.Find(d => d.DeathType == type);
@@ -18,8 +18,13 @@ public sealed class CharacterDeathData : Component
     public string? GetRandomMessage(DeathTypes type) =>
         Of(type)?.MessageChoices is { Count: > 0 } messages ? messages[World.Current.Random.Next(messages.Count)] : null;
 
-    public Sprite? GetCharacterSpriteFromSpriteAtlas(DeathTypes type) =>
-        DeathPortraitSpriteAtlas.Live()?.Find(Of(type)?.SpriteName) ?? Kit.Sprite(DEFAULT_DEATH_IMAGE);
+    public Sprite? GetCharacterSpriteFromSpriteAtlas(DeathTypes type)
+    {
+        var death = Of(type);
+        return (
+            death is { UseDefaultAtlas: true } ? Kit.Sprite(death.SpriteName) : DeathPortraitSpriteAtlas.Live()?.Find(death?.SpriteName)
+        ) ?? Kit.Sprite(DEFAULT_DEATH_IMAGE);
+    }
 }
 
 /// <summary>One kind of death.</summary>
@@ -27,5 +32,8 @@ public sealed class DeathData
 {
     public DeathTypes DeathType = DeathTypes.None;
     public string SpriteName = "";
+
+    /// <summary>The picture is one that all menus have.</summary>
+    public bool UseDefaultAtlas;
     public List<string> MessageChoices = [];
 }

@@ -16,8 +16,20 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     static readonly PerGame<CharacterManager> _shared = new(static () => new());
 
+    /// <summary>What all characters share, where the game ships such a bundle.</summary>
+    static readonly CharacterDataBundleInfo _common = new()
+    {
+        BundleName = "_CharacterData_Shared",
+        BundleVersion = -1,
+        BundleLocation = AssetBundleLocation.Shipped,
+    };
+
     readonly HashSet<int> _newPurchases = [];
     List<int> _order = [];
+    bool _hasAskedForCommon;
+
+    /// <summary>The only ones on sale until the configuration is read anew; null for everybody.</summary>
+    internal List<int>? Listed { get; set; }
 
     /// <summary>Whether the player's character can be loaded is not known yet.</summary>
     bool _isInitialLoad = true;
@@ -28,7 +40,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     public static CharacterManager SharedInstance => _shared.Value;
     public Costumes Costumes { get; }
 
-    protected override int IdOf(CharacterDataBundleInfo info) => info.CharacterID;
+    protected internal override int IdOf(CharacterDataBundleInfo info) => info.CharacterID;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
@@ -72,7 +84,8 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
         Refresh();
         foreach (var character in Items)
             Prepare(character);
-        _order = ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder;
+        SetCharacterOrder(ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder);
+        Listed = null;
         Costumes.Rebuild(ActiveId);
         if (ActiveCharacterData is { IsLoaded: false })
             LoadActiveCharacterOnly();
@@ -110,6 +123,8 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     /// <summary>The order in which menus show the characters; outfits stand with theirs.</summary>
     public IReadOnlyList<int> GetCharacterOrder() => _order;
 
+    public void SetCharacterOrder(List<int> order) => _order = order;
+
     /// <summary>Shows a character at a certain place, whatever the configuration says.</summary>
     public void SetCharacterDisplayOrderForFeaturedCharacterOverride(int position, int charID)
     {
@@ -121,7 +136,8 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     public bool IsCharacterAvailable(int id) =>
         IsOwnedOrOffered(id) && (_order.Contains(id) || _order.Exists(shown => Costumes.IsValidCostumeID(shown, id)));
 
-    internal bool IsOwnedOrOffered(int id) => GetItem(id) is { } character && (Player.IsCharacterPurchased(id) || character.IsAvailable);
+    internal bool IsOwnedOrOffered(int id) =>
+        GetItem(id) is { } character && (Player.IsCharacterPurchased(id) || character.IsAvailable && Listed?.Contains(id) != false);
 
     /// <summary>Limited offers that the player has not taken.</summary>
     public int GetNumUnpurchasedSpecialCharacters() =>
@@ -170,6 +186,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     /// <summary>The player's character always stays, and until it is here so do all others: one of them stands in.</summary>
     void LoadCharacterList(List<int> inLoadCharList, bool inUnloadOthers, int inPriorityId)
     {
+        LoadCommon();
         if (inUnloadOthers && ActiveCharacterData is { IsLoaded: true })
             foreach (var info in BundleInfos)
                 if (info.CharacterID != ActiveId && !inLoadCharList.Contains(info.CharacterID))
@@ -182,6 +199,23 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
             {
                 Load(id, priority: id == inPriorityId);
             }
+    }
+
+    /// <summary>Comes before the first of them, and nobody runs without it.</summary>
+    void LoadCommon()
+    {
+        if (_hasAskedForCommon)
+            return;
+        _hasAskedForCommon = true;
+        string file = Path.Combine(KorvexAssetBundleManager.ShippedRootPath, KorvexAssetBundleManager.ShippedPath(_common));
+        if (KorvexFileSystem.FileExists(file))
+            KorvexAssetBundleManager.LoadAssetBundle(
+                _common,
+                completed: null,
+                static (name, error, url, isShipped) =>
+                    ErrorHandler.FatalError(ErrorHandler.BundleCharacterSharedError, name, error, url, isShipped),
+                priority: true
+            );
     }
 
     /// <summary>For those who show a single character, such as one that was won.</summary>

@@ -15,6 +15,7 @@ public sealed class Mannequin : Component
     public static Mannequin Dress(SceneObject figure, int characterId)
     {
         var mannequin = figure.Add(new Mannequin { _character = characterId });
+        Paint(figure, CharacterManager.GetCharacterDataByCharacterId(characterId)?.MenuMaterial);
         var wearer = GameProfile.GetActiveUserData().GetPlayableCharacter(characterId);
         mannequin.Wear(
             wearer?.GetCurrentAttachmentId(CharacterAttachmentLocation.Head) ?? CharacterAttachmentData.InvalidId,
@@ -41,19 +42,30 @@ public sealed class Mannequin : Component
         foreach (var worn in _worn)
             worn.Destroy();
         _worn.Clear();
-        Add(AttachmentManager.GetCharacterAttachmentData(_hat, _character)?.HangOn(Object, CharacterAttachmentLocation.Head, _character));
-        Add(PetManager.GetCharacterPetData(_pet)?.HangOn(Object, CharacterAttachmentLocation.Root, _character));
+        Add(AttachmentManager.GetCharacterAttachmentData(_hat, _character), CharacterAttachmentLocation.Head);
+        Add(PetManager.GetCharacterPetData(_pet), CharacterAttachmentLocation.Root);
         Object.SetLayerBelow(Object.Layer);
         Object.Get<AnimationPlayer>()?.Play(Stand);
     }
 
-    void Add(SceneObject? worn)
+    void Add<T>(WornData<T>? item, CharacterAttachmentLocation location)
+        where T : WornBundleInfo, new()
     {
-        if (worn is null)
+        if (item?.HangOn(Object, location, _character) is not { } worn)
             return;
+        // All views of figures cut off what stands out.
+        Paint(worn, item.ClippedMenuMaterial ?? item.MenuMaterial);
         _worn.Add(worn);
         if (worn.Below<AnimationPlayer>(inactive: true) is { } player && !player.Play(Stand))
             player.Play("Run");
+    }
+
+    static void Paint(SceneObject figure, Material? material)
+    {
+        if (material is null)
+            return;
+        foreach (var renderer in figure.AllBelow<MeshRenderer>(inactive: true))
+            renderer.SharedMaterial = material;
     }
 
     /// <summary>Is glad for a moment.</summary>

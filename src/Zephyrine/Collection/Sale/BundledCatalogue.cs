@@ -31,7 +31,7 @@ public abstract class BundledCatalogue<TItem, TInfo>
     /// <summary>0 to 1.</summary>
     public event Action<int, float>? Progressed;
 
-    protected abstract int IdOf(TInfo info);
+    protected internal abstract int IdOf(TInfo info);
     string LogChannel => GetType().Name;
 
     /// <summary>All that are configured, in the order in which they came.</summary>
@@ -152,6 +152,7 @@ public abstract class BundledCatalogue<TItem, TInfo>
         }
         var item = SceneObject.Instantiate(template, _shelf).Get<TItem>()!;
         (item.BundleInfo, item.LoadingProgress) = (info, 1);
+        item.InitializeData();
         Put(item);
         OnLoadCompleted(item);
         Loaded?.Invoke(IdOf(info));

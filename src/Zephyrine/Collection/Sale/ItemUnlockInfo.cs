@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zephyrine;
 
 /// <summary>The price of a character, hat or pet, with its sale and the time in which it can be had. Both ends of a time belong to it.</summary>
@@ -48,9 +50,18 @@ public sealed class ItemUnlockInfo : Record
     [Key("LED", Always = true)]
     public DateTime LimitedEndDate;
 
+    /// <summary>So many hours before the end of sale or offer the player is reminded; 0 for never.</summary>
     [Key("NHEN", Always = true)]
     public int NumHoursExipireNotification;
     public int ScrollCost;
+
+    /// <summary>The dates as texts, such as "Fri, 18 Dec 2026", where content brings them along; an empty one leaves its date.</summary>
+    public string SaleStartDateString = "",
+        SaleTimerDateString = "",
+        SaleEndDateString = "",
+        LimitedStartDateString = "",
+        LimitedTimerDateString = "",
+        LimitedEndDateString = "";
 
     protected override bool DatesAreLocal => AreDatesLocal;
 
@@ -63,6 +74,34 @@ public sealed class ItemUnlockInfo : Record
     public CostType GetCostType() => IsCheaper ? SaleCostType : CostType;
 
     internal static bool IsNow(DateTime start, DateTime end) => start <= Time.LocalNow && Time.LocalNow <= end;
+
+    public void InitializeDateTimeDefaults()
+    {
+        Read(SaleStartDateString, ref SaleStartDate);
+        Read(SaleTimerDateString, ref SaleTimerDate);
+        Read(SaleEndDateString, ref SaleEndDate);
+        Read(LimitedStartDateString, ref LimitedStartDate);
+        Read(LimitedTimerDateString, ref LimitedTimerDate);
+        Read(LimitedEndDateString, ref LimitedEndDate);
+
+        static void Read(string text, ref DateTime date)
+        {
+            if (text.Length > 0)
+                date = ReadDate(text);
+        }
+    }
+
+    /// <summary>The start of that day here; no date at all for a text that names none. The weekday in front tells nothing new.</summary>
+    public static DateTime ReadDate(string text) =>
+        DateTime.TryParseExact(
+            text[(text.IndexOf(',') + 1)..].Trim(),
+            "dd MMM yyyy",
+            CultureInfo.InvariantCulture,
+            DateTimeStyles.AssumeLocal,
+            out var date
+        )
+            ? date
+            : default;
 
     /// <summary>Takes over what the store offers for it.</summary>
     public void Take(DealData deal)

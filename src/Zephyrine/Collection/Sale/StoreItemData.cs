@@ -50,6 +50,9 @@ public abstract class StoreItemData : Component
     static TimeSpan Remaining(DateTime timer, DateTime end, bool isTimerCheck) =>
         isTimerCheck && Time.LocalNow <= timer ? TimeSpan.Zero : end - Time.LocalNow;
 
+    /// <summary>It has just come out of its bundle.</summary>
+    public void InitializeData() => UnlockInfos.ForEach(static price => price.InitializeDateTimeDefaults());
+
     /// <summary>The name under which its portrait is asked for; empty when it has none.</summary>
     public string BuildPortraitURL()
     {

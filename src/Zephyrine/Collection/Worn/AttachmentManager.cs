@@ -14,7 +14,7 @@ public sealed class AttachmentManager : WornCatalogue<CharacterAttachmentData, A
 
     public static AttachmentManager SharedInstance => _shared.Value;
 
-    protected override int IdOf(AttachmentBundleInfo info) => info.AttachmentId;
+    protected internal override int IdOf(AttachmentBundleInfo info) => info.AttachmentId;
 
     protected override IEnumerable<int> GetWornIds(PlayableCharacter character) => character.CurrAttachments.Values;
 
@@ -36,6 +36,8 @@ public sealed class AttachmentManager : WornCatalogue<CharacterAttachmentData, A
         ];
 
     // How hats sit
+
+    internal static Dictionary<int, List<SpecificCharacterAttachmentData>> Placed => _placements.Value;
 
     public static SpecificCharacterAttachmentData? GetSpecificCharacterAttachmentData(int id, int characterId) =>
         _placements.Value.GetValueOrDefault(id)?.FindLast(p => p.CharacterId == characterId);

@@ -7,6 +7,9 @@ public sealed class CharacterAttachmentData : WornData<AttachmentBundleInfo>
 {
     public const int InvalidId = -1;
 
+    /// <summary>How content of an earlier form has it sit; the catalogue knows better.</summary>
+    public List<SpecificCharacterAttachmentData> SpecificCharacterData = [];
+
     public int AttachmentId => BundleInfo.AttachmentId;
     public CharacterAttachmentLocation AttachLocation => BundleInfo.AttachLocation;
     protected override string PortraitURLFolderName => "Attachments";
@@ -26,11 +29,7 @@ public sealed class CharacterAttachmentData : WornData<AttachmentBundleInfo>
     public bool IsValidCharacter(int characterId) =>
         AttachmentId == InvalidId || AttachmentManager.IsAttachmentValidForCharacter(AttachmentId, characterId);
 
-    protected override void Fit(SceneObject worn, int characterId)
-    {
-        if (GetSpecificData(characterId) is { } fit)
-            (worn.LocalScale, worn.LocalPosition, worn.LocalRotation) = (new(fit.Scale), fit.Offset, Space.FromAngles(fit.Rotation));
-    }
+    protected override void Fit(SceneObject worn, int characterId) => GetSpecificData(characterId)?.Place(worn);
 
     /// <summary>How it sits on a character; null when it does not.</summary>
     public SpecificCharacterAttachmentData? GetSpecificData(int characterId) =>

@@ -12,4 +12,14 @@ public sealed class CharacterPetData : WornData<PetBundleInfo>
     public override string ProductId => BundleInfo.StoreInApp ?? "";
     protected override string PortraitURLFolderName => "Pets";
     protected override string NoPower => "这宠物不带技能加成";
+
+    /// <summary>Large characters may want it farther off.</summary>
+    protected override void Fit(SceneObject worn, int characterId)
+    {
+        if (
+            CharacterManager.GetCharacterDataByCharacterId(characterId)?.PetData.Find(p => p.CharacterId == characterId) is
+            { Scale: > 0 } fit
+        )
+            fit.Place(worn);
+    }
 }

@@ -10,7 +10,7 @@ public sealed class PetManager : WornCatalogue<CharacterPetData, PetBundleInfo>
 
     public static PetManager SharedInstance => _shared.Value;
 
-    protected override int IdOf(PetBundleInfo info) => info.PetId;
+    protected internal override int IdOf(PetBundleInfo info) => info.PetId;
 
     protected override IEnumerable<int> GetWornIds(PlayableCharacter character) => character.CurrPets.Values;
 
@@ -49,6 +49,13 @@ public sealed class PetManager : WornCatalogue<CharacterPetData, PetBundleInfo>
     // What is in memory
 
     public void SyncActivePets() => SyncActive();
+
+    public void SyncPetsForCharacterIds(IEnumerable<int> characterIds) => SyncForCharacters(characterIds);
+
+    public void SyncPetsForIds(IEnumerable<int> ids) => Sync(ids, inUnloadOld: false);
+
+    /// <summary>Before all comes back in another quality.</summary>
+    public void UnloadAllPets() => UnloadAll();
 
     public void LoadPetById(int id, bool inPriority, bool inUnloadOld) => LoadOne(id, inPriority, inUnloadOld);
 }

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>How a hat sits on one character, seen from its bone.</summary>
-public sealed class SpecificCharacterAttachmentData : Record
+public class SpecificCharacterAttachmentData : Record
 {
     [Key("C", Always = true)]
     public int CharacterId = CharacterData.InvalidID;
@@ -16,4 +16,10 @@ public sealed class SpecificCharacterAttachmentData : Record
     /// <summary>Degrees.</summary>
     [Key("R")]
     public Vector3 Rotation;
+
+    public void Place(SceneObject worn) =>
+        (worn.LocalScale, worn.LocalPosition, worn.LocalRotation) = (new(Scale), Offset, Space.FromAngles(Rotation));
 }
+
+/// <summary>How a pet stands beside one character.</summary>
+public sealed class SpecificCharacterPetData : SpecificCharacterAttachmentData;

@@ -13,6 +13,10 @@ public abstract class WornData<TInfo> : StoreItemData<TInfo>
         SimpleMaterial,
         TransMaterial;
 
+    /// <summary>For menus, and for views in them that cut it off; without them it looks there as it does in a run.</summary>
+    public Material? MenuMaterial,
+        ClippedMenuMaterial;
+
     /// <summary>Leaves room for the hair, or for the character's own hat.</summary>
     public bool CanOverlapDefault;
 

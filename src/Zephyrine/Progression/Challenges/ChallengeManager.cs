@@ -20,6 +20,10 @@ public static class ChallengeManager
     /// <summary>The content of the shipped file.</summary>
     public sealed class Definitions : Record
     {
+        /// <summary>One for each day, from a time before there were three.</summary>
+        [Key("DC")]
+        public List<ChallengeProtoData> DailyChallenges = [];
+
         /// <summary>Each three in a row belong to one week.</summary>
         [Key("WC", Always = true)]
         public List<ChallengeProtoData> WeeklyChallenges = [];
@@ -27,6 +31,7 @@ public static class ChallengeManager
 
     static readonly PerGame<Definitions> _known = new(() => new());
 
+    public static List<ChallengeProtoData> DailyChallenges => _known.Value.DailyChallenges;
     public static List<ChallengeProtoData> WeeklyChallenges => _known.Value.WeeklyChallenges;
 
     public static void LoadFile()
@@ -44,6 +49,18 @@ public static class ChallengeManager
 
     public static string Write(IEnumerable<ChallengeProtoData> weekly) =>
         Json.Write(SaveLoad.Save(new Definitions { WeeklyChallenges = [.. weekly] }.ToDict()));
+
+    /// <summary>Says of a task that it is done: "Run 500 m" becomes "Ran 500 m". Empty for a text with none of the usual words.</summary>
+    public static string ConstructEarnedString(string text)
+    {
+        foreach (
+            var (task, done) in (ReadOnlySpan<(string, string)>)
+                [("Run", "Ran"), ("Score", "Scored"), ("Collect", "Collected"), ("Use", "Used")]
+        )
+            if (text.Contains(task, StringComparison.Ordinal))
+                return text.Replace(task, done, StringComparison.Ordinal);
+        return "";
+    }
 
     /// <summary>Weeks since they are counted; each begins on a Sunday.</summary>
     public static int Week => (Today - _firstSunday).Days / DaysInAWeek;

@@ -38,27 +38,25 @@ public static class MissionsManager
 
     /// <summary>There is nothing left to do today.</summary>
     public static bool AreMissionsComplete(PlayerStats player) =>
-        player.MissionsActive.Count > 0 && player.MissionsActive.TrueForAll(static m => m.Awarded);
+        player.MissionsActive.Count > 0
+        && player.MissionsActive.TrueForAll(static m => m is { Awarded: true, ID: not ObjectiveProtoData.InvalidId });
 
     public static bool CanMissionsRefill(PlayerStats player) => player.LastMissionUpdateDateLocal < Time.Today;
 
     /// <summary>On a new day others take the place of those that were paid, and of those that cannot be done any more.</summary>
-    public static void RefillAwardedActiveMissions(PlayerStats player)
+    /// <param name="force">As if the day were over.</param>
+    public static void RefillAwardedActiveMissions(PlayerStats player, bool force = false)
     {
-        if (!IsOpen || !CanMissionsRefill(player))
+        if (!IsOpen || !force && !CanMissionsRefill(player))
             return;
-        var kept = player.MissionsActive.FindAll(m => !m.Awarded && m.ID != ObjectiveProtoData.InvalidId && IsPlayable(m));
-        var unused = Missions.Where(m => IsPlayable(m) && !player.MissionsActive.Exists(old => old.ID == m.ID)).ToArray();
+        var kept = player.MissionsActive.FindAll(m => !m.Awarded && m.ID != ObjectiveProtoData.InvalidId && m.IsPlayable);
+        var unused = Missions.Where(m => m.IsPlayable && !player.MissionsActive.Exists(old => old.ID == m.ID)).ToArray();
         World.Current.Random.Shuffle(unused);
         player.MissionsActive = [.. kept.Concat(unused.Select(m => (MissionData)m.Copy())).Take(Config.MaxMissionCount)];
         player.LastMissionUpdateDateLocal = Time.Today;
         GoalManager.FillCurrentGoals(player);
         ZPPersistentData.Instance.SetPendingSerialize();
     }
-
-    static bool IsPlayable(MissionData mission) =>
-        mission.ObjectiveRegionId == ObjectiveProtoData.InvalidId
-        || ZPWorldInfo.RegionMgr.IsAnyRegionVariationAvailableToPlay(mission.ObjectiveRegionId);
 
     /// <summary>Pays what a run has completed.</summary>
     public static List<RewardData> AwardMissions(PlayerStats player, List<MissionData> completed)

@@ -111,9 +111,7 @@ public static class NewDailyChallengeManager
             List<NewChallengeData> chosen = [];
             foreach (var status in (ChallengeStatus[])[ChallengeStatus.New, ChallengeStatus.Skipped, ChallengeStatus.Seen])
             {
-                var candidates = player
-                    .UsedNewChallenges.FindAll(c => c.Status == status && !ids.Contains(c.ID) && IsPlayable(c))
-                    .ToArray();
+                var candidates = player.UsedNewChallenges.FindAll(c => c.Status == status && !ids.Contains(c.ID) && c.IsPlayable).ToArray();
                 World.Current.Random.Shuffle(candidates);
                 foreach (var candidate in candidates)
                     if (chosen.Count < MaxChallengesCount && kinds.Add(candidate.ObjType))
@@ -129,10 +127,6 @@ public static class NewDailyChallengeManager
         HashSet<int> known = [.. player.UsedNewChallenges.Select(c => c.ID)];
         player.UsedNewChallenges.AddRange(Challenges.Where(c => !known.Contains(c.ID)).Select(c => (NewChallengeData)c.Copy()));
     }
-
-    static bool IsPlayable(NewChallengeData challenge) =>
-        challenge.ObjectiveRegionId == ObjectiveProtoData.InvalidId
-        || ZPWorldInfo.RegionMgr.IsAnyRegionVariationAvailableToPlay(challenge.ObjectiveRegionId);
 
     static NewChallengeData Begin(NewChallengeData drawn)
     {

@@ -93,6 +93,10 @@ public class ObjectiveProtoData : Record
     /// <summary>One without a target is complete from the start.</summary>
     public bool IsComplete => EarnedStatValue >= StatValue;
 
+    /// <summary>The player can run where it counts, in one of the region's looks.</summary>
+    public bool IsPlayable =>
+        ObjectiveRegionId == InvalidId || ZPWorldInfo.RegionMgr.IsAnyRegionVariationAvailableToPlay(ObjectiveRegionId);
+
     /// <summary>It can still come closer to its end.</summary>
     public virtual bool AllowStatChange => true;
 

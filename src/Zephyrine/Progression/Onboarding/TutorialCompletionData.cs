@@ -20,6 +20,8 @@ public sealed class TutorialCompletionData : Record
 
     public void ClearTutorialData() => ZoneTutorialsCompleted.Clear();
 
+    public void RemoveTutorialCompleted(ZPGameRunnerGameplay kind) => ZoneTutorialsCompleted.Remove((int)kind);
+
     /// <summary>Older saves kept a list for each place in which something was taught; three of the places tell the kind of play.</summary>
     public override bool FromDict(Dict dict)
     {
@@ -27,8 +29,11 @@ public sealed class TutorialCompletionData : Record
         if (dict.GetValueOrDefault("RTC") is not IEnumerable<object?> places)
             return isWhole;
         foreach (var place in places.OfType<Dict>())
+        {
+            RegionTutorialCompletionData region = new();
+            region.FromDict(place);
             if (
-                DictionaryHelper.ReadInt(place, "RID", -1) switch
+                region.RegionId switch
                 {
                     0 => ZPGameRunnerGameplay.Run,
                     1 => ZPGameRunnerGameplay.Ride,
@@ -38,6 +43,7 @@ public sealed class TutorialCompletionData : Record
                 { } kind
             )
                 SetTutorialCompleted(kind);
+        }
         return isWhole;
     }
 
@@ -49,4 +55,26 @@ public sealed class TutorialCompletionData : Record
         ZoneTutorialsCompleted.Add((int)kind);
         return true;
     }
+}
+
+/// <summary>What older saves tell of one place: the zones whose lesson is done.</summary>
+public sealed class RegionTutorialCompletionData : Record
+{
+    [Key("RID", Always = true)]
+    public int RegionId = -1;
+
+    [Key("ZTC", Always = true)]
+    public List<int> ZoneTutorialsCompleted = [];
+
+    public bool HasCompletedTutorial(int zoneId) => ZoneTutorialsCompleted.Contains(zoneId);
+
+    /// <summary>False for a number that no zone has.</summary>
+    public bool AddCompletedZoneId(int zoneId)
+    {
+        if (zoneId >= 0 && !HasCompletedTutorial(zoneId))
+            ZoneTutorialsCompleted.Add(zoneId);
+        return zoneId >= 0;
+    }
+
+    public void RemoveCompletedZoneId(int zoneId) => ZoneTutorialsCompleted.Remove(zoneId);
 }

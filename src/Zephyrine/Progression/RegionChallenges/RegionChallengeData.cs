@@ -173,6 +173,9 @@ public sealed class RegionChallengeData : Record
     /// <summary>The tiers of now, lowest first; the first one is reached by taking part.</summary>
     public List<RegionChallengeTier> CurrentTiers { get; private set; } = [];
 
+    /// <summary>The tier of taking part.</summary>
+    public RegionChallengeTier StartTier => new() { TierTitle = StartTierTitle };
+
     public int TopTier => CurrentTiers.Count - 1;
     public bool IsPerRun => TimeType == ObjectiveTimeType.PerRun;
 

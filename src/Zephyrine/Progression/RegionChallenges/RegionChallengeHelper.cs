@@ -15,6 +15,15 @@ public enum RegionChallengePlayStatus
 /// <summary>The ways into a region challenge and out of it.</summary>
 public static class RegionChallengeHelper
 {
+    static readonly PerGame<bool> _requireUnlockedRegion = new();
+
+    /// <summary>Challenges lead only into regions that the player has; otherwise they let him run anywhere.</summary>
+    public static bool RequireUnlockedRegion
+    {
+        get => _requireUnlockedRegion.Value;
+        set => _requireUnlockedRegion.Value = value;
+    }
+
     static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
     static RegionManager Regions => ZPWorldInfo.RegionMgr;
     static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -77,6 +86,8 @@ public static class RegionChallengeHelper
         {
             if (Regions.GetRegionBundleInfoByID(challenge.Region) is not { } region)
                 return RegionChallengePlayStatus.ActivateFailed;
+            if (RequireUnlockedRegion && !Regions.IsAvailableToPlay(challenge.Region))
+                return RegionChallengePlayStatus.Locked;
             if (!track.IsRegionLocal(region) && !KorvexNetworkHelper.CheckNetworkStatus())
                 return RegionChallengePlayStatus.NoNetwork;
         }

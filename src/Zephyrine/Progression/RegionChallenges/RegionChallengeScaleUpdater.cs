@@ -29,7 +29,7 @@ public static class RegionChallengeScaleUpdater
         var tiers = challenge.Scale[scale].GoalTiers;
         return
         [
-            new() { TierTitle = challenge.StartTierTitle },
+            challenge.StartTier,
             .. scale == challenge.Scale.Count - 1
                 ? tiers
                 : tiers.Zip(challenge.Scale[scale + 1].GoalTiers, (from, to) => Blend(from, to, share)),
@@ -59,13 +59,14 @@ public static class RegionChallengeScaleUpdater
         };
 
     /// <summary>Leaves the upper half of the digits, so that goals are easy to read.</summary>
-    public static int RoundTierStatValue(int value)
+    /// <param name="inGetCeiling">One step more, even for a value that needed no rounding.</param>
+    public static int RoundTierStatValue(int value, bool inGetCeiling = false)
     {
         if (value <= LargestExact)
             return value;
         int grid = 1;
         for (int digits = value; digits > 0; digits /= 100)
             grid *= 10;
-        return value - value % grid;
+        return value - value % grid + (inGetCeiling ? grid : 0);
     }
 }

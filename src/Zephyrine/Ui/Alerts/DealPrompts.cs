@@ -4,7 +4,8 @@ namespace Zephyrine;
 public static class DealPrompts
 {
     /// <summary>One at a time: a later one takes the place of one that still waits.</summary>
-    const int AlertID = -3;
+    const int AlertID = -3,
+        LastChanceID = -11;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
@@ -64,6 +65,38 @@ public static class DealPrompts
                 Declined = () => MarkDealPromptAsSeen(deal),
             }
         );
+    }
+
+    /// <summary>A character that the player does not have will soon be gone, or dearer: so many hours before as its deal says.</summary>
+    public static void TellOfLastChance()
+    {
+        if (CharacterManager.GetCharacterDataList().Where(IsEnding).MinBy(TimeLeft) is not { } character)
+            return;
+        PlayerServices.Current.Alerts.AddAlert(
+            new Reminder(() => IsEnding(character))
+            {
+                ID = LastChanceID,
+                Type = AlertMessageType.Information,
+                ImageURL = character.BuildPortraitURL(),
+                Title = "最后机会",
+                Message =
+                    $"{character.Label}的{(character.IsOnSale ? "特惠" : "限时供应")}只剩{KorvexDateTimeHelper.GetCountDownString(TimeLeft(character))}了。",
+                PositiveButtonText = "去看看",
+                NegativeButtonText = "关闭",
+                Accepted = () => UGUICharacterScreen.Open(character.CharacterId),
+            }
+        );
+
+        static TimeSpan TimeLeft(CharacterData character) =>
+            character.IsOnSale
+                ? character.GetSaleTimeRemainingOnItem(isTimerCheck: false)
+                : character.GetLimitedTimeRemainingOnItem(isTimerCheck: false);
+
+        static bool IsEnding(CharacterData character) =>
+            character is { IsAvailable: true, Price.NumHoursExipireNotification: > 0 and var hours }
+            && !Player.IsCharacterPurchased(character.CharacterId)
+            && TimeLeft(character) is { Ticks: > 0 } left
+            && left.TotalHours <= hours;
     }
 
     static void MarkDealPromptAsSeen(DealData deal)

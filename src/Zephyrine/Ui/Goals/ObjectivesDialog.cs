@@ -8,6 +8,8 @@ public sealed class ObjectivesDialog : UIDialogWidget
         public override void Open(ZPUIManager ui) => Open<ObjectivesDialog>(ui);
     }
 
+    const float PlateHeight = 96;
+
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     public static void Tell()
@@ -18,7 +20,7 @@ public sealed class ObjectivesDialog : UIDialogWidget
             new Introduction
             {
                 TitleText = "等级任务",
-                Messages = ["完成等级任务就能升级，得分也涨得更快。", $"等级 {Player.GetCurrentRank()}"],
+                Messages = ["完成等级任务就能升级，得分也涨得更快。"],
                 CenterButtonText = "好的",
                 AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
             }
@@ -27,6 +29,7 @@ public sealed class ObjectivesDialog : UIDialogWidget
 
     protected override void AddContent(SceneObject card, float width)
     {
+        PlayerPlate.Create(card, Frame.At(Frame.Top, 0, 0, width, PlateHeight), isButton: false).Refresh("您");
         foreach (var objective in Player.objectivesActive)
             GoalCard.Create(card, width).Show(objective);
     }

@@ -11,15 +11,18 @@ public sealed class PlayerPlate : Component
         _news = null!;
     Slider _progress = null!;
 
-    public static PlayerPlate Create(SceneObject parent, Frame frame)
+    /// <param name="isButton">It opens the player's page.</param>
+    public static PlayerPlate Create(SceneObject parent, Frame frame, bool isButton = true)
     {
-        var plate = Kit.Button(
-            parent,
-            "Plate_Well",
-            frame,
-            clicked: static () => WorldInfo.UISystemController?.PushMenu(Page),
-            name: "Player"
-        ).Object;
+        var plate = isButton
+            ? Kit.Button(
+                parent,
+                "Plate_Well",
+                frame,
+                clicked: static () => WorldInfo.UISystemController?.PushMenu(Page),
+                name: "Player"
+            ).Object
+            : Kit.Picture(parent, "Plate_Well", frame, "Player").Object;
         float side = frame.Growth.Y;
         var disc = Kit.Picture(plate, "Disc", Frame.At(Frame.Left, 0, 0, side, side), "Disc");
         disc.Tint = Color.Hex("E8B45A");
@@ -47,14 +50,15 @@ public sealed class PlayerPlate : Component
         );
     }
 
-    public void Refresh()
+    /// <param name="name">Stands before the rank.</param>
+    public void Refresh(string name = "")
     {
         var player = GameProfile.GetActiveUserData();
         bool isInPerson = ZPAlertManager.IsCharacterRTEnabled;
         _face.Show(isInPerson ? null : CharacterManager.ActiveCharacterData?.BuildPortraitURL());
         if (isInPerson)
             ShowInPerson();
-        _rank.Text = $"等级 {player.GetCurrentRank()}";
+        _rank.Text = $"{name} 等级 {player.GetCurrentRank()}".TrimStart();
         _progress.SetQuietly(player.GetCurrentRankProgress());
         // Finds can be sold.
         Kit.SetBadge(_news, player.GetNumUnRewardedCollectables());

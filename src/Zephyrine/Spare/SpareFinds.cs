@@ -1,0 +1,29 @@
+namespace Zephyrine;
+
+/// <summary>Questions to the collection that only tools ask.</summary>
+public static class SpareFinds
+{
+    extension(CollectablesManager)
+    {
+        /// <summary>The first category that no page shows; null when all have their place.</summary>
+        public static CollectableCategory? GetUniqueCategoryForPage() =>
+            CollectablesManager.Categories.Find(category =>
+                !CollectablesManager.Pages.Exists(page => page.CategoryIds.Contains(category.Id))
+            );
+
+        /// <summary>The bundle with the pictures of a page.</summary>
+        public static string GetCollectableCategoryPageBundleName(int inPageID) => $"CategoryPage{inPageID}";
+
+        /// <summary>Writes into the log how much seldomer things come that were found before.</summary>
+        public static void PrintAdjustmentInfo()
+        {
+            var rarities = ConfigData.Latest<CollectablesDuplicateRarityOverrideConfigData>();
+            foreach (
+                var (name, table) in (ReadOnlySpan<(string, IEnumerable<KeyValuePair<int, float>>)>)
+                    [("Normal", rarities.NormalDuplicateRarities), ("Special", rarities.SpecialDuplicateRarities)]
+            )
+            foreach (var (most, factor) in table)
+                KorvexLog.Log(nameof(CollectablesManager), "{0}: ItemMaxCount: {1}, RarityAdjustPercentage: {2}", name, most, factor);
+        }
+    }
+}

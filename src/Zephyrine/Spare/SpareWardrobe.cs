@@ -1,0 +1,220 @@
+using System.Globalization;
+
+namespace Zephyrine;
+
+/// <summary>What can be said to, and asked of, characters, hats and pets beyond what the game needs.</summary>
+public static class SpareWardrobe
+{
+    /// <summary>Nobody has so many prices.</summary>
+    const int MostPrices = 16;
+
+    /// <summary>Where a configuration line tells of what.</summary>
+    const int IdWord = 2,
+        PriceWord = 3,
+        CurrencyWord = 4,
+        CostWord = 5,
+        SaleWord = 6,
+        LimitWord = 11,
+        ReminderWord = 15;
+
+    extension(StoreItemData item)
+    {
+        /// <summary>Takes a price from the words of a configuration line: currency and amount, then sale, time limit and reminder as far as it goes on.</summary>
+        public void SetItemInfo(string[] inWords)
+        {
+            int index = Number(PriceWord);
+            if (index is < 0 or >= MostPrices)
+            {
+                KorvexLog.Error(nameof(StoreItemData), "{0} has no price number {1}: the line is left out", item.DisplayName, index);
+                return;
+            }
+            while (item.UnlockInfos.Count <= index)
+                item.UnlockInfos.Add(new());
+            var price = item.UnlockInfos[index];
+            if (Enum.TryParse<CostType>(Word(CurrencyWord), ignoreCase: true, out var currency))
+                price.CostType = currency;
+            else
+                KorvexLog.Error(
+                    nameof(StoreItemData),
+                    "Failed enum conversion for CostType in Promotion::setCharacter(): {0}",
+                    Word(CurrencyWord)
+                );
+            price.Cost = Number(CostWord);
+            if (inWords.Length > SaleWord && (price.OnSale = IsSet(SaleWord)))
+            {
+                price.SaleCost = Number(SaleWord + 1);
+                (price.SaleStartDate, price.SaleTimerDate, price.SaleEndDate) = Dates(SaleWord + 2);
+            }
+            if (inWords.Length > LimitWord && (price.IsLimited = IsSet(LimitWord)))
+                (price.LimitedStartDate, price.LimitedTimerDate, price.LimitedEndDate) = Dates(LimitWord + 1);
+            if (inWords.Length > ReminderWord)
+                price.NumHoursExipireNotification = Number(ReminderWord);
+
+            string Word(int at) => inWords.ElementAtOrDefault(at) ?? "";
+            int Number(int at) => int.TryParse(Word(at), CultureInfo.InvariantCulture, out int number) ? number : 0;
+            bool IsSet(int at) => bool.TryParse(Word(at), out bool set) && set;
+            (DateTime, DateTime, DateTime) Dates(int at) =>
+                (ItemUnlockInfo.ReadDate(Word(at)), ItemUnlockInfo.ReadDate(Word(at + 1)), ItemUnlockInfo.ReadDate(Word(at + 2)));
+        }
+    }
+
+    extension<TItem, TInfo>(BundledCatalogue<TItem, TInfo> catalogue)
+        where TItem : StoreItemData<TInfo>, new()
+        where TInfo : KorvexAssetBundleInfo, new()
+    {
+        /// <summary>The one whose content a file holds, whatever its folder and extension; -1 for none.</summary>
+        public int GetIdFromBundleName(string name) =>
+            catalogue.BundleInfos.FirstOrDefault(info => info.BundleName == Path.GetFileNameWithoutExtension(name)) is { } found
+                ? catalogue.IdOf(found)
+                : -1;
+
+        /// <param name="what">What players call such a thing, for the warning when there is none.</param>
+        /// <param name="only">Lines about others are passed over.</param>
+        void SetOverride(string[] inWords, string what, int? only)
+        {
+            int id = int.TryParse(inWords.ElementAtOrDefault(IdWord), CultureInfo.InvariantCulture, out int number) ? number : -1;
+            if (only is { } wanted && id != wanted)
+                return;
+            if (catalogue.GetItem(id) is { } item)
+                item.SetItemInfo(inWords);
+            else
+                KorvexLog.Warn(catalogue.GetType().Name, "Unable to override {0} {1}.  It does not exist.", what, id);
+        }
+    }
+
+    extension(CharacterManager characters)
+    {
+        /// <summary>One that totems or scrolls earn can be had only while it is the reward of the day.</summary>
+        public bool IsCharacterAvailableForTotem(int characterId)
+        {
+            var player = GameProfile.GetActiveUserData();
+            return characters.GetItem(characterId)?.Price is not { CostType: CostType.Totem or CostType.Scroll }
+                || player.IsCharacterPurchased(characterId)
+                || player.DCCharacterRewardId == characterId;
+        }
+
+        /// <summary>Only these, and those that the player has, are on sale until the configuration is read anew.</summary>
+        public void SetCharacterIdList(List<int> ids) =>
+            characters.Listed = [.. ids.Union(GameProfile.GetActiveUserData().Characters.Select(static c => c.CharacterId))];
+
+        /// <summary>Writes into the log who has which outfits.</summary>
+        public void DumpCharacterToCostumes()
+        {
+            var outfits = characters
+                .BundleInfos.Select(info => (info.CharacterID, Ids: characters.Costumes.GetCharacterCostumeIDs(info.CharacterID)))
+                .Where(static character => character.Ids.Count > 0)
+                .ToList();
+            foreach (var (id, ids) in outfits)
+                KorvexLog.Warn(nameof(CharacterManager), "*** Character: {0} Costumes: {1}", id, string.Join(", ", ids));
+            KorvexLog.WarnIf(outfits.Count == 0, nameof(CharacterManager), "No costumes found????");
+        }
+    }
+
+    extension(AttachmentManager hats)
+    {
+        /// <summary>Those of which it is known how they sit.</summary>
+        public static List<int> GetAttachmentIds() => [.. AttachmentManager.Placed.Keys.Order()];
+
+        public static void SetSpecificCharacterAttachmentData(int id, List<SpecificCharacterAttachmentData> placements) =>
+            AttachmentManager.Placed[id] = placements;
+
+        /// <summary>Says how a hat sits on one character.</summary>
+        public static void SetSpecificCharacterAttachmentData(int id, SpecificCharacterAttachmentData placement)
+        {
+            if (!AttachmentManager.Placed.TryGetValue(id, out var known))
+                AttachmentManager.Placed[id] = known = [];
+            known.RemoveAll(other => other.CharacterId == placement.CharacterId);
+            known.Add(placement);
+        }
+
+        public void SetCharacterAttachmentOverride(string[] inWords, int? only = null) => hats.SetOverride(inWords, "attachment", only);
+    }
+
+    extension(CharacterAttachmentData hat)
+    {
+        /// <summary>How it sits on a character; one of which nobody has thought yet begins with size 0.</summary>
+        public SpecificCharacterAttachmentData? GetSpecificData(int characterId, bool inAddIfNotFound)
+        {
+            if (hat.GetSpecificData(characterId) is var known && (known is not null || !inAddIfNotFound))
+                return known;
+            SpecificCharacterAttachmentData made = new() { CharacterId = characterId };
+            AttachmentManager.SetSpecificCharacterAttachmentData(hat.AttachmentId, made);
+            return made;
+        }
+
+        /// <summary>The same, as the hat's own content has it.</summary>
+        public SpecificCharacterAttachmentData? LegacyGetSpecificData(int inCharacterId, bool inAddIfNotFound)
+        {
+            var known = hat.SpecificCharacterData.Find(p => p.CharacterId == inCharacterId);
+            if (known is null && inAddIfNotFound)
+                hat.SpecificCharacterData.Add(known = new() { CharacterId = inCharacterId });
+            return known;
+        }
+
+        /// <summary>Brings them into order, with one for every character from the first to the last.</summary>
+        public void SortSpecificAttachmentDataList()
+        {
+            if (hat.SpecificCharacterData.Count == 0)
+                return;
+            int first = hat.SpecificCharacterData.Min(static p => p.CharacterId),
+                last = hat.SpecificCharacterData.Max(static p => p.CharacterId);
+            for (int id = first; id <= last; id++)
+                hat.LegacyGetSpecificData(id, inAddIfNotFound: true);
+            hat.SpecificCharacterData = [.. hat.SpecificCharacterData.OrderBy(static p => p.CharacterId)];
+        }
+    }
+
+    extension(PetManager pets)
+    {
+        /// <summary>The place among those that the player can choose from, beginning with 1; the last one for a pet that he cannot.</summary>
+        public static int GetPetIdPosInList(int inCurrentPetId)
+        {
+            var own = PetManager.GetAvailablePets(GameProfile.GetActiveUserData());
+            return own.IndexOf(inCurrentPetId) is >= 0 and var at ? at + 1 : own.Count;
+        }
+
+        public bool IsPetLoaded(int inPetId) => inPetId > 0 && pets.GetItem(inPetId) is { IsLoaded: true, IsLoading: false };
+
+        public List<int> GetPetIds() => [.. pets.BundleInfos.Select(static pet => pet.PetId).Order()];
+
+        /// <summary>All that could be at one place of a character.</summary>
+        public List<int> GetPossibleCharacterPets(CharacterAttachmentLocation attachLoc) =>
+            [.. pets.BundleInfos.Where(pet => pet.AttachLocation == attachLoc).Select(static pet => pet.PetId)];
+
+        public void SetCharacterPetOverride(string[] inWords, int? only = null) => pets.SetOverride(inWords, "pet", only);
+    }
+
+    extension(CharacterDeathData endings)
+    {
+        public string? GetCharacterSpriteName(DeathTypes type) => endings.Of(type)?.SpriteName;
+
+        /// <summary>Takes over the endings of another character.</summary>
+        public void CopySettings(CharacterDeathData source)
+        {
+            endings.DeathPortraitSpriteAtlas = source.DeathPortraitSpriteAtlas;
+            endings.DeathDataList = source.DeathDataList.ConvertAll(static death => new DeathData
+            {
+                DeathType = death.DeathType,
+                SpriteName = death.SpriteName,
+                UseDefaultAtlas = death.UseDefaultAtlas,
+                MessageChoices = [.. death.MessageChoices],
+            });
+        }
+    }
+}
+
+/// <summary>Hangs its object under a bone that content names, turned as bones are.</summary>
+public sealed class CharacterPersonalAttachmentParentAssigner : Component
+{
+    static readonly Vector3 _turn = new(-90, 90, 0);
+
+    public SceneObject? parent;
+
+    protected override void Started()
+    {
+        if (parent.Live() is not { } bone)
+            return;
+        Object.AttachTo(bone);
+        (Object.LocalRotation, Object.LocalScale) = (Space.FromAngles(_turn), Vector3.One);
+    }
+}
