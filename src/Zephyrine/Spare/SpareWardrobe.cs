@@ -202,19 +202,3 @@ public static class SpareWardrobe
         }
     }
 }
-
-/// <summary>Hangs its object under a bone that content names, turned as bones are.</summary>
-public sealed class CharacterPersonalAttachmentParentAssigner : Component
-{
-    static readonly Vector3 _turn = new(-90, 90, 0);
-
-    public SceneObject? parent;
-
-    protected override void Started()
-    {
-        if (parent.Live() is not { } bone)
-            return;
-        Object.AttachTo(bone);
-        (Object.LocalRotation, Object.LocalScale) = (Space.FromAngles(_turn), Vector3.One);
-    }
-}
