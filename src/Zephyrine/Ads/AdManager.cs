@@ -41,11 +41,37 @@ public static class AdManager
             var state = _state.Value;
             if (state.Service == ActiveService && state.Handler is null or { IsDestroyed: false })
                 return state.Handler;
-            state.Handler?.Object.Destroy();
+            End(state);
             (state.Service, state.Handler) = (ActiveService, CreateAdServiceHandler(ActiveService));
             ReapplyConsentSettings();
             return state.Handler;
         }
+    }
+
+    static void End(State state)
+    {
+        if (state.Handler.Live() is { } handler)
+        {
+            handler.ShutdownAdServiceHandler();
+            handler.Object.Destroy();
+        }
+        state.Handler = null;
+    }
+
+    /// <summary>Ends a service that serves now. Nobody takes its place until the configuration names another one.</summary>
+    public static void DestroyAdService(AdService service, string reason = "")
+    {
+        if (service != ActiveService)
+        {
+            KorvexAssert.Code(
+                $"DestroyAdService: inRemoveService: {service} not equal to ActiveService: {ActiveService}",
+                KorvexAssert.Type.Always
+            );
+            return;
+        }
+        KorvexLog.Log(LogChannel, "{0} ends: {1}", service, reason.Length > 0 ? reason : "No reason given");
+        _state.Value.Service = service;
+        End(_state.Value);
     }
 
     static KorvexAdServiceHandler? CreateAdServiceHandler(AdService service)
@@ -62,6 +88,7 @@ public static class AdManager
     /// <summary>Puts another handler in the place of the one that belongs to the active service.</summary>
     public static void Use(KorvexAdServiceHandler handler)
     {
+        _state.Value.Handler.Live()?.ShutdownAdServiceHandler();
         (_state.Value.Service, _state.Value.Handler) = (ActiveService, handler);
         ReapplyConsentSettings();
     }
@@ -103,6 +130,12 @@ public static class AdManager
         int memory = KorvexSystemUtilities.GetHardwareMemorySize();
         if (memory <= TooLittleMemory || memory < handler.GetRequiredMinimumDeviceMemoryInMegabytes)
             return AdError_ServiceDisabled;
+        if (
+            !KorvexSystemUtilities
+                .GetOSVersionNumber()
+                .IsInRange(handler.GetMinimumCompatibleOSVersion, handler.GetMaximumCompatibleOSVersion)
+        )
+            return AdError_ServiceDisabled;
         if (!handler.IsPrivacyCompliant && (KorvexPrivacyManager.GetInstance().IsConsentRequiredForCountry || !HasConsent))
             return AdError_ServiceDisabled;
         return handler.NeedsNetwork && !KorvexNetworkHelper.CheckNetworkStatus() ? AdError_NoConnection : "";
@@ -112,13 +145,29 @@ public static class AdManager
     public static bool IsAdAvailable(AdType type, bool isForced = false) =>
         Refuse(type, isForced) == "" && ActiveServiceHandler!.IsAdAvailable(type);
 
+    /// <summary>Brings the next one of a kind near.</summary>
+    public static void FetchAd(AdType type) => Tell(type, static (handler, type) => handler.FetchAd(type));
+
+    /// <summary>Lets go of what was brought near.</summary>
+    public static void RemoveAd(AdType type) => Tell(type, static (handler, type) => handler.RemoveAd(type));
+
+    /// <summary>Ends what is shown.</summary>
+    public static void HideAd(AdType type) => Tell(type, static (handler, type) => handler.HideAd(type));
+
+    static void Tell(AdType type, Action<KorvexAdServiceHandler, AdType> what)
+    {
+        if (Refuse(type, isForced: false) == "")
+            what(ActiveServiceHandler!, type);
+    }
+
     /// <summary>Covers everything with a card.</summary>
     /// <param name="place">Where in the game it comes.</param>
     /// <param name="cause">Told with a pause of the program that it may bring.</param>
     /// <param name="finished">Called once, in a later tick, whatever happens.</param>
     public static void DisplayAd(AdType type, string place, string cause, Action<VideoResult> finished, bool isForced = false)
     {
-        bool isAnswered = false;
+        bool isAnswered = false,
+            isOpen = false;
         try
         {
             string refusal = Refuse(type, isForced);
@@ -134,7 +183,11 @@ public static class AdManager
                     Answer
                 );
                 if (!isAnswered)
+                {
+                    isOpen = true;
+                    AdPlacementManager.OnOpened(place, type);
                     TellOpened(type, place);
+                }
             }
         }
         catch (Exception fault)
@@ -149,6 +202,8 @@ public static class AdManager
             if (isAnswered)
                 return;
             isAnswered = true;
+            if (isOpen)
+                AdPlacementManager.OnFinished(place, result);
             if (Links.PauseCause == cause)
                 Links.PauseCause = "";
             KorvexLog.LogIf(error != "", LogChannel, "no {0} at {1}: {2}", type, place, error);

@@ -15,11 +15,36 @@ public static class AdPlacementManager
     {
         public readonly Dictionary<(string Place, string Condition), double> Ready = [];
         public readonly Dictionary<(string Place, string Condition), int> Skips = [];
+
+        public (string Place, AdType Type)? Active;
+        public Action<string, bool, bool>? Finished;
     }
 
     static readonly PerGame<State> _state = new(DeserializeSaveData);
 
     static AdPlacementsConfigData Config => ConfigData.Latest<AdPlacementsConfigData>();
+
+    /// <summary>Where an advertisement is shown now, and of which kind; null while there is none.</summary>
+    public static (string Place, AdType Type)? Active => _state.Value.Active;
+
+    /// <summary>Told the place of an advertisement that is over, whether it has failed, and whether it was seen to its end.</summary>
+    public static event Action<string, bool, bool>? OnAdPlacementFinishedEvent
+    {
+        add => _state.Value.Finished += value;
+        remove => _state.Value.Finished -= value;
+    }
+
+    internal static void OnOpened(string place, AdType type) => _state.Value.Active = (place, type);
+
+    internal static void OnFinished(string place, VideoResult result)
+    {
+        _state.Value.Active = null;
+        _state.Value.Finished?.Invoke(place, result == VideoResult.Failed, result == VideoResult.Succeeded);
+    }
+
+    /// <summary>Lets a time begin for which a place waits, or all of them.</summary>
+    public static void Trigger(string name, AdPlacementCondition condition, string place = Everywhere) =>
+        _state.Value.Ready[(place, name)] = Time.RealNow + condition.SecondsTillReady;
 
     /// <summary>Those of all places come first. What players ask for knows only its own.</summary>
     static IEnumerable<((string Place, string Name) Key, AdPlacementCondition Is)> ConditionsOf(string place, AdPlacement placement) =>
@@ -94,13 +119,13 @@ public static class AdPlacementManager
         foreach (var (name, condition) in placement.Conditions)
             Start((other, name), condition, isWhole && other == place);
 
-        static void Start((string, string) key, AdPlacementCondition condition, bool isHere)
+        static void Start((string Place, string Name) key, AdPlacementCondition condition, bool isHere)
         {
             if (
                 condition.ConditionType == AdPlacementConditionType.TimeSinceLastAd
                 || isHere && condition.ConditionType == AdPlacementConditionType.TimeSince
             )
-                _state.Value.Ready[key] = Time.RealNow + condition.SecondsTillReady;
+                Trigger(key.Name, condition, key.Place);
         }
     }
 

@@ -22,6 +22,17 @@ public abstract class KorvexAdServiceHandler : Component
     public string GetMappedAdSpaceName(string place) =>
         _initInfo.AdSpaceNames.Contains(place) ? InitInfo.InitializationInfo.GetValueOrDefault(place, place) : place;
 
+    /// <summary>The place of the game that the service knows by a name of its own. Where two share one, it is the first.</summary>
+    public string GetUnmappedAdSpaceName(string adSpace) =>
+        _initInfo.AdSpaceNames.Find(place => GetMappedAdSpaceName(place) == adSpace) ?? adSpace;
+
+    /// <summary>The versions of the system between which it works; null for any.</summary>
+    public virtual ApplicationVersionInfo? GetMinimumCompatibleOSVersion => null;
+    public virtual ApplicationVersionInfo? GetMaximumCompatibleOSVersion => null;
+
+    /// <summary>Comes before another one takes its place.</summary>
+    public virtual void ShutdownAdServiceHandler() { }
+
     /// <summary>It keeps to what the player agreed to. Whoever does not is never asked where consent is required, refused or a child's.</summary>
     public virtual bool IsPrivacyCompliant => false;
 
@@ -36,6 +47,12 @@ public abstract class KorvexAdServiceHandler : Component
 
     /// <summary>Brings the next one near, so that it can begin at once. What is here or on its way already stays.</summary>
     public virtual void FetchAd(AdType type) { }
+
+    /// <summary>Lets go of the one that was brought near.</summary>
+    public virtual void RemoveAd(AdType type) { }
+
+    /// <summary>Ends the one that is shown.</summary>
+    public virtual void HideAd(AdType type) { }
 
     /// <summary>One can be shown now.</summary>
     public virtual bool IsAdAvailable(AdType type) => false;

@@ -12,6 +12,7 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
         public AdState State;
         public Sponsor? Sponsor;
         public int Failures;
+        public SponsorCard? Card;
     }
 
     readonly Dictionary<AdType, Ad> _ads = [];
@@ -91,7 +92,7 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
             WorldInfo.UISystemController?.Show<SponsorCard>(
                 card =>
                 {
-                    ad.State = AdState.Showing;
+                    (ad.State, ad.Card) = (AdState.Showing, card);
                     isShown = card.TryPlay(type, Sponsor.Find(adSpace) ?? next, End, () => Clicked?.Invoke());
                     if (!isShown)
                         ad.State = AdState.Show_Failed;
@@ -112,6 +113,31 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
             finished(result, result == VideoResult.Failed ? AdManager.AdError_ProviderInternal : "");
             if (InitInfo.Prefetches(type) && !World.Current.IsQuitting && !IsDestroyed)
                 FetchAd(type);
+        }
+    }
+
+    public override void RemoveAd(AdType type)
+    {
+        var ad = Of(type);
+        if (ad.State == AdState.Showing)
+            return;
+        Release(ad);
+        ad.State = AdState.WaitingForFetch;
+    }
+
+    /// <summary>A card has been seen then. A video pays only those who stay to its end.</summary>
+    public override void HideAd(AdType type)
+    {
+        if (Of(type) is { State: AdState.Showing, Card: { } card })
+            card.Break(isSeen: type == AdType.Card);
+    }
+
+    public override void ShutdownAdServiceHandler()
+    {
+        foreach (var type in _ads.Keys.ToArray())
+        {
+            HideAd(type);
+            RemoveAd(type);
         }
     }
 

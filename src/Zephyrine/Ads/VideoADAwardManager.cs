@@ -10,9 +10,9 @@ public static class VideoADAwardManager
         OpenedDayKey = "openedBoxTablesDay";
 
     /// <summary>Coins and the weight of each amount: for the first box of a day, and for all others.</summary>
-    static readonly ConfigPostBoxVideo[] _boxDatas =
+    internal static readonly ConfigPostBoxVideo[] BoxDatas =
         [Coins(5000, 8), Coins(8000, 6), Coins(15000, 5), Coins(18000, 4), Coins(20000, 3), Coins(30000, 2), Coins(50000, 0.5f)],
-        _propModeBoxDatas = [Coins(1000, 3), Coins(5000, 2), Coins(10000, 1)];
+        PropModeBoxDatas = [Coins(1000, 3), Coins(5000, 2), Coins(10000, 1)];
 
     static ConfigPostBoxVideo Coins(int count, float weight) =>
         new()
@@ -29,14 +29,19 @@ public static class VideoADAwardManager
         int opened = settings.Int(OpenedDayKey) == ServerTimeManager.Today ? settings.Int(OpenedKey) : 0;
         settings.Set(OpenedDayKey, ServerTimeManager.Today);
         settings.Set(OpenedKey, opened + 1);
-        // Where the later boxes have no table of their own, they are like the first.
+        return Draw(TableOf(opened)) ?? Draw(opened == 0 ? BoxDatas : PropModeBoxDatas)!;
+    }
+
+    /// <summary>Where the later boxes have no table of their own, they are like the first.</summary>
+    /// <param name="opened">How many were opened before on that day.</param>
+    internal static List<ConfigPostBoxVideo> TableOf(int opened)
+    {
         var first = ConfigManager.Datas(ConfigManager.VideoBoxes, ConfigData.Latest<PublisherConfigData>().VideoBoxes);
-        string table = ConfigManager.BoxTables[Math.Min(opened, ConfigManager.BoxTables.Length - 1)];
-        return Draw(ConfigManager.Datas(table, first)) ?? Draw(opened == 0 ? _boxDatas : _propModeBoxDatas)!;
+        return ConfigManager.Datas(ConfigManager.BoxTables[Math.Min(opened, ConfigManager.BoxTables.Length - 1)], first);
     }
 
     /// <summary>Null when there is nothing to be had.</summary>
-    static RewardData? Draw(IEnumerable<ConfigPostBoxVideo> datas)
+    internal static RewardData? Draw(IEnumerable<ConfigPostBoxVideo> datas)
     {
         var rows = datas.Where(static row => row.Weight > 0).ToList();
         var drawn = WeightedDraw.Pick(

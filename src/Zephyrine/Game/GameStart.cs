@@ -38,6 +38,7 @@ public static class GameStart
     [
         AccountRemoval.Finish,
         ExceptionHandler.Begin,
+        static () => World.Current.Settings.Set(UGUITitleScreen.ActiveSetting, 0),
         KorvexLog.LoadLogChannelConfig,
         Strings.LoadFile,
         static () => KorvexLog.Log(nameof(BuildInfo), "Zephyrine 2 {0}", BuildInfo.Instance),

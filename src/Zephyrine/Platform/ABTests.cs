@@ -62,6 +62,12 @@ public static class ABTests
         return true;
     }
 
+    /// <summary>Also for a test that does not run for the player now.</summary>
+    public static bool IsUserInABTestGroup(int test, int group) =>
+        IsEnabled
+        && _state.Value.Tests.TryGetValue(test, out var known)
+        && known.GetTestGroupIDForUserID(GameProfile.GetActiveUserData().GetABGroupID()) == group;
+
     /// <summary>The player's group in each test; empty while tests are off.</summary>
     public static IReadOnlyDictionary<int, int> GetTestAndGroupIDsForUser() => IsEnabled ? _state.Value.Groups : new Dictionary<int, int>();
 }

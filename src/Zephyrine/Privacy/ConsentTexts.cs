@@ -28,6 +28,10 @@ public sealed class ConsentTexts
         Language = Array.Find(IsoCodes.NamesOf(language), _languages.ContainsKey) ?? DefaultLanguage;
     }
 
+    /// <summary>What each language of the file calls itself, in the file's order.</summary>
+    public List<string> GetNativeLanguageNames() =>
+        [.. _languages.Keys.Select(language => Find(language, "consent.language.name")).OfType<string>()];
+
     /// <summary>The text of a key such as "consent.yes".</summary>
     public string this[string key]
     {

@@ -129,6 +129,24 @@ public sealed class KorvexPrivacyManager : Component
         };
         File.ReConsentRequiredDateTime = days == NoReConsentRequiredDuration ? default : Time.UtcNow.AddDays(days);
         (File.HasFinishedConsentFlow, File.ConsentCountryCode) = (true, Locale.Country_iso3);
+        TellChange();
+    }
+
+    /// <summary>Takes single answers, apart from the questions at the start.</summary>
+    public void SetConsentStates(IEnumerable<(KorvexConsentGroup Group, KorvexConsentState State)> answers)
+    {
+        bool hasChanged = false;
+        foreach (var (group, state) in answers)
+        {
+            hasChanged |= Info.GetConsentState(group) != state;
+            Info.SetConsentState(group, state);
+        }
+        if (hasChanged)
+            TellChange();
+    }
+
+    void TellChange()
+    {
         Save();
         PostConsentStateChange();
         Changed?.Invoke();

@@ -349,7 +349,7 @@ public sealed class RunStage(ZPGameRunner game)
         game.Goals.OnNewRootEntered(piece);
     }
 
-    void CreateChaser(SceneObject? template, TrackPiece root)
+    internal void CreateChaser(SceneObject? template, TrackPiece root)
     {
         var place = FindSpawnPoint(root, player: false)?.Object;
         var position = place?.Position

@@ -133,6 +133,25 @@ public class RunTests
     }
 
     [Fact]
+    public void What_was_promised_comes_when_play_goes_on()
+    {
+        using var kit = new RunKit().Start();
+        kit.Tick(60);
+        kit.Game.AddPendingItem(0, BonusItemType.Shield, 5);
+        kit.Game.AddPendingItem(1, BonusItemType.Boost, 100);
+        kit.Game.AddPendingItem(1, BonusItemType.Gem, 7);
+        kit.Game.AddPendingItem(3, BonusItemType.Gem, 7);
+        for (int pauses = 0; pauses < 2; pauses++)
+        {
+            kit.Game.PauseGameIfPossible(inSystemPause: true);
+            kit.Game.ResumeGame();
+            kit.Tick(220);
+            var stats = kit.Game.Tally.Stats;
+            Assert.Equal((7, 2), (stats.GemCountTotal, stats.GetNumberofCollectedPowersupAndGemsThisRun()));
+        }
+    }
+
+    [Fact]
     public void Speed_rises_to_the_runners_greatest_and_banners_count_the_way()
     {
         using var kit = new RunKit().Start();

@@ -177,6 +177,22 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
+    public void Guests_may_play_so_long_in_each_period()
+    {
+        var now = new DateTime(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+        _kit.World.Clock.Calendar = () => now;
+        (RealNameVerificationManager.configChannelGusetLoignDay, RealNameVerificationManager.configChannelGusetLoignDayPlayTime) = (2, 60);
+        foreach (
+            var (hours, played, isOver) in ((int, int, bool)[])[(0, 60, false), (0, 1, true), (47, 0, true), (1, 0, false), (0, 61, true)]
+        )
+        {
+            now = now.AddHours(hours);
+            RealNameVerificationManager.ChannelGusetLoignDayPlayTime += played;
+            Assert.Equal(isOver, RealNameVerificationManager.isGusetPlayTimeOut);
+        }
+    }
+
+    [Fact]
     public void Switches_hold_while_the_server_is_silent()
     {
         static bool[] Read() => [.. _watched.Select(SwitchStateContralData.GetSwitchByType)];

@@ -11,6 +11,9 @@ namespace Zephyrine;
 /// </summary>
 public sealed class ZPAnalytics : Component
 {
+    /// <summary>At 0 in the settings nothing is told.</summary>
+    const string Switch = "AnalyticsEnabled";
+
     readonly List<Action<Dict>> _sinks = [];
     bool _canTrack;
 
@@ -41,11 +44,12 @@ public sealed class ZPAnalytics : Component
         var privacy = KorvexPrivacyManager.GetInstance();
         bool couldTrack = _canTrack;
         _canTrack =
-            World.Current.Settings.Int("AnalyticsEnabled", 1) != 0
-            && privacy.HasConsent(KorvexConsentGroup.Analytics)
-            && privacy.IsOfAgeToConsent;
+            World.Current.Settings.Int(Switch, 1) != 0 && privacy.HasConsent(KorvexConsentGroup.Analytics) && privacy.IsOfAgeToConsent;
         if (_canTrack && !couldTrack)
+        {
+            World.Current.Settings.Set(Switch, 1);
             SetUserProperty("country_iso3", privacy.Locale.Country_iso3 is { Length: > 0 } country ? country : "missing");
+        }
         SetUserProperty("AgeRestrictedUser", (!privacy.IsOfAgeToConsent).ToString());
         SetUserProperty("PrivacyRestrictedUser", (!privacy.HasConsent(KorvexConsentGroup.Ads)).ToString());
     }

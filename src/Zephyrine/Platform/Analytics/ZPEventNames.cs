@@ -39,7 +39,7 @@ public static class ZPEventNames
     /// <summary>Those that the publisher counts, each with what was pressed or seen; what the classic game sells has events of its own.</summary>
     const string PublisherTable = """
         UserLogin ShiMing HomePage SettingPage SevenDayDialog MailDialog IntoPage ExitPage gameEnd ItemStroe CoinStroe Advertisement shop character map mail
-        daychallenge weekchallenge totems PlayMode ItemMoneyFlow
+        daychallenge weekchallenge totems PlayMode ItemMoneyFlow itemFlow
         """;
 
     /// <summary>They come too often, or before there is anything to tell.</summary>

@@ -11,6 +11,8 @@ public sealed class GameStatsManager : IParsableJSONListElement
     readonly Dictionary<int, CharacterStats> _characters = [];
     readonly Stats _cumulative = new();
 
+    public IReadOnlyCollection<int> CharacterIds => _characters.Keys;
+
     /// <summary>What older saves counted without telling the character.</summary>
     public Stats LegacyStats { get; } = new();
 

@@ -162,8 +162,25 @@ public sealed class ZPCameraController : CameraController
         _distance = TargetDistance;
     }
 
-    /// <summary>Shows or hides all that the camera sees.</summary>
-    public void Enable(bool on) => Eye.IsEnabled = IsEnabled = on;
+    /// <summary>Shows or hides all that the camera sees, or will see when nothing covers it.</summary>
+    public void Enable(bool on)
+    {
+        _isOn = on;
+        if (!_isCovered)
+            Eye.IsEnabled = IsEnabled = on;
+    }
+
+    /// <summary>A menu covers the whole picture, or it does no more.</summary>
+    public void FullScreenUI(bool inOpen)
+    {
+        bool closes = _isCovered && !inOpen;
+        _isCovered = inOpen;
+        if (closes)
+            Enable(_isOn);
+    }
+
+    bool _isCovered,
+        _isOn;
 
     // Following
 

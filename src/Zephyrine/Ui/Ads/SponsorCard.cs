@@ -180,6 +180,15 @@ public sealed class SponsorCard : Dialog
     /// <summary>Asks nothing: it is the player's time.</summary>
     public override void Hide() => End(IsWatched ? VideoResult.Succeeded : VideoResult.Dismissed);
 
+    /// <summary>The game needs its place.</summary>
+    public void Break(bool isSeen)
+    {
+        if (isSeen)
+            End(VideoResult.Succeeded);
+        else
+            Hide();
+    }
+
     protected override void Quitting() => Hide();
 
     protected override void Destroyed() => Hide();

@@ -4,6 +4,9 @@ namespace Zephyrine;
 [Menu("FE_Title")]
 public sealed class UGUITitleScreen : ZPMenu
 {
+    /// <summary>Tells others in the settings whether the title has been reached: 1, or 0.</summary>
+    public const string ActiveSetting = "MAIN_UI_ACTIVE";
+
     const float SecondsToApproach = 1.1f;
 
     /// <summary>Beside the runner, his pet and the idol stand four buttons at most on each side.</summary>
@@ -140,7 +143,10 @@ public sealed class UGUITitleScreen : ZPMenu
     {
         base.OnActive();
         if (!_wasSeen)
+        {
+            World.Current.Settings.Set(ActiveSetting, 1);
             Reports.Send("HomePage", ("homeUI", ""));
+        }
         _wasSeen = true;
         Homecoming.ToTitle();
         Alerts.OnAlertsFinishedEvent -= Homecoming.AfterMessages;

@@ -1,0 +1,108 @@
+namespace Zephyrine;
+
+/// <summary>More ways to places of advertisements and to the boxes behind videos.</summary>
+public static class SpareAds
+{
+    const string LogChannel = "AdPlacement";
+
+    sealed class Round
+    {
+        public int SaveMes,
+            Boxes;
+    }
+
+    static readonly PerGame<Round> _round = new(static () => new());
+
+    static AdPlacementsConfigData Config => ConfigData.Latest<AdPlacementsConfigData>();
+
+    static Dictionary<string, AdPlacementCondition>? ConditionsOf(string place)
+    {
+        if (Config.Placements.TryGetValue(place, out var placement))
+            return placement.Conditions;
+        KorvexAssert.Code($"Placement {place} not found", KorvexAssert.Type.Always);
+        return null;
+    }
+
+    extension(AdPlacementManager)
+    {
+        /// <summary>One that holds for all places.</summary>
+        public static AdPlacementCondition? GetCondition(string name) => Config.GlobalConditions.GetValueOrDefault(name);
+
+        public static AdPlacementCondition? GetCondition(string place, string name) => ConditionsOf(place)?.GetValueOrDefault(name);
+
+        public static void AddCondition(string name, AdPlacementCondition condition) => Config.GlobalConditions[name] = condition;
+
+        public static void AddCondition(string place, string name, AdPlacementCondition condition) =>
+            ConditionsOf(place)?.Add(name, condition);
+
+        public static void RemoveCondition(string name) => Config.GlobalConditions.Remove(name);
+
+        public static void RemoveCondition(string place, string name) => ConditionsOf(place)?.Remove(name);
+
+        /// <summary>Shows what belongs to a place, if its conditions allow it and nothing else is shown.</summary>
+        public static bool ShowPlacement(string place)
+        {
+            if (AdPlacementManager.Active is { } shown)
+            {
+                KorvexLog.Error(LogChannel, "Attempting to show AdPlacement {0} while {1} is already shown", place, shown.Place);
+                return false;
+            }
+            if (!Config.Placements.TryGetValue(place, out var placement))
+            {
+                KorvexLog.Error(LogChannel, "Trying to show unknown AdPlacement {0}", place);
+                return false;
+            }
+            if (!AdPlacementManager.TryTake(place) || !AdManager.IsAdAvailable(placement.PlacementAdType))
+                return false;
+            AdManager.DisplayAd(placement.PlacementAdType, place, place, result =>
+            {
+                if (result != VideoResult.Failed)
+                    AdPlacementManager.OnDismissed(place, isWhole: result == VideoResult.Succeeded);
+            });
+            return true;
+        }
+
+        /// <summary>Ends what is shown there.</summary>
+        public static bool HidePlacement(string place)
+        {
+            if (AdPlacementManager.Active is not { } shown || shown.Place != place)
+            {
+                KorvexLog.Error(
+                    LogChannel,
+                    "Trying to hide AdPlacement {0} that is not active - Active: {1}",
+                    place,
+                    AdPlacementManager.Active?.Place
+                );
+                return false;
+            }
+            AdManager.HideAd(shown.Type);
+            return true;
+        }
+    }
+
+    extension(VideoADAwardManager)
+    {
+        // Draws that open no box of the day
+
+        public static RewardData? getRandomVideoBox() => VideoADAwardManager.Draw(VideoADAwardManager.BoxDatas);
+
+        public static RewardData? getRandomPropModeVideoBox() => VideoADAwardManager.Draw(VideoADAwardManager.PropModeBoxDatas);
+
+        public static RewardData? getRandomSecondGemData() => VideoADAwardManager.Draw(VideoADAwardManager.TableOf(2));
+
+        /// <summary>All that the second box of a day may hold.</summary>
+        public static List<ConfigPostBoxVideo> getAllPostVideoBoxData() => [.. VideoADAwardManager.TableOf(1)];
+
+        // What videos brought in the present run
+
+        public static int getGameSaveMeCount() => _round.Value.SaveMes;
+
+        public static int getGameVideoBoxCount() => _round.Value.Boxes;
+
+        public static void addSaveMeCount() => _round.Value.SaveMes++;
+
+        public static void addPreRoundVideoBoxCount(int count) => _round.Value.Boxes += count;
+
+        public static void clearPreRoundCount() => (_round.Value.SaveMes, _round.Value.Boxes) = (0, 0);
+    }
+}

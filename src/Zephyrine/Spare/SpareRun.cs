@@ -1,0 +1,129 @@
+namespace Zephyrine;
+
+/// <summary>The sections of a display that shows how much a run's points are multiplied.</summary>
+public static class ScoreMultiplierInfo
+{
+    public static readonly int[] SegmentValues = [0, 10, 19, 39, 79];
+
+    public static int GetIndex(int value) => Math.Max(0, Array.FindLastIndex(SegmentValues, least => least < value));
+}
+
+/// <summary>What tools may ask of a run, its player and the program around it.</summary>
+public static class SpareRun
+{
+    static readonly PerGame<bool> _hasStarted = new();
+    static readonly PerGame<SceneObject?> _debugHUD = new();
+
+    extension(ZPPersistentData data)
+    {
+        /// <summary>True for the first who asks.</summary>
+        public bool CheckStartup()
+        {
+            bool isFirst = !_hasStarted.Value;
+            _hasStarted.Value = true;
+            return isFirst;
+        }
+    }
+
+    extension(GameProfile profile)
+    {
+        /// <summary>Leaderboards and achievements can be signed in to.</summary>
+        /// <param name="inReportNoNetworkConnection">The player hears it when they cannot.</param>
+        public bool AreNetworkGameServicesAvailable(bool inReportNoNetworkConnection)
+        {
+            bool isAvailable = KorvexGameServicesManager.IsGameServiceAvailable;
+            if (!isAvailable && inReportNoNetworkConnection)
+                ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
+            return isAvailable;
+        }
+
+        public void CloudNowAvailable(bool inAvaialable)
+        {
+            KorvexLog.Log(GameProfile.LogChannel, "CloudNowAvailable: {0}", inAvaialable);
+            if (inAvaialable)
+                ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
+        }
+    }
+
+    extension(AttachmentManager)
+    {
+        /// <summary>The next thing on the list that the character can wear at that place; null for one that is not on it.</summary>
+        public static CharacterAttachmentData? GetNextAvailableCharacterAttachmentData(
+            int characterAttachmentId,
+            CharacterAttachmentLocation attachLoc,
+            int characterId
+        )
+        {
+            var all = AttachmentManager.SharedInstance.BundleInfos.Select(static info => info.AttachmentId).ToList();
+            int place = all.IndexOf(characterAttachmentId);
+            if (place < 0)
+                return null;
+            var wearable = AttachmentManager.SharedInstance.GetPossibleCharacterAttachments(attachLoc, characterId);
+            return all[(place + 1)..]
+                .Concat(all[..(place + 1)])
+                .Where(wearable.Contains)
+                .Select(id => AttachmentManager.GetCharacterAttachmentData(id, characterId))
+                .FirstOrDefault();
+        }
+    }
+
+    extension(GameStatsManager stats)
+    {
+        /// <summary>Takes what all characters did in a region into a set: sums are added up, of best values the best one stays.</summary>
+        public void GetRegionStats(int regionId, GameStatsManager.Stats target)
+        {
+            foreach (int character in stats.CharacterIds)
+                if (stats.GetRegionStatsForCharacter(character, regionId) is { } region)
+                    target.Add(region);
+        }
+    }
+
+    extension(GameStats run)
+    {
+        public int GetNumberofCollectedPowersupAndGemsThisRun() =>
+            (
+                (BonusItemType[])
+                    [BonusItemType.Boost, BonusItemType.Vacuum, BonusItemType.Shield, BonusItemType.MegaCoin, BonusItemType.Gem]
+            ).Sum(item => run.CollectedBonusItemPerRun[(int)item]);
+    }
+
+    extension(ZPGameRunner game)
+    {
+        /// <summary>Puts another pack behind the runner. Not during a run.</summary>
+        public void ChangeChaser(SceneObject template)
+        {
+            if (game.IsGameActive)
+            {
+                KorvexLog.Error(GameController.LogChannel, "Cannot change Chaser while the game is active!");
+                return;
+            }
+            game.DespawnPawn(game.Stage.TheChaser, destroyController: false);
+            if (game.Stage.TrackMgr.Root is { } root)
+                game.Stage.CreateChaser(template, root);
+        }
+
+        /// <summary>Hangs notes for those who build the game below the run.</summary>
+        public void CreateDebugHUD(SceneObject template) => _debugHUD.Value = SceneObject.Instantiate(template, game.Object);
+
+        public SceneObject? GetDebugHUD() => _debugHUD.Value.Live();
+    }
+
+    extension(ZPQualitySettingsManager)
+    {
+        public static ZPQualitySettings.Shadow CycleValueRunnerAndChaserShadow()
+        {
+            var settings = ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings();
+            settings.RunnerAndChaserShadow = ZPQualitySettingsHelpers.CycleValueShadow(settings.RunnerAndChaserShadow);
+            ZPQualitySettingsManager.ApplyQualitySettings(settings);
+            return ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings().RunnerAndChaserShadow;
+        }
+
+        public static ZPQualitySettings.Lighting CycleValueRunnerAndChaserLighting()
+        {
+            var settings = ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings();
+            settings.RunnerAndChaserLighting = ZPQualitySettingsHelpers.CycleValueLighting(settings.RunnerAndChaserLighting);
+            ZPQualitySettingsManager.ApplyQualitySettings(settings);
+            return ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings().RunnerAndChaserLighting;
+        }
+    }
+}
