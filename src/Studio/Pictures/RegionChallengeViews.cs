@@ -53,10 +53,10 @@ static class RegionChallengeViews
             new("challenge-soon", content => Show(content, _over, 0, RegionChallengeHelper.PushRegionChallengePage)),
             // The title itself leads there.
             new("challenge-over", content =>
-                Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 2)
+                Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 2, then: Greet, wait: 2)
             ),
             new("challenge-prize", content =>
-                Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 9)
+                Show(content, _over, 21_000, static () => MenuViews.Ui.ResetToStartingMenu("FE_Title"), seconds: 2, then: Greet, wait: 9)
             ),
             new("challenge-map", content => Show(content, _far, 450, static () => MenuViews.Ui.PushMenu("FE_RegionSelect"))),
             new("challenge-notice", content =>
@@ -116,6 +116,9 @@ static class RegionChallengeViews
         for (int i = 0; i < 60; i++)
             yield return Wait.Frame;
     }
+
+    /// <summary>The player has read what welcomes him on the title.</summary>
+    static void Greet() => World.Current.Find<ZPUIManager>()!.ActiveDialog?.OnBackButtonPressed();
 
     static void Prepare(int earned, Action? before = null)
     {

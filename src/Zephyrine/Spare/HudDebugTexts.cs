@@ -55,7 +55,7 @@ public static class HudDebugTexts
                 start = ZPWorldInfo.RunnerGame?.Tally.Stats.DistanceTraveled ?? 0;
             Text(view.Object, "TimewarpText", -140).Text =
                 $"defDist:{usual}\ncoins:{inTotalCoins}\nper:{inPercentage}\nnewDist:{boost}\nsDist:{start}\neDist:{start + boost}";
-            view.HandleTimewarpDebugText(toggle);
+            view.HandleTimewarpDebugText(true);
         }
 
         public void HandleTimewarpDebugText(bool activate) => Text(view.Object, "TimewarpText", -140).Object.Active = activate;

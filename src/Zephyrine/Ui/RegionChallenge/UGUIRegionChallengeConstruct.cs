@@ -30,7 +30,8 @@ public sealed class UGUIRegionChallengeConstruct : Component
         LeastSwell = 1.1f,
         MostSwell = 1.6f,
         CheerScale = 1.4f,
-        CheerCardScale = 2;
+        CheerCardScale = 2,
+        CheerAside = 165;
 
     /// <summary>Stones swell as he comes by: so many units around him, and so much.</summary>
     const float StoneReach = 40,
@@ -306,9 +307,10 @@ public sealed class UGUIRegionChallengeConstruct : Component
         _pulse?.Kill();
         card.SiblingIndex = _way.Children.Count - 1;
         var place = card.Area!.Position;
-        // Towards the middle, where there is room for it.
         Kit.Swell(card, CheerCardScale, CheerSeconds);
-        Tween.To(card, 0, 1, CheerSeconds, share => card.Area.Position = place with { X = place.X * (1 - MathF.Sin(share * MathF.PI)) });
+        // Towards the middle, where there is room for it, and beside the runner.
+        Vector2 way = new(-place.X, _share > 0.5f ? -CheerAside : CheerAside);
+        Tween.To(card, 0, 1, CheerSeconds, share => card.Area.Position = place + way * MathF.Sin(share * MathF.PI));
     }
 
     /// <summary>Puts the runner there. What he comes by on his way is won.</summary>

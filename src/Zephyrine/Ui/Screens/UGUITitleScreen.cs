@@ -205,7 +205,12 @@ public sealed class UGUITitleScreen : ZPMenu
         if (!_hasSettled)
             RegionChallengeHelper.ExitChallenge();
         else if (challenges.GetUnRewardedChallenge() is not null)
-            RegionChallengeHelper.PushRegionChallengePage();
+            // Whoever is being greeted would miss how far he has come.
+            WorldInfo.UISystemController?.Wait(() =>
+            {
+                if (IsForemost)
+                    RegionChallengeHelper.PushRegionChallengePage();
+            });
     }
 
     protected override void Update()
