@@ -133,6 +133,7 @@ public static class GameWords
         ("{0} Left", "还剩 {0}"),
         ("{0} Run Left", "还剩 {0} 局"),
         ("{0} Runs Left", "还剩 {0} 局"),
+        ("{0} Power", "{0}技能"),
         ("Expired", "已到期"),
         ("Collect all {0} tokens to unlock {1}!", "集齐{0}个碎片，解锁{1}。"),
         ("Congratulations, you collected all {0} tokens to unlock {1}!", "碎片集齐了，{1}是你的了！"),
