@@ -211,6 +211,7 @@ public static class GameWords
     [
         ("NoNetwork", "没有网络连接，请稍后再试。"),
         ("UI_time_day", "{0}天"),
+        ("DataBackupTip", "备份好了。"),
         ("UI_Email", "邮箱"),
         ("UI_noMail", "没有信"),
         ("UI_Sender", "寄自："),
