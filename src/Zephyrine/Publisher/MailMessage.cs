@@ -120,9 +120,10 @@ public sealed class MailMessage : Record
 
     /// <summary>The pack that an offer sells.</summary>
     public GiftData? Gift =>
-        IsChargePushMail && AwardList.FindLast(static line => line.ProductId.Length > 0) is { } line
-            ? GiftSystem.GiftDataByPid(line.ProductId)
-            : null;
+        !IsChargePushMail ? null
+        : AwardList.FindLast(static line => line.ProductId.Length > 0) is { } line ? GiftSystem.GiftDataByPid(line.ProductId)
+        : AwardList is [{ ItemId: > 0 and var number }, ..] ? GiftSystem.GiftDataByGiftID(number)
+        : null;
 
     public MailMessageType Kind =>
         IsLink ? MailMessageType.JumpUrlMessage
@@ -138,6 +139,10 @@ public sealed class MailAttachment : Record
     /// <summary>A name or a number.</summary>
     [Key("type")]
     public object? CostType;
+
+    /// <summary>In an offer, the number of its pack where nothing names the product.</summary>
+    [Key("awardId")]
+    public int ItemId;
 
     [Key("awardNum")]
     public int Count;

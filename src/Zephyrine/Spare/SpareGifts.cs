@@ -25,9 +25,6 @@ public static class SpareGifts
 
     extension(GiftSystem)
     {
-        /// <summary>The first pack with this number, or null.</summary>
-        public static GiftData? GiftDataByGiftID(int giftID) => GiftSystem.Packs.FirstOrDefault(pack => pack.ItemId == giftID);
-
         public static bool containsProduct(string product) => GiftSystem.GiftDataByPid(product) is not null;
 
         /// <summary>A set of packs, each for a day.</summary>

@@ -251,6 +251,44 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("Normal")]
+    [InlineData("Showcase")]
+    public void Players_hear_of_a_new_deal_whatever_its_kind(string kind)
+    {
+        string deal =
+            $$"""9;DealData;{"DID":5,"PID":"coins","DPT":"Product","DDT":"{{kind}}","IE":true,"CT":"Special","P":"4","SP":true}""";
+        Assert.True(new PromoFile().ProcessPromo(Lines + "\n" + deal));
+        PromoReaders.Finish();
+        DealPrompts.TellOfNewDeals();
+        Assert.Single(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard(), static a => a.Type == AlertMessageType.NewDeal);
+    }
+
+    /// <summary>Statistics tell what was bought from what was found.</summary>
+    [Fact]
+    public void A_runner_from_the_store_comes_out_of_no_chest()
+    {
+        CharacterManager.SharedInstance.Put(new() { BundleInfo = { CharacterID = 3 } });
+        List<string> told = [];
+        Reports.Current.Event += (name, _) => told.Add(name);
+        Earn(500);
+        Till.PurchaseProduct(
+            new(
+                new()
+                {
+                    ProductId = "3",
+                    ProductType = DealProductType.Character,
+                    DealCostType = CostType.Coin,
+                    Price = "500",
+                    IsEnabled = true,
+                }
+            ),
+            "Test"
+        );
+        Assert.Equal((true, 0), (_player.IsCharacterPurchased(3), _player.CoinCount));
+        Assert.Equal(["purchaseHero"], told.Where(static name => name is "purchaseHero" or "ChestUnlock" or "CharacterUnlockChest"));
+    }
+
     [Fact]
     public void A_free_chest_comes_once_a_day_whatever_is_loaded_meanwhile()
     {

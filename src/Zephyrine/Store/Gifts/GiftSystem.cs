@@ -90,6 +90,9 @@ public static class GiftSystem
         return null;
     }
 
+    /// <summary>The first pack that letters name by this number, or null.</summary>
+    public static GiftData? GiftDataByGiftID(int giftID) => Packs.FirstOrDefault(pack => pack.ItemId == giftID);
+
     /// <summary>Puts a pack into the store, in place of one with its number.</summary>
     public static void addGiftData(GiftData pack)
     {
