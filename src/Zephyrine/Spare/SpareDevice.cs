@@ -11,6 +11,16 @@ public static class SpareDevice
 
     extension(KorvexSystemUtilities)
     {
+        /// <summary>Megabytes that nobody uses now.</summary>
+        public static int GetAvailMemory()
+        {
+            var memory = GC.GetGCMemoryInfo();
+            return (int)(Math.Max(0, memory.TotalAvailableMemoryBytes - memory.MemoryLoadBytes) >> 20);
+        }
+
+        /// <param name="javaTimestamp">Milliseconds since 1970.</param>
+        public static DateTime ConvertJavaTimestampToDateTimeUtc(long javaTimestamp) => DateTime.UnixEpoch.AddMilliseconds(javaTimestamp);
+
         /// <summary>Computers have no identifier for advertisers.</summary>
         public static string GetAdvertisingID() => "*Unsupported*";
 

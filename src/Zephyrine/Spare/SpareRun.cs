@@ -45,25 +45,18 @@ public static class SpareRun
         }
     }
 
-    extension(AttachmentManager)
+    extension(PlayerStats player)
     {
-        /// <summary>The next thing on the list that the character can wear at that place; null for one that is not on it.</summary>
-        public static CharacterAttachmentData? GetNextAvailableCharacterAttachmentData(
+        /// <summary>The next of the things that the character can wear at that place; null for one that is not among them.</summary>
+        public CharacterAttachmentData? GetNextAvailableCharacterAttachmentData(
             int characterAttachmentId,
             CharacterAttachmentLocation attachLoc,
             int characterId
         )
         {
-            var all = AttachmentManager.SharedInstance.BundleInfos.Select(static info => info.AttachmentId).ToList();
-            int place = all.IndexOf(characterAttachmentId);
-            if (place < 0)
-                return null;
-            var wearable = AttachmentManager.SharedInstance.GetPossibleCharacterAttachments(attachLoc, characterId);
-            return all[(place + 1)..]
-                .Concat(all[..(place + 1)])
-                .Where(wearable.Contains)
-                .Select(id => AttachmentManager.GetCharacterAttachmentData(id, characterId))
-                .FirstOrDefault();
+            var ids = player.GetAvailableAttachmentList(attachLoc, characterId, inAddPersonal: true);
+            int place = ids.IndexOf(characterAttachmentId);
+            return place < 0 ? null : AttachmentManager.GetCharacterAttachmentData(ids[(place + 1) % ids.Count], characterId);
         }
     }
 

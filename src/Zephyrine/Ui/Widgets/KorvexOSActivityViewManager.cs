@@ -11,12 +11,16 @@ public static class KorvexOSActivityViewManager
     static readonly PerGame<SceneObject?> _shown = new();
 
     /// <param name="canceled">Called when the player does not want to wait; without it he has to.</param>
-    public static void ShowActivityView(string title, string message, Action? canceled = null)
+    public static void ShowActivityView(string title, string message, Action? canceled = null) =>
+        ShowActivityViewWithAlpha(title, message, BackgroundAlpha, canceled);
+
+    /// <param name="alpha">How dark everything behind it becomes.</param>
+    public static void ShowActivityViewWithAlpha(string title, string message, float alpha, Action? canceled = null)
     {
         HideActivityView();
         var sheet = Canvas.Create(nameof(KorvexOSActivityViewManager), Order).Object;
         (sheet.IsKept, _shown.Value) = (true, sheet);
-        Kit.Cover(sheet, "Shade", new(0, 0, 0, BackgroundAlpha));
+        Kit.Cover(sheet, "Shade", new(0, 0, 0, alpha));
         var card = Kit.Picture(sheet, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         Kit.Text(card, title, Frame.Above(70, -26, 30), 48, Kit.Gold, name: "Title");
         LoadingSpinner.Create(card, Frame.At(Frame.Middle, 0, -4, 92, 92));
