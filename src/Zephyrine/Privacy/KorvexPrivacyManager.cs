@@ -185,11 +185,12 @@ public sealed class KorvexPrivacyManager : Component
         var request = KorvexWebRequest.Create();
         request.RequestURL = $"{Config.HttpScheme}://{Config.PrivacyDomain}/{Config.ConsentRelativePath}";
         (request.RequestHeaders["Authorization"], request.Fields, request.IsRepeatable) = (build, Form(), true);
+        request.WantedCode = 200;
         (request.MaxRetryCount, request.RetryDelay) = (Config.MaxRetryCount - 1, Config.RetryDelay);
         request.Send(
-            (_, code, _) =>
+            (isPosted, _, _) =>
             {
-                if (code is not (200 or 204) || File.LastChangePostedTimestamp >= posted)
+                if (!isPosted || File.LastChangePostedTimestamp >= posted)
                     return;
                 File.LastChangePostedTimestamp = posted;
                 Save();

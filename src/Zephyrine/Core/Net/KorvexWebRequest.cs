@@ -20,6 +20,9 @@ public sealed class KorvexWebRequest : Component
 
     /// <summary>Asking twice counts once, so a fault inside the server is worth another try.</summary>
     public bool IsRepeatable;
+
+    /// <summary>Any other answer is a failure; null takes all that servers call a success.</summary>
+    public int? WantedCode;
     public int MaxRetryCount = MaxRetryCountDefault;
 
     /// <summary>Seconds of game time.</summary>
@@ -65,12 +68,13 @@ public sealed class KorvexWebRequest : Component
                 yield return Wait.Frame;
             }
             OnProgress?.Invoke(1);
-            KorvexLog.WarnIf(!job.IsSuccess, LogChannel, "attempt {0} failed: {1}", attempt, job.Error);
+            bool isGood = job.IsSuccess && job.Code == (WantedCode ?? job.Code);
+            KorvexLog.WarnIf(!isGood, LogChannel, "attempt {0} failed: {1}", attempt, job.Error ?? $"answer {job.Code}");
             // The server may have counted what it failed at.
-            if (job.IsSuccess || job.Code == 500 && !IsRepeatable || attempt > MaxRetryCount)
+            if (isGood || job.Code == 500 && !IsRepeatable || attempt > MaxRetryCount)
             {
                 Object.Destroy();
-                finished(job.IsSuccess, job.Code, job.Text);
+                finished(isGood, job.Code, job.Text);
                 yield break;
             }
             OnRetry?.Invoke(attempt, job.Code);

@@ -21,6 +21,7 @@ public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
         }
     }
 
+    protected override bool IsOffered => Required > 0 && WeeklyFeaturedRewardManager.Progress.NumberOfAdsSeenForCurrentFeature <= Required;
     protected override RewardData? Prize => WeeklyFeaturedRewardManager.GetFeaturedRewardData();
     protected override int FirstCount => 1;
 
