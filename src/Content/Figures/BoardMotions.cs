@@ -6,13 +6,14 @@ namespace Content;
 static class BoardMotions
 {
     static readonly Pose Ride = Pose
-        .Standing.Hips(10, 62)
+        .Standing.Feel(Mood.Delighted)
+        .Hips(10, 62)
         .Back(16, -16)
         .Head(-14, -44)
         .Legs(36, 62, 0, 22)
         .Arm(Left, 40, 58, 26)
         .Arm(Right, -10, 62, 30);
-    static readonly Pose Low = Ride.Hips(14, 62).Back(34, -12).Head(-30, -46).Legs(66, 108, 0, 24);
+    static readonly Pose Low = Ride.Feel(Mood.Strained).Hips(14, 62).Back(34, -12).Head(-30, -46).Legs(66, 108, 0, 24);
     static readonly Pose Grab = Ride.Hips(18, 66)
         .Back(38, -6)
         .Head(-34, -50)

@@ -62,6 +62,11 @@ public sealed class Figure
         return bone;
     }
 
+    /// <summary>Bones of the face, which clips also shift and stretch.</summary>
+    public List<SceneObject> Mimic { get; } = [];
+
+    public void MimicBone(string joint, float x, float y, float z) => Mimic.Add(Bone(joint, "Head", x, y, z));
+
     /// <summary>Adds "L ..." and "R ..." bones; x is the distance outwards.</summary>
     public void Pair(string joint, string parent, float x, float y, float z)
     {
@@ -96,7 +101,7 @@ public sealed class Figure
 
     public void Put(string joint, Shape body) => _bodies.Add((joint, body));
 
-    /// <summary>Puts a body that comes out of another one when it moves, like a lid out of the head.</summary>
+    /// <summary>Puts a body that others neither bury nor shade: a face, and what comes out of it when it moves.</summary>
     public void PutInside(string joint, Shape body) => _inner.Add((joint, body));
 
     /// <summary>Puts a body on the head that goes when another hat is worn.</summary>
@@ -129,10 +134,10 @@ public sealed class Figure
         LiftArms(ArmsOut);
         Matrix4x4[] toBones = [.. Bones.Select(Inverse)];
         Mesh = Baker.Bake(Shape.Join(_bodies.Select(InPlace).Concat(_skins.Select(Stretch))), Model.Name, ShadeReach, toBones);
-        // Among the others these would count as buried.
-        if (_inner.Count > 0)
-            Mesh.Add(Baker.Bake(Shape.Join(_inner.Select(InPlace)), Model.Name, ShadeReach, toBones));
+        foreach (var body in _inner)
+            Mesh.Add(Baker.Bake(InPlace(body), Model.Name, ShadeReach, toBones));
         LiftArms(0);
+        Take(Pose.Standing);
         // A node of its own: the game moves it, and the model's own node stays where it is.
         Show("Body", Mesh);
         if (_headgear.Count > 0)
@@ -151,6 +156,16 @@ public sealed class Figure
                     Bones = Bones,
                 }
             );
+        }
+    }
+
+    /// <summary>The face that belongs to a pose; all bones else stay as they are.</summary>
+    void Take(Pose pose)
+    {
+        foreach (var bone in Mimic)
+        {
+            var joint = pose[bone.Name[_naming("").Length..]];
+            (bone.LocalRotation, bone.LocalScale) = (Space.FromAngles(joint.Angles), joint.Stretch);
         }
     }
 

@@ -3,8 +3,8 @@ namespace Content;
 /// <summary>What runners do in a channel of running water: they shoot down it on their backs, and dive flat.</summary>
 static class FlumeMotions
 {
-    static readonly Pose Sit = Pose.Standing.Hips(-52).Back(20).Head(26).Legs(34, 22, -30, 14).Arms(118, 62, 18);
-    static readonly Pose Flat = Pose.Standing.Hips(-84).Back(-4).Head(14).Legs(4, 6, 40, 4).Arms(8, 10, 6);
+    static readonly Pose Sit = Pose.Standing.Feel(Mood.Delighted).Hips(-52).Back(20).Head(26).Legs(34, 22, -30, 14).Arms(118, 62, 18);
+    static readonly Pose Flat = Pose.Standing.Feel(Mood.Strained).Hips(-84).Back(-4).Head(14).Legs(4, 6, 40, 4).Arms(8, 10, 6);
 
     public static IEnumerable<Motion> All =>
         [
@@ -15,7 +15,7 @@ static class FlumeMotions
                 .Key(0.75f, Sit.Back(24, -8).Arm(Side.Left, 96, 74, 12).Arm(Side.Right, 136, 48, 26))
                 .Lag(0.05f, "Head", "L Hand", "R Hand"),
             new Motion("FlumeHop", 0.45f)
-                .Key(0, Pose.Standing.Hips(10).Legs(30, 60))
+                .Key(0, Pose.Standing.Feel(Mood.Startled).Hips(10).Legs(30, 60))
                 .Key(0.4f, Sit.Hips(-20).Lift(0.3f).Arms(150, 40, 10))
                 .Hit(0.78f, Sit.Squash(0.86f))
                 .Key(1, Sit),

@@ -117,10 +117,11 @@ public sealed class Motion(string name, float seconds, Wrap wrap = Wrap.Once)
             string bone = figure.Bones[i].Name;
             int at = i;
             Write(clip, bone, Channel.Rotation, frames, step, f => poses[at, f].Rotation.AsVector4());
-            // The root carries the squash and the hips the height of every clip, so that none leaves its own behind.
-            if (figure.Bones[i] == figure["Root"])
+            // The root carries the squash, the hips the height and the face the look of every clip, so that none leaves its own behind.
+            bool isFace = figure.Mimic.Contains(figure.Bones[i]);
+            if (isFace || figure.Bones[i] == figure["Root"])
                 Write(clip, bone, Channel.Scale, frames, step, f => new(poses[at, f].Scale, 0));
-            if (figure.Bones[i] == figure["Root"] || figure.Bones[i] == figure["Pelvis"])
+            if (isFace || figure.Bones[i] == figure["Root"] || figure.Bones[i] == figure["Pelvis"])
                 Write(clip, bone, Channel.Position, frames, step, f => new(poses[at, f].Position, 0));
         }
         foreach (var (time, operation) in _marks)

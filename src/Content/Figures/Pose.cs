@@ -12,7 +12,20 @@ public sealed class Pose
         public static readonly Joint Rest = new(default, default, Vector3.One);
     }
 
-    public static readonly Pose Standing = new([]);
+    /// <summary>A mouth that another one has taken the place of: a speck behind the skin.</summary>
+    const float Gone = 0.02f;
+
+    /// <summary>For each mood: metres by which the brows rise, degrees by which they frown, size of the pupils and share of the eye that the lids cover.</summary>
+    static readonly (float Rise, float Frown, float Pupils, float Lids)[] _moods =
+    [
+        (0.004f, 7, 1, 0.1f),
+        (0.024f, -16, 0.72f, 0),
+        (-0.014f, 24, 0.9f, 0.26f),
+        (0.01f, -22, 0.6f, 0.3f),
+        (0.016f, -6, 1.08f, 0),
+    ];
+
+    public static readonly Pose Standing = new Pose([]).Feel(Mood.Proud);
 
     readonly Dictionary<string, Joint> _joints;
 
@@ -45,7 +58,23 @@ public sealed class Pose
     public Pose Head(float nod, float turn = 0, float lean = 0) => Turn("Head", nod, turn, lean);
 
     /// <summary>Closes the eyes: 0 open, 1 shut.</summary>
-    public Pose Shut(float share = 1) => Turn("Lids", 90 * share);
+    public Pose Shut(float share = 1) => Stretch("Lids", 1, MathF.Max(Gone, share));
+
+    Pose Stretch(string joint, float width, float height, float depth = 1) =>
+        With(joint, this[joint] with { Stretch = new(width, height, depth) });
+
+    /// <summary>Changes the whole face.</summary>
+    public Pose Feel(Mood mood)
+    {
+        var (rise, frown, pupils, lids) = _moods[(int)mood];
+        var pose = Shut(lids).Stretch("L Pupil", pupils, pupils).Stretch("R Pupil", pupils, pupils);
+        foreach (var mouth in Enum.GetValues<Mood>())
+        {
+            float size = mouth == mood ? 1 : Gone;
+            pose = pose.Stretch($"{mouth} mouth", size, size, size);
+        }
+        return pose.Turn("L Brow", 0, 0, -frown).Shift("L Brow", 0, rise, 0).Turn("R Brow", 0, 0, frown).Shift("R Brow", 0, rise, 0);
+    }
 
     /// <summary>Swings an arm.</summary>
     /// <param name="forward">0 hangs, 90 points ahead, negative swings back.</param>
@@ -90,6 +119,16 @@ public sealed class Pose
                 j => j.Value with { Angles = j.Value.Angles * new Vector3(1, -1, -1), Shift = j.Value.Shift * new Vector3(-1, 1, 1) }
             )
         );
+}
+
+/// <summary>What a face can say, each with a mouth of its own.</summary>
+public enum Mood
+{
+    Proud,
+    Startled,
+    Strained,
+    Dizzy,
+    Delighted,
 }
 
 public enum Side

@@ -9,7 +9,7 @@ public static class RunnerMotions
 
     // Contact with the right foot: the left arm is ahead, the shoulders turn against the hips.
     static readonly Pose Contact = Pose
-        .Standing.Hips(12, -14, 3)
+        .Standing.Feel(Mood.Strained).Hips(12, -14, 3)
         .Back(12, 31, -3)
         .Head(-18, -15, 0)
         .Leg(Right, 50, 20, -12)
@@ -17,7 +17,7 @@ public static class RunnerMotions
         .Arm(Left, 64, 10, 92, 24)
         .Arm(Right, -66, 18, 66);
     static readonly Pose Sink = Pose
-        .Standing.Hips(16, -6, 7)
+        .Standing.Feel(Mood.Strained).Hips(16, -6, 7)
         .Back(19, 14, -7)
         .Head(-26, -7, 0)
         .Squash(0.9f)
@@ -26,7 +26,7 @@ public static class RunnerMotions
         .Arm(Left, 38, 9, 100, 20)
         .Arm(Right, -38, 17, 74);
     static readonly Pose Push = Pose
-        .Standing.Hips(13, 8, 3)
+        .Standing.Feel(Mood.Strained).Hips(13, 8, 3)
         .Back(8, -16, 0)
         .Head(-14, 7, 0)
         .Squash(1.04f)
@@ -35,7 +35,7 @@ public static class RunnerMotions
         .Arm(Left, -26, 13, 80)
         .Arm(Right, 22, 10, 86, 12);
     static readonly Pose Flight = Pose
-        .Standing.Hips(10, 15, -2)
+        .Standing.Feel(Mood.Strained).Hips(10, 15, -2)
         .Back(7, -30, 2)
         .Head(-12, 15, 0)
         .Squash(1.07f)
@@ -100,10 +100,10 @@ public static class RunnerMotions
     // It plays at half the speed of all others, over a whole flight of 0.8 s.
     static Motion Jump =>
         new Motion("Jump", 0.36f)
-            .Key(0, Pose.Standing.Hips(6).Back(-6).Head(-8).Squash(1.1f).Leg(Right, -30, 12, 55).Leg(Left, 70, 84, 10).Arms(135, 34, 24))
+            .Key(0, Pose.Standing.Feel(Mood.Delighted).Hips(6).Back(-6).Head(-8).Squash(1.1f).Leg(Right, -30, 12, 55).Leg(Left, 70, 84, 10).Arms(135, 34, 24))
             .Key(
                 0.3f,
-                Pose.Standing.Hips(14)
+                Pose.Standing.Feel(Mood.Delighted).Hips(14)
                     .Back(14)
                     .Head(-18)
                     .Lift(0.04f)
@@ -113,8 +113,8 @@ public static class RunnerMotions
                     .Arm(Left, 70, 74, 24)
                     .Arm(Right, 80, 84, 24)
             )
-            .Key(0.68f, Pose.Standing.Hips(8).Back(16).Head(-20).Leg(Right, 55, 75, 10).Leg(Left, 72, 80, 5).Arms(20, 78, 25))
-            .Key(1, Pose.Standing.Hips(2).Back(10).Head(-6).Squash(1.05f).Leg(Right, 42, 16, -12).Leg(Left, 8, 50, 20).Arms(30, 58, 30))
+            .Key(0.68f, Pose.Standing.Feel(Mood.Delighted).Hips(8).Back(16).Head(-20).Leg(Right, 55, 75, 10).Leg(Left, 72, 80, 5).Arms(20, 78, 25))
+            .Key(1, Pose.Standing.Feel(Mood.Delighted).Hips(2).Back(10).Head(-6).Squash(1.05f).Leg(Right, 42, 16, -12).Leg(Left, 8, 50, 20).Arms(30, 58, 30))
             .Lag(0.02f, "Head", "L Hand", "R Hand")
             .Free();
 
@@ -122,7 +122,7 @@ public static class RunnerMotions
         new Motion("JumpAlt", 0.72f)
             .Key(
                 0,
-                Pose.Standing.Hips(10)
+                Pose.Standing.Feel(Mood.Delighted).Hips(10)
                     .Back(6)
                     .Head(-10)
                     .Squash(1.1f)
@@ -133,7 +133,7 @@ public static class RunnerMotions
             )
             .Key(
                 0.35f,
-                Pose.Standing.Hips(22, 10)
+                Pose.Standing.Feel(Mood.Delighted).Hips(22, 10)
                     .Back(20, -16)
                     .Head(-30, 6)
                     .Lift(0.05f)
@@ -144,7 +144,7 @@ public static class RunnerMotions
             )
             .Key(
                 0.7f,
-                Pose.Standing.Hips(14, 4)
+                Pose.Standing.Feel(Mood.Delighted).Hips(14, 4)
                     .Back(12, -8)
                     .Head(-18, 4)
                     .Leg(Left, 70, 20, 5)
@@ -154,7 +154,7 @@ public static class RunnerMotions
             )
             .Key(
                 1,
-                Pose.Standing.Hips(4)
+                Pose.Standing.Feel(Mood.Delighted).Hips(4)
                     .Back(10)
                     .Head(-8)
                     .Squash(1.04f)
@@ -168,15 +168,15 @@ public static class RunnerMotions
 
     static Motion SomersaultJump =>
         new Motion("JumpAlt1", 0.72f)
-            .Key(0, Pose.Standing.Hips(6).Back(-4).Squash(1.12f).Legs(-20, 15, 55).Arms(150, 30, 10))
-            .Key(0.2f, Pose.Standing.Hips(70).Back(50).Head(30).Lift(0.2f).Legs(85, 115, 40, 8).Arms(75, 12, 70, 20))
-            .Key(0.62f, Pose.Standing.Hips(290).Back(55).Head(34).Lift(0.2f).Legs(105, 125, 40, 8).Arms(78, 12, 85, 25))
-            .Key(0.85f, Pose.Standing.Hips(354).Back(20).Head(-10).Lift(0.02f).Legs(60, 55, 0, 8).Arms(50, 70, 20))
-            .Key(1, Pose.Standing.Hips(364).Back(12).Head(-10).Squash(1.04f).Leg(Right, 38, 20, -10).Leg(Left, 14, 40, 10).Arms(20, 72, 25))
+            .Key(0, Pose.Standing.Feel(Mood.Delighted).Hips(6).Back(-4).Squash(1.12f).Legs(-20, 15, 55).Arms(150, 30, 10))
+            .Key(0.2f, Pose.Standing.Feel(Mood.Delighted).Hips(70).Back(50).Head(30).Lift(0.2f).Legs(85, 115, 40, 8).Arms(75, 12, 70, 20))
+            .Key(0.62f, Pose.Standing.Feel(Mood.Delighted).Hips(290).Back(55).Head(34).Lift(0.2f).Legs(105, 125, 40, 8).Arms(78, 12, 85, 25))
+            .Key(0.85f, Pose.Standing.Feel(Mood.Delighted).Hips(354).Back(20).Head(-10).Lift(0.02f).Legs(60, 55, 0, 8).Arms(50, 70, 20))
+            .Key(1, Pose.Standing.Feel(Mood.Delighted).Hips(364).Back(12).Head(-10).Squash(1.04f).Leg(Right, 38, 20, -10).Leg(Left, 14, 40, 10).Arms(20, 72, 25))
             .Free();
 
     static readonly Pose Sliding = Pose
-        .Standing.Hips(-80, -18, -6)
+        .Standing.Feel(Mood.Strained).Hips(-80, -18, -6)
         .Back(12, 12, 4)
         .Head(36, 8, 0)
         .Squash(0.94f)
@@ -199,7 +199,7 @@ public static class RunnerMotions
         new Motion("Stumble", 0.72f)
             .Hit(
                 0.06f,
-                Pose.Standing.Hips(30, -10)
+                Pose.Standing.Feel(Mood.Startled).Hips(30, -10)
                     .Back(30, 10)
                     .Head(-20)
                     .Squash(0.95f)
@@ -210,7 +210,7 @@ public static class RunnerMotions
             )
             .Key(
                 0.26f,
-                Pose.Standing.Hips(42, 8, 6)
+                Pose.Standing.Feel(Mood.Startled).Hips(42, 8, 6)
                     .Back(34, -14, 8)
                     .Head(-40, 0, -8)
                     .Squash(0.93f)
@@ -221,7 +221,7 @@ public static class RunnerMotions
             )
             .Key(
                 0.5f,
-                Pose.Standing.Hips(30, -10, -8)
+                Pose.Standing.Feel(Mood.Dizzy).Hips(30, -10, -8)
                     .Back(24, 16, -10)
                     .Head(-34, 0, 10)
                     .Leg(Left, 70, 60, 0, 12)
@@ -231,7 +231,7 @@ public static class RunnerMotions
             )
             .Key(
                 0.76f,
-                Pose.Standing.Hips(16, 6, 4)
+                Pose.Standing.Feel(Mood.Strained).Hips(16, 6, 4)
                     .Back(14, -8, 4)
                     .Head(-22)
                     .Leg(Left, -10, 30, 30)
@@ -242,7 +242,7 @@ public static class RunnerMotions
             .Key(1, Contact)
             .Lag(0.03f, "Head", "L Hand", "R Hand");
 
-    static readonly Pose Crouched = Pose.Standing.Hips(6).Back(26).Head(-22).Legs(78, 118, 0, 12).Arms(52, 22, 40);
+    static readonly Pose Crouched = Pose.Standing.Feel(Mood.Startled).Hips(6).Back(26).Head(-22).Legs(78, 118, 0, 12).Arms(52, 22, 40);
 
     static Motion Enter =>
         new Motion("Enter", 0.5f)
@@ -271,13 +271,13 @@ public static class RunnerMotions
     static Motion DeathSplat =>
         new Motion("DeathSplat", 1.05f)
             .Key(0, Contact)
-            .Hit(0.05f, Pose.Standing.Hips(-4).Back(-8).Head(-6, 35).Squash(0.9f).Lift(0.16f).Legs(6, 10, 40, 34).Arms(20, 125, 18))
-            .Key(0.1f, Pose.Standing.Hips(-2).Back(-6).Head(-4, 38).Squash(1.06f).Lift(0.16f).Legs(4, 14, 50, 36).Arms(20, 130, 14))
-            .Key(0.3f, Pose.Standing.Hips(-3).Back(-6).Head(-2, 40, 6).Lift(0.12f).Legs(4, 16, 50, 34).Arms(18, 122, 20))
-            .Key(0.45f, Pose.Standing.Hips(-24).Back(-6).Head(10, 20, 8).Shift("Pelvis", 0, 0, -0.12f).Legs(10, 40, 0, 14).Arms(50, 80, 20))
+            .Hit(0.05f, Pose.Standing.Feel(Mood.Startled).Hips(-4).Back(-8).Head(-6, 35).Squash(0.9f).Lift(0.16f).Legs(6, 10, 40, 34).Arms(20, 125, 18))
+            .Key(0.1f, Pose.Standing.Feel(Mood.Startled).Hips(-2).Back(-6).Head(-4, 38).Squash(1.06f).Lift(0.16f).Legs(4, 14, 50, 36).Arms(20, 130, 14))
+            .Key(0.3f, Pose.Standing.Feel(Mood.Dizzy).Hips(-3).Back(-6).Head(-2, 40, 6).Lift(0.12f).Legs(4, 16, 50, 34).Arms(18, 122, 20))
+            .Key(0.45f, Pose.Standing.Feel(Mood.Dizzy).Hips(-24).Back(-6).Head(10, 20, 8).Shift("Pelvis", 0, 0, -0.12f).Legs(10, 40, 0, 14).Arms(50, 80, 20))
             .Hit(
                 0.62f,
-                Pose.Standing.Hips(-88)
+                Pose.Standing.Feel(Mood.Dizzy).Hips(-88)
                     .Back(4)
                     .Head(14, 0, 6)
                     .Shift("Pelvis", 0, 0, -0.4f)
@@ -286,10 +286,10 @@ public static class RunnerMotions
                     .Legs(30, 20, 40, 22)
                     .Arms(20, 95, 20)
             )
-            .Key(0.72f, Pose.Standing.Hips(-84).Back(8).Head(24).Shut().Shift("Pelvis", 0, 0, -0.44f).Legs(52, 40, 30, 20).Arms(40, 90, 25))
+            .Key(0.72f, Pose.Standing.Feel(Mood.Dizzy).Hips(-84).Back(8).Head(24).Shut().Shift("Pelvis", 0, 0, -0.44f).Legs(52, 40, 30, 20).Arms(40, 90, 25))
             .Key(
                 0.85f,
-                Pose.Standing.Hips(-90)
+                Pose.Standing.Feel(Mood.Dizzy).Hips(-90)
                     .Back(2)
                     .Head(4, 24, 0)
                     .Shut(0.8f)
@@ -300,7 +300,7 @@ public static class RunnerMotions
             )
             .Key(
                 1,
-                Pose.Standing.Hips(-90)
+                Pose.Standing.Feel(Mood.Dizzy).Hips(-90)
                     .Back(0)
                     .Head(2, 28, 0)
                     .Shut(0.7f)
@@ -312,7 +312,7 @@ public static class RunnerMotions
             .Lag(0.03f, "Head");
 
     static readonly Pose Kick = Pose
-        .Standing.Hips(16, 8, 6)
+        .Standing.Feel(Mood.Startled).Hips(16, 8, 6)
         .Back(-10, 14, -8)
         .Head(-16, -14, 8)
         .Leg(Right, 62, 70, 20, 14)
@@ -338,10 +338,10 @@ public static class RunnerMotions
     static Motion DeathSlide =>
         new Motion("DeathSlideDuck", 1.2f)
             .Key(0, Sliding)
-            .Hit(0.07f, Pose.Standing.Hips(10).Back(50).Head(40).Squash(0.8f).Legs(95, 120, 30, 14).Arms(95, 20, 30))
+            .Hit(0.07f, Pose.Standing.Feel(Mood.Startled).Hips(10).Back(50).Head(40).Squash(0.8f).Legs(95, 120, 30, 14).Arms(95, 20, 30))
             .Key(
                 0.22f,
-                Pose.Standing.Hips(-50, 20)
+                Pose.Standing.Feel(Mood.Startled).Hips(-50, 20)
                     .Back(20)
                     .Head(-10)
                     .Squash(1.06f)
@@ -352,7 +352,7 @@ public static class RunnerMotions
             )
             .Hit(
                 0.42f,
-                Pose.Standing.Hips(-100, 30, 10)
+                Pose.Standing.Feel(Mood.Dizzy).Hips(-100, 30, 10)
                     .Back(0)
                     .Head(20)
                     .Shut()
@@ -363,7 +363,7 @@ public static class RunnerMotions
             )
             .Key(
                 0.56f,
-                Pose.Standing.Hips(-120, 40, 20)
+                Pose.Standing.Feel(Mood.Dizzy).Hips(-120, 40, 20)
                     .Back(14)
                     .Head(14, 10)
                     .Shut()
@@ -374,7 +374,7 @@ public static class RunnerMotions
             )
             .Hit(
                 0.72f,
-                Pose.Standing.Hips(-95, 40, 60)
+                Pose.Standing.Feel(Mood.Dizzy).Hips(-95, 40, 60)
                     .Back(20, 10)
                     .Head(10, 0, 12)
                     .Shut()
@@ -386,7 +386,7 @@ public static class RunnerMotions
             )
             .Key(
                 1,
-                Pose.Standing.Hips(-92, 42, 66)
+                Pose.Standing.Feel(Mood.Dizzy).Hips(-92, 42, 66)
                     .Back(24, 12)
                     .Head(16, 0, 14)
                     .Shut(0.8f)
@@ -401,7 +401,7 @@ public static class RunnerMotions
         new Motion("DeathWaterfall", 1.4f, Wrap.Loop)
             .Key(
                 0,
-                Pose.Standing.Hips(-8, 0, 10)
+                Pose.Standing.Feel(Mood.Startled).Hips(-8, 0, 10)
                     .Back(-6, 10, -12)
                     .Head(-26, 0, -10)
                     .Leg(Right, 30, 60, 30, 16)
@@ -411,7 +411,7 @@ public static class RunnerMotions
             )
             .Key(
                 0.25f,
-                Pose.Standing.Hips(-4, 0, 2)
+                Pose.Standing.Feel(Mood.Startled).Hips(-4, 0, 2)
                     .Back(-8, 0, 0)
                     .Head(-30)
                     .Lift(-0.05f)
@@ -424,7 +424,7 @@ public static class RunnerMotions
             .Lag(0.08f, "L Hand", "R Hand", "Head")
             .Free();
 
-    static readonly Pose Hanging = Pose.Standing.Hips(-2).Back(-2).Head(-18).Legs(14, 30, 40, 5).Arms(176, 24, 6, shrug: 4).Lift(-0.02f);
+    static readonly Pose Hanging = Pose.Standing.Feel(Mood.Delighted).Hips(-2).Back(-2).Head(-18).Legs(14, 30, 40, 5).Arms(176, 24, 6, shrug: 4).Lift(-0.02f);
 
     static Motion Zipline =>
         new Motion("ZiplineIdle", 1.1f, Wrap.Loop)
@@ -437,14 +437,14 @@ public static class RunnerMotions
     // Only the arms of it are seen: the run goes on below.
     static Motion Celebrate =>
         new Motion("Celebrate", 1.7f)
-            .Key(0, Stand.Arms(60, 20, 110))
-            .Hit(0.1f, Stand.Arm(Right, 170, 34, 6, shrug: 14).Arm(Left, 50, 30, 110))
-            .Key(0.24f, Stand.Arm(Right, 120, 40, 90).Arm(Left, 70, 40, 100))
-            .Hit(0.34f, Stand.Arm(Right, 172, 30, 4, shrug: 16).Arm(Left, 50, 30, 112))
-            .Key(0.48f, Stand.Arms(140, 40, 70))
-            .Hit(0.6f, Stand.Arms(168, 42, 6, shrug: 16))
-            .Key(0.82f, Stand.Arms(160, 52, 16, shrug: 12))
-            .Key(1, Stand.Arms(50, 20, 90))
+            .Key(0, Stand.Feel(Mood.Delighted).Arms(60, 20, 110))
+            .Hit(0.1f, Stand.Feel(Mood.Delighted).Arm(Right, 170, 34, 6, shrug: 14).Arm(Left, 50, 30, 110))
+            .Key(0.24f, Stand.Feel(Mood.Delighted).Arm(Right, 120, 40, 90).Arm(Left, 70, 40, 100))
+            .Hit(0.34f, Stand.Feel(Mood.Delighted).Arm(Right, 172, 30, 4, shrug: 16).Arm(Left, 50, 30, 112))
+            .Key(0.48f, Stand.Feel(Mood.Delighted).Arms(140, 40, 70))
+            .Hit(0.6f, Stand.Feel(Mood.Delighted).Arms(168, 42, 6, shrug: 16))
+            .Key(0.82f, Stand.Feel(Mood.Delighted).Arms(160, 52, 16, shrug: 12))
+            .Key(1, Stand.Feel(Mood.Delighted).Arms(50, 20, 90))
             .Mark(0.05f, nameof(AnimEffect.ShowEffect))
             .Mark(0.95f, nameof(AnimEffect.StopEffect));
 
@@ -495,6 +495,7 @@ public static class RunnerMotions
             .Key(
                 0,
                 Stand
+                    .Feel(Mood.Delighted)
                     .Hips(4, 0, 4)
                     .Back(6, 6, -6)
                     .Head(-6, -4, 4)
@@ -506,13 +507,13 @@ public static class RunnerMotions
             )
             .Key(
                 0.25f,
-                Stand.Hips(2).Back(2).Head(-8).Squash(1.05f).Lift(0.09f).Leg(Right, 8, 20, 34).Leg(Left, 16, 30, 34).Arms(26, 24, 66, 10)
+                Stand.Feel(Mood.Delighted).Hips(2).Back(2).Head(-8).Squash(1.05f).Lift(0.09f).Leg(Right, 8, 20, 34).Leg(Left, 16, 30, 34).Arms(26, 24, 66, 10)
             )
             .Mirrored()
             .Lag(0.05f, "L Hand", "R Hand", "Head");
 
     // A wave for the small one at his right foot.
-    static readonly Pose Greeting = Stand.Hips(5, 16, -4).Back(9, 22, -6).Head(14, 26, -4).Legs(10, 20, 0, 6).Arm(Left, -10, 14, 36);
+    static readonly Pose Greeting = Stand.Feel(Mood.Delighted).Hips(5, 16, -4).Back(9, 22, -6).Head(14, 26, -4).Legs(10, 20, 0, 6).Arm(Left, -10, 14, 36);
 
     static Motion LookAtPet =>
         new Motion("LookAtPet", 2.4f)
@@ -540,11 +541,11 @@ public static class RunnerMotions
     static Motion HearSteps =>
         new Motion("HearSteps", 3f)
             .Key(0, Waiting)
-            .Hit(0.05f, Stand.Hips(-4).Back(-10).Head(-10).Squash(1.1f).Lift(0.12f).Legs(12, 20, 30, 12).Arms(40, 50, 70, shrug: 18))
-            .Hit(0.12f, Stand.Hips(6).Back(8).Head(-4).Squash(0.88f).Legs(26, 50, 0, 12).Arms(46, 30, 100, shrug: 18))
+            .Hit(0.05f, Stand.Feel(Mood.Startled).Hips(-4).Back(-10).Head(-10).Squash(1.1f).Lift(0.12f).Legs(12, 20, 30, 12).Arms(40, 50, 70, shrug: 18))
+            .Hit(0.12f, Stand.Feel(Mood.Startled).Hips(6).Back(8).Head(-4).Squash(0.88f).Legs(26, 50, 0, 12).Arms(46, 30, 100, shrug: 18))
             .Key(
                 0.24f,
-                Stand
+                Stand.Feel(Mood.Startled)
                     .Hips(6, 60, 0)
                     .Back(10, 62, 0)
                     .Head(-6, 48, 0)
@@ -555,7 +556,7 @@ public static class RunnerMotions
             )
             .Key(
                 0.46f,
-                Stand
+                Stand.Feel(Mood.Startled)
                     .Hips(8, 64, 0)
                     .Back(14, 66, 0)
                     .Head(-10, 54, 8)
@@ -564,7 +565,7 @@ public static class RunnerMotions
                     .Leg(Right, 12, 40, 10, 12)
                     .Arms(56, 20, 116, 22, shrug: 14)
             )
-            .Key(0.6f, Stand.Hips(0, 0, 0).Back(-8, 0, 0).Head(-14, 0, 0).Squash(1.05f).Arms(10, 18, 30, shrug: 16))
+            .Key(0.6f, Stand.Feel(Mood.Strained).Hips(0, 0, 0).Back(-8, 0, 0).Head(-14, 0, 0).Squash(1.05f).Arms(10, 18, 30, shrug: 16))
             .Key(0.76f, Stand.Hips(4).Back(16).Head(14).Shut().Squash(0.94f).Legs(8, 16, 0, 6).Arms(6, 10, 14, shrug: -6))
             .Key(1, Waiting)
             .Lag(0.03f, "Head");
@@ -575,7 +576,7 @@ public static class RunnerMotions
             .Key(0, Stand)
             .Key(
                 0.4f,
-                Pose.Standing.Hips(26)
+                Pose.Standing.Feel(Mood.Strained).Hips(26)
                     .Back(26, -14)
                     .Head(-36, 6)
                     .Squash(0.88f)
@@ -586,7 +587,7 @@ public static class RunnerMotions
             )
             .Key(
                 0.72f,
-                Pose.Standing.Hips(30, 8)
+                Pose.Standing.Feel(Mood.Strained).Hips(30, 8)
                     .Back(14, -16)
                     .Head(-30, 6)
                     .Squash(1.08f)

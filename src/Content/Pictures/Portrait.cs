@@ -145,23 +145,23 @@ static class Portrait
         static float Side(Vector3 from, Vector3 to, float x, float y) => (to.X - from.X) * (y - from.Y) - (to.Y - from.Y) * (x - from.X);
     }
 
+    /// <summary>The outline grows at the full size, so that scaling down makes it as smooth as all else.</summary>
     static SKBitmap Finish(SKBitmap drawn, int size)
     {
-        var bitmap = new SKBitmap(new SKImageInfo(size, size, SKColorType.Rgba8888, SKAlphaType.Premul));
-        using var canvas = new SKCanvas(bitmap);
-        canvas.Clear(SKColors.Transparent);
-        canvas.Scale(1f / Fineness);
-        using var image = SKImage.FromBitmap(drawn);
         using var rim = new SKPaint
         {
             ImageFilter = SKImageFilter.CreateDilate((int)(Outline * Fineness), (int)(Outline * Fineness)),
             ColorFilter = SKColorFilter.CreateBlendMode(Brush.Of(Brush.Ink), SKBlendMode.SrcIn),
         };
-        var fine = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
-        canvas.DrawImage(image, 0, 0, fine, rim);
-        canvas.DrawImage(image, 0, 0, fine);
-        canvas.Flush();
+        using var outlined = new SKBitmap(drawn.Info);
+        using (var image = SKImage.FromBitmap(drawn))
+        using (var canvas = new SKCanvas(outlined))
+        {
+            canvas.Clear(SKColors.Transparent);
+            canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default, rim);
+            canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default);
+        }
         drawn.Dispose();
-        return bitmap;
+        return outlined.Resize(new SKSizeI(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
     }
 }

@@ -47,8 +47,10 @@ static class Bron
                     new(0.08f, -0.2f),
                     new(0.17f, -0.08f),
                     new(0.19f, 0.06f),
-                    new(0.07f, 0.015f),
-                    new(-0.07f, 0.015f)
+                    new(0.1f, 0.015f),
+                    new(0.075f, -0.08f),
+                    new(-0.075f, -0.08f),
+                    new(-0.1f, 0.015f)
                 )
                 .Move(0, 0, 0.04f)
                 .Paint(Beard)
@@ -63,7 +65,7 @@ static class Bron
         var lamp =
             carver.Revolve(8, (0.05f, 0), (0.07f, 0.03f), (0.075f, 0.07f)).Turn(0, 90).Move(0, 0.37f, 0.24f).Paint(Iron)
             + carver.Revolve(8, (0.055f, 0.07f), (0.04f, 0.085f)).Turn(0, 90).Move(0, 0.37f, 0.24f).Paint("FFF2B0").Glow();
-        figure.PutOn(shell + rim + comb + lamp);
+        figure.PutOn((shell + rim + comb + lamp).Move(0, 0.025f, 0));
 
         Pickaxe(figure, carver);
         return figure.Build();

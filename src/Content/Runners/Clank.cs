@@ -77,18 +77,13 @@ static class Clank
     {
         var (tin, bright, steel, brass, _) = plating;
         var head = carver.Block(0.43f, 0.37f, 0.4f, 0.07f).Move(0, 0.02f, 0).Paint(bright);
-        var jaw = carver.Block(0.3f, 0.05f, 0.04f, 0.01f).Move(0, 0.055f, 0.19f).Paint(steel);
-        var mask = carver.Block(0.36f, 0.15f, 0.03f, 0.02f).Move(0, 0.15f, 0.19f).Paint("24384A");
-        var eye = carver
-            .Revolve(8, (0.045f, 0), (0.045f, 0.02f), (0.03f, 0.03f))
-            .Turn(0, 90)
-            .Move(0.085f, 0.225f, 0.2f)
-            .Paint("8FFFF0")
-            .Glow();
+        var mask =
+            carver.Block(0.36f, 0.16f, 0.03f, 0.012f).Move(0, 0.14f, 0.19f).Paint("24384A")
+            + carver.Block(0.24f, 0.115f, 0.03f, 0.012f).Move(0, 0.014f, 0.19f).Paint("24384A");
         var ear = carver.Revolve(8, (0.075f, 0), (0.075f, 0.03f), (0.04f, 0.06f)).Turn(0, 0, -90).Move(0.2f, 0.2f, 0).Paint(brass);
-        clank.Put("Head", head + jaw + mask + eye.Twice() + ear.Twice());
+        clank.Put("Head", head + mask + ear.Twice());
         clank.Put("Head", carver.Revolve(6, (0.09f, -0.03f), (0.07f, 0.03f)).Paint(steel));
-        clank.PutInside("Lids", carver.Block(0.1f, 0.012f, 0.118f, 0).Centre().Turn(8).Move(0.084f, 0.106f, -0.008f).Twice().Paint(tin));
+        new Face(clank, carver, Color.Hex(tin)).PutLamps(Color.Hex("8FFFF0"));
 
         var plate = carver.Revolve(8, (0.16f, 0.38f), (0.15f, 0.42f), (0.08f, 0.45f)).Paint(tin);
         var rod =

@@ -78,7 +78,6 @@ public sealed class Person
         Figure = new(name);
         float more = (girth - 1) * 0.15f;
         Figure.Biped(_usual with { Shoulder = _usual.Shoulder + more, HipWidth = _usual.HipWidth + more * 0.4f });
-        Figure.Bone("Lids", "Head", 0, 0.205f, 0.12f);
     }
 
     Figure.Ring Ring(string bone, float x, float y, float z, float width, float depth) =>
@@ -119,7 +118,7 @@ public sealed class Person
         Figure.SkinBoth(_skin, 6, Ring("Forearm", 0, -0.06f, 0, 0.085f, 0.085f), Ring("Forearm", 0, -0.185f, 0, 0.075f, 0.075f));
         Figure.PutBoth(
             "UpperArm",
-            Carver.Ball(0.155f, 0.13f, 0.165f, 0, 0.02f).Move(0, -0.088f, 0).Scale(_girth, 1, _girth).Paint(_sleeves)
+            Carver.Ball(0.172f, 0.15f, 0.182f, 1, 0).Move(0, -0.1f, 0).Scale(_girth, 1, _girth).Paint(_sleeves)
         );
         Figure.PutBoth(
             "Hand",
@@ -146,55 +145,51 @@ public sealed class Person
         );
     }
 
-    /// <summary>The head with its short hair, as it is below every hat.</summary>
-    /// <param name="lashes">Long ones, over larger eyes.</param>
-    public void Head(bool lashes = false, string iris = "2B1A12")
+    /// <summary>The head as it is below every hat, with a face that can change.</summary>
+    /// <param name="lashes">Long ones, and a smaller nose.</param>
+    public void Head(bool lashes = false, string iris = "6B3A1C")
     {
         var skull = Carver
-            .Revolve(8, (0.1f, 0), (0.175f, 0.05f), (0.222f, 0.16f), (0.222f, 0.3f), (0.15f, 0.4f))
+            .Revolve(10, (0.116f, -0.01f), (0.197f, 0.028f), (0.229f, 0.108f), (0.226f, 0.22f), (0.218f, 0.3f), (0.15f, 0.4f))
             .Scale(1.02f, 1, 0.95f)
             .Paint(_skin);
         var blush = Color.Lerp(_skin, Color.Hex("E8603A"), 0.3f);
-        var nose = Carver.Block(0.06f, 0.055f, 0.06f, 0.02f).Scale(lashes ? 0.7f : 1).Move(0, 0.135f, 0.205f).Paint(blush);
-        var mouth = Carver
-            .Extrude(
-                0.02f,
-                0,
-                new(-0.065f, 0.02f),
-                new(-0.03f, -0.005f),
-                new(0.03f, -0.005f),
-                new(0.065f, 0.02f),
-                new(0.03f, 0.012f),
-                new(-0.03f, 0.012f)
-            )
-            .Turn(0, 12)
-            .Move(0, 0.082f, 0.186f)
-            .Paint("8A3322");
-        var eye =
-            Carver.Block(0.088f, 0.115f, 0.03f, 0.014f).Paint("FFF8EA")
-            + Carver.Block(0.05f, 0.075f, 0.02f, 0).Move(-0.008f, 0.02f, 0.014f).Paint(iris)
-            + Carver.Block(0.017f, 0.02f, 0.01f, 0).Move(0.005f, 0.068f, 0.022f).Paint(Color.White).Glow(0.6f);
-        var brow = lashes
-            ? Carver.Block(0.11f, 0.018f, 0.035f, 0).Move(0.008f, 0.108f, 0.006f).Paint("2A1810")
-                + Carver.Block(0.035f, 0.016f, 0.03f, 0).Turn(0, 0, 35).Move(0.065f, 0.115f, 0).Paint("2A1810")
-            : Carver.Block(0.095f, 0.022f, 0.035f, 0).Turn(0, 0, -5).Move(0.004f, 0.137f, 0.006f).Paint(_hair);
-        var ear = Carver.Block(0.045f, 0.1f, 0.075f, 0.02f).Move(0.222f, 0.11f, -0.005f).Paint(_skin);
-        Figure.Put("Head", skull + nose + mouth + (eye + brow).Turn(8).Move(0.083f, 0.15f, 0.193f).Twice() + ear.Twice());
-
-        // The lids rest inside the forehead and swing down over the eyes.
-        var lid = Carver.Block(0.1f, 0.012f, 0.118f, 0).Centre().Turn(8).Move(0.084f, 0.106f, -0.008f);
-        Figure.PutInside("Lids", lid.Twice().Paint(_skin * 0.86f));
+        var nose = Carver.Block(0.062f, 0.055f, 0.07f, 0.02f).Scale(lashes ? 0.7f : 1).Move(0, 0.118f, 0.215f).Paint(blush);
+        var ear = Carver.Block(0.045f, 0.1f, 0.075f, 0.02f).Move(0.218f, 0.1f, -0.005f).Paint(blush);
+        Figure.PutInside("Head", skull + nose + ear.Twice());
+        new Face(Figure, Carver, _skin).Put(Color.Lerp(_hair, Color.Hex("2A1810"), 0.25f), Color.Hex(iris), lashes);
     }
 
-    /// <summary>Short hair over the crown and down behind.</summary>
+    /// <summary>Short hair in locks over the crown and down behind.</summary>
     /// <param name="low">How far it reaches down behind.</param>
     public void Hair(float low = 0.06f)
     {
         var shock = Carver
-            .Revolve(8, (0.17f, low), (0.228f, low + 0.06f), (0.237f, 0.3f))
+            .Revolve(10, (0.17f, low), (0.229f, low + 0.06f), (0.23f, 0.3f))
             .Scale(1.02f, 1, 0.97f)
             .Cut(new(0, 0, 0.02f), new(0, 0.15f, 1));
-        var crown = Carver.Revolve(8, (0.236f, 0.27f), (0.238f, 0.32f), (0.165f, 0.415f)).Scale(1.02f, 1, 0.97f);
+        // The brow is free.
+        var crown = Carver
+            .Revolve(10, (0.227f, 0.29f), (0.229f, 0.34f), (0.155f, 0.41f))
+            .Scale(1.02f, 1, 0.97f)
+            .Bend(p => p.Y < 0.31f && p.Z > 0.1f ? p + new Vector3(0, 0.033f, 0) : p);
         Figure.Put("Head", (shock + crown).Paint(_hair));
     }
+
+    /// <summary>A pointed lock of hair on the outside of the head.</summary>
+    /// <param name="turn">Degrees to the right from the middle of the brow.</param>
+    /// <param name="height">Where its root is.</param>
+    /// <param name="pitch">0 hangs down, -90 stands out, -180 stands up.</param>
+    /// <param name="sweep">Degrees by which its point is combed aside.</param>
+    public void Lock(float turn, float height, float width, float length, float pitch, float sweep, float radius = 0.215f) =>
+        Figure.Put(
+            "Head",
+            Carver
+                .Extrude(0.04f, 0.012f, new(-width / 2, 0.02f), new(width / 2, 0.02f), new(width * 0.4f, -length * 0.45f), new(0, -length))
+                .Turn(0, 0, sweep)
+                .Turn(0, pitch)
+                .Move(0, height, radius)
+                .Turn(turn)
+                .Paint(_hair)
+        );
 }

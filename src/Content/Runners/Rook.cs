@@ -4,7 +4,7 @@ namespace Content;
 static class Rook
 {
     const string Skin = "EDB184",
-        Hair = "6B3A1C";
+        Hair = "44210F";
     static readonly Color _leather = Color.Hex("9A6430"),
         _straps = Color.Hex("5A3518");
 
@@ -37,7 +37,15 @@ static class Rook
         rook.Limbs();
         rook.Head();
         rook.Hair();
-        rook.Figure.PutOn(rook.Carver.Block(0.13f, 0.05f, 0.05f, 0.015f).Turn(34, 10, -24).Move(-0.12f, 0.3f, 0.165f).Paint(Hair));
+        // Some of it always finds its way out of the cap.
+        rook.Lock(-32, 0.35f, 0.1f, 0.085f, 2, -26);
+        rook.Lock(-12, 0.355f, 0.1f, 0.075f, 2, -36);
+        rook.Lock(8, 0.36f, 0.09f, 0.055f, 2, -40);
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            rook.Lock(side * 78, 0.24f, 0.09f, 0.16f, 2, side * 8, 0.225f);
+        // Without it, it stands up.
+        for (int i = 0; i < 5; i++)
+            rook.Lock(i * 72 + 36, 0.395f, 0.13f, 0.1f, -122, 14, 0.09f);
         Cap(rook.Figure, rook.Carver, Color.Hex(cap), Color.Hex(band));
         Baggage(rook.Figure, rook.Carver, Color.Hex(scarf));
         return rook.Figure.Build();
@@ -49,21 +57,21 @@ static class Rook
             .Revolve(8, (0.235f, 0.29f), (0.285f, 0.35f), (0.265f, 0.43f), (0.14f, 0.48f))
             .Scale(1, 1, 1.02f)
             .Turn(0, -12)
-            .Move(0, 0.02f, -0.01f)
+            .Move(0, 0.04f, -0.015f)
             .Paint(cap);
         var band = carver
             .Revolve(8, (0.25f, 0.285f), (0.258f, 0.335f))
             .Scale(1, 1, 0.98f)
             .Turn(0, -12)
-            .Move(0, 0.02f, -0.01f)
+            .Move(0, 0.04f, -0.015f)
             .Paint(bandColor);
         var brim = carver
             .Extrude(0.03f, 0.01f, new(-0.18f, 0), new(-0.13f, 0.085f), new(0.13f, 0.085f), new(0.18f, 0))
             .Turn(0, 90)
             .Turn(0, -4)
-            .Move(0, 0.365f, 0.165f)
+            .Move(0, 0.385f, 0.165f)
             .Paint(cap * 0.77f);
-        var button = carver.Block(0.06f, 0.03f, 0.06f, 0.012f).Move(0, 0.485f, -0.11f).Paint(bandColor);
+        var button = carver.Block(0.06f, 0.03f, 0.06f, 0.012f).Move(0, 0.505f, -0.115f).Paint(bandColor);
         rook.PutOn(crown + band + brim + button);
     }
 

@@ -32,8 +32,8 @@ static class Vix
 
         // The hood: a fox's face over the brow, and its ears.
         var hood = (
-            carver.Revolve(8, (0.2f, 0.02f), (0.262f, 0.1f), (0.27f, 0.31f)).Cut(new(0, 0, 0.07f), new(0, 0, 1))
-            + carver.Revolve(8, (0.268f, 0.29f), (0.27f, 0.33f), (0.2f, 0.43f), (0.07f, 0.475f))
+            carver.Revolve(10, (0.2f, 0.02f), (0.262f, 0.1f), (0.27f, 0.31f)).Cut(new(0, 0, 0.07f), new(0, 0, 1))
+            + carver.Revolve(10, (0.268f, 0.29f), (0.27f, 0.33f), (0.2f, 0.43f), (0.07f, 0.475f))
         )
             .Scale(1, 1, 0.98f)
             .Paint(fur);

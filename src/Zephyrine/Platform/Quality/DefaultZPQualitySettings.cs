@@ -41,7 +41,7 @@ public static class DefaultZPQualitySettings
             1,
             SkinWeights.TwoBones,
             1,
-            Shadow.Blob,
+            Shadow.Projected,
             Lighting.Diffuse,
             TrackPieceQuality.Medium,
             1

@@ -1,12 +1,16 @@
 namespace Zephyrine;
 
 /// <summary>
-/// The runner's shadow where the quality asks for a soft blob that stays on the path below it. The better qualities let it cast
-/// a real one, as all else does.
+/// A soft blob on the path below the runner. The better qualities let him cast a real shadow, as all else does: there the blob only
+/// tells where somebody in the air will come down.
 /// </summary>
 public sealed class RunnerLightAndShadow : Component
 {
     const float BlobAboveTrack = 0.075f;
+
+    /// <summary>Metres above the path from which somebody is in the air, and at which his blob has its full size.</summary>
+    const float LeavesGround = 0.1f,
+        HighUp = 0.7f;
 
     /// <summary>The blob, a child of the runner.</summary>
     public SceneObject? BlobShadow;
@@ -37,10 +41,14 @@ public sealed class RunnerLightAndShadow : Component
     {
         if (!BlobShadow.IsAlive())
             return;
-        ActivateShadows(inBlobShadowDesiredVisibility);
+        float height = inRunnerVisualPosition.Y - inCurrentPositionOnTrack.Y,
+            size = IsBlobWanted ? 1 : Math.Clamp((height - LeavesGround) / (HighUp - LeavesGround), 0, 1);
+        BlobShadow.Active =
+            inBlobShadowDesiredVisibility && size > 0 && ZPQualitySettingsManager.RunnerAndChaserShadow != ZPQualitySettings.Shadow.None;
         if (!BlobShadow.Active)
             return;
-        BlobShadow.LocalPosition = new(0, inCurrentPositionOnTrack.Y - inRunnerVisualPosition.Y + BlobAboveTrack, 0);
+        BlobShadow.LocalScale = new(size);
+        BlobShadow.LocalPosition = new(0, BlobAboveTrack - height, 0);
         BlobShadow.Forward = inCurrentPawnDirection;
     }
 
