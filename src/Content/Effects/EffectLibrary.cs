@@ -46,6 +46,10 @@ public static class EffectLibrary
             GroundEffects.Skid(EffectMaker.Powder)
         );
 
+    /// <summary>In a channel of ice.</summary>
+    public static RunnerEffectsMapping Icy =>
+        new() { RunnerEffectsMap = [new() { EnvEffectType = PawnEnvironmentEffectType.Constant, EffectPrefab = GroundEffects.Scratch() }] };
+
     /// <summary>On a channel of running water: whoever glides there throws up two wings of it, and leaves a trail when he dives.</summary>
     public static RunnerEffectsMapping Watery =>
         new()

@@ -429,22 +429,23 @@ static class GroundEffects
             Part(
                 new()
                 {
-                    Rate = 34,
-                    Most = 30,
+                    Rate = 14,
+                    Most = 12,
                     Mesh = Powder,
                     Colors = [Color.White],
                     SizeOverLife = _swell,
                     Emitter = Emitter.Box,
-                    EmitterSize = new(0.4f, 0.02f, 0.1f),
-                    Life = new(0.3f, 0.6f),
+                    EmitterSize = new(0.3f, 0.02f, 0.1f),
+                    Life = new(0.3f, 0.5f),
                     StartSpeed = new(2, 5),
-                    StartSize = new(0.06f, 0.15f),
+                    StartSize = new(0.08f, 0.16f),
                     Gravity = 0.5f,
                     Drag = 0.6f,
                 },
                 new(0, 0.06f, -0.4f),
                 new(-24, 180, 0)
-            )
+            ),
+            Traces.Foam()
         );
     }
 
@@ -473,15 +474,66 @@ static class GroundEffects
             )
         );
 
-    /// <summary>The plume behind a board in deep snow.</summary>
+    /// <summary>What a sled does to ice: two scratches, a fine spray, and in bends a fan.</summary>
+    public static SceneObject Scratch()
+    {
+        static SceneObject Fan(int side)
+        {
+            var fan = Part(
+                new()
+                {
+                    Rate = 150,
+                    Most = 90,
+                    Colors = [Color.Hex("FFFFFF"), Color.Hex("D4F6FF"), Color.Hex("9FDCF400")],
+                    Emitter = Emitter.Box,
+                    EmitterSize = new(0.03f, 0.02f, 0.4f),
+                    Stretch = 0.045f,
+                    Life = new(0.3f, 0.6f),
+                    StartSpeed = new(3, 8),
+                    StartSize = new(0.03f, 0.08f),
+                    Gravity = 1,
+                    StaysBehind = false,
+                },
+                new(side * 0.24f, 0.04f, 0),
+                new(-38, side * 125, 0)
+            );
+            fan.Add(new BendSpray { Side = side });
+            return fan;
+        }
+        return Effect(
+            "Constant",
+            Fan(-1),
+            Fan(1),
+            Part(
+                new()
+                {
+                    Rate = 46,
+                    Most = 30,
+                    Colors = [Color.Hex("FFFFFFE0"), Color.Hex("CFF2FF00")],
+                    Emitter = Emitter.Box,
+                    EmitterSize = new(0.22f, 0.01f, 0.05f),
+                    Stretch = 0.03f,
+                    Life = new(0.2f, 0.4f),
+                    StartSpeed = new(2, 5),
+                    StartSize = new(0.02f, 0.05f),
+                    Gravity = 0.7f,
+                },
+                new(0, 0.04f, -0.4f),
+                new(-24, 180, 0)
+            ),
+            Traces.Scratched()
+        );
+    }
+
+    /// <summary>What a board does to deep snow: a plume, and a groove that stays.</summary>
     public static SceneObject Plume() =>
         Effect(
             "Constant",
             Part(
                 new()
                 {
-                    Rate = 70,
-                    Most = 70,
+                    Rate = 34,
+                    Most = 34,
                     Mesh = Powder,
                     Colors = _dust,
                     SizeOverLife = _swell,
@@ -489,14 +541,15 @@ static class GroundEffects
                     EmitterSize = new(0.35f, 0.02f, 0.1f),
                     Life = new(0.3f, 0.65f),
                     StartSpeed = new(3, 8),
-                    StartSize = new(0.07f, 0.2f),
+                    StartSize = new(0.09f, 0.22f),
                     Gravity = 0.35f,
                     Drag = 0.6f,
                     Spin = new(-120, 120),
                 },
                 new(0, 0.06f, -0.3f),
                 new(-38, 180, 0)
-            )
+            ),
+            Traces.Carved()
         );
 
     /// <summary>Dust and stones where somebody trips.</summary>

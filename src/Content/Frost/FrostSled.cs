@@ -79,6 +79,8 @@ public static class FrostSled
                 ZPAnimationClips = [.. _clips.Select(c => new ZPAnimationClip { CoreAnim = c.Movement, Name = c.Clip })],
             }
         );
+        if (bakes)
+            made.Add(EffectLibrary.Icy);
         made.Add(
             new CameraSettings
             {
@@ -262,6 +264,9 @@ public static class FrostSled
         piece.Shade(0.5f, 11);
         piece.Daylight(0, 0.5f);
         piece.Daylight(11);
+        // The day beyond shines through the ice.
+        foreach (var (z, radius) in (ReadOnlySpan<(float, float)>)[(12, 5.5f), (9, 3.6f), (5.5f, 2.8f)])
+            piece.Lamp(new(0, 2.6f, z), radius, "8FE8FF");
         for (float z = 2.2f; z < 11; z += 3)
         {
             piece.Add(

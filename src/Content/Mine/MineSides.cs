@@ -119,6 +119,8 @@ static class MineSides
     {
         var carver = piece.Carver;
         var (low, high) = carver.Pick(("1F9FA8", "9CFFE8"), ("7A3FD0", "E0B0FF"));
+        // Their light lies on the rock around them.
+        piece.Halo(new(x, ground + (MathF.Abs(lean) > 90 ? -0.4f : 0.5f) * size, z - 0.6f * size), 1.9f * size, high);
         for (int i = 0; i < 3; i++)
             piece.Add(
                 carver

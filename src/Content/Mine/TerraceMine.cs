@@ -276,7 +276,7 @@ public static class TerraceMine
             0,
             Detail.Medium
         );
-        piece.Halo(new(1.5f, height - 0.64f, z - 0.2f), 0.9f, "FFB45A");
+        piece.Lamp(new(1.5f, height - 0.64f, z - 0.2f), 0.9f, "FFB45A");
     }
 
     // To duck under

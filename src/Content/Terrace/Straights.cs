@@ -58,6 +58,29 @@ static class Straights
         BeastGate(piece, back);
     }
 
+    /// <summary>Eyes in the dark behind the door, each pair with its own patience.</summary>
+    static void Watchers(PieceMaker piece, float z)
+    {
+        ReadOnlySpan<(float X, float Y, float Size, float Seconds)> pairs = [(-1.3f, 1.5f, 1, 3.1f), (0.2f, 2.2f, 1.3f, 4.3f), (1.5f, 1.2f, 0.8f, 2.3f)];
+        foreach (var (x, y, size, seconds) in pairs)
+        {
+            var eye = piece.Carver.Extrude(0.04f, 0, new(-0.15f, 0.05f), new(0.02f, 0.1f), new(0.15f, 0), new(0.06f, -0.07f), new(-0.1f, -0.05f));
+            piece
+                .Moving($"Watcher {x}", seconds)
+                .Add(
+                    "Eyes",
+                    eye.Scale(size, size, 1).Turn(0, 0, -8).Move(0.26f * size, 0, 0).Twice().Paint(Palette.Magic).Glow(),
+                    new(x, y, z),
+                    null,
+                    new(0),
+                    new(seconds - 0.3f),
+                    new(seconds - 0.2f, Height: 0.05f),
+                    new(seconds - 0.1f),
+                    new(seconds)
+                );
+        }
+    }
+
     /// <summary>The house of the beasts: a dark door under golden roofs, between fires, and a mask that watches the court.</summary>
     static void BeastGate(PieceMaker piece, float z)
     {
@@ -66,6 +89,7 @@ static class Straights
             stone = Color.Hex("A08D70"),
             tiles = Color.Hex("C9772A");
         piece.Add(carver.Slab(5.4f, 5.2f, 0.3f, 0.05f).Paint("17131A"), 0, -0.2f, z - 0.6f);
+        Watchers(piece, z - 0.3f);
         piece.Add(carver.Block(12.6f, 1.3f, 1.8f, 0.16f).Paint(carver.Tint(stone)), 0, 4.9f, z);
         foreach (int side in (int[])[-1, 1])
         {

@@ -176,6 +176,13 @@ public sealed class PieceMaker(string name)
     /// <summary>Something flat that rides on the waves, laid where the water is.</summary>
     public void Foam(Shape foam) => _foams.Add(foam.Move(0, FoamLift, 0).Bend(Course).Turn(180));
 
+    /// <summary>A light above the way: it has a halo, and lies for a moment on whoever passes.</summary>
+    public void Lamp(Vector3 place, float radius, string color)
+    {
+        Halo(place, radius, color);
+        When("Lamp", place, 1 - place.Z, _ => new TrackTriggerLamp { Light = Color.Hex(color) });
+    }
+
     /// <summary>The soft light in the air around a lamp, as whoever comes along the way sees it.</summary>
     public void Halo(Vector3 place, float radius, string color)
     {

@@ -19,13 +19,21 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         _celebration;
     Quaternion? _deathTurn;
     Tween? _throw;
-    Color _tint = Color.White;
+    Color _tint = Color.White,
+        _shade = Color.White,
+        _lamp;
+    float _lampLeft;
 
     /// <summary>Share of the light on a body that comes from the sun, not back from the ground.</summary>
     const float SunShare = 0.75f;
 
     /// <summary>Warm light from the camera's side, as on whoever waits on the title.</summary>
     static readonly Color _onFace = new(1.5f, 1.32f, 1.08f);
+
+    /// <summary>Seconds for which the light of a lamp lies on whoever passes it.</summary>
+    const float LampTime = 0.3f,
+        LampShare = 0.75f,
+        LampLight = 1.8f;
 
     /// <summary>Where a change of tint begins that takes about a third of a second.</summary>
     const float GentleTintShare = 0.02f;
@@ -248,6 +256,16 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     /// <param name="speed">By how much the share grows in a second.</param>
     public void Tint(Color color, float lerpAmount, float speed = 1) => (_tint, _tintShare, _tintSpeed) = (color, lerpAmount, speed);
 
+    /// <summary>Lets the light of a lamp sweep over the body and what it rides.</summary>
+    public void PassLamp(Color light)
+    {
+        if (_isFaced || runner.IsTransparent || runner.IsDead)
+            return;
+        if (_lampLeft <= 0)
+            _shade = ShownColor;
+        (_lamp, _lampLeft) = (light * LampLight, LampTime);
+    }
+
     /// <summary>Brings back the usual colour at the next frame.</summary>
     public void ResetTint() => Tint(Light, 0.99f);
 
@@ -255,15 +273,23 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     {
         if (runner.TheGame.IsIntroActive != _isFaced)
             MeetSun(!_isFaced);
-        if (_tintShare is <= 0 or >= 1)
+        bool changes = _tintShare is > 0 and < 1;
+        if (!changes && _lampLeft <= 0)
             return;
+        if (_lampLeft <= 0)
+            _shade = ShownColor;
+        _lampLeft -= dt;
         // A runner that blinks in the glow of a boost keeps its own colour.
         if (runner.Powers.GetSpeedBoostState() == RunnerPowers.SpeedBoostState.Inactive)
         {
-            SetColor(Color.Lerp(ShownColor, _tint, _tintShare));
-            runner.Movements.ActiveVehicle?.LerpToColor(_tint, _tintShare);
+            if (changes)
+                _shade = Color.Lerp(_shade, _tint, _tintShare);
+            var color = Color.Lerp(_shade, _lamp, LampShare * MathF.Sin(Math.Clamp(_lampLeft / LampTime, 0, 1) * MathF.PI));
+            SetColor(color);
+            runner.Movements.ActiveVehicle?.LerpToColor(color, 1);
         }
-        _tintShare += _tintSpeed * dt;
+        if (changes)
+            _tintShare += _tintSpeed * dt;
     }
 
     public void SetVisible(bool visible)

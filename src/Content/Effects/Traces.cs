@@ -1,0 +1,86 @@
+namespace Content;
+
+/// <summary>Strips that runners draw behind them.</summary>
+static class Traces
+{
+    /// <summary>Cross-sections of each strip.</summary>
+    const int Sections = 20;
+
+    /// <summary>A line in a strip's cross-section, from left to right: metres aside, metres above the ground.</summary>
+    readonly record struct Line(float From, float To, float Low, float High, string Color, float Glow = 0.35f);
+
+    /// <summary>What a board carves into snow: a blue groove between two white walls.</summary>
+    public static SceneObject Carved() =>
+        Of(
+            "groove",
+            9,
+            1.15f,
+            0.02f,
+            new(-0.3f, -0.2f, 0, 0.06f, "FFFFFF"),
+            new(-0.2f, -0.13f, 0.06f, 0.012f, "CFE0F4"),
+            new(-0.13f, 0.13f, 0.012f, 0.012f, "A9C4E6"),
+            new(0.13f, 0.2f, 0.012f, 0.06f, "CFE0F4"),
+            new(0.2f, 0.3f, 0.06f, 0, "FFFFFF")
+        );
+
+    /// <summary>What the runners of a sled scratch into ice.</summary>
+    public static SceneObject Scratched() =>
+        Of("scratch", 9, 1, 0.01f, new(-0.21f, -0.15f, 0.012f, 0.012f, "F4FCFF", 0.5f), new(0.15f, 0.21f, 0.012f, 0.012f, "F4FCFF", 0.5f));
+
+    /// <summary>Two waves of foam that part behind a swimmer.</summary>
+    public static SceneObject Foam() =>
+        Of(
+            "foam",
+            7,
+            3.4f,
+            0.16f,
+            new(-0.3f, -0.23f, 0.01f, 0.05f, "D8FFFB", 0.5f),
+            new(-0.23f, -0.17f, 0.05f, 0.01f, "FFFFFF", 0.6f),
+            new(0.17f, 0.23f, 0.01f, 0.05f, "FFFFFF", 0.6f),
+            new(0.23f, 0.3f, 0.05f, 0.01f, "D8FFFB", 0.5f)
+        );
+
+    /// <param name="ragged">Metres by which the rims stray.</param>
+    static SceneObject Of(string name, float length, float spread, float ragged, params ReadOnlySpan<Line> lines)
+    {
+        var carver = new Carver(name.Length);
+        float apart = length / (Sections - 1);
+        var faces = new List<Vector3[]>();
+        var colors = new List<Color>();
+        var strays = new float[Sections];
+        for (int i = 0; i < Sections; i++)
+            strays[i] = carver.Between(-ragged, ragged);
+        foreach (var line in lines)
+            for (int i = 1; i < Sections; i++)
+            {
+                faces.Add([At(line.From, line.Low, i), At(line.From, line.Low, i - 1), At(line.To, line.High, i - 1), At(line.To, line.High, i)]);
+                colors.Add(carver.Tint(line.Color, 0.02f).Fade(1 - line.Glow));
+            }
+        int next = 0;
+        var shape = Shape.Of(faces).Paint((_, _, _) => colors[next++]).Hang(p => (int)MathF.Round(-p.Z / apart));
+        var strip = new SceneObject(name);
+        var skin = new SkinnedRenderer { SharedMaterial = Materials.Solid, CastsShadow = false };
+        var toBones = new Matrix4x4[Sections];
+        for (int i = 0; i < Sections; i++)
+        {
+            var bone = new SceneObject("section " + i);
+            bone.SetParent(strip, keepWorld: false);
+            skin.Bones.Add(bone);
+            toBones[i] = Matrix4x4.CreateTranslation(0, 0, i * apart);
+        }
+        skin.Mesh = Baker.Bake(shape, name, 0.01f, toBones);
+        strip.Add(skin);
+
+        var trace = new SceneObject("trace");
+        trace.Add(new Trace { Strip = strip, Length = length, Spread = spread });
+        return trace;
+
+        // It begins in a point, and the last of it sinks into the ground.
+        Vector3 At(float x, float y, int section)
+        {
+            float share = section / (Sections - 1f),
+                high = MathF.Min(1, MathF.Min(share * 6, (1 - share) * 4));
+            return new(x + MathF.Sign(x) * strays[section], y * high + 0.015f, -section * apart);
+        }
+    }
+}

@@ -1,0 +1,90 @@
+namespace Zephyrine;
+
+/// <summary>
+/// What somebody leaves behind as he glides: a strip that runs back along his way. When he leaves the ground it stays there, until he
+/// draws the next one.
+/// </summary>
+public sealed class Trace : Component
+{
+    /// <summary>Metres between the places that are kept of the way.</summary>
+    const float Step = 0.35f;
+
+    /// <summary>Nobody glides so many metres in a tick: whoever does was put there.</summary>
+    const float Leap = 3;
+
+    /// <summary>Seconds after which a strip that nobody goes on with is far behind.</summary>
+    const float Stays = 1.2f;
+
+    /// <summary>The template of the strip: a skin with a bone for each of its cross-sections, the first at its beginning.</summary>
+    public SceneObject? Strip;
+
+    /// <summary>Metres.</summary>
+    public float Length = 8;
+
+    /// <summary>How many times wider the strip is at its end.</summary>
+    public float Spread = 1;
+
+    /// <summary>From the newest place, which <see cref="_newest"/> tells, back to the oldest.</summary>
+    readonly Vector3[] _way = new Vector3[32];
+    int _newest;
+
+    SceneObject? _strip;
+    SkinnedRenderer? _skin;
+
+    protected override void Enabled()
+    {
+        Array.Fill(_way, Object.Position);
+        CancelDelay();
+    }
+
+    protected override void Disabled() => Delay(Stays, Hide);
+
+    protected override void Destroyed() => _strip?.Destroy();
+
+    void Hide()
+    {
+        if (_strip.Live() is { } strip)
+            strip.Active = false;
+    }
+
+    protected override void LateUpdate()
+    {
+        var here = Object.Position;
+        float gone = (here - _way[_newest]).Length();
+        if (gone > Leap)
+            Array.Fill(_way, here);
+        for (; gone >= Step && gone <= Leap; gone -= Step)
+        {
+            var next = Vector3.Lerp(_way[_newest], here, Step / gone);
+            _newest = (_newest + _way.Length - 1) % _way.Length;
+            _way[_newest] = next;
+        }
+        if (_strip.Live() is null && Strip is not null)
+            (_strip, _skin) = (SceneObject.Instantiate(Strip), null);
+        if (_strip.Live() is not { } strip)
+            return;
+        _skin ??= strip.Below<SkinnedRenderer>(inactive: true)!;
+        strip.Active = true;
+        strip.Position = here;
+        var bones = _skin.Bones;
+        float apart = Length / (bones.Count - 1);
+        gone = (here - _way[_newest]).Length();
+        for (int i = 0; i < bones.Count; i++)
+        {
+            Vector3 place = Behind(i * apart, here, gone),
+                ahead = Behind(MathF.Max(0, i - 1) * apart, here, gone) - Behind((i + 1) * apart, here, gone);
+            bones[i].Place(place, ahead.LengthSquared() > 1e-4f ? Space.Look(ahead, Vector3.UnitY) : Object.Rotation);
+            bones[i].LocalScale = new(Space.Lerp(1, Spread, i / (bones.Count - 1f)), 1, 1);
+        }
+    }
+
+    /// <summary>The place so many metres back on the way.</summary>
+    Vector3 Behind(float metres, Vector3 here, float sinceNewest)
+    {
+        if (metres <= sinceNewest)
+            return Vector3.Lerp(here, _way[_newest], sinceNewest > 0 ? metres / sinceNewest : 0);
+        float steps = MathF.Min((metres - sinceNewest) / Step, _way.Length - 1.01f);
+        int whole = (int)steps;
+        return Vector3.Lerp(_way[(_newest + whole) % _way.Length], _way[(_newest + whole + 1) % _way.Length], steps - whole);
+    }
+}
