@@ -72,6 +72,25 @@ public sealed class FigureTests : IDisposable
         }
     }
 
+    /// <summary>Whatever was played before, no mouth of it may stay, and whoever looks ahead has his eyes open.</summary>
+    [Theory, InlineData("Char_Rook"), InlineData("Char_Clank")]
+    public void Every_movement_has_one_mouth(string name)
+    {
+        var runner = SceneObject.Instantiate(Runner(name));
+        var player = runner.Get<AnimationPlayer>()!;
+        var mouths = Enum.GetNames<Mood>().Select(mood => runner.Find($"Bone {mood} mouth")!).ToList();
+        foreach (var clip in player.Clips)
+        {
+            player.Stop();
+            player.Play(clip.Name);
+            player.Sample();
+            Assert.True(mouths.Count(m => m.LocalScale.X > 0.9f) == 1 && mouths.Count(m => m.LocalScale.X > 0.1f) == 1, clip.Name);
+        }
+        player.Play("Idle");
+        player.Sample();
+        Assert.True(runner.Find("Bone Lids")!.LocalScale.Y < 0.3f);
+    }
+
     static List<(float Low, float High)> Heights(AnimationPlayer player, string clip)
     {
         var skin = player.Object.Below<SkinnedRenderer>()!;

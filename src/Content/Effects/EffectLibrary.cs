@@ -34,7 +34,14 @@ public static class EffectLibrary
 
     /// <summary>The same where sand lies on the stones.</summary>
     public static RunnerEffectsMapping Sandy =>
-        Ground(Noise.stepSand, GroundEffects.Land(), GroundEffects.Slide(), GroundEffects.Spray(), GroundEffects.Skid());
+        Ground(
+            Noise.stepSand,
+            GroundEffects.Land(),
+            GroundEffects.Slide(),
+            GroundEffects.Spray(),
+            GroundEffects.Skid(),
+            Traces.Prints("B08A5C")
+        );
 
     /// <summary>The same in deep snow.</summary>
     public static RunnerEffectsMapping Snowy =>
@@ -43,7 +50,8 @@ public static class EffectLibrary
             GroundEffects.Land(EffectMaker.Powder),
             GroundEffects.Slide(EffectMaker.Powder),
             GroundEffects.Plume(),
-            GroundEffects.Skid(EffectMaker.Powder)
+            GroundEffects.Skid(EffectMaker.Powder),
+            Traces.Prints("A9C4E6")
         );
 
     /// <summary>In a channel of ice.</summary>
@@ -62,10 +70,18 @@ public static class EffectLibrary
             ],
         };
 
-    static RunnerEffectsMapping Ground(Noise step, SceneObject land, SceneObject slide, SceneObject constant, SceneObject turn) =>
+    static RunnerEffectsMapping Ground(
+        Noise step,
+        SceneObject land,
+        SceneObject slide,
+        SceneObject constant,
+        SceneObject turn,
+        SceneObject? prints = null
+    ) =>
         new()
         {
             Step = step,
+            Prints = prints,
             RunnerEffectsMap =
             [
                 new() { EnvEffectType = PawnEnvironmentEffectType.Land, EffectPrefab = land },

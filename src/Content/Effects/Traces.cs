@@ -40,6 +40,43 @@ static class Traces
             new(0.23f, 0.3f, 0.05f, 0.01f, "D8FFFB", 0.5f)
         );
 
+    /// <summary>Prints of shoes, each on a bone of its own: out of sight until somebody treads there.</summary>
+    public static SceneObject Prints(string color)
+    {
+        const int count = 12;
+        const float apart = 1;
+        var carver = new Carver(3);
+        Vector2[] sole = [new(-0.05f, -0.02f), new(-0.07f, 0.08f), new(-0.045f, 0.18f), new(0.045f, 0.18f), new(0.07f, 0.08f), new(0.05f, -0.02f)],
+            heel = [new(-0.05f, -0.12f), new(-0.05f, -0.045f), new(0.05f, -0.045f), new(0.05f, -0.12f)];
+        var print = (carver.Extrude(0.012f, 0, sole) + carver.Extrude(0.012f, 0, heel)).Turn(0, 90).Move(0, 0.012f, 0).Scale(1.25f, 1, 1.25f);
+        var all = Shape.Join(Enumerable.Range(0, count).Select(i => print.Move(0, 0, -i * apart).Hang(i))).Paint(color);
+        var prints = Skin("prints", all, count, apart);
+        foreach (var bone in prints.Below<SkinnedRenderer>()!.Bones)
+            bone.LocalPosition = new(0, -1000, 0);
+        return prints;
+    }
+
+    /// <summary>A skin of its own node, and its bones beside it: each can go its own way.</summary>
+    /// <param name="apart">Metres from bone to bone, backwards, in the shape.</param>
+    static SceneObject Skin(string name, Shape shape, int count, float apart)
+    {
+        var strip = new SceneObject(name);
+        var skin = new SkinnedRenderer { SharedMaterial = Materials.Solid, CastsShadow = false };
+        var toBones = new Matrix4x4[count];
+        for (int i = 0; i < count; i++)
+        {
+            var bone = new SceneObject("bone " + i);
+            bone.SetParent(strip, keepWorld: false);
+            skin.Bones.Add(bone);
+            toBones[i] = Matrix4x4.CreateTranslation(0, 0, i * apart);
+        }
+        skin.Mesh = Baker.Bake(shape, name, 0.01f, toBones);
+        var body = new SceneObject("skin");
+        body.SetParent(strip, keepWorld: false);
+        body.Add(skin);
+        return strip;
+    }
+
     /// <param name="ragged">Metres by which the rims stray.</param>
     static SceneObject Of(string name, float length, float spread, float ragged, params ReadOnlySpan<Line> lines)
     {
@@ -58,21 +95,15 @@ static class Traces
             }
         int next = 0;
         var shape = Shape.Of(faces).Paint((_, _, _) => colors[next++]).Hang(p => (int)MathF.Round(-p.Z / apart));
-        var strip = new SceneObject(name);
-        var skin = new SkinnedRenderer { SharedMaterial = Materials.Solid, CastsShadow = false };
-        var toBones = new Matrix4x4[Sections];
-        for (int i = 0; i < Sections; i++)
-        {
-            var bone = new SceneObject("section " + i);
-            bone.SetParent(strip, keepWorld: false);
-            skin.Bones.Add(bone);
-            toBones[i] = Matrix4x4.CreateTranslation(0, 0, i * apart);
-        }
-        skin.Mesh = Baker.Bake(shape, name, 0.01f, toBones);
-        strip.Add(skin);
-
         var trace = new SceneObject("trace");
-        trace.Add(new Trace { Strip = strip, Length = length, Spread = spread });
+        trace.Add(
+            new Trace
+            {
+                Strip = Skin(name, shape, Sections, apart),
+                Length = length,
+                Spread = spread,
+            }
+        );
         return trace;
 
         // It begins in a point, and the last of it sinks into the ground.

@@ -55,4 +55,21 @@ public sealed class QualityTests : IDisposable
         Crash();
         Assert.Equal((3, 0.7f), (ZPQualitySettingsManager.CurrentQualitySettingsLevel, Surroundings.Current.DetailBias));
     }
+
+    /// <summary>Without it nobody could tell where a jump ends.</summary>
+    [Theory, InlineData(1, true, true), InlineData(2, false, true), InlineData(4, false, true), InlineData(0, false, false)]
+    public void Whoever_is_in_the_air_has_a_blob_below_him(int level, bool onGround, bool inAir)
+    {
+        ZPQualitySettingsManager.ApplyQualitySettingsLevel(level);
+        var runner = SceneObject.Create("runner");
+        var blob = SceneObject.Create("blob", runner);
+        var shadow = runner.Add(new RunnerLightAndShadow { BlobShadow = blob });
+
+        shadow.UpdateBlobShadowPositionAndDesiredVisibility(true, default, new(0, 0.02f, 0), Vector3.UnitZ);
+        Assert.Equal(onGround, blob.Active);
+        shadow.UpdateBlobShadowPositionAndDesiredVisibility(true, default, runner.Position = new(0, 1.5f, 0), Vector3.UnitZ);
+        Assert.Equal(inAir, blob.Active);
+        if (inAir)
+            Assert.InRange(blob.Position.Y, 0.01f, 0.2f);
+    }
 }

@@ -41,6 +41,9 @@ public sealed class RunnerEffectsMapping : Component
     /// <summary>What a foot is heard on; a zone without one sounds like its region.</summary>
     public Noise Step;
 
+    /// <summary>What feet leave on it: a skin with a bone for each print.</summary>
+    public SceneObject? Prints;
+
     public SceneObject? Find(PawnEnvironmentEffectType kind) =>
         RunnerEffectsMap.FindLast(m => m.EnvEffectType == kind)?.EffectPrefab.Live();
 }
@@ -65,7 +68,11 @@ public sealed class RunnerEffects : Component
     readonly Dictionary<SceneObject, Pool> _pools = [];
     readonly Slot[] _environment = Make((int)PawnEnvironmentEffectType.Total),
         _powers = Make((int)PowerEffectType.Total);
-    int _zone = -1;
+    int _zone = -1,
+        _print;
+    SceneObject? _printed,
+        _prints;
+    SkinnedRenderer? _printSkin;
 
     static Slot[] Make(int count) => [.. Enumerable.Range(0, count).Select(_ => new Slot())];
 
@@ -99,6 +106,23 @@ public sealed class RunnerEffects : Component
                 return step;
             return track.Info?.Object.Get<RunnerEffectsMapping>() is { Step: not Noise.none and var usual } ? usual : Noise.stepStone;
         }
+    }
+
+    /// <summary>Presses a foot into ground that is soft enough; the oldest print goes.</summary>
+    public void Press(Vector3 place, Quaternion turn)
+    {
+        var template = TrackSystem.TrackMgr.Info?.Object.Get<RunnerEffectsMapping>()?.Prints.Live();
+        if (template != _printed)
+        {
+            _prints?.Destroy();
+            (_printed, _prints) = (template, template is null ? null : SceneObject.Instantiate(template));
+            _printSkin = _prints?.Below<SkinnedRenderer>(inactive: true);
+        }
+        if (_printSkin.Live() is not { Bones: { Count: > 0 } bones })
+            return;
+        _printSkin!.Object.Position = place;
+        _print = (_print + 1) % bones.Count;
+        bones[_print].Place(place, turn);
     }
 
     /// <summary>Starts the effect that the zone, or else the region, has for a kind. With a duration it ends by itself.</summary>
@@ -224,6 +248,7 @@ public sealed class RunnerEffects : Component
 
     protected override void Destroyed()
     {
+        _prints?.Destroy();
         foreach (var pool in _pools.Values)
             pool.Clear();
     }
