@@ -7,8 +7,8 @@ static class EffectMaker
         Back = new(0, 180, 0);
 
     static readonly PerGame<Mesh> _puff =
-            new(() => Cloud(2).Paint("F0DDBC").Glow(0.5f).ToMesh("puff")),
-        _powder = new(() => Cloud(5).Paint("F2F7FF").Glow(0.6f).ToMesh("powder")),
+            new(() => Cloud(2).Paint("F0DDBC").Glow(0.68f).ToMesh("puff")),
+        _powder = new(() => Cloud(5).Paint("F2F7FF").Glow(0.75f).ToMesh("powder")),
         _pebble = new(() => new Carver(3).Rock(2, 1.6f, 1.8f, 6).Centre().Paint("A08A6A").ToMesh("pebble")),
         _leaf =
             new(() =>
@@ -26,10 +26,10 @@ static class EffectMaker
     {
         var carver = new Carver(seed);
         return (
-            carver.Ball(1.5f, 1.3f, 1.4f)
-            + carver.Ball(1.15f, 1, 1.1f).Move(0.72f, -0.06f, 0.2f)
-            + carver.Ball(0.95f, 0.85f, 1).Move(-0.7f, 0.02f, -0.25f)
-            + carver.Ball(0.8f, 0.8f, 0.8f).Move(-0.12f, 0.72f, 0.28f)
+            carver.Ball(1.7f, 1.5f, 1.6f, 1, 0.02f)
+            + carver.Ball(1.3f, 1.1f, 1.3f, 0, 0.02f).Move(0.62f, 0.06f, 0.25f)
+            + carver.Ball(1.15f, 1, 1.2f, 0, 0.02f).Move(-0.62f, 0.1f, -0.25f)
+            + carver.Ball(1, 0.9f, 1, 0, 0.02f).Move(-0.15f, 0.72f, 0.3f)
         ).Centre();
     }
 

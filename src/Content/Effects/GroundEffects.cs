@@ -399,7 +399,7 @@ static class GroundEffects
             )
         );
 
-    /// <summary>Two wings of water beside whoever shoots down a channel, and foam behind him.</summary>
+    /// <summary>Two wings of water beside whoever shoots down a channel, and two waves that part behind him.</summary>
     public static SceneObject Wake()
     {
         static SceneObject Wing(int side) =>
@@ -426,25 +426,6 @@ static class GroundEffects
             "Constant",
             Wing(-1),
             Wing(1),
-            Part(
-                new()
-                {
-                    Rate = 14,
-                    Most = 12,
-                    Mesh = Powder,
-                    Colors = [Color.White],
-                    SizeOverLife = _swell,
-                    Emitter = Emitter.Box,
-                    EmitterSize = new(0.3f, 0.02f, 0.1f),
-                    Life = new(0.3f, 0.5f),
-                    StartSpeed = new(2, 5),
-                    StartSize = new(0.08f, 0.16f),
-                    Gravity = 0.5f,
-                    Drag = 0.6f,
-                },
-                new(0, 0.06f, -0.4f),
-                new(-24, 180, 0)
-            ),
             Traces.Foam()
         );
     }

@@ -16,11 +16,11 @@ static class Traces
             9,
             1.15f,
             0.02f,
-            new(-0.3f, -0.2f, 0, 0.06f, "FFFFFF"),
-            new(-0.2f, -0.13f, 0.06f, 0.012f, "CFE0F4"),
+            new(-0.26f, -0.19f, 0, 0.07f, "F4F8FF", 0.2f),
+            new(-0.19f, -0.13f, 0.07f, 0.012f, "C4D8F0"),
             new(-0.13f, 0.13f, 0.012f, 0.012f, "A9C4E6"),
-            new(0.13f, 0.2f, 0.012f, 0.06f, "CFE0F4"),
-            new(0.2f, 0.3f, 0.06f, 0, "FFFFFF")
+            new(0.13f, 0.19f, 0.012f, 0.07f, "D4E4F6"),
+            new(0.19f, 0.26f, 0.07f, 0, "F4F8FF", 0.2f)
         );
 
     /// <summary>What the runners of a sled scratch into ice.</summary>
@@ -28,17 +28,22 @@ static class Traces
         Of("scratch", 9, 1, 0.01f, new(-0.21f, -0.15f, 0.012f, 0.012f, "F4FCFF", 0.5f), new(0.15f, 0.21f, 0.012f, 0.012f, "F4FCFF", 0.5f));
 
     /// <summary>Two waves of foam that part behind a swimmer.</summary>
-    public static SceneObject Foam() =>
-        Of(
+    public static SceneObject Foam()
+    {
+        var waves = Of(
             "foam",
             7,
-            3.4f,
-            0.16f,
-            new(-0.3f, -0.23f, 0.01f, 0.05f, "D8FFFB", 0.5f),
-            new(-0.23f, -0.17f, 0.05f, 0.01f, "FFFFFF", 0.6f),
-            new(0.17f, 0.23f, 0.01f, 0.05f, "FFFFFF", 0.6f),
-            new(0.23f, 0.3f, 0.05f, 0.01f, "D8FFFB", 0.5f)
+            3,
+            0.05f,
+            new(-0.36f, -0.26f, 0.02f, 0.12f, "C4FFF6", 0.5f),
+            new(-0.26f, -0.17f, 0.12f, 0.02f, "FFFFFF", 0.6f),
+            new(0.17f, 0.26f, 0.02f, 0.12f, "FFFFFF", 0.6f),
+            new(0.26f, 0.36f, 0.12f, 0.02f, "C4FFF6", 0.5f)
         );
+        var trace = waves.Get<Trace>()!;
+        (trace.Height, trace.HeightAtEnd) = (Flume.Film, Flume.Film + Flume.Height(0.9f));
+        return waves;
+    }
 
     /// <summary>Prints of shoes, each on a bone of its own: out of sight until somebody treads there.</summary>
     public static SceneObject Prints(string color)

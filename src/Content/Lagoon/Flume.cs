@@ -8,7 +8,7 @@ sealed class Flume : Causeway
         Wash = 2;
 
     /// <summary>Metres of water over the stone.</summary>
-    const float Film = 0.08f;
+    internal const float Film = 0.08f;
 
     public override float Fall => 1.9f;
 

@@ -24,6 +24,10 @@ public sealed class Trace : Component
     /// <summary>How many times wider the strip is at its end.</summary>
     public float Spread = 1;
 
+    /// <summary>Metres above the way, at its beginning and at its end: in a hollow the water rises to both sides.</summary>
+    public float Height,
+        HeightAtEnd;
+
     /// <summary>From the newest place, which <see cref="_newest"/> tells, back to the oldest.</summary>
     readonly Vector3[] _way = new Vector3[32];
     int _newest;
@@ -73,8 +77,10 @@ public sealed class Trace : Component
         {
             Vector3 place = Behind(i * apart, here, gone),
                 ahead = Behind(MathF.Max(0, i - 1) * apart, here, gone) - Behind((i + 1) * apart, here, gone);
+            float share = i / (bones.Count - 1f);
+            place.Y += Space.Lerp(Height, HeightAtEnd, share * share);
             bones[i].Place(place, ahead.LengthSquared() > 1e-4f ? Space.Look(ahead, Vector3.UnitY) : Object.Rotation);
-            bones[i].LocalScale = new(Space.Lerp(1, Spread, i / (bones.Count - 1f)), 1, 1);
+            bones[i].LocalScale = new(Space.Lerp(1, Spread, share), 1, 1);
         }
     }
 
