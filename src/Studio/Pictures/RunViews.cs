@@ -26,7 +26,9 @@ static class RunViews
             .. Enumerable.Range(1, 24).Select(i => new View($"teach-{i * 2:00}s", content => Play(content, i * 2, teaches: true))),
             new("teach-skip", content => SkipLessons(content, asks: false)),
             new("teach-skipping", content => SkipLessons(content, asks: true)),
-            new("run-jump", content => Until(content, () => Runner.Actions.IsJumping && !Runner.Actions.IsJumpingUp)),
+            .. ((float[])[0.1f, 0.25f, 0.4f, 0.55f]).Select(later => new View($"run-jump-{later:0.00}s", content =>
+                Until(content, () => Runner.Actions.IsJumping, later)
+            )),
             new("run-slide", content => Until(content, () => Runner.Actions.IsDucking, 0.25f)),
             .. ((float[])[0, 0.1f, 0.2f, 0.35f, 0.6f]).Select(later => new View($"turn-{later:0.00}s", content =>
                 Until(content, () => Runner.Actions.IsFastTurn && Runner.CurrentTrackPiece!.SelectedPathIdx >= 0, later)
