@@ -513,22 +513,23 @@ static class GroundEffects
             Part(
                 new()
                 {
-                    Rate = 34,
-                    Most = 34,
+                    Rate = 44,
+                    Most = 24,
                     Mesh = Powder,
                     Colors = _dust,
-                    SizeOverLife = _swell,
+                    SizeOverLife = [0.3f, 0.9f, 1, 0.6f, 0],
                     Emitter = Emitter.Box,
-                    EmitterSize = new(0.35f, 0.02f, 0.1f),
-                    Life = new(0.3f, 0.65f),
-                    StartSpeed = new(3, 8),
-                    StartSize = new(0.09f, 0.22f),
-                    Gravity = 0.35f,
-                    Drag = 0.6f,
+                    EmitterSize = new(0.2f, 0.02f, 0.1f),
+                    Life = new(0.25f, 0.45f),
+                    StartSpeed = new(3, 7),
+                    StartSize = new(0.07f, 0.17f),
+                    Gravity = 0.4f,
                     Spin = new(-120, 120),
+                    // One body of snow that goes along: left behind, it would be a string of pearls.
+                    StaysBehind = false,
                 },
-                new(0, 0.06f, -0.3f),
-                new(-38, 180, 0)
+                new(0, 0.04f, -0.35f),
+                new(-24, 180, 0)
             ),
             Traces.Carved()
         );
