@@ -6,8 +6,7 @@ static class EffectMaker
     public static readonly Vector3 Up = new(-90, 0, 0),
         Back = new(0, 180, 0);
 
-    static readonly PerGame<Mesh> _puff =
-            new(() => Cloud(2).Paint("F0DDBC").Glow(0.68f).ToMesh("puff")),
+    static readonly PerGame<Mesh> _puff = new(() => Cloud(2).Paint("F0DDBC").Glow(0.68f).ToMesh("puff")),
         _powder = new(() => Cloud(5).Paint("F2F7FF").Glow(0.75f).ToMesh("powder")),
         _pebble = new(() => new Carver(3).Rock(2, 1.6f, 1.8f, 6).Centre().Paint("A08A6A").ToMesh("pebble")),
         _leaf =

@@ -422,12 +422,7 @@ static class GroundEffects
                 new(side * 0.3f, 0.08f, 0.25f),
                 new(-48, side * 118, 0)
             );
-        return Effect(
-            "Constant",
-            Wing(-1),
-            Wing(1),
-            Traces.Foam()
-        );
+        return Effect("Constant", Wing(-1), Wing(1), Traces.Foam());
     }
 
     /// <summary>What shows of somebody under water: foam that boils up over him.</summary>

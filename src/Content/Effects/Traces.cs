@@ -51,9 +51,13 @@ static class Traces
         const int count = 12;
         const float apart = 1;
         var carver = new Carver(3);
-        Vector2[] sole = [new(-0.05f, -0.02f), new(-0.07f, 0.08f), new(-0.045f, 0.18f), new(0.045f, 0.18f), new(0.07f, 0.08f), new(0.05f, -0.02f)],
+        Vector2[] sole =
+            [new(-0.05f, -0.02f), new(-0.07f, 0.08f), new(-0.045f, 0.18f), new(0.045f, 0.18f), new(0.07f, 0.08f), new(0.05f, -0.02f)],
             heel = [new(-0.05f, -0.12f), new(-0.05f, -0.045f), new(0.05f, -0.045f), new(0.05f, -0.12f)];
-        var print = (carver.Extrude(0.012f, 0, sole) + carver.Extrude(0.012f, 0, heel)).Turn(0, 90).Move(0, 0.012f, 0).Scale(1.25f, 1, 1.25f);
+        var print = (carver.Extrude(0.012f, 0, sole) + carver.Extrude(0.012f, 0, heel))
+            .Turn(0, 90)
+            .Move(0, 0.012f, 0)
+            .Scale(1.25f, 1, 1.25f);
         var all = Shape.Join(Enumerable.Range(0, count).Select(i => print.Move(0, 0, -i * apart).Hang(i))).Paint(color);
         var prints = Skin("prints", all, count, apart);
         foreach (var bone in prints.Below<SkinnedRenderer>()!.Bones)
@@ -95,7 +99,12 @@ static class Traces
         foreach (var line in lines)
             for (int i = 1; i < Sections; i++)
             {
-                faces.Add([At(line.From, line.Low, i), At(line.From, line.Low, i - 1), At(line.To, line.High, i - 1), At(line.To, line.High, i)]);
+                faces.Add([
+                    At(line.From, line.Low, i),
+                    At(line.From, line.Low, i - 1),
+                    At(line.To, line.High, i - 1),
+                    At(line.To, line.High, i),
+                ]);
                 colors.Add(carver.Tint(line.Color, 0.02f).Fade(1 - line.Glow));
             }
         int next = 0;

@@ -6,7 +6,14 @@ static class CartMotions
     /// <summary>Metres from the rails up to the boards of the cart.</summary>
     const float FloorHeight = 0.38f;
 
-    static readonly Pose Sit = Pose.Standing.Feel(Mood.Delighted).Hips(4).Back(14).Head(-12).Legs(52, 84, 0, 10).Arms(38, 62, 34).Lift(FloorHeight);
+    static readonly Pose Sit = Pose
+        .Standing.Feel(Mood.Delighted)
+        .Hips(4)
+        .Back(14)
+        .Head(-12)
+        .Legs(52, 84, 0, 10)
+        .Arms(38, 62, 34)
+        .Lift(FloorHeight);
     static readonly Pose Down = Sit.Feel(Mood.Startled).Back(58).Head(30).Legs(96, 128, 0, 12).Arms(120, 20, 80).Squash(0.82f);
 
     public static IEnumerable<Motion> All =>

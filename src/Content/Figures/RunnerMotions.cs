@@ -9,7 +9,8 @@ public static class RunnerMotions
 
     // Contact with the right foot: the left arm is ahead, the shoulders turn against the hips.
     static readonly Pose Contact = Pose
-        .Standing.Feel(Mood.Strained).Hips(12, -14, 3)
+        .Standing.Feel(Mood.Strained)
+        .Hips(12, -14, 3)
         .Back(12, 31, -3)
         .Head(-18, -15, 0)
         .Leg(Right, 50, 20, -12)
@@ -17,7 +18,8 @@ public static class RunnerMotions
         .Arm(Left, 64, 10, 92, 24)
         .Arm(Right, -66, 18, 66);
     static readonly Pose Sink = Pose
-        .Standing.Feel(Mood.Strained).Hips(16, -6, 7)
+        .Standing.Feel(Mood.Strained)
+        .Hips(16, -6, 7)
         .Back(19, 14, -7)
         .Head(-26, -7, 0)
         .Squash(0.9f)
@@ -26,7 +28,8 @@ public static class RunnerMotions
         .Arm(Left, 38, 9, 100, 20)
         .Arm(Right, -38, 17, 74);
     static readonly Pose Push = Pose
-        .Standing.Feel(Mood.Strained).Hips(13, 8, 3)
+        .Standing.Feel(Mood.Strained)
+        .Hips(13, 8, 3)
         .Back(8, -16, 0)
         .Head(-14, 7, 0)
         .Squash(1.04f)
@@ -35,7 +38,8 @@ public static class RunnerMotions
         .Arm(Left, -26, 13, 80)
         .Arm(Right, 22, 10, 86, 12);
     static readonly Pose Flight = Pose
-        .Standing.Feel(Mood.Strained).Hips(10, 15, -2)
+        .Standing.Feel(Mood.Strained)
+        .Hips(10, 15, -2)
         .Back(7, -30, 2)
         .Head(-12, 15, 0)
         .Squash(1.07f)
@@ -100,10 +104,21 @@ public static class RunnerMotions
     // It plays at half the speed of all others, over a whole flight of 0.8 s.
     static Motion Jump =>
         new Motion("Jump", 0.36f)
-            .Key(0, Pose.Standing.Feel(Mood.Delighted).Hips(6).Back(-6).Head(-8).Squash(1.1f).Leg(Right, -30, 12, 55).Leg(Left, 70, 84, 10).Arms(135, 34, 24))
+            .Key(
+                0,
+                Pose.Standing.Feel(Mood.Delighted)
+                    .Hips(6)
+                    .Back(-6)
+                    .Head(-8)
+                    .Squash(1.1f)
+                    .Leg(Right, -30, 12, 55)
+                    .Leg(Left, 70, 84, 10)
+                    .Arms(135, 34, 24)
+            )
             .Key(
                 0.3f,
-                Pose.Standing.Feel(Mood.Delighted).Hips(14)
+                Pose.Standing.Feel(Mood.Delighted)
+                    .Hips(14)
                     .Back(14)
                     .Head(-18)
                     .Lift(0.04f)
@@ -113,8 +128,21 @@ public static class RunnerMotions
                     .Arm(Left, 70, 74, 24)
                     .Arm(Right, 80, 84, 24)
             )
-            .Key(0.68f, Pose.Standing.Feel(Mood.Delighted).Hips(8).Back(16).Head(-20).Leg(Right, 55, 75, 10).Leg(Left, 72, 80, 5).Arms(20, 78, 25))
-            .Key(1, Pose.Standing.Feel(Mood.Delighted).Hips(2).Back(10).Head(-6).Squash(1.05f).Leg(Right, 42, 16, -12).Leg(Left, 8, 50, 20).Arms(30, 58, 30))
+            .Key(
+                0.68f,
+                Pose.Standing.Feel(Mood.Delighted).Hips(8).Back(16).Head(-20).Leg(Right, 55, 75, 10).Leg(Left, 72, 80, 5).Arms(20, 78, 25)
+            )
+            .Key(
+                1,
+                Pose.Standing.Feel(Mood.Delighted)
+                    .Hips(2)
+                    .Back(10)
+                    .Head(-6)
+                    .Squash(1.05f)
+                    .Leg(Right, 42, 16, -12)
+                    .Leg(Left, 8, 50, 20)
+                    .Arms(30, 58, 30)
+            )
             .Lag(0.02f, "Head", "L Hand", "R Hand")
             .Free();
 
@@ -122,7 +150,8 @@ public static class RunnerMotions
         new Motion("JumpAlt", 0.72f)
             .Key(
                 0,
-                Pose.Standing.Feel(Mood.Delighted).Hips(10)
+                Pose.Standing.Feel(Mood.Delighted)
+                    .Hips(10)
                     .Back(6)
                     .Head(-10)
                     .Squash(1.1f)
@@ -133,7 +162,8 @@ public static class RunnerMotions
             )
             .Key(
                 0.35f,
-                Pose.Standing.Feel(Mood.Delighted).Hips(22, 10)
+                Pose.Standing.Feel(Mood.Delighted)
+                    .Hips(22, 10)
                     .Back(20, -16)
                     .Head(-30, 6)
                     .Lift(0.05f)
@@ -144,7 +174,8 @@ public static class RunnerMotions
             )
             .Key(
                 0.7f,
-                Pose.Standing.Feel(Mood.Delighted).Hips(14, 4)
+                Pose.Standing.Feel(Mood.Delighted)
+                    .Hips(14, 4)
                     .Back(12, -8)
                     .Head(-18, 4)
                     .Leg(Left, 70, 20, 5)
@@ -154,7 +185,8 @@ public static class RunnerMotions
             )
             .Key(
                 1,
-                Pose.Standing.Feel(Mood.Delighted).Hips(4)
+                Pose.Standing.Feel(Mood.Delighted)
+                    .Hips(4)
                     .Back(10)
                     .Head(-8)
                     .Squash(1.04f)
@@ -170,13 +202,27 @@ public static class RunnerMotions
         new Motion("JumpAlt1", 0.72f)
             .Key(0, Pose.Standing.Feel(Mood.Delighted).Hips(6).Back(-4).Squash(1.12f).Legs(-20, 15, 55).Arms(150, 30, 10))
             .Key(0.2f, Pose.Standing.Feel(Mood.Delighted).Hips(70).Back(50).Head(30).Lift(0.2f).Legs(85, 115, 40, 8).Arms(75, 12, 70, 20))
-            .Key(0.62f, Pose.Standing.Feel(Mood.Delighted).Hips(290).Back(55).Head(34).Lift(0.2f).Legs(105, 125, 40, 8).Arms(78, 12, 85, 25))
+            .Key(
+                0.62f,
+                Pose.Standing.Feel(Mood.Delighted).Hips(290).Back(55).Head(34).Lift(0.2f).Legs(105, 125, 40, 8).Arms(78, 12, 85, 25)
+            )
             .Key(0.85f, Pose.Standing.Feel(Mood.Delighted).Hips(354).Back(20).Head(-10).Lift(0.02f).Legs(60, 55, 0, 8).Arms(50, 70, 20))
-            .Key(1, Pose.Standing.Feel(Mood.Delighted).Hips(364).Back(12).Head(-10).Squash(1.04f).Leg(Right, 38, 20, -10).Leg(Left, 14, 40, 10).Arms(20, 72, 25))
+            .Key(
+                1,
+                Pose.Standing.Feel(Mood.Delighted)
+                    .Hips(364)
+                    .Back(12)
+                    .Head(-10)
+                    .Squash(1.04f)
+                    .Leg(Right, 38, 20, -10)
+                    .Leg(Left, 14, 40, 10)
+                    .Arms(20, 72, 25)
+            )
             .Free();
 
     static readonly Pose Sliding = Pose
-        .Standing.Feel(Mood.Strained).Hips(-80, -18, -6)
+        .Standing.Feel(Mood.Strained)
+        .Hips(-80, -18, -6)
         .Back(12, 12, 4)
         .Head(36, 8, 0)
         .Squash(0.94f)
@@ -199,7 +245,8 @@ public static class RunnerMotions
         new Motion("Stumble", 0.72f)
             .Hit(
                 0.06f,
-                Pose.Standing.Feel(Mood.Startled).Hips(30, -10)
+                Pose.Standing.Feel(Mood.Startled)
+                    .Hips(30, -10)
                     .Back(30, 10)
                     .Head(-20)
                     .Squash(0.95f)
@@ -210,7 +257,8 @@ public static class RunnerMotions
             )
             .Key(
                 0.26f,
-                Pose.Standing.Feel(Mood.Startled).Hips(42, 8, 6)
+                Pose.Standing.Feel(Mood.Startled)
+                    .Hips(42, 8, 6)
                     .Back(34, -14, 8)
                     .Head(-40, 0, -8)
                     .Squash(0.93f)
@@ -221,7 +269,8 @@ public static class RunnerMotions
             )
             .Key(
                 0.5f,
-                Pose.Standing.Feel(Mood.Dizzy).Hips(30, -10, -8)
+                Pose.Standing.Feel(Mood.Dizzy)
+                    .Hips(30, -10, -8)
                     .Back(24, 16, -10)
                     .Head(-34, 0, 10)
                     .Leg(Left, 70, 60, 0, 12)
@@ -231,7 +280,8 @@ public static class RunnerMotions
             )
             .Key(
                 0.76f,
-                Pose.Standing.Feel(Mood.Strained).Hips(16, 6, 4)
+                Pose.Standing.Feel(Mood.Strained)
+                    .Hips(16, 6, 4)
                     .Back(14, -8, 4)
                     .Head(-22)
                     .Leg(Left, -10, 30, 30)
@@ -271,13 +321,43 @@ public static class RunnerMotions
     static Motion DeathSplat =>
         new Motion("DeathSplat", 1.05f)
             .Key(0, Contact)
-            .Hit(0.05f, Pose.Standing.Feel(Mood.Startled).Hips(-4).Back(-8).Head(-6, 35).Squash(0.9f).Lift(0.16f).Legs(6, 10, 40, 34).Arms(20, 125, 18))
-            .Key(0.1f, Pose.Standing.Feel(Mood.Startled).Hips(-2).Back(-6).Head(-4, 38).Squash(1.06f).Lift(0.16f).Legs(4, 14, 50, 36).Arms(20, 130, 14))
+            .Hit(
+                0.05f,
+                Pose.Standing.Feel(Mood.Startled)
+                    .Hips(-4)
+                    .Back(-8)
+                    .Head(-6, 35)
+                    .Squash(0.9f)
+                    .Lift(0.16f)
+                    .Legs(6, 10, 40, 34)
+                    .Arms(20, 125, 18)
+            )
+            .Key(
+                0.1f,
+                Pose.Standing.Feel(Mood.Startled)
+                    .Hips(-2)
+                    .Back(-6)
+                    .Head(-4, 38)
+                    .Squash(1.06f)
+                    .Lift(0.16f)
+                    .Legs(4, 14, 50, 36)
+                    .Arms(20, 130, 14)
+            )
             .Key(0.3f, Pose.Standing.Feel(Mood.Dizzy).Hips(-3).Back(-6).Head(-2, 40, 6).Lift(0.12f).Legs(4, 16, 50, 34).Arms(18, 122, 20))
-            .Key(0.45f, Pose.Standing.Feel(Mood.Dizzy).Hips(-24).Back(-6).Head(10, 20, 8).Shift("Pelvis", 0, 0, -0.12f).Legs(10, 40, 0, 14).Arms(50, 80, 20))
+            .Key(
+                0.45f,
+                Pose.Standing.Feel(Mood.Dizzy)
+                    .Hips(-24)
+                    .Back(-6)
+                    .Head(10, 20, 8)
+                    .Shift("Pelvis", 0, 0, -0.12f)
+                    .Legs(10, 40, 0, 14)
+                    .Arms(50, 80, 20)
+            )
             .Hit(
                 0.62f,
-                Pose.Standing.Feel(Mood.Dizzy).Hips(-88)
+                Pose.Standing.Feel(Mood.Dizzy)
+                    .Hips(-88)
                     .Back(4)
                     .Head(14, 0, 6)
                     .Shift("Pelvis", 0, 0, -0.4f)
@@ -286,10 +366,21 @@ public static class RunnerMotions
                     .Legs(30, 20, 40, 22)
                     .Arms(20, 95, 20)
             )
-            .Key(0.72f, Pose.Standing.Feel(Mood.Dizzy).Hips(-84).Back(8).Head(24).Shut().Shift("Pelvis", 0, 0, -0.44f).Legs(52, 40, 30, 20).Arms(40, 90, 25))
+            .Key(
+                0.72f,
+                Pose.Standing.Feel(Mood.Dizzy)
+                    .Hips(-84)
+                    .Back(8)
+                    .Head(24)
+                    .Shut()
+                    .Shift("Pelvis", 0, 0, -0.44f)
+                    .Legs(52, 40, 30, 20)
+                    .Arms(40, 90, 25)
+            )
             .Key(
                 0.85f,
-                Pose.Standing.Feel(Mood.Dizzy).Hips(-90)
+                Pose.Standing.Feel(Mood.Dizzy)
+                    .Hips(-90)
                     .Back(2)
                     .Head(4, 24, 0)
                     .Shut(0.8f)
@@ -300,7 +391,8 @@ public static class RunnerMotions
             )
             .Key(
                 1,
-                Pose.Standing.Feel(Mood.Dizzy).Hips(-90)
+                Pose.Standing.Feel(Mood.Dizzy)
+                    .Hips(-90)
                     .Back(0)
                     .Head(2, 28, 0)
                     .Shut(0.7f)
@@ -312,7 +404,8 @@ public static class RunnerMotions
             .Lag(0.03f, "Head");
 
     static readonly Pose Kick = Pose
-        .Standing.Feel(Mood.Startled).Hips(16, 8, 6)
+        .Standing.Feel(Mood.Startled)
+        .Hips(16, 8, 6)
         .Back(-10, 14, -8)
         .Head(-16, -14, 8)
         .Leg(Right, 62, 70, 20, 14)
@@ -341,7 +434,8 @@ public static class RunnerMotions
             .Hit(0.07f, Pose.Standing.Feel(Mood.Startled).Hips(10).Back(50).Head(40).Squash(0.8f).Legs(95, 120, 30, 14).Arms(95, 20, 30))
             .Key(
                 0.22f,
-                Pose.Standing.Feel(Mood.Startled).Hips(-50, 20)
+                Pose.Standing.Feel(Mood.Startled)
+                    .Hips(-50, 20)
                     .Back(20)
                     .Head(-10)
                     .Squash(1.06f)
@@ -352,7 +446,8 @@ public static class RunnerMotions
             )
             .Hit(
                 0.42f,
-                Pose.Standing.Feel(Mood.Dizzy).Hips(-100, 30, 10)
+                Pose.Standing.Feel(Mood.Dizzy)
+                    .Hips(-100, 30, 10)
                     .Back(0)
                     .Head(20)
                     .Shut()
@@ -363,7 +458,8 @@ public static class RunnerMotions
             )
             .Key(
                 0.56f,
-                Pose.Standing.Feel(Mood.Dizzy).Hips(-120, 40, 20)
+                Pose.Standing.Feel(Mood.Dizzy)
+                    .Hips(-120, 40, 20)
                     .Back(14)
                     .Head(14, 10)
                     .Shut()
@@ -374,7 +470,8 @@ public static class RunnerMotions
             )
             .Hit(
                 0.72f,
-                Pose.Standing.Feel(Mood.Dizzy).Hips(-95, 40, 60)
+                Pose.Standing.Feel(Mood.Dizzy)
+                    .Hips(-95, 40, 60)
                     .Back(20, 10)
                     .Head(10, 0, 12)
                     .Shut()
@@ -386,7 +483,8 @@ public static class RunnerMotions
             )
             .Key(
                 1,
-                Pose.Standing.Feel(Mood.Dizzy).Hips(-92, 42, 66)
+                Pose.Standing.Feel(Mood.Dizzy)
+                    .Hips(-92, 42, 66)
                     .Back(24, 12)
                     .Head(16, 0, 14)
                     .Shut(0.8f)
@@ -401,7 +499,8 @@ public static class RunnerMotions
         new Motion("DeathWaterfall", 1.4f, Wrap.Loop)
             .Key(
                 0,
-                Pose.Standing.Feel(Mood.Startled).Hips(-8, 0, 10)
+                Pose.Standing.Feel(Mood.Startled)
+                    .Hips(-8, 0, 10)
                     .Back(-6, 10, -12)
                     .Head(-26, 0, -10)
                     .Leg(Right, 30, 60, 30, 16)
@@ -411,7 +510,8 @@ public static class RunnerMotions
             )
             .Key(
                 0.25f,
-                Pose.Standing.Feel(Mood.Startled).Hips(-4, 0, 2)
+                Pose.Standing.Feel(Mood.Startled)
+                    .Hips(-4, 0, 2)
                     .Back(-8, 0, 0)
                     .Head(-30)
                     .Lift(-0.05f)
@@ -424,7 +524,14 @@ public static class RunnerMotions
             .Lag(0.08f, "L Hand", "R Hand", "Head")
             .Free();
 
-    static readonly Pose Hanging = Pose.Standing.Feel(Mood.Delighted).Hips(-2).Back(-2).Head(-18).Legs(14, 30, 40, 5).Arms(176, 24, 6, shrug: 4).Lift(-0.02f);
+    static readonly Pose Hanging = Pose
+        .Standing.Feel(Mood.Delighted)
+        .Hips(-2)
+        .Back(-2)
+        .Head(-18)
+        .Legs(14, 30, 40, 5)
+        .Arms(176, 24, 6, shrug: 4)
+        .Lift(-0.02f);
 
     static Motion Zipline =>
         new Motion("ZiplineIdle", 1.1f, Wrap.Loop)
@@ -507,13 +614,28 @@ public static class RunnerMotions
             )
             .Key(
                 0.25f,
-                Stand.Feel(Mood.Delighted).Hips(2).Back(2).Head(-8).Squash(1.05f).Lift(0.09f).Leg(Right, 8, 20, 34).Leg(Left, 16, 30, 34).Arms(26, 24, 66, 10)
+                Stand
+                    .Feel(Mood.Delighted)
+                    .Hips(2)
+                    .Back(2)
+                    .Head(-8)
+                    .Squash(1.05f)
+                    .Lift(0.09f)
+                    .Leg(Right, 8, 20, 34)
+                    .Leg(Left, 16, 30, 34)
+                    .Arms(26, 24, 66, 10)
             )
             .Mirrored()
             .Lag(0.05f, "L Hand", "R Hand", "Head");
 
     // A wave for the small one at his right foot.
-    static readonly Pose Greeting = Stand.Feel(Mood.Delighted).Hips(5, 16, -4).Back(9, 22, -6).Head(14, 26, -4).Legs(10, 20, 0, 6).Arm(Left, -10, 14, 36);
+    static readonly Pose Greeting = Stand
+        .Feel(Mood.Delighted)
+        .Hips(5, 16, -4)
+        .Back(9, 22, -6)
+        .Head(14, 26, -4)
+        .Legs(10, 20, 0, 6)
+        .Arm(Left, -10, 14, 36);
 
     static Motion LookAtPet =>
         new Motion("LookAtPet", 2.4f)
@@ -541,11 +663,23 @@ public static class RunnerMotions
     static Motion HearSteps =>
         new Motion("HearSteps", 3f)
             .Key(0, Waiting)
-            .Hit(0.05f, Stand.Feel(Mood.Startled).Hips(-4).Back(-10).Head(-10).Squash(1.1f).Lift(0.12f).Legs(12, 20, 30, 12).Arms(40, 50, 70, shrug: 18))
+            .Hit(
+                0.05f,
+                Stand
+                    .Feel(Mood.Startled)
+                    .Hips(-4)
+                    .Back(-10)
+                    .Head(-10)
+                    .Squash(1.1f)
+                    .Lift(0.12f)
+                    .Legs(12, 20, 30, 12)
+                    .Arms(40, 50, 70, shrug: 18)
+            )
             .Hit(0.12f, Stand.Feel(Mood.Startled).Hips(6).Back(8).Head(-4).Squash(0.88f).Legs(26, 50, 0, 12).Arms(46, 30, 100, shrug: 18))
             .Key(
                 0.24f,
-                Stand.Feel(Mood.Startled)
+                Stand
+                    .Feel(Mood.Startled)
                     .Hips(6, 60, 0)
                     .Back(10, 62, 0)
                     .Head(-6, 48, 0)
@@ -556,7 +690,8 @@ public static class RunnerMotions
             )
             .Key(
                 0.46f,
-                Stand.Feel(Mood.Startled)
+                Stand
+                    .Feel(Mood.Startled)
                     .Hips(8, 64, 0)
                     .Back(14, 66, 0)
                     .Head(-10, 54, 8)
@@ -576,7 +711,8 @@ public static class RunnerMotions
             .Key(0, Stand)
             .Key(
                 0.4f,
-                Pose.Standing.Feel(Mood.Strained).Hips(26)
+                Pose.Standing.Feel(Mood.Strained)
+                    .Hips(26)
                     .Back(26, -14)
                     .Head(-36, 6)
                     .Squash(0.88f)
@@ -587,7 +723,8 @@ public static class RunnerMotions
             )
             .Key(
                 0.72f,
-                Pose.Standing.Feel(Mood.Strained).Hips(30, 8)
+                Pose.Standing.Feel(Mood.Strained)
+                    .Hips(30, 8)
                     .Back(14, -16)
                     .Head(-30, 6)
                     .Squash(1.08f)

@@ -6,8 +6,22 @@ static class SledMotions
     /// <summary>Metres from the ice up to the boards of the sled.</summary>
     const float DeckHeight = 0.16f;
 
-    static readonly Pose Ride = Pose.Standing.Feel(Mood.Delighted).Hips(-62).Back(14).Head(34).Legs(30, 18, -24, 10).Arms(-8, 34, 22).Lift(DeckHeight);
-    static readonly Pose Flat = Pose.Standing.Feel(Mood.Strained).Hips(-86).Back(-2).Head(10).Legs(4, 4, 36, 4).Arms(6, 8, 8).Lift(DeckHeight);
+    static readonly Pose Ride = Pose
+        .Standing.Feel(Mood.Delighted)
+        .Hips(-62)
+        .Back(14)
+        .Head(34)
+        .Legs(30, 18, -24, 10)
+        .Arms(-8, 34, 22)
+        .Lift(DeckHeight);
+    static readonly Pose Flat = Pose
+        .Standing.Feel(Mood.Strained)
+        .Hips(-86)
+        .Back(-2)
+        .Head(10)
+        .Legs(4, 4, 36, 4)
+        .Arms(6, 8, 8)
+        .Lift(DeckHeight);
 
     public static IEnumerable<Motion> All =>
         [

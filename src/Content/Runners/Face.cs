@@ -73,8 +73,24 @@ sealed class Face
         Shape Below(Shape part) => part.Move(0, -high / 2, 0).Turn(9).Move(EyesApart, 0, 0.21f).Twice();
 
         var brow = lashes
-            ? _carver.Extrude(0.03f, 0, new(-0.045f, -0.008f), new(0.02f, 0.004f), new(0.056f, -0.004f), new(0.02f, 0.02f), new(-0.045f, 0.006f))
-            : _carver.Extrude(0.036f, 0.006f, new(-0.05f, -0.015f), new(0.02f, -0.009f), new(0.056f, -0.014f), new(0.024f, 0.02f), new(-0.05f, 0.015f));
+            ? _carver.Extrude(
+                0.03f,
+                0,
+                new(-0.045f, -0.008f),
+                new(0.02f, 0.004f),
+                new(0.056f, -0.004f),
+                new(0.02f, 0.02f),
+                new(-0.045f, 0.006f)
+            )
+            : _carver.Extrude(
+                0.036f,
+                0.006f,
+                new(-0.05f, -0.015f),
+                new(0.02f, -0.009f),
+                new(0.056f, -0.014f),
+                new(0.024f, 0.02f),
+                new(-0.05f, 0.015f)
+            );
         _figure.PutInside("R Brow", brow.Turn(9).Move(0, 0, 0.034f).Paint(brows));
         _figure.PutInside("L Brow", brow.Turn(9).Move(0, 0, 0.034f).Mirror().Paint(brows));
 
@@ -92,7 +108,10 @@ sealed class Face
         }
         _figure.PutInside("Lids", _carver.Slab(0.12f, 0.13f, 0.03f, 0).Move(EyesApart, -0.13f, 0.212f).Paint(_skin).Twice());
         foreach (var mood in Enum.GetValues<Mood>())
-            _figure.PutInside(mood + " mouth", MouthOf(mood).Paint((_, _, old) => old.R > 0.7f && old.G > 0.6f ? Color.Hex("24384A") : light).Glow().Move(0, 0, 0.05f));
+            _figure.PutInside(
+                mood + " mouth",
+                MouthOf(mood).Paint((_, _, old) => old.R > 0.7f && old.G > 0.6f ? Color.Hex("24384A") : light).Glow().Move(0, 0, 0.05f)
+            );
     }
 
     Shape MouthOf(Mood mood)
@@ -107,18 +126,58 @@ sealed class Face
             return Line(dark, (-0.08f, 0), (-0.045f, 0.018f), (-0.012f, -0.008f), (0.022f, 0.016f), (0.05f, -0.006f), (0.08f, 0.01f))
                 + Oval(0.044f, 0.056f, 0.02f, 8).Move(0.036f, -0.022f, 0).Paint(tongue);
         if (mood == Mood.Startled)
-            return Oval(0.078f, 0.1f, 0.014f).Move(0, -0.008f, 0).Paint(dark) + Oval(0.05f, 0.036f, 0.018f, 8).Move(0, -0.034f, 0).Paint(tongue);
+            return Oval(0.078f, 0.1f, 0.014f).Move(0, -0.008f, 0).Paint(dark)
+                + Oval(0.05f, 0.036f, 0.018f, 8).Move(0, -0.034f, 0).Paint(tongue);
         if (mood == Mood.Strained)
         {
             var gaps = _carver.Slab(0.15f, 0.005f, 0.022f, 0).Move(0, 0.002f, 0);
             for (int i = -1; i <= 1; i++)
                 gaps += _carver.Slab(0.005f, 0.044f, 0.022f, 0).Move(i * 0.036f, -0.02f, 0);
             return Oval(0.166f, 0.068f, 0.012f).Paint(dark)
-                + _carver.Extrude(0.018f, 0, new(-0.066f, -0.014f), new(-0.066f, 0.016f), new(-0.05f, 0.024f), new(0.05f, 0.024f), new(0.066f, 0.016f), new(0.066f, -0.014f), new(0.05f, -0.023f), new(-0.05f, -0.023f)).Paint(teeth)
+                + _carver
+                    .Extrude(
+                        0.018f,
+                        0,
+                        new(-0.066f, -0.014f),
+                        new(-0.066f, 0.016f),
+                        new(-0.05f, 0.024f),
+                        new(0.05f, 0.024f),
+                        new(0.066f, 0.016f),
+                        new(0.066f, -0.014f),
+                        new(0.05f, -0.023f),
+                        new(-0.05f, -0.023f)
+                    )
+                    .Paint(teeth)
                 + gaps.Paint("C8A890");
         }
-        return _carver.Extrude(0.014f, 0, new(-0.09f, 0.034f), new(-0.04f, 0.022f), new(0.04f, 0.022f), new(0.09f, 0.034f), new(0.076f, -0.016f), new(0.04f, -0.046f), new(-0.04f, -0.046f), new(-0.076f, -0.016f)).Paint(dark)
-            + _carver.Extrude(0.02f, 0, new(-0.078f, 0.026f), new(-0.04f, 0.017f), new(0.04f, 0.017f), new(0.078f, 0.026f), new(0.066f, 0.004f), new(0.036f, -0.004f), new(-0.036f, -0.004f), new(-0.066f, 0.004f)).Paint(teeth)
+        return _carver
+                .Extrude(
+                    0.014f,
+                    0,
+                    new(-0.09f, 0.034f),
+                    new(-0.04f, 0.022f),
+                    new(0.04f, 0.022f),
+                    new(0.09f, 0.034f),
+                    new(0.076f, -0.016f),
+                    new(0.04f, -0.046f),
+                    new(-0.04f, -0.046f),
+                    new(-0.076f, -0.016f)
+                )
+                .Paint(dark)
+            + _carver
+                .Extrude(
+                    0.02f,
+                    0,
+                    new(-0.078f, 0.026f),
+                    new(-0.04f, 0.017f),
+                    new(0.04f, 0.017f),
+                    new(0.078f, 0.026f),
+                    new(0.066f, 0.004f),
+                    new(0.036f, -0.004f),
+                    new(-0.036f, -0.004f),
+                    new(-0.066f, 0.004f)
+                )
+                .Paint(teeth)
             + Oval(0.07f, 0.034f, 0.018f, 8).Move(0, -0.028f, 0).Paint(tongue);
     }
 
@@ -127,7 +186,11 @@ sealed class Face
     {
         const float thick = 0.008f;
         return _carver
-            .Extrude(0.018f, 0, [.. points.Select(p => new Vector2(p.X, p.Y - thick)), .. points.Reverse().Select(p => new Vector2(p.X, p.Y + thick))])
+            .Extrude(
+                0.018f,
+                0,
+                [.. points.Select(p => new Vector2(p.X, p.Y - thick)), .. points.Reverse().Select(p => new Vector2(p.X, p.Y + thick))]
+            )
             .Paint(color);
     }
 }

@@ -116,10 +116,7 @@ public sealed class Person
             Ring("Forearm", 0, -0.08f, 0, 0.125f, 0.13f)
         );
         Figure.SkinBoth(_skin, 6, Ring("Forearm", 0, -0.06f, 0, 0.085f, 0.085f), Ring("Forearm", 0, -0.185f, 0, 0.075f, 0.075f));
-        Figure.PutBoth(
-            "UpperArm",
-            Carver.Ball(0.172f, 0.15f, 0.182f, 1, 0).Move(0, -0.1f, 0).Scale(_girth, 1, _girth).Paint(_sleeves)
-        );
+        Figure.PutBoth("UpperArm", Carver.Ball(0.172f, 0.15f, 0.182f, 1, 0).Move(0, -0.1f, 0).Scale(_girth, 1, _girth).Paint(_sleeves));
         Figure.PutBoth(
             "Hand",
             Carver.Block(0.075f, 0.1f, 0.105f, 0.025f).Move(0, -0.09f, 0.005f).Paint(_gloves)

@@ -61,10 +61,23 @@ static class Straights
     /// <summary>Eyes in the dark behind the door, each pair with its own patience.</summary>
     static void Watchers(PieceMaker piece, float z)
     {
-        ReadOnlySpan<(float X, float Y, float Size, float Seconds)> pairs = [(-1.3f, 1.5f, 1, 3.1f), (0.2f, 2.2f, 1.3f, 4.3f), (1.5f, 1.2f, 0.8f, 2.3f)];
+        ReadOnlySpan<(float X, float Y, float Size, float Seconds)> pairs =
+        [
+            (-1.3f, 1.5f, 1, 3.1f),
+            (0.2f, 2.2f, 1.3f, 4.3f),
+            (1.5f, 1.2f, 0.8f, 2.3f),
+        ];
         foreach (var (x, y, size, seconds) in pairs)
         {
-            var eye = piece.Carver.Extrude(0.04f, 0, new(-0.15f, 0.05f), new(0.02f, 0.1f), new(0.15f, 0), new(0.06f, -0.07f), new(-0.1f, -0.05f));
+            var eye = piece.Carver.Extrude(
+                0.04f,
+                0,
+                new(-0.15f, 0.05f),
+                new(0.02f, 0.1f),
+                new(0.15f, 0),
+                new(0.06f, -0.07f),
+                new(-0.1f, -0.05f)
+            );
             piece
                 .Moving($"Watcher {x}", seconds)
                 .Add(

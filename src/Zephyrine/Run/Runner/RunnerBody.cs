@@ -208,8 +208,14 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         SetColor(Light);
     }
 
-    /// <summary>Whoever is seen through stays so.</summary>
     public void SetColor(Color color)
+    {
+        _lampLeft = 0;
+        Paint(color);
+    }
+
+    /// <summary>Whoever is seen through stays so.</summary>
+    void Paint(Color color)
     {
         foreach (var renderer in runner.ModelRenderers)
             if (renderer.Material is { } material)
@@ -285,7 +291,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
             if (changes)
                 _shade = Color.Lerp(_shade, _tint, _tintShare);
             var color = Color.Lerp(_shade, _lamp, LampShare * MathF.Sin(Math.Clamp(_lampLeft / LampTime, 0, 1) * MathF.PI));
-            SetColor(color);
+            Paint(color);
             runner.Movements.ActiveVehicle?.LerpToColor(color, 1);
         }
         if (changes)

@@ -11,11 +11,7 @@ public sealed class Footsteps : Component
         _right;
 
     protected override void Created() =>
-        (_skin, _left, _right) = (
-            Object.Below<SkinnedRenderer>(inactive: true),
-            Object.Find("Bone L Foot"),
-            Object.Find("Bone R Foot")
-        );
+        (_skin, _left, _right) = (Object.Below<SkinnedRenderer>(inactive: true), Object.Find("Bone L Foot"), Object.Find("Bone R Foot"));
 
     protected override void ClipEvent(string name, int value)
     {
