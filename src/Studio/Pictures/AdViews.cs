@@ -22,6 +22,16 @@ static class AdViews
                         GameProfile.SharedInstance.ProfileData.NoOfAdsWatched = 1;
                     }
                 )),
+            new("ad-watched-done", content => MenuViews.Show(
+                    content,
+                    static () => MenuViews.Ui.PushMenu("UGUIWatchAdsScreen"),
+                    static () => { },
+                    static () =>
+                    {
+                        SocialWatchAdsManager.CanShow();
+                        GameProfile.SharedInstance.ProfileData.WatchAdsRewardDone = true;
+                    }
+                )),
             new("ad-watched-week", content => MenuViews.Show(
                     content,
                     static () => MenuViews.Ui.PushMenu("UGUIWeeklyRewardsAdScreen"),
