@@ -132,6 +132,31 @@ public class RunTests
         Assert.NotEqual(place, kit.Runner.Object.Position);
     }
 
+    [Theory]
+    [InlineData(100, 1)]
+    [InlineData(0, 0)]
+    public void Who_leaves_in_a_lesson_keeps_what_he_ran_before_it(int metres, int runs)
+    {
+        using var kit = new RunKit().Start();
+        kit.Until(() => metres > 0 && kit.Game.Tally.Stats.DistanceTraveled >= metres || metres == 0);
+        if (metres == 0)
+            kit.Game.Tally.Stats.DistanceTraveled = 0;
+        GameProfile.SharedInstance.ProfileData.ShowTutorial = true;
+        kit.Game.Stage.TrackMgr.AvailableZones[0]
+            .Object.Add(
+                new ZP2TutorialTrackPacing { TutorialMilestones = [new() { TutorialTrackQueue = TrackKit.Section([0, 0, 0, 0, 0, 0]) }] }
+            );
+        kit.Game.Tutorials.Prepare();
+        Assert.True(kit.Game.Tutorials.IsActive);
+        kit.Tick(60);
+        Assert.True(kit.Game.Tally.Stats.DistanceTraveled > metres + 5);
+        kit.World.Quit();
+        kit.Tick();
+        var stats = GameProfile.GetActiveUserData().GameStatsMgr;
+        Assert.Equal(runs, stats.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns));
+        Assert.InRange(stats.GetCumulativeStat(GameStatsManager.Stats.Type.TotalDistance), metres, metres + 1);
+    }
+
     [Fact]
     public void What_was_promised_comes_when_play_goes_on()
     {
