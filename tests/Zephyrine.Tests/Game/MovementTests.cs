@@ -158,6 +158,22 @@ public class MovementTests
         Assert.Empty(kit.Complaints);
     }
 
+    [Fact]
+    public void The_jump_of_a_zone_is_spread_over_the_flight_as_the_usual_one()
+    {
+        using var kit = new RunKit().Start();
+        kit.Runner.AddZPAnimationClips([
+            new()
+            {
+                CoreAnim = CoreAnims.Jump,
+                AnimClip = new Clip { Name = nameof(CoreAnims.Jump), Length = 2 },
+            },
+        ]);
+        kit.Tick();
+        float Speed(CoreAnims clip) => kit.Runner.ModelAnimComp![clip.ToString()]!.Speed;
+        Assert.Equal(Speed(CoreAnims.Default) / 2, Speed(CoreAnims.Jump), 0.001f);
+    }
+
     static TrackPieceDefinition Line()
     {
         List<Vector3> points = [.. Enumerable.Range(0, 21).Select(i => new Vector3(0, i < 4 ? 0 : (i - 3) * -0.4f, -LineLength * i / 20))];

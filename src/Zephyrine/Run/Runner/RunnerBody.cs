@@ -111,7 +111,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     // Clips
 
-    void FindStates()
+    /// <summary>The model has other clips than before.</summary>
+    internal void FindStates()
     {
         var player = runner.ModelAnimComp!;
         foreach (var clip in _clips)

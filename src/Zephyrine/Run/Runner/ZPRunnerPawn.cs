@@ -570,4 +570,6 @@ public sealed class ZPRunnerPawn : ZPPawn
     public void OnHighScore() => Audio.PlayVoiceFX(AudioManager.Effects.woohoo);
 
     public override void SetVisible(bool visible) => Body.SetVisible(visible);
+
+    protected override void BuildAnimStateMap() => Body.FindStates();
 }
