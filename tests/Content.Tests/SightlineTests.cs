@@ -19,6 +19,8 @@ public class SightlineTests
         var shown = piece.Assemble().AllBelow<MeshRenderer>(inactive: true);
         var curtain = Assert.Single(shown, r => r.SharedMaterial == Materials.Melting).Mesh!;
         Assert.InRange(curtain.Max.X, 2, 3);
+        // All of it goes in the same moment.
+        Assert.Single(curtain.Positions.Select((p, i) => MathF.Round(p.Z + curtain.Uvs![i].Y, 3)).Distinct());
 
         var paths = shown[0].Object.Parent!.Get<Zephyrine.TrackPieceInfo>()!.Paths;
         Assert.NotEmpty(Sightline.Faults("Curtain", paths, [curtain]));

@@ -67,10 +67,10 @@ public static class Materials
     /// <summary>The soft round shadow under figures, for a square whose Uvs go from -1 to 1.</summary>
     public static Material Blob => _blob.Value;
 
-    /// <summary>Whole at some metres before the camera, gone as it has passed the runner.</summary>
+    /// <summary>Whole until it has passed the runner, who is some metres ahead of the camera.</summary>
     static Material Melt(Material material)
     {
-        (material["_MeltDistFar"], material["_MeltDistNear"]) = (5.9f, 5.75f);
+        (material["_MeltDistFar"], material["_MeltDistNear"]) = (5.75f, 5.7f);
         return material;
     }
 }

@@ -21,6 +21,9 @@ public static class Sightline
     /// <summary>Something flat may hang exactly where two parts of the way meet.</summary>
     const float Overlap = 0.02f;
 
+    /// <summary>Metres along the way.</summary>
+    const float LongestBeam = 3.5f;
+
     /// <summary>Metres that somebody who misses a corner goes straight on, and how deep he may be seen to fall.</summary>
     const float PastCorner = 22,
         Abyss = -30;
@@ -45,7 +48,40 @@ public static class Sightline
                 .Range(0, mesh.TriangleCount)
                 .Select(i => paths.Exists(p => IsInView(mesh.Positions.AsSpan(i * 3, 3), p.SourcePath))),
         ];
-        return Take(mesh, " overhead", hangs);
+        var overhead = Take(mesh, " overhead", hangs);
+        if (overhead is not null && paths.TrueForAll(static p => p.SourcePath.TrueForAll(static point => point.X == 0)))
+            HoldTogether(overhead);
+        return overhead;
+    }
+
+    /// <summary>Tells each corner how far it is from the middle of its beam or roof, along the way: the whole of it shall go at once.</summary>
+    static void HoldTogether(Mesh mesh)
+    {
+        var faces = Enumerable
+            .Range(0, mesh.TriangleCount)
+            .Select(i =>
+                (
+                    First: i * 3,
+                    Low: mesh.Positions[(i * 3)..(i * 3 + 3)].Min(p => p.Z),
+                    High: mesh.Positions[(i * 3)..(i * 3 + 3)].Max(p => p.Z)
+                )
+            )
+            .OrderBy(face => face.Low)
+            .ToList();
+        mesh.Uvs ??= new Vector2[mesh.Positions.Length];
+        for (int from = 0, to; from < faces.Count; from = to)
+        {
+            float high = faces[from].High;
+            for (to = from + 1; to < faces.Count && faces[to].Low <= high; to++)
+                high = MathF.Max(high, faces[to].High);
+            // A long ceiling goes bit by bit.
+            if (high - faces[from].Low > LongestBeam)
+                continue;
+            float middle = (faces[from].Low + high) / 2;
+            foreach (var face in faces[from..to])
+                for (int i = face.First; i < face.First + 3; i++)
+                    mesh.Uvs[i].Y = middle - mesh.Positions[i].Z;
+        }
     }
 
     /// <summary>Moves some triangles of a mesh to one of their own; null when there are none.</summary>

@@ -201,7 +201,16 @@ static class RunViews
     /// <summary>Off the road and into the lagoon.</summary>
     static IEnumerator<Wait> Plunge(string content, float later)
     {
-        for (var run = Elsewhere(content, 0.1f, () => Runner.CurrentTrackPiece!.Definition.IsMandatoryTurn, Lagoon); run.MoveNext(); )
+        for (
+            var run = Elsewhere(
+                content,
+                0.1f,
+                () => Runner.CurrentTrackPiece!.Definition is { IsMandatoryTurn: true, IsYJunction: false },
+                Lagoon
+            );
+            run.MoveNext();
+
+        )
             yield return run.Current;
         World.Current.Find("stranger")!.Get<Stranger>()!.IsIdle = true;
         yield return Wait.Until(() => Runner.OffTrack || Runner.IsFalling || Runner.IsDead);

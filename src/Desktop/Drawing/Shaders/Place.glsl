@@ -14,12 +14,17 @@ uniform vec4 place[3];
 
 vec3 worldNormal;
 
-vec3 worldPlace() {
 #ifdef BONES
-    int at = int(bone) * 3;
+#define AT (int(bone) * 3)
 #else
-    const int at = 0;
+#define AT 0
 #endif
+
+// The third axis of what the corner belongs to.
+vec3 depthAxis() { return vec3(place[AT].z, place[AT + 1].z, place[AT + 2].z); }
+
+vec3 worldPlace() {
+    int at = AT;
     vec4 x = place[at], y = place[at + 1], z = place[at + 2], p = vec4(position, 1.0);
     vec3 world = vec3(dot(x, p), dot(y, p), dot(z, p));
     worldNormal = normalize(vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal)));

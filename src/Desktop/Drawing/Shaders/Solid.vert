@@ -48,8 +48,8 @@ void main() {
     vec3 sky = skyAt(way);
     float hidden = airAt(world, distance);
 #ifdef FADE
-    // What hangs over the road goes as it passes, all of its breadth at once.
-    far = gl_Position.w;
+    // What hangs over the road goes as it passes. Its corners know how far they are from its middle, so that all of it goes at once.
+    far = dot((world + extra.y * depthAxis() - eye).xz, normalize(clip[3].xz));
     // Around far things the air closes before the last of them go.
     if (fade.y > fade.x) {
         far = distance;
