@@ -75,6 +75,10 @@ static class PotionViews
                 Break(content, later)
             )),
             new("potion-barrel", Barrel),
+            .. (((string, int, int)[])[("cart", 0, 3), ("piste", 1, 2), ("sled", 1, 3), ("flume", 2, 2)]).Select(zone => new View(
+                "potion-mirage-" + zone.Item1,
+                content => Ride(content, zone.Item2, zone.Item3)
+            )),
             new("potion-mirage-hat", content => Wearing(content, 8, () => Drink(EPotiontype.Mirage))),
             new("perk-progress", content => Wearing(content, 1, () => PerkManager.Instance.Count(PerkCount.Jumps, 6, Runner))),
             new("consumable-offer", content =>
@@ -98,6 +102,17 @@ static class PotionViews
         player.UpdatePotionsCountOfType(potion, 4);
         player.SetPotionEquipType(potion, PotionEquipType.Secondary);
         PotionsManager.Instance.Use(PotionEquipType.Secondary);
+    }
+
+    /// <summary>The ghosts ride along in the zones beside the road.</summary>
+    static IEnumerator<Wait> Ride(string content, int region, int zone)
+    {
+        for (var ready = RunViews.Ready(content, region, teaches: false); ready.MoveNext(); )
+            yield return ready.Current;
+        for (var way = ZoneViews.Lead(region, zone, seconds: 1); way.MoveNext(); )
+            yield return way.Current;
+        Drink(EPotiontype.Mirage);
+        yield return Wait.Seconds(1);
     }
 
     static IEnumerator<Wait> Wearing(string content, int hat, Action act)

@@ -60,14 +60,16 @@ public sealed class MirageRunner : Component
         return ghost;
     }
 
-    /// <summary>Finds the twin of each bone. Hats and pets hang behind all that belongs to the model: the ghost gets the same.</summary>
+    /// <summary>Finds the twin of each bone. Hats and pets hang behind all that belongs to the model: the ghost gets the same, but rides along in the runner's cart.</summary>
     static void Pair(SceneObject from, SceneObject to, List<(SceneObject, SceneObject)> bones)
     {
         int own = to.Children.Count;
         for (int i = 0; i < from.Children.Count; i++)
         {
             var child = from.Children[i];
-            if (i >= own && (child.Below<MeshRenderer>() is null || child.Below<ParticleSystem>() is not null))
+            bool isWorn =
+                child.Below<MeshRenderer>() is not null && child.Below<ParticleSystem>() is null && child.Below<ZPVehicle>() is null;
+            if (i >= own && !isWorn)
                 continue;
             var twin = i < own ? to.Children[i] : SceneObject.Instantiate(child, to);
             bones.Add((child, twin));
@@ -82,14 +84,16 @@ public sealed class MirageRunner : Component
             ? GetDistanceInZone(zone)
             : _settings.MirageFarerDistance;
 
-    /// <summary>Where the settings say nothing, only whoever lies in the water needs the wide distance.</summary>
+    /// <summary>Where the settings say nothing, paths and rails are narrow; whoever slides has room, and would hide a ghost close by.</summary>
     float GetDistanceInZone(RegionZoneInfo zone)
     {
         int region = _runner.TheGame.Stage.GameRegionID;
         foreach (var own in _settings._Mirage_DistanceInfo)
             if (own._RegionID == region && own._ZoneIds.Count > 0)
                 return own._ZoneIds.Contains(zone.ID) ? own._Distance : _settings.MirageFarerDistance;
-        return _runner.CurrentState == ZPRunnerPawn.StateType.WaterSlide ? _settings.MirageFarerDistance : DefaultMiragePlayerShorterDist;
+        return zone.Gameplay is ZPGameRunnerGameplay.Run or ZPGameRunnerGameplay.Ride
+            ? DefaultMiragePlayerShorterDist
+            : _settings.MirageFarerDistance;
     }
 
     protected override void LateUpdate() => Pose();
