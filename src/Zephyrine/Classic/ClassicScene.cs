@@ -46,6 +46,7 @@ public static class ClassicScene
         World.Current.Tweens.Kill();
         Time.Scale = 1;
         Open();
+        RecordManager.Instance.AskAgain();
         // What has ended is gone after this tick.
         World.Current.Post(static () => World.Current.TidyUp?.Invoke());
     }

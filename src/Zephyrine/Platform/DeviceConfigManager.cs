@@ -34,25 +34,35 @@ public static class DeviceConfigManager
     /// <summary>The configuration is complete. Nothing moves under a player's finger: its margins count when the loading picture goes.</summary>
     public static void LoadConfigFile() => _layout.Value = FeatureManager.IsFeatureEnabled(FeatureName) ? Find() : null;
 
-    /// <summary>A model that nobody has mapped is the name of its own layout.</summary>
+    /// <summary>A model that nobody has mapped is the name of its own layout. A line that maps it to none changes nothing.</summary>
     static DeviceConfigData? Find()
     {
         var shipped = Resources.Load<TextAsset>(DeviceMapResourceFilePath) is { } map ? Json.Read(map.Text) as Dict : null;
-        string? configured = ConfigData.Latest<DeviceMapConfigData>().DeviceMap.GetValueOrDefault(DeviceModel);
-        string name = configured ?? shipped?.GetValueOrDefault(DeviceModel) as string ?? DeviceModel;
-        KorvexLog.Log(LogChannel, "DeviceConfig.LoadConfigFile: Found configuration name {0}", name);
-        if (name == EditorDeviceConfigFileName)
-            return null;
-        return _lines.Value.Find(layout => layout.ConfigurationName == name) ?? Read(name);
+        string own = shipped?.GetValueOrDefault(DeviceModel) as string ?? DeviceModel;
+        return ConfigData.Latest<DeviceMapConfigData>().DeviceMap.GetValueOrDefault(DeviceModel) is { } configured
+            ? Read(configured) ?? Read(own)
+            : Read(own);
     }
 
     static DeviceConfigData? Read(string name)
     {
+        KorvexLog.Log(LogChannel, "DeviceConfig.LoadConfigFile: Found configuration name {0}", name);
+        if (_lines.Value.Find(layout => layout.ConfigurationName == name) is { } line)
+            return line;
+        if (name == EditorDeviceConfigFileName)
+            return new();
         if (Resources.Load<TextAsset>(ConfigResourceFolder + name) is not { } file || Json.Read(file.Text) is not Dict dict)
             return null;
         DeviceConfigData layout = new();
         layout.FromDict(dict);
         return layout;
+    }
+
+    /// <summary>Forgets the layout: the interface takes the whole screen until the next configuration.</summary>
+    public static void ClearSafeArea()
+    {
+        _layout.Value = null;
+        DefineSafeArea();
     }
 
     public static void DefineSafeArea()

@@ -19,7 +19,7 @@ public static class FriendChallenges
                 ErrorHandler.ContinueError(ErrorHandler.GameServicesFriendsNoConsentError);
                 break;
             case GameServiceFeatureStatus.NotSignedIn:
-                ZPGameServicesHelper.StartSignInProcess(ShowGChallangeAfterAuth);
+                ZPGameServicesHelper.SignIn(ShowGChallangeAfterAuth);
                 break;
             default:
                 ShowGChallangeAfterAuth();

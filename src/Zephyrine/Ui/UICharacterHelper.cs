@@ -5,11 +5,12 @@ public static class UICharacterHelper
 {
     /// <summary>As a prize, an outfit is named first and then who wears it; empty for a character that nobody knows.</summary>
     /// <param name="inSingleName">Names the outfit alone.</param>
-    public static string GetRewardName(int inCharacterId, bool inSingleName = false) =>
+    /// <param name="inNewLineForOutfit">The two names stand on two lines.</param>
+    public static string GetRewardName(int inCharacterId, bool inSingleName = false, bool inNewLineForOutfit = false) =>
         CharacterManager.GetCharacterDataByCharacterId(inCharacterId)?.BundleInfo is not { } info ? ""
         : info.CostumeName.Length == 0 ? info.DisplayName
         : inSingleName ? info.CostumeName
-        : $"{info.CostumeName} {info.DisplayName}";
+        : info.CostumeName + (inNewLineForOutfit ? '\n' : ' ') + info.DisplayName;
 
     /// <summary>The character can wear a hat that the player has, or that he can get for a collection.</summary>
     public static bool CanShowHatButton(int inCharacterId) =>

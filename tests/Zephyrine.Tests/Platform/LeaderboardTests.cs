@@ -56,6 +56,11 @@ public sealed class LeaderboardTests : IDisposable
         boards.Report(500, 90, 7, usedResurrection: false, regionId: 2);
         Assert.Equal("900 500 90 12 900", string.Join(' ', Enum.GetValues<LeaderboardKind>().Select(kind => boards.GetBest(kind, 2))));
         Assert.Equal(0, boards.GetBest(LeaderboardKind.RegionHighScore, 7));
+
+        // Statistics go on while nothing may be recorded.
+        KorvexGameServicesManager.SignOut();
+        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, Type.HighScore, 5000);
+        Assert.Equal(900, boards.GetBest(LeaderboardKind.HighScore, 2));
     }
 
     [Fact]

@@ -1,31 +1,117 @@
 namespace Zephyrine.Tests;
 
-public sealed class PlatformMessageTests
+public sealed class PlatformMessageTests : IDisposable
 {
+    readonly World _game = new();
+    readonly List<string> _told = [];
+
+    public void Dispose() => _game.Dispose();
+
+    /// <summary>"Event: facts", records as their texts.</summary>
+    void Hear(PlatformMessages service) =>
+        service.Told += (name, facts) =>
+            _told.Add(
+                $"{name}: {string.Join(", ", facts.Select(static fact => fact is Record or System.Collections.IList ? fact.GetType().Name : Stored.TextOf(fact)))}"
+            );
+
     [Fact]
-    public void Services_of_phones_are_understood_and_never_missed()
+    public void A_game_center_that_is_missing_refuses_every_wish_at_once()
     {
-        using World game = new();
-        List<(string Event, object?[] Facts)> told = [];
-        PlatformMessages.Told += (name, facts) => told.Add((name, facts));
+        Hear(KorvexGameCenterManager.GetInstance());
+        KorvexGameCenterManager.ReportScore(100, "a");
+        KorvexGameCenterManager.ReportAchievement("A", 50);
+        KorvexGameCenterManager.ShowChallenges();
+        Assert.Equal(
+            [
+                "ReportScoreFailedEvent: ReportScoreFailed: Invalid Platform, ",
+                "ReportAchievementFailedEvent: A: Invalid Platform",
+                "ShowChallengesFailedEvent: Invalid Platform",
+            ],
+            _told
+        );
+    }
 
-        Assert.True(PlatformMessages.Wish("ReportScore"));
-        PlatformMessages.Receive(
+    [Fact]
+    public void Its_messages_reach_the_listeners_with_what_belongs_to_them()
+    {
+        var center = KorvexGameCenterManager.GetInstance();
+        List<KorvexGameCenterScore> scores = [];
+        center.Told += (_, facts) => scores = facts is [List<KorvexGameCenterScore> list] ? list : scores;
+        center.Receive(
             "RetrieveScoresSucceeded",
-            """{"Count":3,"Score0":"{\"Rank\":2,\"Player\":\"{\\\"Alias\\\":\\\"Ann\\\"}\"}","Score2":"{}"}"""
+            """{"Score2":"{}","Count":3,"Score0":"{\"Rank\":2,\"Player\":\"{\\\"Alias\\\":\\\"Ann\\\"}\"}","Score3":"{}"}"""
         );
-        PlatformMessages.Receive("OnAchievementLoadAllSuccess", """{"achievementsList":[{"achievementId":"a"},null]}""");
-        PlatformMessages.Receive("OnSignInSucceeded", "no answer");
-
-        Assert.Equal(
-            ["ReportScoreFailedEvent", "RetrieveScoresSucceededEvent", "OnAchievementLoadAllSuccessEvent"],
-            told.Select(static t => t.Event)
-        );
-        var scores = (List<KorvexGameCenterScore>)told[1].Facts[0]!;
         Assert.Equal((2, 2, "Ann", null), (scores.Count, scores[0].Rank, scores[0].Player?.Alias, scores[1].Player));
+
+        Hear(center);
+        center.Receive("RetrieveScoresSucceeded", "x");
+        center.Receive("LoadPlayerPhotoSucceeded", """{"Player":"{}"}""");
+        center.Receive("LocalPlayerAuthenticateSuccess", "{}");
+        center.Receive("LocalPlayerAuthenticateSuccess", "{}");
+        KorvexGameCenterManager.AuthenticateLocalPlayer();
+        Assert.Null(KorvexGameCenterManager.GetLocalPlayerInfo());
+        center.Receive("ResetAchievementsSucceeded");
         Assert.Equal(
-            [("a", -1), ("", -1)],
-            ((List<KorvexGooglePlayServicesAchievement>)told[2].Facts[0]!).Select(static a => (a.AchievementId, a.AchievementState))
+            [
+                "RetrieveScoresFailedEvent: Failed to parse string: x",
+                """LoadPlayerPhotoFailedEvent: Failed to parse returned data: {"Player":"{}"}""",
+                "LocalPlayerAuthenticateSuccessEvent: KorvexGameCenterPlayer",
+                "LocalPlayerAuthenticateSuccessEvent: KorvexGameCenterPlayer",
+                "LocalPlayerChangedEvent: ",
+                "LocalPlayerAuthenticateFailedEvent: Invalid Platform",
+                "LocalPlayerLoggedOutEvent: ",
+                "ResetAchievementsSucceededEvent: ",
+            ],
+            _told
+        );
+    }
+
+    [Fact]
+    public void A_record_within_a_record_travels_as_a_text()
+    {
+        KorvexGameCenterChallenge dare =
+                new()
+                {
+                    State = KorvexGameCenterChallenge.ChallengeState.Declined,
+                    Score = new()
+                    {
+                        Value = 5,
+                        Player = new() { Alias = "Ann" },
+                    },
+                },
+            read = new();
+        var stored = dare.ToDict();
+        Assert.Equal(("", 3), (stored["IssuingPlayer"], stored["State"]));
+        read.FromDict((Dict)Json.Read(Json.Write(stored))!);
+        Assert.Equal((dare.State, 5L, "Ann", null), (read.State, read.Score?.Value, read.Score?.Player?.Alias, read.Achievement));
+    }
+
+    [Fact]
+    public void Play_services_tell_those_who_listen_to_the_games_own_services()
+    {
+        List<string> completed = [];
+        string failed = "";
+        KorvexGameServicesManager.GetInstance().GetCompletedAchievementsSucceededEvent += ids => completed = ids;
+        KorvexGameServicesManager.GetInstance().ReportAchievementFailureEvent += (id, error) => failed = $"{id} {error}";
+        var services = KorvexGooglePlayServicesManager.GetInstance();
+        Hear(services);
+        services.Receive("OnAchievementLoadAllCompletedSuccess", """{"achievementsList":[{"achievementId":"a"},null]}""");
+        services.Receive("OnAchievementUnlockFailure", """{"errorMessage":"e","achievementId":"x"}""");
+        services.Receive("OnSignInSucceeded", "{}");
+        services.Receive("OnSignInSucceeded", "no answer");
+        services.Receive("OnSnapshotReadSuccess", """{"snapshotName":"s"}""");
+        services.Receive("OnSnapshotReadSuccess", """{"foundSnapshot":true}""");
+        services.Receive("OnSignedOut", "whatever");
+        Assert.Equal(["a", ""], completed);
+        Assert.Equal("x e", failed);
+        Assert.Equal(
+            [
+                "AuthenticationSuccessEvent: ",
+                "SnapshotReadSuccessEvent: s, False, ",
+                "SnapshotReadSuccessEvent: , True, KorvexGooglePlayServicesSnapshot",
+                "UserSignedOutEvent: ",
+            ],
+            _told[2..]
         );
     }
 }

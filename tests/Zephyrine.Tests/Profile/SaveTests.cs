@@ -80,7 +80,7 @@ public sealed class SaveTests : IDisposable
         File.WriteAllText(At(""), File.ReadAllText(At(""))[..^9]);
         Assert.Equal(100, CoinsAfterRestart());
         Assert.Equal("存档已损坏", Told());
-        Assert.True(File.Exists(At("_corrupt")));
+        Assert.True(File.Exists(Path.Combine(_folder, "1_profile_corrupt.txt")));
 
         // A save that was killed before the new copy took its place.
         SaveCoins(300);
@@ -169,7 +169,7 @@ public sealed class SaveTests : IDisposable
         Reports.Current.Event += (_, facts) => reported ??= (string?)facts["Error"];
         Assert.Equal(0, GameProfile.GetActiveUserData().CoinCount);
         Assert.Equal("Internal_Main__" + failure, reported);
-        Assert.True(File.Exists(At("_corrupt")));
+        Assert.True(File.Exists(Path.Combine(_folder, "1_profile_corrupt.txt")));
     }
 
     [Theory]
@@ -327,7 +327,7 @@ public sealed class SaveTests : IDisposable
         for (int i = 0; i < 3; i++)
             cloud.ResolveWithCloud(inSaveToCloud: false);
         Assert.Equal(1, failures);
-        Assert.Single(Directory.GetFiles(_folder, "*_cloud"));
+        Assert.Single(Directory.GetFiles(_folder, "*_profile_cloud.txt"));
     }
 
     [Fact]

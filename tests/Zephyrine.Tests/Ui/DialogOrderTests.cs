@@ -96,6 +96,26 @@ public sealed class DialogOrderTests : IDisposable
         Assert.Null(_ui.ActiveDialog);
     }
 
+    /// <summary>Whatever closes it: only what is about the run itself is over with it.</summary>
+    [Theory]
+    [InlineData(false, "yes")]
+    [InlineData(true, "")]
+    public void A_question_stays_open_until_it_is_answered(bool isOfRun, string answers)
+    {
+        string answered = "";
+        _system.Ask("question", "", "no", "yes", () => answered += "yes", isOfRun: isOfRun);
+        _system.CloseMenus(UIMenuSet.FrontEnd);
+        Assert.Null(_ui.ActiveDialog);
+        Tick();
+        _system.HideAllDialog();
+        _system.Tell("now", "");
+        Press("CenterButton");
+        Tick();
+        _ui.ActiveDialog?.Object.Find("RightButton")!.Get<Button>()!.Press();
+        Tick();
+        Assert.Equal((answers, null), (answered, _ui.ActiveDialog));
+    }
+
     [Fact]
     public void A_picture_taken_behind_a_menu_shows_the_world_sharp()
     {

@@ -198,12 +198,18 @@ public sealed class MenuTests : IDisposable
         Tick(90);
         Assert.Equal("", label.Text);
 
+        // Pages are filled in before they are shown.
+        var hidden = SceneObject.Create("hidden").Add<Label>();
+        hidden.Object.Active = false;
+        hidden.Object.Add<UGUIDigitalCountdownTimer>().StartCountdownTimer(now.AddHours(29));
+        hidden.Object.Active = true;
+
         int ended = 0;
         timer.StartCountdownTimer(now.AddHours(29), onCountdownHasEnded: () => ended++);
         Assert.Equal("29时0分", label.Text);
         now = now.AddHours(28.5);
         Tick(70);
-        Assert.Equal("30分0秒", label.Text);
+        Assert.Equal(("30分0秒", "30分0秒"), (label.Text, hidden.Text));
         now = now.AddHours(1);
         Tick(200);
         Assert.Equal((1, "0 Min"), (ended, label.Text));

@@ -12,8 +12,11 @@ public sealed class ModelView : Control
 
     /// <summary>Points of the picture for each pixel of the window: smooth edges for models.</summary>
     const float Fineness = 1.6f;
-    const float DegreesForUnit = 0.6f,
-        Friction = 0.95f;
+    const float DegreesForUnit = 0.6f;
+
+    /// <summary>What is left of a speed after each tick under a resting finger, and the degrees a tick below which it was no flick.</summary>
+    const float Rest = 0.8f,
+        SlowestFlick = 0.5f;
 
     static readonly PerGame<HashSet<int>> _taken = new(() => []);
 
@@ -41,7 +44,6 @@ public sealed class ModelView : Control
         _table;
     Camera? _camera;
     float _speed;
-    bool _held;
     int _place = -1;
 
     /// <summary>What it shows now.</summary>
@@ -116,25 +118,25 @@ public sealed class ModelView : Control
         _taken.Value.Remove(_place);
     }
 
-    protected internal override void DragBegan(Pointer pointer) => _held = true;
-
-    protected internal override void DragEnded(Pointer pointer) => _held = false;
+    /// <summary>After a flick it turns on until somebody touches it.</summary>
+    protected internal override void DragEnded(Pointer pointer) => _speed = MathF.Abs(_speed) < SlowestFlick ? 0 : _speed;
 
     protected internal override void Dragged(Pointer pointer)
     {
-        _speed = -pointer.Delta.X * DegreesForUnit;
-        _table.Live()?.Turn(Vector3.UnitY, _speed);
+        float way = -pointer.Delta.X * DegreesForUnit;
+        // The last moment before the finger goes has no way of its own.
+        _speed = float.Lerp(_speed, way, 0.5f);
+        _table.Live()?.Turn(Vector3.UnitY, way);
     }
 
     protected internal override void LateUpdate()
     {
         if (_camera.Live() is not { } camera || Object.Area is not { } area)
             return;
-        if (!_held && _table.Live() is { } table)
-        {
-            table.Turn(Vector3.UnitY, _speed + Spin * Clock.Step);
-            _speed *= Friction;
-        }
+        if (CanTurn && Screen.Current.Pointers.IsHeld(Object))
+            _speed *= Rest;
+        else
+            _table.Live()?.Turn(Vector3.UnitY, _speed + Spin * Clock.Step);
         var size = area.Size * Screen.Current.Scale * Fineness;
         int width = Math.Clamp((int)size.X, 16, 2048),
             height = Math.Clamp((int)size.Y, 16, 2048);

@@ -52,6 +52,16 @@ public sealed class Pointers(Screen screen)
     /// <summary>Something was clicked in this tick. It may be on its way out: nothing else is clicked before the next one, whatever other fingers do.</summary>
     public bool HasClicked { get; private set; }
 
+    /// <summary>A finger that went down on something or below it is still there.</summary>
+    internal bool IsHeld(SceneObject node)
+    {
+        foreach (var pointer in _down)
+            for (var touched = pointer.Touched.Live()?.Object; touched is not null; touched = touched.Parent)
+                if (touched == node)
+                    return true;
+        return false;
+    }
+
     internal void Announce() => Clicked?.Invoke();
 
     internal void Step()

@@ -123,7 +123,10 @@ public sealed class ZP1_GameController : Component
 
     /// <summary>The runner is dead, but may run on: see <see cref="AnswerRevival"/>.</summary>
     public event Action? RevivalOffered;
-    bool _awaitsAnswer;
+    internal bool AwaitsAnswer { get; private set; }
+
+    /// <summary>Lessons begin anew by themselves.</summary>
+    internal bool IsOver => IsGameOver && !AutoRestart;
     float _sinceKept;
     public event Action<string>? Announced;
     public event Action<ZP1_BonusItem>? PickedUp;
@@ -208,7 +211,7 @@ public sealed class ZP1_GameController : Component
     /// <summary>Makes everything ready for a new run, which <see cref="GameStart"/> begins.</summary>
     public void RestartGame()
     {
-        _awaitsAnswer = false;
+        AwaitsAnswer = false;
         ZP1_SavedGame.DeleteSavedGame();
         Pacing.LoadLevelInformation();
         MainCamera.Reset();
@@ -234,7 +237,7 @@ public sealed class ZP1_GameController : Component
     public void Pause()
     {
         // Whoever comes back is asked again.
-        (IsPaused, _awaitsAnswer) = (true, false);
+        (IsPaused, AwaitsAnswer) = (true, false);
         GamePlayer.PauseAnimation();
     }
 
@@ -376,7 +379,7 @@ public sealed class ZP1_GameController : Component
 
     void Die()
     {
-        if (_awaitsAnswer)
+        if (AwaitsAnswer)
             return;
         bool hadPermanentWings = GamePlayer.AreWingsPermanent;
         if (IsTutorialMode)
@@ -388,7 +391,7 @@ public sealed class ZP1_GameController : Component
             && !RealNameVerificationManager.Instance.IsTimeUp
         )
         {
-            _awaitsAnswer = true;
+            AwaitsAnswer = true;
             RevivalOffered();
         }
         else if (!GamePlayer.HasAngelWings || !Revival.ResurrectPlayer())
@@ -400,7 +403,7 @@ public sealed class ZP1_GameController : Component
 
     public void AnswerRevival(bool isWanted)
     {
-        _awaitsAnswer = false;
+        AwaitsAnswer = false;
         if (isWanted && Revival.ResurrectPlayer())
             ClassicVip.UseVipPrivilege();
         else

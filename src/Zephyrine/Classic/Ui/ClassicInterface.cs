@@ -35,6 +35,8 @@ public sealed class ClassicInterface : Component
         var ui = sheet.Add<ClassicInterface>();
         _instance.Value = ui;
         ui._dialogs = run.Object.Get<ZPUIManager>()!;
+        // Only the run itself may ask its runner something.
+        ui._dialogs.IsOtherRun = () => run is { IsGameStarted: true, IsOver: false, IsPaused: false, AwaitsAnswer: false };
         ui._curtain = Kit.Cover(sheet, "Curtain", Color.Clear).Get<Shade>()!;
         ui._curtain.CatchesTouches = false;
         (ui.Hud, ui.Menu, ui.Results, ui.Pause) = (Make<ZP1_GameGUI>(), Make<ZP1_MainMenu>(), Make<ZP1_EndGameUI>(), Make<ZP1_PauseMenu>());
@@ -59,7 +61,8 @@ public sealed class ClassicInterface : Component
             ui.Hud.ShowAll();
             ui.Hud.EndOffers();
             // Who comes back is asked again.
-            ui._dialogs.Find<UIDialogWidget>().Hide();
+            if (ui._dialogs.Find<UIDialogWidget>() is { IsOfRun: true } question)
+                question.Hide();
             ui.Pause.ShowAll();
         };
         run.RevivalOffered += () =>
@@ -69,7 +72,8 @@ public sealed class ClassicInterface : Component
                 "结束",
                 "复活",
                 () => run.AnswerRevival(true),
-                () => run.AnswerRevival(false)
+                () => run.AnswerRevival(false),
+                isOfRun: true
             );
         run.Announced += ui.Hud.Announce;
         run.PickedUp += ui.Hud.PickUp;

@@ -34,24 +34,40 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
         Controller.Unpause();
     }
 
-    void MainMenuClicked() => WorldInfo.UISystemController!.Ask("返回主菜单？", "这一局的成绩不会保留。", "取消", "返回", () =>
-        {
-            Leave();
-            Controller.SnapMainMenu();
-        });
-
-    void NewGameClicked() => WorldInfo.UISystemController!.Ask("重新开始？", "这一局的成绩不会保留。", "取消", "开始", () =>
-        {
-            Leave();
-            // There the player hears that his time is up.
-            if (RealNameVerificationManager.Instance.IsTimeUp)
+    void MainMenuClicked() =>
+        WorldInfo.UISystemController!.Ask(
+            "返回主菜单？",
+            "这一局的成绩不会保留。",
+            "取消",
+            "返回",
+            () =>
             {
+                Leave();
                 Controller.SnapMainMenu();
-                return;
-            }
-            Controller.RestartGame();
-            Controller.GameStart();
-        });
+            },
+            isOfRun: true
+        );
+
+    void NewGameClicked() =>
+        WorldInfo.UISystemController!.Ask(
+            "重新开始？",
+            "这一局的成绩不会保留。",
+            "取消",
+            "开始",
+            () =>
+            {
+                Leave();
+                // There the player hears that his time is up.
+                if (RealNameVerificationManager.Instance.IsTimeUp)
+                {
+                    Controller.SnapMainMenu();
+                    return;
+                }
+                Controller.RestartGame();
+                Controller.GameStart();
+            },
+            isOfRun: true
+        );
 
     public bool Hold() => Controller.Hold();
 

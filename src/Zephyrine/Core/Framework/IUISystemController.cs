@@ -80,7 +80,8 @@ public interface IUISystemController
         );
 
     /// <summary>Asks the player for a yes. Going back is a no.</summary>
-    void Ask(string title, string text, string no, string yes, Action agreed, Action? declined = null) =>
+    /// <param name="isOfRun">It is about the run that stands still, and over with it.</param>
+    void Ask(string title, string text, string no, string yes, Action agreed, Action? declined = null, bool isOfRun = false) =>
         ShowDialog(
             new()
             {
@@ -91,6 +92,7 @@ public interface IUISystemController
                 RightButtonText = yes,
                 RightCallbackFunc = agreed,
                 AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
+                IsOfRun = isOfRun,
             }
         );
 

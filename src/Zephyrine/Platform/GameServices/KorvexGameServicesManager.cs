@@ -12,27 +12,13 @@ public enum LeaderboardTimeScope
 /// The one door to leaderboards and achievements. On this machine the game keeps them itself: whoever plays is signed in until he
 /// signs out, and what he reaches is saved with his progress. Each wish is answered before it returns, by one of the events.
 /// </summary>
-public sealed class KorvexGameServicesManager
+public sealed class KorvexGameServicesManager : GameServicesNews
 {
-    const string LogChannel = "GameServices",
-        SignedOut = "the player is signed out";
+    const string SignedOut = "the player is signed out";
 
     static readonly PerGame<KorvexGameServicesManager> _instance = new(static () => new());
 
     public static KorvexGameServicesManager GetInstance() => _instance.Value;
-
-    /// <summary>Told who has signed in.</summary>
-    public event Action<string>? AuthenticationSuccessEvent;
-    public event Action<string>? AuthenticationFailureEvent;
-    public event Action? SignedOutEvent;
-
-    /// <summary>Told the leaderboard, and after a failure why.</summary>
-    public event Action<string>? ReportScoreSucceededEvent;
-    public event Action<string, string>? ReportScoreFailedEvent;
-
-    /// <summary>Told the achievement, and whether it is new.</summary>
-    public event Action<string, bool>? ReportAchievementSuccessEvent;
-    public event Action<string, string>? ReportAchievementFailureEvent;
 
     internal static GameServicesData Data => GameProfile.SharedInstance.ProfileData.GameServices;
 
@@ -44,20 +30,19 @@ public sealed class KorvexGameServicesManager
     {
         if (!IsGameServiceAvailable || isSilent && Data.IsSignedOut)
         {
-            string error = IsGameServiceAvailable ? SignedOut : "the game services are off";
-            KorvexLog.ForceLog(LogChannel, "KorvexGameServicesManager: ReportAuthenticationFailed: {0}", error);
-            GetInstance().AuthenticationFailureEvent?.Invoke(error);
+            GetInstance().ReportAuthenticationFailed(IsGameServiceAvailable ? SignedOut : "the game services are off");
             return;
         }
         SetSignedOut(false);
-        GetInstance().AuthenticationSuccessEvent?.Invoke(GameProfile.GetActiveUserData().GetHash());
+        GetInstance().ReportAuthenticationSucceeded(GameProfile.GetActiveUserData().GetHash());
     }
 
     /// <summary>From now on nothing new is kept; what there is stays.</summary>
     public static void SignOut()
     {
+        LeaderboardData.Configuration.TakeStatistics();
         SetSignedOut(true);
-        GetInstance().SignedOutEvent?.Invoke();
+        GetInstance().UserSignedOut();
     }
 
     static void SetSignedOut(bool isOut)
@@ -75,7 +60,7 @@ public sealed class KorvexGameServicesManager
             return;
         if (!IsSignedIn)
         {
-            GetInstance().ReportScoreFailedEvent?.Invoke(inLeaderboardID, SignedOut);
+            GetInstance().ReportScoreFailed(inLeaderboardID, SignedOut);
             return;
         }
         if (inScore > Data.Scores.GetValueOrDefault(inLeaderboardID))
@@ -83,19 +68,16 @@ public sealed class KorvexGameServicesManager
             Data.Scores[inLeaderboardID] = inScore;
             ZPPersistentData.Instance.SetPendingSerialize();
         }
-        GetInstance().ReportScoreSucceededEvent?.Invoke(inLeaderboardID);
+        GetInstance().ReportScoreSucceeded(inLeaderboardID);
     }
 
-    /// <summary>The player has reached it; he is told the first time.</summary>
+    /// <summary>The player has reached it; he is told the first time. Who has signed out reaches nothing.</summary>
     public static void ReportAchievement(Achievement achievement)
     {
         if (!IsSignedIn)
-        {
-            GetInstance().ReportAchievementFailureEvent?.Invoke(achievement.Id, SignedOut);
             return;
-        }
         bool isNew = Data.Achievements.TryAdd(achievement.Id, Time.LocalNow);
-        GetInstance().ReportAchievementSuccessEvent?.Invoke(achievement.Id, isNew);
+        GetInstance().ReportAchievementSucceeded(achievement.Id, isNew);
         if (!isNew)
             return;
         ZPPersistentData.Instance.SetPendingSerialize();
@@ -114,14 +96,19 @@ public sealed class KorvexGameServicesManager
 
     public static void ShowLeaderboard(string inLeaderboardID, LeaderboardTimeScope inTimeScope)
     {
-        KorvexLog.Log(
-            LogChannel,
-            "KorvexGameServices_ShowLeaderboard: LeaderboardID: {0} --- Time scope: {1}",
-            inLeaderboardID,
-            inTimeScope
-        );
+        GetInstance()
+            .KorvexGameServices_LogMessage(
+                "KorvexGameServices_ShowLeaderboard: LeaderboardID: {0} --- Time scope: {1}",
+                inLeaderboardID,
+                inTimeScope
+            );
         WorldInfo.UISystemController?.PushMenu("FE_Leaderboard");
+        GetInstance().ShowLeaderboardSucceeded(inLeaderboardID);
     }
 
-    public static void ShowAchievements() => WorldInfo.UISystemController?.PushMenu("FE_Achievements");
+    public static void ShowAchievements()
+    {
+        WorldInfo.UISystemController?.PushMenu("FE_Achievements");
+        GetInstance().ShowAchievementsSucceeded("");
+    }
 }

@@ -83,6 +83,7 @@ public sealed class LeaderboardData
     /// <summary>Tells the leaderboards of a run that counts.</summary>
     public void Report(int score, int distance, int coins, bool usedResurrection, int regionId)
     {
+        TakeStatistics();
         var region = GetRegionLeaderBoardConfig(regionId) ?? new(regionId, "", "");
         if (!usedResurrection)
         {
@@ -95,10 +96,9 @@ public sealed class LeaderboardData
         KorvexGameServicesManager.ReportScore(coins, CoinsCollectedId);
     }
 
-    /// <summary>The player's best result. His statistics know of runs before there were leaderboards, and after a merge they may know better ones.</summary>
-    public long GetBest(LeaderboardKind kind, int regionId)
-    {
-        var (name, stat) = kind switch
+    /// <summary>The name of a leaderboard, and the statistic that compares the same.</summary>
+    (string Name, Type Stat) BoardOf(LeaderboardKind kind, int regionId = 0) =>
+        kind switch
         {
             LeaderboardKind.HighScore => (HighScoreId, Type.HighScore),
             LeaderboardKind.HighScoreNoResurrect => (HighScoreNoResurrectId, Type.HighScoreNoRessurection),
@@ -106,9 +106,24 @@ public sealed class LeaderboardData
             LeaderboardKind.CoinsCollected => (CoinsCollectedId, Type.HighCoinCount),
             _ => (GetRegionLeaderBoardConfig(regionId)?.HighScoreId ?? "", Type.TotalStats),
         };
-        return Math.Max(
-            KorvexGameServicesManager.Data.Scores.GetValueOrDefault(name),
-            GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(stat)
-        );
+
+    static long StatisticOf(Type stat) => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(stat);
+
+    /// <summary>What the player ran before there was a leaderboard counts as his statistics know it, once.</summary>
+    public void TakeStatistics()
+    {
+        for (var kind = LeaderboardKind.HighScore; kind < LeaderboardKind.RegionHighScore; kind++)
+            if (BoardOf(kind) is { Name.Length: > 0 } board)
+                KorvexGameServicesManager.Data.Scores.TryAdd(board.Name, StatisticOf(board.Stat));
+    }
+
+    /// <summary>The player's best result of those that he wanted to be kept. Where nobody can sign in, nobody is asked.</summary>
+    public long GetBest(LeaderboardKind kind, int regionId)
+    {
+        TakeStatistics();
+        var (name, stat) = BoardOf(kind, regionId);
+        return name.Length > 0 && KorvexGameServicesManager.IsGameServiceAvailable
+            ? KorvexGameServicesManager.Data.Scores.GetValueOrDefault(name)
+            : StatisticOf(stat);
     }
 }

@@ -10,6 +10,16 @@ public enum GameServiceFeatureStatus
     FeatureAvailable,
 }
 
+/// <summary>How a wish to sign in begins. The game's own services need no network.</summary>
+public enum SignInStatus
+{
+    NoNetwork,
+    FeatureNotAvailable,
+    FeatureNotAvailable_ConsentDenied,
+    InProgress,
+    SignedIn,
+}
+
 /// <summary>Ways to the leaderboards and achievements that say why one is shut, and let the player sign in on the way.</summary>
 public static class ZPGameServicesHelper
 {
@@ -53,35 +63,52 @@ public static class ZPGameServicesHelper
         else if (status == GameServiceFeatureStatus.FeatureNotAvailable)
             ErrorHandler.ContinueError(refusal);
         else
-            WorldInfo.UISystemController?.Ask("尚未登录", "登录后才会记录排行榜成绩和成就。\n现在登录吗?", "否", "是", () =>
-                StartSignInProcess(open)
-            );
+            WorldInfo.UISystemController?.Ask("尚未登录", "登录后才会记录排行榜成绩和成就。\n现在登录吗?", "否", "是", () => SignIn(open));
     }
 
-    /// <summary>Signs the player in because he wants something that needs it.</summary>
-    public static void StartSignInProcess(Action signedIn)
+    /// <summary>Signs the player in because he wants something that needs it, and goes on to it.</summary>
+    public static void SignIn(Action signedIn)
     {
-        var services = KorvexGameServicesManager.GetInstance();
-        services.AuthenticationSuccessEvent += Succeeded;
-        services.AuthenticationFailureEvent += Failed;
-        KorvexGameServicesManager.Authenticate(isSilent: false);
+        if (StartSignInProcess(Succeeded, Failed) == SignInStatus.SignedIn)
+            signedIn();
 
         void Succeeded(string player)
         {
-            RemoveSignInCallbacks();
+            RemoveSignInCallbacks(Succeeded, Failed);
             signedIn();
         }
 
         void Failed(string error)
         {
-            RemoveSignInCallbacks();
+            RemoveSignInCallbacks(Succeeded, Failed);
             ErrorHandler.ContinueError(ErrorHandler.GameServicesGenericNotSupportedError);
         }
+    }
 
-        void RemoveSignInCallbacks()
+    /// <summary>Only when the sign-in is in progress are the two called, until <see cref="RemoveSignInCallbacks"/>. A refusal has been shown.</summary>
+    public static SignInStatus StartSignInProcess(Action<string> inOnAuthenticateSucceeded, Action<string> inOnAuthenticateFailed)
+    {
+        KorvexLog.ForceLog("UISystem", "Attempting Sign In...");
+        if (!KorvexGameServicesManager.IsGameServiceAvailable)
         {
-            services.AuthenticationSuccessEvent -= Succeeded;
-            services.AuthenticationFailureEvent -= Failed;
+            ErrorHandler.ContinueError(ErrorHandler.GameServicesGenericNotSupportedError);
+            KorvexLog.Log(LogChannel, "Networked features not supported");
+            return SignInStatus.FeatureNotAvailable;
         }
+        if (KorvexGameServicesManager.IsSignedIn)
+            return SignInStatus.SignedIn;
+        KorvexLog.Log(LogChannel, "Not signed in, authenticating...");
+        var services = KorvexGameServicesManager.GetInstance();
+        services.AuthenticationSuccessEvent += inOnAuthenticateSucceeded;
+        services.AuthenticationFailureEvent += inOnAuthenticateFailed;
+        KorvexGameServicesManager.Authenticate(isSilent: false);
+        return SignInStatus.InProgress;
+    }
+
+    public static void RemoveSignInCallbacks(Action<string> inOnAuthenticateSucceeded, Action<string> inOnAuthenticateFailed)
+    {
+        var services = KorvexGameServicesManager.GetInstance();
+        services.AuthenticationSuccessEvent -= inOnAuthenticateSucceeded;
+        services.AuthenticationFailureEvent -= inOnAuthenticateFailed;
     }
 }

@@ -128,7 +128,7 @@ public static class Reimbursements
                 "GetReimbursementFailed",
                 ("SupportId", id),
                 ("ErrorType", job.IsSuccess ? "BadResponse" : "HttpError"),
-                ("Error", job.Error ?? "")
+                ("Error", job.Error ?? job.Text)
             );
         }
         else if (answer.Count == 0)

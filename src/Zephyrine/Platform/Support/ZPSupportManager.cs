@@ -12,10 +12,13 @@ public static class ZPSupportManager
     public static bool IsSupportEnabled => Config.IsSupportEnabled;
 
     /// <summary>The form in which the configuration holds a code.</summary>
-    public static string GetEncodedValue(string code)
+    public static string GetEncodedValue(string code) => Json.Write(Scramble(code).Select(static object? (letter) => (int)letter).ToList());
+
+    /// <summary>Done twice, it gives the code again.</summary>
+    internal static string Scramble(IEnumerable<char> code)
     {
         string key = XLSHelper.BuildSecret("SupportCodeKey");
-        return Json.Write(code.Select(object? (letter, place) => key.Length > 0 ? letter ^ key[place % key.Length] : letter).ToList());
+        return string.Concat(code.Select((letter, place) => key.Length > 0 ? (char)(letter ^ key[place % key.Length]) : letter));
     }
 
     /// <summary>False for a code that nobody gave out. What was typed stays out of the log.</summary>

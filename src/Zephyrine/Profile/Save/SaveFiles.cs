@@ -18,6 +18,9 @@ public sealed class SaveFiles(string path)
     /// <summary>The newest first.</summary>
     public string[] Copies => [Temporary, Main, Spare];
 
+    /// <summary>A text beside the save, for support to look at: "1_profile_cloud.txt".</summary>
+    public string ForSupport(string tag) => Path.ChangeExtension(path, null) + tag + ".txt";
+
     /// <summary>Also when it is a link to a place that cannot be reached now.</summary>
     public static bool IsThere(string copy) =>
         File.Exists(copy) || new FileInfo(copy).LinkTarget is not null && !Directory.Exists(Path.GetDirectoryName(SafeFile.TargetOf(copy)));
@@ -36,7 +39,7 @@ public sealed class SaveFiles(string path)
     {
         for (int number = 1; number <= MostKeptAside; number++)
         {
-            string place = $"{path}_corrupt{(number == 1 ? "" : number)}";
+            string place = ForSupport(number == 1 ? "_corrupt" : $"_corrupt{number}");
             if (File.Exists(place) && number < MostKeptAside)
                 continue;
             SafeFile.Move(copy, place);

@@ -184,7 +184,10 @@ public sealed class SaveKeeper : IDisposable
 
     /// <summary>The server's copy could not be read.</summary>
     public void KeepForSupport(string text) =>
-        KorvexFileSystem.WriteFile(_files.Main + "_cloud", $"{Time.LocalNow:D} - {Time.LocalNow:T}\n{CGZipUtil.GZipCompressString(text)}");
+        KorvexFileSystem.WriteFile(
+            _files.ForSupport("_cloud"),
+            $"{Time.LocalNow:D} - {Time.LocalNow:T}\n{CGZipUtil.GZipCompressString(text)}"
+        );
 
     void OnWritten(Exception? failure)
     {

@@ -217,6 +217,9 @@ public sealed class RecordManager : Component, IPlayerAccount
             choice.Open();
     }
 
+    /// <summary>The interface was replaced, and an open question with it.</summary>
+    internal void AskAgain() => _choice?.Open();
+
     /// <summary>The save of this device now stands on the server's copy.</summary>
     internal void Follow(int known, int current)
     {

@@ -19,6 +19,9 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
     int _page;
     bool _skipped;
 
+    /// <summary>The page keeps offering it.</summary>
+    internal override Action<ZPUIManager>? Again => null;
+
     static FTUECompletionData Known => GameProfile.SharedInstance.ProfileData.FTUECompletionData;
 
     public void Show(UGUIFTUEDialogConfiguration explanation)

@@ -54,6 +54,9 @@ public class UIDialogWidget : Dialog
         /// <summary>Any press closes the dialog before it is answered; otherwise the answer has to close it.</summary>
         public bool IsAutoClose = true;
 
+        /// <summary>It asks about the run that stands still, and is over with it. All other questions come again when something else closes them.</summary>
+        public bool IsOfRun;
+
         /// <summary>No answer does anything but close it.</summary>
         public bool IsNotice => (LeftCallbackFunc ?? CenterCallbackFunc ?? RightCallbackFunc) is null;
 
@@ -82,6 +85,11 @@ public class UIDialogWidget : Dialog
     static readonly DialogChoice[] _order = [DialogChoice.LeftButton, DialogChoice.CenterButton, DialogChoice.RightButton];
 
     protected UIDialogConfiguration Request { get; private set; } = new();
+
+    /// <summary>What it asks is about the run that stands still.</summary>
+    public bool IsOfRun => Request.IsOfRun;
+
+    internal override Action<ZPUIManager>? Again => Request is { IsNotice: false, IsOfRun: false } ? Request.Open : null;
 
     protected override void Build(SceneObject page) { }
 

@@ -60,6 +60,17 @@ public sealed class UIInputDialogWidget : UIDialogWidget
         );
     }
 
+    /// <summary>What was typed so far is still there.</summary>
+    internal override Action<ZPUIManager>? Again
+    {
+        get
+        {
+            var wish = _wish;
+            wish.Text = _input.Text;
+            return ui => ui.Show<UIInputDialogWidget>(dialog => dialog.Show(wish));
+        }
+    }
+
     protected override void AddContent(SceneObject card, float width)
     {
         _input = Kit.Input(

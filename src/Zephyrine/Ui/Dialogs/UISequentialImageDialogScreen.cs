@@ -35,6 +35,15 @@ public sealed class UISequentialImageDialogScreen : UIDialogWidget
 
     static void Keep(string name, Texture? image) { }
 
+    internal override Action<ZPUIManager>? Again
+    {
+        get
+        {
+            var sequence = _sequence;
+            return ui => ui.Show<UISequentialImageDialogScreen>(dialog => dialog.Show(sequence));
+        }
+    }
+
     void Turn(int to)
     {
         _page = to;

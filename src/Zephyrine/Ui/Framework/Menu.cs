@@ -41,6 +41,9 @@ public abstract class Menu : BaseWidget
     /// <summary>It may close because something else opens, not only when its player is done with it.</summary>
     public virtual bool CanBeLeft => !RestrictBackButton;
 
+    /// <summary>Shows it anew after something else has closed it; null for what nobody waits for.</summary>
+    internal virtual Action<ZPUIManager>? Again => null;
+
     /// <summary>Called once, by whoever loads the menu.</summary>
     public virtual void Initialize()
     {

@@ -55,7 +55,7 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public bool IsForemost(Menu menu) => ui.Foremost == menu;
 
-    public bool HearsKeys(Menu menu) => IsForemost(menu) && !ui.Chooser.TakesKeys;
+    public bool HearsKeys(Menu menu) => IsForemost(menu) && !ui.IsBlocked(menu) && !ui.Chooser.TakesKeys;
 
     public bool IsConfirmed(Menu menu) => HearsKeys(menu) && ui.Chooser.IsConfirmed;
 

@@ -50,13 +50,16 @@ public sealed class ZPUIManager : UIManager
     /// <summary>Nobody may be stopped in the middle of his run: whatever there is to say waits for its end, a pause, or a menu.</summary>
     bool AllowDisplayDialog => ActiveMenu is not null || !IsInRun;
 
-    static bool IsInRun => ZPWorldInfo.RunnerGame is { IsUnderWay: true };
+    bool IsInRun => ZPWorldInfo.RunnerGame is { IsUnderWay: true } || IsOtherRun?.Invoke() == true;
 
     /// <summary>Nothing comes over a dialog that nobody may leave.</summary>
     bool IsLocked => ActiveDialog is { RestrictBackButton: true };
 
     /// <summary>Whether a dialog may come over what is open now.</summary>
     public bool CanShowNow => AllowDisplayDialog && !IsLocked;
+
+    /// <summary>Tells whether somebody runs in a game with an interface of its own, and must not be stopped.</summary>
+    public Func<bool>? IsOtherRun { get; set; }
 
     /// <summary>What keys walk through while no menu is open: a page of a game with an interface of its own.</summary>
     public SceneObject? OtherPage { get; set; }
@@ -179,13 +182,22 @@ public sealed class ZPUIManager : UIManager
             PushAction(then, fromFront: true);
     }
 
-    /// <summary>Closes all dialogs that their player may leave.</summary>
+    /// <summary>Closes all dialogs that their player may leave. Those that wait for an answer come again, the foremost first.</summary>
     public void HideDialogs()
     {
         foreach (var dialog in _open.ToArray())
-            if (dialog is { IsShown: true, CanBeLeft: true })
-                dialog.Hide();
+        {
+            if (dialog is not { IsShown: true, CanBeLeft: true })
+                continue;
+            var again = dialog.Again;
+            dialog.Hide();
+            if (again is not null)
+                PushAction(() => again(this), fromFront: true);
+        }
     }
+
+    /// <summary>Neither touches nor keys reach it.</summary>
+    public bool IsBlocked(Menu? menu) => _wholeBlocker.Active || _blocker.Active && menu == ActiveMenu;
 
     /// <summary>Makes room for something that has to be read now: open dialogs close, and what only tells something comes no more.</summary>
     public void HideAllDialog()
@@ -207,10 +219,9 @@ public sealed class ZPUIManager : UIManager
         if (ZPWorldInfo.InputManager is null && Input.IsBackPressed)
             OnBackButtonPressed();
         var foremost = Foremost;
-        bool isDialog = foremost != ActiveMenu,
-            isBlocked = _wholeBlocker.Active || _blocker.Active && !isDialog;
+        bool isDialog = foremost != ActiveMenu;
         Chooser.Step(
-            isBlocked ? null : foremost?.Walked ?? OtherPage,
+            IsBlocked(foremost) ? null : foremost?.Walked ?? OtherPage,
             answers: isDialog || ActiveMenu is { IsQuestion: true },
             goOn: isDialog ? foremost!.TakesAnswer : null
         );

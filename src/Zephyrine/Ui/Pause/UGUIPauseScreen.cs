@@ -173,5 +173,6 @@ public sealed class UGUIPauseScreen : ZPMenu
             ZPWorldInfo.RunnerGame?.RestartGame();
         });
 
-    static void Ask(string title, string question, Action yes) => WorldInfo.UISystemController?.Ask(title, question, "否", "是", yes);
+    static void Ask(string title, string question, Action yes) =>
+        WorldInfo.UISystemController?.Ask(title, question, "否", "是", yes, isOfRun: true);
 }

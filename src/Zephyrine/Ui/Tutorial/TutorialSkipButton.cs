@@ -45,7 +45,8 @@ public sealed class TutorialSkipButton : Component
             "否",
             "是",
             () => Leave(region, isLent),
-            static () => ZPWorldInfo.RunnerGame?.ResumeGame()
+            static () => ZPWorldInfo.RunnerGame?.ResumeGame(),
+            isOfRun: true
         );
     }
 

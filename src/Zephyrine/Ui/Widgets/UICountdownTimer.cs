@@ -6,7 +6,7 @@ public abstract class UICountdownTimer : Component
     const float SecondsBetween = 1;
 
     Action? _ended;
-    DateTime _end;
+    DateTime? _end;
     bool _isLocal;
     float _since;
 
@@ -18,19 +18,21 @@ public abstract class UICountdownTimer : Component
     )
     {
         (_end, _isLocal, _ended, _since) = (inCountToTime, inDateTimeKind == DateTimeKind.Local, onCountdownHasEnded, SecondsBetween);
-        IsEnabled = true;
         OnCountdownUpdate(Left > TimeSpan.Zero ? Left : TimeSpan.Zero);
     }
 
-    TimeSpan Left => _end - (_isLocal ? Time.UtcNow.ToLocalTime() : Time.UtcNow);
+    TimeSpan Left => _end is { } end ? end - (_isLocal ? Time.UtcNow.ToLocalTime() : Time.UtcNow) : default;
 
     protected abstract void OnCountdownUpdate(TimeSpan left);
     protected abstract void OnCountdownExpire();
 
-    protected override void Created() => IsEnabled = false;
+    /// <summary>What is left besides whole days: "hours : minutes : seconds".</summary>
+    public string GetCurrentTimerTime() => $"{Left.Hours} : {Left.Minutes} : {Left.Seconds}";
 
     protected override void Update()
     {
+        if (_end is null)
+            return;
         _since += Clock.Step;
         if (_since <= SecondsBetween)
             return;
@@ -41,7 +43,7 @@ public abstract class UICountdownTimer : Component
             OnCountdownUpdate(left);
             return;
         }
-        IsEnabled = false;
+        _end = null;
         OnCountdownExpire();
         var ended = _ended;
         _ended = null;

@@ -1,0 +1,85 @@
+namespace Zephyrine;
+
+/// <summary>What tools and pages may ask of leaderboards, achievements and customer support beyond what the game needs.</summary>
+public static class SpareServices
+{
+    const string LogChannel = "ZPGameServicesHelper";
+
+    extension(KorvexGameServicesManager)
+    {
+        public static bool AreLeaderboardsSupported => true;
+
+        /// <summary>Friends are known to the services of phones only.</summary>
+        public static bool AreGameChallengesAvailable => false;
+        public static bool AreGameChallengesSupported => false;
+
+        /// <summary>The sprite beside the switch that signs a player in.</summary>
+        public static string AssignSignInLogo() => "Google_play_icon";
+
+        /// <summary>Tells the names of all achievements. Who has signed out is told nothing.</summary>
+        public static void GetAllAchievements()
+        {
+            if (KorvexGameServicesManager.IsSignedIn)
+                KorvexGameServicesManager.GetInstance().GetAllAchievementsSucceeded([.. Achievement.All.Select(static all => all.Id)]);
+        }
+
+        /// <summary>Tells the names of those that the player has reached.</summary>
+        public static void GetCompletedAchievements()
+        {
+            if (KorvexGameServicesManager.IsSignedIn)
+                KorvexGameServicesManager
+                    .GetInstance()
+                    .GetAllCompletedAchievementsSucceeded([.. KorvexGameServicesManager.Data.Achievements.Keys]);
+        }
+
+        /// <summary>Fails before it returns.</summary>
+        public static void RetrieveFriendScores(string inLeaderboardID, LeaderboardTimeScope inTimeScope)
+        {
+            var services = KorvexGameServicesManager.GetInstance();
+            services.KorvexGameServices_LogMessage(
+                "KorvexGameServices_RetriveFriendScores: LoaderboardID: {0} --- Time scope: {1}",
+                inLeaderboardID,
+                inTimeScope
+            );
+            services.ShowRetrieveFriendScoresFailed("KorvexGameServicesManager: Retrieve Friend Scores Failed: " + inLeaderboardID);
+        }
+    }
+
+    extension(ZPGameServicesHelper)
+    {
+        /// <summary>Whether the player could sign in, whoever he is.</summary>
+        public static GameServiceFeatureStatus GetGameServiceStatusForAuthenticate()
+        {
+            var status = KorvexGameServicesManager.IsGameServiceAvailable
+                ? GameServiceFeatureStatus.FeatureAvailable
+                : GameServiceFeatureStatus.FeatureNotAvailable;
+            KorvexLog.Log(LogChannel, "GetGameServiceStatusForAuthenticate: {0}", status);
+            return status;
+        }
+
+        public static GameServiceFeatureStatus GetLeaderboardStatus()
+        {
+            var status = ZPGameServicesHelper.GetGameServiceStatus();
+            KorvexLog.Log(LogChannel, "Game services leaderboard status: {0}", status);
+            return status;
+        }
+
+        /// <summary>Signs the player out where the configuration has taken the feature away.</summary>
+        public static void SetGameServicesFeature()
+        {
+            if (!KorvexGameServicesManager.IsGameServiceAvailable)
+                KorvexGameServicesManager.SignOut();
+        }
+    }
+
+    extension(ZPSupportManager)
+    {
+        /// <summary>The code that <see cref="ZPSupportManager.GetEncodedValue"/> has turned into a text.</summary>
+        public static string GetDecodedValue(string encoded)
+        {
+            var letters = Json.Read(encoded) as List<object?> ?? [];
+            KorvexLog.WarnIf(letters.Exists(static letter => letter is not long), "ZPSupport", "GetDecodedValue: Invalid entry in list!");
+            return ZPSupportManager.Scramble(letters.Select(static letter => (char)(letter as long? ?? 0)));
+        }
+    }
+}
