@@ -94,7 +94,7 @@ public sealed class Window : IDisposable
                 Console.WriteLine(text);
         };
         (game.Browse, game.Photograph, game.CopyText, game.GraphicsCard) = (Browse, Photograph, Raylib.SetClipboardText, Gl.Card);
-        game.TidyUp = TidyUp;
+        (game.TidyUp, game.Decompress) = (TidyUp, CardPicture.Decompress);
         Surroundings.Current.Quality = _quality;
         Screen.Current.Letters = _artist.Letters;
         if (!_artist.Letters.IsComplete)

@@ -60,7 +60,8 @@ public partial class RoomTests
             DeathTypes Kit TrackSystem ZPRunnerPawn
             """,
         ["Items"] = """
-            Flourish PowerEffectType RegionZoneInfo TrackPiece TrackTrigger ZPGameRunner ZPRunnerPawn ZipLine
+            Flourish PowerEffectType RegionZoneInfo TrackPiece TrackTrigger ZPGameRunner ZPRunnerPawn ZPVehicle
+            ZipLine
             """,
         ["Progression"] = """
             CoinSetManager GameStart GameStats RegionLoadType RegionManager RewardLook TrackSystem UGUIChallengeScreen

@@ -43,6 +43,20 @@ public sealed class CardPicture
         return new(plain.GetPixelSpan(), plain.Width, plain.Height);
     }
 
+    /// <summary>A copy with its points to read; null when the picture cannot be read.</summary>
+    public static Texture? Decompress(Texture texture)
+    {
+        if (Of(texture, SKAlphaType.Unpremul) is not { } read)
+            return null;
+        return new()
+        {
+            Name = texture.Name,
+            Width = read.Width,
+            Height = read.Height,
+            Pixels = read.Pixels[..(read.Width * read.Height)],
+        };
+    }
+
     /// <summary>Puts the half, the quarter and so on behind a picture, and returns how many sizes there are. Without a graphics card the driver needs ten times as long for them.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static int Halve(uint[] all, int width, int height)

@@ -14,13 +14,15 @@ sealed class RecordMember
     readonly KeyAttribute _key;
     readonly StoredForm _form;
     readonly object? _missing,
-        _omitted;
+        _omitted,
+        _usual;
 
     RecordMember(FieldInfo place, KeyAttribute key, object model)
     {
         (_place, _key) = (place, key);
         _form = StoredForm.Of(place.FieldType, key.Date);
-        _missing = key.HasDefault ? Fit(key.Default) : place.GetValue(model);
+        _usual = place.GetValue(model);
+        _missing = key.HasDefault ? Fit(key.Default) : _usual;
         _omitted = key.HasOmit ? Fit(key.Omit) : _missing;
     }
 
@@ -80,7 +82,9 @@ sealed class RecordMember
     public IEnumerable<string> FindIdle(Record record) =>
         _place.GetValue(record) switch
         {
-            var value when _key.IsIdle => Equals(value, _missing) || value is ICollection { Count: 0 } ? [] : [_key.Name],
+            var value when _key.IsIdle => Equals(value, _missing) || Equals(value, _usual) || value is ICollection { Count: 0 }
+                ? []
+                : [_key.Name],
             Record inner => inner.FindIdleKeys(),
             IEnumerable list and not string => list.OfType<Record>().SelectMany(static inner => inner.FindIdleKeys()),
             _ => [],

@@ -177,6 +177,9 @@ public sealed class World : IDisposable
     /// </summary>
     public Action? TidyUp { get; set; }
 
+    /// <summary>A copy of a picture with its points to read, where the program can; null for what is no picture.</summary>
+    public Func<Texture, Texture?>? Decompress { get; set; }
+
     /// <summary>Gives a text to other programs, where the program can.</summary>
     public Action<string>? CopyText { get; set; }
 

@@ -15,7 +15,7 @@ static class MenuViews
                 .All.Keys.Where(static name => name is not ("FE_Login" or "FE_PrivacyDialogs" or "FE_ArtifactCategory" or "FE_Missions"))
                 .Select(name => new View("menu-" + name, content => Show(content, () => Ui.ResetToStartingMenu(name)))),
             new("menu-missions", content => Show(content, () => Ui.PushMenu("FE_Missions"), before: Progress)),
-            .. from page in (string[])["Run", "Daily", "Global", "Goals", "Features", "Log"]
+            .. from page in (string[])["Run", "Daily", "Global", "Goals", "Features", "Log", "Server", "Pictures"]
             select new View("menu-FE_Debug-" + page, content =>
                 Show(content, static () => Ui.PushMenu("FE_Debug"), () => Press(page), Progress)
             ),

@@ -43,6 +43,23 @@ public static class SpareConfig
         public WallConfigData? GetActiveOfferWall() => walls.WallsList.Find(wall => wall.IsEnabled);
     }
 
+    extension(SocialRewardsConfigData)
+    {
+        /// <summary>Without a network the player hears why nothing happens.</summary>
+        public static void OnFacebookConnectClicked()
+        {
+            if (!KorvexNetworkHelper.CheckNetworkStatus())
+                WorldInfo.UISystemController?.Tell("连接丢失", $"请检查您的网络连接\n错误码: {KorvexNetworkHelper.NotConnectedCode}");
+        }
+    }
+
+    extension(Alert_SocialPopup)
+    {
+        /// <summary>The time since the player last followed the suggestion to connect.</summary>
+        public static TimeSpan FacebookAlertIntervalPeriod() =>
+            Time.UtcNow - GameProfile.SharedInstance.ProfileData.FacebookAlertLastVisitedDateTime;
+    }
+
     extension(Record requirements)
     {
         /// <summary>What tools call a record of requirements.</summary>

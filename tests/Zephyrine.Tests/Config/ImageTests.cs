@@ -154,6 +154,28 @@ public sealed class ImageCacheTests : IDisposable
         Assert.Equal("17 bytes", Load("Cap.PNG"));
     }
 
+    [Fact]
+    public void Who_must_have_the_newest_picture_asks_the_server_and_may_go_first()
+    {
+        List<string> order = [];
+        foreach (string name in (string[])["a", "b", "c"])
+            File.WriteAllBytes(Path.Combine(_folder, "server/500", name), _png);
+        ImageCache.Instance.OnTextureLoadCompletedEvent += order.Add;
+        ImageCache.Load("c", Ignore, (_, error) => order.Add(error), source: PictureSource.Local);
+        foreach (string name in (string[])["a", "b", "c"])
+            ImageCache.Load(name, Ignore, isFirst: name == "c");
+        for (int i = 0; i < 20; i++)
+            _game.Tick();
+        ImageCache.Load("a", Ignore);
+        File.Delete(Path.Combine(_folder, "server/500/a"));
+        ImageCache.Load("a", Ignore, (_, error) => order.Add(error), source: PictureSource.Remote);
+        for (int i = 0; i < 20; i++)
+            _game.Tick();
+        Assert.Equal(["Failed to start load.", "a", "c", "b", "404 Not Found"], order);
+
+        static void Ignore(string name, Texture picture) { }
+    }
+
     [Theory]
     [InlineData("../settings.json")]
     [InlineData("/tmp/picture.png")]

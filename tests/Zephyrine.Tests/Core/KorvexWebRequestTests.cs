@@ -13,7 +13,7 @@ public class KorvexWebRequestTests
         world.Journal.Written += (severity, _) => lines += severity == Severity.Warning ? 1 : 0;
         (bool, int, string)? answer = null;
         var request = KorvexWebRequest.Create();
-        (request.RequestURL, request.MaxRetryCount) = ("/missing", retries);
+        (request.RequestURL, request.RequestMethod, request.MaxRetryCount) = ("/missing", HttpMethod.Get, retries);
         List<(int, int)> told = [];
         request.OnRetry = (number, code) => told.Add((number, code));
         request.Send((success, code, text) => answer = (success, code, text));
@@ -33,11 +33,13 @@ public class KorvexWebRequestTests
         File.WriteAllText(file, "here");
         var answers = new List<string>();
         var request = KorvexWebRequest.Create();
-        request.RequestURL = file;
+        (request.RequestURL, request.Timeout) = (file, 0);
+        // It has nothing to say, and goes out all the same.
+        request.OnPayloadFormError = _ => answers.Add("no form");
         request.Send((_, _, text) => answers.Add(text));
         for (int i = 0; i < 200; i++)
             world.Tick();
         File.Delete(file);
-        Assert.Equal(["here"], answers);
+        Assert.Equal(["no form", "here"], answers);
     }
 }

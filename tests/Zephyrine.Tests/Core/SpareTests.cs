@@ -251,4 +251,44 @@ public sealed class SpareTests : IDisposable
             .AppendNewLineAndIndent(2, false, 3);
         Assert.Equal("a:1,nullKey:nullVal\n      ", text.ToString());
     }
+
+    /// <summary>Tools read the columns by their place.</summary>
+    [Fact]
+    public void The_report_on_meshes_has_every_column_where_it_belongs()
+    {
+        Mesh water = new()
+        {
+            Name = "Reflection",
+            Positions = new Vector3[1024],
+            Normals = new Vector3[1024],
+            Colors = [],
+            Uvs = new Vector2[1024],
+        };
+        var lines = MeshMemoryUsageCsvGenerator.GenerateMemoryUsageDumpForMeshes([water]).Split('\n');
+        string[] head = lines[0].Split(','),
+            entries = lines[1].Split(',');
+        Assert.Equal((29, 29), (head.Length, entries.Length));
+        Assert.Equal(
+            [("All UV's Size (Kb)", "8"), ("Guestimated Runtime Size (Kb)", "32"), ("Guestimated Runtime Size Includes Normals", "True")],
+            ((int[])[17, 25, 27]).Select(column => (head[column], entries[column]))
+        );
+    }
+
+    [Fact]
+    public void Whatever_comes_to_rest_in_the_middle_of_a_list_is_chosen()
+    {
+        var list = UIScrollableSelection.Create(Canvas.Create("canvas").Object, Frame.At(Frame.Middle, 0, 0, 300, 360));
+        list.SetupList(["a", "b", "c", "d", "e"], inSelected: 1);
+        Assert.Equal(1, list.GetSelectedIndex());
+        var view = list.Object.Get<ScrollView>()!;
+        view.Share = new(0, 0.2f);
+        for (int i = 0; i < 60; i++)
+            _world.Tick();
+        Assert.Equal(3, list.GetSelectedIndex());
+        Assert.Equal(view.View.WorldBox.Middle.Y, view.Content!.Object.Find("d")!.Area!.WorldBox.Middle.Y, 1f);
+    }
+
+    [Fact]
+    public void A_support_code_can_be_read_back() =>
+        Assert.Equal("Größe 7", ZPSupportManager.GetDecodedValue(ZPSupportManager.GetEncodedValue("Größe 7")));
 }

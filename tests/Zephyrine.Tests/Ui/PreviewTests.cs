@@ -32,6 +32,38 @@ public sealed class PreviewTests : IDisposable
         }
     }
 
+    /// <summary>The flick ends before the finger is lifted, as all do.</summary>
+    [Fact]
+    public void AModelTurnsOnAfterAFlickUntilItIsTouched()
+    {
+        var view = Kit.Model(Canvas.Create("canvas").Object, Frame.Fill(), new SceneObject("model"));
+        _world.Tick();
+        var table = view.Model!.Parent!;
+        Input.Current.Touch(0, Screen.Current.ToPixels(default));
+        _world.Tick();
+        for (int x = 20; x <= 100; x += 20)
+        {
+            Input.Current.Drag(0, Screen.Current.ToPixels(new(x, 0)));
+            _world.Tick();
+        }
+        Input.Current.Lift(0, Screen.Current.ToPixels(new(100, 0)));
+        _world.Tick();
+        Assert.True(IsTurning());
+        for (int i = 0; i < 300; i++)
+            _world.Tick();
+        Assert.True(IsTurning());
+        Input.Current.Touch(0, Screen.Current.ToPixels(default));
+        _world.Tick();
+        Assert.False(IsTurning());
+
+        bool IsTurning()
+        {
+            var before = table.LocalRotation;
+            _world.Tick();
+            return table.LocalRotation != before;
+        }
+    }
+
     [Fact]
     public void ATrayClosesWhenAnythingElseIsTouched()
     {

@@ -31,6 +31,12 @@ public abstract class KorvexAssetBundleInfo : Record
     [Key("FileInfo")]
     public Dictionary<string, AssetBundleFileInfo> FileInfos = [];
 
+    public override Dict ToDict()
+    {
+        KorvexAssert.Resource(BundleName.Length > 0, "Bundle Name is a required value", KorvexAssert.Type.Always);
+        return base.ToDict();
+    }
+
     public long BundleSize => Known?.Size ?? 0;
 
     /// <summary>0 when nobody noted it.</summary>

@@ -17,17 +17,12 @@ public sealed class CoinSetBundleInfo : KorvexAssetBundleInfo
     [Key("CSID", Always = true)]
     public int CoinSetId = -1;
 
-    [Key("CSC", Always = true, Default = 0)]
-    int _categories = (int)CoinSetCategoryFlags.Normal;
+    /// <summary>Groups, as <see cref="CoinSetCategoryFlags"/>. Servers use them.</summary>
+    [Key("CSC", Always = true, Default = 0, IsIdle = true)]
+    public int CoinSetCategories = (int)CoinSetCategoryFlags.Normal;
 
     [Key("DN", Always = true)]
     public string DisplayName = "";
-
-    public CoinSetCategoryFlags CoinSetCategories
-    {
-        get => (CoinSetCategoryFlags)_categories;
-        set => _categories = (int)value;
-    }
 
     public override string GetBaseFolderName() => "CoinSets";
 

@@ -19,10 +19,13 @@ public sealed class KorvexWebTextureManager
     /// <summary>By the name of the bundle: those that are here or on their way, and failed ones that somebody still holds.</summary>
     readonly Dictionary<string, Image> _images = [];
 
+    Image.LoadingComplete? _completed;
+    Image.LoadingFail? _failed;
+    Image.LoadingProgressChange? _progressed;
+    Image.WillBeUnloaded? _unloading;
+
     KorvexWebTextureManager() =>
-        ContentUpdater.SharedInstance.SetCatalogue(ContentUpdater.BundleType.WebTexture, id =>
-            _catalogue.Find(info => GetHashID(info.BundleName) == id)
-        );
+        ContentUpdater.SharedInstance.SetCatalogue(ContentUpdater.BundleType.WebTexture, GetBundleInfoForBundleHashID);
 
     /// <summary>A configuration text is about to be read.</summary>
     public static void InitializeConfig(PromoFile file) =>
@@ -35,6 +38,60 @@ public sealed class KorvexWebTextureManager
     /// <summary>What the configuration says of an image; null when it does not know it.</summary>
     public static WebTextureBundleInfo? GetBundleInfoForTextureName(string inTextureName) =>
         _shared.Value._catalogue.Find(known => known.TextureName == inTextureName);
+
+    public static WebTextureBundleInfo? GetBundleInfoForBundleName(string inBundleName) =>
+        _shared.Value._catalogue.Find(known => known.BundleName == Path.GetFileNameWithoutExtension(inBundleName));
+
+    public static WebTextureBundleInfo? GetBundleInfoForBundleHashID(int inHashID) =>
+        _shared.Value._catalogue.Find(known => GetHashID(known.BundleName) == inHashID);
+
+    /// <summary>Null while nobody has it in memory.</summary>
+    public static Texture? GetLoadedTexture(string inTextureName) =>
+        GetBundleInfoForTextureName(inTextureName) is { } info
+            ? _shared.Value._images.GetValueOrDefault(info.BundleName)?.LoadedObject.Live()
+            : null;
+
+    public static bool IsAssetBundleLoaded(string inTextureName) => GetLoadedTexture(inTextureName) is not null;
+
+    /// <summary>Takes all images away, whoever has them.</summary>
+    public static void UnloadAllWebTextures()
+    {
+        foreach (string name in _shared.Value._images.Keys.ToArray())
+        {
+            KorvexLog.Warn(LogChannel, "bundle to FORCE REMOVE:{0}", name);
+            _shared.Value._images[name].BundleRefCount = 1;
+            _shared.Value.Unload(name, null, null, null);
+        }
+    }
+
+    /// <summary>Listens to all images, after those who asked for them.</summary>
+    public static void SubscribeToEvents(
+        Image.LoadingComplete? inLoadCompleted = null,
+        Image.LoadingFail? inLoadFailed = null,
+        Image.LoadingProgressChange? inLoadProgress = null,
+        Image.WillBeUnloaded? inWillBeUnloaded = null
+    )
+    {
+        var all = _shared.Value;
+        all._completed += inLoadCompleted;
+        all._failed += inLoadFailed;
+        all._progressed += inLoadProgress;
+        all._unloading += inWillBeUnloaded;
+    }
+
+    public static void UnsubscribeFromEvents(
+        Image.LoadingComplete? inLoadCompleted = null,
+        Image.LoadingFail? inLoadFailed = null,
+        Image.LoadingProgressChange? inLoadProgress = null,
+        Image.WillBeUnloaded? inWillBeUnloaded = null
+    )
+    {
+        var all = _shared.Value;
+        all._completed -= inLoadCompleted;
+        all._failed -= inLoadFailed;
+        all._progressed -= inLoadProgress;
+        all._unloading -= inWillBeUnloaded;
+    }
 
     /// <summary>Asks for an image; one that is here is handed over within this call. False when no configuration names it, and then there is nothing to give back.</summary>
     public static bool LoadWebTexture(
@@ -74,6 +131,7 @@ public sealed class KorvexWebTextureManager
         {
             KorvexLog.Warn(LogChannel, "LoadTexture: BundleInfo not found for '{0}'", name);
             failed?.Invoke(name, UnknownError);
+            _failed?.Invoke(name, UnknownError);
             return false;
         }
         if (!_images.TryGetValue(info.BundleName, out var image))
@@ -83,6 +141,8 @@ public sealed class KorvexWebTextureManager
         {
             progress?.Invoke(name, 1);
             completed?.Invoke(name, image.LoadedObject);
+            _progressed?.Invoke(name, 1);
+            _completed?.Invoke(name, image.LoadedObject);
             return true;
         }
         image.CompletedCallback += completed;
@@ -95,7 +155,11 @@ public sealed class KorvexWebTextureManager
             info,
             file => OnLoaded(info, image, file),
             (_, error, _, _) => OnFailed(info, image, error),
-            (_, share) => image.UpdateProgress(share)
+            (_, share) =>
+            {
+                image.UpdateProgress(share);
+                _progressed?.Invoke(info.TextureName, share);
+            }
         );
         return true;
     }
@@ -118,6 +182,7 @@ public sealed class KorvexWebTextureManager
         }
         image.LoadingIsInProgress = false;
         image.LoadCompleted(texture);
+        _completed?.Invoke(info.TextureName, texture);
         image.ClearAllEvents();
     }
 
@@ -128,6 +193,7 @@ public sealed class KorvexWebTextureManager
         KorvexLog.Warn(LogChannel, "Failed to load image {0}: {1}", info.TextureName, error);
         image.LoadingIsInProgress = false;
         image.LoadFailed(error);
+        _failed?.Invoke(info.TextureName, error);
         image.ClearAllEvents();
     }
 
@@ -149,6 +215,7 @@ public sealed class KorvexWebTextureManager
         if (!image.CanUnloadBundle)
             return false;
         image.Unloading();
+        _unloading?.Invoke(image.AssetName);
         _images.Remove(bundleName);
         KorvexAssetBundleManager.UnloadAssetBundle(bundleName + KorvexAssetBundleInfo.DefaultBundleExtension, unloadAllObjects: true);
         return true;

@@ -17,6 +17,11 @@ public sealed class PromoLoader : Component
 
     readonly PromoFile _file = new();
 
+    /// <summary>The one that is in force.</summary>
+    string _text = "";
+
+    public bool HasPromoText => _text.Length > 0;
+
     /// <summary>In this run of the game, a text from the server has worked.</summary>
     public bool HasDownloadedPromoText { get; private set; }
 
@@ -123,6 +128,13 @@ public sealed class PromoLoader : Component
 
     static string Decipher(string text) => text.Length == 0 ? "" : XLSHelper.Decrypt(text);
 
+    /// <summary>Reads the text that is in force once more.</summary>
+    public void ProcessAgain()
+    {
+        if (HasPromoText)
+            Process(_text, ErrorHandler.PromoDataInvalidCachedPromoError);
+    }
+
     /// <summary>A text that does not work is put aside for those who look for the reason, and the next one has its turn.</summary>
     bool Process(string text, int error)
     {
@@ -130,6 +142,7 @@ public sealed class PromoLoader : Component
         {
             if (_file.ProcessPromo(text))
             {
+                _text = text;
                 PromoReaders.Finish();
                 KorvexLog.Log(LogChannel, "Promo file successfully processed");
                 return true;

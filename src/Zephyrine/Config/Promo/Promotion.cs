@@ -6,7 +6,8 @@ namespace Zephyrine;
 public sealed class Promotion : Component
 {
     const string NextCheckKey = "NPC",
-        HoursBetweenChecksKey = "NPB";
+        HoursBetweenChecksKey = "NPB",
+        TestingKey = "PromoTesting";
     const double HoursBetweenChecks = 24,
         MostHours = 24 * 365;
 
@@ -27,6 +28,10 @@ public sealed class Promotion : Component
     /// <summary>The game has been configured once.</summary>
     public bool FirstPromoLoadComplete { get; private set; }
     public bool HasDownloadedPromoText => _loader.HasDownloadedPromoText;
+    public bool HasPromoText => _loader.HasPromoText;
+
+    /// <summary>A setting for those who write configurations: every load asks the server for a new text.</summary>
+    public static bool Testing => World.Current.Settings.Int(TestingKey) != 0;
 
     /// <summary>A download of a new text begins.</summary>
     public static event Action? OnPromoLoadStartEvent
@@ -67,6 +72,9 @@ public sealed class Promotion : Component
             );
     }
 
+    /// <summary>Reads the text that is in force once more.</summary>
+    public void ProcessPromo() => _loader.ProcessAgain();
+
     void OnPromoLoadComplete()
     {
         SetNextCheck();
@@ -76,7 +84,7 @@ public sealed class Promotion : Component
 
     public bool ShouldDownloadPromo()
     {
-        if (GameProfile.SharedInstance.Installation.IsNew && !HasDownloadedPromoText)
+        if (Testing || GameProfile.SharedInstance.Installation.IsNew && !HasDownloadedPromoText)
             return true;
         if (World.Current.Settings.Has(NextCheckKey))
             // A longer wait than usual comes from a clock that was ahead.

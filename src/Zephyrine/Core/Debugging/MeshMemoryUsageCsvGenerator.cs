@@ -27,21 +27,40 @@ public static class MeshMemoryUsageCsvGenerator
         ("BindPoses", "BindPoses Size (Kb)", static _ => 0, 64),
     ];
 
+    /// <summary>The whole table from left to right: what each column is called, and what stands there for a mesh.</summary>
+    static IEnumerable<(string Head, Func<Mesh, string> Entry)> Table()
+    {
+        yield return ("Mesh Name", static mesh => $"'{mesh.Name}'");
+        foreach (var column in _columns)
+        {
+            yield return (column.Count, mesh => column.Length(mesh).ToString());
+            yield return (column.Size, mesh => Kb(column.Length(mesh) * column.Bytes));
+            if (column.Count == "UV4")
+                yield return ("All UV's Size (Kb)", static mesh => Kb(SizeOf(mesh, static part => part.StartsWith("UV"))));
+        }
+        yield return ("BlendShapes", static _ => "0");
+        yield return ("Guestimated Runtime Size (Kb)", static mesh =>
+            Kb(SizeOf(mesh, part => part != "Tangents" && (part != "Normals" || NeedsNormals(mesh))))
+        );
+        yield return ("Total Mesh Size (Kb)", static mesh => Kb(SizeOf(mesh)));
+        yield return ("Guestimated Runtime Size Includes Normals", static mesh => NeedsNormals(mesh).ToString());
+    }
+
+    /// <summary>What mirrors its surroundings has to know where it faces.</summary>
+    static bool NeedsNormals(Mesh mesh) => mesh.Name.Contains("Reflection", StringComparison.OrdinalIgnoreCase);
+
     public static string GenerateMemoryUsageDumpForMeshes(IEnumerable<Mesh> meshes)
     {
-        string[] head = ["Mesh Name", .. _columns.SelectMany(static c => new[] { c.Count, c.Size }), "Total Mesh Size (Kb)"];
+        var table = Table().ToList();
         var lines = meshes
-            .OrderByDescending(SizeOf)
+            .OrderByDescending(static mesh => SizeOf(mesh))
             .ThenBy(static mesh => mesh.Name, StringComparer.Ordinal)
-            .Select(static mesh =>
-                (string[])
-                    [
-                        $"'{mesh.Name}'",
-                        .. _columns.SelectMany(c => new[] { c.Length(mesh).ToString(), Kb(c.Length(mesh) * c.Bytes) }),
-                        Kb(SizeOf(mesh)),
-                    ]
-            );
-        return string.Concat(lines.Prepend(head).Select(static line => string.Concat(line.Select(static entry => entry + ",")) + "\n"));
+            .Select(mesh => table.Select(column => column.Entry(mesh)));
+        return string.Concat(
+            lines
+                .Prepend(table.Select(static column => column.Head))
+                .Select(static line => string.Concat(line.Select(static entry => entry + ",")) + "\n")
+        );
     }
 
     /// <summary>Writes the table of all that stands in the world, seen or not, into a file among the player's. Gives its path.</summary>
@@ -58,7 +77,9 @@ public static class MeshMemoryUsageCsvGenerator
         return path;
     }
 
-    static int SizeOf(Mesh mesh) => _columns.Sum(column => column.Length(mesh) * column.Bytes);
+    /// <param name="counts">Which kinds of data; null for all.</param>
+    static int SizeOf(Mesh mesh, Func<string, bool>? counts = null) =>
+        _columns.Where(column => counts?.Invoke(column.Count) != false).Sum(column => column.Length(mesh) * column.Bytes);
 
     static string Kb(int bytes) => (bytes / 1024f).ToString(CultureInfo.InvariantCulture);
 }

@@ -11,6 +11,9 @@ public sealed class PathRecorder : Component
     /// <summary>The first stretch is blue; then yellow, magenta and cyan follow each other, so that single steps can be told apart.</summary>
     static readonly Color[] _colors = [new(0, 0, 1), new(1, 0.92f, 0.016f), new(1, 0, 1), new(0, 1, 1)];
 
+    /// <summary>Begins the way anew where the object is now.</summary>
+    public bool reset;
+
     readonly Queue<SceneObject> _drawn = new();
     DebugVisualizer _visualizer = null!;
     DebugVisualizer.Context _context = null!;
@@ -27,6 +30,12 @@ public sealed class PathRecorder : Component
 
     protected override void LateUpdate()
     {
+        if (reset)
+        {
+            (reset, _last, _drawnSoFar) = (false, null, 0);
+            _drawn.Clear();
+            _context.Clear();
+        }
         var now = Object.Position;
         if (_last is { } last && Vector3.Distance(last, now) < Step)
             return;

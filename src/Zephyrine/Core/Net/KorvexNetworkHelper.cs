@@ -43,6 +43,9 @@ public sealed class KorvexNetworkHelper : Component
         return settings.Has(OnlineSetting) ? settings.Int(OnlineSetting) != 0 : NetworkInterface.GetIsNetworkAvailable();
     }
 
+    /// <summary>What the last look at the network has shown.</summary>
+    public static NetworkReachability CurrentReachability => _instance.Value._current;
+
     static NetworkReachability Look()
     {
         if (!CheckNetworkStatus())

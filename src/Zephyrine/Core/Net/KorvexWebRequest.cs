@@ -28,8 +28,11 @@ public sealed class KorvexWebRequest : Component
     /// <summary>Seconds of game time.</summary>
     public float RetryDelay = RetryDelayDefault;
 
-    /// <summary>Seconds without a sign of life from the server.</summary>
+    /// <summary>Seconds without a sign of life from the server; 0 waits for ever, and less than that as long as usual.</summary>
     public float Timeout = WebRequestTimeout;
+
+    [Live]
+    public Action? OnStart;
 
     /// <summary>Told the number of a new try and the status that the last one ended with.</summary>
     [Live]
@@ -38,6 +41,17 @@ public sealed class KorvexWebRequest : Component
     /// <summary>0 to 1 of each answer.</summary>
     [Live]
     public Action<float>? OnProgress;
+
+    /// <summary>A request that carries a body has nothing to put into it. It is sent all the same.</summary>
+    [Live]
+    public Action<KorvexWebRequest>? OnPayloadFormError;
+
+    /// <summary>The body of the request is an empty text, which is told with it.</summary>
+    [Live]
+    public Action<string, KorvexWebRequest>? OnPayloadError;
+
+    /// <summary>Seconds of the longest wait that there is: some weeks.</summary>
+    const float Forever = 2_000_000;
 
     WebJob? _job;
 
@@ -49,19 +63,40 @@ public sealed class KorvexWebRequest : Component
 
     protected override void Destroyed() => _job?.Dispose();
 
+    void CheckBody()
+    {
+        if (Fields is { Count: 0 })
+        {
+            KorvexAssert.Code("Web request payload null or empty!", KorvexAssert.Type.Always);
+            OnPayloadError?.Invoke("", this);
+        }
+        if (Fields is null or { Count: 0 } && Form is null or { Count: 0 })
+        {
+            KorvexAssert.Code("Web request payload form is null or empty!", KorvexAssert.Type.Always);
+            OnPayloadFormError?.Invoke(this);
+        }
+    }
+
     IEnumerator<Wait> SendWebRequest(Action<bool, int, string> finished)
     {
         bool hasBody =
             RequestMethod == HttpMethod.Post
             || RequestMethod == HttpMethod.Put
             || RequestHeaders.GetValueOrDefault("Content-Type") == "application/json";
+        if (hasBody)
+            CheckBody();
+        OnStart?.Invoke();
+        float timeout =
+            Timeout < 0 ? WebRequestTimeout
+            : Timeout == 0 ? Forever
+            : Timeout;
         for (int attempt = 1; ; attempt++)
         {
             HttpContent? body =
                 !hasBody ? null
                 : Fields is null ? WebJob.Json(Form)
                 : new FormUrlEncodedContent(Fields);
-            using var job = _job = new(RequestURL, RequestMethod, body, RequestHeaders, Timeout);
+            using var job = _job = new(RequestURL, RequestMethod, body, RequestHeaders, timeout);
             while (!job.IsDone)
             {
                 OnProgress?.Invoke(job.Progress);

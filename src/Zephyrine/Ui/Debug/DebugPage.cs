@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zephyrine;
 
 /// <summary>A page of the developers' menu, put together from rows that scroll.</summary>
@@ -101,15 +103,44 @@ public abstract class DebugPage : Component
         Choice(text, Enum.GetNames<T>(), Array.IndexOf(members, chosen), place => choose(members[place]));
     }
 
-    /// <summary>What is no number changes nothing.</summary>
-    protected void Number(string text, int value, Action<int> changed)
+    protected void Number(string text, int value, Action<int> changed) =>
+        NumberWidget(Row(text), Typing.Integer, value, number => changed((int)number));
+
+    protected void Number(string text, float value, Action<float> changed) => NumberWidget(Row(text), Typing.Decimal, value, changed);
+
+    /// <summary>What is no number changes nothing, and in the end the last one that was stands there again.</summary>
+    static void NumberWidget(SceneObject row, Typing typing, float value, Action<float> changed)
     {
-        var input = Kit.Input(Row(text), Frame.At(Frame.Right, 0, 0, 200, 60), "", TextSize, name: text);
-        (input.Typing, input.Text) = (Typing.Integer, Stored.TextOf(value));
+        var input = Kit.Input(row, Frame.At(Frame.Right, 0, 0, 200, 60), "", TextSize, name: "Number");
+        (input.Typing, input.Text) = (typing, Stored.TextOf(value));
         input.Changed = typed =>
         {
-            if (int.TryParse(typed, out int number))
-                changed(number);
+            if (!float.TryParse(typed, CultureInfo.InvariantCulture, out float number) || number == value)
+                return;
+            value = number;
+            changed(number);
         };
+        input.Ended = _ => input.Text = Stored.TextOf(value);
+    }
+
+    /// <summary>A number with a switch that says whether it counts.</summary>
+    protected void EnableNumberWidget(string text, bool isOn, float value, Action<bool, float> changed)
+    {
+        var row = Row(text);
+        Kit.Switch(row, Frame.At(Frame.Right, -216, 0, 96, 52), isOn, on => changed(isOn = on, value), text);
+        NumberWidget(row, Typing.Decimal, value, number => changed(isOn, value = number));
+    }
+
+    /// <summary>A bar with a knob, and the number that it stands for.</summary>
+    protected void NamedSliderWidget(string text, float value, float min, float max, Action<float> changed)
+    {
+        var row = Row(text);
+        var shown = Kit.Text(row, Stored.TextOf(value), Frame.At(Frame.Right, 0, 0, 80, 50), TextSize, Kit.Quiet, Frame.Right, "Value");
+        Kit.Slider(row, Frame.At(Frame.Right, -100, 0, 260, 32), (value - min) / (max - min), share =>
+        {
+            float now = MathF.Round(float.Lerp(min, max, share), 2);
+            shown.Text = Stored.TextOf(now);
+            changed(now);
+        });
     }
 }

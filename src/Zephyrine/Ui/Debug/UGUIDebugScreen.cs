@@ -10,11 +10,17 @@ public sealed class UGUIDebugScreen : ZPMenu
     const float TabTop = -BarHeight - 12,
         TabHeight = 70,
         Width = 690;
+    const int TabsInRow = 5;
 
     readonly List<(DebugPage Page, Picture Face)> _pages = [];
     DebugPage _open = null!;
 
     protected override string Title => "Debug Screen";
+
+    /// <summary>Two switches of an earlier edition: nothing here makes goals or runs easier.</summary>
+    public static bool GetObjectiveHackEnabled() => false;
+
+    public static bool GetSuperBoltEnabled() => false;
 
     protected override void Build(SceneObject page)
     {
@@ -27,25 +33,29 @@ public sealed class UGUIDebugScreen : ZPMenu
             new UIDebugObjectiveEditScreen(),
             new UGUIDebug_BoolStatePopup(),
             new UGUIDebug_LogChannelPopup(),
+            new UGUIDebugCell_Server(),
+            new UIDebugTexturesScreen(),
         ];
-        float step = Width / pages.Length;
+        const float step = Width / TabsInRow;
+        float top = TabTop - (pages.Length + TabsInRow - 1) / TabsInRow * TabHeight;
         foreach (var (i, content) in pages.Index())
         {
             var tab = Kit.Button(
                 page,
                 "Button_Wood",
-                Frame.At(Frame.Top, (i - (pages.Length - 1) / 2f) * step, TabTop, step - 4, TabHeight),
+                Frame.At(
+                    Frame.Top,
+                    (i % TabsInRow - (TabsInRow - 1) / 2f) * step,
+                    TabTop - i / TabsInRow * TabHeight,
+                    step - 4,
+                    TabHeight - 4
+                ),
                 content.Title,
                 size: 24,
                 clicked: () => Open(content),
                 name: content.Title
             );
-            var card = Kit.Picture(
-                page,
-                "Plate_Parchment",
-                Frame.Fill(15, 24, 15, -TabTop + TabHeight + 10),
-                "Page " + content.Title
-            ).Object;
+            var card = Kit.Picture(page, "Plate_Parchment", Frame.Fill(15, 24, 15, 10 - top), "Page " + content.Title).Object;
             card.Add(content);
             content.Begin();
             _pages.Add((content, (Picture)tab.Face!));

@@ -5,6 +5,11 @@ public sealed class UIInGameDebugMenu : DebugPage
 {
     const int Zones = 8;
 
+    /// <summary>Metres a second, as in the middle of a long run.</summary>
+    const float UsualSpeed = 18;
+
+    (float Min, float Max)? _speeds;
+
     public override string Title => "Run";
 
     static RunStage? Stage => ZPWorldInfo.RunnerGame?.Stage;
@@ -33,10 +38,13 @@ public sealed class UIInGameDebugMenu : DebugPage
                 name: $"Zone{i}"
             );
         }
+        NamedSliderWidget("Time", Time.Scale, 0.1f, 3, static scale => Time.Scale = scale);
+        EnableNumberWidget("One speed for all", false, UsualSpeed, SetSpeed);
         Switch("Nothing harms", false, static on => SetPowers(powers => powers.GodMode = on));
         Switch("Its road stays plain", false, static on => SetPowers(powers => powers.ShouldDrawGodMode = !on));
         Switch("Runner's path", false, static on => Show<PathRecorder>(Runner?.Object, on));
         Switch("Trigger volumes", false, static on => Show<CollisionVisualizer>(TrackSystem.Instance?.Object, on));
+        Buttons("", 220, ("Path anew", static () => Runner?.Object.Get<PathRecorder>()?.reset = true));
         Buttons(
             "Reports",
             220,
@@ -46,6 +54,21 @@ public sealed class UIInGameDebugMenu : DebugPage
     }
 
     static void Tell(string path) => UISimpleMessageMgr.ShowMessage(path);
+
+    /// <summary>Until it is switched off, or the run ends.</summary>
+    void SetSpeed(bool isOn, float speed)
+    {
+        if (Runner is not { } runner)
+            return;
+        var usual = _speeds ??= (runner.MinSpeed, runner.MaxSpeed);
+        if (isOn && speed > 0)
+            runner.InitializeSpeed(speed, speed);
+        else
+        {
+            runner.InitializeSpeed(usual.Min, usual.Max);
+            _speeds = null;
+        }
+    }
 
     static void SetPowers(Action<RunnerPowers> set)
     {

@@ -31,6 +31,9 @@ public class UIManager : Component
 
     public bool IsOpen(string name) => _loaded.Exists(l => l.Name == name && _stack.Contains(l.Menu));
 
+    /// <summary>The names of the open menus from the lowest up, for reports.</summary>
+    public string GetSceneStackAsCSV() => string.Join(',', _stack.Select(static menu => menu.Object.Name));
+
     public event Action<Menu>? ActiveMenuChanged;
 
     protected override void Created()

@@ -22,7 +22,18 @@ public sealed class UGUILeaderboardScreen : ZPMenu
     readonly Picture[] _tabs = new Picture[_kinds.Length];
     LeaderboardList _list = null!;
 
+    static readonly PerGame<string> _source = new(static () => "");
+
     protected override string Title => "排行榜";
+
+    /// <summary>Notes what has led to the leaderboards.</summary>
+    public static void UpdateLeaderboardSource(string inSource)
+    {
+        _source.Value = inSource;
+        KorvexLog.Log("UISystem", "Updated source for leaderboard is: {0} ", inSource);
+    }
+
+    public static string GetCurrentLeaderboardSource() => _source.Value;
 
     protected override void Build(SceneObject page)
     {

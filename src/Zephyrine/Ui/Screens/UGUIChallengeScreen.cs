@@ -26,6 +26,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     /// <summary>The page that the screen shall open with.</summary>
     static readonly PerGame<Tab?> _asked = new();
+    static readonly PerGame<HashSet<Tab>> _closed = new(static () => []);
 
     readonly Dictionary<Tab, (SceneObject Body, Picture Face)> _pages = [];
     readonly List<GoalCard> _challenges = [],
@@ -77,14 +78,39 @@ public sealed class UGUIChallengeScreen : ZPMenu
         ).Object;
     }
 
+    /// <summary>Pages that the game has at present; the others have no tab.</summary>
+    public static bool CanBeEnabled(Tab which) => !_closed.Value.Contains(which);
+
+    /// <summary>Takes a page away, or gives it back, from the next opening of the screen on.</summary>
+    public static void SetEnabled(Tab which, bool isOn)
+    {
+        if (isOn)
+            _closed.Value.Remove(which);
+        else
+            _closed.Value.Add(which);
+    }
+
+    /// <summary>The tabs that are left stand together in the middle.</summary>
+    void ArrangeTabs()
+    {
+        int count = _pages.Keys.Count(CanBeEnabled),
+            place = 0;
+        foreach (var (which, (_, face)) in _pages)
+        {
+            face.Object.Active = CanBeEnabled(which);
+            if (face.Object.Active)
+                face.Object.Area!.Position = new((place++ - (count - 1) / 2f) * Width / Tabs, TabTop);
+        }
+        if (count > 0 && !CanBeEnabled(_open))
+            _open = _pages.Keys.First(CanBeEnabled);
+    }
+
     SceneObject Add(SceneObject page, Tab which, string title)
     {
-        float width = Width / Tabs,
-            x = ((int)which - (Tabs - 1) / 2f) * width;
         var tab = Kit.Button(
             page,
             "Button_Wood",
-            Frame.At(Frame.Top, x, TabTop, width - 8, TabHeight),
+            Frame.At(Frame.Top, 0, TabTop, Width / Tabs - 8, TabHeight),
             title,
             size: 38,
             clicked: () => OnTab(which),
@@ -160,6 +186,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
     public override void OnActive()
     {
         (_open, _asked.Value) = (_asked.Value ?? _open, null);
+        ArrangeTabs();
         base.OnActive();
         Reports.Send("TabClicked", ("Source", _open.ToString()));
         Turn(_open);

@@ -186,7 +186,9 @@ public sealed class UGUITitleScreen : ZPMenu
 
     static void OpenTopRunners()
     {
-        Reports.Send("Social_ButtonClicked", ("Source", "Main menu Sreen"), ("ButtonClicked", "Social_FE_MainMenu_MoveToLeaderBoard"));
+        const string source = "Social_FE_MainMenu_MoveToLeaderBoard";
+        Reports.Send("Social_ButtonClicked", ("Source", "Main menu Sreen"), ("ButtonClicked", source));
+        UGUILeaderboardScreen.UpdateLeaderboardSource(source);
         ZPGameServicesHelper.OpenLeaderboard();
     }
 

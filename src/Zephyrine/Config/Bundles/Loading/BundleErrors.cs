@@ -37,6 +37,7 @@ static class BundleErrors
         (BundleLoadErrorType.BundleNotAvailable, [NotAvailable]),
         (BundleLoadErrorType.ShippedCorrupt, [ShippedCorrupt]),
         (BundleLoadErrorType.DownloadCorrupt, [DownloadCorrupt]),
+        (BundleLoadErrorType.iOSDomain, ["NSURLErrorDomain error -1012"]),
         (BundleLoadErrorType.NotEnoughSpace, [NotEnoughSpace]),
     ];
 

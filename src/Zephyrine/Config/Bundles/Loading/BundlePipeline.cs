@@ -165,7 +165,12 @@ public sealed partial class KorvexAssetBundleManager
         // First of all: whoever hears the answer may ask for the same bundle again.
         _current = null;
         if (!request.DownloadOnly)
+        {
             _loaded[request.Name] = request;
+            if (OnFixupNewlyLoadedObject is not null)
+                foreach (var thing in request.Bundle!.Things.Values)
+                    Tell(OnFixupNewlyLoadedObject, listener => listener(thing));
+        }
         Tell(request.CompletedDelegate, listener => listener(request.Name));
         Tell(OnBundleLoadCompletedEvent, listener => listener(request.Name));
     }

@@ -76,6 +76,9 @@ public sealed partial class KorvexAssetBundleManager : Component
     public event AssetBundleDelegate_LoadCompleted? OnBundleLoadCompletedEvent;
     public event AssetBundleDelegate_LoadFailed? OnBundleLoadFailedEvent;
 
+    /// <summary>Given each thing of a bundle that has just come, before anybody else has it.</summary>
+    public event Action<Thing>? OnFixupNewlyLoadedObject;
+
     public static BundleLoadErrorType BundleErrorToType(string? error) => BundleErrors.TypeOf(error);
 
     /// <summary>Asks for a bundle and its objects. One that is loaded already is answered within this call.</summary>
@@ -114,6 +117,36 @@ public sealed partial class KorvexAssetBundleManager : Component
 
     public static IReadOnlyCollection<Thing>? GetAssetBundleObjects(string name) =>
         _instance.Value._loaded.GetValueOrDefault(name)?.Bundle?.Things.Values;
+
+    /// <summary>The record of a loaded bundle, or null.</summary>
+    public static KorvexAssetBundleInfo? GetLoadedAssetBundleInfo(string name) =>
+        _instance.Value._loaded.GetValueOrDefault(name)?.BundleInfo;
+
+    /// <summary>Lets all bundles go with everything that they hold.</summary>
+    public static void ClearLoadedBundles()
+    {
+        KorvexLog.ForceWarn(LogChannel, "Clearing all loaded bundles!!!!");
+        foreach (string name in _instance.Value._loaded.Keys.ToArray())
+            UnloadAssetBundle(name, unloadAllObjects: true);
+    }
+
+    /// <summary>Loads a bundle that ships with the game from a copy in the player's cache. One that does not ship is not loaded.</summary>
+    public static void CopyShippedBundleToLocalCache(
+        KorvexAssetBundleInfo bundleInfo,
+        AssetBundleDelegate_LoadCompleted? completed,
+        AssetBundleDelegate_LoadFailed? failed
+    )
+    {
+        var folders = _instance.Value._folders;
+        if (
+            folders.ShippedFile(bundleInfo) is not { } shipped
+            || folders.CacheFile(bundleInfo) is not { } cached
+            || !KorvexFileSystem.FileExists(shipped)
+        )
+            return;
+        KorvexFileSystem.CopyFile(cached, shipped);
+        LoadAssetBundle(bundleInfo, completed, failed);
+    }
 
     /// <summary>Writes into the log which bundles are loaded, and which wait.</summary>
     public static void DumpLoadedBundles()

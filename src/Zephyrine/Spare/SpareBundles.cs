@@ -1,0 +1,81 @@
+namespace Zephyrine;
+
+/// <summary>Content of no particular kind.</summary>
+public sealed class KorvexGenericAssetBundleInfo : KorvexAssetBundleInfo
+{
+    public const string BaseFolderName = "Generic";
+
+    public KorvexGenericAssetBundleInfo() { }
+
+    public KorvexGenericAssetBundleInfo(string name) => (BundleName, HashID) = (name, KorvexWebTextureManager.GetHashID(name));
+
+    /// <summary>Made from the name.</summary>
+    public int HashID { get; }
+
+    public override string GetBaseFolderName() => BaseFolderName;
+
+    public override int GetBaseVersion() => 0;
+}
+
+/// <summary>What tools ask of the records of bundles.</summary>
+public static class SpareBundles
+{
+    const string LogChannel = "CharacterBundleConfigData",
+        UsualFolder = "20_03";
+
+    extension(KorvexAssetBundleManager)
+    {
+        /// <summary>The folder for bundles of an engine of that version.</summary>
+        public static string GetKeldaVersionFolder(string inKeldaVersionString)
+        {
+            if (ApplicationVersionInfo.FromKeldaVersionString(inKeldaVersionString) is not { } version)
+                return UsualFolder;
+            switch (version.Major, version.Minor)
+            {
+                case (2020 or 2021 or 2022, 3):
+                    return UsualFolder;
+                case (2019, 4):
+                    return "19_02";
+                case (2017 or 2018, 4) or (2018 or 2019, 2) or (2019, 3):
+                    return $"{version.Major % 100}_{version.Minor:D2}";
+            }
+            string folder = $"{version.Major % 100}_{version.Minor:D2}";
+            KorvexAssert.Resource(
+                $"Kelda {version} is not a supported asset bundle version. Failed to locate version folder {folder}",
+                KorvexAssert.Type.Always
+            );
+            return folder;
+        }
+    }
+
+    extension(CharacterDataBundleInfo character)
+    {
+        /// <summary>The store knows the product that sells the character, or there is none.</summary>
+        public bool IsProductIDValid()
+        {
+            if (
+                character.ProductID.Length == 0
+                || ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(character.ProductID) is not null
+            )
+                return true;
+            KorvexLog.Warn(
+                LogChannel,
+                "*** CharacterBundleConfigData IsProductIdValid: ({0}) {1} --- {2}",
+                character.CharacterID,
+                character.DisplayName,
+                character.ProductID
+            );
+            KorvexLog.Warn(LogChannel, "\tProductID not validated!");
+            return false;
+        }
+
+        /// <param name="inCheckProductID">A character whose product the store does not know is not available either.</param>
+        public bool IsAvailableFor(bool inCheckProductID)
+        {
+            bool isSold = !inCheckProductID || character.IsProductIDValid();
+            KorvexLog.WarnIf(!isSold, LogChannel, "INVALID ID {0} - Char ID {1}", character.ProductID, character.CharacterID);
+            KorvexLog.WarnIf(!character.UnlockEnabled, LogChannel, "UnlockEnabled is FALSE for {0}", character.CharacterID);
+            return isSold && character.UnlockEnabled;
+        }
+    }
+}

@@ -1,0 +1,112 @@
+namespace Zephyrine;
+
+/// <summary>Gives its widget the next colour of a list with each click.</summary>
+public sealed class UIColorChangeOnClick : Component
+{
+    public List<Color> PickColors = [];
+
+    int _colorIdx;
+
+    protected override void Created() => Paint();
+
+    public void OnClick()
+    {
+        _colorIdx = (_colorIdx + 1) % Math.Max(1, PickColors.Count);
+        Paint();
+    }
+
+    void Paint()
+    {
+        if (Object.Get<Widget>() is { } widget && PickColors.Count > 0)
+            widget.Tint = PickColors[_colorIdx];
+    }
+}
+
+/// <summary>Plays a movement again and again, to draw the look to a button.</summary>
+public sealed class SimpleButtonAnimation : Component
+{
+    public AnimationPlayer? Animator;
+
+    /// <summary>The clip.</summary>
+    public string AnimationTriggerName = "";
+
+    /// <summary>Seconds from one movement to the next; the first one comes after half of them.</summary>
+    public float RepeatDelay = 5;
+
+    protected override void Enabled() => StartAnimation();
+
+    protected override void Disabled() => StopAnimation();
+
+    public void StartAnimation() => Repeat(RepeatDelay / 2, RepeatDelay, Animate, nameof(Animate));
+
+    public void StopAnimation() => CancelDelay(nameof(Animate));
+
+    void Animate()
+    {
+        Animator.Live()?.Rewind(AnimationTriggerName);
+        Animator.Live()?.Play(AnimationTriggerName);
+    }
+}
+
+/// <summary>Plays the clips of the <see cref="AnimationPlayer"/> on its object, and tells when one has run its length.</summary>
+public sealed class UIAnimationControl : Component
+{
+    float _playbackRate = 1;
+
+    public event Action? CallOnFinished;
+
+    AnimationPlayer? Player => Object.Get<AnimationPlayer>();
+
+    /// <summary>Seconds at the present rate; 0 for a clip that there is not.</summary>
+    public float GetClipLength(string inClipName) => (Player?[inClipName]?.Length ?? 0) / _playbackRate;
+
+    public void PlayClip(string inClipName)
+    {
+        if (Player is not { } player || player[inClipName] is not { } state)
+            return;
+        state.Speed = _playbackRate;
+        player.Stop();
+        player.Play(inClipName);
+        if (CallOnFinished is not null)
+            Delay(state.Length / state.Speed, () => CallOnFinished?.Invoke());
+    }
+
+    /// <summary>The name of the clip; empty when there is none.</summary>
+    public string PlayRandomClip()
+    {
+        if (Player is not { States: { Count: > 0 } clips })
+            return "";
+        string name = clips[World.Current.Random.Next(clips.Count)].Name;
+        PlayClip(name);
+        return name;
+    }
+
+    public void PlayQueued(string inClipName)
+    {
+        if (Player is not { } player || player[inClipName] is not { } state)
+            return;
+        player.PlayQueued(inClipName);
+        state.Speed = _playbackRate;
+    }
+
+    /// <summary>For all clips; twice as fast is 2.</summary>
+    public void SetPlaybackRate(float inRate)
+    {
+        _playbackRate = inRate;
+        foreach (var state in Player?.States ?? [])
+            state.Speed = inRate;
+    }
+
+    /// <summary>Poses the object as a clip has it at a share of its length.</summary>
+    public void SetClipToPosition(string inClipName, float inPosition)
+    {
+        if (Player is not { } player || player[inClipName] is not { } state)
+            return;
+        player.Stop();
+        (state.Enabled, state.Weight, state.Share) = (true, 1, inPosition);
+        player.Sample();
+        state.Enabled = false;
+    }
+
+    public void Deactivate() => Object.Active = false;
+}

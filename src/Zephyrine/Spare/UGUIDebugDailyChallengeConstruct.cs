@@ -1,0 +1,13 @@
+namespace Zephyrine;
+
+/// <summary>What tools for the challenges of the day reckon with.</summary>
+public static class UGUIDebugDailyChallengeConstruct
+{
+    /// <summary>Those that still wait for their reward come first.</summary>
+    public static List<NewChallengeData> GetSortedChallengesList(IEnumerable<NewChallengeData>? challenges) =>
+        [.. (challenges ?? []).OrderBy(static challenge => challenge.Awarded)];
+
+    /// <summary>A number between two others, both included, and then the nearest multiple of a step.</summary>
+    public static int RandomRangeRoundedToNearestNumber(int min, int max, int roundTo) =>
+        (int)(MathF.Round((float)World.Current.Random.NextInt64(min, max + 1L) / roundTo) * roundTo);
+}

@@ -1,0 +1,38 @@
+namespace Zephyrine;
+
+/// <summary>Leafs through all pictures that are loaded just now.</summary>
+public sealed class UIDebugTexturesScreen : DebugPage
+{
+    const float Side = 600;
+
+    List<Texture> _textures = [];
+    Picture _shown = null!;
+    Label _info = null!;
+    int _place;
+
+    public override string Title => "Pictures";
+
+    public override void Open()
+    {
+        _textures = [.. Resources.All<Texture>().Distinct().OrderBy(static texture => texture.Name, StringComparer.Ordinal)];
+        Leaf(0);
+    }
+
+    protected override void Build()
+    {
+        _info = Kit.Text(Row(""), "", Frame.Fill(), 26, Kit.Quiet, name: "Info");
+        var place = Row("", Side);
+        _shown = Kit.Node(place, "Picture", Frame.At(Frame.Middle, 0, 0, Side, Side)).Add(new Picture { KeepsAspect = true });
+        Buttons("", 150, ("-10", () => Leaf(-10)), ("Previous", () => Leaf(-1)), ("Next", () => Leaf(1)), ("+10", () => Leaf(10)));
+    }
+
+    void Leaf(int way)
+    {
+        if (_textures.Count == 0)
+            return;
+        _place = ((_place + way) % _textures.Count + _textures.Count) % _textures.Count;
+        var texture = _textures[_place];
+        _shown.Image = texture;
+        _info.Text = $"{_place + 1}/{_textures.Count}  {texture.Name}  {texture.Width} x {texture.Height}";
+    }
+}
