@@ -143,7 +143,7 @@ static class MenuViews
             new("map-price", content => Show(content, () => Ui.PushMenu("FE_RegionSelect"), () => Press("Region 1"), Collect)),
             new("map-price-far", content => Show(content, () => Ui.PushMenu("FE_RegionSelect"), () => Press("Region 2"), Collect)),
             new("profile-records", content => Show(content, () => Ui.PushMenu("UGUIPlayerProfileScreen"), before: Discover)),
-            new("profile-finds", content => Show(content, () => Ui.PushMenu("UGUIPlayerProfileScreen"), () => Press("收藏"), Discover)),
+            new("profile-finds", content => Show(content, () => Ui.PushMenu("UGUIPlayerProfileScreen"), () => Press("收集册"), Discover)),
             new("profile-category", content =>
                 Show(content, () => UGUIArtifactCategoryScreen.Open(CollectablesManager.Categories[0]), static () => { }, Discover)
             ),

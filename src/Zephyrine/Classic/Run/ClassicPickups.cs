@@ -68,7 +68,7 @@ public sealed class ClassicPickups(ZP1_GameController run)
         }
         else
         {
-            if (item.BonusType is not (ClassicItem.kBonusItemCoinBonus or ClassicItem.kBonusItemVdioBox))
+            if (item.BonusType is ClassicItem.kBonusItemInvincibility or ClassicItem.kBonusItemVacuum)
                 run.UsePower();
             PlayFX(item.BonusType == ClassicItem.kBonusItemCoinBonus ? Effects.cymbalCrash : Effects.bonusPickup);
             switch (item.BonusType)
