@@ -394,6 +394,20 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void A_full_meter_pays_at_once_and_the_totem_adds_its_bonus_a_moment_later()
+    {
+        using var game = new Game(6);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        game.Runner.ScoreMultiplier = 3;
+        int before = game.Runner.Score;
+        game.Runner.AddCoins(ZP1_CharacterPlayer.CoinCountForBonusThreshold);
+        Assert.Equal(before + 3 * 500, game.Runner.Score);
+        Assert.True(game.RunUntil(() => game.Runner.AccumulatedScore == 0, 2));
+        // The road gives a few points, too.
+        Assert.InRange(game.Runner.Score, before + 3 * (500 + 100), before + 3 * (500 + 100 + 40));
+    }
+
+    [Fact]
     public void Wings_carry_a_fallen_runner_on()
     {
         using var game = new Game(6).WithPilot();

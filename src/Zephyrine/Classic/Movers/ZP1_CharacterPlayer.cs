@@ -38,7 +38,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     const float WingsRecharge = 45,
         BoostGrace = 10;
 
-    /// <summary>Points for a full meter, and what each level that it reaches adds to them.</summary>
+    /// <summary>Points for a full meter, and what the totem adds to them by the level that is reached.</summary>
     const int BonusLevelScore = 500;
     static readonly int[] _levelBonus = [0, 0, 100, 250, 500];
 
@@ -363,9 +363,10 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
             return;
         BonusLevelMax = Math.Max(BonusLevelMax, ++BonusLevel);
         CoinCountForBonus -= CoinCountForBonusThreshold;
+        AddScore(BonusLevelScore);
         if (AccumulatedScore == 0)
             BonusFlightLeft = BonusFlight;
-        AccumulatedScore += BonusLevelScore + _levelBonus[Math.Min(BonusLevel, _levelBonus.Length - 1)];
+        AccumulatedScore += _levelBonus[Math.Min(BonusLevel, _levelBonus.Length - 1)];
     }
 
     /// <summary>What is on its way from the totem arrives.</summary>

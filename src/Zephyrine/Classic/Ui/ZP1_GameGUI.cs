@@ -238,7 +238,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _level = level;
     }
 
-    /// <summary>What a full meter pays flies from the totem into the score, and bursts there into stars.</summary>
+    /// <summary>What the totem adds to a full meter flies from it into the score, and bursts there into stars.</summary>
     void ShowBonus()
     {
         var (from, to) = (new Vector2(-240, 120), new Vector2(0, Screen.Current.Size.Y / 2 - 120));
