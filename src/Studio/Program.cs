@@ -15,6 +15,11 @@ if (options.Mischief > 0)
     return Mischief.Try(options.ContentFolder, options.Mischief) == 0 ? 0 : 1;
 if (options.Reads)
     return Reader.Read(options.ContentFolder, options.Only ?? "") == 0 ? 0 : 1;
+if (options.Skills > 0)
+{
+    Skills.Compare(options.ContentFolder, options.Skills);
+    return 0;
+}
 if (options.Month > 0)
 {
     Month.Play(options.ContentFolder, options.Month);

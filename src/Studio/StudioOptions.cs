@@ -16,6 +16,9 @@ sealed class StudioOptions : Options
             new("--fair", "TRACKS", "let a player of its own run on so many tracks, without a window", value =>
                 TakeCount(value, count => Fair = count)
             ),
+            new("--skills", "RUNS", "let a child, an average player and an expert end so many runs in each region", value =>
+                TakeCount(value, runs => Skills = runs)
+            ),
             new("--mischief", "SECONDS", "let monkeys play with everything, without a window", value =>
                 TakeCount(value, seconds => Mischief = seconds)
             ),
@@ -31,6 +34,7 @@ sealed class StudioOptions : Options
     public bool Bench { get; private set; }
     public bool Reads { get; private set; }
     public int Fair { get; private set; }
+    public int Skills { get; private set; }
     public int Mischief { get; private set; }
     public int Month { get; private set; }
 }

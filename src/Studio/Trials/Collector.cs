@@ -4,7 +4,7 @@ namespace Studio;
 
 /// <summary>Plays beside the stranger, for somebody who also wants what lies on the road: leans towards coins, jumps for finds and uses his power.</summary>
 [Order(-29)]
-sealed class Collector : Component
+sealed class Collector(Stranger stranger) : Component
 {
     /// <summary>Metres ahead within which coins draw him, and to the side.</summary>
     const float Sight = 14,
@@ -18,8 +18,7 @@ sealed class Collector : Component
     const int TicksBetweenPowers = 180;
 
     readonly HashSet<Vector3> _seen = [];
-    Key _lean,
-        _pressed;
+    Key _pressed;
 
     /// <summary>Takes no powers, as some goals ask for.</summary>
     public bool IsModest { get; init; }
@@ -46,13 +45,7 @@ sealed class Collector : Component
             else if (!IsModest && Time.Frame % TicksBetweenPowers == 0)
                 Press(Key.Space);
         }
-        if (lean == _lean)
-            return;
-        if (_lean != Key.None)
-            Input.Current.Release(_lean);
-        if (lean != Key.None)
-            Input.Current.Press(lean);
-        _lean = lean;
+        stranger.Wish = lean;
     }
 
     void Press(Key key) => Input.Current.Press(_pressed = key);

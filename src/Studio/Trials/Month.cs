@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Globalization;
 using Zephyrine;
 using Stat = Zephyrine.GameStatsManager.Stats.Type;
@@ -5,21 +6,20 @@ using Stat = Zephyrine.GameStatsManager.Stats.Type;
 namespace Studio;
 
 /// <summary>
-/// Lets somebody play ten runs a day, without a window, and prints what each day brought him: whether there is always something
-/// new within reach, something left to wish for, and which hints come after which run. All rules and prices are those of the game.
+/// Lets a child, an average player and an expert play every day, each with several kinds of luck, and prints what the days brought them:
+/// whether there is always something new within reach, and something left to wish for. All rules and prices are those of the game; nobody
+/// pays with real money or watches a video.
 /// </summary>
 static class Month
 {
-    const int RunsOfDay = 10;
+    /// <summary>Players of each skill.</summary>
+    const int Lucks = 2;
 
-    /// <summary>Metres of a typical run at the very beginning and much later, and the runs that it takes to get most of the way there.</summary>
-    const double FirstRun = 350,
-        LateRun = 1500,
-        RunsToLearn = 60;
+    /// <summary>How the first runs go is told one by one.</summary>
+    const int FirstRuns = 10;
 
-    /// <summary>How far luck stretches or shortens a run.</summary>
-    const double Luck = 1.1;
-    const float LongestRun = 600;
+    /// <summary>What is left to wish for is told up to this many things.</summary>
+    const int Wishes = 6;
 
     /// <summary>What a player can show.</summary>
     sealed record Belongings(
@@ -33,7 +33,8 @@ static class Month
         int Regions,
         int Finds,
         int Tokens,
-        int Letters
+        int Letters,
+        int Rivals
     )
     {
         public static Belongings Of(PlayerStats player) =>
@@ -48,7 +49,8 @@ static class Month
                 ZPWorldInfo.RegionMgr.GetPurchasedRegionCount(),
                 player.CollectablesFound.Count,
                 player.GetLifetimeTokens(),
-                player.ClaimedMails.Count
+                player.ClaimedMails.Count,
+                LocalLeaderboard.CountPassed((long)player.GameStatsMgr.GetCumulativeStat(Stat.HighScore))
             );
 
         public string Since(Belongings before) =>
@@ -67,89 +69,99 @@ static class Month
                     ("find", Finds - before.Finds),
                     ("token", Tokens - before.Tokens),
                     ("letter", Letters - before.Letters),
+                    ("rival", Rivals - before.Rivals),
                 }
                     .Where(news => news.More > 0)
                     .Select(news => news.More > 1 ? $"{news.Name} x{news.More}" : news.Name)
             );
     }
 
+    /// <summary>What a player remembers.</summary>
+    sealed class Diary(Learner player, int luck)
+    {
+        public readonly Learner Player = player;
+        public readonly int Luck = luck;
+        public readonly List<string> Lines = [];
+        public readonly List<Outing> Runs = [];
+        public readonly List<int> QuietDays = [];
+
+        /// <summary>On which the last region was opened.</summary>
+        public int? LastRegion;
+        public string Wishes = "";
+    }
+
     public static void Play(string contentFolder, int days)
     {
-        string saves = Directory.CreateTempSubdirectory().FullName;
-        var random = new Random(1);
-        var begin = DateTime.UtcNow.Date.AddHours(10);
-        int quiet = 0;
-        Console.WriteLine("day metres  coins gems totems | purse gems scrolls | rank goals | new");
-        for (int day = 0; day < days; day++)
+        var sounds = Fairness.OpenSounds(contentFolder);
+        // Those who play longest begin, so that no thread waits at the end.
+        var diaries = Skill
+            .All.Reverse()
+            .SelectMany(static skill => Enumerable.Range(1, Lucks).Select(luck => new Diary(new(skill, luck), luck)))
+            .ToList();
+        Parallel.ForEach(Partitioner.Create(diaries, EnumerablePartitionerOptions.NoBuffering), Skill.Threads, diary =>
         {
-            using var world = new World { DataFolder = saves, Random = new(day) };
-            var today = begin.AddDays(day);
-            world.Clock.Calendar = () => today.AddSeconds(world.Clock.RealNow);
-            GameStart.Begin(contentFolder);
-            Wait(world, static () =>
-                ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState } && CollectablesManager.Collectables.Count > 0
-            );
-            GameProfile.SharedInstance.ProfileData.ShowTutorial = false;
-            var player = GameProfile.GetActiveUserData();
-            var (morning, coins, gems, metres) = (Belongings.Of(player), player.LifetimeCoins, player.LifetimeGems, 0f);
-            List<int> hints = [];
-            Claim(world, player);
-            for (int i = 0; i < RunsOfDay; i++)
-            {
-                double typical = FirstRun + (LateRun - FirstRun) * (1 - Math.Exp(-(day * RunsOfDay + i) / RunsToLearn));
-                var before = Belongings.Of(player);
-                metres += Run(
-                    world,
-                    (float)(typical * Math.Exp((random.NextDouble() + random.NextDouble() + random.NextDouble() - 1.5) * Luck))
-                );
-                if (PostGamePrompts.Offer(PostGameInfo.Last))
-                    hints.Add(i + 1);
-                Shop(player);
-                if (day == 0)
-                    Console.WriteLine(
-                        $"    run {i + 1}: {Belongings.Of(player).Since(before)}{(FTUEManager.ActiveFTUEModuleTrigger is not FTUEModule.Undefined and var opened ? $" ({opened} opens)" : "")}"
-                    );
-            }
-            var now = Belongings.Of(player);
-            string news = now.Since(morning);
-            if (news.Length == 0)
-                quiet++;
-            Console.WriteLine(
-                string.Create(
-                    CultureInfo.InvariantCulture,
-                    $"{day + 1, 3} {metres, 6:0} {player.LifetimeCoins - coins, 6} {player.LifetimeGems - gems, 4} {player.TotalTotemsCollectedInaDay, 6} | {player.CoinCount, 5} {player.SpecialCurrencyCount, 4} {player.ScrollCount, 7} | {now.Rank, 4} {now.Goals, 5} | {news}{(hints.Count > 0 ? $" (hint after run {string.Join(", ", hints)})" : "")}"
-                )
-            );
-            world.Quit();
-            GameProfile.SharedInstance.Keeper?.Finish();
+            string saves = Directory.CreateTempSubdirectory().FullName;
+            for (int day = 1; day <= days; day++)
+                Live(diary, day, saves, contentFolder, sounds);
+            Directory.Delete(saves, recursive: true);
+        });
+        diaries.Reverse();
+        foreach (var diary in diaries)
+        {
+            Console.WriteLine($"\n{diary.Player.Skill.Name}, luck {diary.Luck}");
+            Console.WriteLine("day runs metres  coins gems | purse gems scrolls | rank goals | to buy | new");
+            diary.Lines.ForEach(Console.WriteLine);
         }
-        Directory.Delete(saves, recursive: true);
-        Console.WriteLine($"days without anything new: {quiet}");
+        Console.WriteLine();
+        foreach (var diary in diaries)
+            Console.WriteLine(
+                $"{diary.Player.Skill.Name}, luck {diary.Luck}: {diary.QuietDays.Count} days without anything new ({string.Join(' ', diary.QuietDays)}); all regions open on day {diary.LastRegion?.ToString() ?? "never"}; runs ended by {Outing.Count(diary.Runs)}; left to wish for: {diary.Wishes}"
+            );
     }
 
-    static void Wait(World world, Func<bool> condition)
+    static void Live(Diary diary, int day, string saves, string contentFolder, Bundle sounds)
     {
-        while (!condition())
-            world.Tick();
-    }
-
-    static float Run(World world, float length)
-    {
-        var game = ZPWorldInfo.RunnerGame!;
-        var player = SceneObject.Create("player");
-        player.Add<Stranger>();
-        player.Add(new Collector { IsModest = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Stat.TotalRuns) % 3 == 0 });
-        game.StartGame();
-        for (
-            int i = 0;
-            i < 60 * LongestRun && game.Tally.Stats.DistanceTraveled < length && game.Stage.TheRunner is not { IsDead: true };
-            i++
-        )
-            world.Tick();
-        player.Destroy();
-        game.QuitGame(inSave: true);
-        Wait(world, () => game.ActiveGameState is ReadyState);
-        return game.Tally.LastGameStats.DistanceTraveled;
+        using var world = new World { DataFolder = saves, Random = new(diary.Luck * 1000 + day) };
+        var today = DateTime.UtcNow.Date.AddHours(10).AddDays(day - 1);
+        world.Clock.Calendar = () => today.AddSeconds(world.Clock.RealNow);
+        Outing.Begin(world, contentFolder, sounds);
+        var player = GameProfile.GetActiveUserData();
+        var (morning, coins, gems, metres) = (Belongings.Of(player), player.LifetimeCoins, player.LifetimeGems, 0f);
+        Claim(world, player);
+        // Every day another one of his regions.
+        var regions = ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder.FindAll(ZPWorldInfo.RegionMgr.IsRegionPurchased);
+        Outing.GoTo(world, regions[day % regions.Count]);
+        int runs = 0;
+        for (double seconds = 60 * diary.Player.Skill.Minutes; seconds > 0; runs++)
+        {
+            var before = Belongings.Of(player);
+            var run = Outing.Play(world, diary.Player);
+            diary.Runs.Add(run);
+            seconds -= Math.Max(1, run.Stats.TimeInRun);
+            metres += run.Stats.DistanceTraveled;
+            bool hints = PostGamePrompts.Offer(PostGameInfo.Last);
+            Shop(player);
+            if (day == 1 && runs < FirstRuns)
+                diary.Lines.Add(
+                    $"    run {runs + 1}, {run.Stats.DistanceTraveled:0} m: {Belongings.Of(player).Since(before)}{(FTUEManager.ActiveFTUEModuleTrigger is not FTUEModule.Undefined and var opened ? $" ({opened} opens)" : "")}{(hints ? " (hint)" : "")}"
+                );
+        }
+        var now = Belongings.Of(player);
+        string news = now.Since(morning);
+        if (news.Length == 0)
+            diary.QuietDays.Add(day);
+        if (now.Regions == ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder.Count)
+            diary.LastRegion ??= day;
+        var wishes = GetWishes(player).ToList();
+        diary.Lines.Add(
+            string.Create(
+                CultureInfo.InvariantCulture,
+                $"{day, 3} {runs, 4} {metres, 6:0} {player.LifetimeCoins - coins, 6} {player.LifetimeGems - gems, 4} | {player.CoinCount, 5} {player.SpecialCurrencyCount, 4} {player.ScrollCount, 7} | {now.Rank, 4} {now.Goals, 5} | {wishes.Count, 6} | {news}"
+            )
+        );
+        diary.Wishes = string.Join(", ", wishes.OrderBy(static wish => wish.Price).Take(Wishes).Select(static wish => $"{wish.Name} {wish.Price}"));
+        world.Quit();
+        GameProfile.SharedInstance.Keeper?.Finish();
     }
 
     /// <summary>Lets the publisher answer.</summary>
@@ -185,30 +197,34 @@ static class Month
                 item.UGUICallbackFunction?.Invoke(item);
     }
 
+    /// <summary>A lasting thing that the player lacks.</summary>
+    readonly record struct Wish(string Name, int Price, bool CanPay, Action Buy);
+
     /// <summary>Buys the cheapest lasting thing, again and again.</summary>
     static void Shop(PlayerStats player)
     {
-        while (GetWishes(player).OrderBy(static wish => wish.Price).FirstOrDefault() is { Buy: { } buy })
+        while (GetWishes(player).Where(static wish => wish.CanPay).OrderBy(static wish => wish.Price).FirstOrDefault() is { Buy: { } buy })
             buy();
     }
 
-    /// <summary>What the player can pay now.</summary>
-    static IEnumerable<(int Price, Action Buy)> GetWishes(PlayerStats player)
+    static IEnumerable<Wish> GetWishes(PlayerStats player)
     {
         foreach (var levels in ArtifactStore.Progressions.Values)
-            if (levels.FindIndex(id => !player.IsArtifactPurchased(id)) is >= 0 and var next && player.CanAffordArtifact(levels[next]))
-                yield return (ArtifactStore.GetArtifactProtoData(levels[next])!.cost, () => player.PurchaseArtifact(levels[next]));
+        foreach (int next in levels.Where(id => !player.IsArtifactPurchased(id)).Take(1))
+            if (ArtifactStore.GetArtifactProtoData(next) is { } level)
+                yield return new(level.title, level.cost, player.CanAffordArtifact(next), () => player.PurchaseArtifact(next));
         foreach (var character in CharacterManager.GetCharacterDataList())
-            if (player.CanAffordCharacter(character))
-                yield return (character.Price!.GetCost(), () => player.PurchaseCharacter(character));
+            if (!player.IsCharacterPurchased(character.BundleInfo.CharacterID))
+                yield return new(character.DisplayName, character.Price!.GetCost(), player.CanAffordCharacter(character), () => player.PurchaseCharacter(character));
         foreach (var power in PowerStore.Powers)
-            if (power.Unlock == UnlockType.Purchase && player.CanAffordPower(power.PowerID))
-                yield return (power.Cost, () => player.PurchasePower(power.PowerID));
-        foreach (var region in ZPWorldInfo.RegionMgr.DisplayData.Values)
-            if (!ZPWorldInfo.RegionMgr.IsRegionPurchased(region.RegionID) && ZPWorldInfo.RegionMgr.CanAffordRegion(region.RegionID))
-                yield return (region.Price, () => ZPWorldInfo.RegionMgr.Purchase(region.RegionID));
+            if (power.Unlock == UnlockType.Purchase && !player.IsPowerPurchased(power.PowerID))
+                yield return new(power.Title, power.Cost, player.CanAffordPower(power.PowerID), () => player.PurchasePower(power.PowerID));
+        var regions = ZPWorldInfo.RegionMgr;
+        foreach (var region in regions.DisplayData.Values)
+            if (!regions.IsRegionPurchased(region.RegionID))
+                yield return new(region.DisplayName, region.Price, regions.CanAffordRegion(region.RegionID), () => regions.Purchase(region.RegionID));
         foreach (var (item, reward, price) in ScrollsManager.GetWares(player))
-            if (RewardLook.IsThing(reward.Type) && price <= player.ScrollCount)
-                yield return (price.Value, () => ScrollsManager.Purchase(player, item));
+            if (RewardLook.IsThing(reward.Type) && price is { } scrolls)
+                yield return new(item.Title, scrolls, scrolls <= player.ScrollCount, () => ScrollsManager.Purchase(player, item));
     }
 }

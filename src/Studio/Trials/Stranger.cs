@@ -27,11 +27,21 @@ sealed class Stranger : Component
         Radius = 0.4f,
         LaneWidth = 0.85f;
 
-    readonly Dictionary<SceneObject, double> _seen = [];
+    /// <summary>Seconds for which it remembers a thing; the piece may come again later in the run.</summary>
+    const float Memory = 2;
+
+    readonly Dictionary<SceneObject, double> _seen = [],
+        _ready = [];
     readonly HashSet<SceneObject> _answered = [];
     readonly List<TrackPieceCollisionInfo> _volumes = [];
     Key _held;
     Key _lean;
+
+    /// <summary>Who errs now and then; without one it never does.</summary>
+    public Learner? Learner { get; init; }
+
+    /// <summary>The side to which it leans wherever the road leaves the choice.</summary>
+    public Key Wish { get; set; }
 
     /// <summary>Presses nothing, so that the runner meets its end.</summary>
     public bool IsIdle { get; set; }
@@ -57,7 +67,7 @@ sealed class Stranger : Component
             return;
         }
         float ahead = -Along(piece, runner);
-        Lean(SideOfPath(piece, ahead, runner.CurrentSpeed * SecondsToLean));
+        Lean(SideOfPath(piece, ahead, runner.CurrentSpeed * SecondsToLean) is not Key.None and var side ? side : Wish);
         for (var at = piece; at is not null && ahead < Sight; at = at.GetSelectedNextPiece())
         {
             if (Look(at, ahead, runner))
@@ -72,7 +82,7 @@ sealed class Stranger : Component
     }
 
     /// <summary>The key towards the side that is left to walk on, here or soon.</summary>
-    static Key SideOfPath(TrackPiece? piece, float ahead, float sight)
+    Key SideOfPath(TrackPiece? piece, float ahead, float sight)
     {
         for (; piece is not null && ahead < sight; piece = piece.GetSelectedNextPiece())
         {
@@ -86,10 +96,10 @@ sealed class Stranger : Component
                 continue;
             }
             if (piece.Definition.IsLedgeLeft)
-                return Key.A;
+                return IsReady(piece.Object, piece) ? Key.A : Key.None;
             if (piece.Definition.IsLedgeRight)
-                return Key.D;
-            if (piece.Definition.IsGenericObstacle && piece.GetCollisionInfo(TrackTrigger.Obstacle)?.Object.Get<BoxCollider>() is { } thing)
+                return IsReady(piece.Object, piece) ? Key.D : Key.None;
+            if (piece.Definition.IsGenericObstacle && IsReady(piece.Object, piece) && piece.GetCollisionInfo(TrackTrigger.Obstacle)?.Object.Get<BoxCollider>() is { } thing)
             {
                 Measure(piece, thing, out float left, out float right);
                 return left + right > 0 ? Key.A : Key.D;
@@ -121,7 +131,7 @@ sealed class Stranger : Component
             && cable < Flight(runner) / 2
         )
         {
-            return Answer(piece.Object, Key.Up);
+            return Answer(piece.Object, piece, Key.Up);
         }
         _volumes.Clear();
         piece.Object.Collect(_volumes);
@@ -145,14 +155,14 @@ sealed class Stranger : Component
             {
                 if (distance > speed * SecondsToSlide + 0.5f)
                     continue;
-                return Answer(info.Object, Key.Down);
+                return Answer(info.Object, piece, Key.Down);
             }
             if (top > JumpTop && !isGap)
                 continue;
             // The middle of the flight above the middle of the thing.
             if (distance > MathF.Max((Flight(runner) - (far - near)) / 2, 0.3f))
                 continue;
-            return Answer(info.Object, Key.Up);
+            return Answer(info.Object, piece, Key.Up);
         }
         return false;
     }
@@ -197,15 +207,30 @@ sealed class Stranger : Component
         if (corner > TurnAhead || _answered.Contains(piece.Object) || piece.Definition.IsYJunction)
             return;
         var kind = piece.Definition;
-        Answer(piece.Object, kind.IsTurnLeft && (!kind.IsTurnRight || World.Current.Random.Next(2) == 0) ? Key.Left : Key.Right);
+        Answer(piece.Object, piece, kind.IsTurnLeft && (!kind.IsTurnRight || World.Current.Random.Next(2) == 0) ? Key.Left : Key.Right);
     }
 
-    bool Answer(SceneObject thing, Key key)
+    /// <summary>The moment has come; whoever errs lets it pass.</summary>
+    bool IsReady(SceneObject thing, TrackPiece piece)
     {
+        if (Learner is null)
+            return true;
+        if (!_ready.TryGetValue(thing, out double at))
+        {
+            _ready[thing] = at = Time.Now + Learner.GetDelay(piece.Definition);
+            Delay(2 * Memory, () => _ready.Remove(thing));
+        }
+        return Time.Now >= at;
+    }
+
+    /// <returns>Whether it pressed a key.</returns>
+    bool Answer(SceneObject thing, TrackPiece piece, Key key)
+    {
+        if (!IsReady(thing, piece))
+            return false;
         _answered.Add(thing);
         _seen.Remove(thing);
-        // The piece may come again later in the run.
-        Delay(2, () => _answered.Remove(thing));
+        Delay(Memory, () => _answered.Remove(thing));
         return Press(key);
     }
 

@@ -1,0 +1,46 @@
+using Zephyrine;
+
+namespace Studio;
+
+/// <summary>How well somebody plays, and for how long each day.</summary>
+/// <param name="Misses">The share of what comes that he answers late or not at all, once he knows it and has time for it.</param>
+sealed record Skill(string Name, double Misses, int Minutes)
+{
+    public static readonly Skill[] All = [new("child", 0.055, 15), new("average", 0.024, 25), new("expert", 0.004, 50)];
+
+    /// <summary>All players may hold so many threads: they play for long, and others work on the machine, too.</summary>
+    public static readonly ParallelOptions Threads = new() { MaxDegreeOfParallelism = 3 };
+}
+
+/// <summary>Somebody who errs, and learns from run to run.</summary>
+sealed class Learner(Skill skill, int seed)
+{
+    /// <summary>So many times more of it goes wrong with what he has met less than a few times, and with what comes right behind something else.</summary>
+    const double WhileNew = 2,
+        InHaste = 2.5;
+    const int TimesNew = 4;
+    const double Haste = 0.7;
+
+    /// <summary>Seconds by which he is late. At a corner a little does not matter.</summary>
+    const double LeastLate = 0.2,
+        MostLate = 1.2;
+
+    readonly Random _luck = new(seed);
+    readonly Dictionary<string, int> _met = [];
+    double _last;
+
+    public Skill Skill => skill;
+
+    /// <summary>Seconds by which he is late for the next thing in his way.</summary>
+    public double GetDelay(TrackPieceDefinition kind)
+    {
+        int met = _met[kind.DisplayName] = _met.GetValueOrDefault(kind.DisplayName) + 1;
+        double misses = skill.Misses;
+        if (met <= TimesNew)
+            misses *= WhileNew;
+        if (Time.Now - _last is >= 0 and < Haste || ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Actions.IsStumbling == true)
+            misses *= InHaste;
+        _last = Time.Now;
+        return _luck.NextDouble() < misses ? double.Lerp(LeastLate, MostLate, _luck.NextDouble()) : 0;
+    }
+}
