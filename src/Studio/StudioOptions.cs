@@ -23,7 +23,7 @@ sealed class StudioOptions : Options
                 TakeCount(value, seconds => Mischief = seconds)
             ),
             new("--read", "", "look for texts in another language in all views, or with --only in some", _ => Reads = true),
-            new("--month", "DAYS", "let one play for so many days, and tell what he earned and bought", value =>
+            new("--month", "DAYS", "let a child, an average player and an expert play for so many days", value =>
                 TakeCount(value, days => Month = days)
             )
         );

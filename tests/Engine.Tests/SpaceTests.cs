@@ -118,4 +118,22 @@ public class PhysicsTests
 
         static void Near(Vector3 a, Vector3 b) => Assert.True((a - b).Length() < 1e-3f, $"{a} != {b}");
     }
+
+    [Fact]
+    public void No_ray_slips_between_two_triangles()
+    {
+        _ = new World();
+        var random = new Random(1);
+        Vector3 near = new(0, 0.2f, 0.1f),
+            far = new(0, -0.1f, 9.3f);
+        var ground = SceneObject.Create("ground");
+        ground.Add(new MeshCollider { Mesh = new Mesh { Positions = [new(-3, 0, 0.7f), near, far, new(3, 0.1f, 0.3f), far, near] } });
+        for (int i = 0; i < 2000; i++)
+        {
+            ground.Place(new(random.Next(-500, 500), 0, random.Next(-500, 500)), Space.FromAngles(0, random.Next(360), 0));
+            var eye = ground.ToWorld(new(0, 4, 1 + 8 * random.NextSingle()));
+            var foot = ground.ToWorld(Vector3.Lerp(near, far, random.NextSingle()));
+            Assert.True(Physics.Ray(eye, foot - eye, 20, ~0, out _), $"try {i}");
+        }
+    }
 }

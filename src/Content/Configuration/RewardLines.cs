@@ -167,7 +167,6 @@ static class RewardLines
                         -1,
                         "欢迎来到古道!",
                         "跑者，你好!\n\n石门后的路很长，异兽也从不睡觉。带上这瓶药水上路吧，它能在危急时替你挡一下。\n\n祝你跑得又远又稳!\n守门人",
-                        Line("Coin", 500),
                         Line("ZP2_Potion", 1, (int)EPotiontype.Mirage)
                     ),
                     Letter(

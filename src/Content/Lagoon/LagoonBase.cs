@@ -63,14 +63,14 @@ public static class LagoonBase
             Road.Between(Lookout, Lookout, LagoonObstacles.CoralHedge)
         );
 
-        zone.Kind(11, "Causeway jump", ToJump());
+        zone.Kind(11, "Causeway jump", ToJump(odds: 0.6f));
         zone.Look("CoralHedge", Road.Between(Lagoon, Cliff, LagoonObstacles.CoralHedge))
             .Look("Cargo", Road.Between(Village, Harbour, LagoonObstacles.Cargo))
             .Look("Anchor", Road.Between(Harbour, Lagoon, LagoonObstacles.Anchor))
             .Look("Turtle", Road.Between(Lagoon, Garden, LagoonObstacles.Turtle));
         zone.Kind(18, "Falling idol", ToJump(2, 0.7f));
         zone.Look("Idol", Road.Falling(Garden, Lagoon, LagoonObstacles.Idol));
-        zone.Kind(12, "Causeway slide", ToSlide());
+        zone.Kind(12, "Causeway slide", ToSlide(odds: 0.6f));
         zone.Look("Kraken", Road.Between(Lagoon, Lagoon, LagoonObstacles.Kraken))
             .Look("Mast", Road.Between(Cliff, Lagoon, LagoonObstacles.Mast))
             .Look("Nets", Road.Between(Harbour, Village, LagoonObstacles.Nets));
@@ -78,10 +78,11 @@ public static class LagoonBase
         zone.Look("Trident", Road.Falling(Columns, Lagoon, LagoonObstacles.Trident));
         zone.Kind(17, "Rope", ToEither());
         zone.Look("Rope", Road.Between(Lagoon, Garden, LagoonObstacles.Rope));
+        zone.Stones(Road, Cliff, Lagoon, "8A3A34");
         zone.Kind(13, "Underfoot", ToStumble());
         zone.Look("Crabs", Road.Between(Lagoon, Lagoon, LagoonObstacles.Crabs))
             .Look("Coconuts", Road.Between(Cliff, Garden, LagoonObstacles.Coconuts));
-        zone.Kind(14, "Washed away", ToJump());
+        zone.Kind(14, "Washed away", ToJump(odds: 0.6f));
         zone.Look("Washed", Road.Broken(Lagoon, Cliff)).Look("WashedByFalls", Road.Broken(Falls, Lagoon));
         zone.Kind(15, "Half left", Half(-1));
         zone.Look("HalfLeft", Road.Ledge(-1, Cliff, Lagoon));

@@ -22,6 +22,10 @@ static class RegionPacing
     /// <summary>Metres without coins between two rows, throughout the run.</summary>
     const float CoinGap = 30;
 
+    /// <summary>Metres from one corner to the next. Whoever misses one falls: more of them would end most runs.</summary>
+    const float LeastToCorner = 45,
+        MostToCorner = 90;
+
     /// <summary>Metres at whose beginning a run is the same everywhere.</summary>
     const float Opening = 110;
 
@@ -41,10 +45,10 @@ static class RegionPacing
     static readonly Milestone[] _milestones =
     [
         // What trips somebody up in the first seconds has not ended his run.
-        new(0, 0, 30, 55, 0, 0),
-        new(Opening, 1, 30, 55, 0, 80),
-        new(1000, 2, 24, 42, 0, 120),
-        new(3000, 2, 20, 34, 0.15f, 200),
+        new(0, 0, 24, 42, 0, 0),
+        new(Opening, 1, 24, 42, 0, 80),
+        new(1000, 2, 20, 36, 0, 120),
+        new(3000, 2, 17, 30, 0.15f, 200),
         new(6000, 2, 14, 24, 0.4f, 300),
         new(10_000, 2, 10, 14, 0.7f, 500),
         new(16_000, 2, 10, 10, 1, 1000),
@@ -91,6 +95,8 @@ static class RegionPacing
                     MaxBackToBackObstacles = m.Doubles > 0 ? 2 : 1,
                     AllowOptionalTurns = m.SideRoads > 0,
                     MinDistanceBetweenOptionalTurns = m.SideRoads,
+                    MinDistanceBetweenTurns = LeastToCorner,
+                    MaxDistanceBetweenTurns = MostToCorner,
                     MinDistanceBetweenCoinRuns = coinGap,
                 }),
             ],

@@ -79,6 +79,9 @@ public class BoxCollider : Collider
 /// <summary>A mesh that rays hit from both sides.</summary>
 public sealed class MeshCollider : Collider
 {
+    /// <summary>Triangles reach so much beyond their edges: rounding must leave no gap between neighbours.</summary>
+    const float Seam = 1e-4f;
+
     public Mesh? Mesh;
 
     internal override bool Ray(Vector3 from, Vector3 direction, float length, out float distance, out Vector3 normal)
@@ -101,11 +104,11 @@ public sealed class MeshCollider : Collider
                 continue;
             var offset = start - a;
             float u = Vector3.Dot(offset, across) / area;
-            if (u is < 0 or > 1)
+            if (u is < -Seam or > 1 + Seam)
                 continue;
             var turn = Vector3.Cross(offset, ab);
             float v = Vector3.Dot(way, turn) / area;
-            if (v < 0 || u + v > 1)
+            if (v < -Seam || u + v > 1 + Seam)
                 continue;
             float t = Vector3.Dot(ac, turn) / area;
             if (t < 0 || t > distance)

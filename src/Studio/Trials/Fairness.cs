@@ -11,7 +11,7 @@ namespace Studio;
 static class Fairness
 {
     /// <summary>Metres of track that every run must make, and the seconds of play that it may take.</summary>
-    public const float Length = 5000;
+    public const float Length = 6000;
     const float LongestRun = 900;
 
     /// <summary>Metres in a tick beyond which the runner was put somewhere else.</summary>
@@ -41,7 +41,7 @@ static class Fairness
                 $"fair: {seeds - bad} of {seeds} tracks of {Length / 1000:0} km survived; {ticks / 60} s played in {watch.Elapsed.TotalSeconds:0} s"
             )
         );
-        Rests.Tell(outcomes.Select(o => o.Rests));
+        Rests.Tell([.. outcomes.Select(o => o.Rests)]);
         return (seeds - bad, bad);
     }
 

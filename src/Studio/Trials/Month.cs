@@ -159,7 +159,10 @@ static class Month
                 $"{day, 3} {runs, 4} {metres, 6:0} {player.LifetimeCoins - coins, 6} {player.LifetimeGems - gems, 4} | {player.CoinCount, 5} {player.SpecialCurrencyCount, 4} {player.ScrollCount, 7} | {now.Rank, 4} {now.Goals, 5} | {wishes.Count, 6} | {news}"
             )
         );
-        diary.Wishes = string.Join(", ", wishes.OrderBy(static wish => wish.Price).Take(Wishes).Select(static wish => $"{wish.Name} {wish.Price}"));
+        diary.Wishes = string.Join(
+            ", ",
+            wishes.OrderBy(static wish => wish.Price).Take(Wishes).Select(static wish => $"{wish.Name} {wish.Price}")
+        );
         world.Quit();
         GameProfile.SharedInstance.Keeper?.Finish();
     }
@@ -215,14 +218,18 @@ static class Month
                 yield return new(level.title, level.cost, player.CanAffordArtifact(next), () => player.PurchaseArtifact(next));
         foreach (var character in CharacterManager.GetCharacterDataList())
             if (!player.IsCharacterPurchased(character.BundleInfo.CharacterID))
-                yield return new(character.DisplayName, character.Price!.GetCost(), player.CanAffordCharacter(character), () => player.PurchaseCharacter(character));
+                yield return new(character.DisplayName, character.Price!.GetCost(), player.CanAffordCharacter(character), () =>
+                    player.PurchaseCharacter(character)
+                );
         foreach (var power in PowerStore.Powers)
             if (power.Unlock == UnlockType.Purchase && !player.IsPowerPurchased(power.PowerID))
                 yield return new(power.Title, power.Cost, player.CanAffordPower(power.PowerID), () => player.PurchasePower(power.PowerID));
         var regions = ZPWorldInfo.RegionMgr;
         foreach (var region in regions.DisplayData.Values)
             if (!regions.IsRegionPurchased(region.RegionID))
-                yield return new(region.DisplayName, region.Price, regions.CanAffordRegion(region.RegionID), () => regions.Purchase(region.RegionID));
+                yield return new(region.DisplayName, region.Price, regions.CanAffordRegion(region.RegionID), () =>
+                    regions.Purchase(region.RegionID)
+                );
         foreach (var (item, reward, price) in ScrollsManager.GetWares(player))
             if (RewardLook.IsThing(reward.Type) && price is { } scrolls)
                 yield return new(item.Title, scrolls, scrolls <= player.ScrollCount, () => ScrollsManager.Purchase(player, item));

@@ -4,7 +4,7 @@ namespace Studio;
 
 /// <summary>
 /// Notes how long a player has nothing to do in each zone: no obstacle, no corner, nothing to be picked up beside his way. The
-/// first metres of a run and of a zone are given to him.
+/// first metres of a run and of a zone are given to him. And counts how much each minute of a run asks of him.
 /// </summary>
 sealed class Rests
 {
@@ -29,7 +29,16 @@ sealed class Rests
             LongestLull;
     }
 
+    /// <summary>Corners in a minute of a run, and other things that harm whoever does not answer them.</summary>
+    sealed class Demand
+    {
+        public double Seconds;
+        public int Corners,
+            Others;
+    }
+
     readonly Dictionary<string, Tally> _zones = [];
+    readonly Dictionary<(string Region, int Minute), Demand> _minutes = [];
     TrackPiece? _piece;
     string _zone = "";
     double _entered,
@@ -42,6 +51,13 @@ sealed class Rests
     {
         if (runner.CurrentTrackPiece is not { } piece)
             return;
+        var stats = ZPWorldInfo.RunnerGame!.Tally.Stats;
+        var minute = (TrackSystem.TrackMgr.Info?.Name ?? "", (int)stats.TimeInRun / 60);
+        if (!_minutes.TryGetValue(minute, out var demand))
+            _minutes[minute] = demand = new();
+        demand.Seconds += Time.Delta;
+        if (piece != _piece)
+            Count(piece.Definition, demand);
         if (piece != _piece)
             Enter(piece);
         // What lies far ahead on a long piece appears only later.
@@ -50,6 +66,20 @@ sealed class Rests
         _isTempted = true;
         EndRest(tally);
     }
+
+    static void Count(TrackPieceDefinition kind, Demand demand)
+    {
+        if (kind.IsMandatoryTurn)
+            demand.Corners++;
+        else if (Harms(kind))
+            demand.Others++;
+    }
+
+    static bool Harms(TrackPieceDefinition kind) =>
+        kind.IsObstacle
+        || kind.IsMandatoryTurn
+        || kind.IsLedgeCenter
+        || kind.LedgeZoneTransitionType != TrackPieceDefinition.LedgeZoneTransition.None;
 
     void Enter(TrackPiece piece)
     {
@@ -73,8 +103,7 @@ sealed class Rests
         }
         tally.Played += now - _entered;
         _entered = now;
-        bool crosses = kind.LedgeZoneTransitionType != TrackPieceDefinition.LedgeZoneTransition.None;
-        bool harms = kind.IsObstacle || kind.IsMandatoryTurn || kind.IsLedgeCenter || crosses;
+        bool harms = Harms(kind);
         if (harms)
         {
             if (now - _harmed > Lull)
@@ -102,8 +131,9 @@ sealed class Rests
     }
 
     /// <summary>What all players together have met.</summary>
-    public static void Tell(IEnumerable<Rests> players)
+    public static void Tell(IReadOnlyCollection<Rests> players)
     {
+        TellMinutes(players);
         foreach (
             var zone in players
                 .SelectMany(p => p._zones)
@@ -116,6 +146,21 @@ sealed class Rests
             string idle = Describe(zone.Sum(t => t.Rested) / played, zone.Max(t => t.LongestRest));
             string safe = Describe(zone.Sum(t => t.Lulled) / played, zone.Max(t => t.LongestLull));
             Console.WriteLine(FormattableString.Invariant($"{zone.Key}, {played:0} s: nothing to do {idle}; nothing to fear {safe}"));
+        }
+    }
+
+    /// <summary>What each minute of a run asks for in a second, in corners and in all.</summary>
+    static void TellMinutes(IEnumerable<Rests> players)
+    {
+        foreach (var region in players.SelectMany(p => p._minutes).GroupBy(m => m.Key.Region).OrderBy(r => r.Key))
+        {
+            var minutes = region
+                .GroupBy(m => m.Key.Minute, m => m.Value)
+                .OrderBy(m => m.Key)
+                .Select(m => (Seconds: m.Sum(d => d.Seconds), Corners: m.Sum(d => d.Corners), Others: m.Sum(d => d.Others)));
+            Console.WriteLine(
+                $"{region.Key} asks for so much a second, minute by minute: {string.Join(", ", minutes.Select(m => FormattableString.Invariant($"{(m.Corners + m.Others) / m.Seconds:0.00} ({m.Corners / m.Seconds:0.00} corners)")))}"
+            );
         }
     }
 

@@ -15,15 +15,21 @@ sealed record Skill(string Name, double Misses, int Minutes)
 /// <summary>Somebody who errs, and learns from run to run.</summary>
 sealed class Learner(Skill skill, int seed)
 {
-    /// <summary>So many times more of it goes wrong with what he has met less than a few times, and with what comes right behind something else.</summary>
+    /// <summary>
+    /// So many times more of it goes wrong with what he has met less than a few times, with what comes right behind something else, and
+    /// with the pack at his heels.
+    /// </summary>
     const double WhileNew = 2,
-        InHaste = 2.5;
+        InHaste = 4;
     const int TimesNew = 4;
-    const double Haste = 0.7;
+
+    /// <summary>Seconds after the last thing, and the share of the time that the pack needs to fall back.</summary>
+    const double Haste = 0.8,
+        Fright = 0.15;
 
     /// <summary>Seconds by which he is late. At a corner a little does not matter.</summary>
-    const double LeastLate = 0.2,
-        MostLate = 1.2;
+    const double LeastLate = 0.4,
+        MostLate = 1.6;
 
     readonly Random _luck = new(seed);
     readonly Dictionary<string, int> _met = [];
@@ -38,7 +44,7 @@ sealed class Learner(Skill skill, int seed)
         double misses = skill.Misses;
         if (met <= TimesNew)
             misses *= WhileNew;
-        if (Time.Now - _last is >= 0 and < Haste || ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Actions.IsStumbling == true)
+        if (Time.Now - _last is >= 0 and < Haste || ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Dangers.CalcStumbleKillPercent() < Fright)
             misses *= InHaste;
         _last = Time.Now;
         return _luck.NextDouble() < misses ? double.Lerp(LeastLate, MostLate, _luck.NextDouble()) : 0;

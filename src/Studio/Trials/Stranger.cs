@@ -13,8 +13,9 @@ sealed class Stranger : Component
     const float Sight = 45,
         Reaction = 0.3f;
 
-    /// <summary>Metres before its corner at which a turn is asked for.</summary>
-    const float TurnAhead = 5.5f;
+    /// <summary>Metres before its corner at which a turn is asked for, and seconds for somebody who may be late.</summary>
+    const float TurnAhead = 5.5f,
+        SecondsToTurn = 0.8f;
 
     /// <summary>Heights above the path: what ends below can be jumped, what begins above can be slid under.</summary>
     const float JumpTop = 1.3f,
@@ -67,22 +68,22 @@ sealed class Stranger : Component
             return;
         }
         float ahead = -Along(piece, runner);
-        Lean(SideOfPath(piece, ahead, runner.CurrentSpeed * SecondsToLean) is not Key.None and var side ? side : Wish);
+        Lean(SideOfPath(piece, ahead, runner.CurrentSpeed * SecondsToLean) ?? Wish);
         for (var at = piece; at is not null && ahead < Sight; at = at.GetSelectedNextPiece())
         {
             if (Look(at, ahead, runner))
                 return;
             if (at.Definition.IsTurn && at.SelectedPathIdx < 0)
             {
-                Turn(at, ahead);
+                Turn(at, ahead, Learner is null ? TurnAhead : runner.CurrentSpeed * SecondsToTurn);
                 return;
             }
             ahead += at.Length;
         }
     }
 
-    /// <summary>The key towards the side that is left to walk on, here or soon.</summary>
-    Key SideOfPath(TrackPiece? piece, float ahead, float sight)
+    /// <summary>The key towards what is left to walk on, here or soon; null where any place will do.</summary>
+    Key? SideOfPath(TrackPiece? piece, float ahead, float sight)
     {
         for (; piece is not null && ahead < sight; piece = piece.GetSelectedNextPiece())
         {
@@ -95,18 +96,20 @@ sealed class Stranger : Component
                 ahead += piece.Length;
                 continue;
             }
+            if (piece.Definition.IsLedgeCenter)
+                return LeanInTime(piece, Key.None);
             if (piece.Definition.IsLedgeLeft)
-                return IsReady(piece.Object, piece) ? Key.A : Key.None;
+                return LeanInTime(piece, Key.A);
             if (piece.Definition.IsLedgeRight)
-                return IsReady(piece.Object, piece) ? Key.D : Key.None;
-            if (piece.Definition.IsGenericObstacle && IsReady(piece.Object, piece) && piece.GetCollisionInfo(TrackTrigger.Obstacle)?.Object.Get<BoxCollider>() is { } thing)
+                return LeanInTime(piece, Key.D);
+            if (piece.Definition.IsGenericObstacle && piece.GetCollisionInfo(TrackTrigger.Obstacle)?.Object.Get<BoxCollider>() is { } thing)
             {
                 Measure(piece, thing, out float left, out float right);
-                return left + right > 0 ? Key.A : Key.D;
+                return LeanInTime(piece, left + right > 0 ? Key.A : Key.D);
             }
             ahead += piece.Length;
         }
-        return Key.None;
+        return null;
     }
 
     /// <summary>Metres of the piece that lie behind the runner.</summary>
@@ -201,14 +204,17 @@ sealed class Stranger : Component
         return (near, far, bottom - ground, top - ground);
     }
 
-    void Turn(TrackPiece piece, float ahead)
+    void Turn(TrackPiece piece, float ahead, float from)
     {
         float corner = ahead + Vector3.Distance(piece.GetMainPath()[0], piece.GetTurnCenter());
-        if (corner > TurnAhead || _answered.Contains(piece.Object) || piece.Definition.IsYJunction)
+        if (corner > from || _answered.Contains(piece.Object) || piece.Definition.IsYJunction)
             return;
         var kind = piece.Definition;
         Answer(piece.Object, piece, kind.IsTurnLeft && (!kind.IsTurnRight || World.Current.Random.Next(2) == 0) ? Key.Left : Key.Right);
     }
+
+    /// <summary>Whoever leans there already needs no second thought.</summary>
+    Key? LeanInTime(TrackPiece piece, Key side) => side == _lean || IsReady(piece.Object, piece) ? side : null;
 
     /// <summary>The moment has come; whoever errs lets it pass.</summary>
     bool IsReady(SceneObject thing, TrackPiece piece)

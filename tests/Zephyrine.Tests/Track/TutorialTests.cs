@@ -121,4 +121,16 @@ public class TutorialTests
         kit.Start();
         Assert.False(kit.Game.Tutorials.IsActive || button.Active);
     }
+
+    [Fact]
+    public void The_speed_of_a_dash_does_not_outlive_the_lessons_that_ended_it()
+    {
+        using var kit = new RunKit().Start();
+        var track = kit.Game.Stage.TrackMgr;
+        var lessons = track.AvailableZones[0].Object.Add(new ZP2TutorialTrackPacing { SaveAndRestorePlayerSpeedOnStartEnd = true });
+        kit.Runner.SetPlayerVelocity(2 * kit.Runner.MaxSpeed);
+        lessons.Initialize(track, null);
+        lessons.RemovePacing(track, isTrackShutdown: false);
+        Assert.Equal(kit.Runner.MaxSpeed, kit.Runner.CurrentSpeed);
+    }
 }

@@ -55,6 +55,36 @@ static class InTheWay
         piece.Trigger(TrackTrigger.Obstacle, new(free * (0.2f - Width / 4), 0, At), new(Width / 2, 3, depth), death, shakes: true);
     }
 
+    /// <summary>Stones that have rolled onto the road: a row across the whole way, with smaller ones around it.</summary>
+    public static void Stones(PieceMaker piece, Color color)
+    {
+        const int count = 7;
+        const float apart = 0.74f;
+        var carver = piece.Carver;
+        Warn(piece, 0, DeathTypes.SceneryRock);
+        for (int i = 0; i < count; i++)
+        {
+            float x = (i - count / 2) * apart,
+                size = carver.Between(0.62f, 0.8f);
+            piece.Add(
+                carver.Rock(size, size * 0.6f, size * 0.9f).Paint(carver.Tint(color)),
+                x,
+                -0.07f,
+                At + carver.Between(-0.18f, 0.18f),
+                carver.Between(0, 360)
+            );
+            piece.Add(
+                carver.Rock(0.26f, 0.18f, 0.24f).Paint(carver.Tint(color)),
+                x + 0.3f,
+                -0.03f,
+                At + (i % 2 * 2 - 1) * carver.Between(0.55f, 0.9f),
+                carver.Between(0, 360),
+                Detail.Medium
+            );
+        }
+        Trip(piece, 0, Width, 0.8f);
+    }
+
     /// <summary>Costs speed and nerves.</summary>
     public static void Trip(PieceMaker piece, float x, float width, float depth) =>
         piece.Trigger(TrackTrigger.Stumble, new(x, 0, At), new(width, 0.35f, depth));
