@@ -458,20 +458,20 @@ static class GroundEffects
             var fan = Part(
                 new()
                 {
-                    Rate = 150,
-                    Most = 90,
-                    Colors = [Color.Hex("FFFFFF"), Color.Hex("D4F6FF"), Color.Hex("9FDCF400")],
+                    Rate = 190,
+                    Most = 110,
+                    Colors = [Color.White, Color.Hex("F0FCFF"), Color.Hex("BFEAFA00")],
                     Emitter = Emitter.Box,
                     EmitterSize = new(0.03f, 0.02f, 0.4f),
                     Stretch = 0.045f,
                     Life = new(0.3f, 0.6f),
-                    StartSpeed = new(3, 8),
-                    StartSize = new(0.03f, 0.08f),
+                    StartSpeed = new(3, 9),
+                    StartSize = new(0.05f, 0.13f),
                     Gravity = 1,
                     StaysBehind = false,
                 },
-                new(side * 0.24f, 0.04f, 0),
-                new(-38, side * 125, 0)
+                new(side * 0.24f, 0.04f, -0.1f),
+                new(-46, side * 128, 0)
             );
             fan.Add(new BendSpray { Side = side });
             return fan;
