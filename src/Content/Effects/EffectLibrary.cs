@@ -40,7 +40,7 @@ public static class EffectLibrary
             GroundEffects.Slide(),
             GroundEffects.Spray(),
             GroundEffects.Skid(),
-            Traces.Prints("B08A5C")
+            Traces.Prints("DDBB84")
         );
 
     /// <summary>The same in deep snow.</summary>

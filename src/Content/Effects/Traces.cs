@@ -56,7 +56,7 @@ static class Traces
             heel = [new(-0.05f, -0.12f), new(-0.05f, -0.045f), new(0.05f, -0.045f), new(0.05f, -0.12f)];
         var print = (carver.Extrude(0.012f, 0, sole) + carver.Extrude(0.012f, 0, heel))
             .Turn(0, 90)
-            .Move(0, 0.012f, 0)
+            .Move(0, 0.036f, 0)
             .Scale(1.25f, 1, 1.25f);
         var all = Shape.Join(Enumerable.Range(0, count).Select(i => print.Move(0, 0, -i * apart).Hang(i))).Paint(color);
         var prints = Skin("prints", all, count, apart);

@@ -35,6 +35,15 @@ public sealed class Trace : Component
     SceneObject? _strip;
     SkinnedRenderer? _skin;
 
+    protected override void Created()
+    {
+        if (Strip is null)
+            return;
+        _strip = SceneObject.Instantiate(Strip);
+        _skin = _strip.Below<SkinnedRenderer>(inactive: true);
+        _strip.Active = false;
+    }
+
     protected override void Enabled()
     {
         Array.Fill(_way, Object.Position);
@@ -63,14 +72,10 @@ public sealed class Trace : Component
             _newest = (_newest + _way.Length - 1) % _way.Length;
             _way[_newest] = next;
         }
-        if (_strip.Live() is null && Strip is not null)
-            (_strip, _skin) = (SceneObject.Instantiate(Strip), null);
-        if (_strip.Live() is not { } strip)
+        if (_strip.Live() is not { } strip || _skin.Live() is not { Bones: var bones })
             return;
-        _skin ??= strip.Below<SkinnedRenderer>(inactive: true)!;
         strip.Active = true;
         strip.Position = here;
-        var bones = _skin.Bones;
         float apart = Length / (bones.Count - 1);
         gone = (here - _way[_newest]).Length();
         for (int i = 0; i < bones.Count; i++)

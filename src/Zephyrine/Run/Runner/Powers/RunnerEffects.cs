@@ -81,6 +81,8 @@ public sealed class RunnerEffects : Component
     {
         foreach (var effect in PowerEffects)
             PoolOf(effect);
+        if (mapping?.Prints.Live() is { } prints)
+            MakePrints(prints);
         foreach (var map in mapping?.RunnerEffectsMap ?? [])
             if (map.EffectPrefab is { } effect)
                 PoolOf(effect);
@@ -111,18 +113,23 @@ public sealed class RunnerEffects : Component
     /// <summary>Presses a foot into ground that is soft enough; the oldest print goes.</summary>
     public void Press(Vector3 place, Quaternion turn)
     {
-        var template = TrackSystem.TrackMgr.Info?.Object.Get<RunnerEffectsMapping>()?.Prints.Live();
-        if (template != _printed)
-        {
-            _prints?.Destroy();
-            (_printed, _prints) = (template, template is null ? null : SceneObject.Instantiate(template));
-            _printSkin = _prints?.Below<SkinnedRenderer>(inactive: true);
-        }
+        if (TrackSystem.TrackMgr.Info?.Object.Get<RunnerEffectsMapping>()?.Prints.Live() is not { } template)
+            return;
+        MakePrints(template);
         if (_printSkin.Live() is not { Bones: { Count: > 0 } bones })
             return;
         _printSkin!.Object.Position = place;
         _print = (_print + 1) % bones.Count;
         bones[_print].Place(place, turn);
+    }
+
+    void MakePrints(SceneObject template)
+    {
+        if (template == _printed && _prints.IsAlive())
+            return;
+        _prints?.Destroy();
+        (_printed, _prints) = (template, SceneObject.Instantiate(template));
+        _printSkin = _prints.Below<SkinnedRenderer>(inactive: true);
     }
 
     /// <summary>Starts the effect that the zone, or else the region, has for a kind. With a duration it ends by itself.</summary>
