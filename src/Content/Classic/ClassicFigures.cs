@@ -40,7 +40,9 @@ static class ClassicFigures
         var carver = person.Carver;
         if (look.IsFemale)
             person.Figure.Put("Head", Ponytail(carver, look.Clothes));
-        if (look.Hat != "")
+        if (look.Hat == "")
+            person.Tousle();
+        else
             person.Figure.PutOn(
                 (carver.Prism(8, 0.4f, 0.04f, 0.36f).Move(0, 0.32f, 0) + carver.Prism(8, 0.26f, 0.2f, 0.2f).Move(0, 0.34f, 0)).Paint(
                     look.Hat

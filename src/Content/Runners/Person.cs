@@ -150,10 +150,10 @@ public sealed class Person
             .Revolve(10, (0.116f, -0.01f), (0.197f, 0.028f), (0.229f, 0.108f), (0.226f, 0.22f), (0.218f, 0.3f), (0.15f, 0.4f))
             .Scale(1.02f, 1, 0.95f)
             // Some light comes up from the chest: a chin must not look like a beard.
-            .Paint((_, normal, _) => _skin * (1 + 0.22f * MathF.Max(0, -normal.Y)));
+            .Paint((_, normal, _) => _skin * MathF.Min(1 + 0.55f * MathF.Max(0, -normal.Y), 1 / MathF.Max(_skin.R, 0.8f)));
         var blush = Color.Lerp(_skin, Color.Hex("E8603A"), 0.3f);
         var nose = Carver.Block(0.062f, 0.055f, 0.07f, 0.02f).Scale(lashes ? 0.7f : 1).Move(0, 0.118f, 0.215f).Paint(blush);
-        var ear = Carver.Block(0.045f, 0.1f, 0.075f, 0.02f).Move(0.218f, 0.1f, -0.005f).Paint(blush);
+        var ear = Carver.Block(0.045f, 0.1f, 0.075f, 0.02f).Move(0.218f, 0.1f, 0.055f).Paint(blush);
         Figure.PutInside("Head", skull + nose + ear.Twice());
         new Face(Figure, Carver, _skin).Put(Color.Lerp(_hair, Color.Hex("2A1810"), 0.25f), Color.Hex(iris), lashes);
     }
@@ -163,7 +163,7 @@ public sealed class Person
     public void Hair(float low = 0.06f)
     {
         var shock = Carver
-            .Revolve(10, (0.17f, low), (0.229f, low + 0.06f), (0.23f, 0.3f))
+            .Revolve(10, (0.205f, low), (0.237f, low + 0.05f), (0.237f, 0.22f), (0.23f, 0.3f))
             .Scale(1.02f, 1, 0.97f)
             .Cut(new(0, 0, 0.02f), new(0, 0.15f, 1));
         // The brow is free.
@@ -174,12 +174,24 @@ public sealed class Person
         Figure.Put("Head", (shock + crown).Paint(_hair));
     }
 
+    /// <summary>Locks over the brow and at the temples, and some that stand up when no hat holds them down.</summary>
+    public void Tousle()
+    {
+        Lock(-32, 0.35f, 0.1f, 0.085f, 2, -26);
+        Lock(-12, 0.355f, 0.1f, 0.075f, 2, -36);
+        Lock(8, 0.36f, 0.09f, 0.055f, 2, -40);
+        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
+            Lock(side * 72, 0.275f, 0.09f, 0.1f, 2, side * 8, 0.222f);
+        for (int i = 0; i < 5; i++)
+            Lock(i * 72 + 36, 0.395f, 0.13f, 0.1f, -122, 14, 0.09f);
+    }
+
     /// <summary>A pointed lock of hair on the outside of the head.</summary>
     /// <param name="turn">Degrees to the right from the middle of the brow.</param>
     /// <param name="height">Where its root is.</param>
     /// <param name="pitch">0 hangs down, -90 stands out, -180 stands up.</param>
     /// <param name="sweep">Degrees by which its point is combed aside.</param>
-    public void Lock(float turn, float height, float width, float length, float pitch, float sweep, float radius = 0.215f) =>
+    void Lock(float turn, float height, float width, float length, float pitch, float sweep, float radius = 0.215f) =>
         Figure.Put(
             "Head",
             Carver

@@ -37,15 +37,7 @@ static class Rook
         rook.Limbs();
         rook.Head();
         rook.Hair();
-        // Some of it always finds its way out of the cap.
-        rook.Lock(-32, 0.35f, 0.1f, 0.085f, 2, -26);
-        rook.Lock(-12, 0.355f, 0.1f, 0.075f, 2, -36);
-        rook.Lock(8, 0.36f, 0.09f, 0.055f, 2, -40);
-        foreach (float side in (ReadOnlySpan<float>)[-1, 1])
-            rook.Lock(side * 78, 0.24f, 0.09f, 0.16f, 2, side * 8, 0.225f);
-        // Without it, it stands up.
-        for (int i = 0; i < 5; i++)
-            rook.Lock(i * 72 + 36, 0.395f, 0.13f, 0.1f, -122, 14, 0.09f);
+        rook.Tousle();
         Cap(rook.Figure, rook.Carver, Color.Hex(cap), Color.Hex(band));
         Baggage(rook.Figure, rook.Carver, Color.Hex(scarf));
         return rook.Figure.Build();

@@ -42,10 +42,10 @@ static class Yun
 
         // A leather cap with goggles pushed up.
         var cap = carver
-            .Revolve(10, (0.245f, 0.16f), (0.25f, 0.32f), (0.17f, 0.425f), (0.05f, 0.445f))
+            .Revolve(10, (0.254f, 0.16f), (0.254f, 0.32f), (0.17f, 0.425f), (0.05f, 0.445f))
             .Cut(new(0, 0.27f, 0.1f), new(0, -1.1f, 1))
             .Paint(Leather);
-        var strap = carver.Revolve(10, (0.253f, 0.305f), (0.256f, 0.345f)).Paint("3E2416");
+        var strap = carver.Revolve(10, (0.257f, 0.305f), (0.259f, 0.345f)).Paint("3E2416");
         var glass =
             carver.Revolve(8, (0.075f, 0), (0.08f, 0.03f), (0.07f, 0.05f)).Paint("E6A93A")
             + carver.Revolve(8, (0.06f, 0.045f), (0.045f, 0.06f)).Paint("8FE8F4");
