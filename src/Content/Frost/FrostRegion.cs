@@ -10,7 +10,8 @@ public static class FrostRegion
 
     public static readonly Recipe Recipe = new(Info, () => [("Regions/" + Name, Make())]);
 
-    static SceneObject Make() =>
+    /// <param name="sounds">Without them nobody needs to compose its music.</param>
+    internal static SceneObject Make(bool sounds = true) =>
         RegionMaker.Make(
             Info,
             FrostHorizon.Make(),
@@ -29,11 +30,13 @@ public static class FrostRegion
             light: new(1.04f, 0.96f, 1.02f),
             shadow: "8E9CE0",
             glow: "3CC4FF",
-            new()
-            {
-                MenuMusic = FrostMusic.Menu(),
-                GameMusic = FrostMusic.Run(),
-                SecondGameMusic = WaltzMusic.Run(),
-            }
+            sounds
+                ? new()
+                {
+                    MenuMusic = FrostMusic.Menu(),
+                    GameMusic = FrostMusic.Run(),
+                    SecondGameMusic = WaltzMusic.Run(),
+                }
+                : null
         );
 }

@@ -10,7 +10,8 @@ public static class LagoonRegion
 
     public static readonly Recipe Recipe = new(Info, () => [("Regions/" + Name, Make())]);
 
-    static SceneObject Make() =>
+    /// <param name="sounds">Without them nobody needs to compose its music.</param>
+    internal static SceneObject Make(bool sounds = true) =>
         RegionMaker.Make(
             Info,
             LagoonHorizon.Make(),
@@ -29,12 +30,14 @@ public static class LagoonRegion
             light: new(1.05f, 1.02f, 0.96f),
             shadow: "8FC4D8",
             glow: "08D8B8",
-            new()
-            {
-                MenuMusic = LagoonMusic.Menu(),
-                GameMusic = LagoonMusic.Run(),
-                SecondGameMusic = ShantyMusic.Run(),
-            },
+            sounds
+                ? new()
+                {
+                    MenuMusic = LagoonMusic.Menu(),
+                    GameMusic = LagoonMusic.Run(),
+                    SecondGameMusic = ShantyMusic.Run(),
+                }
+                : null,
             clear: 38,
             lost: 130,
             Flights.OverWater()

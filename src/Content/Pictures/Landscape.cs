@@ -162,63 +162,6 @@ sealed class Landscape(SKCanvas canvas, int width, int height, int seed)
         }
     }
 
-    /// <summary>A round hall under its dome.</summary>
-    public void Dome(float x, float foot, float size, Color wall, Color roof)
-    {
-        const int sides = 8;
-        float wide = (float)height / width,
-            half = size * 0.42f * wide,
-            top = foot - size * 0.5f;
-        for (int i = 0; i < sides; i++)
-        {
-            float a = -MathF.Cos(i * MathF.PI / sides),
-                b = -MathF.Cos((i + 1) * MathF.PI / sides),
-                shade = 0.14f - 0.3f * i / sides;
-            Facets(wall, shade, new(x + a * half, top), new(x + b * half, top), new(x + a * half, foot));
-            Facets(wall, shade, new(x + b * half, top), new(x + b * half, foot), new(x + a * half, foot));
-            Facets(
-                roof,
-                shade,
-                new(x + a * half * 1.08f, top),
-                new(x + a * half * 0.75f, top - size * 0.28f),
-                new(x + b * half * 1.08f, top)
-            );
-            Facets(
-                roof,
-                shade,
-                new(x + a * half * 0.75f, top - size * 0.28f),
-                new(x + b * half * 0.75f, top - size * 0.28f),
-                new(x + b * half * 1.08f, top)
-            );
-            Facets(
-                roof,
-                shade + 0.04f,
-                new(x + a * half * 0.75f, top - size * 0.28f),
-                new(x, top - size * 0.5f),
-                new(x + b * half * 0.75f, top - size * 0.28f)
-            );
-        }
-    }
-
-    /// <summary>A steep coast with green on its head.</summary>
-    public void Cliff(float left, float right, float top, float foot, Color rock, Color green)
-    {
-        const int columns = 7;
-        for (int i = 0; i < columns; i++)
-        {
-            float a = float.Lerp(left, right, (float)i / columns),
-                b = float.Lerp(left, right, (i + 1f) / columns),
-                up = top + Shake(0.02f),
-                down = foot - MathF.Abs(i - 3) * 0.02f,
-                middle = float.Lerp(up, down, 0.5f);
-            Facets(rock, Shake(0.12f), new(a, up), new(b, up), new(a, middle));
-            Facets(rock, Shake(0.12f), new(b, up), new(b, middle), new(a, middle));
-            Facets(rock, -0.1f + Shake(0.1f), new(a, middle), new(b, middle), new(a, down));
-            Facets(rock, -0.1f + Shake(0.1f), new(b, middle), new(b, down), new(a, down));
-            Facets(green, Shake(0.1f), new(a - 0.01f, up + 0.03f), new((a + b) / 2, up - 0.04f), new(b + 0.01f, up + 0.03f));
-        }
-    }
-
     void Heap(float x, float y, float size, Color color)
     {
         const int sides = 7;

@@ -5,13 +5,9 @@ namespace Content;
 /// <summary>The pictures that screens ask for by name, each a remote image in a bundle of its own.</summary>
 static class PictureLibrary
 {
-    const int TokenSize = 192;
-
     public static readonly Recipe[] All =
     [
-        .. Region("terrace", 7, RegionPictures.Terrace),
-        .. Region("frost", 3, RegionPictures.Frost),
-        .. Region("lagoon", 5, RegionPictures.Lagoon),
+        .. RegionPictures.All,
         Make("journey", JourneyMap.Width, JourneyMap.Height, canvas => new JourneyPainter(canvas).Paint()),
         .. SponsorPictures.All,
         .. Runners.Portraits,
@@ -20,13 +16,6 @@ static class PictureLibrary
         .. Totems.Portraits,
         .. MovePictures.All,
     ];
-
-    /// <summary>How a region looks on the map, and the coin that stands for it; its name follows from that of the picture.</summary>
-    static Recipe[] Region(string name, int seed, Action<Landscape> paint) =>
-        [
-            Make(name, 640, 448, canvas => paint(new(canvas, 640, 448, seed))),
-            Make(name + "_token", TokenSize, TokenSize, canvas => PaintToken(canvas, paint)),
-        ];
 
     internal static Recipe Make(string name, int width, int height, Action<SKCanvas> paint)
     {
@@ -61,22 +50,5 @@ static class PictureLibrary
                 ),
             ];
         });
-    }
-
-    /// <summary>A golden coin with the region in its middle.</summary>
-    static void PaintToken(SKCanvas canvas, Action<Landscape> region)
-    {
-        const float middle = TokenSize / 2f;
-        canvas.Save();
-        canvas.Translate(middle, middle);
-        canvas.Scale(TokenSize / 108f);
-        new Brush(canvas).Solid(Brush.Disc(0, 0, 46), "FFF0A0", "E08A14");
-        canvas.Restore();
-        canvas.Save();
-        canvas.ClipPath(Brush.Disc(middle, middle, TokenSize * 0.34f), antialias: true);
-        // Only the part around the road.
-        canvas.Translate(-TokenSize * 0.26f, 0);
-        region(new(canvas, (int)(TokenSize * 1.45f), TokenSize, seed: 7));
-        canvas.Restore();
     }
 }

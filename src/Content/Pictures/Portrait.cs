@@ -88,10 +88,13 @@ static class Portrait
             ]);
         }
 
-        Matrix4x4 Carrier(int corner) => renderer is SkinnedRenderer skin ? skin.Bones[mesh.Bones![corner]].Matrix : renderer.Object.Matrix;
-        Vector3 At(int corner) => Vector3.Transform(Vector3.Transform(mesh.Positions[corner], Carrier(corner)), view);
-        Vector3 Way(int corner) => Vector3.Transform(Vector3.TransformNormal(mesh.Normals[corner], Carrier(corner)), view);
+        Vector3 At(int corner) => Vector3.Transform(Vector3.Transform(mesh.Positions[corner], Carrier(renderer, corner)), view);
+        Vector3 Way(int corner) => Vector3.Transform(Vector3.TransformNormal(mesh.Normals[corner], Carrier(renderer, corner)), view);
     }
+
+    /// <summary>What a corner hangs on: a bone of a figure, or the thing itself.</summary>
+    internal static Matrix4x4 Carrier(MeshRenderer renderer, int corner) =>
+        renderer is SkinnedRenderer skin ? skin.Bones[skin.Mesh!.Bones![corner]].Matrix : renderer.Object.Matrix;
 
     static Vector3 Shade(uint packed, Vector3 normal)
     {
@@ -114,54 +117,55 @@ static class Portrait
         Array.Fill(depth, float.MinValue);
         for (int i = 0; i < corners.Count; i += 3)
         {
-            Vector3 a = corners[i].At,
-                b = corners[i + 1].At,
-                c = corners[i + 2].At;
-            float area = Side(a, b, c.X, c.Y);
-            if (MathF.Abs(area) < 1e-4f)
-                continue;
-            int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))),
-                right = Math.Min(wide - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)) + 1);
-            int top = Math.Max(0, (int)MathF.Min(a.Y, MathF.Min(b.Y, c.Y))),
-                bottom = Math.Min(lowest, (int)MathF.Max(a.Y, MathF.Max(b.Y, c.Y)) + 1);
-            for (int y = top; y <= bottom; y++)
-            for (int x = left; x <= right; x++)
+            var (first, second, third) = (corners[i], corners[i + 1], corners[i + 2]);
+            var (a, b, c) = (first.At, second.At, third.At);
+            Triangles.Fill(a, b, c, wide, lowest + 1, (x, y, shares) =>
             {
-                float u = Side(b, c, x + 0.5f, y + 0.5f) / area,
-                    v = Side(c, a, x + 0.5f, y + 0.5f) / area,
-                    w = 1 - u - v;
-                if (u < 0 || v < 0 || w < 0)
-                    continue;
-                float z = u * a.Z + v * b.Z + w * c.Z;
+                float z = Vector3.Dot(shares, new(a.Z, b.Z, c.Z));
                 if (z <= depth[y * wide + x])
-                    continue;
-                var color = u * corners[i].Color + v * corners[i + 1].Color + w * corners[i + 2].Color;
+                    return;
+                var color = shares.X * first.Color + shares.Y * second.Color + shares.Z * third.Color;
                 (depth[y * wide + x], pixels[y * wide + x]) = (z, new Color(color.X, color.Y, color.Z).Packed);
-            }
+            });
         }
         System.Runtime.InteropServices.MemoryMarshal.AsBytes(pixels.AsSpan()).CopyTo(bitmap.GetPixelSpan());
         return bitmap;
-
-        static float Side(Vector3 from, Vector3 to, float x, float y) => (to.X - from.X) * (y - from.Y) - (to.Y - from.Y) * (x - from.X);
     }
 
     /// <summary>The outline grows at the full size, so that scaling down makes it as smooth as all else.</summary>
     static SKBitmap Finish(SKBitmap drawn, int size)
     {
-        using var rim = new SKPaint
-        {
-            ImageFilter = SKImageFilter.CreateDilate((int)(Outline * Fineness), (int)(Outline * Fineness)),
-            ColorFilter = SKColorFilter.CreateBlendMode(Brush.Of(Brush.Ink), SKBlendMode.SrcIn),
-        };
-        using var outlined = new SKBitmap(drawn.Info);
-        using (var image = SKImage.FromBitmap(drawn))
-        using (var canvas = new SKCanvas(outlined))
-        {
-            canvas.Clear(SKColors.Transparent);
-            canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default, rim);
-            canvas.DrawImage(image, 0, 0, SKSamplingOptions.Default);
-        }
-        drawn.Dispose();
-        return outlined.Resize(new SKSizeI(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(drawn.GetPixelSpan());
+        int wide = drawn.Width;
+        var shape = new bool[pixels.Length];
+        for (int i = 0; i < shape.Length; i++)
+            shape[i] = pixels[i] != 0;
+        shape = Grow(Grow(shape, wide, 1, wide), wide, wide, 1);
+        uint ink = Color.Hex(Brush.Ink).Packed;
+        for (int i = 0; i < shape.Length; i++)
+            if (shape[i] && pixels[i] == 0)
+                pixels[i] = ink;
+        using (drawn)
+            return drawn.Resize(new SKSizeI(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    }
+
+    /// <summary>Widens a shape in a square picture by its outline, along its rows or its columns.</summary>
+    /// <param name="next">From a point to the next of its line, and from line to line.</param>
+    static bool[] Grow(bool[] shape, int wide, int next, int nextLine)
+    {
+        const int reach = (int)(Outline * Fineness);
+        var grown = new bool[shape.Length];
+        for (int line = 0; line < wide; line++)
+            foreach (bool isBack in (bool[])[false, true])
+            {
+                int since = reach + 1;
+                for (int i = 0; i < wide; i++)
+                {
+                    int at = line * nextLine + (isBack ? wide - 1 - i : i) * next;
+                    since = shape[at] ? 0 : since + 1;
+                    grown[at] |= since <= reach;
+                }
+            }
+        return grown;
     }
 }

@@ -9,19 +9,20 @@ public static class TerraceRegion
 
     public static readonly Recipe Recipe = new(Info, () => [("Regions/" + Name, Make())]);
 
-    // The sun stands low in the left front of a runner who sets out; the horizon has the colour of the air.
-    static SceneObject Make() =>
+    /// <param name="sounds">Without them nobody needs to compose its music.</param>
+    internal static SceneObject Make(bool sounds = true) =>
         RegionMaker.Make(
             Info,
             TerraceHorizon.Make(),
             new() { Sun = new Color(2.76f, 2.05f, 1.08f), SkyLight = new(0.36f, 0.42f, 1.14f) },
+            // Low in the left front of a runner who sets out; the horizon has the colour of the air.
             sun: new(0.55f, 0.62f, -0.5f),
             air: new(1, 0.76f, 0.5f),
             EffectLibrary.Stony,
             light: new(1.05f, 1, 0.93f),
             shadow: "9FB4D6",
             glow: "FFA81E",
-            new() { SecondGameMusic = FestivalMusic.Run() },
+            sounds ? new() { SecondGameMusic = FestivalMusic.Run() } : null,
             clear: 24
         );
 }
