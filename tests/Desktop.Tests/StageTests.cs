@@ -149,6 +149,71 @@ public class StageTests(TestWindow window)
         );
 
     [Fact]
+    public void The_best_quality_darkens_corners_and_mirrors_what_stands_at_the_water() =>
+        window.Run(
+            (window, game) =>
+            {
+                var light = Surroundings.Current;
+                // Nothing but the light of an even sky.
+                (light.Sun, light.SkyLight, light.GroundLight, light.FogStrength) = (Color.Black, Color.White, Color.White, 0);
+                var eye = SceneObject.Create("camera").Add(new Camera { Background = Color.Black });
+                (eye.Object.Position, eye.Object.Rotation) = (new(0, 3, -4), Space.FromAngles(new(20, 0, 0)));
+                // A red wall, in front of it water on the left and stone on the right.
+                Lay(new(1, 0, 0), new(0, 2, 4), 0, "Solid");
+                Lay(new(0.2f, 0.2f, 0.2f), new(-4, 0, 0), 90, "Water");
+                Lay(new(0.5f, 0.5f, 0.5f), new(4, 0, 0), 90, "Solid");
+
+                var (plain, best) = (Take(Quality.High), Take(Quality.Full));
+                Assert.True(best.Corner.Length() < plain.Corner.Length() * 0.9f, $"corner {plain.Corner} {best.Corner}");
+                Assert.True((best.Open - plain.Open).Length() < 4, $"open {plain.Open} {best.Open}");
+                Assert.True(best.Water.X - best.Water.Z > plain.Water.X - plain.Water.Z + 20, $"water {plain.Water} {best.Water}");
+                Assert.Equal(0, game.Journal.Errors);
+
+                void Lay(Color color, Vector3 place, float tilt, string shader)
+                {
+                    var square = Put(color, place);
+                    (square.Object.Rotation, square.Object.LocalScale) = (Space.FromAngles(new(tilt, 0, 0)), new(4, 4, 4));
+                    (square.SharedMaterial!.Shader, square.CastsShadow) = (shader, false);
+                    foreach (ref uint corner in square.Mesh!.Colors.AsSpan())
+                        corner = color.Packed;
+                }
+
+                (Vector3 Corner, Vector3 Open, Vector3 Water) Take(Quality quality)
+                {
+                    light.Quality = quality;
+                    game.Tick();
+                    window.Draw();
+                    var picture = Raylib.LoadImageFromScreen();
+                    var seen = (At(new(0.8f, 0, 3.9f)), At(new(0.8f, 0, 0)), At(new(-0.8f, 0, 2)));
+                    Raylib.UnloadImage(picture);
+                    return seen;
+
+                    Vector3 At(Vector3 place)
+                    {
+                        var at = eye.ToPicture(place, 320 / 480f);
+                        var c = Raylib.GetImageColor(picture, (int)(320 * at.X), (int)(480 * (1 - at.Y)));
+                        return new(c.R, c.G, c.B);
+                    }
+                }
+            }
+        );
+
+    [Theory]
+    [InlineData(Quality.Medium)]
+    [InlineData(Quality.High)]
+    [InlineData(Quality.Full)]
+    public void The_card_takes_every_program_that_is_readied_before_there_is_a_world(Quality quality) =>
+        window.Run(
+            (window, game) =>
+            {
+                Surroundings.Current.Quality = quality;
+                for (int i = 0; i < 30; i++)
+                    window.Draw();
+                Assert.Equal(0, game.Journal.Errors);
+            }
+        );
+
+    [Fact]
     public void The_card_forgets_what_the_game_has_let_go() =>
         window.Run(
             (window, game) =>

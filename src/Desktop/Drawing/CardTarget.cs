@@ -8,7 +8,8 @@ public sealed unsafe class CardTarget : IDisposable
         _sampledColor;
 
     /// <param name="samples">How often each point is looked at, for smooth edges; 1 is plain.</param>
-    public CardTarget(int width, int height, int samples = 1, bool depth = true)
+    /// <param name="keepsDepths">How far away each point lies can be read, too.</param>
+    public CardTarget(int width, int height, int samples = 1, bool depth = true, bool keepsDepths = false)
     {
         (Width, Height) = (width, height);
         Texture = Rlgl.LoadTexture(null, width, height, PixelFormat.UncompressedR8G8B8A8, 1);
@@ -24,7 +25,12 @@ public sealed unsafe class CardTarget : IDisposable
             _sampledColor = Gl.AttachSamples(_samples, depth: false, samples, width, height);
             Gl.AttachSamples(_samples, depth: true, samples, width, height);
         }
-        else if (depth)
+        if (keepsDepths)
+        {
+            Depths = Gl.StoreDepths(width, height);
+            Rlgl.FramebufferAttach(_frame, Depths, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
+        }
+        else if (depth && samples == 1)
             Rlgl.FramebufferAttach(
                 _frame,
                 Rlgl.LoadTextureDepth(width, height, true),
@@ -37,6 +43,7 @@ public sealed unsafe class CardTarget : IDisposable
     public int Width { get; }
     public int Height { get; }
     public uint Texture { get; }
+    public uint Depths { get; }
 
     /// <summary>What is drawn from now on goes here.</summary>
     public void Open()
@@ -50,6 +57,13 @@ public sealed unsafe class CardTarget : IDisposable
     {
         if (_samples > 0)
             Gl.Copy(_samples, _frame, Width, Height);
+    }
+
+    /// <summary>The same for its depths.</summary>
+    public void FinishDepths()
+    {
+        if (_samples > 0)
+            Gl.Copy(_samples, _frame, Width, Height, depth: true);
     }
 
     public void Dispose()

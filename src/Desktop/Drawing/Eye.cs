@@ -3,6 +3,12 @@ namespace Desktop;
 /// <summary>What a camera, or the sun, sees: its place, its axes and the way onto the picture.</summary>
 public readonly record struct Eye(Vector3 Place, Vector3 Right, Vector3 Up, Vector3 Ahead, Matrix4x4 Clip)
 {
+    /// <summary>1 / the distance of the nearest and of the farthest point that can be seen.</summary>
+    public Vector2 Span { get; init; }
+
+    /// <summary>Metres from which on a portrait lens softens things; 0 for an eye that sees all sharp.</summary>
+    public float SoftFrom { get; init; }
+
     /// <summary>Everything is seen along the same way.</summary>
     public bool IsFlat => Clip is { M14: 0, M24: 0, M34: 0 };
 
@@ -25,6 +31,8 @@ public readonly record struct Eye(Vector3 Place, Vector3 Right, Vector3 Up, Vect
         {
             Right = Vector3.Transform(Vector3.UnitX, turn) / x,
             Up = Vector3.Transform(Vector3.UnitY, turn) / y,
+            Span = new(1 / near, 1 / far),
+            SoftFrom = camera.SoftFrom,
         };
     }
 

@@ -21,6 +21,7 @@ static unsafe class Gl
         CompareMode = 0x884C,
         CompareToTexture = 0x884E,
         ColorBit = 0x4000,
+        DepthBit = 0x0100,
         Nearest = 0x2600,
         Rgba = 0x1908,
         UnsignedByte = 0x1401,
@@ -97,21 +98,35 @@ static unsafe class Gl
         return texture;
     }
 
+    /// <summary>A texture for the depths of a picture, as exact as those that have samples.</summary>
+    public static uint StoreDepths(int width, int height)
+    {
+        uint texture = MakeDepths(Depth24, width, height, Rlgl.TEXTURE_FILTER_NEAREST);
+        Rlgl.DisableTexture();
+        return texture;
+    }
+
     /// <summary>A square texture of depths. Asked for one, it answers which share of its points lies behind it.</summary>
     /// <param name="filter">How neighbouring answers are mixed.</param>
-    public static uint StoreDepths(int size, int filter)
+    public static uint StoreShadows(int size, int filter)
+    {
+        uint texture = MakeDepths(Depth16, size, size, filter);
+        _textureParameter(Texture2D, CompareMode, CompareToTexture);
+        Rlgl.DisableTexture();
+        return texture;
+    }
+
+    static uint MakeDepths(int format, int width, int height, int filter)
     {
         uint texture;
         _makeTextures(1, &texture);
         Rlgl.EnableTexture(texture);
         _textureParameter(Texture2D, LastSize, 0);
-        _textureImage(Texture2D, 0, Depth16, size, size, 0, DepthPart, UnsignedShort, null);
-        _textureParameter(Texture2D, CompareMode, CompareToTexture);
+        _textureImage(Texture2D, 0, format, width, height, 0, DepthPart, UnsignedShort, null);
         _textureParameter(Texture2D, MinFilter, filter);
         _textureParameter(Texture2D, MagFilter, filter);
         _textureParameter(Texture2D, Rlgl.TEXTURE_WRAP_S, Rlgl.TEXTURE_WRAP_CLAMP);
         _textureParameter(Texture2D, Rlgl.TEXTURE_WRAP_T, Rlgl.TEXTURE_WRAP_CLAMP);
-        Rlgl.DisableTexture();
         return texture;
     }
 
@@ -140,12 +155,12 @@ static unsafe class Gl
 
     public static void Delete(uint buffer) => _deleteBuffers(1, &buffer);
 
-    /// <summary>Copies the colours of one frame into another of the same size, joining its samples.</summary>
-    public static void Copy(uint from, uint to, int width, int height)
+    /// <summary>Copies the colours or depths of one frame into another of the same size, joining its samples.</summary>
+    public static void Copy(uint from, uint to, int width, int height, bool depth = false)
     {
         _bindFrame(ReadFramebuffer, from);
         _bindFrame(DrawFramebuffer, to);
-        _copyFrame(0, 0, width, height, 0, 0, width, height, ColorBit, Nearest);
+        _copyFrame(0, 0, width, height, 0, 0, width, height, depth ? DepthBit : ColorBit, Nearest);
         _bindFrame(Framebuffer, 0);
     }
 

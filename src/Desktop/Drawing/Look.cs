@@ -35,6 +35,9 @@ enum Look
 
     /// <summary>So near that shadows of moving things may fall on it.</summary>
     Near = 2048,
+
+    /// <summary>Water that mirrors what stands around it, as far as it is in the picture.</summary>
+    Mirror = 4096,
     Blended = Light | Sky | Blob,
 }
 

@@ -50,6 +50,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         }
     );
     int _rehearsed;
+    CardTarget? _mirrored;
     readonly Batches<Item> _solid = new(motion),
         _seeThrough = new(motion);
 
@@ -73,7 +74,8 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     static bool IsMelting(Material material, float near) => material.Has("_MeltDistFar") && near * LeastDepth < material["_MeltDistFar"];
 
     /// <summary>Looks for all that the camera sees.</summary>
-    public void Collect(int layers, bool isSoft, bool glows)
+    /// <param name="mirrors">Water shows more than the sky.</param>
+    public void Collect(int layers, bool isSoft, bool glows, bool mirrors)
     {
         _solid.Things.Clear();
         _seeThrough.Things.Clear();
@@ -106,7 +108,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 look |= Look.Shadows | (isSoft ? Look.Soft : 0) | (sight.Shadows.Near.Holds(middle, radius) ? Look.Near : 0);
             bool seeThrough = IsSeeThrough(material);
             if (!seeThrough && glows)
-                look |= Look.Glow;
+                look |= Look.Glow | (mirrors && (look & Look.Water) != 0 ? Look.Mirror : 0);
             (seeThrough ? _seeThrough : _solid).Things.Add(new(renderer, material, card, look, far, far - radius));
         }
         _solid.Things.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : a.Far.CompareTo(b.Far));
@@ -121,15 +123,30 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     public void DrawSolid()
     {
         foreach (ref readonly var batch in _solid.Seen)
-            Draw(_solid, batch);
+            if (!Has(_solid, batch, Look.Mirror))
+                Draw(_solid, batch);
     }
 
-    public void DrawSeeThrough()
+    /// <summary>Draws water that mirrors a picture of all else.</summary>
+    public void DrawMirrors(CardTarget picture)
+    {
+        _mirrored = picture;
+        foreach (ref readonly var batch in _solid.Seen)
+            if (Has(_solid, batch, Look.Mirror))
+                Draw(_solid, batch);
+    }
+
+    static bool Has(Batches<Item> batches, in Batch batch, Look look) => (batches.Things[batch.First].Look & look) != 0;
+
+    /// <param name="far">Only what is behind everything, or only the rest; null for all.</param>
+    public void DrawSeeThrough(bool? far = null)
     {
         bool? covers = null;
         foreach (ref readonly var batch in _seeThrough.Seen)
         {
             var look = _seeThrough.Things[batch.First].Look;
+            if (far is not null && far != ((look & Look.Sky) != 0))
+                continue;
             bool own = (look & Look.Light) == 0;
             if (covers != own)
                 sight.Blend(own);
@@ -181,6 +198,11 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             program.SetTexture("image", textures.Of(material.Texture!), 2);
             program.Set("textureOffset", material.TextureOffset);
         }
+        if ((item.Look & Look.Mirror) != 0)
+        {
+            program.SetTexture("source", _mirrored!.Texture, 2);
+            program.SetTexture("depths", _mirrored.Depths, 4);
+        }
         if ((item.Look & Look.Fade) != 0)
             program.Set(
                 "fade",
@@ -207,7 +229,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             sight.Blend((look & Look.Light) == 0);
         }
         else
-            look |= (isSoft ? Look.Soft : 0) | (glows ? Look.Glow : 0);
+            look |= (isSoft ? Look.Soft : 0) | (glows ? Look.Glow | ((look & Look.Water) != 0 ? Look.Mirror : 0) : 0);
         Motion.Place(Use(look), Matrix4x4.Identity);
         _speck.Faces.Draw();
         Rlgl.DisableColorBlend();

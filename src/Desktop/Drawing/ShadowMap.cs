@@ -19,8 +19,7 @@ public sealed class ShadowMap : IDisposable
     const float Slack = 0.35f,
         Cut = 1.6f;
 
-    /// <summary>The fine map: points along a side, metres to its edge, and how far ahead figures are looked for.</summary>
-    const int FineSize = 512;
+    /// <summary>The fine map: metres to its edge, and how far ahead figures are looked for.</summary>
     const float FineRadius = 4,
         FineReach = 10;
 
@@ -43,12 +42,13 @@ public sealed class ShadowMap : IDisposable
 
     /// <param name="size">Points along a side.</param>
     /// <param name="radius">Metres from the middle of the mapped land to its edge.</param>
+    /// <param name="fine">Points along a side of the fine map.</param>
     /// <param name="isHard">Shadows end in steps.</param>
-    public ShadowMap(int size, float radius, bool isHard, Motion motion)
+    public ShadowMap(int size, float radius, int fine, bool isHard, Motion motion)
     {
         _casters = new(motion, outlines: true);
         (Land, _next) = (new(size, radius, isHard), new(size, radius, isHard));
-        Near = new(FineSize, FineRadius, isHard);
+        Near = new(fine, FineRadius, isHard);
     }
 
     /// <summary>The shadows of all that stands still.</summary>

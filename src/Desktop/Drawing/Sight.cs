@@ -30,6 +30,10 @@ public sealed class Sight
         program.Set("clip", Eye.Clip);
         program.Set("time", (float)(World.Current.Clock.Now % 3600));
         program.Set("eye", Eye.Place);
+        program.Set("right", Eye.Right);
+        program.Set("up", Eye.Up);
+        program.Set("ahead", Eye.Ahead);
+        program.Set("span", Eye.Span);
         program.Set("sunWay", Light.SunDirection);
         program.Set("sunColor", Rgb(Light.Sun) * day);
         program.Set("skyLight", Rgb(Light.SkyLight) * day + flash);
@@ -46,6 +50,8 @@ public sealed class Sight
             return;
         program.Set("shade", Rgb(Light.Shade));
         program.Set("shadowClip", Shadows.Land.Sun.Clip);
+        // The points of a wider map are larger.
+        program.Set("lift", Shadows.Land.Radius / 350);
         program.SetTexture("shadows", Shadows.Land.Texture, 1);
         program.Set("nearClip", Shadows.Near.Sun.Clip);
         program.SetTexture("nearShadows", Shadows.Near.Texture, 3);

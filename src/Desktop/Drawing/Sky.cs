@@ -6,15 +6,14 @@ public sealed class Sky(Sight sight) : IDisposable
     const int Columns = 12,
         Rows = 20;
 
-    readonly CardProgram _program = new("Sky");
+    readonly Lazy<CardProgram> _plain = new(static () => new("Sky")),
+        _shining = new(static () => new("Sky", "GLOW"));
     readonly CardMesh _net = Net();
 
-    public void Draw()
+    /// <param name="shines">Shows the sun itself.</param>
+    public void Draw(bool shines)
     {
-        sight.Use(_program);
-        _program.Set("right", sight.Eye.Right);
-        _program.Set("up", sight.Eye.Up);
-        _program.Set("ahead", sight.Eye.Ahead);
+        sight.Use((shines ? _shining : _plain).Value);
         Rlgl.DisableBackfaceCulling();
         _net.Faces.Draw();
         Rlgl.EnableBackfaceCulling();
@@ -40,7 +39,9 @@ public sealed class Sky(Sight sight) : IDisposable
 
     public void Dispose()
     {
-        _program.Dispose();
+        foreach (var program in (ReadOnlySpan<Lazy<CardProgram>>)[_plain, _shining])
+            if (program.IsValueCreated)
+                program.Value.Dispose();
         _net.Dispose();
     }
 }

@@ -11,8 +11,8 @@ public sealed class Stage : IDisposable
     /// <summary>Nobody sees that a blurred world moves in larger steps.</summary>
     const int PicturesForBlurred = 3;
 
-    /// <summary>For each quality: points along a side of the shadow map, and metres from its middle to its edge.</summary>
-    static readonly (int Size, float Radius)[] _shadows = [(0, 0), (2048, 14), (2048, 32), (2048, 32)];
+    /// <summary>For each quality: points along a side of the shadow map, metres from its middle to its edge, and points of the one for figures.</summary>
+    static readonly (int Size, float Radius, int Fine)[] _shadows = [(0, 0, 0), (2048, 14, 512), (2048, 32, 512), (2048, 32, 1024)];
 
     readonly List<Camera> _cameras = [];
     readonly Sight _sight = new();
@@ -30,10 +30,14 @@ public sealed class Stage : IDisposable
         GroundLight = new(0.42f, 0.36f, 0.32f),
     };
     ShadowMap? _map;
-    (int Size, float Radius, bool IsHard) _mapped;
+    (int Size, float Radius, int Fine, bool IsHard) _mapped;
     Quality _quality;
     Camera? _blurring;
     int _pictures;
+
+    /// <summary>Sees nothing.</summary>
+    readonly Camera _rehearsal = new() { SoftFrom = 1 };
+    bool _isRehearsed;
 
     public Stage()
     {
@@ -99,7 +103,7 @@ public sealed class Stage : IDisposable
             // There is no world yet, and time to get ready for it.
             if (_map is not null && !_cameras.Exists(static camera => camera.IsOutdoors))
                 Rehearse();
-            _film.Develop();
+            _film.Develop(_sight);
         }
         _blurring = blurring;
         _film.Show(width, height);
@@ -127,14 +131,15 @@ public sealed class Stage : IDisposable
     void Draw(Camera camera, int width, int height, bool isTarget)
     {
         bool isWorld = camera.IsOutdoors && !isTarget,
-            glows = isWorld && Glows;
+            glows = isWorld && Glows,
+            isRich = isWorld && _film.IsRich && camera.FlatSize == 0;
         _sight.Begin(
             Eye.Of(camera, Motion.Of(camera.Object), (float)width / height, flipped: isTarget),
             camera.IsOutdoors ? Surroundings.Current : _studio,
             isWorld ? _map : null,
             isTarget
         );
-        _scenery.Collect(camera.Layers, IsSoft, glows);
+        _scenery.Collect(camera.Layers, IsSoft, glows, isRich);
         _particles.Collect(camera.Layers);
 
         Rlgl.EnableDepthTest();
@@ -146,13 +151,23 @@ public sealed class Stage : IDisposable
         _scenery.DrawSolid();
         _scenery.Draw(_particles.Solids, IsSoft, glows);
         if (camera.IsOutdoors && camera.Background is not null)
-            _sky.Draw();
-
-        Rlgl.EnableColorBlend();
-        Rlgl.DisableDepthMask();
-        _scenery.DrawSeeThrough();
+            _sky.Draw(glows);
+        if (isRich)
+        {
+            _film.Enrich(_sight);
+            DrawSeeThrough(far: true);
+            _scenery.DrawMirrors(_film.Look());
+        }
+        DrawSeeThrough(isRich ? false : null);
         _particles.DrawSparks();
         Rlgl.EnableDepthMask();
+
+        void DrawSeeThrough(bool? far)
+        {
+            Rlgl.EnableColorBlend();
+            Rlgl.DisableDepthMask();
+            _scenery.DrawSeeThrough(far);
+        }
     }
 
     static bool IsSoft => Surroundings.Current.ShadowEdge == ShadowEdge.Soft;
@@ -160,9 +175,12 @@ public sealed class Stage : IDisposable
 
     void Rehearse()
     {
-        _sight.Begin(_map!.Land.Sun, Surroundings.Current, _map, isTarget: false);
+        _sight.Begin(Eye.Of(_rehearsal, Matrix4x4.Identity, 1, flipped: false), Surroundings.Current, _map, isTarget: false);
         Rlgl.EnableDepthTest();
         Rlgl.EnableDepthMask();
+        if (_film.IsRich && !_isRehearsed)
+            _film.Enrich(_sight);
+        _isRehearsed = true;
         _scenery.Rehearse(IsSoft, Glows);
     }
 
@@ -170,8 +188,8 @@ public sealed class Stage : IDisposable
     {
         var light = Surroundings.Current;
         _quality = light.Quality;
-        var (size, radius) = _shadows[(int)_quality];
-        var wanted = (light.LightsPoints ? size >> light.ShadowsHalved : 0, radius, light.ShadowEdge == ShadowEdge.Hard);
+        var (size, radius, fine) = _shadows[(int)_quality];
+        var wanted = (light.LightsPoints ? size >> light.ShadowsHalved : 0, radius, fine, light.ShadowEdge == ShadowEdge.Hard);
         if (_mapped != wanted)
         {
             _map?.Dispose();
@@ -180,7 +198,7 @@ public sealed class Stage : IDisposable
         if (_mapped.Size == 0)
             return;
         // Even before there is a world: the driver takes its time for so much memory, and the first picture is waited for anyway.
-        _map ??= new(_mapped.Size, _mapped.Radius, _mapped.IsHard, Motion);
+        _map ??= new(_mapped.Size, _mapped.Radius, _mapped.Fine, _mapped.IsHard, Motion);
         if (_cameras.Find(static c => c.IsOutdoors && c.Target is null) is not { } main)
             return;
         _map.Draw(main, Eye.Of(main, Motion.Of(main.Object), aspect, flipped: false), light.SunDirection, _scenery.Meshes, Motion);

@@ -15,7 +15,7 @@ public sealed class SunSheet : IDisposable
     public SunSheet(int size, float radius, bool isHard)
     {
         (_size, Radius) = (size, radius);
-        Texture = Gl.StoreDepths(size, isHard ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
+        Texture = Gl.StoreShadows(size, isHard ? Rlgl.TEXTURE_FILTER_NEAREST : Rlgl.TEXTURE_FILTER_LINEAR);
         _frame = Rlgl.LoadFramebuffer();
         Rlgl.EnableFramebuffer(_frame);
         Gl.DrawNoColor();

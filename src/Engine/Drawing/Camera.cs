@@ -33,6 +33,10 @@ public sealed class Camera : Component
     [Live]
     public bool IsBlurred;
 
+    /// <summary>Metres from which on the best quality softens what is seen, as behind a portrait; 0 keeps all sharp.</summary>
+    [Live]
+    public float SoftFrom;
+
     /// <summary>Where the picture goes instead of the window.</summary>
     [Live]
     public RenderTarget? Target;

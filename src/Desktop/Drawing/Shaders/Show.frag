@@ -4,7 +4,7 @@ out vec4 pixel;
 uniform sampler2D source;
 uniform vec2 point;
 #ifdef GLOW
-uniform sampler2D glow;
+uniform sampler2D glow, rays;
 #endif
 
 #ifdef SMOOTH
@@ -27,7 +27,7 @@ void main() {
     }
 #endif
 #ifdef GLOW
-    vec3 shine = texture(glow, at).rgb;
+    vec3 shine = texture(glow, at).rgb * 2.2 + texture(rays, at).rgb * 0.3;
     pixel.rgb = 1.0 - (1.0 - pixel.rgb) * (1.0 - min(shine, 1.0));
 #endif
 }

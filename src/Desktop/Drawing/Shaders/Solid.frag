@@ -26,20 +26,31 @@ in vec2 texturePlace;
 uniform sampler2D image;
 #endif
 
+#ifdef MIRROR
+#include "Mirror.glsl"
+in vec3 world;
+flat in vec3 face;
+// The sky that the face mirrors already, and its share.
+flat in vec4 mirroredSky;
+#endif
+
 #ifdef SHADOWS
+float sunOn(sampler2DShadow map, vec3 place) {
+#ifdef SOFT
+    float step = 0.8 / float(textureSize(map, 0).x);
+    return 0.25 * (texture(map, place + vec3(step, step * 0.4, 0.0)) + texture(map, place + vec3(-step * 0.4, step, 0.0))
+        + texture(map, place + vec3(-step, -step * 0.4, 0.0)) + texture(map, place + vec3(step * 0.4, -step, 0.0)));
+#else
+    return texture(map, place);
+#endif
+}
+
 float sunAt(vec3 place) {
     vec2 edge = abs(place.xy - 0.5) * 2.0;
-#ifdef SOFT
-    const float step = 0.8 / 2048.0;
-    float sun = 0.25 * (texture(shadows, place + vec3(step, step * 0.4, 0.0)) + texture(shadows, place + vec3(-step * 0.4, step, 0.0))
-        + texture(shadows, place + vec3(-step, -step * 0.4, 0.0)) + texture(shadows, place + vec3(step * 0.4, -step, 0.0)));
-#else
-    float sun = texture(shadows, place);
-#endif
-    sun = max(sun, smoothstep(0.8, 1.0, max(edge.x, edge.y)));
+    float sun = max(sunOn(shadows, place), smoothstep(0.8, 1.0, max(edge.x, edge.y)));
 #ifdef NEAR
     edge = abs(nearPlace.xy - 0.5);
-    if (max(edge.x, edge.y) < 0.5) sun = min(sun, texture(nearShadows, nearPlace));
+    if (max(edge.x, edge.y) < 0.5) sun = min(sun, sunOn(nearShadows, nearPlace));
 #endif
     return sun;
 }
@@ -57,6 +68,12 @@ void main() {
     pixel = shadedColor;
 #ifdef SHADOWS
     pixel.rgb = mix(pixel.rgb, sunlitColor, mix(shade, vec3(1.0), sunAt(shadowPlace)));
+#endif
+#ifdef MIRROR
+    vec3 way = reflect(normalize(world - eye), normalize(mix(vec3(0.0, 1.0, 0.0), face, 0.3)));
+    way.y = abs(way.y);
+    vec4 shore = mirrored(world, way);
+    pixel.rgb += (shore.rgb - mirroredSky.rgb) * (shore.a * mirroredSky.a);
 #endif
 #ifdef TEXTURE
     pixel *= texture(image, texturePlace);

@@ -11,12 +11,19 @@ uniform vec4 tint;
 SIDE out vec4 shadedColor;
 #ifdef SHADOWS
 uniform vec4 shadowClip[4];
+// Metres that a point steps off its face to be compared.
+uniform float lift;
 #ifdef NEAR
 uniform vec4 nearClip[4];
 out vec3 nearPlace;
 #endif
 SIDE out vec3 sunlitColor;
 out vec3 shadowPlace;
+#endif
+#ifdef MIRROR
+out vec3 world;
+flat out vec3 face;
+flat out vec4 mirroredSky;
 #endif
 #ifdef FADE
 out float far;
@@ -30,7 +37,10 @@ out vec2 texturePlace;
 #endif
 
 void main() {
-    vec3 world = worldPlace();
+#ifndef MIRROR
+    vec3 world;
+#endif
+    world = worldPlace();
 #ifdef UNLIT
     worldNormal = vec3(0.0, 1.0, 0.0);
 #endif
@@ -62,6 +72,12 @@ void main() {
     mirrored.y = abs(mirrored.y);
     float slant = 1.0 - max(dot(worldNormal, -way), 0.0);
     float mirrors = 0.12 + 0.7 * slant * slant * slant;
+#ifdef MIRROR
+    // Whoever sees more than sky in it sees it more clearly.
+    mirrors = min(1.0, mirrors * 1.25);
+    face = worldNormal;
+    mirroredSky = vec4(skyAt(mirrored), mirrors * (1.0 - hidden));
+#endif
     shaded = mix(shaded, skyAt(mirrored), mirrors);
     sunlit = mix(sunlit, skyAt(mirrored), mirrors) + 0.33 * picture(sunColor) * pow(max(dot(mirrored, sunWay), 0.0), 40.0);
 #endif
@@ -85,7 +101,7 @@ void main() {
     sunlitColor = mix(sunlit, sky, hidden);
     shadedColor = vec4(mix(shaded, sky, hidden), alpha);
     // A step off the face keeps it from shading itself.
-    vec4 p = vec4(world + worldNormal * 0.04, 1.0);
+    vec4 p = vec4(world + worldNormal * lift, 1.0);
     shadowPlace = vec3(dot(shadowClip[0], p), dot(shadowClip[1], p), dot(shadowClip[2], p)) * 0.5 + 0.5;
 #ifdef NEAR
     nearPlace = vec3(dot(nearClip[0], p), dot(nearClip[1], p), dot(nearClip[2], p)) * 0.5 + 0.5;

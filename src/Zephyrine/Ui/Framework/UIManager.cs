@@ -8,6 +8,10 @@ public class UIManager : Component
 {
     const string LogChannel = "UIMANAGER";
 
+    /// <summary>Metres within which the runner poses for the camera, and those behind him that are still sharp.</summary>
+    const float Portrait = 8,
+        BehindRunner = 2.5f;
+
     readonly record struct Loaded(string Name, UIMenuSet Set, Menu Menu);
 
     readonly List<Loaded> _loaded = [];
@@ -164,8 +168,14 @@ public class UIManager : Component
     protected override void LateUpdate()
     {
         // While the interface is hidden, the world behind it is what somebody wants to see.
-        bool isBehindMenu = ActiveMenu is { Backdrop: Backdrop.Blurred } && Sheet.Get<Canvas>()!.IsEnabled;
-        if (ZPWorldInfo.RunnerGame?.Stage.TheCamera?.Object.Get<Camera>() is { } camera)
-            camera.IsBlurred = isBehindMenu;
+        var behind = Sheet.Get<Canvas>()!.IsEnabled ? ActiveMenu?.Backdrop : null;
+        if (ZPWorldInfo.RunnerGame?.Stage is not { } stage || stage.TheCamera?.Object.Get<Camera>() is not { } camera)
+            return;
+        camera.IsBlurred = behind == Backdrop.Blurred;
+        float far =
+            behind == Backdrop.Clear && stage.TheRunner is { } runner
+                ? (runner.Object.Position - camera.Object.Position).Length()
+                : float.MaxValue;
+        camera.SoftFrom = far < Portrait ? far + BehindRunner : 0;
     }
 }

@@ -1,0 +1,140 @@
+namespace Desktop;
+
+/// <summary>
+/// The world's picture on its way to the window: its edges are smoothed, bright things glow, and a window too large for
+/// a machine without a graphics card gets a smaller picture, stretched.
+/// </summary>
+public sealed class Film : IDisposable
+{
+    /// <summary>The most points that a processor can paint in time.</summary>
+    const float MostPoints = 900_000;
+    const int Samples = 4,
+        BlurShrink = 3;
+
+    readonly Sheet _sheet = new();
+    CardTarget? _picture,
+        _spare;
+    ContactShade? _contacts;
+    SunRays? _rays;
+    DistantBlur? _distance;
+    Glow? _glow;
+    Quality _quality;
+    bool _isBlurred;
+
+    /// <summary>Whether the world can go straight into the window.</summary>
+    static bool IsNeeded(Quality quality, int width, int height) => quality > Quality.Low || Share(width, height) < 1;
+
+    /// <summary>Whether there is more to do than to draw one thing after the other.</summary>
+    public bool IsRich => _contacts is not null;
+
+    static float Share(int width, int height) => Gl.IsSoftware ? MathF.Min(1, MathF.Sqrt(MostPoints / ((float)width * height))) : 1;
+
+    /// <summary>Opens the picture that the cameras draw into.</summary>
+    public void Open(Quality quality, int width, int height, bool isBlurred)
+    {
+        if (!isBlurred && !IsNeeded(quality, width, height))
+        {
+            Free();
+            Rlgl.DisableFramebuffer();
+            Rlgl.Viewport(0, 0, width, height);
+            return;
+        }
+        float share = isBlurred ? 1f / BlurShrink : Share(width, height);
+        (width, height) = ((int)(width * share), (int)(height * share));
+        if (_picture is null || _quality != quality || _isBlurred != isBlurred || _picture.Width != width || _picture.Height != height)
+        {
+            Free();
+            (_quality, _isBlurred) = (quality, isBlurred);
+            bool isBest = quality == Quality.Full && !isBlurred;
+            _picture = new(width, height, quality >= Quality.High && !isBlurred ? Samples : 1, keepsDepths: isBest);
+            if (isBlurred)
+                _spare = new(width, height, depth: false);
+            if (isBest)
+                (_contacts, _rays, _distance, _glow) = (
+                    new(_sheet, width, height),
+                    new(_sheet, width, height),
+                    new(_sheet, width, height),
+                    new(_sheet, width, height)
+                );
+        }
+        _picture.Open();
+    }
+
+    /// <summary>Adds what follows from the depths of all solid things, before see-through ones come. Only the best quality has more than one step.</summary>
+    public void Enrich(Sight sight)
+    {
+        _contacts!.Draw(_picture!, sight);
+        _rays!.Draw(_picture!, sight);
+        GoOn();
+    }
+
+    /// <summary>What was drawn so far, for water that mirrors it.</summary>
+    public CardTarget Look()
+    {
+        _picture!.Finish();
+        GoOn();
+        return _picture;
+    }
+
+    /// <summary>Solid things may follow.</summary>
+    void GoOn()
+    {
+        _picture!.Open();
+        Rlgl.EnableDepthTest();
+        Rlgl.EnableDepthMask();
+        Rlgl.EnableBackfaceCulling();
+        Rlgl.DisableColorBlend();
+    }
+
+    /// <summary>Finishes what the cameras have drawn.</summary>
+    /// <param name="sight">What the last of them saw by.</param>
+    public void Develop(Sight sight)
+    {
+        if (_picture is null)
+            return;
+        _picture.Finish();
+        Sheet.Lay();
+        if (sight.Eye.Span != default)
+            _distance?.Draw(_picture, sight);
+        _glow?.Draw(_picture);
+        if (_spare is not null)
+            _sheet.Blur(_picture, _spare, 1);
+    }
+
+    /// <summary>Brings the finished picture into the window.</summary>
+    public void Show(int width, int height)
+    {
+        if (_picture is null)
+            return;
+        Sheet.Lay();
+        Rlgl.DisableFramebuffer();
+        Rlgl.Viewport(0, 0, width, height);
+        var program = _sheet.Use(
+            "Show",
+            _picture,
+            _glow is not null ? "GLOW"
+                : _quality == Quality.Medium && !_isBlurred ? "SMOOTH"
+                : "PLAIN"
+        );
+        if (_glow is not null && _rays is not null)
+        {
+            program.SetTexture("glow", _glow.Texture, 2);
+            program.SetTexture("rays", _rays.Texture, 3);
+        }
+        _sheet.Draw();
+        Rlgl.EnableColorBlend();
+    }
+
+    void Free()
+    {
+        foreach (var held in (ReadOnlySpan<IDisposable?>)[_picture, _spare, _contacts, _rays, _distance, _glow])
+            held?.Dispose();
+        (_picture, _spare, _contacts, _rays, _distance, _glow) = (null, null, null, null, null, null);
+    }
+
+    public void Dispose()
+    {
+        Free();
+        _sheet.Dispose();
+    }
+}
