@@ -15,7 +15,12 @@ public sealed class Window : IDisposable
     /// <summary>Seconds between two pictures of a game that loads: it gets on, and its splash still moves.</summary>
     const double LoadingPicture = 0.03;
 
+    /// <summary>How much longer than its time on the screen a picture may take. No screen needs more than so many a second.</summary>
+    const float Lateness = 1.3f;
+    const int EnoughPictures = 60;
+
     readonly Quality _quality;
+    readonly float _late;
     readonly bool _tellsAll;
     readonly SheetArtist _artist;
     World _game = null!;
@@ -42,12 +47,15 @@ public sealed class Window : IDisposable
         Raylib.SetTraceLogCallback(null);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 480);
+        int rate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
         // Only a limit for screens that do not set the pace themselves.
-        Raylib.SetTargetFPS(Math.Max(60, Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor())) + 5);
+        Raylib.SetTargetFPS(Math.Max(EnoughPictures, rate) + 5);
         Gl.Load();
         ClickLog.Open();
         _tellsAll = options.Debug;
         _quality = options.Quality ?? (Gl.IsSoftware ? Quality.Medium : Quality.Full);
+        // A quality that was asked for stays, however slow.
+        _late = options.Quality is null ? Lateness / (rate > 0 ? Math.Min(rate, EnoughPictures) : EnoughPictures) : 0;
         Stage = new();
         _artist = new(Stage.Textures);
     }
@@ -95,7 +103,7 @@ public sealed class Window : IDisposable
         };
         (game.Browse, game.Photograph, game.CopyText, game.GraphicsCard) = (Browse, Photograph, Raylib.SetClipboardText, Gl.Card);
         (game.TidyUp, game.Decompress) = (TidyUp, CardPicture.Decompress);
-        Surroundings.Current.Quality = _quality;
+        (Surroundings.Current.Quality, Surroundings.Current.LatePicture) = (_quality, _late);
         Screen.Current.Letters = _artist.Letters;
         if (!_artist.Letters.IsComplete)
             Log.Warn("there is no Chinese font, so most texts stay empty: please install one, such as the package fonts-smiley-sans");

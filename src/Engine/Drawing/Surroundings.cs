@@ -56,6 +56,9 @@ public sealed class Surroundings
     /// <summary>How small a thing may look and still be drawn: less than 1 lets it go earlier.</summary>
     public float DetailBias = 1;
 
+    /// <summary>Seconds from which on a picture comes late on this screen; 0 where nobody minds.</summary>
+    public float LatePicture;
+
     /// <summary>How many have been begun; 0 in a game without a window.</summary>
     public int Pictures;
 }

@@ -19,6 +19,7 @@ public sealed class ZPPersistentData : Component
         _delayed,
         _toldPause;
     readonly FrameCounter _fps = new(static () => Time.RealNow);
+    readonly LatePictures _late = new(static () => Time.RealNow);
     int _pictures;
 
     /// <summary>Null while nobody asks; true to send the result back.</summary>
@@ -58,6 +59,9 @@ public sealed class ZPPersistentData : Component
             return;
         _pictures = Surroundings.Current.Pictures;
         _fps.Update();
+        // While the game loads, pictures are late on every machine.
+        if (!World.Current.IsLoading)
+            _late.Judge(_fps.FrameTime);
         if (ZPWorldInfo.RunnerGame is not { InProgress: true, IsPaused: false } || _fps.FPS <= 0)
             return;
         MinFPS = MinFPS == 0 ? _fps.FPS : MathF.Min(MinFPS, _fps.FPS);

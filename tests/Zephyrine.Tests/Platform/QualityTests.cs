@@ -72,4 +72,37 @@ public sealed class QualityTests : IDisposable
         if (inAir)
             Assert.InRange(blob.Position.Y, 0.01f, 0.2f);
     }
+
+    /// <summary>Seconds that pictures take, the player's own level, and the level after half a minute.</summary>
+    [Theory]
+    [InlineData(0.05f, -1, 2)]
+    [InlineData(0.017f, -1, 4)]
+    [InlineData(0.05f, 4, 4)]
+    public void Late_pictures_lower_a_quality_that_nobody_chose_down_to_the_one_that_needs_no_card(float picture, int own, int left)
+    {
+        double now = 0;
+        var late = new LatePictures(() => now);
+        Surroundings.Current.LatePicture = 0.02f;
+        GameProfile.SharedInstance.ProfileData.Quality = own;
+        ZPQualitySettingsManager.ApplyQualitySettingsLevel(4);
+        // A hitch is forgiven.
+        Draw(LatePictures.Patience * 0.9f, 0.05f);
+        Draw(1, 0.01f);
+        Draw(LatePictures.Patience * 0.9f, 0.05f);
+        Assert.Equal(4, ZPQualitySettingsManager.CurrentQualitySettingsLevel);
+        Draw(1, 0.01f);
+
+        Draw(30, picture);
+        Assert.Equal(left, ZPQualitySettingsManager.CurrentQualitySettingsLevel);
+        // The next start begins there.
+        Surroundings.Current.Quality = Quality.Full;
+        ZPQualitySettingsManager.InitializeQualitySettingsForDeviceOrUserPreference(own >= 0, own);
+        Assert.Equal(left, ZPQualitySettingsManager.CurrentQualitySettingsLevel);
+
+        void Draw(float seconds, float each)
+        {
+            for (double end = now + seconds; now < end; now += each)
+                late.Judge(each);
+        }
+    }
 }

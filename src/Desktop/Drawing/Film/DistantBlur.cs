@@ -33,14 +33,7 @@ sealed class DistantBlur(Sheet sheet, int width, int height) : IDisposable
         picture.Open();
         Rlgl.EnableColorBlend();
         // How much things shine by themselves stays.
-        Rlgl.SetBlendFactorsSeparate(
-            Rlgl.SRC_ALPHA,
-            Rlgl.ONE_MINUS_SRC_ALPHA,
-            Rlgl.ZERO,
-            Rlgl.ONE,
-            Rlgl.FUNC_ADD,
-            Rlgl.FUNC_ADD
-        );
+        Rlgl.SetBlendFactorsSeparate(Rlgl.SRC_ALPHA, Rlgl.ONE_MINUS_SRC_ALPHA, Rlgl.ZERO, Rlgl.ONE, Rlgl.FUNC_ADD, Rlgl.FUNC_ADD);
         Rlgl.SetBlendMode(BlendMode.CustomSeparate);
         Use("LAID");
         Rlgl.DisableColorBlend();

@@ -118,7 +118,10 @@ public static class DefaultZPQualitySettings
     {
         var drawn = GetMatchingOrClosestDefaultQualitySettingsByLevel((int)Surroundings.Current.Quality + 1);
         var held = GetDefaultVisualQualityFromDeviceMemory(KorvexSystemUtilities.GetHardwareMemorySize());
-        return held.QualitySettingLevel < drawn.QualitySettingLevel ? held.Copy() : drawn;
+        int inTime = LatePictures.HighestInTime;
+        return GetMatchingOrClosestDefaultQualitySettingsByLevel(
+            Math.Min(drawn.QualitySettingLevel, Math.Min(held.QualitySettingLevel, inTime))
+        );
     }
 
     public static ZPQualitySettings GetDefaultVisualQualityFromDeviceMemory(int iDeviceSystemMemoryInMB) =>
