@@ -22,9 +22,7 @@ public enum AwardItemType
 /// <summary>What levels and tools may ask of the classic game's road, things and records beyond what its runs need.</summary>
 public static class SpareClassic
 {
-    const string LogChannel = "Classic",
-        AwardUrl = "/oneaward/getaward",
-        LoginUrl = "/oneaward/login";
+    const string LogChannel = "Classic";
 
     extension(ZP1_MovingObject mover)
     {
@@ -129,13 +127,6 @@ public static class SpareClassic
                 );
             records.SaveRecords();
         }
-
-        /// <summary>Tells the server how many gifts the player has had. It has no more to say than that it heard.</summary>
-        public static void AskForAward(int awardCount) =>
-            NetRequest.Call(AwardUrl, [("awardcount", awardCount.ToString())], static _ => { });
-
-        /// <summary>Tells the server that the player is here on this one of his first days.</summary>
-        public static void TellOfLogin() => NetRequest.Call(LoginUrl, [], static _ => { });
 
         public static void DeletePlaceholderFile() => KorvexFileSystem.DeleteFile(ZP1_RecordManager.PlaceholderPath);
     }

@@ -6,15 +6,7 @@ public abstract class GameCenterRecord : Record
 {
     /// <summary>Null for no text. One that cannot be read is a record without values.</summary>
     internal static T? FromText<T>(string text)
-        where T : Record, new()
-    {
-        if (text.Length == 0)
-            return null;
-        T record = new();
-        if (Json.Read(text) is Dict dict)
-            record.FromDict(dict);
-        return record;
-    }
+        where T : Record, new() => text.Length == 0 ? null : PlatformMessages.Make<T>(Json.Read(text));
 
     internal static string ToText(Record? record) => record is null ? "" : Json.Write(record.ToDict());
 }
