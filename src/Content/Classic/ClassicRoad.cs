@@ -314,6 +314,7 @@ static class ClassicRoad
             + Shape
                 .Join(Enumerable.Range(0, 3).Select(i => carver.Block(0.7f, 12.6f, 0.9f, 0.1f).Move(2.7f, -9.6f, -4.4f - i * 2.6f)))
                 .Twice()
+            + carver.Block(5, 13.6f, 0.5f, 0.1f).Move(0, -9.6f, -10.9f)
             + carver.Block(5.6f, 0.5f, 8.6f, 0.1f).Move(0, 3.9f, -7)
             // Its roof rises in two steps; one corner has broken off, and a stair leads up behind.
             + carver.Block(4.2f, 0.8f, 6.4f, 0.1f).Cut(new(1.5f, 0.4f, -2.5f), new(1, 0.5f, -1)).Move(0, 4.3f, -6.8f)

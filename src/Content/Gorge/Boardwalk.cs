@@ -181,12 +181,11 @@ sealed class Boardwalk : RoadKit
     public override void Beyond(PieceMaker piece, float way)
     {
         var carver = piece.Carver;
-        piece.Water(-14, 14, River, way - 13, way + 1);
+        piece.Water(-14, 14, River, way - 13, way + 3);
+        GorgeSides.Face(piece, -15, -3.6f, carver.Between(7f, 9f), way + 1.6f);
+        GorgeSides.Face(piece, -4.4f, 4.4f, 5.2f, way + 2.2f);
+        GorgeSides.Face(piece, 3.6f, 15, carver.Between(7f, 9f), way + 1.6f);
         foreach (int side in (int[])[-1, 1])
-        {
-            for (int i = 0; i < 3; i++)
-                GorgeSides.Rock(piece, side * (4.8f + 4 * i), carver.Between(5f, 9f) - i, way + carver.Between(-0.5f, 2f), 5.5f);
-            Waters.Fall(piece, new(side * 4.6f, 5, way - 2.8f), 0, 1.9f, River);
-        }
+            Waters.Fall(piece, new(side * 5.6f, 6.4f, way + 0.5f), 0, 1.9f, River);
     }
 }

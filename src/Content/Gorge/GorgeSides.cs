@@ -35,6 +35,16 @@ static class GorgeSides
         }
     }
 
+    /// <summary>A wall across the way, with trees on it.</summary>
+    public static void Face(PieceMaker piece, float left, float right, float top, float z)
+    {
+        var carver = piece.Carver;
+        float bottom = Boardwalk.River - 1.5f;
+        piece.AddInWater(_rock.Wall(carver, 3, top - bottom, right - left).Turn(-90), Boardwalk.River, right, bottom, z);
+        for (float x = left + 1.5f; x < right - 1; x += carver.Between(2.8f, 4))
+            Greenery.Tree(piece, x, top, z + 2, carver.Between(0.5f, 0.75f));
+    }
+
     /// <summary>The open river, and its far bank.</summary>
     public static void River(PieceMaker piece, int side, float from, float to)
     {

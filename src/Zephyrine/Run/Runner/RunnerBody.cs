@@ -30,6 +30,9 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     /// <summary>Warm light from the camera's side, as on whoever waits on the title.</summary>
     static readonly Color _onFace = new(1.5f, 1.32f, 1.08f);
 
+    /// <summary>What rides through the dark carries a lamp, so that it can be seen.</summary>
+    static readonly Color _onRider = new(2.3f, 1.85f, 1.45f);
+
     /// <summary>Seconds for which the light of a lamp lies on whoever passes it.</summary>
     const float LampTime = 0.3f,
         LampShare = 0.75f,
@@ -228,6 +231,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     Color TintOf(bool inShadow) =>
         _isFaced ? _onFace
+        : inShadow && runner.Movements.ActiveVehicle is not null ? Light * _onRider
         : inShadow && runner.TrackMgr.Info is { } region ? region.CharacterShadowTint
         : Light;
 
