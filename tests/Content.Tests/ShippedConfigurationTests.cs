@@ -113,6 +113,7 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
             Hat(77),
             Hat(Hats.Crown, 77),
             new ScrollsConfigdata { ScrollItemsList = [new() { ItemType = ScrollItemType.Pet, ItemId = 77 }] },
+            new ConfigPostBoxVideo { CostType = "Coin77", Count = 1 },
             new MailMessage
             {
                 AwardList =
@@ -128,5 +129,10 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         ];
         foreach (object promise in broken)
             Assert.Contains("77", Assert.Throws<InvalidDataException>(() => Promises.Check(promise)).Message);
+        // Those that a chest holds for players who have the first one already count, too.
+        Assert.True(ChestManager.MayHold(RewardType.Attachment, Hats.Ranger) && !ChestManager.MayHold(RewardType.Pet, Pets.Golem));
+        Assert.True(ScrollsManager.IsSold(RewardType.Pet, Pets.Golem) && !ScrollsManager.IsSold(RewardType.Attachment, Hats.Ranger));
+        // Whoever has a crown only leaves the others to nobody.
+        Assert.Contains(Hats.NameOf(Hats.Straw), Assert.Throws<InvalidDataException>(() => Promises.DemandWays(Hat(Hats.Crown))).Message);
     }
 }

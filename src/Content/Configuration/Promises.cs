@@ -15,6 +15,23 @@ public static class Promises
                 throw new InvalidDataException($"{record.GetType().Name} promises {reward.Type} {IdOf(reward)}, but there is none");
     }
 
+    /// <exception cref="InvalidDataException">There is a hat or pet that none of the lists has for anybody.</exception>
+    public static void DemandWays(params IEnumerable<object> lists)
+    {
+        var promised = RecordsIn(lists).SelectMany(RewardsOf).Select(static reward => (reward.Type, reward.Value)).ToHashSet();
+        foreach (
+            var (type, id, name) in AttachmentManager
+                .SharedInstance.BundleInfos.Select(static hat => (RewardType.Attachment, hat.AttachmentId, hat.DisplayName))
+                .Concat(
+                    PetManager
+                        .SharedInstance.BundleInfos.Where(static pet => pet.CharacterId < 0)
+                        .Select(static pet => (RewardType.Pet, pet.PetId, pet.DisplayName))
+                )
+        )
+            if (!promised.Contains((type, id)))
+                throw new InvalidDataException($"nobody can ever get {type} {id} '{name}': add it to {nameof(RewardLines)}");
+    }
+
     static int IdOf(RewardData reward) => RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue;
 
     static IEnumerable<Record> RecordsIn(object? held) =>
@@ -39,9 +56,10 @@ public static class Promises
                 SubValue = pack.ContentSubValue,
             },
             ScrollItemConfigData ware => ScrollsManager.RewardOf(ware),
-            MailAttachment gift => Goods.Read(gift.CostType, gift.Count, gift.Param),
-            ConfigPostBoxVideo prize => Goods.Read(prize.CostType, prize.Count, prize.Param),
-            SevenSignAward award => award.Reward,
+            MailAttachment { ProductId: "" } gift => Read(gift.CostType, gift.Count, gift.Param),
+            ConfigPostBoxVideo prize => Read(prize.CostType, prize.Count, prize.Param),
+            SevenSignAward award => Read(award.CostType, award.Num, award.ItemID),
+            CollectableCategory { AttachmentId: > 0 } category => new() { Type = RewardType.Attachment, Value = category.AttachmentId },
             _ => null,
         };
         if (promised is null)
@@ -50,4 +68,7 @@ public static class Promises
         foreach (int other in promised.FallbackIds)
             yield return new() { Type = promised.Type, Value = other };
     }
+
+    static RewardData Read(object? kind, int count, int param) =>
+        Goods.Read(kind, count, param) ?? throw new InvalidDataException($"this game has no goods '{kind}' {count} {param}");
 }

@@ -64,15 +64,19 @@ public static class ShippedConfiguration
             CollectablesManager.ProcessCollectablesDefinitionText(FindList.Text);
             return true;
         });
-        Promises.Check(
+        object[] lists =
+        [
             Lines,
             ObjectiveList.All,
             ChallengeList.All,
             WeeklyList.All,
             MissionList.All,
             RegionChallengeList.All,
-            GiftPacks.All.Concat(ConfigLimitGift.All).Select(static gift => gift.Goods)
-        );
+            GiftPacks.All.Concat(ConfigLimitGift.All).Select(static gift => gift.Goods),
+            CollectablesManager.Categories,
+        ];
+        Promises.Check(lists);
+        Promises.DemandWays(lists);
     }
 
     /// <summary>Whatever the game complains about stops the build.</summary>

@@ -54,6 +54,13 @@ public static class ChestManager
     /// <summary>All that the chest may hold, by weight.</summary>
     public static IReadOnlyList<ChestContent> GetPossibleContents(string id) => Find(id)?.PossibleContents ?? [];
 
+    /// <summary>Some chest may hold the thing.</summary>
+    public static bool MayHold(RewardType type, int id) =>
+        _chests
+            .Value.Values.SelectMany(static chest => chest.PossibleContents)
+            .SelectMany(static content => content.Rewards)
+            .Any(reward => reward.Type == type && (reward.Value == id || reward.FallbackIds.Contains(id)));
+
     public static ContainerType GetChestContainerType(string id) => Find(id)?.ContainerType ?? ContainerType.Chest;
 
     public static string GetChestDisplayName(string id) => Find(id)?.DisplayName ?? "";

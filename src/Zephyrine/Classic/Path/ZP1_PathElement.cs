@@ -295,4 +295,27 @@ public sealed class ZP1_PathElement : Component
                 return true;
         return false;
     }
+
+    /// <summary>Tells the log by which rules the road grows just now.</summary>
+    public static void DumpStatics()
+    {
+        var rules = PathRules.Current;
+        KorvexLog.Log(
+            "Classic",
+            "SafteynetEnabled: {0}\nAllowBonusItems: {1}\nAllowVariations: {2}\nAllowTurns: {3}\nAllowHoles: {4}\n",
+            rules.sSafetyNetEnabled,
+            rules.sAllowBonusItems,
+            rules.sAllowVariations,
+            rules.sAllowTurns,
+            rules.sAllowPathHoles
+        );
+        KorvexLog.Log(
+            "Classic",
+            "ProbabilityCoinBonus: {0}\nProbabilityInvincibility: {1}\nProbabilityVacuum: {2}\nProbabilityBoost: {3}\n",
+            rules.sProbabilityCoinBonus,
+            rules.sProbabilityInvincibility,
+            rules.sProbabilityVacuum,
+            rules.sProbabilityBoost
+        );
+    }
 }

@@ -62,6 +62,11 @@ public static class ScrollsManager
         where reward.Type != RewardType.None
         select (item, reward, DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value) ? (int?)null : PriceOf(item));
 
+    /// <summary>The shop has the thing, whoever asks.</summary>
+    public static bool IsSold(RewardType type, int id) =>
+        IsScrollsEnabled(CheckFTUE: false)
+        && Config.ScrollItemsList.Exists(item => RewardOf(item) is var reward && reward.Type == type && reward.Value == id);
+
     static int PriceOf(ScrollItemConfigData item) =>
         item is { ItemType: ScrollItemType.Character, Cost: < 1 } ? GetScrollCostForCharacter(item.ItemId) : (int)item.Cost;
 

@@ -57,32 +57,6 @@ public static class SpareClassic
         public bool DoesSidePathhaveCoins() => PathShapes.Sides.Any(tile.SideHasCoins);
     }
 
-    extension(ZP1_PathElement)
-    {
-        /// <summary>Tells the log by which rules the road grows just now.</summary>
-        public static void DumpStatics()
-        {
-            var rules = PathRules.Current;
-            KorvexLog.Log(
-                LogChannel,
-                "SafteynetEnabled: {0}\nAllowBonusItems: {1}\nAllowVariations: {2}\nAllowTurns: {3}\nAllowHoles: {4}\n",
-                rules.sSafetyNetEnabled,
-                rules.sAllowBonusItems,
-                rules.sAllowVariations,
-                rules.sAllowTurns,
-                rules.sAllowPathHoles
-            );
-            KorvexLog.Log(
-                LogChannel,
-                "ProbabilityCoinBonus: {0}\nProbabilityInvincibility: {1}\nProbabilityVacuum: {2}\nProbabilityBoost: {3}\n",
-                rules.sProbabilityCoinBonus,
-                rules.sProbabilityInvincibility,
-                rules.sProbabilityVacuum,
-                rules.sProbabilityBoost
-            );
-        }
-    }
-
     extension(ZP1_RecordManager records)
     {
         /// <summary>0 for a flag that there is not.</summary>

@@ -106,10 +106,7 @@ public static class SpareEconomy
     extension(ScrollsManager)
     {
         public static bool CheckIfCharacterIsAvailableInScrollShop(int characterId) =>
-            ScrollsManager.IsScrollsEnabled(CheckFTUE: false)
-            && ConfigData
-                .Latest<ScrollsConfigdata>()
-                .ScrollItemsList.Exists(item => item.ItemType == ScrollItemType.Character && item.ItemId == characterId);
+            ScrollsManager.IsSold(RewardType.Character, characterId);
     }
 
     extension(DailyCollectablesManager)

@@ -22,14 +22,14 @@ public sealed class UIHatSelectionWidget : WornSelectionWidget
                 hat.PowerDescription,
                 hat.BuildPortraitURL(),
                 Player.IsNewAttachment(id),
-                Player.IsAttachmentAvailable(id) ? null : WayTo(id)
+                Player.IsAttachmentAvailable(id) ? null : WayToHat(id)
             )
         : default;
 
-    static string WayTo(int id) =>
+    string WayToHat(int id) =>
         CollectablesManager.Categories.Find(c => c.IsActiveCategory && c.AttachmentId == id) is { } category
             ? $"集齐“{category.DisplayName}”就能得到"
-            : InChests;
+            : WayTo(id);
 
     protected override int NextOwned(int id) =>
         Player.GetPrevOrNextAvailableCharacterAttachmentID(id, Head, Wearer, 1, out _, out _, out _, out _);

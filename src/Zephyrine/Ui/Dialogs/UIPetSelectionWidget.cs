@@ -17,12 +17,12 @@ public sealed class UIPetSelectionWidget : WornSelectionWidget
                 pet.PowerDescription,
                 pet.BuildPortraitURL(),
                 Player.IsNewPet(id),
-                Player.IsPetAvailable(id) ? null : WayTo(pet)
+                Player.IsPetAvailable(id) ? null : WayToPet(pet)
             )
         : default;
 
-    static string WayTo(CharacterPetData pet) =>
-        CharacterManager.GetCharacterDataByCharacterId(pet.CharacterId) is { } owner ? $"和{owner.DisplayName}一起来" : InChests;
+    string WayToPet(CharacterPetData pet) =>
+        CharacterManager.GetCharacterDataByCharacterId(pet.CharacterId) is { } owner ? $"和{owner.DisplayName}一起来" : WayTo(pet.PetId);
 
     protected override int NextOwned(int id) => PetManager.GetNextAvailablePetId(Player, id);
 

@@ -14,8 +14,6 @@ public abstract class WornSelectionWidget : Dialog
     /// <param name="Way">How to win one that the player does not have; null for his own.</param>
     protected readonly record struct Item(string Name, string Power, string Portrait, bool IsNew, string? Way = null);
 
-    protected const string InChests = "打开宝箱就有机会得到";
-
     readonly Dictionary<int, PortraitCard> _cards = [];
     ModelView _view = null!;
     Mannequin? _figure;
@@ -40,6 +38,12 @@ public abstract class WornSelectionWidget : Dialog
     protected abstract Item Tell(int id);
     protected abstract int NextOwned(int id);
     protected abstract void TryOn(Mannequin figure, int id);
+
+    /// <summary>How anybody can win one of them.</summary>
+    protected string WayTo(int id) =>
+        ChestManager.MayHold(Kind, id) ? "打开宝箱就有机会得到"
+        : ScrollsManager.IsSold(Kind, id) ? "在卷轴商店里可以换到"
+        : "完成全球挑战就能赢到";
 
     /// <summary>What the choice means for the character.</summary>
     protected virtual int Resolve(int id) => id;
