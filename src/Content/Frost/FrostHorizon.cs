@@ -261,11 +261,14 @@ public static class FrostHorizon
         return ring.Make(2, 0.006f);
     }
 
-    /// <summary>A tower of the wall, with its fire lit.</summary>
+    /// <summary>A tower of the wall, with its fire lit, on a rock whose foot the air hides.</summary>
     static Shape Watchtower(Carver carver) =>
         carver
             .Revolve(6, (17, 0), (12, 40), (11, 58), (16, 62), (16, 72))
             .Paint((middle, normal, _) => normal.Y > 0.6f ? Peak : carver.Tint(Stone, 0.08f))
+        + carver
+            .Weather(carver.Revolve(7, (74, -84), (46, -34), (29, -5), (20, 3)), new(4, 2, 4))
+            .Paint((_, normal, _) => carver.Tint(normal.Y > 0.42f ? Peak : Color.Lerp(Stone, Flank, 0.5f + normal.Y), 0.05f))
         + carver.Slab(5, 10, 2, 0).Move(0, 36, -13).Paint(Fire).Glow(0.9f)
         + carver.Revolve(5, (6, 0), (10, 9), (1, 30)).Move(0, 72, 0).Paint(Color.Hex("FF5A1E"), Color.Hex("FFE07A")).Glow(0.95f);
 

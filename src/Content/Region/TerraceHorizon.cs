@@ -18,17 +18,17 @@ public static class TerraceHorizon
         new(3, static (ring, carver, to) =>
             ring.Put(Pinnacle(carver, 230, 176, carries: true), to, 800, -8)
                 .Put(Temple(carver).Scale(1.35f), to, 740, 3.2f)
-                .Fall(carver, to - 6, 690, -8, 16, 158, 145, 15)
-                .Fall(carver, to + 6.5f, 690, -8, 11, 150, 140, 15)
+                .Fall(carver, to - 6, 690, -8, 16, 158, 92, 15)
+                .Fall(carver, to + 6.5f, 690, -8, 11, 150, 84, 15)
         ),
         new(92, static (ring, carver, to) =>
             ring.Put(Pinnacle(carver, 120, 150, carries: true), to, 800, -8).Put(Colossus(carver).Scale(1.2f), to, 720, 0.3f)
         ),
-        new(178, static (ring, carver, to) => ring.Put(Arch(carver), to, 760, -6).Fall(carver, to + 1, 740, -6, 13, 152, 150, 15)),
+        new(178, static (ring, carver, to) => ring.Put(Arch(carver), to, 760, -6).Fall(carver, to + 1, 740, -6, 13, 152, 112, 15)),
         new(272, static (ring, carver, to) =>
             ring.Put(Pinnacle(carver, 230, 150, carries: true), to, 800, -8)
                 .Put(Village(carver).Scale(1.35f), to, 730, 2.6f)
-                .Fall(carver, to - 6, 700, -8, 10, 128, 120, 14)
+                .Fall(carver, to - 6, 700, -8, 10, 128, 66, 14)
         ),
     ];
 
