@@ -309,7 +309,10 @@ static class RunViews
     {
         for (var start = Start(content); start.MoveNext(); )
             yield return start.Current;
-        yield return Wait.Until(() => Runner.CurrentTrackPiece!.Definition.IsMandatoryTurn);
+        // Where the road parts it carries him round; only a corner can be missed.
+        yield return Wait.Until(() =>
+            Runner.CurrentTrackPiece is { Definition.IsMandatoryTurn: true } piece && !piece.Object.Name.Contains("Parting")
+        );
         World.Current.Find("stranger")!.Get<Stranger>()!.IsIdle = true;
         yield return Wait.Until(() => Runner.OffTrack || Runner.IsFalling);
         yield return Wait.Seconds(later);
