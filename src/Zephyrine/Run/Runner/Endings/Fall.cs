@@ -41,8 +41,9 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
 
     protected virtual void Notice()
     {
+        // Aside, or it would hide his face from whoever looks down on him.
         if (LoseHat() is { } hat)
-            (hat.Speed, hat.Tumble, hat.Weight) = (new(0, 0.6f, 0), new(30, 140, 50), 0.2f);
+            (hat.Speed, hat.Tumble, hat.Weight) = (Vector3.Transform(new(2.2f, 0.6f, 0), Turn), new(30, 140, 50), 0.2f);
     }
 
     protected virtual void Arrive(SceneObject model) => Vanish("Cloud", model.Position);
