@@ -402,63 +402,8 @@ public sealed class PieceMaker(string name)
     {
         var piece = new SceneObject(name);
         var info = piece.Add(new TrackPieceInfo { Paths = _paths, WaterLevel = _waterLevel });
-        for (int i = 0; i < _meshes.Length; i++)
-        {
-            if (_meshes[i] is not { } mesh)
-                continue;
-            var shown = Child(piece, ((Detail)i).ToString());
-            info.Renderers.Add(shown.Add(new MeshRenderer { Mesh = mesh, SharedMaterial = Materials.Solid }));
-            if (_overheads[i] is { } overhead)
-                info.Renderers.Add(Child(shown, "Overhead").Add(new MeshRenderer { Mesh = overhead, SharedMaterial = Materials.Melting }));
-            if (i == (int)Detail.Medium)
-                info.MediumQualityObjects.Add(shown);
-            if (i == (int)Detail.High)
-                info.HighQualityObjects.Add(shown);
-        }
-        if (_loose is not null)
-            info.Renderers.Add(Child(piece, "Loose").Add(new MeshRenderer { Mesh = _loose, SharedMaterial = Materials.Solid }));
-        if (_water is not null)
-            info.Renderers.Add(
-                Child(piece, "Water")
-                    .Add(
-                        new MeshRenderer
-                        {
-                            Mesh = _water,
-                            SharedMaterial = Materials.Water,
-                            CastsShadow = false,
-                        }
-                    )
-            );
-        if (_halo is not null)
-            Child(piece, "Halo")
-                .Add(
-                    new MeshRenderer
-                    {
-                        Mesh = _halo,
-                        SharedMaterial = Materials.Light,
-                        CastsShadow = false,
-                    }
-                );
-        if (_glow is not null)
-        {
-            var road = Child(piece, "Light");
-            road.Active = false;
-            road.Add(
-                new MeshRenderer
-                {
-                    Mesh = _glow,
-                    SharedMaterial = Materials.Solid,
-                    CastsShadow = false,
-                }
-            );
-            info.InvincibleObjects.Add(road);
-        }
-        if (_waitingMesh is not null)
-        {
-            var ready = Child(piece, "Ready");
-            info.Renderers.Add(ready.Add(new MeshRenderer { Mesh = _waitingMesh, SharedMaterial = Materials.Solid }));
-            info.EnterZoneEvent = piece.Add(new TrackEvent { ObjectsToDisable = [ready] });
-        }
+        AddMeshes(piece, info);
+        AddLight(piece, info);
         if (Hollow is { } height)
         {
             var ground = Child(piece, "Ground");
@@ -466,23 +411,7 @@ public sealed class PieceMaker(string name)
             info.TieToGroundCollider = ground.Add(new MeshCollider { Mesh = Ground(height) });
         }
         if (_ambience is not null)
-        {
-            var sound = _ambience.Length > 0 ? SoundOf(_ambience) : null;
-            info.Triggers.Add(
-                piece.Add(
-                    new TrackTriggerAmbientPersistent
-                    {
-                        // Also where a run begins the runner must first come past it.
-                        TriggerDistance = -2,
-                        SoundType = sound is null ? TrackTriggerAmbient.Type.Stop : TrackTriggerAmbient.Type.Start,
-                        Sound = sound,
-                        Loop = true,
-                        FadeTime = 1.5f,
-                        Volume = AmbienceVolume,
-                    }
-                )
-            );
-        }
+            info.Triggers.Add(piece.Add(Surroundings(_ambience)));
         foreach (var (what, place, make) in _events)
         {
             var spot = Child(piece, what);
@@ -517,6 +446,70 @@ public sealed class PieceMaker(string name)
         }
         return piece;
     }
+
+    void AddMeshes(SceneObject piece, TrackPieceInfo info)
+    {
+        for (int i = 0; i < _meshes.Length; i++)
+        {
+            if (_meshes[i] is not { } mesh)
+                continue;
+            var shown = Show(piece, ((Detail)i).ToString(), mesh, Materials.Solid);
+            info.Renderers.Add(shown);
+            if (_overheads[i] is { } overhead)
+                info.Renderers.Add(Show(shown.Object, "Overhead", overhead, Materials.Melting));
+            if (i == (int)Detail.Medium)
+                info.MediumQualityObjects.Add(shown.Object);
+            if (i == (int)Detail.High)
+                info.HighQualityObjects.Add(shown.Object);
+        }
+        if (_loose is not null)
+            info.Renderers.Add(Show(piece, "Loose", _loose, Materials.Solid));
+        if (_water is not null)
+            info.Renderers.Add(Show(piece, "Water", _water, Materials.Water, castsShadow: false));
+    }
+
+    /// <summary>What shines, and what only waits for the runner.</summary>
+    void AddLight(SceneObject piece, TrackPieceInfo info)
+    {
+        if (_halo is not null)
+            Show(piece, "Halo", _halo, Materials.Light, castsShadow: false);
+        if (_glow is not null)
+        {
+            var road = Show(piece, "Light", _glow, Materials.Solid, castsShadow: false).Object;
+            road.Active = false;
+            info.InvincibleObjects.Add(road);
+        }
+        if (_waitingMesh is not null)
+        {
+            var ready = Show(piece, "Ready", _waitingMesh, Materials.Solid);
+            info.Renderers.Add(ready);
+            info.EnterZoneEvent = piece.Add(new TrackEvent { ObjectsToDisable = [ready.Object] });
+        }
+    }
+
+    /// <param name="sound">Empty for silence.</param>
+    static TrackTriggerAmbientPersistent Surroundings(string sound) =>
+        new()
+        {
+            // Also where a run begins the runner must first come past it.
+            TriggerDistance = -2,
+            SoundType = sound.Length > 0 ? TrackTriggerAmbient.Type.Start : TrackTriggerAmbient.Type.Stop,
+            Sound = sound.Length > 0 ? SoundOf(sound) : null,
+            Loop = true,
+            FadeTime = 1.5f,
+            Volume = AmbienceVolume,
+        };
+
+    static MeshRenderer Show(SceneObject parent, string name, Mesh mesh, Material material, bool castsShadow = true) =>
+        Child(parent, name)
+            .Add(
+                new MeshRenderer
+                {
+                    Mesh = mesh,
+                    SharedMaterial = material,
+                    CastsShadow = castsShadow,
+                }
+            );
 
     /// <summary>Reaches a little beyond the piece, so that nobody falls between two.</summary>
     Mesh Ground(Func<float, float, float> height)

@@ -298,18 +298,7 @@ public class ControlTests
             node.Add(new Shade());
             node.Add(new Button { Clicked = () => pressed.Add(name) });
         }
-        void Press(params Key[] keys)
-        {
-            foreach (var key in keys)
-            {
-                Input.Current.Press(key);
-                _world.Tick();
-                chooser.Step(_canvas, answers: false);
-                Input.Current.Release(key);
-                _world.Tick();
-                chooser.Step(_canvas, answers: false);
-            }
-        }
+        void Press(params Key[] keys) => Walk(chooser, keys);
     }
 
     [Fact]
@@ -347,15 +336,7 @@ public class ControlTests
             node.Add(new Shade());
             return node.Add(new Button { Clicked = () => pressed.Add(name) });
         }
-        void Press(Key key)
-        {
-            Input.Current.Press(key);
-            _world.Tick();
-            chooser.Step(_canvas, answers: false);
-            Input.Current.Release(key);
-            _world.Tick();
-            chooser.Step(_canvas, answers: false);
-        }
+        void Press(Key key) => Walk(chooser, key);
     }
 
     [Fact]
@@ -392,6 +373,20 @@ public class ControlTests
             chooser.Step(_canvas, answers: false);
             Input.Current.Release(key);
             Wait(60);
+            chooser.Step(_canvas, answers: false);
+        }
+    }
+
+    /// <summary>Presses the keys one after the other, as a player without a mouse does.</summary>
+    void Walk(Chooser chooser, params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Input.Current.Press(key);
+            _world.Tick();
+            chooser.Step(_canvas, answers: false);
+            Input.Current.Release(key);
+            _world.Tick();
             chooser.Step(_canvas, answers: false);
         }
     }
