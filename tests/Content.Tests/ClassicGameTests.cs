@@ -215,6 +215,25 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void One_press_too_many_of_the_key_that_leads_back_asks_before_it_leaves()
+    {
+        using var game = new Game(3, starts: false);
+        var ui = ClassicInterface.Instance!;
+        for (int i = 0; i < 600 && !ui.Menu.IsShown; i++)
+            game.Tick();
+        foreach (bool isAsking in (bool[])[true, false])
+        {
+            Input.Current.Press(Key.Escape);
+            game.Tick();
+            Input.Current.Release(Key.Escape);
+            for (int i = 0; i < 60; i++)
+                game.Tick();
+            Assert.Equal(isAsking, ui.IsAsking);
+        }
+        Assert.Same(ui.Menu, ui.Foremost);
+    }
+
+    [Fact]
     public void The_mouse_alone_steers()
     {
         using var game = new Game(3);

@@ -250,9 +250,9 @@ public sealed class RunStage(ZPGameRunner game)
             }
         }
         else if (type.PacingData.Length > 0)
-            Push(type.Pacing = ZPTrackPacing.CreatePacing(type.PacingData));
+            PushOwn(ZPTrackPacing.CreatePacing(type.PacingData));
         else if (type.RawPacingData is { } raw)
-            Push(type.Pacing = ZPTrackPacing.CreatePacing(raw));
+            PushOwn(ZPTrackPacing.CreatePacing(raw));
         Settings = type.Settings ?? _defaultSettings;
 
         game.Tutorials.Prepare();
@@ -264,6 +264,14 @@ public sealed class RunStage(ZPGameRunner game)
                 return;
             _pacings.Add(pacing);
             TrackMgr.PushPacing(pacing);
+        }
+        // Beside an incomplete one the region's own holds.
+        void PushOwn(ZPTrackPacing pacing)
+        {
+            if (pacing.Settings.IsComplete)
+                Push(type.Pacing = pacing);
+            else
+                pacing.Object.Destroy();
         }
     }
 

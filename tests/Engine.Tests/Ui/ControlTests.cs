@@ -340,6 +340,46 @@ public class ControlTests
     }
 
     [Fact]
+    public void Who_comes_back_by_keys_finds_what_he_left_marked_even_when_it_arrives_late()
+    {
+        var page = Node(_canvas, Frame.Fill());
+        Add(200, 300);
+        var small = Add(-200, 100);
+        var other = Node(_canvas, Frame.Fill());
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        Press(Key.Down);
+        Press(Key.Down);
+        Assert.Same(small, chooser.Chosen);
+        Step(other);
+        var late = small.Object.Add(new Group { IsInteractable = false });
+        for (int i = 0; i < 40; i++)
+            Step(page);
+        Assert.Null(chooser.Chosen);
+        late.IsInteractable = true;
+        Step(page);
+        Assert.Same(small, chooser.Chosen);
+
+        Button Add(float y, float width)
+        {
+            var node = Node(page, Frame.At(Frame.Middle, 0, y, width, 80));
+            node.Add(new Shade());
+            return node.Add(new Button { Clicked = () => { } });
+        }
+        void Step(SceneObject on)
+        {
+            _world.Tick();
+            chooser.Step(on, answers: false);
+        }
+        void Press(Key key)
+        {
+            Input.Current.Press(key);
+            Step(page);
+            Input.Current.Release(key);
+            Step(page);
+        }
+    }
+
+    [Fact]
     public void Arrows_show_all_of_a_text_before_they_leave_it_behind()
     {
         var text = List(10, out var rows);

@@ -154,6 +154,7 @@ public class PacingTests
         Assert.True(again.FromDict((Dict)Engine.Json.Read(written)!));
         Assert.Equal(written, Engine.Json.Write(again.ToDict()));
         Assert.False(again.FromDict([]));
+        Assert.False(again.FromDict((Dict)Engine.Json.Read("""{"MD":[],"ZP":[{}],"RS":[{}],"RSAR":[{}]}""")!));
     }
 
     /// <summary>Walks a track under a pacing and lists its pieces.</summary>

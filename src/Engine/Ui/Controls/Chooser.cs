@@ -15,7 +15,8 @@ public sealed class Chooser
     const float StickReach = 0.6f,
         SliderStep = 0.1f,
         BreathSeconds = 1.1f;
-    const int TicksToSettle = 30;
+    const int TicksToSettle = 30,
+        TicksToArrive = 120;
 
     /// <summary>How much of what it shows a list moves on by an arrow and by a key for whole pages.</summary>
     const float ArrowShare = 0.4f,
@@ -91,8 +92,9 @@ public sealed class Chooser
     void Read(SceneObject page, bool answers, Func<bool>? goOn)
     {
         var way = Way();
-        bool isPressed = IsConfirmed;
-        TakesKeys = way != default || _chosen is not null || isPressed && answers;
+        bool isPressed = IsConfirmed,
+            isAwaited = _walks && _chosen is null && !answers && IsArriving(page);
+        TakesKeys = way != default || _chosen is not null || isPressed && (answers || isAwaited);
         if (Chosen is { } chosen)
         {
             if (way != default)
@@ -112,7 +114,7 @@ public sealed class Chooser
         if (way != default)
             _walks = true;
         // Who came here by keys goes on with them. Where the mark has gone, the next press is not meant for what stands there now.
-        if (way != default || isNew && _walks || isPressed && answers)
+        if (way != default || isNew && _walks && !isAwaited || isPressed && answers)
             Choose(isNew ? First(page, answers) : Nearest(page));
         else
             Leaf(page);
@@ -235,6 +237,10 @@ public sealed class Chooser
     /// <summary>Where its player was before, or the main control. A question always begins anew.</summary>
     Control? First(SceneObject page, bool answers) =>
         !answers && _left.GetValueOrDefault(page).Live() is { } left && CanBeChosen(left) ? left : Main(page);
+
+    /// <summary>What its player left marked is still on its way onto the page, and answers nobody yet.</summary>
+    bool IsArriving(SceneObject page) =>
+        _ticks < TicksToArrive && _left.GetValueOrDefault(page).Live() is { IsOn: true, IsInteractable: true, CanAnswer: false };
 
     /// <summary>The largest one: that is what a page is there for. Of equal ones the first, which changes nothing in a question.</summary>
     static Control? Main(SceneObject page)

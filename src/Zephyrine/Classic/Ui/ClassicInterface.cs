@@ -58,8 +58,12 @@ public sealed class ClassicInterface : Component
         };
         run.Suspended += () =>
         {
-            ui.Hud.ShowAll();
-            ui.Hud.EndOffers();
+            // A run of an earlier start: its beginning is over.
+            if (!ui.Hud.IsShown)
+            {
+                ui.Hud.ShowAll();
+                ui.Hud.EndOffers();
+            }
             // Who comes back is asked again.
             if (ui._dialogs.Find<UIDialogWidget>() is { IsOfRun: true } question)
                 question.Hide();
@@ -90,20 +94,8 @@ public sealed class ClassicInterface : Component
 
     protected override void Update()
     {
-        if (IsAsking)
-        {
-            Foremost = null;
-            if (Input.IsBackPressed)
-                _dialogs.OnBackButtonPressed();
-        }
-        else
-        {
-            // The display of the run is the first of them.
-            Foremost = null;
-            foreach (var panel in _panels)
-                if (panel.IsShown)
-                    Foremost = panel;
-        }
+        // The display of the run is the first of them.
+        Foremost = IsAsking ? null : _panels.FindLast(static panel => panel.IsShown);
         _dialogs.OtherPage = Foremost == Hud ? null : Foremost?.Object;
     }
 

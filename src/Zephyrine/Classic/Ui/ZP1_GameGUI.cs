@@ -43,6 +43,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _offersRow = null!,
         _wings = null!;
     Picture _hint = null!;
+    bool _hasOffers;
     int _shownCount,
         _level = 1,
         _nextCoin,
@@ -111,7 +112,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
             offer.Clicked += () =>
             {
                 if (use(Controller.Powers))
-                    _offersRow.Active = false;
+                    EndOffers();
             };
             KeyCap.Put(offer, key);
             _offerButtons.Add(offer);
@@ -130,21 +131,13 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         _announced.Clear();
         StopSteps();
         Run(ShowBanners());
-        if (Controller.IsTutorialMode)
-            return;
+        _hasOffers = !Controller.IsTutorialMode;
         for (int i = 0; i < _offers.Length; i++)
             _offerButtons[i].Object.Active = ZP1_RecordManager.Instance.LevelOf(_offers[i].Item) > 0;
-        CancelDelay();
-        Delay(OfferFrom, () => _offersRow.Active = true);
-        Delay(OfferFrom + OfferFor, EndOffers);
     }
 
     /// <summary>Head starts are only for the beginning of a run.</summary>
-    public void EndOffers()
-    {
-        CancelDelay();
-        _offersRow.Active = false;
-    }
+    public void EndOffers() => _hasOffers = false;
 
     public void PauseClicked()
     {
@@ -164,6 +157,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         ShowBonus();
         ShowCount(Controller.Revival.Count);
         ShowMilestones();
+        _offersRow.Active = _hasOffers && Controller.TimeSinceGameStart is > OfferFrom and < OfferFrom + OfferFor;
         _wings.Active =
             GamePlayer is { AngelWingsCount: > 0, AngelWingsRechargeTimeLeft: 0, AreWingsPermanent: false } && !Controller.IsTutorialMode;
         if (_wings.Active)

@@ -60,7 +60,8 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
     {
         if (IsConfirmed)
             Play();
+        // Who came here by that key has often pressed it once too often.
         else if (IsLeft)
-            ClassicScene.Leave();
+            WorldInfo.UISystemController!.Ask("离开经典模式？", "你会回到主游戏。", "取消", "离开", ClassicScene.Leave);
     }
 }

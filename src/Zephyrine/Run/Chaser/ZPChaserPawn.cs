@@ -156,13 +156,14 @@ public sealed class ZPChaserPawn : ZPPawn
     /// <summary>Leaps, now or after some seconds.</summary>
     public void Jump(float delay = 0)
     {
+        if (_jumps)
+            return;
+        CancelDelay();
         if (delay > 0)
         {
             Delay(delay, () => Jump());
             return;
         }
-        if (_jumps)
-            return;
         (_jumps, _rise) = (true, InitialJumpVelocity);
         Play(AnimType.Jump);
         Play(AnimType.Run, queued: true);

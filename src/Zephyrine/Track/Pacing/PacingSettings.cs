@@ -30,18 +30,27 @@ public sealed class PacingSettings : Record
     public int FastTurnMaxCoinsPerRun = 250;
 
     /// <summary>In the order of their distances.</summary>
-    [Key("MD", Required = true)]
+    [Key("MD")]
     public List<MilestoneData> Milestones = [];
 
-    [Key("ZP", Required = true)]
+    [Key("ZP")]
     public List<ZonePacingData> ZonePacing = [];
 
     /// <summary>In the order of their speeds.</summary>
-    [Key("RS", Required = true)]
+    [Key("RS")]
     public List<RunnerSpeedData> RunnerSpeed = [];
 
-    [Key("RSAR", Required = true)]
+    [Key("RSAR")]
     public List<RunnerSpeedData> RunnerSpeedAfterResurrect = [];
+
+    /// <summary>Nobody could run by a pacing that lacks one of these.</summary>
+    public bool IsComplete => Milestones.Count > 0 && ZonePacing.Count > 0 && RunnerSpeed.Count > 0 && RunnerSpeedAfterResurrect.Count > 0;
+
+    public override bool FromDict(Dict dict)
+    {
+        base.FromDict(dict);
+        return IsComplete;
+    }
 }
 
 /// <summary>
