@@ -46,7 +46,7 @@ public static class IconLibrary
         ("General_Relic|Relic", Treasure.Relic),
         ("hat", Treasure.Hat),
         ("Icon_MapGeneric|Icon_Chal_Zone", Treasure.Map),
-        ("Trophy", Treasure.Trophy),
+        ("Trophy|Google_play_icon", Treasure.Trophy),
         ("GoldRank", Treasure.Medal("FFF0A0", "E08A14")),
         ("SilverRank", Treasure.Medal("FFFFFF", "93A5B0")),
         ("BronzeRank", Treasure.Medal("FFC79A", "A85A20")),

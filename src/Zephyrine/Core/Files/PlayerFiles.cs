@@ -15,6 +15,8 @@ public static class PlayerFiles
             "",
             [
                 "*_profile.sav*",
+                "*_profile_corrupt*.txt*",
+                "*_profile_cloud.txt*",
                 "*_profile.lock",
                 "game.lock",
                 "*_backup.json*",

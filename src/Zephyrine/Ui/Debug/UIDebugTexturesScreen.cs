@@ -14,9 +14,19 @@ public sealed class UIDebugTexturesScreen : DebugPage
 
     public override void Open()
     {
-        _textures = [.. Resources.All<Texture>().Distinct().OrderBy(static texture => texture.Name, StringComparer.Ordinal)];
+        _textures = [.. FindAll().OfType<Texture>().Distinct().OrderBy(static texture => texture.Name, StringComparer.Ordinal)];
         Leaf(0);
     }
+
+    /// <summary>Those of the interface, and of all that stands in the world.</summary>
+    static IEnumerable<Texture?> FindAll() =>
+        [
+            .. Resources.All<Texture>(),
+            .. Resources.All<SpriteAtlas>().SelectMany(static atlas => atlas.Sprites).Select(static sprite => sprite.Texture),
+            .. World
+                .Current.Roots.SelectMany(static root => root.AllBelow<MeshRenderer>(inactive: true))
+                .Select(static renderer => renderer.SharedMaterial?.Texture),
+        ];
 
     protected override void Build()
     {
