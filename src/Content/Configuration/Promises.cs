@@ -57,7 +57,7 @@ public static class Promises
             },
             ScrollItemConfigData ware => ScrollsManager.RewardOf(ware),
             MailAttachment { ProductId: "" } gift => Read(gift.CostType, gift.Count, gift.Param),
-            ConfigPostBoxVideo prize => Read(prize.CostType, prize.Count, prize.Param),
+            ConfigPostBoxVideo prize => Read(prize.CostType, Math.Max(prize.Count, prize.Value), prize.Param),
             SevenSignAward award => Read(award.CostType, award.Num, award.ItemID),
             CollectableCategory { AttachmentId: > 0 } category => new() { Type = RewardType.Attachment, Value = category.AttachmentId },
             _ => null,

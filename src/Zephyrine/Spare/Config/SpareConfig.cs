@@ -53,13 +53,6 @@ public static class SpareConfig
         }
     }
 
-    extension(Alert_SocialPopup)
-    {
-        /// <summary>The time since the player last followed the suggestion to connect.</summary>
-        public static TimeSpan FacebookAlertIntervalPeriod() =>
-            Time.UtcNow - GameProfile.SharedInstance.ProfileData.FacebookAlertLastVisitedDateTime;
-    }
-
     extension(Record requirements)
     {
         /// <summary>What tools call a record of requirements.</summary>

@@ -1,11 +1,8 @@
 namespace Zephyrine;
 
-/// <summary>Addresses, headers and error numbers of web requests, pictures with readable points, and how long random numbers take.</summary>
+/// <summary>Addresses, headers and error numbers of web requests.</summary>
 public static class SpareNet
 {
-    const int Draws = 10_000_000,
-        MostDrawn = 10_000;
-
     extension(KorvexWebRequest)
     {
         /// <summary>"https://host" of a whole address; empty for anything else.</summary>
@@ -28,43 +25,5 @@ public static class SpareNet
     {
         public string RequestHeadersToString() =>
             string.Join(", ", request.RequestHeaders.Select(static header => $"{header.Key}:{header.Value}"));
-    }
-
-    extension(Texture picture)
-    {
-        /// <summary>A copy whose points can be read; null where the program cannot open pictures.</summary>
-        public Texture? Decompress() => World.Current.Decompress?.Invoke(picture);
-    }
-
-    extension(RandomStream)
-    {
-        /// <summary>Writes into the log how long millions of random numbers of each kind take.</summary>
-        public static void TestRandomSeedTimes()
-        {
-            int seed = (int)(DateTime.Now.Ticks % 100_000_000);
-            Random own = new(seed),
-                world = World.Current.Random;
-            KorvexLog.Log("Core", "Random number speed tests");
-            (string Text, Action Draw)[] kinds =
-            [
-                ("KeldaRandom  : value function", () => world.NextSingle()),
-                ("SystemRandom : value function", () => own.NextDouble()),
-                ("KeldaRandom  : range function", () => world.Next(0, MostDrawn)),
-                ("SystemRandom : range function", () => own.Next(0, MostDrawn)),
-                ("SystemRandom : range function", () => own.Next(MostDrawn)),
-            ];
-            foreach (var (text, draw) in kinds)
-            {
-                long start = System.Diagnostics.Stopwatch.GetTimestamp();
-                for (int i = 0; i < Draws; i++)
-                    draw();
-                KorvexLog.Log(
-                    "Core",
-                    text + " called {0} times took {1} seconds",
-                    Draws,
-                    System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds
-                );
-            }
-        }
     }
 }

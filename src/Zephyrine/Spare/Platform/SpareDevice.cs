@@ -2,10 +2,12 @@ using System.Text;
 
 namespace Zephyrine;
 
-/// <summary>What else can be asked about the device, and texts as the bytes that it stores.</summary>
+/// <summary>What else can be asked about the device, how fast it draws lots, and texts as the bytes that it stores.</summary>
 public static class SpareDevice
 {
     const string LogChannel = "Utilities";
+    const int Draws = 10_000_000,
+        MostDrawn = 10_000;
 
     static readonly UTF8Encoding _strict = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
@@ -64,35 +66,35 @@ public static class SpareDevice
         }
     }
 
-    extension(MeshRenderer renderer)
+    extension(RandomStream)
     {
-        /// <summary>Whether the box around the thing reaches into what the camera sees.</summary>
-        public bool IsVisibleFrom(Camera camera)
+        /// <summary>Writes into the log how long millions of random numbers of each kind take.</summary>
+        public static void TestRandomSeedTimes()
         {
-            if (renderer.Mesh is not { } mesh)
-                return false;
-            var window = Screen.Current.Window;
-            float aspect = window.X / window.Y;
-            Span<bool> isBeyond = [true, true, true, true, true, true];
-            for (int corner = 0; corner < 8; corner++)
+            int seed = (int)(DateTime.Now.Ticks % 100_000_000);
+            Random own = new(seed),
+                world = World.Current.Random;
+            KorvexLog.Log("Core", "Random number speed tests");
+            (string Text, Action Draw)[] kinds =
+            [
+                ("KeldaRandom  : value function", () => world.NextSingle()),
+                ("SystemRandom : value function", () => own.NextDouble()),
+                ("KeldaRandom  : range function", () => world.Next(0, MostDrawn)),
+                ("SystemRandom : range function", () => own.Next(0, MostDrawn)),
+                ("SystemRandom : range function", () => own.Next(MostDrawn)),
+            ];
+            foreach (var (text, draw) in kinds)
             {
-                var place = new Vector3(
-                    (corner & 1) == 0 ? mesh.Min.X : mesh.Max.X,
-                    (corner & 2) == 0 ? mesh.Min.Y : mesh.Max.Y,
-                    (corner & 4) == 0 ? mesh.Min.Z : mesh.Max.Z
+                long start = System.Diagnostics.Stopwatch.GetTimestamp();
+                for (int i = 0; i < Draws; i++)
+                    draw();
+                KorvexLog.Log(
+                    "Core",
+                    text + " called {0} times took {1} seconds",
+                    Draws,
+                    System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalSeconds
                 );
-                var seen = Vector3.Transform(renderer.Object.ToWorld(place), camera.View);
-                float high = camera.HalfHeight(seen.Z, aspect),
-                    wide = high * aspect;
-                isBeyond[0] &= seen.X < -wide;
-                isBeyond[1] &= seen.X > wide;
-                isBeyond[2] &= seen.Y < -high;
-                isBeyond[3] &= seen.Y > high;
-                isBeyond[4] &= seen.Z < camera.Near;
-                isBeyond[5] &= seen.Z > camera.Far;
             }
-            // All corners lie beyond one side of the view.
-            return !isBeyond.Contains(true);
         }
     }
 

@@ -9,5 +9,5 @@ public static class UGUIDebugDailyChallengeConstruct
 
     /// <summary>A number between two others, both included, and then the nearest multiple of a step.</summary>
     public static int RandomRangeRoundedToNearestNumber(int min, int max, int roundTo) =>
-        (int)(MathF.Round((float)World.Current.Random.NextInt64(min, max + 1L) / roundTo) * roundTo);
+        ((float)World.Current.Random.NextInt64(min, max + 1L)).MRoundToInt(roundTo);
 }

@@ -19,6 +19,13 @@ public static class SpareAlerts
 
         public void ClearActiveAlert() => alerts.ActiveAlert = null;
     }
+
+    extension(Alert_SocialPopup)
+    {
+        /// <summary>The time since the player last followed the suggestion to connect.</summary>
+        public static TimeSpan FacebookAlertIntervalPeriod() =>
+            Time.UtcNow - GameProfile.SharedInstance.ProfileData.FacebookAlertLastVisitedDateTime;
+    }
 }
 
 /// <summary>Calls to a new region challenge.</summary>

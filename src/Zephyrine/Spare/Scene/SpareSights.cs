@@ -1,0 +1,43 @@
+namespace Zephyrine;
+
+/// <summary>What can be asked of things that are drawn, and of their pictures.</summary>
+public static class SpareSights
+{
+    extension(MeshRenderer renderer)
+    {
+        /// <summary>Whether the box around the thing reaches into what the camera sees.</summary>
+        public bool IsVisibleFrom(Camera camera)
+        {
+            if (renderer.Mesh is not { } mesh)
+                return false;
+            var window = Screen.Current.Window;
+            float aspect = window.X / window.Y;
+            Span<bool> isBeyond = [true, true, true, true, true, true];
+            for (int corner = 0; corner < 8; corner++)
+            {
+                var place = new Vector3(
+                    (corner & 1) == 0 ? mesh.Min.X : mesh.Max.X,
+                    (corner & 2) == 0 ? mesh.Min.Y : mesh.Max.Y,
+                    (corner & 4) == 0 ? mesh.Min.Z : mesh.Max.Z
+                );
+                var seen = Vector3.Transform(renderer.Object.ToWorld(place), camera.View);
+                float high = camera.HalfHeight(seen.Z, aspect),
+                    wide = high * aspect;
+                isBeyond[0] &= seen.X < -wide;
+                isBeyond[1] &= seen.X > wide;
+                isBeyond[2] &= seen.Y < -high;
+                isBeyond[3] &= seen.Y > high;
+                isBeyond[4] &= seen.Z < camera.Near;
+                isBeyond[5] &= seen.Z > camera.Far;
+            }
+            // All corners lie beyond one side of the view.
+            return !isBeyond.Contains(true);
+        }
+    }
+
+    extension(Texture picture)
+    {
+        /// <summary>A copy whose points can be read; null where the program cannot open pictures.</summary>
+        public Texture? Decompress() => World.Current.Decompress?.Invoke(picture);
+    }
+}
