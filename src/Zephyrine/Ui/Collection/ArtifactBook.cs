@@ -57,6 +57,8 @@ public sealed class ArtifactBook : Component
             foreach (var page in CollectablesManager.Pages)
                 AddPage(page);
         Atlases.OnLoadingCompleted += OnLoaded;
+        // The configuration may have dropped a page since.
+        _open.Value.RemoveAll(id => !_pages.Exists(shown => shown.Page.ID == id));
         if (_open.Value.Count == 0)
             _open.Value.AddRange(_pages.Take(MostOpen).Select(static shown => shown.Page.ID));
         foreach (var shown in _pages.FindAll(IsOpen))
