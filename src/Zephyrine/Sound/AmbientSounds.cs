@@ -21,7 +21,6 @@ sealed class AmbientSounds
     /// <summary>The name of the sound that stays, if there is one.</summary>
     public string? Air => _air?.Clip.Name;
 
-    /// <param name="make">Makes a source.</param>
     public AmbientSounds(Func<AudioSource> make)
     {
         _pool = [.. Enumerable.Range(0, MaxAmbientSounds).Select(_ => new SoundSource(make()))];

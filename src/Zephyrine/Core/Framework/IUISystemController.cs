@@ -24,7 +24,6 @@ public interface IUISystemController
     void OpenMenus(UIMenuSet set, string? landing = null) { }
     void OpenMenu(UIMenuSet set, string menuName);
 
-    /// <summary>Closes all menus of the set.</summary>
     void CloseMenus(UIMenuSet set);
 
     /// <summary>The set that is open.</summary>
