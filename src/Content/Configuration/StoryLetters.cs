@@ -3,7 +3,7 @@ using static Content.RewardLines;
 namespace Content;
 
 /// <summary>
-/// Letters of the first year, one every second or third day in its first month and two or three in each later one: the other runners
+/// Letters of the first year, every second or third day at first, daily at the end of the first month, and two or three in each later one: the others
 /// write, and the gatekeeper tells of an egg that he has found, and of what came out of it. Each brings something of its own.
 /// </summary>
 static class StoryLetters
@@ -258,6 +258,61 @@ static class StoryLetters
             "守门人: 一年",
             "石门背面，你的名字旁边原来只有一个爪印。今早去看，多了一圈，大的小的，歪歪扭扭，正好把你的名字围在中间。\n\n一年了。我不会说别的，就把灶台边上收拾了一下。那儿又有一颗蛋，你一跑过去，它就摇。\n\n明天见。\n守门人",
             Line("Special", 30)
+        ),
+        // Notes of the rivals, for days on which nobody else writes.
+        new(
+            15,
+            "小虎: 先说好",
+            "你从我旁边跑过去的时候，我正在系鞋带。不算数。\n\n这些给你，下回跑慢一点。\n\n小虎",
+            Line("Coin", 500)
+        ),
+        new(
+            17,
+            "米拉: 你的影子",
+            "我每天比你早一点上路，就能看见你的影子先追上来，再从我脚下过去。\n\n影子从来不绊倒，真羡慕。带两个上路吧。\n\n米拉",
+            Line("ZP2_Potion", 1, (int)EPotiontype.Mirage)
+        ),
+        new(
+            19,
+            "阿福: 近路",
+            "我发现一条近路，能省半里地。跑到头才知道，那是去茅房的。\n\n墙上糊着几张旧卷轴，我揭下来了。\n\n阿福",
+            Line("ZP2_Scroll", 8)
+        ),
+        new(
+            21,
+            "豆豆: 一共几块",
+            "从石门到第一个弯，一共有几块石板？我数了三遍，三遍都不一样。每次数到一半，异兽就来了。\n\n石板缝里有把钥匙，这个我数得清。\n\n豆豆",
+            Line("ZP2_MissionKey", 1)
+        ),
+        new(
+            23,
+            "青竹: 借过",
+            "昨天喊“借过”的是不是你？声音还在我耳朵边上，人已经没影了。\n\n你还掉了东西，两颗，都在这儿。\n\n青竹",
+            Line("Special", 2)
+        ),
+        new(
+            25,
+            "老周: 膝盖",
+            "年轻的时候，我一天也能跑几十里。现在膝盖一响，异兽都停下来听。\n\n这瓶我用不上了，我已经够慢。\n\n老周",
+            Line("ZP2_Potion", 1, (int)EPotiontype.TimeWarp)
+        ),
+        new(
+            27,
+            "小燕: 没打成的赌",
+            "我和阿福打赌，看你今天来不来。我赌来，他也赌来，这个赌就没打成。\n\n赌注归你。\n\n小燕",
+            Line("Coin", 1500)
+        ),
+        new(
+            29,
+            "石头: 我没有追你",
+            "我只是刚好也往这边跑，刚好也这么快，刚好跑了一整天。\n\n后来你拐弯了，我也刚好累了。\n\n石头",
+            Line("Special", 3)
+        ),
+        new(
+            31,
+            "阿月: 榜上见",
+            "听说你的名字刻在石门背面了。我的在榜上。石头上的擦不掉，榜上的天天变，谁也别笑谁。\n\n路还长，榜上见。\n\n阿月",
+            Line("ZP2_Scroll", 10)
         ),
     ];
 

@@ -46,20 +46,20 @@ public static class FrostBase
         );
         zone.Hill(Road, "Dip", -3.4f, up: 8, on: 28, down: 21, Firs, Slope, ToJump(), Road.Between(IceFall, Camp, FrostObstacles.Fire));
 
-        zone.Kind(11, "Wall jump", ToJump(odds: 0.6f));
+        zone.Kind(11, "Wall jump", ToJump(odds: 0.5f));
         zone.Look("Stakes", Road.Between(Slope, Firs, FrostObstacles.Stakes))
             .Look("IceBlocks", Road.Between(IceFall, Slope, FrostObstacles.IceBlocks))
             .Look("Fire", Road.Between(Camp, Slope, FrostObstacles.Fire));
         zone.Kind(18, "Snowballs", ToJump(2, 0.7f));
         zone.Look("Snowballs", Road.Falling(IceFall, Slope, FrostPlaces.Snowball));
-        zone.Kind(12, "Wall slide", ToSlide(odds: 0.6f));
+        zone.Kind(12, "Wall slide", ToSlide(odds: 0.5f));
         zone.Look("Portcullis", Road.Between(Slope, Slope, FrostObstacles.Portcullis))
             .Look("Icicles", Road.Between(Firs, Slope, FrostObstacles.Icicles))
             .Look("Banners", Road.Between(Slope, Guards, FrostObstacles.Banners));
         zone.Stones(Road, IceFall, Slope, "3E4458");
         zone.Kind(13, "Shields", ToStumble());
         zone.Look("Shields", Road.Between(Firs, Firs, FrostObstacles.Shields));
-        zone.Kind(14, "Breach", ToJump(odds: 0.6f));
+        zone.Kind(14, "Breach", ToJump(odds: 0.5f));
         zone.Look("Breach", Road.Broken(Slope, Slope)).Look("BreachByIce", Road.Broken(IceFall, Firs));
         zone.Kind(15, "Half wall left", Half(-1));
         zone.Look("HalfLeft", Road.Ledge(-1, IceFall, Slope));

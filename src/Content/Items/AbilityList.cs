@@ -6,7 +6,7 @@ static class AbilityList
     /// <summary>Numbers of an ability's levels follow each other from here.</summary>
     const int LevelsOfNumbers = 10;
     const int CoinDoubler = 100;
-    static readonly int[] _prices = [300, 1200, 5000, 20000, 60000];
+    static readonly int[] _prices = [300, 1200, 6000, 25000, 100000];
 
     public static readonly IReadOnlyList<ArtifactProtoData>[] All =
     [
@@ -26,7 +26,7 @@ static class AbilityList
                 iconName = "powerup_coin_bonus",
                 description = "每枚金币都算两枚",
                 buffDescription = "金币 x2",
-                cost = 250,
+                cost = 350,
                 costType = CostType.Special,
                 statType = StatType.CoinMultiplier,
                 statValueType = StatValueType.Absolute,

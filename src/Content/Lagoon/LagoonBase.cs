@@ -63,14 +63,14 @@ public static class LagoonBase
             Road.Between(Lookout, Lookout, LagoonObstacles.CoralHedge)
         );
 
-        zone.Kind(11, "Causeway jump", ToJump(odds: 0.6f));
+        zone.Kind(11, "Causeway jump", ToJump(odds: 0.5f));
         zone.Look("CoralHedge", Road.Between(Lagoon, Cliff, LagoonObstacles.CoralHedge))
             .Look("Cargo", Road.Between(Village, Harbour, LagoonObstacles.Cargo))
             .Look("Anchor", Road.Between(Harbour, Lagoon, LagoonObstacles.Anchor))
             .Look("Turtle", Road.Between(Lagoon, Garden, LagoonObstacles.Turtle));
         zone.Kind(18, "Falling idol", ToJump(2, 0.7f));
         zone.Look("Idol", Road.Falling(Garden, Lagoon, LagoonObstacles.Idol));
-        zone.Kind(12, "Causeway slide", ToSlide(odds: 0.6f));
+        zone.Kind(12, "Causeway slide", ToSlide(odds: 0.5f));
         zone.Look("Kraken", Road.Between(Lagoon, Lagoon, LagoonObstacles.Kraken))
             .Look("Mast", Road.Between(Cliff, Lagoon, LagoonObstacles.Mast))
             .Look("Nets", Road.Between(Harbour, Village, LagoonObstacles.Nets));
@@ -82,7 +82,7 @@ public static class LagoonBase
         zone.Kind(13, "Underfoot", ToStumble());
         zone.Look("Crabs", Road.Between(Lagoon, Lagoon, LagoonObstacles.Crabs))
             .Look("Coconuts", Road.Between(Cliff, Garden, LagoonObstacles.Coconuts));
-        zone.Kind(14, "Washed away", ToJump(odds: 0.6f));
+        zone.Kind(14, "Washed away", ToJump(odds: 0.5f));
         zone.Look("Washed", Road.Broken(Lagoon, Cliff)).Look("WashedByFalls", Road.Broken(Falls, Lagoon));
         zone.Kind(15, "Half left", Half(-1));
         zone.Look("HalfLeft", Road.Ledge(-1, Cliff, Lagoon));

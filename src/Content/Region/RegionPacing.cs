@@ -23,14 +23,14 @@ static class RegionPacing
     const float CoinGap = 30;
 
     /// <summary>Metres from one corner to the next. Whoever misses one falls: more of them would end most runs.</summary>
-    const float LeastToCorner = 45,
-        MostToCorner = 90;
+    const float LeastToCorner = 65,
+        MostToCorner = 120;
 
     /// <summary>Metres at whose beginning a run is the same everywhere.</summary>
     const float Opening = 110;
 
-    /// <summary>How soon each region grows harder, as a share of the metres that the first one takes.</summary>
-    static readonly float[] _patience = [1, 0.75f, 0.5f];
+    /// <summary>Each region is a little harder than the one before: its obstacles stand nearer, and it grows harder sooner. Shares of the first one's metres.</summary>
+    static readonly (float Gap, float Patience)[] _hardness = [(1, 1), (0.93f, 0.75f), (0.83f, 0.5f)];
 
     /// <summary>
     /// Where the rules of the track change, in metres of the run. Side roads ask for nothing and take the place of an obstacle, so they
@@ -86,11 +86,11 @@ static class RegionPacing
             [
                 .. _milestones.Select(m => new MilestoneData
                 {
-                    Distance = m.From > Opening ? m.From * _patience[region] : m.From,
+                    Distance = m.From > Opening ? m.From * _hardness[region].Patience : m.From,
                     MaxTrackPieceDifficulty = m.Difficulty,
                     AllowObstacles = true,
-                    MinDistanceBetweenObstacles = m.Least,
-                    MaxDistanceBetweenObstacles = m.Most,
+                    MinDistanceBetweenObstacles = m.Least * _hardness[region].Gap,
+                    MaxDistanceBetweenObstacles = m.Most * _hardness[region].Gap,
                     DoubleObstaclePercent = m.Doubles,
                     MaxBackToBackObstacles = m.Doubles > 0 ? 2 : 1,
                     AllowOptionalTurns = m.SideRoads > 0,

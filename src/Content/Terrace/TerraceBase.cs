@@ -63,7 +63,7 @@ public static class TerraceBase
 
     static void Obstructions(ZoneMaker zone)
     {
-        zone.Kind(11, "Jump", ToJump(odds: 0.6f));
+        zone.Kind(11, "Jump", ToJump(odds: 0.5f));
         zone.Look("Trunk", Road.Between(Woods, Fields, Obstacles.Trunk)).Look("Wall", Road.Between(Valley, Fields, Obstacles.Wall));
         zone.Look("Stakes", Road.Between(Cliff, Valley, Obstacles.Stakes))
             .Look("Embers", Road.Between(Columns, Valley, Obstacles.Embers))
@@ -71,7 +71,7 @@ public static class TerraceBase
         zone.Kind(18, "Falling column", ToJump(2, 0.7f));
         zone.Look("FallingColumn", Road.Falling(Woods, Woods, Living.Column));
 
-        zone.Kind(12, "Slide", ToSlide(odds: 0.6f));
+        zone.Kind(12, "Slide", ToSlide(odds: 0.5f));
         zone.Look("Barrier", Road.Between(Valley, Fields, Obstacles.Barrier)).Look("Mouth", Road.Between(Woods, Woods, Obstacles.Mouth));
         zone.Look("Bough", Road.Between(Fields, Valley, Obstacles.Bough)).Look("Log", Road.Between(Woods, Woods, Living.Log));
         zone.Kind(19, "Falling door", ToSlide(2, 0.7f));
@@ -86,7 +86,7 @@ public static class TerraceBase
 
     static void Abysses(ZoneMaker zone)
     {
-        zone.Kind(14, "Gap", ToJump(odds: 0.6f));
+        zone.Kind(14, "Gap", ToJump(odds: 0.5f));
         zone.Look("Broken", Road.Broken(Woods, Valley))
             .Look("Brook", Gaps.Brook(Fields, Valley))
             .Look("HoleInBridge", Gaps.Bridge(whole: false));

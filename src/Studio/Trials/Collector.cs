@@ -4,17 +4,18 @@ namespace Studio;
 
 /// <summary>Plays beside the stranger, for somebody who also wants what lies on the road: leans towards coins, jumps for finds and uses his power.</summary>
 [Order(-29)]
-sealed class Collector(Stranger stranger) : Component
+sealed class Collector(Stranger stranger, Skill skill) : Component
 {
     /// <summary>Metres ahead within which coins draw him, and to the side.</summary>
     const float Sight = 14,
         Reach = 1.6f,
         Middle = 0.25f;
 
-    /// <summary>He looks away for one of so many whiles, and misses one of so many finds.</summary>
-    const int Whiles = 4,
-        Finds = 3;
-    const double SecondsOfWhile = 1.5;
+    /// <summary>He misses one of so many finds.</summary>
+    const int Finds = 3;
+
+    /// <summary>In each while he looks away for its last part.</summary>
+    const double SecondsOfWhile = 5;
     const int TicksBetweenPowers = 180;
 
     readonly HashSet<Vector3> _seen = [];
@@ -38,7 +39,7 @@ sealed class Collector(Stranger stranger) : Component
         var lean = Key.None;
         if (ZPWorldInfo.RunnerGame is { InProgress: true, Stage.TheRunner: { IsDead: false } runner })
         {
-            if ((int)(Time.Now / SecondsOfWhile) % Whiles != 0)
+            if (Time.Now / SecondsOfWhile % 1 < skill.Greed)
                 lean = FindCoins(runner);
             if (SeesFind(runner))
                 Press(Key.Up);

@@ -15,6 +15,10 @@ static class Month
     /// <summary>Players of each skill.</summary>
     const int Lucks = 2;
 
+    /// <summary>Days after which a player closes the game; in the nights between them it sleeps. And days for which he stays in a region.</summary>
+    const int DaysOpen = 8,
+        DaysOfRegion = 2;
+
     /// <summary>How the first runs go is told one by one.</summary>
     const int FirstRuns = 10;
 
@@ -101,8 +105,24 @@ static class Month
         Parallel.ForEach(Partitioner.Create(diaries, EnumerablePartitionerOptions.NoBuffering), Skill.Threads, diary =>
         {
             string saves = Directory.CreateTempSubdirectory().FullName;
-            for (int day = 1; day <= days; day++)
-                Live(diary, day, saves, contentFolder, sounds);
+            for (int day = 1; day <= days; day += DaysOpen)
+            {
+                using var world = new World { DataFolder = saves, Random = new(diary.Luck * 1000 + day) };
+                Wake(world, day);
+                Outing.Begin(world, contentFolder, sounds);
+                for (int next = day; next < day + DaysOpen && next <= days; next++)
+                {
+                    if (next > day)
+                    {
+                        world.SetPaused(true);
+                        Wake(world, next);
+                        world.SetPaused(false);
+                    }
+                    Live(diary, world, next);
+                }
+                world.Quit();
+                GameProfile.SharedInstance.Keeper?.Finish();
+            }
             Directory.Delete(saves, recursive: true);
         });
         diaries.Reverse();
@@ -119,23 +139,26 @@ static class Month
             );
     }
 
-    static void Live(Diary diary, int day, string saves, string contentFolder, Bundle sounds)
+    /// <summary>It is ten in the morning.</summary>
+    static void Wake(World world, int day)
     {
-        using var world = new World { DataFolder = saves, Random = new(diary.Luck * 1000 + day) };
-        var today = DateTime.UtcNow.Date.AddHours(10).AddDays(day - 1);
-        world.Clock.Calendar = () => today.AddSeconds(world.Clock.RealNow);
-        Outing.Begin(world, contentFolder, sounds);
+        var (morning, before) = (DateTime.UtcNow.Date.AddHours(10).AddDays(day - 1), world.Clock.RealNow);
+        world.Clock.Calendar = () => morning.AddSeconds(world.Clock.RealNow - before);
+    }
+
+    static void Live(Diary diary, World world, int day)
+    {
         var player = GameProfile.GetActiveUserData();
         var (morning, coins, gems, metres) = (Belongings.Of(player), player.LifetimeCoins, player.LifetimeGems, 0f);
         Claim(world, player);
-        // Every day another one of his regions.
+        // He takes his regions by turns.
         var regions = ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder.FindAll(ZPWorldInfo.RegionMgr.IsRegionPurchased);
-        Outing.GoTo(world, regions[day % regions.Count]);
+        Outing.GoTo(world, regions[day / DaysOfRegion % regions.Count]);
         int runs = 0;
         for (double seconds = 60 * diary.Player.Skill.Minutes; seconds > 0; runs++)
         {
             var before = Belongings.Of(player);
-            var run = Outing.Play(world, diary.Player);
+            var run = Outing.Play(world, diary.Player, seconds);
             diary.Runs.Add(run);
             seconds -= Math.Max(1, run.Stats.TimeInRun);
             metres += run.Stats.DistanceTraveled;
@@ -150,7 +173,7 @@ static class Month
         string news = now.Since(morning);
         if (news.Length == 0)
             diary.QuietDays.Add(day);
-        if (now.Regions == ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder.Count)
+        if (ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder.TrueForAll(ZPWorldInfo.RegionMgr.IsRegionPurchased))
             diary.LastRegion ??= day;
         var wishes = GetWishes(player).ToList();
         diary.Lines.Add(
@@ -159,12 +182,7 @@ static class Month
                 $"{day, 3} {runs, 4} {metres, 6:0} {player.LifetimeCoins - coins, 6} {player.LifetimeGems - gems, 4} | {player.CoinCount, 5} {player.SpecialCurrencyCount, 4} {player.ScrollCount, 7} | {now.Rank, 4} {now.Goals, 5} | {wishes.Count, 6} | {news}"
             )
         );
-        diary.Wishes = string.Join(
-            ", ",
-            wishes.OrderBy(static wish => wish.Price).Take(Wishes).Select(static wish => $"{wish.Name} {wish.Price}")
-        );
-        world.Quit();
-        GameProfile.SharedInstance.Keeper?.Finish();
+        diary.Wishes = string.Join(", ", wishes.OrderBy(static wish => wish.Price).Take(Wishes).Select(static wish => $"{wish.Name} {wish.Price}"));
     }
 
     /// <summary>Lets the publisher answer.</summary>
@@ -217,9 +235,12 @@ static class Month
             if (ArtifactStore.GetArtifactProtoData(next) is { } level)
                 yield return new(level.title, level.cost, player.CanAffordArtifact(next), () => player.PurchaseArtifact(next));
         foreach (var character in CharacterManager.GetCharacterDataList())
-            if (!player.IsCharacterPurchased(character.BundleInfo.CharacterID))
-                yield return new(character.DisplayName, character.Price!.GetCost(), player.CanAffordCharacter(character), () =>
-                    player.PurchaseCharacter(character)
+            if (character.BundleInfo is var info && !player.IsCharacterPurchased(info.CharacterID))
+                yield return new(
+                    $"{info.CostumeName} {info.DisplayName}".Trim(),
+                    character.Price!.GetCost(),
+                    player.CanAffordCharacter(character),
+                    () => player.PurchaseCharacter(character)
                 );
         foreach (var power in PowerStore.Powers)
             if (power.Unlock == UnlockType.Purchase && !player.IsPowerPurchased(power.PowerID))
@@ -227,11 +248,9 @@ static class Month
         var regions = ZPWorldInfo.RegionMgr;
         foreach (var region in regions.DisplayData.Values)
             if (!regions.IsRegionPurchased(region.RegionID))
-                yield return new(region.DisplayName, region.Price, regions.CanAffordRegion(region.RegionID), () =>
-                    regions.Purchase(region.RegionID)
-                );
+                yield return new(region.DisplayName, region.Price, regions.CanAffordRegion(region.RegionID), () => regions.Purchase(region.RegionID));
         foreach (var (item, reward, price) in ScrollsManager.GetWares(player))
-            if (RewardLook.IsThing(reward.Type) && price is { } scrolls)
+            if (reward.Type is RewardType.Attachment or RewardType.Pet && price is { } scrolls)
                 yield return new(item.Title, scrolls, scrolls <= player.ScrollCount, () => ScrollsManager.Purchase(player, item));
     }
 }

@@ -4,11 +4,11 @@ using Stat = Zephyrine.GameStatsManager.Stats.Type;
 namespace Studio;
 
 /// <summary>One whole run of somebody who errs.</summary>
-/// <param name="End">What ended it; null when it was still going on after the longest time.</param>
+/// <param name="End">What ended it; null when his time was up first.</param>
 readonly record struct Outing(GameStats Stats, string? End)
 {
     /// <summary>Seconds after which a run is given up.</summary>
-    const float Longest = 900;
+    public const double Longest = 900;
 
     /// <summary>Whoever plays takes no powers in one of so many runs, as some goals ask for.</summary>
     const int RunsToModesty = 4;
@@ -38,15 +38,16 @@ readonly record struct Outing(GameStats Stats, string? End)
         Wait(world, () => ZPWorldInfo.RunnerGame is { ActiveGameState: ReadyState } game && game.Stage.GameRegionID == region);
     }
 
-    public static Outing Play(World world, Learner learner)
+    /// <param name="seconds">That he has for it.</param>
+    public static Outing Play(World world, Learner learner, double seconds = Longest)
     {
         var game = ZPWorldInfo.RunnerGame!;
         var player = SceneObject.Create("player");
         var stranger = player.Add(new Stranger { Learner = learner });
         bool isModest = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(Stat.TotalRuns) % RunsToModesty == RunsToModesty - 1;
-        player.Add(new Collector(stranger) { IsModest = isModest });
+        player.Add(new Collector(stranger, learner.Skill) { IsModest = isModest });
         game.StartGame();
-        for (int i = 0; i < 60 * Longest && game.Stage.TheRunner is not { IsDead: true }; i++)
+        for (int i = 0; i < 60 * Math.Min(seconds, Longest) && game.Stage.TheRunner is not { IsDead: true }; i++)
             world.Tick();
         string? end = game.Stage.TheRunner is { IsDead: true } runner ? Name(runner) : null;
         player.Destroy();
@@ -69,10 +70,10 @@ readonly record struct Outing(GameStats Stats, string? End)
             _ => "underfoot",
         };
 
-    /// <summary>How often each end came, the commonest first.</summary>
+    /// <summary>How often each end came to those that had one, the commonest first.</summary>
     public static string Count(IEnumerable<Outing> runs)
     {
-        var ends = runs.Select(static run => run.End ?? "none").ToList();
+        var ends = runs.Select(static run => run.End).OfType<string>().ToList();
         return string.Join(
             ", ",
             ends.CountBy(static end => end)
