@@ -3,8 +3,8 @@ using static Content.RewardLines;
 namespace Content;
 
 /// <summary>
-/// Letters of the first year, every second or third day at first, daily at the end of the first month, and two or three in each later one: the others
-/// write, and the gatekeeper tells of an egg that he has found, and of what came out of it. Each brings something of its own.
+/// Letters of the first year: every second or third day at first, daily at the end of the first month, two or three in each later one. The
+/// others write, and the gatekeeper tells of an egg that he has found, and of what came out of it. Each letter brings something of its own.
 /// </summary>
 static class StoryLetters
 {
@@ -260,12 +260,7 @@ static class StoryLetters
             Line("Special", 30)
         ),
         // Notes of the rivals, for days on which nobody else writes.
-        new(
-            15,
-            "小虎: 先说好",
-            "你从我旁边跑过去的时候，我正在系鞋带。不算数。\n\n这些给你，下回跑慢一点。\n\n小虎",
-            Line("Coin", 500)
-        ),
+        new(15, "小虎: 先说好", "你从我旁边跑过去的时候，我正在系鞋带。不算数。\n\n这些给你，下回跑慢一点。\n\n小虎", Line("Coin", 500)),
         new(
             17,
             "米拉: 你的影子",

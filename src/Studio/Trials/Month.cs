@@ -182,7 +182,10 @@ static class Month
                 $"{day, 3} {runs, 4} {metres, 6:0} {player.LifetimeCoins - coins, 6} {player.LifetimeGems - gems, 4} | {player.CoinCount, 5} {player.SpecialCurrencyCount, 4} {player.ScrollCount, 7} | {now.Rank, 4} {now.Goals, 5} | {wishes.Count, 6} | {news}"
             )
         );
-        diary.Wishes = string.Join(", ", wishes.OrderBy(static wish => wish.Price).Take(Wishes).Select(static wish => $"{wish.Name} {wish.Price}"));
+        diary.Wishes = string.Join(
+            ", ",
+            wishes.OrderBy(static wish => wish.Price).Take(Wishes).Select(static wish => $"{wish.Name} {wish.Price}")
+        );
     }
 
     /// <summary>Lets the publisher answer.</summary>
@@ -248,7 +251,9 @@ static class Month
         var regions = ZPWorldInfo.RegionMgr;
         foreach (var region in regions.DisplayData.Values)
             if (!regions.IsRegionPurchased(region.RegionID))
-                yield return new(region.DisplayName, region.Price, regions.CanAffordRegion(region.RegionID), () => regions.Purchase(region.RegionID));
+                yield return new(region.DisplayName, region.Price, regions.CanAffordRegion(region.RegionID), () =>
+                    regions.Purchase(region.RegionID)
+                );
         foreach (var (item, reward, price) in ScrollsManager.GetWares(player))
             if (reward.Type is RewardType.Attachment or RewardType.Pet && price is { } scrolls)
                 yield return new(item.Title, scrolls, scrolls <= player.ScrollCount, () => ScrollsManager.Purchase(player, item));
