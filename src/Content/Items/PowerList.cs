@@ -14,11 +14,11 @@ public static class PowerList
     [
         Power(0, "InstaShieldPower", "护盾", 10, "{0}秒之内，撞什么都不疼", "Shield", UnlockType.Default),
         Power(1, "InstaMagnetPower", "磁铁", 12, "路上的金币自己飞进口袋", "Magnet", UnlockType.Level, 3),
-        Power(2, "InstaBoostPower", "冲刺", 400, "向前飞奔，什么也挡不住", "Boost", UnlockType.Level, 6),
-        Power(3, "InstaCoinBonus", "财神到", 100, "{0}枚金币，立刻到手", "powerup_coin_bonus", UnlockType.Purchase, 0, 2500),
-        Power(4, "InstaScoreBonus", "满堂彩", 500, "加{0}分，再乘得分倍数", "powerup_score_bonus", UnlockType.Purchase, 0, 4000),
+        Power(2, "InstaBoostPower", "冲刺", 250, "向前飞奔，什么也挡不住", "Boost", UnlockType.Level, 6),
+        Power(3, "InstaCoinBonus", "财神到", 60, "{0}枚金币，立刻到手", "powerup_coin_bonus", UnlockType.Purchase, 0, 2500),
+        Power(4, "InstaScoreBonus", "满堂彩", 1500, "加{0}分，再乘得分倍数", "powerup_score_bonus", UnlockType.Purchase, 0, 4000),
         Power(5, "InstaGemBonus", "点石成钻", 1, "每次变出{0}颗钻石", "powerup_gem_bonus", UnlockType.Purchase, 0, 30000, slows: 3),
-        Power(6, "InstaBoltPower", "闪电", 400, "一边飞奔，一边吸走金币", "Bolt", UnlockType.Purchase, 0, 25000, slows: 2),
+        Power(6, "InstaBoltPower", "闪电", 400, "一边飞奔，一边吸走金币", "Bolt", UnlockType.Purchase, 0, 25000, slows: 1.4f),
     ];
 
     /// <param name="value">Seconds, metres or a number of things, as the power has it.</param>
