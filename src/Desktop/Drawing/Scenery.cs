@@ -128,12 +128,15 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     }
 
     /// <summary>Draws water that mirrors a picture of all else.</summary>
-    public void DrawMirrors(CardTarget picture)
+    public void DrawMirrors(Film film)
     {
-        _mirrored = picture;
+        _mirrored = null;
         foreach (ref readonly var batch in _solid.Seen)
             if (Has(_solid, batch, Look.Mirror))
+            {
+                _mirrored ??= film.Look();
                 Draw(_solid, batch);
+            }
     }
 
     static bool Has(Batches<Item> batches, in Batch batch, Look look) => (batches.Things[batch.First].Look & look) != 0;

@@ -12,6 +12,6 @@ public enum Quality
     /// <summary>Smooth edges, farther shadows.</summary>
     High,
 
-    /// <summary>Light and air for each point of the picture, glow around bright things.</summary>
+    /// <summary>Shade where things touch, glow around bright ones, rays of the sun, and water that mirrors its shores.</summary>
     Full,
 }

@@ -56,11 +56,12 @@ public sealed class Film : IDisposable
                     new(_sheet, width, height),
                     new(_sheet, width, height)
                 );
+            _rays?.Clear();
         }
         _picture.Open();
     }
 
-    /// <summary>Adds what follows from the depths of all solid things, before see-through ones come. Only the best quality has more than one step.</summary>
+    /// <summary>Adds what follows from the depths of all solid things, before see-through ones come. Only a rich film can do that.</summary>
     public void Enrich(Sight sight)
     {
         _contacts!.Draw(_picture!, sight);

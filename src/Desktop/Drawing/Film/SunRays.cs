@@ -9,6 +9,9 @@ sealed class SunRays(Sheet sheet, int width, int height) : IDisposable
     const float Length = 0.6f,
         Longest = 0.5f;
 
+    /// <summary>How often the program looks on its way to the sun.</summary>
+    const int Steps = 16;
+
     /// <summary>How squarely the eye must look towards the sun, for the first rays and for all.</summary>
     const float First = 0.1f,
         All = 0.5f;
@@ -18,20 +21,27 @@ sealed class SunRays(Sheet sheet, int width, int height) : IDisposable
 
     public uint Texture => _rays.Texture;
 
+    /// <summary>For a picture without a sun.</summary>
+    public void Clear()
+    {
+        _rays.Open();
+        Rlgl.ClearColor(0, 0, 0, 0);
+        Rlgl.ClearScreenBuffers();
+    }
+
     /// <summary>Draws them for a picture whose depths are known.</summary>
     public void Draw(CardTarget picture, Sight sight)
     {
         var (eye, sun) = (sight.Eye, sight.Light.SunDirection);
         float ahead = Vector3.Dot(sun, eye.Ahead),
             strength = Math.Clamp((ahead - First) / (All - First), 0, 1);
-        Sheet.Lay();
-        _rays.Open();
         if (strength == 0)
         {
-            Rlgl.ClearColor(0, 0, 0, 0);
-            Rlgl.ClearScreenBuffers();
+            Clear();
             return;
         }
+        Sheet.Lay();
+        _rays.Open();
         var program = sheet.Use("Rays", picture, "OPEN", sight);
         program.Set("strength", strength);
         sheet.Draw();
@@ -41,21 +51,20 @@ sealed class SunRays(Sheet sheet, int width, int height) : IDisposable
             0.5f + 0.5f * Vector3.Dot(sun, eye.Up) / (ahead * eye.Up.LengthSquared())
         );
         // The second round fills the gaps between the steps of the first.
-        Draw(_rays, _spare, 1);
-        Draw(_spare, _rays, 1f / Steps);
+        Draw(_rays, _spare, 1, "PLAIN", null);
+        Draw(_spare, _rays, 1f / Steps, "LAST", sight);
 
-        void Draw(CardTarget from, CardTarget to, float share)
+        void Draw(CardTarget from, CardTarget to, float share, string feature, Sight? sight)
         {
             to.Open();
-            var program = sheet.Use("Rays", from);
+            var program = sheet.Use("Rays", from, feature, sight);
+            if (sight is not null)
+                program.SetTexture("depths", picture.Depths, 4);
             program.Set("sun", place);
             program.Set("reach", new Vector2(Length, Longest) * share);
             sheet.Draw();
         }
     }
-
-    /// <summary>How often the program looks on its way to the sun.</summary>
-    const int Steps = 16;
 
     public void Dispose()
     {

@@ -27,7 +27,9 @@ void main() {
     }
 #endif
 #ifdef GLOW
-    vec3 shine = texture(glow, at).rgb * 2.2 + texture(rays, at).rgb * 0.3;
+    // What is half hidden from the sun gets only a quarter of it, so that rays stand out.
+    vec3 ray = texture(rays, at).rgb;
+    vec3 shine = texture(glow, at).rgb * 2.2 + ray * max(ray.r, ray.b) * 1.4;
     pixel.rgb = 1.0 - (1.0 - pixel.rgb) * (1.0 - min(shine, 1.0));
 #endif
 }

@@ -37,7 +37,7 @@ flat in vec4 mirroredSky;
 #ifdef SHADOWS
 float sunOn(sampler2DShadow map, vec3 place) {
 #ifdef SOFT
-    float step = 0.8 / float(textureSize(map, 0).x);
+    float step = 1.2 / float(textureSize(map, 0).x);
     return 0.25 * (texture(map, place + vec3(step, step * 0.4, 0.0)) + texture(map, place + vec3(-step * 0.4, step, 0.0))
         + texture(map, place + vec3(-step, -step * 0.4, 0.0)) + texture(map, place + vec3(step * 0.4, -step, 0.0)));
 #else
