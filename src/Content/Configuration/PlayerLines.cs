@@ -60,7 +60,7 @@ static class PlayerLines
                     Explain(FTUEScreen.GlobalChallenges, "全球挑战", "限时限地，谁都能跑。每登上一级，就有一份奖励。"),
                     Explain(FTUEScreen.Objectives, "等级任务", "完成等级任务就能升级，等级越高，得分倍数越大。"),
                     Explain(FTUEScreen.Upgrades, "能力", "用金币学会的能力永远有效，每个角色都能用。"),
-                    Explain(FTUEScreen.PowerUps, "技能", "能量槽满了就能用技能。选一个最适合你的。"),
+                    Explain(FTUEScreen.PowerUps, "技能", "能量槽满了就能放技能。挑一种顺手的。"),
                     Explain(FTUEScreen.Perks, "药水", "一次能带两种药水。有的救你一命，有的帮你捡金币。"),
                     Explain(FTUEScreen.Runner, "角色", "点一下就能换人。帽子和宠物不只好看，各有各的本领。"),
                     Explain(FTUEScreen.Maps, "地图", "旅途才刚开始。用金币打通前方的路，每个地方都有自己的风景和机关。"),

@@ -36,7 +36,7 @@ static class StoreLines
         Money(Prefix + "gempackb", "一袋钻石", "medium", CostType.Special, 50, CostType.RealMoney, "¥30"),
         Money(Prefix + "gempackc", "一箱钻石", "big", CostType.Special, 110, CostType.RealMoney, "¥60"),
         Money(Prefix + "gempackd", "一堆钻石", "huge", CostType.Special, 240, CostType.RealMoney, "¥128"),
-        Chest(DailyChest, "每日宝箱", "每天一个，打开就有金币", "Icon_ChestFree", CostType.Free, "", isDealRequired: true),
+        Chest(DailyChest, "每日宝箱", "每天一个，白送", "Icon_ChestFree", CostType.Free, "", isDealRequired: true),
         Pack(
             StarterPack,
             "新手礼包",

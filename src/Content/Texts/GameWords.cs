@@ -168,6 +168,7 @@ public static class GameWords
         ("You've been gifted {0:#,0} coins!", "{0:#,0} 枚金币，已经放进钱袋。"),
         ("Added {0} coins!", "{0} 枚金币，已经放进钱袋。"),
         ("Powers Unlocked!", "新技能！"),
+        ("Make better with Gems", "用钻石加强"),
         (
             "You've acquired the\nfollowing new powerups:\n{0}.\nTry changing your powerup\nto score even higher!",
             "你得到了新技能：\n{0}。\n换上它，得分更高！"
@@ -186,6 +187,16 @@ public static class GameWords
 
     static readonly (string Key, string Text)[] _notices =
     [
+        ("Update Required", "该更新了"),
+        ("An update is required to continue to play Zephyrine 2.", "更新之后，才能接着跑。"),
+        ("Reconnect Headphones", "耳机没有连上"),
+        ("To continue your workout, reconnect your headphones!", "连上耳机，继续边跑边动！"),
+        ("Disable", "不用耳机"),
+        ("Zephyrine: Workout!", "动起来！"),
+        (
+            "Enable Motion and Fitness Tracking to use this feature. Enable it through Settings -> Privacy -> Motion & Fitness -> Fitness Tracking ON -> Zephyrine 2 ON",
+            "请在系统设置的隐私一栏里允许本游戏读取动作，然后再试一次。"
+        ),
         ("Connection Lost", "连接丢失"),
         ("Please check your internet connection (Error code: {0})", "请检查网络连接（错误码：{0}）"),
         ("No network connection", "没有网络连接"),

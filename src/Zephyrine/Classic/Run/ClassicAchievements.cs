@@ -51,17 +51,17 @@ public static class ClassicAchievements
 
     static readonly Row[] _rows =
     [
-        new("单局跑过{0}米", "distance", r => r.DistanceTraveled, [500, 1000, 2500, 5000, 10000], Best: () => Player.bestDistanceScore),
-        new("单局不碰金币跑过{0}米", "distance", r => r.MaxDistanceWithoutCoins, [500, 1000], Suffix: "NoCoins"),
-        new("单局不绊倒跑过{0}米", "notrip", r => r.DistanceTraveled, [5000, 2500], r => !r.DidStumble),
+        new("单局跑出{0}米", "distance", r => r.DistanceTraveled, [500, 1000, 2500, 5000, 10000], Best: () => Player.bestDistanceScore),
+        new("单局不碰金币跑出{0}米", "distance", r => r.MaxDistanceWithoutCoins, [500, 1000], Suffix: "NoCoins"),
+        new("单局不绊倒跑出{0}米", "notrip", r => r.DistanceTraveled, [5000, 2500], r => !r.DidStumble),
         new(
-            "单局得到{0}分",
+            "单局获得{0}分",
             "score",
             r => r.GamePlayer.Score,
             [25000, 50000, 100000, 250000, 500000, 1000000, 2500000, 5000000, 10000000],
             Best: () => Player.bestScore
         ),
-        new("单局不用道具得到{0}分", "score", r => r.GamePlayer.Score, [1000000], r => !r.UsedPowers, "nopowers"),
+        new("单局不用道具获得{0}分", "score", r => r.GamePlayer.Score, [1000000], r => !r.UsedPowers, "nopowers"),
         new(
             "单局收集{0}枚金币",
             "coins",
@@ -73,7 +73,7 @@ public static class ClassicAchievements
         new("拥有{0}张壁纸", "wallpaper", _ => Owned(1, kStoreItemWallpaperA, kStoreItemWallpaperB, kStoreItemWallpaperC), [3]),
         new("跑{0}局", "lifetimeGames", _ => Player.lifetimePlays, [1000, 5000, 10000]),
         new("总共收集{0}枚金币", "lifetimeCoins", _ => Player.lifetimeCoins, [100000, 500000, 1000000]),
-        new("总共跑过{0}米", "lifetimeMeters", _ => Player.lifetimeDistance, [100000, 1000000, 10000000]),
+        new("总共跑出{0}米", "lifetimeMeters", _ => Player.lifetimeDistance, [100000, 1000000, 10000000]),
         new("单局捡到{0}块磁铁", "magnets", r => r.NumMagnetBonusesPickedUp, [5, 10, 20]),
         new("单局捡到{0}份金币奖励", "coinBonuses", r => r.NumMegaCoinsPickedUp, [5, 10, 20]),
         new("单局{0}次无敌", "invisibilityBonuses", r => r.NumInvisibilityBonusesPickedUp, [5, 10, 20]),

@@ -8,7 +8,7 @@ public sealed class ZP1_StatsGUI : ZP1_BasePanel
     protected override void Build(SceneObject content)
     {
         var card = Card(content, "统计", 940);
-        _values = Rows(card, 120, "金币", "倍数", "最高得分", "最远距离", "单次最多金币", "累计金币", "累计距离", "奔跑次数", "成就");
+        _values = Rows(card, 120, "金币", "倍数", "最高得分", "最长距离", "最多金币", "累计金币", "累计里程", "奔跑次数", "成就");
         Kit.Button(
             card,
             "Button_Orange",

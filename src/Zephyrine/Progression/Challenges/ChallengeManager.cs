@@ -166,7 +166,7 @@ public static class ChallengeManager
                     ObjectiveRewardData = new() { Type = RewardType.Coins, Value = FriendCoins },
                 }
             );
-        (challenge.StatValue, challenge.DescriptionPreEarned) = (inScore, $"单局得到{inScore:#,##0}分");
+        (challenge.StatValue, challenge.DescriptionPreEarned) = (inScore, $"单局获得{inScore:#,##0}分");
     }
 
     /// <summary>The next rival above the player on the leaderboard dares him, until he is passed.</summary>

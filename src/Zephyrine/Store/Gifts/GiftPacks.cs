@@ -69,7 +69,7 @@ public static class GiftPacks
         ),
         new(Prefix + "RideGift", "龙角礼包", "戴上它，跳着跳着就飞奔", 20, Of(RewardType.Attachment, 11), Of(RewardType.Gems, 20)),
         new(Prefix + "PetGift", "宠物礼包", "领一只小异兽回家", 15, Of(RewardType.Pet, 3), Of(RewardType.Gems, 20)),
-        new(Prefix + "VIP", "贵宾礼包", "一身过冬的行头", 20, Of(RewardType.Character, 20), Of(RewardType.Attachment, 8)),
+        new(Prefix + "VIP", "贵宾礼包", "洛克的冬装，配海盗帽", 20, Of(RewardType.Character, 20), Of(RewardType.Attachment, 8)),
         new(Prefix + "Overflow", "见面礼", "只要一块钱", 1, Of(RewardType.Gems, 3), Of(RewardType.Coins, 1000)),
         new(
             Prefix + "SpecialGift",

@@ -49,7 +49,7 @@ public sealed class PotionBelt : Component
         _hint.Text =
             !PotionsManager.IsPotionsEnabled ? FTUEManager.GetLockedTextForFtueModule(FTUEModule.Perks)
             : PotionsManager.AreOnSale ? "点一下药水，就能带它上路。\n最多带两种。"
-            : $"升到{PotionsManager.Config.TabUnlockLevel}级，药水铺就开张。";
+            : $"到了等级 {PotionsManager.Config.TabUnlockLevel}，药水铺就开张。";
         for (int i = 0; i < _slots.Length; i++)
         {
             var stack = Player.GetPotionDataForEquipType(_slots[i]);
