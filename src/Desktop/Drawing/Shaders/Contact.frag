@@ -26,8 +26,8 @@ const float reach = 0.7;
 const int looks = 12;
 
 void main() {
-    float far = farAt(at);
-    vec3 here = wayAt(at) * far;
+    vec3 here = placeAt(at);
+    float far = dot(here, ahead);
     // Of two neighbours, the nearer one lies on the same face.
     vec3 left = here - placeAt(at - vec2(point.x, 0.0)), right_ = placeAt(at + vec2(point.x, 0.0)) - here;
     vec3 below = here - placeAt(at - vec2(0.0, point.y)), above = placeAt(at + vec2(0.0, point.y)) - here;
