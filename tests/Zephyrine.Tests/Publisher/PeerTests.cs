@@ -21,7 +21,9 @@ public sealed class PeerTests : IDisposable
         _area = "Shanghai";
     int _vid;
     long _time = 5_000_000_000;
-    bool _forgesTime;
+    bool _forgesTime,
+        _signs,
+        _losesAnswer;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
@@ -55,12 +57,20 @@ public sealed class PeerTests : IDisposable
 
     static string Hash(string text) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text)));
 
-    Task<string?> Answer(string path, string body) =>
-        Task.FromResult(
-            path == "/giftCode/redeem/openSync"
-                ? Redeem(body)
-                : AnswerForm(path, [.. body.Split('&').Select(f => f.Split('=')).Select(f => (f[0], WebUtility.UrlDecode(f[1])))])
-        );
+    Task<string?> Answer(string path, string body)
+    {
+        if (path == "/giftCode/redeem/openSync")
+            return Task.FromResult<string?>(Redeem(body));
+        (string Name, string Value)[] form = [.. body.Split('&').Select(f => f.Split('=')).Select(f => (f[0], WebUtility.UrlDecode(f[1])))];
+        string? answer = AnswerForm(path, form);
+        return Task.FromResult(_signs && answer is not null ? Sign(path, form.Single(f => f.Name == "identifier").Value, answer) : answer);
+    }
+
+    static string Sign(string path, string identifier, string answer)
+    {
+        byte[] seal = HMACSHA256.HashData(Encoding.UTF8.GetBytes(Salt), Encoding.UTF8.GetBytes($"{path}\n{identifier}\n{answer}"));
+        return $"{answer[..^1]},\"sign\":\"{Convert.ToHexStringLower(seal)}\"}}";
+    }
 
     string? AnswerForm(string path, (string Name, string Value)[] form)
     {
@@ -89,13 +99,13 @@ public sealed class PeerTests : IDisposable
             case "/backup/getBackData":
                 return $$"""{"code":0,"data":{"data":"{{_save}}","vid":"{{_vid}}"} }""";
             case "/backup/saveUserData":
-                if (int.Parse(Field("vid")) <= _vid)
+                if (int.Parse(Field("vid")) <= _vid || _signs && int.Parse(Field("known")) < _vid)
                     return $$"""{"code":31020,"msg":"old","data":{"vid":{{_vid}} } }""";
-                if (form[^1].Name != "known")
+                if (!_signs && form[^1].Name != "known")
                     lock (_faults)
                         _faults.Add("known");
                 (_save, _vid) = (Field("data"), int.Parse(Field("vid")));
-                return """{"code":0,"data":{}}""";
+                return _losesAnswer ? null : """{"code":0,"data":{}}""";
             case "/cut":
                 return null;
             case "/page":
@@ -200,6 +210,25 @@ public sealed class PeerTests : IDisposable
         Assert.False(Send());
         Assert.Equal((theirs, "警告"), (_save, _screens.Dialog?.TitleText));
         Assert.Empty(_faults);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_save_whose_receipt_was_lost_is_no_strangers(bool isStrict)
+    {
+        _signs = isStrict;
+        _game.Settings.Set("PublisherStrict", isStrict ? 1 : 0);
+        LogIn();
+        _losesAnswer = true;
+        Assert.False(Send());
+        _losesAnswer = false;
+        int lost = _vid;
+        Player.AwardCurrency(RewardType.Coins, 5, "Test", inSerialize: false);
+        GameProfile.SharedInstance.Account.SaveWritten();
+        Assert.True(Send());
+        Assert.True(_vid > lost && lost > 0);
+        Assert.Null(_screens.Dialog);
     }
 
     [Fact]

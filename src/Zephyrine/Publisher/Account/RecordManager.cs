@@ -24,6 +24,9 @@ public sealed class RecordManager : Component, IPlayerAccount
     /// <summary>Backups that a player may ask for on one day.</summary>
     const int const_BackupDataLimitCount = 3;
 
+    /// <summary>After one of these nobody knows what the server has done.</summary>
+    static bool IsSilent(NetCode code) => code is NetCode.Unknown or NetCode.JsonError or NetCode.CheckSumError;
+
     /// <summary>Seconds that the start of the game waits for the server's copy. One that comes later is compared then.</summary>
     const double Patience = 5;
 
@@ -44,6 +47,7 @@ public sealed class RecordManager : Component, IPlayerAccount
     /// <summary>The copy that lies on the server, as far as it is known.</summary>
     (string Text, int Version) _fetched = ("", 0);
     bool _isSaveRead,
+        _isInDoubt,
         _isNewer,
         _isLoggedOut,
         _toldRefusal;
@@ -106,12 +110,14 @@ public sealed class RecordManager : Component, IPlayerAccount
             data =>
             {
                 CloudLoadEventInfo.Reset();
+                _isInDoubt = false;
                 TakeCopy(data.GetValueOrDefault("data") as string ?? "", Stored.Int(data.GetValueOrDefault("vid")));
                 ended?.Invoke(true);
             },
             (code, text) =>
             {
                 CloudLoadEventInfo.Reset();
+                _isInDoubt = IsSilent(code);
                 if (
                     code
                     is NetCode.MissArgs
@@ -239,7 +245,7 @@ public sealed class RecordManager : Component, IPlayerAccount
         CloudSaveEventInfo.ResetAsWaiting();
         if (!CanSend)
             End(false);
-        else if (!NetRequest.HasServer || PlatformGameSettings.PublisherStrict)
+        else if (!_isInDoubt && (!NetRequest.HasServer || PlatformGameSettings.PublisherStrict))
             Submit();
         else
             RequireUserData(isKnown =>
@@ -292,11 +298,16 @@ public sealed class RecordManager : Component, IPlayerAccount
             _ =>
             {
                 KnownVID = version;
-                _toldRefusal = false;
+                _isInDoubt = _toldRefusal = false;
                 Settings.Save();
                 ended(NetCode.Success);
             },
-            (code, _) => ended(code),
+            (code, _) =>
+            {
+                // The next save waits until the server's copy was seen: it may be the one that was just sent.
+                _isInDoubt = IsSilent(code);
+                ended(code);
+            },
             Platform + GameProfile.BuildVersion
         );
     }
