@@ -70,65 +70,51 @@ public static class StoreFreeStuffManager
     public static IEnumerable<StoreItemInfo> GetFreeStoreItems()
     {
         foreach (var visit in _visits)
-        {
-            if (visit.Address().Length == 0 || visit.IsDone(Profile))
-                continue;
-            StoreItemInfo item = new(
-                new()
-                {
-                    ProductId = visit.Id,
-                    ProductType = DealProductType.Free,
-                    DealCostType = CostType.Free,
-                    IsEnabled = true,
-                    IconName = visit.Icon,
-                    Title = visit.Title,
-                    Description = visit.Description,
-                    Price = visit.Price,
-                    Quantities = new() { [visit.Money] = visit.Amount },
-                    DisableOnPurchase = true,
-                    DisableOnPurchaseText = "已完成",
-                }
-            )
-            {
-                UGUICallbackFunction = pressed => Ask(visit, pressed),
-            };
-            item.AddDealData(
-                new()
-                {
-                    ProductId = visit.Id,
-                    ProductType = DealProductType.Free,
-                    DealCostType = CostType.Free,
-                    IsEnabled = true,
-                    DisableOnPurchase = true,
-                    DisableOnPurchaseText = "已完成",
-                }
-            );
-            yield return item;
-        }
-        StoreItemInfo goods = new(
+            if (visit.Address().Length > 0 && !visit.IsDone(Profile))
+                yield return Free(
+                    new()
+                    {
+                        ProductId = visit.Id,
+                        IsEnabled = true,
+                        IconName = visit.Icon,
+                        Title = visit.Title,
+                        Description = visit.Description,
+                        Price = visit.Price,
+                        Quantities = new() { [visit.Money] = visit.Amount },
+                        DisableOnPurchase = true,
+                        DisableOnPurchaseText = "已完成",
+                    },
+                    pressed => Ask(visit, pressed)
+                );
+        yield return Free(
             new()
             {
                 ProductId = MerchandiseProduct,
-                ProductType = DealProductType.Free,
-                DealCostType = CostType.Free,
                 IconName = "store_merchandise",
                 Title = "商品",
                 Price = "拿下!",
-            }
-        )
-        {
-            UGUICallbackFunction = static _ => OnMerchandise(),
-        };
-        goods.AddDealData(
+            },
+            static _ => OnMerchandise()
+        );
+    }
+
+    /// <summary>The product with a deal that makes it free.</summary>
+    static StoreItemInfo Free(ProductData product, Action<StoreItemInfo> pressed)
+    {
+        (product.ProductType, product.DealCostType) = (DealProductType.Free, CostType.Free);
+        StoreItemInfo item = new(product) { UGUICallbackFunction = pressed };
+        item.AddDealData(
             new()
             {
-                ProductId = MerchandiseProduct,
-                ProductType = DealProductType.Free,
-                DealCostType = CostType.Free,
+                ProductId = product.ProductId,
+                ProductType = product.ProductType,
+                DealCostType = product.DealCostType,
                 IsEnabled = true,
+                DisableOnPurchase = product.DisableOnPurchase,
+                DisableOnPurchaseText = product.DisableOnPurchaseText,
             }
         );
-        yield return goods;
+        return item;
     }
 
     /// <summary>The page that sells real things is shown while the configuration has one.</summary>
