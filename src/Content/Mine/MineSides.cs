@@ -36,7 +36,7 @@ static class MineSides
     {
         var carver = piece.Carver;
         _rock.Line(piece, side, from, to, 3.4f, 1.6f, 3.2f, -RoadKit.Depth);
-        _rock.Line(piece, side, from, to, 6.2f, 5, 8, -2);
+        _rock.Line(piece, side, from, to, 6.2f, 5, 8, -RoadKit.Depth);
         for (float z = from + 1.9f; z < to; z += 3.7f)
         {
             piece.Add(carver.Slab(0.26f, 7, 0.26f, 0.04f).Paint(carver.Tint(_timber)), side * 3.1f, -3, z + 1.6f);

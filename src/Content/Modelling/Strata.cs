@@ -144,7 +144,7 @@ sealed record Strata(Color Foot, Color Low, Color High, Color Ledge, Color? Lip 
             back += step * carver.Between(0.7f, 1.4f);
             rings.Add(Ring(top + 0.14f, back, 0.22f));
         }
-        var rock = Skin(rings, closed: Lip is null);
+        var rock = Skin(rings);
         float[] tones = [.. Enumerable.Range(0, layers).Select(i => (i % 2 == 0 ? 0.94f : 1.06f) * carver.Between(0.96f, 1.04f))];
         rock = rock.Paint(
             (middle, normal, _) =>
@@ -182,11 +182,14 @@ sealed record Strata(Color Foot, Color Low, Color High, Color Ledge, Color? Lip 
         var hem = Ring(0.03f, i => -(i % 2 == 0 ? carver.Between(0.16f, 0.3f) : carver.Between(0.38f, 0.62f)));
         Vector3[] rim = Ring(0, _ => 0),
             top = Ring(0.3f, _ => 0.12f);
-        return Skin([hem, rim, top], closed: true).Paint((_, normal, _) => carver.Tint(normal.Y > 0.35f ? color : color * 0.74f, 0.05f));
+        // With its lower side it is a solid of its own: else it would count as the ground that buries the rock below its rim.
+        return (Skin([hem, rim, top]) + Lid(hem, looksUp: false)).Paint(
+            (_, normal, _) => carver.Tint(normal.Y > 0.35f ? color : color * 0.74f, 0.05f)
+        );
     }
 
     /// <summary>A skin over rings from bottom to top, open below; each goes from x towards z.</summary>
-    static Shape Skin(List<Vector3[]> rings, bool closed)
+    static Shape Skin(List<Vector3[]> rings)
     {
         var faces = new List<Vector3[]>();
         for (int i = 1; i < rings.Count; i++)
@@ -195,10 +198,13 @@ sealed record Strata(Color Foot, Color Low, Color High, Color Ledge, Color? Lip 
             int next = (k + 1) % rings[i].Length;
             faces.Add([rings[i - 1][k], rings[i][k], rings[i][next], rings[i - 1][next]]);
         }
-        var top = rings[^1];
-        if (closed)
-            foreach (var (a, b, c) in Outline.Triangles(Array.ConvertAll(top, p => new Vector2(p.X, p.Z))))
-                faces.Add([top[a], top[c], top[b]]);
-        return Shape.Of(faces);
+        return Shape.Of(faces) + Lid(rings[^1], looksUp: true);
     }
+
+    static Shape Lid(Vector3[] ring, bool looksUp) =>
+        Shape.Of(
+            Outline
+                .Triangles(Array.ConvertAll(ring, p => new Vector2(p.X, p.Z)))
+                .Select(t => (Vector3[])(looksUp ? [ring[t.A], ring[t.C], ring[t.B]] : [ring[t.A], ring[t.B], ring[t.C]]))
+        );
 }
