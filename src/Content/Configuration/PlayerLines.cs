@@ -112,7 +112,7 @@ static class PlayerLines
             // Their numbers rise, and lie above those of all other lines.
             OffersRegion(
                 RegionHuds.Frost,
-                Notice(1001, "霜岭长垣", "风雪停了一会儿，北方露出一道城墙。攒够金币，就能去看看。", "看地图", "FE_RegionSelect")
+                Notice(1001, "霜岭长垣", "风雪停了，北方露出一道城墙。\n攒够金币，就能去看看。", "看地图", "FE_RegionSelect")
             ),
             Notice(
                 1002,

@@ -16,10 +16,10 @@ public sealed class ClassicStore : ZP1_BasePanel
     static readonly (StoreItemType Item, string Icon, string Name, string Text)[] _rows =
     [
         (kStoreItemVacuum, "Magnet", "磁铁", "吸来附近的金币"),
-        (kStoreItemInvincibility, "Shield", "无敌", "撞什么都不疼，掉下去除外"),
+        (kStoreItemInvincibility, "Shield", "无敌", "随便撞，别掉下去"),
         (kStoreItemBoost, "Boost", "加速", "一口气冲向前方"),
-        (kStoreItemCoinBonus, "powerup_coin_bonus", "金币奖励", "路上出现一大把金币"),
-        (kStoreItemCoinValue, "coinRed", "贵重金币", "远处的金币更值钱"),
+        (kStoreItemCoinBonus, "powerup_coin_bonus", "金币奖励", "捡起来就是一把"),
+        (kStoreItemCoinValue, "coinRed", "贵重金币", "越远越值钱"),
         (kStoreItemAngelWings, "AngelWings", "天使之翼", "双击使用，救你一命"),
         (kStoreItemHeadStart, "headstart", "抢先起跑", $"从{ClassicPowers.HeadStartBoostDistance:#,0}米开始"),
         (kStoreItemHeadStartMega, "headstart_mega", "超级起跑", $"从{ClassicPowers.HeadStartMegaBoostDistance:#,0}米开始"),

@@ -100,7 +100,10 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
             OwnIcon = r => ClassicStore.LookOf((StoreItemType)r.SubValue).Icon,
             Name = r => "经典" + ClassicStore.LookOf((StoreItemType)r.SubValue).Name,
         },
-        [RewardType.ClassicVIP] = new("Relic", "经典VIP") { Name = r => $"经典VIP {r.SubValue}天和{ClassicVip.CoinsFor(r.SubValue)}金币" },
+        [RewardType.ClassicVIP] = new("Relic", "经典VIP")
+        {
+            Name = r => $"经典VIP（{r.SubValue}天，{ClassicVip.CoinsFor(r.SubValue):#,0}金币）",
+        },
         [RewardType.DCWoodenChest] = new("Chest_Wood", "木宝箱"),
         [RewardType.DCBronzeChest] = new("Chest_Bronze", "青铜宝箱"),
         [RewardType.DCSilverChest] = new("Chest_Silver", "白银宝箱"),
