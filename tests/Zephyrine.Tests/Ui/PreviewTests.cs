@@ -132,6 +132,19 @@ public sealed class PreviewTests : IDisposable
         Assert.Null(ui.ActiveDialog);
     }
 
+    /// <summary>All keys of a chest are in the purse before the first of them is told of.</summary>
+    [Theory]
+    [InlineData(5, "1 more key ")]
+    [InlineData(6, "2 more keys ")]
+    [InlineData(4, "enough keys")]
+    public void EachKeyTellsHowManyWereMissingThen(int needed, string told)
+    {
+        Assert.True(new PromoFile().ProcessPromo(new MissionsConfigData { KeysRequiredToUnlockChest = needed }.Serialize()));
+        GameProfile.GetActiveUserData().MissionKeyCount = 7;
+        var row = RewardRow.Create(Canvas.Create("canvas").Object, new() { Type = RewardType.MissionKey, Value = 2 }, 600, later: 3);
+        Assert.Contains(told, row.Find("Note")!.Get<Label>()!.Text);
+    }
+
     void Touch(Vector2 at)
     {
         var pixel = Screen.Current.ToPixels(at);

@@ -88,7 +88,14 @@ public sealed class HudBanners : Component
         Delay(stay, HideMilestone, nameof(HideMilestone));
     }
 
-    void HideMilestone() => Grow(1, BannerSmall, Ease.InQuad).OnDone(() => _banner.Active = _isShowingTier = false);
+    void HideMilestone() =>
+        Grow(1, BannerSmall, Ease.InQuad)
+            .OnDone(() =>
+            {
+                _banner.Active = false;
+                // A tier that waits for its turn keeps it.
+                _isShowingTier &= _next is not null;
+            });
 
     Tween Grow(float from, float to, Ease ease)
     {

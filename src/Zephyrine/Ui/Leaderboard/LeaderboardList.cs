@@ -44,7 +44,8 @@ public sealed class LeaderboardList : Component
             _rows[i].Object.Active = false;
         Arranger.ArrangeBelow(Object);
         int own = runners.FindIndex(runner => runner.IsPlayer);
-        if (own >= TopThree)
-            _others.Centre(_rows[own].Object.Area!, now: true);
+        // Who is among the best three sees the others from their first one on.
+        if (runners.Count > TopThree)
+            _others.Centre(_rows[Math.Max(own, TopThree)].Object.Area!, now: true);
     }
 }

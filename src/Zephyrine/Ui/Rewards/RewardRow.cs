@@ -10,7 +10,7 @@ public static class RewardRow
     public static SceneObject Create(SceneObject parent, RewardData reward, float width, int later = 0)
     {
         var progress = ProgressOf(reward, later);
-        string note = progress is var (held, needed, owner) ? GoalOf(reward.Type, held, needed, owner) : NoteOf(reward);
+        string note = progress is var (held, needed, owner) ? GoalOf(reward.Type, held, needed, owner) : NoteOf(reward, later);
         bool hasBoth = progress is not null && note.Length > 0;
         var row = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, Height + (hasBoth ? NoteHeight : 0)), "Row").Object;
         RewardLook.Show(row, reward, Frame.At(Frame.Left, 16, 0, 100, 100));
@@ -35,11 +35,11 @@ public static class RewardRow
         return row;
     }
 
-    static string NoteOf(RewardData reward)
+    static string NoteOf(RewardData reward, int later)
     {
         if (reward.Type == RewardType.MissionKey)
         {
-            int missing = MissionsManager.KeysRequired - GameProfile.GetActiveUserData().MissionKeyCount;
+            int missing = MissionsManager.KeysRequired - (GameProfile.GetActiveUserData().MissionKeyCount - later);
             return missing > 0
                 ? Strings.Say("You need {0} more key{1} to open the daily quest chest!", missing, missing > 1 ? "s" : "")
                 : Strings.Say("You have enough keys to open the daily quest chest!");
