@@ -10,12 +10,13 @@ public static class Goods
     /// <summary>The last digits of the publisher's numbers name the thing, those before them the game.</summary>
     const int ThingNumbers = 1000;
 
-    /// <summary>What the two numbers of a line mean: an amount, one thing, an amount of a thing.</summary>
+    /// <summary>What the two numbers of a line mean: an amount, one thing, an amount of a thing, a category in the amount's place.</summary>
     enum Form
     {
         Amount,
         Thing,
         AmountOfThing,
+        Category,
     }
 
     static readonly Dictionary<NVX_CostType, (RewardType Type, Form Form)> _kinds = new()
@@ -34,8 +35,7 @@ public static class Goods
         [ZP2_TokenRegion] = (RewardType.TokenRegion, Form.AmountOfThing),
         [ZP2_TokenCharacterRandom] = (RewardType.TokenCharacterRandom, Form.Amount),
         [ZP2_TokenRegionRandom] = (RewardType.TokenRegionRandom, Form.Amount),
-        // The number of the category stands where others have their amount.
-        [ZP2_ArtifactUnique] = (RewardType.ArtifactUnique, Form.Amount),
+        [ZP2_ArtifactUnique] = (RewardType.ArtifactUnique, Form.Category),
         [ZP2_Artifact] = (RewardType.Artifact, Form.Thing),
         [ZP2_Power] = (RewardType.Power, Form.Thing),
         [ZP2_Potion] = (RewardType.Potion, Form.AmountOfThing),
@@ -100,7 +100,15 @@ public static class Goods
             };
         var (type, form) = _kinds.GetValueOrDefault(known, (RewardType.None, Form.Thing));
         int thing = param % ThingNumbers;
-        if (type == RewardType.None || form != Form.Amount && thing < 0 || form != Form.Thing && count <= 0)
+        bool isSound = form switch
+        {
+            Form.Amount => count > 0,
+            Form.Thing => thing >= 0,
+            Form.AmountOfThing => count > 0 && thing >= 0,
+            // The first category has the number 0.
+            _ => count >= 0,
+        };
+        if (type == RewardType.None || !isSound)
         {
             KorvexLog.Warn(LogChannel, "no goods of this game: {0} {1} {2}", kind, count, param);
             return null;

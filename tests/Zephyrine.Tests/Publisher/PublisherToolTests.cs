@@ -61,6 +61,16 @@ public sealed class PublisherToolTests : IDisposable
     }
 
     [Fact]
+    public void A_find_of_the_first_category_is_goods_and_no_coins_are_none()
+    {
+        Assert.Equal(
+            (RewardType.ArtifactUnique, 0),
+            Goods.Read("ZP2_ArtifactUnique", 0, 0) is { } find ? (find.Type, find.Value) : default
+        );
+        Assert.Null(Goods.Read("Coin", 0, 0));
+    }
+
+    [Fact]
     public void Times_are_written_as_the_tools_read_them()
     {
         const long second = TimeSpan.TicksPerSecond;
