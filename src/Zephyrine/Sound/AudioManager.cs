@@ -574,9 +574,14 @@ public sealed class AudioManager : Component
         Passing.Stop();
     }
 
-    /// <summary>Ends effects, voices and surroundings; music and the loops of powers, relic and chest go on.</summary>
+    /// <summary>
+    /// Ends effects, voices and surroundings, and what a pause holds; music and the loops of powers, relic and chest that sound go on.
+    /// </summary>
     public void StopAll()
     {
+        foreach (var source in _pausedSFXs)
+            source.Stop();
+        _pausedSFXs.Clear();
         StopFX();
         VoiceSource.Stop();
         Cable.Stop();

@@ -109,6 +109,17 @@ public class AudioManagerTests
     }
 
     [Fact]
+    public void What_a_pause_held_never_sounds_in_the_next_run()
+    {
+        _audio.PlayChestIdleSound(true);
+        _audio.PlayCoin();
+        _audio.PauseSFXAndMusic();
+        _audio.StopAll();
+        _audio.UnPauseSFXAndMusic();
+        Assert.Equal(0, Heard());
+    }
+
+    [Fact]
     public void Surroundings_fade_in_and_out_and_are_few()
     {
         _audio.SoundVolume = 0.5f;

@@ -15,9 +15,11 @@ public sealed class UrlBuilder(string url)
 
     public void ClearParameters() => _parameters.Clear();
 
-    /// <summary>Names and values are escaped, so that none of them can end another or add one.</summary>
+    /// <summary>
+    /// Names and values are escaped, so that none of them can end another or add one. They follow those that the address has already.
+    /// </summary>
     public override string ToString() =>
         _parameters.Count == 0
             ? url
-            : $"{url}?{string.Join('&', _parameters.Select(pair => $"{Uri.EscapeDataString(pair.Key)}={string.Join(',', pair.Value.Select(Uri.EscapeDataString))}"))}";
+            : $"{url}{(url.Contains('?') ? '&' : '?')}{string.Join('&', _parameters.Select(pair => $"{Uri.EscapeDataString(pair.Key)}={string.Join(',', pair.Value.Select(Uri.EscapeDataString))}"))}";
 }

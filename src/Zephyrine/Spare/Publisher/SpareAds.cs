@@ -23,17 +23,28 @@ public static class SpareAds
         return null;
     }
 
+    static AdPlacementCondition? Find(Dictionary<string, AdPlacementCondition> conditions, string name, string where)
+    {
+        var condition = conditions.GetValueOrDefault(name);
+        KorvexAssert.Code(condition is not null, $"{where} condition {name} not found", KorvexAssert.Type.Always);
+        return condition;
+    }
+
     extension(AdPlacementManager)
     {
         /// <summary>One that holds for all places.</summary>
-        public static AdPlacementCondition? GetCondition(string name) => Config.GlobalConditions.GetValueOrDefault(name);
+        public static AdPlacementCondition? GetCondition(string name) => Find(Config.GlobalConditions, name, "Global");
 
-        public static AdPlacementCondition? GetCondition(string place, string name) => ConditionsOf(place)?.GetValueOrDefault(name);
+        public static AdPlacementCondition? GetCondition(string place, string name) =>
+            ConditionsOf(place) is { } conditions ? Find(conditions, name, $"Placement {place}") : null;
 
         public static void AddCondition(string name, AdPlacementCondition condition) => Config.GlobalConditions[name] = condition;
 
-        public static void AddCondition(string place, string name, AdPlacementCondition condition) =>
-            ConditionsOf(place)?.Add(name, condition);
+        public static void AddCondition(string place, string name, AdPlacementCondition condition)
+        {
+            if (ConditionsOf(place) is { } conditions)
+                conditions[name] = condition;
+        }
 
         public static void RemoveCondition(string name) => Config.GlobalConditions.Remove(name);
 
