@@ -23,6 +23,7 @@ public sealed class PromoFileTests : IDisposable
     [InlineData("   ", "")]
     [InlineData("1;Wall;{}", "")]
     [InlineData("no line at all", " 0")]
+    [InlineData("15;Ads_PG;{\"Words\":\"one\u2028two\"}", "")]
     [InlineData("15;Ads", "Ads 1201")]
     [InlineData("15;Ads;", "Ads 1201")]
     [InlineData("15;Ads;[1]", "Ads 1201")]

@@ -78,13 +78,15 @@ public sealed class PromoFile
             lines = 0,
             error = 0,
             number = 0;
-        foreach (var line in text.AsSpan().EnumerateLines())
+        // Only returns and line feeds end a line: the words in it may hold other breaks.
+        using var reader = new StringReader(text);
+        while (reader.ReadLine() is { } line)
         {
             number++;
-            if (line.IsWhiteSpace() || line.StartsWith(CommentMark))
+            if (string.IsNullOrWhiteSpace(line) || line.StartsWith(CommentMark, StringComparison.Ordinal))
                 continue;
             lines++;
-            var fields = line.ToString().Split(';');
+            var fields = line.Split(';');
             string header = fields.ElementAtOrDefault(1) ?? "",
                 keyword = GetPromoLineKeyword(header);
             if (!_handlers.TryGetValue(keyword, out var handler) && fields.Length > 1)
@@ -106,7 +108,7 @@ public sealed class PromoFile
                 ErrorEvent,
                 ("Keyword", keyword),
                 ("ErrorCode", handler.ErrorCode),
-                ("Line", line[..Math.Min(line.Length, LongestReportedLine)].ToString())
+                ("Line", line[..Math.Min(line.Length, LongestReportedLine)])
             );
             if (error == 0)
                 error = handler.ErrorCode;

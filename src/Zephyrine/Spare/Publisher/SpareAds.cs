@@ -63,8 +63,14 @@ public static class SpareAds
                 KorvexLog.Error(LogChannel, "Trying to show unknown AdPlacement {0}", place);
                 return false;
             }
-            if (!AdPlacementManager.TryTake(place) || !AdManager.IsAdAvailable(placement.PlacementAdType))
+            if (!AdPlacementManager.TryTake(place))
                 return false;
+            if (!AdManager.IsAdAvailable(placement.PlacementAdType))
+            {
+                KorvexLog.Error(LogChannel, "AdPlacement {0} not shown because no ad available. Fetching new ad.", place);
+                AdManager.FetchAd(placement.PlacementAdType);
+                return false;
+            }
             AdManager.DisplayAd(placement.PlacementAdType, place, place, result =>
             {
                 if (result != VideoResult.Failed)
