@@ -199,7 +199,7 @@ public sealed class RealNameVerificationManager : Component
         else if (isNew && _report.LimitStatus != "0")
             Ui.Tell(
                 Strings.Txt(Notice),
-                $"完成实名认证，就能接着跑，还有{Reward}枚金币。",
+                $"完成实名认证，就能接着跑，还有{Reward:#,0}枚金币。",
                 Strings.Txt("UI_SHIMING_YESBTN_SHIMINGANDGET"),
                 OpenVerification
             );
