@@ -32,7 +32,6 @@ public sealed class Window : IDisposable
     /// <summary>Opens the window; where there is no display, the program says so and ends.</summary>
     public unsafe Window(Options options)
     {
-        ShareMemory();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Heard);
         // Without the last one the library itself would hold the program while its window is minimised, before the game hears of it.
@@ -63,31 +62,12 @@ public sealed class Window : IDisposable
     public Stage Stage { get; }
     public int LetterPages => _artist.Letters.Pages;
 
-    /// <summary>
-    /// On Linux each thread has a store of memory of its own, and what one gave back helps no other. The many threads of a driver without a
-    /// graphics card would keep much.
-    /// </summary>
-    static unsafe void ShareMemory()
-    {
-        const int stores = -8,
-            most = 2;
-        if (Find("mallopt") is var set and not 0)
-            ((delegate* unmanaged<int, int, int>)set)(stores, most);
-    }
-
-    unsafe void TidyUp()
+    void TidyUp()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Stage.Sweep();
-        if (Find("malloc_trim") is var trim and not 0)
-            ((delegate* unmanaged<nint, int>)trim)(0);
+        SystemMemory.Return();
     }
-
-    /// <summary>A function of the system's C library; 0 where it has none of that name.</summary>
-    static nint Find(string name) =>
-        OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint c) && NativeLibrary.TryGetExport(c, name, out nint found)
-            ? found
-            : 0;
 
     /// <summary>Makes this the game that the window shows, and prepares it for this machine.</summary>
     public World Open(World game)

@@ -41,11 +41,16 @@ if (options.Pictures is not null || options.Only is not null)
 Bundle.Opened += Stage.Ready;
 
 // As in the game, it opens beside the window.
-var files = options is { Bench: true, Only: null } ? new Zephyrine.StartFiles(options.ContentFolder, null) : null;
+var files = options is { Title: true } or { Bench: true, Only: null } ? new Zephyrine.StartFiles(options.ContentFolder, null) : null;
 using var window = new Window(options);
 if (options.Pictures is { } folder)
 {
     return Photographer.TakeAll(window, views, options.ContentFolder, folder, options.Film) ? 0 : 1;
+}
+if (options.Title)
+{
+    Budgets.MeasureStart(window, files!);
+    return 0;
 }
 if (options.Bench)
 {

@@ -13,6 +13,7 @@ sealed class StudioOptions : Options
                 TakeCount(value, count => Film = count)
             ),
             new("--bench", "", "measure what the game costs; with --only, how fast that view is drawn", _ => Bench = true),
+            new("--title", "", "measure one start: the seconds to the title, and the milliseconds of its longest stop", _ => Title = true),
             new("--fair", "TRACKS", "let a player of its own run on so many tracks, without a window", value =>
                 TakeCount(value, count => Fair = count)
             ),
@@ -32,6 +33,7 @@ sealed class StudioOptions : Options
     public string? Only { get; private set; }
     public int Film { get; private set; }
     public bool Bench { get; private set; }
+    public bool Title { get; private set; }
     public bool Reads { get; private set; }
     public int Fair { get; private set; }
     public int Skills { get; private set; }

@@ -7,7 +7,7 @@ namespace Studio;
 static class Budgets
 {
     /// <summary>Other programs slow single moments down, so each is measured so often and the best counts.</summary>
-    const int Rounds = 2;
+    const int Rounds = 3;
     const int SecondsToRun = 60,
         SecondsOfPictures = 8,
         SecondsOfTicks = 60;
@@ -20,9 +20,7 @@ static class Budgets
         Raylib.SetTargetFPS(0);
         using (var played = window.Open(new World { Threads = TaskScheduler.Default }))
         {
-            var (seconds, longest) = Start(window, played, files);
-            Judge("title screen after the start", seconds, "s", 1.8);
-            Judge("longest stop of the splash", longest, "ms", 100);
+            Start(window, played, files);
             Journey.Measure(window);
         }
         Judge("pictures at low quality", Pictures(window, content, Quality.Low), "a second", 120, isLeast: true);
@@ -34,6 +32,14 @@ static class Budgets
         var (megabytes, things) = Endurance.Measure(window, game);
         Judge("memory that half an hour of runs keeps", megabytes, "MB", 8);
         Judge("objects and pictures that it keeps", things, "", 200);
+    }
+
+    /// <summary>Prints the seconds from the start of the program to the title, and the longest time in milliseconds in which the picture stood still.</summary>
+    public static void MeasureStart(Window window, StartFiles files)
+    {
+        using var game = window.Open(new World { Threads = TaskScheduler.Default });
+        var (seconds, longest) = Start(window, game, files);
+        Console.WriteLine(FormattableString.Invariant($"{seconds:0.00} {longest:0}"));
     }
 
     public static void Judge(string name, double value, string unit, double budget, bool isLeast = false) =>

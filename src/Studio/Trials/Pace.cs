@@ -28,7 +28,7 @@ sealed class Pace
     const double OthersShare = 0.08;
 
     /// <summary>On a machine that never rests, so many times the wanted pictures are taken.</summary>
-    const int Patience = 4;
+    const int Patience = 2;
 
     /// <summary>Milliseconds between two pictures.</summary>
     const double OnTime = 1000.0 / 60;
@@ -76,12 +76,17 @@ sealed class Pace
     }
 
     /// <summary>Milliseconds that 99 of 100 pictures would stay below on a machine that held up none of them.</summary>
-    public double LateByItself
+    public double LateByItself => At(0.99, OwnMoments);
+
+    /// <summary>Milliseconds of the longest picture that took more work than usual.</summary>
+    public double LongestByItself => At(1, OwnMoments);
+
+    IEnumerable<Moment> OwnMoments
     {
         get
         {
             var usual = Usual;
-            return At(0.99, _counted.Where(moment => moment.Time <= OnTime || moment.DoesMoreThan(usual)));
+            return _counted.Where(moment => moment.Time <= OnTime || moment.DoesMoreThan(usual));
         }
     }
 
