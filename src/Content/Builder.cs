@@ -7,8 +7,7 @@ using Engine;
 namespace Content;
 
 /// <summary>Builds the bundles whose sources or classes changed, side by side on all cores.</summary>
-/// <param name="store">A folder in which several copies of the project share what one of them has built.</param>
-public sealed class Builder(string sourceFolder, string contentFolder, string? store = null)
+public sealed class Builder(string sourceFolder, string contentFolder)
 {
     public const string Ending = ".kelda3d";
 
@@ -36,8 +35,6 @@ public sealed class Builder(string sourceFolder, string contentFolder, string? s
                 return;
             var watch = Stopwatch.StartNew();
             Directory.CreateDirectory(Path.GetDirectoryName(file)!);
-            if (!all && Fetch(file, note, digest))
-                return;
             try
             {
                 // Each bundle is made in a game of its own, so recipes cannot disturb each other.
@@ -52,7 +49,6 @@ public sealed class Builder(string sourceFolder, string contentFolder, string? s
                 File.WriteAllBytes(file + ".part", bytes);
                 File.Move(file + ".part", file, overwrite: true);
                 File.WriteAllText(note, things.Exists(static made => made.Thing is TextAsset) ? digest + _game : digest);
-                Share(file, File.ReadAllText(note));
                 Interlocked.Increment(ref built);
                 Console.WriteLine(
                     $"content: {recipe.File}, {bundle.Things.Count} things, {bytes.Length / 1024} KB in {watch.Elapsed.TotalSeconds:0.0} s"
@@ -68,34 +64,6 @@ public sealed class Builder(string sourceFolder, string contentFolder, string? s
         });
         RemoveStrangers(wanted);
         return failures.IsEmpty ? built : throw new AggregateException(failures);
-    }
-
-    string StoredAs(string note) => Path.Combine(store!, Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(note))));
-
-    bool Fetch(string file, string note, string digest)
-    {
-        if (store is null)
-            return false;
-        foreach (string made in (string[])[digest, digest + _game])
-        {
-            if (!File.Exists(StoredAs(made)))
-                continue;
-            File.Copy(StoredAs(made), file, overwrite: true);
-            if (!Bundle.IsUpToDate(file))
-                continue;
-            File.WriteAllText(note, made);
-            return true;
-        }
-        return false;
-    }
-
-    void Share(string file, string note)
-    {
-        if (store is null)
-            return;
-        string part = StoredAs(note) + "." + Environment.ProcessId;
-        File.Copy(file, part, overwrite: true);
-        File.Move(part, StoredAs(note), overwrite: true);
     }
 
     static bool IsMadeFrom(string digest, string note) => note == digest || note == digest + _game;

@@ -19,10 +19,7 @@ if (args is ["--for-server", var text, var built, .. var released])
 var watch = Stopwatch.StartNew();
 try
 {
-    int count = new Builder(args[0], args[1], Environment.GetEnvironmentVariable("CONTENT_STORE")).Build(
-        AllBundles.All,
-        all: args.Contains("--all")
-    );
+    int count = new Builder(args[0], args[1]).Build(AllBundles.All, all: args.Contains("--all"));
     Console.WriteLine($"content: {count} of {AllBundles.All.Length} bundles built in {watch.Elapsed.TotalSeconds:0.0} s");
     return 0;
 }
