@@ -25,6 +25,6 @@ public partial class GameWordsTests
             .SelectMany(static match => match.Groups.Values.Skip(1).Where(static text => text.Success))
             .Select(static text => Regex.Unescape(text.Value))
             .Distinct();
-        Assert.Empty(texts.Where(static text => Strings.Txt(text) == text));
+        Assert.Equal("", string.Join('\n', texts.Where(static text => Strings.Txt(text) == text)));
     }
 }
