@@ -121,6 +121,8 @@ public static class Kit
         const float side = 54;
         var badge = Picture(button, "Disc", Frame.At(Frame.TopRight, side * 0.3f, side * 0.3f, side, side), "Badge");
         badge.Tint = Color.Hex("E2301C");
+        if (button.Get<Control>() is { } control)
+            control.Front = badge.Object;
         var label = Text(badge.Object, "", Frame.Fill(4, 4, 4, 4), 28, Light, name: "Count");
         SetBadge(label, count);
         return label;
@@ -181,7 +183,7 @@ public static class Kit
         var slider = Bar(parent, "Bar_Gold", frame, name: name);
         float side = frame.Growth.Y * 1.7f;
         slider.Knob = Picture(slider.Object.Find("Way")!, "Knob", Frame.At(Frame.Middle, 0, 0, side, side)).Object.Area;
-        (slider.IsInteractable, slider.Changed) = (true, changed);
+        (slider.Front, slider.IsInteractable, slider.Changed) = (slider.Knob!.Object, true, changed);
         slider.SetQuietly(value);
         return slider;
     }

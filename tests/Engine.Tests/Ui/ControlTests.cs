@@ -302,6 +302,36 @@ public class ControlTests
     }
 
     [Fact]
+    public void The_mark_hides_no_number_of_news()
+    {
+        var buttons = new List<Button>();
+        foreach (string count in (string[])["10", "4"])
+        {
+            var node = Node(_canvas, Frame.At(Frame.Middle, 0, 100 * buttons.Count, 200, 80));
+            var badge = Node(node, Frame.Fill());
+            badge.Add(new Label { Text = count });
+            buttons.Add(node.Add(new Button { Clicked = () => { }, Front = badge }));
+        }
+        var mark = Node(Canvas.Create("marks", 1).Object, Frame.Fill());
+        Chooser chooser = new(mark.Add(new Label { Text = "mark" }));
+        Step(Key.Down);
+        string first = chooser.Chosen == buttons[0] ? "10" : "4",
+            second = first == "10" ? "4" : "10";
+        Assert.Equal([second, "mark", first], Screen.Current.Read());
+        Step(first == "10" ? Key.Up : Key.Down);
+        Assert.Equal([first, "mark", second], Screen.Current.Read());
+
+        void Step(Key key)
+        {
+            Input.Current.Press(key);
+            _world.Tick();
+            chooser.Step(_canvas, answers: false);
+            Input.Current.Release(key);
+            _world.Tick();
+        }
+    }
+
+    [Fact]
     public void A_key_presses_only_what_its_player_sees_marked()
     {
         List<string> pressed = [];

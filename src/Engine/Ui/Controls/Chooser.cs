@@ -37,6 +37,9 @@ public sealed class Chooser
     readonly Dictionary<SceneObject, Control> _left = [];
     SceneObject? _page;
     Control? _chosen;
+
+    /// <summary>Holds what the marked control shows over the mark.</summary>
+    Canvas? _front;
     Box _place;
     Vector2 _mouse,
         _stick;
@@ -304,11 +307,21 @@ public sealed class Chooser
     void Show()
     {
         _mark.Object.Active = Chosen is not null;
+        Raise(Chosen?.Front.Live());
         if (Chosen?.Object.Area is not { } area)
             return;
         var box = _place = area.WorldBox;
         float breath = MathF.Sin((float)(Time.RealNow / BreathSeconds % 1) * MathF.Tau);
         _mark.Object.Position = new(box.Middle, 0);
         _mark.Object.Area!.Size = box.Size + new Vector2(2 * (Margin + 2 * breath));
+    }
+
+    /// <summary>The mark lies on the page. A number of news or a knob goes on above it.</summary>
+    void Raise(SceneObject? front)
+    {
+        if (_front.Live()?.Object == front)
+            return;
+        _front.Live()?.Destroy();
+        _front = front?.Add(new Canvas { Order = _mark.Object.Above<Canvas>()?.Order ?? 0 });
     }
 }

@@ -8,6 +8,9 @@ public abstract class Control : Component
 {
     public bool IsInteractable = true;
 
+    /// <summary>What of it stays in front of the mark that keys put on it.</summary>
+    public SceneObject? Front;
+
     public virtual bool TakesPress => true;
 
     public virtual bool TakesDrag(Vector2 way) => false;
