@@ -112,7 +112,7 @@ public static class GameWords
         ("Module Locked!", "尚未解锁！"),
         ("Unlock objectives to level up faster! {0} more run{1} to unlock!", "再跑{0}局，就有等级任务，升级更快。"),
         ("Objectives unlock in just {0} more run{1}! Adventure awaits!", "还差{0}局，等级任务就来了。"),
-        ("Challenges offer big rewards! {0} run{1} are left to unlock them!", "再跑{0}局，就有每日挑战，完成有奖。"),
+        ("Challenges offer big rewards! {0} run{1} are left to unlock them!", "再跑{0}局，就能参加挑战，完成有奖。"),
         ("Rewards are almost here! {0} run{1} to unlock challenges!", "还差{0}局，每日挑战就来了。"),
         ("{0} run{1} to unlock!Collecting Totems gives you boosts & new runners!", "再跑{0}局，路上就有图腾，能换加成和新角色。"),
         ("Just {0} run{1} to unlock Totems! Boosts & runners await!", "还差{0}局，图腾就来了。"),
