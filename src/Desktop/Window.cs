@@ -66,7 +66,7 @@ public sealed class Window : IDisposable
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Stage.Sweep();
-        SystemMemory.Return();
+        SystemMemory.Settle();
     }
 
     /// <summary>Makes this the game that the window shows, and prepares it for this machine.</summary>
