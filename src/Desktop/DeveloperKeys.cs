@@ -57,7 +57,8 @@ sealed class DeveloperKeys : Component
             return;
         if (game.InProgress)
             game.PauseGameIfPossible(inSystemPause: true);
-        if (!game.IsGameActive || game.IsPaused)
+        // Before the first menu is there, this one would lie below all others, with no way back from it.
+        if (game.IsPaused || (!game.IsGameActive && ui.ActiveMenu is not null))
             ui.PushMenu("FE_Debug");
     }
 
