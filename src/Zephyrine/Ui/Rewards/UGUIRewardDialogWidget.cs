@@ -193,8 +193,11 @@ public sealed class UGUIRewardDialogWidget : Dialog
         foreach (var news in RewardInterstitial.Choose(_rewards))
         {
             _isPresenting = true;
+            // What lies behind it must not keep the mark that keys put there.
+            _grid.Object.Active = _details.Object.Active = false;
             RewardInterstitial.Show(Page, news, () => _isPresenting = false);
             yield return Wait.Until(() => !_isPresenting);
+            ShowDetails(false);
         }
         _accept.Object.Active = true;
         _toggle.Object.Active = _rewards.Exists(r => r.AwardedFor is not (RewardData.Reason.Reward or RewardData.Reason.Default));
