@@ -114,7 +114,7 @@ public static class GameWords
         ("Objectives unlock in just {0} more run{1}! Adventure awaits!", "还差{0}局，等级任务就来了。"),
         ("Challenges offer big rewards! {0} run{1} are left to unlock them!", "再跑{0}局，就能参加挑战，完成有奖。"),
         ("Rewards are almost here! {0} run{1} to unlock challenges!", "还差{0}局，每日挑战就来了。"),
-        ("{0} run{1} to unlock!Collecting Totems gives you boosts & new runners!", "再跑{0}局，路上就有图腾，能换加成和新角色。"),
+        ("{0} run{1} to unlock!Collecting Totems gives you boosts & new runners!", "再跑{0}局，路上就有图腾，\n能换加成和新角色。"),
         ("Just {0} run{1} to unlock Totems! Boosts & runners await!", "还差{0}局，图腾就来了。"),
         ("Only {0} run{1} to unlock Perks! Spend Perks to boost your run!", "再跑{0}局，就能带着药水上路。"),
         ("Powerful Perks are almost here! Just {0} run{1} left!", "还差{0}局，药水就来了。"),
