@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+
 namespace Zephyrine;
 
 /// <summary>How the newest copy of a save was found.</summary>
@@ -15,7 +17,7 @@ public enum SaveCondition
     Closed,
 }
 
-/// <summary>Why a copy of a save cannot be used. Only reports see the text.</summary>
+/// <summary>Why a copy of a save cannot be used. Only reports see the text, which is empty when they know of an unreadable file already.</summary>
 public sealed record SaveFault(SaveCondition Condition, string Text);
 
 /// <summary>Finds the newest copy of a save that is whole. Copies that nobody could use are put aside.</summary>
@@ -23,8 +25,13 @@ public static class SaveReader
 {
     const int Attempts = 4;
 
-    /// <summary>How reports call the copies of a save, the newest first.</summary>
-    static readonly string[] _names = ["Temp__", "Internal_Main__", "Spare__"];
+    /// <summary>What reports say of the copies of a save, the newest first: before the fault of its content, and when there is none to be had.</summary>
+    static readonly (string Fault, string Unread)[] _names =
+    [
+        ("Temp__", "CouldNotReadTempFile_"),
+        ("Internal_Main__", "CouldNotInternalReadMainFile_"),
+        ("Spare__", "CouldNotReadSpareFile_"),
+    ];
     static readonly TimeSpan Pause = TimeSpan.FromMilliseconds(100);
 
     /// <summary>The save, or null when there is none to be used.</summary>
@@ -38,7 +45,7 @@ public static class SaveReader
             KorvexLog.Log(GameProfile.LogChannel, "Reading GameProfile from {0}", copy);
             if (ReadFile(copy, out var fault) is { } data)
                 return data;
-            ReportFailure(name + fault!.Text);
+            ReportFailure(fault!.Text.Length > 0 ? name.Fault + fault.Text : name.Unread);
             condition = fault.Condition;
             if (condition != SaveCondition.Damaged)
                 return null;
@@ -66,7 +73,9 @@ public static class SaveReader
         catch (Exception error)
         {
             bool isDamaged = isGivenAway || error is InvalidDataException;
-            fault = new(isDamaged ? SaveCondition.Damaged : SaveCondition.Closed, "StreamReader__" + error.Message);
+            // The quoted path would tell the name of the player.
+            ReportFailure("StreamReader__" + Regex.Replace(error.Message, " ?'.*'", ""));
+            fault = new(isDamaged ? SaveCondition.Damaged : SaveCondition.Closed, "");
             return null;
         }
     }
@@ -96,7 +105,7 @@ public static class SaveReader
         {
             fault =
                 text.Length == 0 ? Damage("EmptyJsonString_")
-                : Json.Read(text) is not Dict wrapper ? Damage("NullLoadedData_")
+                : (Json.Read(text) ?? throw new FormatException("this is no JSON")) is not Dict wrapper ? Damage("NullLoadedData_")
                 : !fromCloud && !SaveLoad.Load(wrapper) ? Damage("SaveLoadFailure_")
                 : data.Read(wrapper.GetValueOrDefault(SaveLoad.DataDictKey) as Dict ?? []);
         }
