@@ -139,9 +139,11 @@ public sealed class SaveTests : IDisposable
             File.CreateSymbolicLink(At(""), Path.Combine(disk, "my.sav"));
             Directory.Move(disk, away);
         }
+        string reported = "";
         using (barrier == Barrier.Lock ? new FileStream(At(""), FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null)
         {
             Start();
+            Reports.Current.Event += (name, facts) => reported += name == "GameProfileDeserializeNew" ? facts["Error"] + "\n" : "";
             int asked = 0;
             if (barrier == Barrier.Fault)
                 _world.Clock.Calendar = () => asked++ == 0 ? throw new TimeZoneNotFoundException() : DateTime.UtcNow;
@@ -149,6 +151,9 @@ public sealed class SaveTests : IDisposable
             Assert.Equal(told, Told());
             _world.Dispose();
         }
+        // Paths tell who plays.
+        Assert.DoesNotContain(Path.GetFileName(_folder), reported);
+        Assert.Equal(barrier != Barrier.Fault, reported.EndsWith("\nCouldNotInternalReadMainFile_\n"));
         if (barrier == Barrier.MissingDisk)
             Directory.Move(away, disk);
         Assert.Equal(200, CoinsAfterRestart());
@@ -276,6 +281,18 @@ public sealed class SaveTests : IDisposable
         Assert.Equal((0, 22), (GameProfile.GetActiveUserData().CoinCount, GameProfile.GetActiveUserData().playerId));
     }
 
+    [Fact]
+    public void The_game_goes_on_from_a_save_that_is_given_as_text()
+    {
+        SaveCoins(100);
+        string text = GameProfile.SharedInstance.GetCloudString();
+        SaveCoins(300);
+        GameProfile.SharedInstance.UpdateDeserializeJsonString(text.Replace(":100", ":999"));
+        Assert.Equal(300, GameProfile.GetActiveUserData().CoinCount);
+        GameProfile.SharedInstance.UpdateDeserializeJsonString(text);
+        Assert.Equal(100, GameProfile.GetActiveUserData().CoinCount);
+    }
+
     sealed record Account(string UserId) : IPlayerAccount
     {
         public CloudEventInfo? CloudLoadEventInfo { get; init; }
@@ -316,9 +333,14 @@ public sealed class SaveTests : IDisposable
         Assert.DoesNotContain("CharacterUnlockInfos", account.Sent[0]);
         Assert.True(cloud.IsRunning);
         account.CloudSaveEventInfo.Waiting = false;
+        List<object?> joined = [];
+        Reports.Current.Event += (name, facts) => joined.Add(name == "CloudResolve" ? facts["ResolveSuccessful"] : null);
         for (int i = 0; i < 3; i++)
             _world.Tick();
         Assert.False(cloud.IsRunning);
+        // The copy is the same, and is no failure for that.
+        cloud.ResolveWithCloud(inSaveToCloud: false);
+        Assert.Equal(["True", "True"], joined.OfType<string>());
 
         // A copy that cannot be read is kept, and asked about once.
         int failures = 0;

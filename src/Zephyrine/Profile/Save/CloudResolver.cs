@@ -8,6 +8,7 @@ public sealed class CloudResolver(GameProfile profile)
 
     /// <summary>A copy is joined once; one that cannot be read is not tried again.</summary>
     string _done = "";
+    bool _isJoined;
 
     /// <summary>The copy was made by a newer version of the game: nothing of this one may take its place.</summary>
     bool _isNewer;
@@ -25,13 +26,9 @@ public sealed class CloudResolver(GameProfile profile)
 
     IEnumerator<Wait> Resolve(CloudEventInfo fetched, bool inSaveToCloud)
     {
-        bool hasCopy = fetched is { Result: true, Results.Length: > 0 },
-            joined = false;
+        bool hasCopy = fetched is { Result: true, Results.Length: > 0 };
         if (hasCopy && fetched.Results != _done)
-        {
-            _done = fetched.Results;
-            joined = Join(_done);
-        }
+            _isJoined = Join(_done = fetched.Results);
         if (inSaveToCloud && !_isNewer && profile.Account.CloudSaveEventInfo is { } sent)
         {
             sent.ResetAsWaiting();
@@ -40,7 +37,7 @@ public sealed class CloudResolver(GameProfile profile)
             yield return Wait.Until(() => !sent.Waiting || Time.RealNow > end);
             KorvexLog.Log(GameProfile.LogChannel, sent.Result ? "Saved to cloud!!!!" : "Failed to Save to cloud!!!!");
         }
-        Reports.Send("CloudResolve", ("HasCloudData", hasCopy.ToString()), ("ResolveSuccessful", joined.ToString()));
+        Reports.Send("CloudResolve", ("HasCloudData", hasCopy.ToString()), ("ResolveSuccessful", (hasCopy && _isJoined).ToString()));
         IsRunning = false;
     }
 
