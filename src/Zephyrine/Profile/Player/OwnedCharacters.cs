@@ -136,7 +136,8 @@ public static class OwnedCharacters
     {
         if (fromChest || CharacterManager.IsNewPurchase(id))
             Reports.Send(fromChest ? "CharacterUnlockChest" : "purchaseHero", ("Hero", data?.DisplayName ?? ""), ("CharacterId", id));
-        if (!fromChest)
+        // One that is still on its way is new until it is here.
+        if (!fromChest && data is not { IsTemporaryData: true })
             CharacterManager.ClearNewPurchase(id);
         bool takesScrolls = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
         var (currency, cost) = data?.Price switch

@@ -81,8 +81,8 @@ public sealed class PlayerStats : PlayerOccasions
     [Key("siapt", Always = true)]
     public Dictionary<string, IAPEventTrackingInfo> SpecificIAPTrackingInfo = [];
 
-    [Key("LPRID", Default = 0, Omit = 0)]
-    public int LastPlayedRegion = -1;
+    [Key("LPRID")]
+    public int LastPlayedRegion;
 
     [Key("gameStats")]
     public GameStatsManager GameStatsMgr = new();
