@@ -65,22 +65,8 @@ static class RunReports
             ("RunnerName", CharacterManager.RunningCharacterData?.Label ?? "None"),
             ("RAM", $"{KorvexSystemUtilities.GetHardwareMemorySize()} MB"),
             ("RunType", game.Challenge.Played is null ? " " : "GlobalChallenge"),
-            (
-                "HatSelected",
-                AttachmentManager
-                    .GetCharacterAttachmentData(
-                        wearer?.GetCurrentAttachmentId(CharacterAttachmentLocation.Head) ?? CharacterAttachmentData.InvalidId
-                    )
-                    ?.DisplayName
-                    ?? ""
-            ),
-            (
-                "PetSelected",
-                PetManager
-                    .GetCharacterPetData(wearer?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? CharacterPetData.InvalidId)
-                    ?.DisplayName
-                    ?? ""
-            ),
+            ("HatSelected", wearer?.GetAttachmentData(CharacterAttachmentLocation.Head)?.DisplayName ?? ""),
+            ("PetSelected", wearer?.GetPetData(CharacterAttachmentLocation.Root)?.DisplayName ?? ""),
             ("MinFPS", (int)pace.MinFPS),
             ("MaxFPS", (int)pace.MaxFPS),
             ("ControlsType", controls),

@@ -29,6 +29,12 @@ public sealed class PlayableCharacter : Record
 
     public int GetCurrentPetId(CharacterAttachmentLocation location) => CurrPets.GetValueOrDefault(location, NoItem);
 
+    /// <summary>What the character wears there, from the catalogue or its own.</summary>
+    public CharacterAttachmentData? GetAttachmentData(CharacterAttachmentLocation location) =>
+        AttachmentManager.GetCharacterAttachmentData(GetCurrentAttachmentId(location), CharacterId);
+
+    public CharacterPetData? GetPetData(CharacterAttachmentLocation location) => PetManager.GetCharacterPetData(GetCurrentPetId(location));
+
     public void SetCurrentAttachment(CharacterAttachmentLocation location, int id) => CurrAttachments[location] = id;
 
     public void SetCurrentPet(CharacterAttachmentLocation location, int id) => CurrPets[location] = id;
@@ -36,6 +42,9 @@ public sealed class PlayableCharacter : Record
     public void RemoveCurrentAttachment(CharacterAttachmentLocation location) => CurrAttachments.Remove(location);
 
     public void RemoveCurrentPet(CharacterAttachmentLocation location) => CurrPets.Remove(location);
+
+    /// <summary>Back to the character itself, with the power that everybody begins with. It keeps what it wears.</summary>
+    public override void Reset() => (CurrSkinId, CurrPowerId) = (0, PowerStore.GetDefaultPowerID());
 
     public override bool FromDict(Dict dict)
     {

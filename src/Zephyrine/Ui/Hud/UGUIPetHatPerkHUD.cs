@@ -50,16 +50,10 @@ public sealed class UGUIPetHatPerkHUD : Component
     static PlayableCharacter? Wearer => GameProfile.GetActiveUserData().GetActiveCharacter();
 
     void ShowPetStat(string text) =>
-        Show(_pet, text, static () =>
-            PetManager.GetCharacterPetData(Wearer?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? -1)?.BuildPortraitURL()
-        );
+        Show(_pet, text, static () => Wearer?.GetPetData(CharacterAttachmentLocation.Root)?.BuildPortraitURL());
 
     void ShowHatStat(string text) =>
-        Show(_hat, text, static () =>
-            AttachmentManager
-                .GetCharacterAttachmentData(Wearer?.GetCurrentAttachmentId(CharacterAttachmentLocation.Head) ?? -1)
-                ?.BuildPortraitURL()
-        );
+        Show(_hat, text, static () => Wearer?.GetAttachmentData(CharacterAttachmentLocation.Head)?.BuildPortraitURL());
 
     void Show(Popup popup, string text, Func<string?> portrait)
     {
