@@ -36,11 +36,13 @@ public sealed class GameStatsManager : IParsableJSONListElement
 
     public int GetStat(int characterId, int regionId, Type type) => GetRegionStatsForCharacter(characterId, regionId)?.GetStat(type) ?? 0;
 
+    public CharacterStats? GetCharacterStats(int characterId) => _characters.GetValueOrDefault(characterId);
+
     public Stats? GetRegionStatsForCharacter(int characterId, int regionId) =>
-        _characters.GetValueOrDefault(characterId)?.RegionStats.GetValueOrDefault(regionId);
+        GetCharacterStats(characterId)?.RegionStats.GetValueOrDefault(regionId);
 
     /// <summary>Over all regions: the sum, or the best one.</summary>
-    public int GetStatForCharacter(int characterId, Type type) => _characters.GetValueOrDefault(characterId)?.GetStat(type) ?? 0;
+    public int GetStatForCharacter(int characterId, Type type) => GetCharacterStats(characterId)?.GetStat(type) ?? 0;
 
     /// <summary>The plain sum over all characters, of best values too; region -1 stands for all regions.</summary>
     public int GetCumulativeRegionStat(int regionId, Type type) =>

@@ -3,6 +3,14 @@ namespace Zephyrine;
 /// <summary>What a player's save, characters and purchases can tell beyond what the game asks.</summary>
 public static class SparePlayer
 {
+    /// <summary>How a purchase for money can end.</summary>
+    public enum IAPEventType
+    {
+        Purchase,
+        Cancel,
+        Failure,
+    }
+
     extension(CharacterData character)
     {
         /// <summary>The character itself, whatever it wears.</summary>
@@ -49,10 +57,36 @@ public static class SparePlayer
             (profile.ProfileData.NoOfGamesPlayedSinceReset, profile.ProfileData.FacebookAlertLastVisitedDateTime) = (0, Time.UtcNow);
             ZPPersistentData.Instance.SetPendingSerialize();
         }
+
+        /// <summary>Puts a save that is given as text into the place of the one on the disk.</summary>
+        public void UpdateJsonString(string updatedJson)
+        {
+            if (Json.Read(updatedJson) is Dict wrapper && SaveLoad.Load(wrapper) && wrapper[SaveLoad.DataDictKey] is Dict data)
+                profile.Keeper?.Write(data);
+        }
+
+        /// <summary>The same, and the game goes on from there.</summary>
+        public void UpdateDeserializeJsonString(string updatedJson)
+        {
+            profile.UpdateJsonString(updatedJson);
+            profile.DeserializeEncryptedData();
+        }
+
+        /// <summary>Goes on from what is on the disk.</summary>
+        public void DeserializeEncryptedData() => profile.LogIn(profile.Account);
     }
 
     extension(GameProfile)
     {
+        /// <summary>Takes an objective for completed, however far the player has come.</summary>
+        public static void SetLocalObjectiveAsEarned(PlayerStats inPlayerStats, ObjectiveProtoData inLocalObjective)
+        {
+            inLocalObjective.StatValue = inLocalObjective.EarnedStatValue;
+            if (!inPlayerStats.objectivesEarned.Contains(inLocalObjective.ID))
+                inPlayerStats.objectivesEarned.Add(inLocalObjective.ID);
+            inPlayerStats.objectivesActive.Remove(inLocalObjective);
+        }
+
         /// <summary>Metres.</summary>
         public static float GetHeadStart() => GameProfile.GetStatValue(StatType.HeadStart, 0);
     }
@@ -74,6 +108,22 @@ public static class SparePlayer
     {
         public int CancelCount => events.Cancels.EventCount;
         public int FailureCount => events.Failures.EventCount;
+
+        /// <summary>-1 before the first.</summary>
+        public int SecondsSinceLastPurchase => events.Purchases.SecondsSinceLastEvent;
+        public int SecondsSinceLastCancel => events.Cancels.SecondsSinceLastEvent;
+        public int SecondsSinceLastFailure => events.Failures.SecondsSinceLastEvent;
+
+        /// <param name="amount">What was paid; only purchases count it.</param>
+        public void RecordIAPEvent(IAPEventType type, int amount)
+        {
+            if (type == IAPEventType.Purchase)
+                events.RecordIAPPurchase(amount);
+            else if (type == IAPEventType.Cancel)
+                events.RecordIAPCancel();
+            else if (type == IAPEventType.Failure)
+                events.RecordIAPFailure();
+        }
     }
 
     extension(LocalLeaderboard)
