@@ -30,7 +30,7 @@ public static class AdManager_ConfigData
     }
 
     /// <summary>A card may follow a pause.</summary>
-    /// <param name="pauses">Counted since the program began.</param>
+    /// <param name="pauses">How often the player has paused.</param>
     public static bool CanShowPauseAd(int pauses) =>
         !Player.IsAdRemovalPurchased()
         && ConfigData.Latest<AdsPauseGameConfigData>().ShowAdEveryNTimes_PauseGame switch

@@ -6,8 +6,6 @@ namespace Zephyrine;
 /// </summary>
 public static class Interstitials
 {
-    static readonly PerGame<int> _pauses = new();
-
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     /// <summary>A run has ended. Each that is due counts towards the offer, whether or not there is a card.</summary>
@@ -31,9 +29,10 @@ public static class Interstitials
     }
 
     /// <summary>The player, not the system, has paused the run.</summary>
-    public static void ShowAfterPause()
+    /// <param name="pauses">How often he has by now.</param>
+    public static void ShowAfterPause(int pauses)
     {
-        if (!Player.IsAdRemovalPurchased() && AdManager_ConfigData.CanShowPauseAd(++_pauses.Value))
+        if (AdManager_ConfigData.CanShowPauseAd(pauses))
             Show("PauseMenu", "PauseScreenCard", null);
     }
 

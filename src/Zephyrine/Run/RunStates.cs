@@ -132,9 +132,11 @@ public sealed class ContinueState(ZPGameRunner game) : GameState(game)
     {
         if (Game.TryContinueGame(Revival))
         {
-            if (Revival.SkipsCountdown)
+            // Whoever has left meanwhile needs the countdown, which waits for him.
+            bool goesOn = Revival.SkipsCountdown && World.Current.HasFocus;
+            if (goesOn)
                 Game.ResumeGameAfterCountdown();
-            Game.MoveToState(Revival.SkipsCountdown ? Game.RunningState : Game.CountdownState);
+            Game.MoveToState(goesOn ? Game.RunningState : Game.CountdownState);
             return;
         }
         KorvexLog.Warn(GameController.LogChannel, "Failed contine the game!  Quitting!");

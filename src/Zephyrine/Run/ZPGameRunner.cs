@@ -53,7 +53,6 @@ public sealed class ZPGameRunner : GameController
     double _stateStart;
     bool _restart,
         _isNewRegion;
-    int _pauseCount;
 
     /// <summary>A run is under way.</summary>
     public bool IsGameActive { get; internal set; }
@@ -74,7 +73,9 @@ public sealed class ZPGameRunner : GameController
 
     /// <summary>The run was ended so that its player keeps what it brought.</summary>
     public bool DoRewards { get; private set; }
-    public int PauseCount => _pauseCount;
+
+    /// <summary>How often the player himself has paused a run.</summary>
+    public int PauseCount { get; private set; }
     public float TimeInState => (float)(Time.Now - _stateStart);
 
     /// <summary>Seconds of running since the start, and since the last pause.</summary>
@@ -329,8 +330,11 @@ public sealed class ZPGameRunner : GameController
             return;
         PauseGame();
         WorldInfo.UISystemController?.OpenPauseMenu(inSystemPause);
-        if (!inSystemPause && !Tutorials.IsActive)
-            Interstitials.ShowAfterPause();
+        if (inSystemPause)
+            return;
+        PauseCount++;
+        if (!Tutorials.IsActive)
+            Interstitials.ShowAfterPause(PauseCount);
     }
 
     /// <summary>Holds a run because its player has to read something; false when nobody runs, or not just now.</summary>
@@ -352,7 +356,6 @@ public sealed class ZPGameRunner : GameController
         if (IsPaused)
             KorvexLog.Error(LogChannel, "Game Is already paused!");
         IsPaused = true;
-        _pauseCount++;
         Screen.Current.StaysOn = false;
         Goals.UpdateAll();
         AudioManager.Instance?.PauseSFXAndMusic();
@@ -362,15 +365,12 @@ public sealed class ZPGameRunner : GameController
     }
 
     /// <summary>Leads back into the run by a countdown.</summary>
-    public void ResumeGame()
-    {
-        Screen.Current.StaysOn = true;
-        MoveToState(CountdownState);
-    }
+    public void ResumeGame() => MoveToState(CountdownState);
 
     internal void ResumeGameAfterCountdown()
     {
         InputMgr?.ClearInput();
+        Screen.Current.StaysOn = true;
         Time.Scale = 1;
         IsPaused = false;
         GameResumed?.Invoke();

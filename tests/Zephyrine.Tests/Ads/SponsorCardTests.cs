@@ -230,9 +230,9 @@ public sealed class SponsorCardTests : BundleKit
         ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService = service;
         ConfigData.Latest<AdsPauseGameConfigData>().ShowAdEveryNTimes_PauseGame = every;
         int shown = 0;
-        for (int pause = 0; pause < 7; pause++)
+        for (int pause = 1; pause <= 7; pause++)
         {
-            Interstitials.ShowAfterPause();
+            Interstitials.ShowAfterPause(pause);
             if (_ui.ActiveDialog is not SponsorCard card)
                 continue;
             shown++;

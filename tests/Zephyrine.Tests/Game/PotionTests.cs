@@ -168,6 +168,23 @@ public sealed class PotionTests
     }
 
     [Fact]
+    public void Wings_lift_nobody_back_into_a_run_that_he_does_not_see()
+    {
+        using var kit = Run(EPotiontype.PhoenixWings);
+        Potions.Use(PotionEquipType.Primary);
+        kit.RunTo(30);
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        kit.Tick(30);
+        kit.World.SetFocus(false);
+        kit.Until(() => !kit.Runner.IsDead, 2);
+        var place = kit.Runner.Object.Position;
+        kit.Tick(5 * 60);
+        Assert.Equal(place, kit.Runner.Object.Position);
+        kit.World.SetFocus(true);
+        kit.Until(() => kit.Runner.Object.Position != place, 4);
+    }
+
+    [Fact]
     public void A_slowed_world_turns_its_coins_into_a_longer_boost()
     {
         using var kit = Run(EPotiontype.TimeWarp);

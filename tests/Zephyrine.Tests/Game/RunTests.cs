@@ -108,7 +108,7 @@ public class RunTests
         kit.Game.SetSaveMePaid();
         kit.Game.ContinueGame();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
-        Assert.True(kit.Runner.CurrentPosition.Z < -24 && kit.Runner.Powers.IsInvincible());
+        Assert.True(kit.Runner.CurrentPosition.Z < -24 && kit.Runner.Powers.IsInvincible() && Screen.Current.StaysOn);
         Assert.Equal((2, 10), (kit.Game.GetResurrectionCost(), kit.Runner.CurrentSpeed));
         kit.Tick(60);
         Assert.True(kit.Game.Tally.Stats.Score > score && !kit.Runner.IsDead);
