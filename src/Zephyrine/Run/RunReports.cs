@@ -22,6 +22,7 @@ static class RunReports
             "PlayMode",
             ("status", "1"),
             ("type", EndlessRun),
+            ("duration", 0),
             ("failReason", "0"),
             ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()),
             ("characterId", Character)
@@ -52,12 +53,12 @@ static class RunReports
         var (stats, player) = (game.Tally.Stats, GameProfile.GetActiveUserData());
         var (wearer, profile, pace) = (player.GetActiveCharacter(), GameProfile.SharedInstance.ProfileData, ZPPersistentData.Instance);
         string cause = (game.Stage.TheRunner?.Dangers.DeathType ?? DeathTypes.None).ToString();
-        string controls =
+        string? controls =
             profile.ExerciseControlsEnabled ? "Exercise"
             : profile.AccessibilityControlsEnabled ? "Accessibility"
-            : "";
+            : null;
         Reports.Send(
-            (controls == "" ? "" : "HarmonyControls") + (quits ? "QuitRun" : "EndOfRun"),
+            (controls is null ? "" : "HarmonyControls") + (quits ? "QuitRun" : "EndOfRun"),
             ("Map", ZPWorldInfo.RegionMgr.GetRegionNameByID(game.Stage.GameRegionID, Region)),
             ("Dist", (int)stats.DistanceTraveled),
             ("Cause", cause),
@@ -65,8 +66,8 @@ static class RunReports
             ("RunnerName", CharacterManager.RunningCharacterData?.Label ?? "None"),
             ("RAM", $"{KorvexSystemUtilities.GetHardwareMemorySize()} MB"),
             ("RunType", game.Challenge.Played is null ? " " : "GlobalChallenge"),
-            ("HatSelected", wearer?.GetAttachmentData(CharacterAttachmentLocation.Head)?.DisplayName ?? ""),
-            ("PetSelected", wearer?.GetPetData(CharacterAttachmentLocation.Root)?.DisplayName ?? ""),
+            ("HatSelected", wearer?.GetAttachmentData(CharacterAttachmentLocation.Head)?.DisplayName),
+            ("PetSelected", wearer?.GetPetData(CharacterAttachmentLocation.Root)?.DisplayName),
             ("MinFPS", (int)pace.MinFPS),
             ("MaxFPS", (int)pace.MaxFPS),
             ("ControlsType", controls),
@@ -75,24 +76,22 @@ static class RunReports
         );
         Reports.Send(
             "PlayMode",
-            [
-                ("status", quits ? "3" : "2"),
-                ("type", EndlessRun),
-                ("duration", (int)stats.TimeInRun),
-                ("failReason", quits ? "2" : "4"),
-                ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()),
-                ("characterId", Character),
-                ("score", stats.Score),
-                ("longDistance", (int)stats.DistanceTraveled),
-                ("coinCountTotal", stats.CoinCountTotal),
-                ("gemCountTotal", stats.GemCountTotal),
-                ("scrollCountTotal", stats.ScrollCountTotal),
-                .. stats.NewHighScore ? [("bestHighScore", stats.BestHighScore)] : Array.Empty<(string, object?)>(),
-                ("deathType", cause),
-                ("scoreMultiplier", stats.ScoreMultiplier),
-                ("resurrectsUseGems", stats.ResurrectsUseGemsThisRun),
-                ("resurrectsVideoAd", stats.ResurrectsVideoAdThisRun),
-            ]
+            ("status", quits ? "3" : "2"),
+            ("type", EndlessRun),
+            ("duration", (int)stats.TimeInRun),
+            ("failReason", quits ? "2" : "4"),
+            ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()),
+            ("characterId", Character),
+            ("score", stats.Score),
+            ("longDistance", (int)stats.DistanceTraveled),
+            ("coinCountTotal", stats.CoinCountTotal),
+            ("gemCountTotal", stats.GemCountTotal),
+            ("scrollCountTotal", stats.ScrollCountTotal),
+            ("bestHighScore", stats.NewHighScore ? stats.BestHighScore : null),
+            ("deathType", cause),
+            ("scoreMultiplier", stats.ScoreMultiplier),
+            ("resurrectsUseGems", stats.ResurrectsUseGemsThisRun),
+            ("resurrectsVideoAd", stats.ResurrectsVideoAdThisRun)
         );
         player.LogRank();
     }

@@ -18,13 +18,15 @@ public sealed class Reports
     /// <summary>Money came or went.</summary>
     public event Action<MoneyFlow>? Money;
 
+    /// <param name="facts">One that is null does not hold here, and is left out.</param>
     public static void Send(string name, params ReadOnlySpan<(string Name, object? Value)> facts)
     {
         if (Current.Event is not { } listeners)
             return;
         Dict told = [];
         foreach (var (fact, value) in facts)
-            told[fact] = value;
+            if (value is not null)
+                told[fact] = value;
         listeners(name, told);
     }
 
