@@ -145,6 +145,6 @@ public sealed class BehaviorTests : IDisposable
         Assert.Equal((side, side > SpriteAngleType.Front), (pawn.CurrSpriteAngle, part.IsFlipped));
         Assert.Same(pictures[(int)side], shown.Material!.Texture);
         pawn.SetSortOrder(2);
-        Assert.Equal(3201, shown.Material.RenderQueue);
+        Assert.Equal(4201, shown.Material.RenderQueue);
     }
 }

@@ -374,10 +374,15 @@ public sealed class ZPCameraController : CameraController
 
     void OnResumeGame() => _tremor.IsPaused = false;
 
-    /// <summary>Is behind a revived runner at once.</summary>
     void OnContinueGame()
     {
         _tremor.End();
+        UpdateCameraImmediately();
+    }
+
+    /// <summary>Is behind the runner at once, wherever he was put.</summary>
+    public void UpdateCameraImmediately()
+    {
         if (_target.Live() is not { } runner)
             return;
         if (runner.CurrentTrackPiece?.GetCollisionInfo(TrackTrigger.CameraTransition)?.Transition is { } own)
@@ -463,6 +468,13 @@ public sealed class ZPCameraController : CameraController
         _onFlightOver?.Invoke();
     }
 
+    /// <summary>Is in its place behind the runner without gliding there.</summary>
+    void StopFlyOut()
+    {
+        _player?.Stop();
+        _flight = Flight.None;
+    }
+
     /// <summary>The clips tell when they have done their part, and what shall cross the picture.</summary>
     protected override void ClipEvent(string name, int value)
     {
@@ -470,6 +482,8 @@ public sealed class ZPCameraController : CameraController
             SkipFlyToSanctor();
         else if (name == nameof(StartFlyoutEndingPhase))
             StartFlyoutEndingPhase();
+        else if (name == nameof(StopFlyOut))
+            StopFlyOut();
         else
             Flourish.Show(name, Object.Position, Object.Rotation, Object);
     }

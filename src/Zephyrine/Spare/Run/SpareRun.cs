@@ -99,6 +99,27 @@ public static class SpareRun
         public void CreateDebugHUD(SceneObject template) => _debugHUD.Value = SceneObject.Instantiate(template, game.Object);
 
         public SceneObject? GetDebugHUD() => _debugHUD.Value.Live();
+
+        /// <summary>Leads back to the results of the last run, whatever has been opened since.</summary>
+        public void ShowPostGameafterFirstRunFTUE() => WorldInfo.UISystemController?.ResetToStartingMenu("FE_PostGame");
+    }
+
+    extension(ZPCameraController camera)
+    {
+        /// <summary>Stands close behind the runner and above him, looking straight ahead.</summary>
+        public void UpdateSimple()
+        {
+            if (ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Object is not { } runner)
+                return;
+            camera.Object.Position = runner.Position - 3 * runner.Forward + new Vector3(0, 3, 0);
+            camera.Object.Angles = runner.Angles with { X = 0 };
+        }
+    }
+
+    extension(DefaultZPQualitySettings)
+    {
+        public static ZPQualitySettings GetBestDefaultQualitySettings() =>
+            DefaultZPQualitySettings.GetMatchingOrClosestDefaultQualitySettingsByLevel(int.MaxValue);
     }
 
     extension(ZPQualitySettingsManager)

@@ -3,6 +3,15 @@ namespace Zephyrine;
 /// <summary>What can be asked of things that are drawn, and of their pictures.</summary>
 public static class SpareSights
 {
+    /// <summary>All that things are made of, whether or not they are shown.</summary>
+    public static HashSet<Material> GetAllMaterials() =>
+        [
+            .. World
+                .Current.Roots.SelectMany(static root => root.AllBelow<MeshRenderer>(inactive: true))
+                .Select(static renderer => renderer.SharedMaterial)
+                .OfType<Material>(),
+        ];
+
     extension(MeshRenderer renderer)
     {
         /// <summary>Whether the box around the thing reaches into what the camera sees.</summary>

@@ -77,9 +77,10 @@ public sealed class SpriteProperties : Component
 /// <summary>A figure of flat parts that shows another side when it turns.</summary>
 public class SpritePawn : Pawn
 {
-    /// <summary>From there on things are drawn in their order, over one another.</summary>
-    const int FirstQueue = 3000,
-        LayerSize = 100;
+    /// <summary>Where layer 0 begins. Also what lies behind all is still drawn in its order, over one another.</summary>
+    const int FirstQueue = 4000,
+        LayerSize = 100,
+        BehindAll = -10;
 
     /// <summary>The folder of the looks that its parts can take.</summary>
     public string SpriteComponentPath = "";
@@ -92,7 +93,7 @@ public class SpritePawn : Pawn
     public Dictionary<string, string> SpritePropertyPrefabNames = [];
 
     public SpriteAngleType CurrSpriteAngle { get; private set; } = SpriteAngleType.Max;
-    public int SortOrderIndex { get; private set; }
+    public int SortOrderIndex { get; private set; } = BehindAll;
 
     List<SpriteProperties> Parts => Object.AllBelow<SpriteProperties>();
 
