@@ -1,4 +1,3 @@
-using System.Buffers.Binary;
 using System.Reflection;
 
 namespace Zephyrine.Tests;
@@ -6,21 +5,14 @@ namespace Zephyrine.Tests;
 /// <summary>Whoever writes a configuration line hears of every key that changes nothing.</summary>
 public class KeyEffectTests
 {
-    const BindingFlags Own =
-        BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-    const byte Load = 0x7B,
-        LoadAddress = 0x7C,
-        Call = 0x28,
-        CallVirtual = 0x6F;
-
     [Fact]
     public void A_key_that_nothing_reads_says_so()
     {
-        var read = FindReads();
+        var read = GameCode.FindUsed([GameCode.Load, GameCode.LoadAddress, GameCode.Call, GameCode.CallVirtual]);
         string faults = string.Join(
             '\n',
             from record in FindRecords()
-            from member in record.GetMembers(Own)
+            from member in record.GetMembers(GameCode.Own)
             where
                 member.GetCustomAttribute<KeyAttribute>() is { } key
                 && key.IsIdle == read.Contains(member is PropertyInfo property ? property.GetMethod!.MetadataToken : member.MetadataToken)
@@ -48,24 +40,8 @@ public class KeyEffectTests
                 Add(parent);
             if (type.IsGenericType || !found.Add(type))
                 return;
-            foreach (var field in type.GetFields(Own))
+            foreach (var field in type.GetFields(GameCode.Own))
                 Add(field.FieldType);
         }
-    }
-
-    /// <summary>The tokens of fields and getters that the game's code uses.</summary>
-    static HashSet<int> FindReads()
-    {
-        HashSet<int> read = [];
-        foreach (var type in typeof(ConfigData).Assembly.GetTypes())
-        foreach (var method in (MethodBase[])[.. type.GetMethods(Own), .. type.GetConstructors(Own)])
-        {
-            if (method.GetMethodBody()?.GetILAsByteArray() is not { } code)
-                continue;
-            for (int i = 0; i + 4 < code.Length; i++)
-                if (code[i] is Load or LoadAddress or Call or CallVirtual)
-                    read.Add(BinaryPrimitives.ReadInt32LittleEndian(code.AsSpan(i + 1)));
-        }
-        return read;
     }
 }

@@ -41,6 +41,22 @@ public sealed class GoalTests : IDisposable
         Assert.Equal(isReachable, !complaints.Exists(text => text.Contains("GoalKinds")));
     }
 
+    /// <summary>Nobody could reach a goal that asks for such a number.</summary>
+    [Fact]
+    public void Every_number_of_a_run_is_counted_somewhere()
+    {
+        var counted = GameCode.FindUsed([GameCode.Store], except: typeof(GameStats));
+        Assert.Equal(
+            "",
+            string.Join(
+                ' ',
+                from number in typeof(GameStats).GetFields()
+                where number.FieldType.IsValueType && !counted.Contains(number.MetadataToken)
+                select number.Name
+            )
+        );
+    }
+
     [Theory]
     [InlineData(ObjectiveTimeType.PerRun, 0, 400, 0)]
     [InlineData(ObjectiveTimeType.PerRun, 0, 600, 500)]
