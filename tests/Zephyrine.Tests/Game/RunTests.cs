@@ -275,6 +275,19 @@ public class RunTests
     }
 
     [Fact]
+    public void A_splash_over_another_region_tells_how_it_gets_on()
+    {
+        using var kit = new RunKit();
+        string? told = null;
+        ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(new());
+        ZPLoadingSplashScreenManager.Instance!.Watch(TrackSystem.Instance!);
+        TrackSystem.Instance!.OnLoadStarted += _ => told = World.Current.Find<UILoadingProgressWidget>()?.Object.Below<Label>()?.Text ?? "";
+        kit.Game.Stage.LoadRegion(0, RegionLoadType.TitleScreen);
+        kit.Until(() => told is not null);
+        Assert.Equal("加载中...", told);
+    }
+
+    [Fact]
     public void A_first_region_that_fails_can_be_tried_again()
     {
         using var kit = new RunKit();

@@ -54,6 +54,7 @@ public sealed class ZPLoadingSplashScreenManager : Component
     public void Watch(TrackSystem track)
     {
         _track = track;
+        _screen?.ShowProgress();
         track.OnLoadStarted += OnRegionLoadStart;
         track.OnLoadProgress += OnLoadStageProgress;
         track.OnLoadCompleted += OnRegionLoadComplete;
