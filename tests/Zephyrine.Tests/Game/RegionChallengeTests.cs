@@ -186,6 +186,23 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_run_on_another_device_gets_his_reward_on_this_one()
+    {
+        var challenge = Challenge();
+        Challenges.AddRegionChallengeData(challenge);
+        var here = Player.RegionChallengePlayerDataMgr;
+        here.AddRegionChallengePlayerProgressRecord(challenge).Set(Flags.Viewed, true);
+        RegionChallengePlayerDataManager there = new();
+        var progress = there.AddRegionChallengePlayerProgressRecord(challenge);
+        (progress.EarnedStatValue, progress.TotalRuns) = (150, 2);
+        progress.Set(Flags.Participated, true);
+
+        here.MergeWith(there);
+        _now = _start.AddDays(7);
+        Assert.Equal([10], RegionChallengeRewards.AwardChallenge(Player, Challenges.GetUnRewardedChallenge()!).Select(r => r.Value));
+    }
+
+    [Fact]
     public void Tiers_paid_after_runs_are_not_paid_again_when_their_goals_have_grown()
     {
         var challenge = Challenge(instant: true, scales: [Goals(0, 100, 200), Goals(86400, 150, 900)]);

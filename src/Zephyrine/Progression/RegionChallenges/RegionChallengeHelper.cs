@@ -45,7 +45,7 @@ public static class RegionChallengeHelper
         var progress = Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
         pulses =
             progress?.Has(Flags.Viewed) != true
-            || isRunning && (progress.Has(Flags.Participated) && challenge.TimeLeft.TotalSeconds < challenge.LocNotCfgSecondsBeforeEnd);
+            || isRunning && progress.HasTakenPart && challenge.TimeLeft.TotalSeconds < challenge.LocNotCfgSecondsBeforeEnd;
         return true;
     }
 
@@ -64,7 +64,7 @@ public static class RegionChallengeHelper
     /// <summary>The player has run for it before: he need not read its page again.</summary>
     public static bool CanPlayerQuickPlay() =>
         Challenges.GetFeatureChallenge() is { FullRequirementsMet: true } challenge
-        && Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.Has(Flags.Participated) == true;
+        && Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)?.HasTakenPart == true;
 
     /// <summary>What a challenge's button does: who knows the challenge runs at once, others read its page.</summary>
     public static void PlayOrShow()

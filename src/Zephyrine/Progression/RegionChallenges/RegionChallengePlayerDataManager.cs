@@ -26,7 +26,7 @@ public sealed class RegionChallengePlayerDataManager : Record
 
     /// <summary>The player has taken part, and his reward waits or will come.</summary>
     public bool IsOwed(long id) =>
-        !IsSettled(id) && GetRegionChallengePlayerProgress(id)?.Has(RegionChallengePlayerProgress.Flags.Participated) == true;
+        !IsSettled(id) && GetRegionChallengePlayerProgress(id)?.HasTakenPart == true;
 
     /// <summary>The record of a challenge; it is made when the player first meets it.</summary>
     public RegionChallengePlayerProgress AddRegionChallengePlayerProgressRecord(RegionChallengeData challenge)

@@ -65,6 +65,9 @@ public sealed class RegionChallengePlayerProgress : Record
 
     public bool Has(Flags flag) => ((Flags)Marks & flag) != 0;
 
+    /// <summary>He has run for it, here or on another device, whose mark does not come along with its runs.</summary>
+    public bool HasTakenPart => Has(Flags.Participated) || TotalRuns > 0;
+
     public void Set(Flags flag, bool on) => Marks = (int)(on ? (Flags)Marks | flag : (Flags)Marks & ~flag);
 
     /// <summary>The place in its set of the reward that a tier has paid; null when it was not paid yet.</summary>

@@ -9,7 +9,7 @@ public static class RegionChallengeRewards
 
     /// <summary>The highest tier that the player has reached; who took part has the first one.</summary>
     public static int GetTierReached(RegionChallengeData challenge, RegionChallengePlayerProgress progress) =>
-        Math.Max(progress.Has(Flags.Participated) ? 0 : -1, challenge.GetHighestTier(progress.EarnedStatValue));
+        Math.Max(progress.HasTakenPart ? 0 : -1, challenge.GetHighestTier(progress.EarnedStatValue));
 
     /// <summary>After a run: the tiers that are new, where the challenge does not wait for its end.</summary>
     public static List<RewardData> AwardTiers(PlayerStats player, RegionChallengeData challenge)

@@ -24,7 +24,7 @@ public static class RegionChallengeAlerts
             return;
         CheckTierFall(challenge);
         var progress = ProgressOf(challenge);
-        if (progress.Has(Flags.Participated))
+        if (progress.HasTakenPart)
             CallBack(challenge, progress);
         else
             Invite(challenge, progress);
@@ -42,7 +42,7 @@ public static class RegionChallengeAlerts
             0,
             challenge.Title,
             progress.Has(Flags.Viewed) ? challenge.GetNonPlayerNagWithTimeRemaining() : challenge.GetNewMsgWithChallName(),
-            () => !progress.Has(Flags.Participated),
+            () => !progress.HasTakenPart,
             () => progress.NagTime = Time.UtcNow.AddSeconds(challenge.PopCfgSecondsToNag)
         );
     }
@@ -77,7 +77,7 @@ public static class RegionChallengeAlerts
     static void CheckTierFall(RegionChallengeData challenge)
     {
         var progress = ProgressOf(challenge);
-        if (!progress.Has(Flags.Participated))
+        if (!progress.HasTakenPart)
             return;
         challenge.RefreshTiers();
         int tier = RegionChallengeRewards.GetTierReached(challenge, progress);

@@ -105,7 +105,8 @@ public sealed class UGUIRegionChallengeConstruct : Component
         _way.Area!.Frame = Frame.Above(MathF.Max(_scroll.View.Size.Y, 2 * End + challenge.TopTier * LeastStep));
         for (int tier = 0; tier <= challenge.TopTier; tier++)
             AddStones(tier);
-        int reached = Math.Max(value > 0 ? 0 : -1, challenge.GetHighestTier(from ?? value));
+        var progress = GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
+        int reached = Math.Max(value > 0 || progress?.HasTakenPart == true ? 0 : -1, challenge.GetHighestTier(from ?? value));
         for (int tier = 0; tier <= challenge.TopTier; tier++)
             AddTier(tier, reached);
         if (best > (from ?? value))
@@ -332,7 +333,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         {
             _best = null;
             var look = best.Add(new Group { CatchesTouches = false });
-            Tween.To(look, 1, 0, 0.5f, alpha => look.Alpha = alpha);
+            Tween.To(look, 1, 0, 0.4f, alpha => (look.Alpha, best.LocalScale) = (alpha, new(2 - alpha)));
         }
         _avatar!.Area!.Position = PlaceOf(share);
         _scroll.Centre(_avatar.Area, now: true);
