@@ -72,19 +72,15 @@ public sealed class GoalCard : Component
         _progress.Look =
             inPlay && !isDone && !GoalManager.CanStatChange(goal) ? Kit.Light with { Upper = _barred, Lower = _barred } : Kit.Light;
         var reward = goal.ObjectiveRewardData;
-        if (
-            Kit.Sprite(
-                reward.Type switch
-                {
-                    RewardType.Coins => "Icon_Coin",
-                    RewardType.Gems => "Icon_Gem",
-                    _ => "Trophy",
-                }
-            ) is
-            { } prize
-        )
-            _reward.Sprite = prize;
-        _amount.Text = reward.Type == RewardType.ScoreMultiplier ? "+" + reward.Value : reward.Value.ToString();
+        _reward.Object.Active = reward.Type > RewardType.None;
+        // Money is one small coin or gem, not a heap of its size.
+        _reward.Sprite = Kit.Sprite(
+            reward.Type is RewardType.Coins or RewardType.Gems ? RewardLook.Of(reward.Type).Icon : RewardLook.IconOf(reward)
+        );
+        _amount.Text =
+            reward.Value < 1 || RewardLook.IsThing(reward.Type) ? ""
+            : reward.Type == RewardType.ScoreMultiplier ? "+" + reward.Value
+            : reward.Value.ToString();
         _mark.Active = isDone;
         _skip.Object.Active = !isDone && skip is not null;
         if (skip is not null && goal is NewChallengeData { SkipCost: var price })
