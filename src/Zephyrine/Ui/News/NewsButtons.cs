@@ -58,7 +58,7 @@ public sealed class NewsButtons : Component
         var player = GameProfile.GetActiveUserData();
         _missions.Note = chests > 0 ? "" : $"{player.MissionKeyCount}/{MissionsManager.KeysRequired}";
         // Nothing is left to do today, and nothing to open.
-        _missions.IsDone = chests == 0 && MissionsManager.AreMissionsComplete(player);
+        _missions.IsDone = chests == 0 && MissionsManager.AreMissionsComplete(player) && !MissionsManager.CanMissionsRefill(player);
     }
 
     static void Show(MenuButton button, bool isShown, int news) => (button.IsShown, button.News) = (isShown, news);
