@@ -196,7 +196,7 @@ public static class NewDailyChallengeManager
         if (candidates.Count == 0)
             return false;
         if (!force && price.Cost != CostType.Ad)
-            player.RemoveCurrency(price.Cost, price.Value, "SkippingChallenge");
+            player.RemoveCurrency(price.Cost, price.Value, "SkippingChallenge", $"{challenge.Title}:{challenge.ID}");
         Remember(player, challenge, ChallengeStatus.Skipped);
         var drawn = candidates[World.Current.Random.Next(candidates.Count)];
         bool isVideo = price.Cost == CostType.Ad;

@@ -25,8 +25,7 @@ public sealed class RegionChallengePlayerDataManager : Record
         Settled.Contains(id) || GetRegionChallengePlayerProgress(id)?.Has(RegionChallengePlayerProgress.Flags.Rewarded) == true;
 
     /// <summary>The player has taken part, and his reward waits or will come.</summary>
-    public bool IsOwed(long id) =>
-        !IsSettled(id) && GetRegionChallengePlayerProgress(id)?.HasTakenPart == true;
+    public bool IsOwed(long id) => !IsSettled(id) && GetRegionChallengePlayerProgress(id)?.HasTakenPart == true;
 
     /// <summary>The record of a challenge; it is made when the player first meets it.</summary>
     public RegionChallengePlayerProgress AddRegionChallengePlayerProgressRecord(RegionChallengeData challenge)

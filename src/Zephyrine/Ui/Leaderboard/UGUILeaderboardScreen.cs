@@ -75,7 +75,7 @@ public sealed class UGUILeaderboardScreen : ZPMenu
         int rivals = ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList.Count;
         Reports.Send(
             "Social_LeaderboardScreenOpen",
-            ("Source", Stored.TextOf(Time.LocalNow)),
+            ("Source", Time.LocalNow.ToString("yyyy-MM-dd")),
             ("DefaultFriendCount", rivals),
             ("OnlineFriendCount", 0),
             ("TotalFriendCount", rivals)
