@@ -74,6 +74,21 @@ public class TrackTests
     }
 
     [Fact]
+    public void Nothing_stays_of_a_track_that_ends_right_behind_a_junction()
+    {
+        using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Fork(1));
+        Plan(kit, 1, 0);
+        kit.Creator.CreateInitialTrack(TrackKit.Section(0, 0));
+        kit.Creator.OnDoTurn += piece => piece.SetSelectedPath(1);
+        var point = kit.Start();
+        while (point.Piece.PreviousTrackPiece is not { Definition.IsJunction: true })
+            kit.Walk(ref point, 0.1f);
+        kit.Creator.CleanupTrack();
+        Assert.All(kit.Zone.Definitions, kind => Assert.Empty(kit.System.Pools.Find(kind.Variations[0].PieceName)!.Out));
+        Assert.Empty(kit.Complaints);
+    }
+
+    [Fact]
     public void A_turn_is_asked_again_until_the_listener_lets_the_runner_pass()
     {
         using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Left(1));

@@ -141,11 +141,11 @@ public sealed class TrackCreator : Component
 
     public void CleanupTrack()
     {
-        Root?.RemoveNextPiecesExcept(-1);
-        Root?.Delete();
+        // From the oldest piece on: behind the runner may still hang a branch that he did not take.
+        var first = _oldPieces.Count > 0 ? _oldPieces[0] : Root;
+        first?.RemoveNextPiecesExcept(-1);
+        first?.Delete();
         Root = null;
-        foreach (var piece in _oldPieces)
-            piece.Delete();
         _oldPieces.Clear();
         _oldLength = 0;
         LitZone = null;
