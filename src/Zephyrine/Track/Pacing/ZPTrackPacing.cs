@@ -64,9 +64,12 @@ public sealed class ZPTrackPacing : TrackPacing
 
     public override void ResumeActivePacing(TrackCreator creator)
     {
-        ApplyMilestone(_nextMilestone - 1);
+        ReapplyCurrentMilestone();
         UpdateGlobalSettings();
     }
+
+    /// <summary>Sets its rules anew, where something has changed them.</summary>
+    public void ReapplyCurrentMilestone() => ApplyMilestone(_nextMilestone - 1);
 
     void ApplyMilestone(int index)
     {
@@ -178,7 +181,7 @@ public sealed class ZPTrackPacing : TrackPacing
         var before = _activeZonePacing;
         _activeZonePacing = FindZonePacing(zone);
         if (before is { Milestones.Count: > 0 })
-            ApplyMilestone(_nextMilestone - 1);
+            ReapplyCurrentMilestone();
     }
 
     ZonePacingData? FindZonePacing(int zoneID)
@@ -199,13 +202,13 @@ public sealed class ZPTrackPacing : TrackPacing
             pushes = (speed < most || hangs) && !runner.Actions.IsJumping && !runner.Actions.IsDucking;
         if (!pushes && dash != RunnerPowers.SpeedBoostState.SlowingDown)
             return lastForce;
+        bool afterResurrect = runner.ResurrectRunSpeed > 0;
+        if (speed >= runner.ResurrectRunSpeed * SpeedRegained)
+            runner.ResurrectRunSpeed = 0;
         if (dash != RunnerPowers.SpeedBoostState.Inactive)
             return runner.Powers.CalcPowerForce() * ForceScale;
         if (hangs)
             return ZPGameRunner.GetForceAlongZipLine(runner.CurrentTrackPiece!.GetPercentAlongPath(runner.CurrentSegment));
-        bool afterResurrect = runner.ResurrectRunSpeed > 0;
-        if (speed >= runner.ResurrectRunSpeed * SpeedRegained)
-            runner.ResurrectRunSpeed = 0;
         foreach (var step in afterResurrect ? Settings.RunnerSpeedAfterResurrect : Settings.RunnerSpeed)
             if (speed / most < step.PercentageOfMaxSpeed)
                 return step.ForceToAdd * ForceScale;
@@ -234,7 +237,7 @@ public sealed class ZPTrackPacing : TrackPacing
                 || !forced && !kind.IsTurn && !kind.IsObstacle && !kind.IsZoneTransition
                 || Obstacle && !ForceTurn && kind.IsObstacle && !kind.IsZoneTransition && (SlideUnder || !kind.IsSlideUnder)
                 || LeaveBase && !forced && kind.CategoryType == TrackPieceDefinition.Category.ZoneEntranceTransition
-                || LeaveZone && !forced && kind.CategoryType == TrackPieceDefinition.Category.ZoneExitTransition;
+                || !forced && kind.CategoryType == TrackPieceDefinition.Category.ZoneExitTransition;
         }
     }
 
@@ -296,6 +299,7 @@ public sealed class ZPTrackPacing : TrackPacing
             foreach (var kind in other.Definitions)
                 if (
                     FitsZone(from, kind, other, sameZone: other == zone, entering)
+                    && (demand.LeaveZone || kind.CategoryType != TrackPieceDefinition.Category.ZoneExitTransition)
                     && FitsLedge(from, kind, other)
                     && kind.DifficultyLevel <= _active.MaxTrackPieceDifficulty
                     && (kind.SelectionOdds >= 1 || Draw(kind.SelectionOdds))
