@@ -63,6 +63,14 @@ public static class HarmonyTutorialController
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
+    public static void ToggleExerciseControls(bool on)
+    {
+        if (on == Data.ExerciseControlsEnabled)
+            return;
+        Switch(TriggerAction.OnExerciseControlsEnabled, on);
+        LogHarmonyControlsChanged(TriggerAction.OnExerciseControlsEnabled, on);
+    }
+
     public static void LogHarmonyControlsChanged(TriggerAction setting, bool enabled) =>
         Reports.Send("HarmonyControlsChanged", ("TutorialTriggerAction", setting.ToString()), ("Enabled", enabled ? "true" : "false"));
 
@@ -216,6 +224,7 @@ public static class HarmonyTutorialController
                 new()
                 {
                     LeftButtonText = words.LeftButtonText ?? BackText,
+                    LeftCallbackFunc = static () => ToggleExerciseControls(false),
                     RightButtonText = words.RightButtonText ?? "",
                     RightCallbackFunc = static () => Begin(TriggerAction.OnExerciseControlsEnabled, static () => { }),
                 }
