@@ -256,7 +256,8 @@ public sealed class RunStage(ZPGameRunner game)
         Settings = type.Settings ?? _defaultSettings;
 
         game.Tutorials.Prepare();
-        TrackMgr.CreateInitialTrack(TrackMgr.Pacing?.GetStartingSection());
+        var top = TrackMgr.Pacing;
+        TrackMgr.CreateInitialTrack(top?.HasStartingSection() == true ? top.GetStartingSection() : null);
 
         void Push(TrackPacing? pacing)
         {

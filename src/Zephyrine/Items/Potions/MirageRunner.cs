@@ -79,8 +79,7 @@ public sealed class MirageRunner : Component
 
     /// <summary>On the open road the ghosts run farther aside than in narrow zones.</summary>
     public float GetDistanceOffsetFromMainPlayer() =>
-        _runner.CurrentTrackPiece is { } piece
-        && _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { TransitionToZoneSupported: false } zone
+        _runner.CurrentTrackPiece is { } piece && _runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { } zone
             ? GetDistanceInZone(zone)
             : _settings.MirageFarerDistance;
 
@@ -91,7 +90,7 @@ public sealed class MirageRunner : Component
         foreach (var own in _settings._Mirage_DistanceInfo)
             if (own._RegionID == region && own._ZoneIds.Count > 0)
                 return own._ZoneIds.Contains(zone.ID) ? own._Distance : _settings.MirageFarerDistance;
-        return zone.Gameplay is ZPGameRunnerGameplay.Run or ZPGameRunnerGameplay.Ride
+        return !zone.TransitionToZoneSupported && zone.Gameplay is ZPGameRunnerGameplay.Run or ZPGameRunnerGameplay.Ride
             ? DefaultMiragePlayerShorterDist
             : _settings.MirageFarerDistance;
     }

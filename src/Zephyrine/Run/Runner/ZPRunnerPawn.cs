@@ -180,6 +180,7 @@ public sealed class ZPRunnerPawn : ZPPawn
         Meter.ForgetBonusLevels();
         Dangers.ResetShadow();
         OnVisualQualityUpdate();
+        VFX.SetActiveZoneIDForEffectsMapping(TrackMgr.GetBaseZoneInfo()?.ID ?? -1);
         if (Object.Below<AudioListener>() is { } ears)
             AudioListenerCoordinator.ActivateListener(ears);
     }

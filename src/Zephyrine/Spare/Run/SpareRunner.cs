@@ -25,6 +25,9 @@ public static class SpareRunner
                 state.Time = t;
         }
 
+        /// <summary>Goes on as usual after what plays now.</summary>
+        public void SetDefaultAnimationForRunnerCharacter() => runner.Body.PlayAnimation(CoreAnims.Default, queued: true);
+
         /// <summary>The clip of that name among those with which the runner moves now.</summary>
         public ZPAnimationClip? GetZPAnimClipByClipName(string name) =>
             Enum.GetValues<CoreAnims>().Select(runner.Body.GetAnimClip).FirstOrDefault(clip => clip?.PlayedName == name);

@@ -187,11 +187,6 @@ public static class SpareTrack
         public bool IsSameRegionAndZone(TrackID? other) => other is not null && id.IsSameRegionAndZone(other.RegionID, other.ZoneID);
     }
 
-    extension(TrackPacing pacing)
-    {
-        public bool HasStartingSection() => pacing.GetStartingSection() is { Count: > 0 };
-    }
-
     extension(TrackSystem track)
     {
         /// <summary>Makes the copies of all pieces at once.</summary>

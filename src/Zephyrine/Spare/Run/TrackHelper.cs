@@ -37,6 +37,15 @@ public static class TrackHelper
         }
     }
 
+    /// <summary>Saves the picture what nobody would miss on a part of the track.</summary>
+    public static void DisableRendererPropertiesWeDoNotUse(MeshRenderer? renderer)
+    {
+        if (renderer is not null)
+            renderer.CastsShadow = false;
+    }
+
+    public static bool AreUnusedRendererPropertiesDisabled(MeshRenderer? renderer) => renderer is { CastsShadow: false };
+
     /// <summary>Whether two lists hold the same things equally often, in any order.</summary>
     public static bool ListsHaveIdenticalObjectContents<T>(List<T>? a, List<T>? b)
     {

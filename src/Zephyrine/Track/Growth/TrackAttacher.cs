@@ -211,6 +211,11 @@ sealed class TrackAttacher(TrackCreator creator)
             TrackSystem.Error("Cannot attach a piece when definition is null!!");
             return null;
         }
+        if (to.IsDeadEnd)
+        {
+            TrackSystem.Error($"Cannot attach pieces to a dead end piece {to.Object.Name}.  Track definition {definition.DisplayName}");
+            return null;
+        }
         if (TrackPiece.InstantiateTrackPiece(definition, creator, variation) is not { } piece)
             return null;
         piece.DistanceFromRoot = to.DistanceFromRoot + to.Length;

@@ -36,6 +36,8 @@ public class TrackPacing : Component
     /// <summary>The pieces with which a track begins when this pacing is on top.</summary>
     public virtual TrackSection? GetStartingSection() => null;
 
+    public bool HasStartingSection() => GetStartingSection() is { Count: > 0 };
+
     /// <summary>Fills the record with what shall follow the piece, or leaves it empty.</summary>
     public virtual void SelectPiece(TrackCreator creator, TrackPiece piece, NewTrackPieceInfo newPieceInfo) =>
         SelectRandomPiece(creator, piece, newPieceInfo);

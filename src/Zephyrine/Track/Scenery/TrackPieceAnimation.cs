@@ -118,6 +118,8 @@ public sealed class TrackPieceAnimation : Component
                 }
                 break;
             case AnimEventName_PlaySound when Find(AnimSoundEvents, value, "sound") is { SoundAudioSource: { } source } sound:
+                // One source may serve several sounds.
+                source.Clip = sound.SoundAudioClip ?? source.Clip;
                 if (source.Clip is null)
                     KorvexLog.Warn(
                         LogChannel,
