@@ -37,12 +37,6 @@ public sealed class KorvexSocialManager
         GetInstance().OnShareSucceeded(status);
     }
 
-    public static void ShareStatusWithLink(string status, string link, string title)
-    {
-        KorvexLog.Log(LogChannel, "\tURI = {0} Title: {1}", link, title);
-        ShareStatus(status, link);
-    }
-
     /// <param name="part">What of the window the picture shows.</param>
     /// <param name="shared">Told once whether it is done.</param>
     public static void ShareStatusWithImage(string status, Box part, string path, Action<bool> shared) =>
@@ -65,25 +59,6 @@ public sealed class KorvexSocialManager
         GetInstance().OnEmailFailed("No network connection");
         ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
         return false;
-    }
-
-    /// <summary>A letter in the form in which mail programs of phones take it.</summary>
-    public static string GetSendEmailJSONString(
-        string recipient,
-        string subject,
-        string body,
-        IReadOnlyCollection<string>? attachments = null
-    )
-    {
-        Dict letter = new()
-        {
-            ["SendTo"] = recipient,
-            ["Subject"] = subject,
-            ["Body"] = body,
-        };
-        if (attachments is { Count: > 0 })
-            letter["Attachments"] = attachments.ToList<object?>();
-        return Json.Write(letter);
     }
 
     // What has become of it

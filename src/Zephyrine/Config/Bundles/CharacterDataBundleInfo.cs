@@ -53,7 +53,6 @@ public sealed class CharacterDataBundleInfo : KorvexAssetBundleInfo
     [Key("COO")]
     public List<int>? CostumeOrder;
 
-    public bool IsValid => CharacterID != -1;
     public bool IsAvailable => UnlockEnabled;
 
     public override string GetBaseFolderName() => "Characters";

@@ -51,8 +51,6 @@ public sealed class KorvexWebTextureManager
             ? _shared.Value._images.GetValueOrDefault(info.BundleName)?.LoadedObject.Live()
             : null;
 
-    public static bool IsAssetBundleLoaded(string inTextureName) => GetLoadedTexture(inTextureName) is not null;
-
     /// <summary>Takes all images away, whoever has them.</summary>
     public static void UnloadAllWebTextures()
     {

@@ -7,15 +7,7 @@ public static class JSONTools
     public static T ReadEnum<T>(object? value, T fallback = default)
         where T : struct, Enum => value is string or T && Stored.Member(typeof(T), value) is T member ? member : fallback;
 
-    public static List<int>? ReadIntList(object? value) => ReadList(value, Stored.Int);
-
-    public static List<float>? ReadFloatList(object? value) => ReadList(value, Stored.Float);
-
-    public static List<string>? ReadStringList(object? value) => ReadList(value, Stored.TextOf);
-
-    /// <summary>Names that are no members are left out.</summary>
-    public static List<T>? ReadEnumList<T>(object? value)
-        where T : struct, Enum => Stored.List(value)?.Cast<object?>().Select(item => Stored.Member(typeof(T), item)).OfType<T>().ToList();
+    public static List<string>? ReadStringList(object? value) => Stored.List(value)?.Cast<object?>().Select(Stored.TextOf).ToList();
 
     /// <summary>Appends a new element for every dictionary of the list; false when there is no list.</summary>
     public static bool ObjectListToFromDictList<T>(object? value, List<T>? elements)
@@ -33,10 +25,4 @@ public static class JSONTools
         }
         return true;
     }
-
-    public static List<object?> ToDictListToObjectList<T>(List<T>? elements)
-        where T : IParsableJSONListElement =>
-        [.. (elements ?? []).Where(element => element is not null).Select(element => element.ToDict())];
-
-    static List<T>? ReadList<T>(object? value, Func<object?, T> read) => Stored.List(value)?.Cast<object?>().Select(read).ToList();
 }

@@ -12,14 +12,6 @@ public sealed partial record ApplicationVersionInfo(int Major, int Minor = 0, in
     /// <summary>The version of a text such as "1.2.3" or "2.10.1-beta", or null when it holds none.</summary>
     public static ApplicationVersionInfo? FromString(string? text) => text is not null && Plain().IsMatch(text) ? FromNumbers(text) : null;
 
-    /// <summary>The version of a text in the strict form of semantic versions; what stands behind the third number is dropped.</summary>
-    public static ApplicationVersionInfo? FromSemVerString(string? text) =>
-        text is not null && Semantic().IsMatch(text) ? FromNumbers(text) : null;
-
-    /// <summary>The version of an engine's text such as "2021.3.5f1".</summary>
-    public static ApplicationVersionInfo? FromKeldaVersionString(string? text) =>
-        text is not null && Engine().IsMatch(text) ? FromNumbers(Letter().Replace(text, ".")) : null;
-
     /// <summary>The two bounds of a text such as "1.0:2.0"; a bound that is no version is open.</summary>
     public static (ApplicationVersionInfo? Min, ApplicationVersionInfo? Max) RangeFromOldRangeString(string? text) =>
         text?.Split(':') is [var min, var max] ? (FromString(min), FromString(max)) : (null, null);
@@ -70,21 +62,10 @@ public sealed partial record ApplicationVersionInfo(int Major, int Minor = 0, in
         return numbers;
     }
 
-    static ApplicationVersionInfo? FromNumbers(string text) => FromVersionValues(GetVersionIntegerValues(text));
+    internal static ApplicationVersionInfo? FromNumbers(string text) => FromVersionValues(GetVersionIntegerValues(text));
 
     static int At(IReadOnlyList<int> values, int place) => place < values.Count ? values[place] : 0;
 
     [GeneratedRegex(@"^(\d+\.?){1,3}[\.\-_]?[\da-zA-Z\.\-_]*(?<!\.)$")]
     private static partial Regex Plain();
-
-    [GeneratedRegex(
-        @"^(0|[1-9]\d*)\.(0|[1-9]\d*)\.(0|[1-9]\d*)(?:-((?:0|[1-9]\d*|\d*[a-zA-Z-][0-9a-zA-Z-]*)(?:\.(?:0|[1-9]\d*|\d*[a-zA-Z-][0-9a-zA-Z-]*))*))?(?:\+([0-9a-zA-Z-]+(?:\.[0-9a-zA-Z-]+)*))?$"
-    )]
-    private static partial Regex Semantic();
-
-    [GeneratedRegex(@"^\d+\.\d+\.\d+[A-Za-z]\d+$")]
-    private static partial Regex Engine();
-
-    [GeneratedRegex("[A-Za-z]")]
-    private static partial Regex Letter();
 }

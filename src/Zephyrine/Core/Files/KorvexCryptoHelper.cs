@@ -22,12 +22,6 @@ public static class KorvexCryptoHelper
     public static byte[] PasswordToKey(string password, AESSize keySize) =>
         SHA256.HashData(Encoding.UTF8.GetBytes(password))[..((int)keySize / 8)];
 
-    public static string EncryptMessage(string message, string password, AESSize keySize = AESSize.AES256) =>
-        Encrypt(message, PasswordToKey(password, keySize));
-
-    public static string DecryptMessage(string text, string password, AESSize keySize = AESSize.AES256) =>
-        Decrypt(text, PasswordToKey(password, keySize));
-
     internal static string Encrypt(string message, byte[] key)
     {
         var vector = RandomNumberGenerator.GetBytes(VectorLength);

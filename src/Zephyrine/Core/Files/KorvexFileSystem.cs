@@ -75,40 +75,6 @@ public static class KorvexFileSystem
             destination
         );
 
-    /// <summary>Stops at the first failure; what has been copied stays.</summary>
-    public static Status CopyDirectory(string destination, string source, bool recursive) =>
-        DoFileOp(
-            () =>
-            {
-                // Listed first, so that a copy inside its own source comes to an end.
-                string[] folders = recursive ? Directory.GetDirectories(source, "*", SearchOption.AllDirectories) : [];
-                string[] files = Directory.GetFiles(source, "*", recursive ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly);
-                Directory.CreateDirectory(destination);
-                foreach (string path in folders)
-                    Directory.CreateDirectory(Path.Combine(destination, Path.GetRelativePath(source, path)));
-                foreach (string path in files)
-                    SafeFile.Write(Path.Combine(destination, Path.GetRelativePath(source, path)), File.ReadAllBytes(path));
-            },
-            "Copying all files in <{0}> to <{1}> (recursive: {2})",
-            source,
-            destination,
-            recursive
-        );
-
-    /// <summary>Deletes all that a folder holds, but not the folder.</summary>
-    public static Status ClearDirectory(string folder) =>
-        DoFileOp(
-            () =>
-            {
-                foreach (string path in Directory.GetFiles(folder))
-                    File.Delete(path);
-                foreach (string path in Directory.GetDirectories(folder))
-                    Directory.Delete(path, recursive: true);
-            },
-            "Clearing directory: {0}",
-            folder
-        );
-
     /// <summary>A missing file is deleted already.</summary>
     public static Status DeleteFile(string path) =>
         DoFileOp(

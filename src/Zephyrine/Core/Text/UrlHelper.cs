@@ -1,10 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>What a link may tell about the player: the key in the address, and a readable label.</summary>
-public readonly record struct GETParameter(string Name, string DisplayName)
-{
-    public string BuildFullDisplayName() => $"{DisplayName} ({Name})";
-}
+public readonly record struct GETParameter(string Name, string DisplayName);
 
 /// <summary>Puts the parameters that a link names into its address. A subclass knows them and their values.</summary>
 public abstract class UrlHelper
@@ -14,10 +11,6 @@ public abstract class UrlHelper
 
     public abstract IReadOnlyList<GETParameter> GETParameters { get; }
     protected abstract string DetermineGETParameterValue(string name);
-
-    /// <summary>One without a name and label where the list has none.</summary>
-    public GETParameter FindGETParameterAtIndex(int index) =>
-        GETParameters.ElementAtOrDefault(index) is { Name: not null } found ? found : new("", "");
 
     /// <summary>Names that nobody knows are left out.</summary>
     public string BuildUrlWithParameters(string url, IEnumerable<string>? names)

@@ -37,16 +37,6 @@ public static class ZPGameServicesHelper
         return status;
     }
 
-    /// <summary>Dares between friends need a service that knows who is whose friend: the game's own does not.</summary>
-    public static GameServiceFeatureStatus GetGameChallengesStatus()
-    {
-        var status = GetGameServiceStatus() is not GameServiceFeatureStatus.FeatureAvailable and var refusal
-            ? refusal
-            : GameServiceFeatureStatus.FeatureNotAvailable;
-        KorvexLog.Log(LogChannel, "Game services challenge status: {0}", status);
-        return status;
-    }
-
     public static void OpenLeaderboard() =>
         Open(ErrorHandler.GameServicesLeaderboardNotSupportedError, static () =>
             KorvexGameServicesManager.ShowLeaderboard("", LeaderboardTimeScope.AllTime)

@@ -15,9 +15,6 @@ public static class ZPQualitySettingsHelpers
             [TextureQuality.HalfQuality, TextureQuality.FullQuality, TextureQuality.EighthQuality, TextureQuality.QuarterQuality]
         );
 
-    public static SkinWeights CycleValueBlendWeights(SkinWeights now) =>
-        Next(now, "None", [SkinWeights.OneBone, SkinWeights.TwoBones, SkinWeights.FourBones]);
-
     /// <summary>Hard edges are left once and for all.</summary>
     public static TextureFilter CycleValueFilterMode(TextureFilter now) =>
         now == TextureFilter.Point ? TextureFilter.Bilinear : Next(now, "None", [TextureFilter.Bilinear, TextureFilter.Trilinear]);
@@ -33,7 +30,7 @@ public static class ZPQualitySettingsHelpers
         Next(now, "Off", [PickupBlobShadow.Off, PickupBlobShadow.On], "BonusItemShadows");
 
     /// <summary>The value after this one; a strange value gives the first.</summary>
-    static T Next<T>(T now, string first, T[] values, string what = "inCurrentValue")
+    internal static T Next<T>(T now, string first, T[] values, string what = "inCurrentValue")
     {
         int at = Array.IndexOf(values, now);
         if (at < 0)

@@ -29,7 +29,6 @@ public static class ZPQualitySettingsManager
     static Settings Store => World.Current.Settings;
 
     public static int CurrentQualitySettingsLevel => Current.QualitySettingLevel;
-    public static string CurrentQualitySettingsName => Current.QualitySettingName;
     public static ZPQualitySettings.Shadow RunnerAndChaserShadow => Current.RunnerAndChaserShadow;
     public static ZPQualitySettings.Lighting RunnerAndChaserLighting => Current.RunnerAndChaserLighting;
     public static ZPQualitySettings.Lighting SkinnedTrackLighting => Current.SkinnedTrackLighting;

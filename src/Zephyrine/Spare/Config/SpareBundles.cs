@@ -46,6 +46,9 @@ public static class SpareBundles
             );
             return folder;
         }
+
+        /// <summary>Ends the manager with all that it does; the next call makes a new one.</summary>
+        public static void DestroyAssetBundleManager() => KorvexAssetBundleManager.GetAssetBundleManager().Object.DestroyNow();
     }
 
     extension(CharacterDataBundleInfo character)
@@ -77,5 +80,12 @@ public static class SpareBundles
             KorvexLog.WarnIf(!character.UnlockEnabled, LogChannel, "UnlockEnabled is FALSE for {0}", character.CharacterID);
             return isSold && character.UnlockEnabled;
         }
+
+        public bool IsValid => character.CharacterID != -1;
+    }
+
+    extension(KorvexWebTextureManager)
+    {
+        public static bool IsAssetBundleLoaded(string inTextureName) => KorvexWebTextureManager.GetLoadedTexture(inTextureName) is not null;
     }
 }

@@ -6,6 +6,9 @@ namespace Zephyrine;
 /// <summary>More ways to read and write string-keyed dictionaries. Records do without: their key lists say it all.</summary>
 public static class SpareData
 {
+    const string CountKey = "Count",
+        EntryKey = "Entry";
+
     extension(DictionaryHelper)
     {
         public static void AddBool(Dict dict, string key, bool value, bool fallback = false, bool always = false) =>
@@ -265,6 +268,35 @@ public static class SpareData
         public static List<T>? ListFromJSONString<T>(string text)
             where T : IParsableJSONListElement, new() =>
             Json.Read(text) is Dict dict ? IParsableJSONListElementMethods.ListFromDict<T>(dict) : null;
+
+        /// <summary>{"Count":2,"Entry0":{...},"Entry1":{...}}</summary>
+        public static Dict ListToDict<T>(List<T> list)
+            where T : IParsableJSONListElement
+        {
+            var dict = new Dict { [CountKey] = list.Count };
+            for (int i = 0; i < list.Count; i++)
+                dict[EntryKey + i] = list[i].ToDict();
+            return dict;
+        }
+
+        /// <summary>Null when the count is negative or an entry is missing or no object.</summary>
+        public static List<T>? ListFromDict<T>(Dict dict)
+            where T : IParsableJSONListElement, new()
+        {
+            int count = DictionaryHelper.ReadInt(dict, CountKey);
+            if (count < 0)
+                return null;
+            var list = new List<T>();
+            for (int i = 0; i < count; i++)
+            {
+                if (dict.GetValueOrDefault(EntryKey + i) is not Dict entry)
+                    return null;
+                var element = new T();
+                element.FromDict(entry);
+                list.Add(element);
+            }
+            return list;
+        }
     }
 
     extension(JSONTools)
@@ -316,6 +348,19 @@ public static class SpareData
         /// <summary>The member of that name or number; a number need not be a member's.</summary>
         public static T ReadEnumUnsafe<T>(object value)
             where T : struct, Enum => Enum.Parse<T>(Stored.TextOf(value));
+
+        public static List<int>? ReadIntList(object? value) => Stored.List(value)?.Cast<object?>().Select(Stored.Int).ToList();
+
+        public static List<float>? ReadFloatList(object? value) => Stored.List(value)?.Cast<object?>().Select(Stored.Float).ToList();
+
+        /// <summary>Names that are no members are left out.</summary>
+        public static List<T>? ReadEnumList<T>(object? value)
+            where T : struct, Enum =>
+            Stored.List(value)?.Cast<object?>().Select(item => Stored.Member(typeof(T), item)).OfType<T>().ToList();
+
+        public static List<object?> ToDictListToObjectList<T>(List<T>? elements)
+            where T : IParsableJSONListElement =>
+            [.. (elements ?? []).Where(element => element is not null).Select(element => element.ToDict())];
     }
 
     static void Add<T>(Dict dict, string key, T value, T fallback, bool always)

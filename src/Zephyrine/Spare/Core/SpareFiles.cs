@@ -29,6 +29,18 @@ public static class SpareFiles
             string password,
             KorvexCryptoHelper.AESSize keySize = KorvexCryptoHelper.AESSize.AES256
         ) => KorvexCryptoHelper.DecryptMessage(file.Text, password, keySize);
+
+        public static string EncryptMessage(
+            string message,
+            string password,
+            KorvexCryptoHelper.AESSize keySize = KorvexCryptoHelper.AESSize.AES256
+        ) => KorvexCryptoHelper.Encrypt(message, KorvexCryptoHelper.PasswordToKey(password, keySize));
+
+        public static string DecryptMessage(
+            string text,
+            string password,
+            KorvexCryptoHelper.AESSize keySize = KorvexCryptoHelper.AESSize.AES256
+        ) => KorvexCryptoHelper.Decrypt(text, KorvexCryptoHelper.PasswordToKey(password, keySize));
     }
 
     extension(KorvexFileSystem)
@@ -79,6 +91,44 @@ public static class SpareFiles
                 "Setting attributes all files in directory: {0} to: {1}",
                 folder,
                 attributes
+            );
+
+        /// <summary>Stops at the first failure; what has been copied stays.</summary>
+        public static KorvexFileSystem.Status CopyDirectory(string destination, string source, bool recursive) =>
+            KorvexFileSystem.DoFileOp(
+                () =>
+                {
+                    // Listed first, so that a copy inside its own source comes to an end.
+                    string[] folders = recursive ? Directory.GetDirectories(source, "*", SearchOption.AllDirectories) : [];
+                    string[] files = Directory.GetFiles(
+                        source,
+                        "*",
+                        recursive ? SearchOption.AllDirectories : SearchOption.TopDirectoryOnly
+                    );
+                    Directory.CreateDirectory(destination);
+                    foreach (string path in folders)
+                        Directory.CreateDirectory(Path.Combine(destination, Path.GetRelativePath(source, path)));
+                    foreach (string path in files)
+                        SafeFile.Write(Path.Combine(destination, Path.GetRelativePath(source, path)), File.ReadAllBytes(path));
+                },
+                "Copying all files in <{0}> to <{1}> (recursive: {2})",
+                source,
+                destination,
+                recursive
+            );
+
+        /// <summary>Deletes all that a folder holds, but not the folder.</summary>
+        public static KorvexFileSystem.Status ClearDirectory(string folder) =>
+            KorvexFileSystem.DoFileOp(
+                () =>
+                {
+                    foreach (string path in Directory.GetFiles(folder))
+                        File.Delete(path);
+                    foreach (string path in Directory.GetDirectories(folder))
+                        Directory.Delete(path, recursive: true);
+                },
+                "Clearing directory: {0}",
+                folder
             );
     }
 }

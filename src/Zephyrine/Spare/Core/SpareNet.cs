@@ -26,4 +26,16 @@ public static class SpareNet
         public string RequestHeadersToString() =>
             string.Join(", ", request.RequestHeaders.Select(static header => $"{header.Key}:{header.Value}"));
     }
+
+    extension(GETParameter parameter)
+    {
+        public string BuildFullDisplayName() => $"{parameter.DisplayName} ({parameter.Name})";
+    }
+
+    extension(UrlHelper links)
+    {
+        /// <summary>One without a name and label where the list has none.</summary>
+        public GETParameter FindGETParameterAtIndex(int index) =>
+            links.GETParameters.ElementAtOrDefault(index) is { Name: not null } found ? found : new("", "");
+    }
 }

@@ -70,6 +70,16 @@ public static class SpareServices
             if (!KorvexGameServicesManager.IsGameServiceAvailable)
                 KorvexGameServicesManager.SignOut();
         }
+
+        /// <summary>Dares between friends need a service that knows who is whose friend: the game's own does not.</summary>
+        public static GameServiceFeatureStatus GetGameChallengesStatus()
+        {
+            var status = ZPGameServicesHelper.GetGameServiceStatus() is not GameServiceFeatureStatus.FeatureAvailable and var refusal
+                ? refusal
+                : GameServiceFeatureStatus.FeatureNotAvailable;
+            KorvexLog.Log(LogChannel, "Game services challenge status: {0}", status);
+            return status;
+        }
     }
 
     extension(ZPSupportManager)
@@ -80,6 +90,34 @@ public static class SpareServices
             var letters = Json.Read(encoded) as List<object?> ?? [];
             KorvexLog.WarnIf(letters.Exists(static letter => letter is not long), "ZPSupport", "GetDecodedValue: Invalid entry in list!");
             return ZPSupportManager.Scramble(letters.Select(static letter => (char)(letter as long? ?? 0)));
+        }
+    }
+
+    extension(KorvexSocialManager)
+    {
+        public static void ShareStatusWithLink(string status, string link, string title)
+        {
+            KorvexLog.Log("Social", "\tURI = {0} Title: {1}", link, title);
+            KorvexSocialManager.ShareStatus(status, link);
+        }
+
+        /// <summary>A letter in the form in which mail programs of phones take it.</summary>
+        public static string GetSendEmailJSONString(
+            string recipient,
+            string subject,
+            string body,
+            IReadOnlyCollection<string>? attachments = null
+        )
+        {
+            Dict letter = new()
+            {
+                ["SendTo"] = recipient,
+                ["Subject"] = subject,
+                ["Body"] = body,
+            };
+            if (attachments is { Count: > 0 })
+                letter["Attachments"] = attachments.ToList<object?>();
+            return Json.Write(letter);
         }
     }
 }

@@ -139,5 +139,17 @@ public static class SpareRun
             ZPQualitySettingsManager.ApplyQualitySettings(settings);
             return ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings().RunnerAndChaserLighting;
         }
+
+        public static string CurrentQualitySettingsName => ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings().QualitySettingName;
+    }
+
+    extension(ZPQualitySettingsHelpers)
+    {
+        public static ZPQualitySettings.SkinWeights CycleValueBlendWeights(ZPQualitySettings.SkinWeights now) =>
+            ZPQualitySettingsHelpers.Next(
+                now,
+                "None",
+                [ZPQualitySettings.SkinWeights.OneBone, ZPQualitySettings.SkinWeights.TwoBones, ZPQualitySettings.SkinWeights.FourBones]
+            );
     }
 }

@@ -28,9 +28,6 @@ public sealed partial class KorvexAssetBundleManager : Component
 
     public static KorvexAssetBundleManager GetAssetBundleManager() => _instance.Value;
 
-    /// <summary>Ends the manager with all that it does; the next call makes a new one.</summary>
-    public static void DestroyAssetBundleManager() => _instance.Value.Object.DestroyNow();
-
     public static string LocalRootPath
     {
         get => _instance.Value._folders.Local;
