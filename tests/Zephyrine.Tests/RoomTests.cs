@@ -30,7 +30,7 @@ public partial class RoomTests
         ["Core"] = """
             ABTests AttachmentManager CameraTransition CharacterManager ClassicItem CollectablesManager DuplicateItemManager InputBlockType
             KorvexRateAppManager Menu ObjectiveProtoData PetManager PlayerRank PlayerStats PowerStore RegionChallengeTier
-            UGUIFtueDialogWidget UGUIScrollableMessageDialog UICurrencyTweenWidget UIDialogWidget UIForceUpdateWidget UIImageDialogWidget
+            UGUIFtueDialogWidget UGUIScrollableMessageDialog UICurrencyTweenWidget UIDialogWidget UIImageDialogWidget
             UIInputDialogWidget ZP2TutorialTrackPacing
             """,
         ["Config"] = """

@@ -40,7 +40,6 @@ public sealed class WebJob : IDisposable
     readonly TimeSpan _patience;
     readonly long _largest;
     float _progress;
-    long _received;
     bool _released;
 
     /// <param name="timeout">Seconds without a sign of life from the server.</param>
@@ -81,9 +80,6 @@ public sealed class WebJob : IDisposable
 
     /// <summary>The share of the answer that has arrived, 0 while its length is unknown.</summary>
     public float Progress => IsDone ? 1 : Volatile.Read(ref _progress);
-
-    /// <summary>Bytes of the answer that have arrived.</summary>
-    public long Received => Volatile.Read(ref _received);
 
     /// <summary>The status of the answer; 0 when there was none.</summary>
     public int Code { get; private set; }
@@ -140,7 +136,6 @@ public sealed class WebJob : IDisposable
                     heard = bytes.Length;
                     silence.CancelAfter(_patience);
                 }
-                Volatile.Write(ref _received, bytes.Length);
                 if (response.Content.Headers.ContentLength is > 0 and var length)
                     Volatile.Write(ref _progress, (float)bytes.Length / length);
             }

@@ -71,12 +71,6 @@ public sealed class Tween
         return this;
     }
 
-    public Tween With(Func<float, float> curve)
-    {
-        _curve = curve;
-        return this;
-    }
-
     public Tween After(float seconds)
     {
         _delay = seconds;

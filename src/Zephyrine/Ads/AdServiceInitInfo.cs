@@ -25,8 +25,6 @@ public sealed class AdServiceInitInfo : Record
     /// <summary>Without a file every service begins with nothing at hand, and knows the places as the game does.</summary>
     public static AdServiceInitInfo Load(bool isLowEnd) => (isLowEnd ? Read(LowEndName) : null) ?? Read(DefaultName) ?? new();
 
-    public void Dump() => KorvexLog.Log(LogChannel, "{0}", this.ToJSONString());
-
     static AdServiceInitInfo? Read(string name)
     {
         AdServiceInitInfo info = new();
@@ -76,19 +74,6 @@ public sealed class AdServiceInitializationInfo : Record
     /// <summary>Its own names for places of the game.</summary>
     [Key("InitializationInfo")]
     public Dictionary<string, string> InitializationInfo = [];
-
-    /// <summary>What a file for a service begins with; null for none of them.</summary>
-    public static AdServiceInitializationInfo? GetDefaultInitializationInfoForService(AdService service) =>
-        service switch
-        {
-            AdService.AppLovin => new()
-            {
-                Service = service,
-                InitializationInfo = new() { ["SDKKey"] = "", ["AdMob_AppID"] = "" },
-            },
-            AdService.DMAds or AdService.Sigmob => new() { Service = service },
-            _ => null,
-        };
 
     public bool Prefetches(AdType type) =>
         type switch

@@ -58,12 +58,6 @@ public static class Interstitials
         return true;
     }
 
-    /// <summary>The end of a run offers to be rid of them among its deals.</summary>
-    public static bool IsNoAdAvailable() =>
-        !Player.IsAdRemovalPurchased()
-        && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(StorePurchases.AdRemovalProduct)?.GetActiveDeal() is { } deal
-        && (deal.DisplayLocationMask & (int)DealLocation.PostGame) != 0;
-
     /// <summary>Whoever has seen enough of them hears that they can be bought off, if the store sells that.</summary>
     static void OfferRemoval()
     {

@@ -3,8 +3,7 @@ namespace Zephyrine;
 /// <summary>Keeps the things that lie on the track beside coins ready, each kind in a pool of its own.</summary>
 public sealed class PickupPrefabManager : Component
 {
-    const string LogChannel = nameof(PickupPrefabManager),
-        ResourceRelPath = "Prefabs/Pickups/";
+    const string LogChannel = nameof(PickupPrefabManager);
 
     /// <summary>What a kind looks like.</summary>
     public sealed class PickupPoolItem
@@ -61,19 +60,5 @@ public sealed class PickupPrefabManager : Component
         var item = Instance?.Pickups.Find(p => p.BonusItem == type);
         KorvexLog.ErrorIf(item is null, LogChannel, "No KorvexGameObjectPool for BonusItemType: {0}", type);
         return item?.Pool;
-    }
-
-    /// <summary>Gives a kind another look, from the next <see cref="Initialize"/> on; false when nothing changed.</summary>
-    public bool UpdatePoolItem(BonusItemType type, string name)
-    {
-        if (
-            name.Length == 0
-            || Resources.Load<SceneObject>(ResourceRelPath + name) is not { } prefab
-            || Pickups.Find(p => p.BonusItem == type) is not { } item
-            || item.Prefab == prefab
-        )
-            return false;
-        item.Prefab = prefab;
-        return true;
     }
 }

@@ -8,8 +8,6 @@ namespace Zephyrine;
 /// </summary>
 public sealed class PrivacyManager : Component
 {
-    const string LogChannel = "PrivacyManager";
-
     /// <summary>One question, and what the player answered.</summary>
     public sealed class QuestionData(KorvexConsentGroup group, ConsentTexts texts)
     {

@@ -449,7 +449,4 @@ public sealed class GameProfileData : Record
                 Players.Add(theirs);
         }
     }
-
-    /// <summary>Whether analytics has yet to hear of the purchase.</summary>
-    public bool ContainsInProductListForTelemetry(string productId) => ProductsAwaitingConfirmation_Telemetry.Contains(productId);
 }

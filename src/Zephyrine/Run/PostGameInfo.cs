@@ -44,11 +44,6 @@ public sealed class PostGameInfo
         OfferWallRewards = [],
         GlobalChallengeRewards = [];
 
-    public bool ContainsRewardOfTypeAndValue(RewardType type, int value) =>
-        ((List<RewardData>[])[ItemsFound, ObjectiveRewards, ChallengeRewards, GlobalChallengeRewards, MissionRewards]).Any(rewards =>
-            rewards.Exists(reward => reward.Type == type && reward.Value == value)
-        );
-
     static int Found(BonusItemType kind) => ZPWorldInfo.RunnerGame?.Tally.Stats.CollectedBonusItemPerRun[(int)kind] ?? 0;
 
     /// <summary>Gives the player all that a saved run has earned.</summary>

@@ -18,12 +18,6 @@ public sealed class EventTrackingData : Record
     [Key("sbe")]
     public List<int> SecondsBetweenEvents = [];
 
-    public int SecondsSinceLastEvent => GetSecondsSinceLastEvent(Time.LocalNow);
-
-    /// <summary>-1 before the first event.</summary>
-    public int GetSecondsSinceLastEvent(DateTime now) =>
-        KorvexDateTimeHelper.IsDateTimeValid(LastEventDate) ? ConvertDoubleToInt((now - LastEventDate).TotalSeconds, -1) : -1;
-
     public static int ConvertDoubleToInt(double value, int fallback)
     {
         value = Math.Round(value);

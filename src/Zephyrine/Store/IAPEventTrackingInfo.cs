@@ -15,8 +15,6 @@ public sealed class IAPEventTrackingInfo : Record
     [Key("fed", Required = true)]
     public EventTrackingData Failures = new();
 
-    public int PurchaseCount => Purchases.EventCount;
-
     public void RecordIAPPurchase(int amount)
     {
         Purchases.EventOccurred();

@@ -6,7 +6,7 @@ public static class PathSearch
     /// <summary>So many corners ahead are drawn.</summary>
     const int TurnsInView = 3;
 
-    static bool Holds(Vector2 middle, float radius, Vector2 point) =>
+    internal static bool Holds(Vector2 middle, float radius, Vector2 point) =>
         point.X >= middle.X - radius && point.X < middle.X + radius && point.Y >= middle.Y - radius && point.Y < middle.Y + radius;
 
     /// <summary>The tile whose square holds a point.</summary>
@@ -48,9 +48,6 @@ public static class PathSearch
                 return found;
         return null;
     }
-
-    public static bool IsPointOverTurnArea(this ZP1_PathElement tile, Vector2 point, float radius) =>
-        tile.Type.IsTurn() && Holds(tile.Middle, radius, point);
 
     /// <summary>The first tile around a point that the lessons explain.</summary>
     public static ZP1_PathElement? GetPathElementIfPointOverTutorialObstacle(

@@ -218,9 +218,6 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
             );
     }
 
-    /// <summary>For those who show a single character, such as one that was won.</summary>
-    public void LoadCharacterBundleForID(int id) => Load(id);
-
     public void UnloadAllInactiveCharacterDatas() => LoadCharacterList([ActiveId], inUnloadOthers: true, ActiveId);
 
     protected override void OnLoadCompleted(CharacterData character)

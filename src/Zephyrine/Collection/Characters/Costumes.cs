@@ -37,8 +37,6 @@ public sealed class Costumes
     public int GetCostumeRootID(int id) =>
         _characters.GetBundleInfo(id) is { ParentID: not CharacterData.NO_PARENT_ID and var parent } ? parent : id;
 
-    public bool CharacterHasCostumes(int id) => _outfits.ContainsKey(GetCostumeRootID(id));
-
     public int GetCurrentCharacterCostume(int characterId) => _current.GetValueOrDefault(characterId, characterId);
 
     public bool SetCurrentCharacterCostume(int characterId, int outfitId)
@@ -47,16 +45,5 @@ public sealed class Costumes
             return false;
         _current[characterId] = outfitId;
         return true;
-    }
-
-    /// <summary>The one after the current outfit, around the whole list.</summary>
-    public int GetNextCharacterCostume(int characterId, bool inSetAsCurrent)
-    {
-        if (!_outfits.TryGetValue(characterId, out var outfits))
-            return characterId;
-        int next = outfits[(outfits.IndexOf(GetCurrentCharacterCostume(characterId)) + 1) % outfits.Count];
-        if (inSetAsCurrent)
-            _current[characterId] = next;
-        return next;
     }
 }

@@ -42,16 +42,12 @@ public static class CollectablesManager
 
     // Hats for complete categories
 
-    static IEnumerable<CollectableCategory> WithHats => Categories.Where(c => c is { IsActiveCategory: true, AttachmentId: >= 0 });
-
-    public static bool AnyAttachmentUnlockIsAvailable() => WithHats.Any();
+    internal static IEnumerable<CollectableCategory> WithHats => Categories.Where(c => c is { IsActiveCategory: true, AttachmentId: >= 0 });
 
     /// <summary>The hat can be had for a category, or comes with the character.</summary>
     public static bool AttachmentUnlockIsAvailable(int attachmentId, int characterId = -1) =>
         WithHats.Any(c => c.AttachmentId == attachmentId)
         || CharacterManager.GetCharacterDataByCharacterId(characterId)?.IsPersonalAttachment(attachmentId) == true;
-
-    public static CollectableCategory? GetNewestActiveCategoryWithLockedAttachment() => WithHats.MaxBy(c => c.AttachmentId);
 
     /// <summary>Where, and how large, a category's picture is shown: some are cut otherwise than the rest.</summary>
     public static (Vector3 Position, Vector3 Scale) GetOffsetPosForCollectableCategoryId(int categoryId) =>

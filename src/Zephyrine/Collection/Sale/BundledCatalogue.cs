@@ -91,7 +91,7 @@ public abstract class BundledCatalogue<TItem, TInfo>
     // Content
 
     /// <summary>Asks for the content of a thing, whether or not it is here; that of one on its way is not asked for twice.</summary>
-    protected void Load(int id, bool priority = false)
+    protected internal void Load(int id, bool priority = false)
     {
         if (GetItem(id) is { IsLoading: true })
             return;

@@ -75,7 +75,4 @@ public sealed class AttachmentManager : WornCatalogue<CharacterAttachmentData, A
     public void SyncAttachmentsForIds(IEnumerable<int> ids) => Sync(ids, inUnloadOld: false);
 
     public void LoadAttachmentById(int id, bool inPriority, bool inUnloadOld) => LoadOne(id, inPriority, inUnloadOld);
-
-    /// <summary>Before all comes back in another quality.</summary>
-    public void UnloadAllAttachments() => UnloadAll();
 }

@@ -50,12 +50,5 @@ public sealed class PetManager : WornCatalogue<CharacterPetData, PetBundleInfo>
 
     public void SyncActivePets() => SyncActive();
 
-    public void SyncPetsForCharacterIds(IEnumerable<int> characterIds) => SyncForCharacters(characterIds);
-
-    public void SyncPetsForIds(IEnumerable<int> ids) => Sync(ids, inUnloadOld: false);
-
-    /// <summary>Before all comes back in another quality.</summary>
-    public void UnloadAllPets() => UnloadAll();
-
     public void LoadPetById(int id, bool inPriority, bool inUnloadOld) => LoadOne(id, inPriority, inUnloadOld);
 }

@@ -29,7 +29,7 @@ public abstract class WornCatalogue<TItem, TInfo> : BundledCatalogue<TItem, TInf
     protected void SyncActive() => Sync([], inUnloadOld: true);
 
     /// <summary>Loads some beside what the running character wears.</summary>
-    protected void Sync(IEnumerable<int> more, bool inUnloadOld)
+    protected internal void Sync(IEnumerable<int> more, bool inUnloadOld)
     {
         _desired.Clear();
         if (GameProfile.GetActiveUserData().GetActiveCharacter() is { } character)
@@ -40,7 +40,7 @@ public abstract class WornCatalogue<TItem, TInfo> : BundledCatalogue<TItem, TInf
         LoadMissing(None);
     }
 
-    protected void SyncForCharacters(IEnumerable<int> characterIds) =>
+    protected internal void SyncForCharacters(IEnumerable<int> characterIds) =>
         Sync(
             characterIds.Select(GameProfile.GetActiveUserData().GetPlayableCharacter).OfType<PlayableCharacter>().SelectMany(GetWornIds),
             inUnloadOld: false
@@ -55,7 +55,7 @@ public abstract class WornCatalogue<TItem, TInfo> : BundledCatalogue<TItem, TInf
         LoadMissing(inPriority ? id : None);
     }
 
-    protected void UnloadAll()
+    protected internal void UnloadAll()
     {
         _desired.Clear();
         UnloadOthers();

@@ -106,8 +106,6 @@ public interface IUISystemController
     }
 
     void ShowImageDialog(UIImageDialogWidget.UIImageDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
-    void ShowErrorDialog(UIDialogWidget.UIDialogConfiguration configuration) => ShowDialog(configuration, rightNow: false);
-    void ShowForceUpdateDialog(UIForceUpdateWidget.UIForceUpdateConfiguration configuration) => ShowDialog(configuration, rightNow: false);
     void ShowScrollableMessageDialog(UGUIScrollableMessageDialog.UIScrollableDialogConfiguration configuration) =>
         ShowDialog(configuration, rightNow: false);
     void ShowInputDialog(UIInputDialogWidget.UIInputDialogConfiguration configuration) =>

@@ -66,8 +66,6 @@ public sealed class PotionsManager
     public float TimeLeft { get; private set; }
     public float Duration { get; private set; }
 
-    public bool IsPotionActivated(EPotiontype type) => type != EPotiontype.None && type == ActivePotionType;
-
     /// <summary>What the potion that works does.</summary>
     public PotionBase? Active => _potions.GetValueOrDefault(ActivePotionType);
 

@@ -26,11 +26,7 @@ public sealed class ZPMaterialGroups : Component
             return solid is not null && inTransparent ? group.TransparentMaterial ?? solid : solid;
         });
 
-    /// <summary>For the figures of characters, hats and pets in menus.</summary>
-    public bool SetMenuMaterial() =>
-        ZPWorldInfo.RunnerGame is not null && Dress(static group => group.MenuMaterial ?? group.DefaultMaterial);
-
-    bool Dress(Func<ZPMaterialGroup, Material?> choose)
+    internal bool Dress(Func<ZPMaterialGroup, Material?> choose)
     {
         bool any = false;
         foreach (var group in Groups)

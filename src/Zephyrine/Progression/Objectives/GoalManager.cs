@@ -3,7 +3,6 @@ namespace Zephyrine;
 /// <summary>All that the player works towards just now, and how far each of it has come.</summary>
 public static class GoalManager
 {
-    const string LogChannel = nameof(GoalManager);
     const int MaxGoals = 18,
         Any = ObjectiveProtoData.InvalidId;
 

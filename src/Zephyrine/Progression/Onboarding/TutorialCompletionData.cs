@@ -20,8 +20,6 @@ public sealed class TutorialCompletionData : Record
 
     public void ClearTutorialData() => ZoneTutorialsCompleted.Clear();
 
-    public void RemoveTutorialCompleted(ZPGameRunnerGameplay kind) => ZoneTutorialsCompleted.Remove((int)kind);
-
     /// <summary>Older saves kept a list for each place in which something was taught; three of the places tell the kind of play.</summary>
     public override bool FromDict(Dict dict)
     {
@@ -65,16 +63,4 @@ public sealed class RegionTutorialCompletionData : Record
 
     [Key("ZTC", Always = true)]
     public List<int> ZoneTutorialsCompleted = [];
-
-    public bool HasCompletedTutorial(int zoneId) => ZoneTutorialsCompleted.Contains(zoneId);
-
-    /// <summary>False for a number that no zone has.</summary>
-    public bool AddCompletedZoneId(int zoneId)
-    {
-        if (zoneId >= 0 && !HasCompletedTutorial(zoneId))
-            ZoneTutorialsCompleted.Add(zoneId);
-        return zoneId >= 0;
-    }
-
-    public void RemoveCompletedZoneId(int zoneId) => ZoneTutorialsCompleted.Remove(zoneId);
 }

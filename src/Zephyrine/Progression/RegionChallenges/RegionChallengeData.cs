@@ -14,10 +14,7 @@ public sealed class RegionChallengeData : Record
         DefaultNag = "不要错过最新的全球挑战, {0}";
     const string DefaultDaily = "不要失去你的进度！继续玩{0}以赢得最高奖金！",
         DefaultEndsIn = "仅剩 {0} 即可完成 {1}！!",
-        DefaultFallingBehind = "您落后了！玩 {0} 就有机会赢得最高奖金！",
-        DefaultCollectReward = "您在{0}中获奖！立即领取！",
-        DefaultNewChallenge = "玩新的{0}就有机会赢得最高奖金！",
-        DefaultNonPlayer = "不要错过最新的全球挑战，{0}";
+        DefaultNewChallenge = "玩新的{0}就有机会赢得最高奖金！";
 
     /// <summary>No challenge works with an older game.</summary>
     static readonly ApplicationVersionInfo _minRequiredVersion = new(1, 28);
@@ -261,7 +258,7 @@ public sealed class RegionChallengeData : Record
 
     public TimeSpan TimeLeft => EndDate - Time.UtcNow;
 
-    string DaysLeft =>
+    internal string DaysLeft =>
         Math.Round(TimeLeft.TotalDays) switch
         {
             > 1 and var days => $"仅剩 {days} 天!",
@@ -273,18 +270,12 @@ public sealed class RegionChallengeData : Record
 
     public string GetEndsInLocMsgWithChallNameAndTime(string inTime) => Say(LocNotMsgEndsIn, DefaultEndsIn, inTime, Title);
 
-    public string GetFallingBehindMsgWithChallName() => Say(LocNotMsgFallingBehind, DefaultFallingBehind, Title);
-
-    public string GetCollectRewardMsgWithChallName() => Say(LocNotMsgCollectReward, DefaultCollectReward, Title);
-
     public string GetNewMsgWithChallName() => Say(LocNotMsgNewChallenge, DefaultNewChallenge, Title);
-
-    public string GetNonPlayerReminderMsgWithTimeRemaining() => Say(LocNotMsgNonPlayerReminder, DefaultNonPlayer, DaysLeft);
 
     public string GetNonPlayerNagWithTimeRemaining() => Say(PopMsgPlayNag, DefaultNag, DaysLeft);
 
     /// <summary>Texts come from servers: whatever stands between their braces breaks nothing.</summary>
-    static string Say(string own, string usual, string first, string second = "") =>
+    internal static string Say(string own, string usual, string first, string second = "") =>
         (own.Length > 0 ? own : usual).Replace("{0}", first).Replace("{1}", second);
 
     protected override void Warn(string text) => KorvexLog.Warn(LogChannel, text);

@@ -78,13 +78,7 @@ public sealed class ConfigCharacterDataBundleInfo : Record
     [Key("Effects")]
     public string? Effects;
 
-    public bool IsHot => bool.TryParse(Stored.TextOf(Hot), out bool isHot) && isHot;
-
-    public QualityEnum Rating => Quality is >= 2 and <= 5 ? (QualityEnum)(5 - Quality) : QualityEnum.C;
-
     public static List<ConfigCharacterDataBundleInfo> Datas => ConfigManager.Datas<ConfigCharacterDataBundleInfo>(Table, []);
-
-    public static ConfigCharacterDataBundleInfo? GetByKey(int characterID) => Datas.Find(row => row.CharacterID == characterID);
 
     /// <summary>The first character that a product brings, or <see cref="CharacterData.InvalidID"/>.</summary>
     public static int getCharacterIDByProduct(string product) =>

@@ -6,8 +6,6 @@ namespace Zephyrine;
 /// </summary>
 public sealed class ZPCameraController : CameraController
 {
-    const string LogChannel = "ZPCamera";
-
     /// <summary>Shares of the way that distance and tilt make each second.</summary>
     const float SmoothZoomSpeed = 3,
         SmoothPitchSpeed = 3;

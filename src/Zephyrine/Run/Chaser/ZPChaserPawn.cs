@@ -223,9 +223,6 @@ public sealed class ZPChaserPawn : ZPPawn
     /// <param name="speed">By how much the share grows in a second.</param>
     public void Tint(Color color, float lerpAmount, float speed = 1) => (_tint, _tintShare, _tintSpeed) = (color, lerpAmount, speed);
 
-    /// <summary>Brings back the usual colour at the next frame.</summary>
-    public void ResetTint() => Tint(Color.White, 0.99f);
-
     static void SetColor(MeshRenderer renderer, Color color)
     {
         if (renderer.IsAlive() && renderer.Shown?.Color != color && renderer.Material is { } material)

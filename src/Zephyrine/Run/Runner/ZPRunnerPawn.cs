@@ -572,5 +572,5 @@ public sealed class ZPRunnerPawn : ZPPawn
 
     public override void SetVisible(bool visible) => Body.SetVisible(visible);
 
-    protected override void BuildAnimStateMap() => Body.FindStates();
+    protected internal override void BuildAnimStateMap() => Body.FindStates();
 }

@@ -55,6 +55,8 @@ public static class SpareClassic
         public bool SideHasCoins(PathDirection side) => tile.GetPath(side) is { HasCoins: true };
 
         public bool DoesSidePathhaveCoins() => PathShapes.Sides.Any(tile.SideHasCoins);
+
+        public bool IsPointOverTurnArea(Vector2 point, float radius) => tile.Type.IsTurn() && PathSearch.Holds(tile.Middle, radius, point);
     }
 
     extension(ZP1_RecordManager records)

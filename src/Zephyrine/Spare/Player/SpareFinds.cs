@@ -25,5 +25,10 @@ public static class SpareFinds
             foreach (var (most, factor) in table)
                 KorvexLog.Log(nameof(CollectablesManager), "{0}: ItemMaxCount: {1}, RarityAdjustPercentage: {2}", name, most, factor);
         }
+
+        public static bool AnyAttachmentUnlockIsAvailable() => CollectablesManager.WithHats.Any();
+
+        public static CollectableCategory? GetNewestActiveCategoryWithLockedAttachment() =>
+            CollectablesManager.WithHats.MaxBy(c => c.AttachmentId);
     }
 }

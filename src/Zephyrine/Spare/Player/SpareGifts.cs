@@ -104,6 +104,14 @@ public static class SpareGifts
             var next = activity.GetActiveGifts().FirstOrDefault(static gift => GiftSystem.isAvailableGift(gift.Product)).Left;
             return Timetools.convertTime(0, (next > TimeSpan.Zero ? next : LimitActivity.LeftUntil(activity.EndTime)).Ticks);
         }
+
+        /// <summary>The pack whose stock has changed, or null.</summary>
+        public LimitGiftData? updateGiftDataNum(string productID, int overplusNum)
+        {
+            var gift = activity.GiftDatas.Find(known => known.ProductID == productID);
+            gift?.OverplusNum = overplusNum;
+            return gift;
+        }
     }
 
     extension(ConfigLimitGift)

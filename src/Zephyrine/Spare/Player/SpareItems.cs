@@ -55,6 +55,28 @@ public static class SpareItems
         public static bool IsSecondaryPotionType(EPotiontype type) => IsAt(PotionEquipType.Secondary, type);
     }
 
+    extension(PickupPrefabManager pickups)
+    {
+        /// <summary>Gives a kind another look, from the next <see cref="PickupPrefabManager.Initialize"/> on; false when nothing changed.</summary>
+        public bool UpdatePoolItem(BonusItemType type, string name)
+        {
+            if (
+                name.Length == 0
+                || Resources.Load<SceneObject>("Prefabs/Pickups/" + name) is not { } prefab
+                || pickups.Pickups.Find(p => p.BonusItem == type) is not { } item
+                || item.Prefab == prefab
+            )
+                return false;
+            item.Prefab = prefab;
+            return true;
+        }
+    }
+
+    extension(PotionsManager potions)
+    {
+        public bool IsPotionActivated(EPotiontype type) => type != EPotiontype.None && type == potions.ActivePotionType;
+    }
+
     static bool IsAt(PotionEquipType slot, EPotiontype type) =>
         GameProfile.GetActiveUserData().GetPotionDataForEquipType(slot) is { } stack && stack.ptype == type;
 }

@@ -37,6 +37,20 @@ public static class SparePlayer
                         && !player.IsCharacterPurchased(c.CharacterId)
                         && (c.IsLimited || player.CanAffordCharacter(c))
                     );
+
+        public bool CharacterHasCostumes(int id) => costumes.GetCharacterCostumeIDs(costumes.GetCostumeRootID(id)).Count > 0;
+
+        /// <summary>The one after the current outfit, around the whole list.</summary>
+        public int GetNextCharacterCostume(int characterId, bool inSetAsCurrent)
+        {
+            List<int> outfits = [.. costumes.GetCharacterCostumeIDs(characterId)];
+            if (outfits.Count == 0)
+                return characterId;
+            int next = outfits[(outfits.IndexOf(costumes.GetCurrentCharacterCostume(characterId)) + 1) % outfits.Count];
+            if (inSetAsCurrent)
+                costumes.SetCurrentCharacterCostume(characterId, next);
+            return next;
+        }
     }
 
     extension(GameProfile profile)
@@ -102,6 +116,10 @@ public static class SparePlayer
 
         public void RemoveProductFromPendingListForTelemetry(string productId) =>
             profile.ProductsAwaitingConfirmation_Telemetry.Remove(productId);
+
+        /// <summary>Whether analytics has yet to hear of the purchase.</summary>
+        public bool ContainsInProductListForTelemetry(string productId) =>
+            profile.ProductsAwaitingConfirmation_Telemetry.Contains(productId);
     }
 
     extension(IAPEventTrackingInfo events)
@@ -124,6 +142,8 @@ public static class SparePlayer
             else if (type == IAPEventType.Failure)
                 events.RecordIAPFailure();
         }
+
+        public int PurchaseCount => events.Purchases.EventCount;
     }
 
     extension(LocalLeaderboard)
@@ -171,5 +191,25 @@ public static class SparePlayer
         where TInfo : KorvexAssetBundleInfo, new()
     {
         public bool IsDownloadable => item.BundleInfo.BundleLocation == AssetBundleLocation.Downloadable;
+    }
+
+    extension(TutorialCompletionData lessons)
+    {
+        public void RemoveTutorialCompleted(ZPGameRunnerGameplay kind) => lessons.ZoneTutorialsCompleted.Remove((int)kind);
+    }
+
+    extension(RegionTutorialCompletionData lessons)
+    {
+        public bool HasCompletedTutorial(int zoneId) => lessons.ZoneTutorialsCompleted.Contains(zoneId);
+
+        /// <summary>False for a number that no zone has.</summary>
+        public bool AddCompletedZoneId(int zoneId)
+        {
+            if (zoneId >= 0 && !lessons.HasCompletedTutorial(zoneId))
+                lessons.ZoneTutorialsCompleted.Add(zoneId);
+            return zoneId >= 0;
+        }
+
+        public void RemoveCompletedZoneId(int zoneId) => lessons.ZoneTutorialsCompleted.Remove(zoneId);
     }
 }

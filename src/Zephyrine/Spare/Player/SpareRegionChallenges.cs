@@ -14,6 +14,15 @@ public static class SpareRegionChallenges
             tiers = [challenge.StartTier, .. challenge.Scale[inScaleIdx].GoalTiers];
             return tiers.Count == challenge.TierRewards.Count;
         }
+
+        public string GetFallingBehindMsgWithChallName() =>
+            RegionChallengeData.Say(challenge.LocNotMsgFallingBehind, "您落后了！玩 {0} 就有机会赢得最高奖金！", challenge.Title);
+
+        public string GetCollectRewardMsgWithChallName() =>
+            RegionChallengeData.Say(challenge.LocNotMsgCollectReward, "您在{0}中获奖！立即领取！", challenge.Title);
+
+        public string GetNonPlayerReminderMsgWithTimeRemaining() =>
+            RegionChallengeData.Say(challenge.LocNotMsgNonPlayerReminder, "不要错过最新的全球挑战，{0}", challenge.DaysLeft);
     }
 
     extension(RegionChallengeManager challenges)

@@ -191,4 +191,15 @@ public static class SpareStore
                 ? KorvexDateTimeHelper.GetCountDownString(limiter.ResetTime - Time.LocalNow)
                 : limiter.GetTextTillNextAvailable();
     }
+
+    extension(EventTrackingData events)
+    {
+        public int SecondsSinceLastEvent => events.GetSecondsSinceLastEvent(Time.LocalNow);
+
+        /// <summary>-1 before the first event.</summary>
+        public int GetSecondsSinceLastEvent(DateTime now) =>
+            KorvexDateTimeHelper.IsDateTimeValid(events.LastEventDate)
+                ? EventTrackingData.ConvertDoubleToInt((now - events.LastEventDate).TotalSeconds, -1)
+                : -1;
+    }
 }

@@ -108,6 +108,9 @@ public static class SpareWardrobe
                 KorvexLog.Warn(nameof(CharacterManager), "*** Character: {0} Costumes: {1}", id, string.Join(", ", ids));
             KorvexLog.WarnIf(outfits.Count == 0, nameof(CharacterManager), "No costumes found????");
         }
+
+        /// <summary>For those who show a single character, such as one that was won.</summary>
+        public void LoadCharacterBundleForID(int id) => characters.Load(id);
     }
 
     extension(AttachmentManager hats)
@@ -128,6 +131,9 @@ public static class SpareWardrobe
         }
 
         public void SetCharacterAttachmentOverride(string[] inWords, int? only = null) => hats.SetOverride(inWords, "attachment", only);
+
+        /// <summary>Before all comes back in another quality.</summary>
+        public void UnloadAllAttachments() => hats.UnloadAll();
     }
 
     extension(CharacterAttachmentData hat)
@@ -182,6 +188,13 @@ public static class SpareWardrobe
             [.. pets.BundleInfos.Where(pet => pet.AttachLocation == attachLoc).Select(static pet => pet.PetId)];
 
         public void SetCharacterPetOverride(string[] inWords, int? only = null) => pets.SetOverride(inWords, "pet", only);
+
+        public void SyncPetsForCharacterIds(IEnumerable<int> characterIds) => pets.SyncForCharacters(characterIds);
+
+        public void SyncPetsForIds(IEnumerable<int> ids) => pets.Sync(ids, inUnloadOld: false);
+
+        /// <summary>Before all comes back in another quality.</summary>
+        public void UnloadAllPets() => pets.UnloadAll();
     }
 
     extension(CharacterDeathData endings)

@@ -122,4 +122,34 @@ public static class SpareAds
 
         public static void clearPreRoundCount() => (_round.Value.SaveMes, _round.Value.Boxes) = (0, 0);
     }
+
+    extension(AdServiceInitInfo info)
+    {
+        public void Dump() => KorvexLog.Log("Ad", "{0}", info.ToJSONString());
+    }
+
+    extension(AdServiceInitializationInfo)
+    {
+        /// <summary>What a file for a service begins with; null for none of them.</summary>
+        public static AdServiceInitializationInfo? GetDefaultInitializationInfoForService(AdService service) =>
+            service switch
+            {
+                AdService.AppLovin => new()
+                {
+                    Service = service,
+                    InitializationInfo = new() { ["SDKKey"] = "", ["AdMob_AppID"] = "" },
+                },
+                AdService.DMAds or AdService.Sigmob => new() { Service = service },
+                _ => null,
+            };
+    }
+
+    extension(Interstitials)
+    {
+        /// <summary>The end of a run offers to be rid of them among its deals.</summary>
+        public static bool IsNoAdAvailable() =>
+            !GameProfile.GetActiveUserData().IsAdRemovalPurchased()
+            && ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(StorePurchases.AdRemovalProduct)?.GetActiveDeal() is { } deal
+            && (deal.DisplayLocationMask & (int)DealLocation.PostGame) != 0;
+    }
 }

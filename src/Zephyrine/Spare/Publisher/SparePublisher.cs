@@ -127,4 +127,20 @@ public static class SparePublisher
 
         public static void PostOrvaneVimsaCall(string url, string json, Action<Dict>? onComplete) { }
     }
+
+    extension(ConfigCharacterDataBundleInfo row)
+    {
+        public bool IsHot => bool.TryParse(Stored.TextOf(row.Hot), out bool isHot) && isHot;
+
+        public ConfigCharacterDataBundleInfo.QualityEnum Rating =>
+            row.Quality is >= 2 and <= 5
+                ? (ConfigCharacterDataBundleInfo.QualityEnum)(5 - row.Quality)
+                : ConfigCharacterDataBundleInfo.QualityEnum.C;
+    }
+
+    extension(ConfigCharacterDataBundleInfo)
+    {
+        public static ConfigCharacterDataBundleInfo? GetByKey(int characterID) =>
+            ConfigCharacterDataBundleInfo.Datas.Find(row => row.CharacterID == characterID);
+    }
 }

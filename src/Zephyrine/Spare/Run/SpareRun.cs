@@ -152,4 +152,13 @@ public static class SpareRun
                 [ZPQualitySettings.SkinWeights.OneBone, ZPQualitySettings.SkinWeights.TwoBones, ZPQualitySettings.SkinWeights.FourBones]
             );
     }
+
+    extension(PostGameInfo run)
+    {
+        public bool ContainsRewardOfTypeAndValue(RewardType type, int value) =>
+            (
+                (List<RewardData>[])
+                    [run.ItemsFound, run.ObjectiveRewards, run.ChallengeRewards, run.GlobalChallengeRewards, run.MissionRewards]
+            ).Any(rewards => rewards.Exists(reward => reward.Type == type && reward.Value == value));
+    }
 }

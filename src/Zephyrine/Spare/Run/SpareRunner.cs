@@ -45,4 +45,61 @@ public static class SpareRunner
         public void GetIdleAnimStats(out ClipState? usual, out List<ClipState> others) =>
             (usual, others) = (animator.Idles.FirstOrDefault(), [.. animator.Idles.Skip(1)]);
     }
+
+    extension(ZPPawn pawn)
+    {
+        /// <summary>Takes clips away and gives back what the model's template had.</summary>
+        public void RemoveZPAnimationClips(IEnumerable<ZPAnimationClip> clips, SceneObject? inModelPrefab)
+        {
+            if (pawn.ModelAnimComp.Live() is not { } player)
+                return;
+            var own = inModelPrefab?.Below<AnimationPlayer>(inactive: true)?.Clips;
+            foreach (var clip in clips)
+            {
+                player.Remove(clip.PlayedName);
+                if (own?.Find(c => c.Name == clip.PlayedName) is { } before)
+                    player.Add(before);
+            }
+            pawn.BuildAnimStateMap();
+        }
+    }
+
+    extension(RunnerEffects effects)
+    {
+        /// <summary>Brings an effect of the template to a thing, with some way from its own parent.</summary>
+        public void UpdateEffectPosition(PawnEnvironmentEffectType kind, SceneObject? node, Vector3 offset)
+        {
+            if (node is null || effects.PlayingParticleFX.ElementAtOrDefault((int)kind) is not { } effect)
+                return;
+            effect.Place(node.Position, Quaternion.Identity);
+            (effect.LocalPosition, effect.LocalRotation) = (offset, Quaternion.Identity);
+        }
+    }
+
+    extension(ZPChaserPawn chaser)
+    {
+        /// <summary>Brings back the usual colour at the next frame.</summary>
+        public void ResetTint() => chaser.Tint(Color.White, 0.99f);
+    }
+
+    extension(HeadphoneInputManager headphones)
+    {
+        public Vector3 GetRotationRate() => headphones.Felt.RotationRate;
+
+        public Vector3 GetAcceleration() => headphones.Felt.Acceleration;
+
+        public float GetHeading() => headphones.Felt.Heading;
+
+        /// <summary>0: a smoothed movement belongs to no ear.</summary>
+        public int GetSensorLocation() => headphones.Felt.SensorLocation;
+    }
+
+    extension(InputRegion region)
+    {
+        public bool Blocking
+        {
+            get => region.IsEnabled;
+            set => region.IsEnabled = value;
+        }
+    }
 }

@@ -38,6 +38,16 @@ public static class SpareTrack
                     }
                 );
         }
+
+        /// <summary>Only to be had within two dates.</summary>
+        public bool IsLimitedTime(int id) => regions.GetRegionDisplayInfoByID(id) is { } region && RegionAvailability.IsLimited(region);
+
+        public bool IsRegionInComingSoonTimer(int id) =>
+            regions.IsRegionComingSoon(id)
+            && regions.GetRegionDisplayInfoByID(id) is { } region
+            && KorvexDateTimeHelper.IsDateTimeValid(region.ComingSoonTimerDate)
+            && Time.LocalNow >= region.ComingSoonTimerDate
+            && Time.LocalNow < region.ComingSoonDate;
     }
 
     extension(RegionManager)
@@ -191,5 +201,10 @@ public static class SpareTrack
     {
         /// <summary>Makes the copies of all pieces at once.</summary>
         public void CreatePools() => track.Pools.Fill(track.RegionZoneInfos).Count();
+    }
+
+    extension(TrackPiece piece)
+    {
+        public float GetWorldRotationY(int pathID) => piece.WorldRotationY + piece.PieceInfo.Paths[pathID].SourceLastYRot;
     }
 }

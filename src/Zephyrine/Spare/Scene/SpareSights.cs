@@ -49,4 +49,11 @@ public static class SpareSights
         /// <summary>A copy whose points can be read; null where the program cannot open pictures.</summary>
         public Texture? Decompress() => World.Current.Decompress?.Invoke(picture);
     }
+
+    extension(ZPMaterialGroups figure)
+    {
+        /// <summary>For the figures of characters, hats and pets in menus.</summary>
+        public bool SetMenuMaterial() =>
+            ZPWorldInfo.RunnerGame is not null && figure.Dress(static group => group.MenuMaterial ?? group.DefaultMaterial);
+    }
 }

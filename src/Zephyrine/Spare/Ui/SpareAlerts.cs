@@ -26,6 +26,14 @@ public static class SpareAlerts
         public static TimeSpan FacebookAlertIntervalPeriod() =>
             Time.UtcNow - GameProfile.SharedInstance.ProfileData.FacebookAlertLastVisitedDateTime;
     }
+
+    extension(IUISystemController ui)
+    {
+        public void ShowErrorDialog(UIDialogWidget.UIDialogConfiguration configuration) => ui.ShowDialog(configuration, rightNow: false);
+
+        public void ShowForceUpdateDialog(UIForceUpdateWidget.UIForceUpdateConfiguration configuration) =>
+            ui.ShowDialog(configuration, rightNow: false);
+    }
 }
 
 /// <summary>Calls to a new region challenge.</summary>

@@ -14,4 +14,12 @@ public static class SpareSwitches
 
         public void Hide() => spinner.Object.Active = false;
     }
+
+    extension(UGUIDebugScreen)
+    {
+        /// <summary>Two switches of an earlier edition: nothing here makes goals or runs easier.</summary>
+        public static bool GetObjectiveHackEnabled() => false;
+
+        public static bool GetSuperBoltEnabled() => false;
+    }
 }

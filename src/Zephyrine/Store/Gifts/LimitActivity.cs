@@ -53,12 +53,4 @@ public sealed class LimitActivity
 
     public IEnumerable<(string Product, TimeSpan Left)> GetActiveGifts() =>
         updateActiveGifts().Select(gift => (gift.ProductID, LeftUntil(EndOf(gift))));
-
-    /// <summary>The pack whose stock has changed, or null.</summary>
-    public LimitGiftData? updateGiftDataNum(string productID, int overplusNum)
-    {
-        var gift = GiftDatas.Find(known => known.ProductID == productID);
-        gift?.OverplusNum = overplusNum;
-        return gift;
-    }
 }

@@ -17,10 +17,6 @@ public static class RegionAvailability
     public static bool IsInLimitedTimeFreeTimer(this RegionManager regions, DateTime time, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.FreeTimerDate && time < region.FreeEndDate;
 
-    /// <summary>Only to be had within two dates.</summary>
-    public static bool IsLimitedTime(this RegionManager regions, int id) =>
-        regions.GetRegionDisplayInfoByID(id) is { } region && IsLimited(region);
-
     public static bool IsLimitedTimeAvailable(this RegionManager regions, DateTime time, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region && time >= region.LimitedStartDate && time < region.LimitedEndDate;
 
@@ -61,13 +57,6 @@ public static class RegionAvailability
     public static bool IsRegionComingSoon(this RegionManager regions, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { IsComingSoon: true } region
         && (!IsSet(region.ComingSoonDate) || Time.LocalNow <= region.ComingSoonDate);
-
-    public static bool IsRegionInComingSoonTimer(this RegionManager regions, int id) =>
-        regions.IsRegionComingSoon(id)
-        && regions.GetRegionDisplayInfoByID(id) is { } region
-        && IsSet(region.ComingSoonTimerDate)
-        && Time.LocalNow >= region.ComingSoonTimerDate
-        && Time.LocalNow < region.ComingSoonDate;
 
     /// <summary>The device has the memory that the region needs.</summary>
     public static bool MeetsDeviceRequirements(this RegionManager regions, int id) =>
@@ -111,7 +100,7 @@ public static class RegionAvailability
         return canStart ? start : RegionManager.DefaultRegionID;
     }
 
-    static bool IsLimited(RegionDisplayConfigData region) => IsSet(region.LimitedStartDate) && IsSet(region.LimitedEndDate);
+    internal static bool IsLimited(RegionDisplayConfigData region) => IsSet(region.LimitedStartDate) && IsSet(region.LimitedEndDate);
 
     static bool IsSet(DateTime date) => KorvexDateTimeHelper.IsDateTimeValid(date);
 }

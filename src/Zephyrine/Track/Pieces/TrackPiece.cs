@@ -259,8 +259,6 @@ public sealed class TrackPiece : Component
     public float GetPercentAlongPath(int segment, int pathID = TrackPieceDefinition.MainPathID) =>
         segment < 0 || GetPath(pathID) is not { Length: > 0 } path ? 0 : (float)segment / path.Length;
 
-    public float GetWorldRotationY(int pathID) => WorldRotationY + _info.Paths[pathID].SourceLastYRot;
-
     public bool SetSelectedPath(int pathID)
     {
         if (!HasPath(pathID))

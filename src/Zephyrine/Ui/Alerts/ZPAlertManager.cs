@@ -3,8 +3,7 @@ namespace Zephyrine;
 /// <summary>All messages that wait for the player, and which of them comes when: one by one on the title, or all on the notice board.</summary>
 public sealed class ZPAlertManager
 {
-    const string LogChannel = "AlertManager",
-        CooldownsKey = "AC",
+    const string CooldownsKey = "AC",
         GlobalKey = "Global",
         SeenKey = "SeenAlertsInNoticeBoard";
     const int GivePowerAlertID = -7;

@@ -17,11 +17,6 @@ public sealed class UGUIDebugScreen : ZPMenu
 
     protected override string Title => "Debug Screen";
 
-    /// <summary>Two switches of an earlier edition: nothing here makes goals or runs easier.</summary>
-    public static bool GetObjectiveHackEnabled() => false;
-
-    public static bool GetSuperBoltEnabled() => false;
-
     protected override void Build(SceneObject page)
     {
         DebugPage[] pages =

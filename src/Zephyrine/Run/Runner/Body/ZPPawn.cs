@@ -107,22 +107,7 @@ public abstract class ZPPawn : Pawn
         BuildAnimStateMap();
     }
 
-    /// <summary>Takes them away again and gives back what the model's template had.</summary>
-    public void RemoveZPAnimationClips(IEnumerable<ZPAnimationClip> clips, SceneObject? inModelPrefab)
-    {
-        if (ModelAnimComp == null)
-            return;
-        var own = inModelPrefab?.Below<AnimationPlayer>(inactive: true)?.Clips;
-        foreach (var clip in clips)
-        {
-            ModelAnimComp.Remove(clip.PlayedName);
-            if (own?.Find(c => c.Name == clip.PlayedName) is { } before)
-                ModelAnimComp.Add(before);
-        }
-        BuildAnimStateMap();
-    }
-
-    protected virtual void BuildAnimStateMap() { }
+    protected internal virtual void BuildAnimStateMap() { }
 
     /// <summary>
     /// Plays a clip in one of four ways: behind what plays now or at once, and faded in or not. At once and unfaded starts a

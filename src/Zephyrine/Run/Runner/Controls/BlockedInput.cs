@@ -9,12 +9,6 @@ public interface InputBlocker
 /// <summary>Keeps fingers that touch a part of the interface from the game behind it, as long as it is enabled.</summary>
 public sealed class InputRegion : Component
 {
-    public bool Blocking
-    {
-        get => IsEnabled;
-        set => IsEnabled = value;
-    }
-
     /// <param name="point">Pixels from the lower left corner.</param>
     public bool IsPointInRegion(Vector2 point) => Object.Area?.Holds(Screen.Current.ToUnits(point)) == true;
 }

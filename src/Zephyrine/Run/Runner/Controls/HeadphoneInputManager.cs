@@ -24,8 +24,7 @@ public sealed class HeadphoneInputManager
     public static HeadphoneInputManager Instance => _instance.Value;
 
     HeadphoneInput _headphones = null!;
-    HeadphoneMotionData _last,
-        _smooth;
+    HeadphoneMotionData _last;
     Thresholds _least = _levels[(int)HarmonyControlsSensitivityLevel.Medium];
     double _lastGesture = double.NegativeInfinity;
     bool _isEnabled;
@@ -38,6 +37,9 @@ public sealed class HeadphoneInputManager
         OnHeadphoneDisconnected;
 
     public bool IsConnected { get; private set; }
+
+    /// <summary>The last movement, smoothed.</summary>
+    public HeadphoneMotionData Felt { get; private set; }
 
     HeadphoneInputManager() => Listen(HeadphoneInput.Instance);
 
@@ -59,7 +61,7 @@ public sealed class HeadphoneInputManager
 
     public void EnableHeadphoneInput() => _isEnabled = _headphones.EnableHeadphoneInput();
 
-    public void DisableHeadphoneInput() => (_isEnabled, _last, _smooth) = (false, default, default);
+    public void DisableHeadphoneInput() => (_isEnabled, _last, Felt) = (false, default, default);
 
     public void SetExerciseSensitivityLevel(HarmonyControlsSensitivityLevel level) => _least = _levels[(int)level];
 
@@ -67,26 +69,17 @@ public sealed class HeadphoneInputManager
     public void SetMotionDataSmoothing(int numberOfDataPoints)
     {
         _newest = numberOfDataPoints > 1 ? 1 - 1f / numberOfDataPoints : 1;
-        _last = _smooth = default;
+        _last = Felt = default;
     }
 
-    public Vector3 GetAttitude() => _smooth.Attitude;
-
-    public Vector3 GetRotationRate() => _smooth.RotationRate;
-
-    public Vector3 GetAcceleration() => _smooth.Acceleration;
-
-    public float GetHeading() => _smooth.Heading;
-
-    /// <summary>0: a smoothed movement belongs to no ear.</summary>
-    public int GetSensorLocation() => _smooth.SensorLocation;
+    public Vector3 GetAttitude() => Felt.Attitude;
 
     void Read(HeadphoneInput headphones, HeadphoneMotionData felt)
     {
         if (headphones != _headphones)
             return;
         // Quick enough for a jump, and a single jolt is still no gesture.
-        _smooth = new(
+        Felt = new(
             Vector3.Lerp(_last.Attitude, felt.Attitude, _newest),
             Vector3.Lerp(_last.RotationRate, felt.RotationRate, _newest),
             Vector3.Lerp(_last.Acceleration, felt.Acceleration, _newest),
@@ -95,8 +88,8 @@ public sealed class HeadphoneInputManager
         _last = felt;
         if (!_isEnabled || Time.Now - _lastGesture < DurationBetweenGestures)
             return;
-        float turn = _smooth.RotationRate.Z,
-            rise = _smooth.Acceleration.Y;
+        float turn = Felt.RotationRate.Z,
+            rise = Felt.Acceleration.Y;
         HeadphoneMotion? motion =
             turn > _least.Turn ? HeadphoneMotion.TurnLeft
             : turn < -_least.Turn ? HeadphoneMotion.TurnRight

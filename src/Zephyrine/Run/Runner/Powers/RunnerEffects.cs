@@ -224,15 +224,6 @@ public sealed class RunnerEffects : Component
             End(slot);
     }
 
-    /// <summary>Brings an effect of the template to a thing, with some way from its own parent.</summary>
-    public void UpdateEffectPosition(PawnEnvironmentEffectType kind, SceneObject? node, Vector3 offset)
-    {
-        if (node is null || PlayingParticleFX.ElementAtOrDefault((int)kind) is not { } effect)
-            return;
-        effect.Place(node.Position, Quaternion.Identity);
-        (effect.LocalPosition, effect.LocalRotation) = (offset, Quaternion.Identity);
-    }
-
     /// <summary>Moves the glow of all powers relative to the runner's feet, as it bends down.</summary>
     public void SetAllPowerEffectOffset(float x, float y, float z)
     {
