@@ -265,6 +265,36 @@ public sealed class GiftTests : IDisposable
         Assert.True(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
     }
 
+    /// <summary>One who has watched enough by now gets it, and one who has it is not asked for more.</summary>
+    [Theory]
+    [InlineData(5, 4, 3)]
+    [InlineData(2, 2, 5)]
+    public void Another_number_of_videos_neither_takes_a_reward_nor_gives_it_twice(int before, int videos, int after)
+    {
+        foreach (int required in (int[])[before, after])
+        {
+            Configure(
+                new WeeklyRewardsConfigData
+                {
+                    IsEnabled = true,
+                    FeaturedRewardsList =
+                    [
+                        new()
+                        {
+                            FeatureIndex = 3,
+                            NoOfAdsRequired = required,
+                            RewardList = [new() { Type = RewardType.Coins, Value = 70 }],
+                        },
+                    ],
+                }
+            );
+            for (int i = 0; i < videos; i++)
+                WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
+            WeeklyFeaturedRewardManager.ClaimRewards();
+        }
+        Assert.Equal(70, _player.CoinCount);
+    }
+
     /// <summary>Finds of a kind stand for themselves once, stars as what they make of the chest; nothing that was given is left out.</summary>
     [Fact]
     public void Rewards_stand_with_those_that_were_earned_for_the_same()

@@ -3,6 +3,9 @@ namespace Zephyrine;
 /// <summary>How many videos the player has watched for the reward of the week.</summary>
 public sealed class WeeklyFeaturedRewardData : Record
 {
+    /// <summary>The count of a reward that was paid, whatever number of videos it takes from then on.</summary>
+    const int Paid = int.MaxValue;
+
     [Key("WED")]
     public DateTime WeekEndDate;
 
@@ -11,4 +14,8 @@ public sealed class WeeklyFeaturedRewardData : Record
 
     [Key("CFID")]
     public int CurrentFeatureId = -1;
+
+    public bool IsPaid => NumberOfAdsSeenForCurrentFeature == Paid;
+
+    public void MarkPaid() => NumberOfAdsSeenForCurrentFeature = Paid;
 }

@@ -101,12 +101,12 @@ public static class WeeklyFeaturedRewardManager
     {
         if (
             CurrentRewardData is not { NoOfAdsRequired: > 0 } feature
-            || Progress.NumberOfAdsSeenForCurrentFeature != feature.NoOfAdsRequired
+            || Progress.IsPaid
+            || Progress.NumberOfAdsSeenForCurrentFeature < feature.NoOfAdsRequired
         )
             return;
         var rewards = GetFeaturedWeeklyRewardsToAward();
-        // One more than needed: it has been paid.
-        Progress.NumberOfAdsSeenForCurrentFeature++;
+        Progress.MarkPaid();
         UGUIRewardDialogWidget.Award(feature.FeaturedRewardTitle, rewards, "WeeklyFeaturedReward", finished);
         var characters = CharacterManager.SharedInstance;
         if (rewards is [{ Type: RewardType.Character } first, ..])

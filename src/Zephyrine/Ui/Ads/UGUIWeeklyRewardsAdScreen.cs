@@ -11,7 +11,6 @@ public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
     protected override string Title => "本周好礼";
     protected override string Place => Location;
 
-    /// <summary>A reward that was paid counts one more than it takes.</summary>
     protected override (int All, int Done, int Open) Progress
     {
         get
@@ -21,7 +20,7 @@ public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
         }
     }
 
-    protected override bool IsOffered => Required > 0 && WeeklyFeaturedRewardManager.Progress.NumberOfAdsSeenForCurrentFeature <= Required;
+    protected override bool IsOffered => Required > 0 && !WeeklyFeaturedRewardManager.Progress.IsPaid;
     protected override RewardData? Prize => WeeklyFeaturedRewardManager.GetFeaturedRewardData();
     protected override int FirstCount => 1;
 
