@@ -104,6 +104,7 @@ public static class RewardedAdManager
         // It counts from its beginning, so that nobody gains by leaving before its end.
         Player.NumRewardedMapSessionsUsed++;
         Player.RewardedAdNextVideoWatchTime = Time.UtcNow.AddMinutes(Config.MapRewardedMapOptInMinTime);
+        Reports.Send("map", ("adunlockmap", $"{Config.RewardedMapID},{Regions.GetRegionDisplayNameByID(Config.RewardedMapID, "")}"));
         if (++Player.RewardedMapTotalOptInCount is 1 or 5 or 10 or 25 or 50)
             Reports.Send("RAMapOptInTotal", ("Count", Player.RewardedMapTotalOptInCount));
     }

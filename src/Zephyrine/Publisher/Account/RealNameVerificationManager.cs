@@ -197,12 +197,15 @@ public sealed class RealNameVerificationManager : Component
         else if (_report.IsVerified)
             RemindParents();
         else if (isNew && _report.LimitStatus != "0")
+        {
+            Reports.Send("ShiMing", ("OnShiming", ""));
             Ui.Tell(
                 Strings.Txt(Notice),
                 $"完成实名认证，就能接着跑，还有{Reward:#,0}枚金币。",
                 Strings.Txt("UI_SHIMING_YESBTN_SHIMINGANDGET"),
                 OpenVerification
             );
+        }
     }
 
     /// <summary>Warns the player once that his time comes to its end.</summary>
@@ -300,7 +303,6 @@ public sealed class RealNameVerificationManager : Component
     /// <summary>The name is verified on a page of the web; the game learns of it from the server.</summary>
     void OpenVerification()
     {
-        Reports.Send("ShiMing", ("OnShiming", ""));
         bool isOpen = Links.Open(_report.VerificationPage);
         Ui?.Tell(
             Strings.Txt("UI_SHIMING_TITLE"),

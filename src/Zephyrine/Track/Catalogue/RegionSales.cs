@@ -176,7 +176,6 @@ public static class RegionSales
         Reports.Send("UnlockRegion", ("Region", regions.GetRegionDisplayNameByID(id, "")));
         if (id < 0)
             return false;
-        Reports.Send("map", ("unlockmap", $"{id},{regions.GetRegionDisplayNameByID(id, "")}"));
         MarkWithEvent(regions, id, isFree: true);
         return true;
     }
@@ -196,6 +195,7 @@ public static class RegionSales
     static void MarkWithEvent(RegionManager regions, int id, bool isFree)
     {
         regions.MarkRegionAsPurchased(id);
+        Reports.Send("map", ("unlockmap", $"{id},{regions.GetRegionDisplayNameByID(id, "")}"));
         var (region, deal) = (regions.GetRegionDisplayInfoByID(id), regions.GetRegionDealDataByID(id));
         bool isSale = IsOnSale(deal);
         var (type, price) =

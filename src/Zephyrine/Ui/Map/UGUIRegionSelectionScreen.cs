@@ -232,7 +232,6 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     void Watch(int id) => PlayerServices.Current.Videos.WatchForReward(RewardedAdManager.MapLocation, () =>
         {
             RewardedAdManager.Begin();
-            Reports.Send("map", ("adunlockmap", $"{id},{Regions.GetRegionDisplayNameByID(id, "")}"));
             if (id == Stage?.GameRegionID)
                 StartGame();
             else
@@ -251,7 +250,6 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         }
         if (!Regions.Purchase(id))
             return;
-        Reports.Send("map", ("unlockmap", $"{id},{Regions.GetRegionDisplayNameByID(id, "")}"));
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         Show(id);
         Celebrate(_places[id].Object);
