@@ -34,7 +34,8 @@ public sealed class PrivacyManager : Component
     bool _isOpen,
         _wasReady,
         _isReconsenting,
-        _isAnswered;
+        _isAnswered,
+        _showsMoreInfo;
     KorvexConsentState _answer;
 
     static KorvexPrivacyManager Keeper => KorvexPrivacyManager.GetInstance();
@@ -107,7 +108,7 @@ public sealed class PrivacyManager : Component
             );
             (Keeper.File.ConsentLanguage, Keeper.File.ConsentTextVersion) = (texts.Language, Stored.TextOf(texts.Version));
             // The page was written for one language; dialogs suit all.
-            bool asksOneByOne = texts.Language != ConsentTexts.DefaultLanguage || Flow.ForceSystemDialogue;
+            bool asksOneByOne = _showsMoreInfo = texts.Language != ConsentTexts.DefaultLanguage || Flow.ForceSystemDialogue;
             if (asksOneByOne)
                 yield return Run(AskOneByOne());
             else
@@ -127,6 +128,7 @@ public sealed class PrivacyManager : Component
                 yield return Tell("consent.reconsent.title", "consent.reconsent.info");
             if (!_isReconsenting)
                 yield break;
+            _showsMoreInfo = false;
             yield return Ask(
                 Texts["consent.restart.title"],
                 [Texts["consent.restart.info"]],
@@ -235,7 +237,7 @@ public sealed class PrivacyManager : Component
                     AndroidBackButtonDialogChoice = no == "" ? DialogChoice.RightButton : DialogChoice.LeftButton,
                     LeftButtonText = no,
                     LeftCallbackFunc = () => _answer = KorvexConsentState.NoConsent,
-                    CenterButtonText = group != KorvexConsentGroup.Unknown ? Texts["consent.moreinfo"] : "",
+                    CenterButtonText = _showsMoreInfo ? Texts["consent.moreinfo"] : "",
                     CenterCallbackFunc = () => ShowPrivacyPolicy(group, Show),
                     CenterButtonImage = Kit.Sprite("Button_Blue"),
                     RightButtonText = yes,

@@ -231,5 +231,10 @@ public sealed class DialogOrderTests : IDisposable
         _system.ResetToStartingMenu("FE_Nowhere");
         Tick();
         Assert.IsType(screen, _ui.ActiveMenu);
+
+        // So does one that he could not leave.
+        MenuWays.Open("FE_PrivacyDialogs", []);
+        Tick();
+        Assert.IsType(screen, _ui.ActiveMenu);
     }
 }

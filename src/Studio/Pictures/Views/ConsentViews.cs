@@ -13,15 +13,11 @@ static class ConsentViews
                 MenuViews.Show(content, Ask, () => Press("GivesConsent", "Next", "Informed", "NoConsent"), () => Travel("de_DE"))
             ),
             new("consent-question", content => MenuViews.Show(content, Ask, before: () => Travel("zh_DE"))),
+            new("consent-summary", Sum),
             new("consent-page", content => MenuViews.Show(
                     content,
                     Ask,
-                    static () =>
-                        World
-                            .Current.Find<ZPUIManager>()!
-                            .ActiveDialog!.Object.Find(nameof(UIDialogWidget.DialogChoice.CenterButton))!
-                            .Get<Button>()!
-                            .Press(),
+                    static () => Answer(UIDialogWidget.DialogChoice.CenterButton),
                     static () =>
                     {
                         Travel("zh_DE");
@@ -44,6 +40,33 @@ static class ConsentViews
     {
         MenuViews.Ui.CloseMenus(UIMenuSet.FrontEnd);
         PrivacyManager.Instance.StartPrivacyFlow(null, inReconsent: false);
+    }
+
+    static void Answer(UIDialogWidget.DialogChoice choice) =>
+        World.Current.Find<ZPUIManager>()!.ActiveDialog!.Object.Find(choice.ToString())!.Get<Button>()!.Press();
+
+    /// <summary>All questions were answered, one after the other.</summary>
+    static IEnumerator<Wait> Sum(string content)
+    {
+        for (
+            var steps = MenuViews.Show(
+                content,
+                Ask,
+                before: static () =>
+                {
+                    Travel("zh_DE");
+                    ConfigData.Latest<PrivacyFlowConfigData>().SystemConfirmAll = true;
+                }
+            );
+            steps.MoveNext();
+
+        )
+            yield return steps.Current;
+        for (int i = 0; i < 3; i++)
+        {
+            Answer(UIDialogWidget.DialogChoice.RightButton);
+            yield return Wait.Seconds(0.6f);
+        }
     }
 
     static void Press(params string[] buttons)

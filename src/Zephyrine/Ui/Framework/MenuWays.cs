@@ -10,6 +10,9 @@ public static class MenuWays
         ["FE_FacebookLogin"] = static () => WorldInfo.UISystemController?.PushMenu("FE_Settings"),
     };
 
+    /// <summary>Pages of conversations that the game begins by itself. Without one there is no way out of them.</summary>
+    static readonly string[] _conversations = ["FE_Login", "FE_PrivacyDialogs"];
+
     /// <summary>Opens a page that is no menu by itself; false for all others.</summary>
     internal static bool OpenPage(string name)
     {
@@ -22,6 +25,7 @@ public static class MenuWays
     /// <summary>The player has come far enough for it.</summary>
     public static bool IsOpen(string name, Dict data) =>
         !UIMenuDirectoryWidget.IsShut(name)
+        && !_conversations.Contains(name)
         && (
             name != "FE_Challenges"
             || ChallengePage(data) != UGUIChallengeScreen.Tab.Daily
@@ -36,7 +40,7 @@ public static class MenuWays
                 UGUIStoreScreen.GoTo(tab);
             else if (name == "FE_Challenges")
                 UGUIChallengeScreen.Open(ChallengePage(data));
-            else
+            else if (!_conversations.Contains(name))
                 WorldInfo.UISystemController?.PushMenu(name);
         });
 
