@@ -17,7 +17,6 @@ public static class AdManager
 
     /// <summary>Megabytes up to which a device has none to spare for advertisements.</summary>
     const int TooLittleMemory = 256;
-    const int LongestError = 100;
 
     sealed class State
     {
@@ -253,7 +252,7 @@ public static class AdManager
             ("Network", GetAdServiceAnalyticCode(ActiveService)),
             ("Location", place),
             ("NetworkStatus", KorvexNetworkHelper.CheckNetworkStatus().ToString()),
-            ("Error", error.Length > LongestError ? error[..LongestError] : error),
+            ("Error", ZPAnalyticsHelper.SanitizeEventAttributeLength(error)),
         ];
         Reports.Send(
             kind + what,

@@ -29,7 +29,10 @@ public sealed class AdServiceInitInfo : Record
     {
         AdServiceInitInfo info = new();
         if (info.FromJSONString(Resources.Load<TextAsset>(name)?.Text))
+        {
+            info.Dump();
             return info;
+        }
         KorvexLog.Log(LogChannel, "no services in {0}", name);
         return null;
     }

@@ -52,13 +52,14 @@ public static class ABTests
         file.AddPromoLineHandler<ABTestConfigData>(ProcessABTest);
     }
 
-    /// <summary>A test counts only when the line that switches tests on came before it.</summary>
+    /// <summary>A test counts only when the line that switches tests on came before it. A later line for it takes the place of the first.</summary>
     static bool ProcessABTest(ABTestConfigData test)
     {
-        _state.Value.Tests[test.TestID] = test;
+        var state = _state.Value;
+        state.Tests[test.TestID] = test;
         int player = GameProfile.GetActiveUserData().GetABGroupID();
-        if (IsEnabled && test.IsIDInTest(player))
-            _state.Value.Groups[test.TestID] = test.GetTestGroupIDForUserID(player);
+        if (IsEnabled && test.IsIDInTest(player) || state.Groups.ContainsKey(test.TestID))
+            state.Groups[test.TestID] = test.GetTestGroupIDForUserID(player);
         return true;
     }
 

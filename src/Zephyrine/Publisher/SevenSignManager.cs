@@ -61,7 +61,14 @@ public sealed class SevenSignManager
             Progress.SignedDayCount = 0;
         // Another calendar is another gift, also on a day on which the old one was signed.
         if (Progress.ActId != Activity.SortId)
-            (Progress.SignedDayCount, Progress.TickSignedTS, Progress.ActId) = (0, 0, Activity.SortId);
+            ResetData();
+    }
+
+    /// <summary>The calendar begins with its first day, which can be signed at once.</summary>
+    public void ResetData()
+    {
+        (Progress.SignedDayCount, Progress.TickSignedTS, Progress.ActId) = (0, 0, Activity?.SortId ?? "");
+        KorvexLog.Log(LogChannel, "Clear 7 day datas");
     }
 
     /// <summary>Once on each day of the clock.</summary>

@@ -101,6 +101,9 @@ public sealed class PromoFileTests : IDisposable
         Assert.Equal(2, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
         Assert.True(_file.ProcessPromo($"0;ABTestsConfig;{{\"E\":true}}\n{test}\n{line}"));
         Assert.Equal(7, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
+        // A later line without him takes him out.
+        Assert.True(_file.ProcessPromo($"0;ABTestsConfig;{{\"E\":true}}\n{test}\n0;ABTest;{{\"ID\":4}}\n15;Ads;{{}}\n{line}"));
+        Assert.Equal(2, ConfigData.Latest<AdsConfigData>().NumRunsBetweenAds);
     }
 
     [Fact]

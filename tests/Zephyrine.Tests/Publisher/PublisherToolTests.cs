@@ -100,6 +100,15 @@ public sealed class PublisherToolTests : IDisposable
         Assert.Equal(text, NVXUtilities.ToDBC(NVXUtilities.ToSBC(text)));
     }
 
+    [Theory]
+    [InlineData("VideoAd", 38)]
+    [InlineData("38", 38)]
+    [InlineData("videoAd", 16)]
+    [InlineData("999", 16)]
+    [InlineData("", 16)]
+    public void A_member_is_known_by_its_name_and_number_alone(string value, int member) =>
+        Assert.Equal(member, (int)NVXUtilities.stringToEnum(value, SwitchStateContralData.SwitchState.RedeemCode));
+
     /// <summary>A pack that says "two days" stays two days, also over the end of a month.</summary>
     [Fact]
     public void Packs_for_a_short_while_stay_as_long_as_they_say()

@@ -188,6 +188,11 @@ public sealed class RealNameTests : IDisposable
         {
             now = now.AddHours(hours);
             RealNameVerificationManager.ChannelGusetLoignDayPlayTime += played;
+            // A new start goes on with what was kept.
+            Dict kept = [];
+            RealNameVerificationManager.AddDataToJson(kept);
+            RealNameVerificationManager.ChannelGusetLoignDayPlayTime = 0;
+            Assert.True(RealNameVerificationManager.ReadDataFromDict(kept));
             Assert.Equal(isOver, RealNameVerificationManager.isGusetPlayTimeOut);
         }
     }

@@ -48,19 +48,11 @@ static class ConsentViews
     /// <summary>All questions were answered, one after the other.</summary>
     static IEnumerator<Wait> Sum(string content)
     {
-        for (
-            var steps = MenuViews.Show(
-                content,
-                Ask,
-                before: static () =>
-                {
-                    Travel("zh_DE");
-                    ConfigData.Latest<PrivacyFlowConfigData>().SystemConfirmAll = true;
-                }
-            );
-            steps.MoveNext();
-
-        )
+        for (var steps = MenuViews.Show(content, Ask, before: static () =>
+            {
+                Travel("zh_DE");
+                ConfigData.Latest<PrivacyFlowConfigData>().SystemConfirmAll = true;
+            }); steps.MoveNext(); )
             yield return steps.Current;
         for (int i = 0; i < 3; i++)
         {

@@ -182,28 +182,16 @@ public sealed class AdPlacementsConfigData : ConfigData
     {
         bool isComplete = base.FromDict(AdPlacementCondition.Unpack(dict, "GC"));
         foreach (var (name, condition) in GlobalConditions)
-            Override(condition, "AP_GC_" + name);
+            condition.Override(Setting("AP_GC_" + name));
         foreach (var (place, placement) in Placements)
         {
-            // Of a place only its name and its switch can be changed.
-            if (Setting("AP_P_" + place) is { } changes)
-                (placement.Name, placement.Enabled) = (
-                    Stored.TextOf(changes.GetValueOrDefault("N", "")),
-                    Stored.Bool(changes.GetValueOrDefault("E", true))
-                );
+            placement.Override(Setting("AP_P_" + place));
             foreach (var (name, condition) in placement.Conditions)
-                Override(condition, $"AP_PC_{place}_{name}");
+                condition.Override(Setting($"AP_PC_{place}_{name}"));
         }
         return isComplete;
 
         static Dict? Setting(string name) => Json.Read(World.Current.Settings.Text(name)) as Dict;
-        static void Override(AdPlacementCondition condition, string name)
-        {
-            if (Setting(name) is not { } changes)
-                return;
-            changes["T"] = condition.ConditionType.ToString();
-            condition.FromDict(changes);
-        }
     }
 }
 
@@ -233,6 +221,13 @@ public sealed class AdPlacement : Record
     public override Dict ToDict() => AdPlacementCondition.Pack(base.ToDict(), "C");
 
     public override bool FromDict(Dict dict) => base.FromDict(AdPlacementCondition.Unpack(dict, "C"));
+
+    /// <summary>Only its name and its switch can be changed.</summary>
+    internal void Override(Dict? changes)
+    {
+        if (changes is not null)
+            (Name, Enabled) = (Stored.TextOf(changes.GetValueOrDefault("N", "")), Stored.Bool(changes.GetValueOrDefault("E", true)));
+    }
 }
 
 /// <summary>Time since this place was last used, time since any was, or a number of occasions that pass by.</summary>
@@ -258,6 +253,15 @@ public sealed class AdPlacementCondition : Record
     /// <summary>Occasions between two that count.</summary>
     [Key("RV")]
     public int ResetValue;
+
+    /// <summary>Everything but its kind can be changed.</summary>
+    internal void Override(Dict? changes)
+    {
+        if (changes is null)
+            return;
+        changes["T"] = ConditionType.ToString();
+        FromDict(changes);
+    }
 
     /// <summary>Conditions stand as texts of their own in the text around them.</summary>
     internal static Dict Pack(Dict dict, string key)

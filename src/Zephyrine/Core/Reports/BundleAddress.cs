@@ -3,8 +3,7 @@ namespace Zephyrine;
 /// <summary>Tells reports where a bundle was looked for.</summary>
 public static class BundleAddress
 {
-    const int LongestText = 100,
-        PartsOfType = 4;
+    const int PartsOfType = 4;
     const string Root = "Bundles",
         NoBundle = "Invalid Bundle Path";
 
@@ -22,11 +21,6 @@ public static class BundleAddress
         bool isBundle = root >= 0 && rest < parts.Length;
         yield return ("UrlBundleRootPath", isBundle ? string.Join('/', parts[..root]) : NoBundle);
         yield return ("UrlBundleTypePath", isBundle ? string.Join('/', parts[root..rest]) : NoBundle);
-        yield return (
-            "UrlBundlePath",
-            isBundle ? string.Join('/', parts[rest..])
-            : folder.Length > LongestText ? folder[..LongestText]
-            : folder
-        );
+        yield return ("UrlBundlePath", isBundle ? string.Join('/', parts[rest..]) : ZPAnalyticsHelper.SanitizeEventAttributeLength(folder));
     }
 }

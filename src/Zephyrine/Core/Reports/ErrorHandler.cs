@@ -15,8 +15,6 @@ public static partial class ErrorHandler
         ButtonText = "好的",
         FatalEvent = "FatalError";
 
-    /// <summary>Characters of a text that reports take.</summary>
-    const int LongestFact = 100;
     static readonly Color _background = Color.Hex("2A2018");
 
     /// <summary>What the player is shown. Without a button text the game does not go on.</summary>
@@ -109,18 +107,16 @@ public static partial class ErrorHandler
                 FatalEvent,
                 [
                     ("Code", code),
-                    ("BN", Cut(bundleName)),
-                    ("BERR", Cut(bundleError)),
+                    ("BN", ZPAnalyticsHelper.SanitizeEventAttributeLength(bundleName)),
+                    ("BERR", ZPAnalyticsHelper.SanitizeEventAttributeLength(bundleError)),
                     ("BIS", isShippedBundle.ToString()),
-                    ("BURL", Cut(bundleUrl)),
-                    ("PF", Cut(Environment.OSVersion.VersionString)),
+                    ("BURL", ZPAnalyticsHelper.SanitizeEventAttributeLength(bundleUrl)),
+                    ("PF", ZPAnalyticsHelper.SanitizeEventAttributeLength(Environment.OSVersion.VersionString)),
                     .. BundleAddress.Describe(bundleUrl),
                 ]
             );
         Show(new(code, GetTitleString(code), Strings.Say("{0}\n\nError Code: {1}", message, code), null, null));
     }
-
-    static string? Cut(string? text) => text?.Length > LongestFact ? text[..LongestFact] : text;
 
     static void Continue(int code, string message, Action? closed)
     {

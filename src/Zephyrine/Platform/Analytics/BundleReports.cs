@@ -3,8 +3,6 @@ namespace Zephyrine;
 /// <summary>Tells how content arrives, and what kept it away.</summary>
 public static class BundleReports
 {
-    const int LongestText = 100;
-
     public static void Begin()
     {
         var manager = KorvexAssetBundleManager.GetAssetBundleManager();
@@ -35,11 +33,9 @@ public static class BundleReports
                 ("Name", name),
                 ("Error", type.ToString()),
                 ("IsShipped", isShipped.ToString()),
-                ("Reason", Cut(error)),
+                ("Reason", ZPAnalyticsHelper.SanitizeEventAttributeLength(error)),
                 .. BundleAddress.Describe(url),
             ]
         );
     }
-
-    static string Cut(string text) => text.Length > LongestText ? text[..LongestText] : text;
 }

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Zephyrine;
 
-/// <summary>The publisher's helpers: single bits, full and half width, plain disguises of texts, and branches of the scene.</summary>
+/// <summary>The publisher's helpers: members of enumerations, single bits, full and half width, plain disguises of texts, and branches of the scene.</summary>
 public static class NVXUtilities
 {
     const byte Mask = 0x5A;
@@ -11,6 +11,18 @@ public static class NVXUtilities
 
     /// <summary>From a letter of half width to the same one in full width.</summary>
     const int ToFull = 65248;
+
+    /// <param name="value">A member's name, or its number.</param>
+    public static T stringToEnum<T>(string? value, T defaultEnum)
+        where T : struct, Enum => Enum.TryParse(value, out T member) && Enum.IsDefined(member) ? member : defaultEnum;
+
+    public static T intToEnum<T>(int value, T defaultEnum)
+        where T : struct, Enum => stringToEnum(Stored.TextOf(value), defaultEnum);
+
+    public static bool IsEnumDefineString<T>(string? value)
+        where T : struct, Enum => Enum.TryParse(value, out T member) && Enum.IsDefined(member);
+
+    public static bool ListIsNullOrEmpty<T>(List<T>? list) => list is not { Count: > 0 };
 
     /// <summary>Keeps a text from being read at a glance, and from nothing else.</summary>
     public static string encode(string text) => Convert.ToBase64String(Disguise(Encoding.UTF8.GetBytes(text)));
@@ -48,6 +60,10 @@ public static class NVXUtilities
         animation.States.FirstOrDefault(state => state.Name.Contains(seekName) && state.Name.Contains(typePrefix))?.Name ?? seekName;
 
     public static void setGameObjectLayer(int layer, SceneObject? target) => target?.SetLayerBelow(layer);
+
+    /// <summary>The same component of a copy of its object, which stands below the parent as the first one stands below its own.</summary>
+    public static T? AddChild<T>(T? child, SceneObject? parent)
+        where T : Component => child is null || parent is null ? null : SceneObject.Instantiate(child.Object, parent).Get<T>();
 
     public static void clearChildren(SceneObject? item) => item?.DestroyChildrenNow();
 }

@@ -23,6 +23,9 @@ public static class SpareDevice
         /// <param name="javaTimestamp">Milliseconds since 1970.</param>
         public static DateTime ConvertJavaTimestampToDateTimeUtc(long javaTimestamp) => DateTime.UnixEpoch.AddMilliseconds(javaTimestamp);
 
+        public static DateTime ConvertJavaTimestampToDateTimeLocal(long javaTimestamp) =>
+            KorvexSystemUtilities.ConvertJavaTimestampToDateTimeUtc(javaTimestamp).ToLocalTime();
+
         /// <summary>Computers have no identifier for advertisers.</summary>
         public static string GetAdvertisingID() => "*Unsupported*";
 

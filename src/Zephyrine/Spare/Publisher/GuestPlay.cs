@@ -9,6 +9,10 @@ public readonly record struct RealNameVerificationRewardConfig(NVX_CostType Cost
 /// </summary>
 public static class GuestPlay
 {
+    const string RecordKey = "RNVM",
+        StartKey = "CGLD",
+        PlayedKey = "CGLDPT";
+
     sealed class State
     {
         public int Days = -1,
@@ -54,6 +58,26 @@ public static class GuestPlay
                 (state.Start, state.Played) = (now, 0);
                 return false;
             }
+        }
+
+        /// <summary>Puts the present period among other data that is kept. Whether a name is verified is not kept: that is for the server to say.</summary>
+        public static void AddDataToJson(Dict data) =>
+            data[RecordKey] = new Dict
+            {
+                [StartKey] = Stored.TextOf((long)Epoch.Seconds(_state.Value.Start)),
+                [PlayedKey] = _state.Value.Played,
+            };
+
+        /// <summary>Goes on with a period that was kept; false when there is none.</summary>
+        public static bool ReadDataFromDict(Dict? data)
+        {
+            if (data?.GetValueOrDefault(RecordKey) is not Dict kept)
+                return false;
+            if (kept.TryGetValue(StartKey, out object? start))
+                _state.Value.Start = Epoch.LocalDate(long.TryParse(Stored.TextOf(start), out long seconds) ? seconds : 0);
+            if (kept.TryGetValue(PlayedKey, out object? played))
+                _state.Value.Played = Stored.Int(played);
+            return true;
         }
 
         public static IReadOnlyList<RealNameVerificationRewardConfig> rewardConfigs => _state.Value.Rewards;

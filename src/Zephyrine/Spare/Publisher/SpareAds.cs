@@ -50,6 +50,28 @@ public static class SpareAds
 
         public static void RemoveCondition(string place, string name) => ConditionsOf(place)?.Remove(name);
 
+        /// <summary>Other values for a condition of all places, as <see cref="AdPlacementsConfigData"/> takes them from the settings.</summary>
+        public static void OverrideGlobalCondition(string name, string json) =>
+            AdPlacementManager.GetCondition(name)?.Override(Json.Read(json) as Dict);
+
+        public static void OverridePlacementCondition(string place, string name, string json) =>
+            AdPlacementManager.GetCondition(place, name)?.Override(Json.Read(json) as Dict);
+
+        public static void OverridePlacement(string place, string json)
+        {
+            if (ConditionsOf(place) is not null)
+                Config.Placements[place].Override(Json.Read(json) as Dict);
+        }
+
+        /// <summary>Whatever its conditions say.</summary>
+        public static bool IsAdAvailable(string place)
+        {
+            if (Config.Placements.TryGetValue(place, out var placement))
+                return AdManager.IsAdAvailable(placement.PlacementAdType);
+            KorvexLog.Error(LogChannel, "Trying to check ad availability of unknown AdPlacement {0}", place);
+            return false;
+        }
+
         /// <summary>Shows what belongs to a place, if its conditions allow it and nothing else is shown.</summary>
         public static bool ShowPlacement(string place)
         {
@@ -105,10 +127,20 @@ public static class SpareAds
 
         public static RewardData? getRandomPropModeVideoBox() => VideoADAwardManager.Draw(VideoADAwardManager.PropModeBoxDatas);
 
+        /// <summary>As from the second box of a day.</summary>
+        public static RewardData? getRandomPostVideoBoxSecond() => VideoADAwardManager.Draw(VideoADAwardManager.TableOf(1));
+
         public static RewardData? getRandomSecondGemData() => VideoADAwardManager.Draw(VideoADAwardManager.TableOf(2));
 
         /// <summary>All that the second box of a day may hold.</summary>
         public static List<ConfigPostBoxVideo> getAllPostVideoBoxData() => [.. VideoADAwardManager.TableOf(1)];
+
+        public static float calculatePostVideoBoxWeight() => VideoADAwardManager.TableOf(0).Sum(static row => row.Weight);
+
+        public static float calculatePostVideoBoxSecondWeight() => VideoADAwardManager.TableOf(1).Sum(static row => row.Weight);
+
+        /// <summary>The game's own table is never empty.</summary>
+        public static bool hasVideoBox() => VideoADAwardManager.BoxDatas.Length > 0;
 
         // What videos brought in the present run
 

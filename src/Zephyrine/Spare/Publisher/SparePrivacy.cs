@@ -29,5 +29,8 @@ public static class SparePrivacy
 
         /// <summary>Only some telephones ask their owner whether programs may track him.</summary>
         public static int GetAuthorizationStatus() => -1;
+
+        /// <summary>Answers at once.</summary>
+        public static void RequestTrackingAuthorization(Action<int> completed) => completed(KorvexPrivacyManager.GetAuthorizationStatus());
     }
 }

@@ -5,8 +5,10 @@ public static class UIChangeSceneFade
 {
     /// <summary>Over the dialogs, below what is told in passing.</summary>
     const int Order = 100;
-    const float SecondsToFade = 0.5f;
     static readonly Color _cover = Color.Hex("101820C0");
+
+    /// <summary>Slow enough that a short wait passes without a flash.</summary>
+    static readonly float _secondsToFade = 2 * _cover.A;
 
     static readonly PerGame<SceneObject?> _shown = new();
 
@@ -19,7 +21,7 @@ public static class UIChangeSceneFade
         var group = sheet.Add(new Group { Alpha = 0 });
         Kit.Cover(sheet, "Background", _cover);
         Kit.Text(sheet, tip, Frame.At(Frame.Middle, 0, 0, 640, 80), 44, Kit.Light, name: "Tip");
-        Tween.To(group, 0, 1, SecondsToFade, alpha => group.Alpha = alpha);
+        Tween.To(group, 0, 1, _secondsToFade, alpha => group.Alpha = alpha).With(Ease.Linear);
     }
 
     public static void Close()
