@@ -7,7 +7,9 @@ namespace Desktop;
 static unsafe class SystemMemory
 {
     const int Stores = -8,
-        OwnPiece = -3;
+        OwnPiece = -3,
+        Spare = -1,
+        Step = -2;
 
     /// <summary>
     /// Usually each thread has a store of memory of its own, and what one gave back helps no other: the many threads of a driver without a
@@ -21,12 +23,17 @@ static unsafe class SystemMemory
         Set(OwnPiece, 512 << 10);
     }
 
-    /// <summary>Gives back to the system what nobody uses any more. From now on somebody plays, and fetching fresh memory there would take too long.</summary>
+    /// <summary>
+    /// Gives back to the system what nobody uses any more. From now on somebody plays, and fetching fresh memory there would take too long:
+    /// for each picture a driver without a graphics card takes some and returns it, and that has to stay within the program.
+    /// </summary>
     public static void Settle()
     {
         if (Find("malloc_trim") is var trim and not 0)
             ((delegate* unmanaged<nint, int>)trim)(0);
         Set(OwnPiece, 32 << 20);
+        Set(Spare, 256 << 20);
+        Set(Step, 4 << 20);
     }
 
     static void Set(int what, int value)
