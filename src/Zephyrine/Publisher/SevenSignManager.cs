@@ -41,7 +41,8 @@ public sealed class SevenSignManager
         _isAsking = false;
         SevenSignActivity activity = new();
         activity.FromDict(data);
-        if (activity.SortId.Length == 0 || activity.Awards.Exists(award => award.Kind == NVX_CostType.None))
+        // One that cannot be used is asked for again.
+        if (activity.SortId.Length == 0 || activity.EndTime == 0 || activity.Awards.Exists(award => award.Kind == NVX_CostType.None))
             KorvexLog.Warn(LogChannel, "this calendar cannot be used: {0}", activity.SortId);
         else
             Activity = activity;

@@ -254,6 +254,14 @@ public sealed class AdPlacementCondition : Record
     [Key("RV")]
     public int ResetValue;
 
+    /// <summary>The number that its kind waits for is written even when it is 0.</summary>
+    public override Dict ToDict()
+    {
+        var dict = base.ToDict();
+        dict.TryAdd(ConditionType == AdPlacementConditionType.Counter ? "RV" : "STR", 0);
+        return dict;
+    }
+
     /// <summary>Everything but its kind can be changed.</summary>
     internal void Override(Dict? changes)
     {
