@@ -240,12 +240,13 @@ public static class FrostHorizon
 
     static SceneObject Peaks()
     {
-        var carver = new Carver(21) { Unevenness = 0.08f };
+        var places = new Carver(21);
         var ring = new Vista("Peaks", 0.28f, (-4, 6));
-        for (float to = 14; to < 350; to += carver.Between(15f, 27f))
+        for (float to = 14; to < 350; to += places.Between(15f, 27f))
         {
             if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l.To)) < LandmarkWidth))
                 continue;
+            var carver = Vista.CarverTowards(to, 0.08f);
             float far = 800 + carver.Between(0f, 160f);
             ring.Put(Mountain(carver, carver.Between(110f, 215f), 0.62f), to, far, -7);
             if (carver.Chance(0.6f))
@@ -257,7 +258,7 @@ public static class FrostHorizon
                 );
         }
         foreach (var landmark in _landmarks)
-            landmark.Stand(ring, carver, landmark.To);
+            landmark.Stand(ring, Vista.CarverTowards(landmark.To, 0.08f), landmark.To);
         return ring.Make(2, 0.006f);
     }
 

@@ -5,9 +5,7 @@ static class Snow
 {
     public static readonly Color White = Color.Hex("DCE7F6"),
         Shade = Color.Hex("AFC0E0"),
-        Ice = Color.Hex("79D2EE"),
-        Rock = Color.Hex("5C6684"),
-        Ember = Color.Hex("FF8A35");
+        Ice = Color.Hex("79D2EE");
 
     public static readonly Strata Cliff = new(
         Foot: Color.Hex("39415F"),

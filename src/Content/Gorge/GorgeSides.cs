@@ -3,8 +3,7 @@ namespace Content;
 /// <summary>The landscapes of the gorge: the river with its rocks, and the walls out of which water falls.</summary>
 static class GorgeSides
 {
-    const float Near = 2.9f,
-        Width = 13;
+    const float Width = 13;
     static readonly Strata _rock = new(
         Foot: Color.Hex("2E4052"),
         Low: Color.Hex("46586C"),

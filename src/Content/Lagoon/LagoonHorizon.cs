@@ -152,16 +152,17 @@ public static class LagoonHorizon
 
     static SceneObject Islands()
     {
-        var carver = new Carver(17) { Unevenness = 0.06f };
+        var places = new Carver(17);
         var ring = new Vista("Islands", 0.2f, (-2, 3));
-        for (float to = 16; to < 348; to += carver.Between(21f, 32f))
+        for (float to = 16; to < 348; to += places.Between(21f, 32f))
         {
             if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l.To)) < LandmarkWidth))
                 continue;
+            var carver = Vista.CarverTowards(to, 0.06f);
             ring.Put(Needle(carver, carver.Between(38f, 70f), carver.Between(90f, 190f)), to, 760 + carver.Between(0f, 140f), -0.6f);
         }
         foreach (var landmark in _landmarks)
-            landmark.Stand(ring, carver, landmark.To);
+            landmark.Stand(ring, Vista.CarverTowards(landmark.To, 0.06f), landmark.To);
         return ring.Make(3, 0.006f);
     }
 

@@ -5,7 +5,6 @@ public static class Palette
 {
     public static readonly Color Stone = Color.Hex("BDA885"),
         OldStone = Color.Hex("75614F"),
-        DarkStone = Color.Hex("52433A"),
         Moss = Color.Hex("618F29"),
         DarkLeaf = Color.Hex("246B2E"),
         Leaf = Color.Hex("8FA329"),

@@ -157,12 +157,13 @@ public static class TerraceHorizon
 
     static SceneObject Pinnacles()
     {
-        var carver = new Carver(5) { Unevenness = 0.05f };
+        var places = new Carver(5);
         var ring = new Vista("Pinnacles", 0.3f, (-4, 7));
-        for (float to = 15; to < 345; to += carver.Between(14f, 26f))
+        for (float to = 15; to < 345; to += places.Between(14f, 26f))
         {
             if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l.To)) < LandmarkWidth))
                 continue;
+            var carver = Vista.CarverTowards(to, 0.05f);
             int group = carver.Between(1, 3);
             for (int i = 0; i < group; i++)
             {
@@ -175,7 +176,7 @@ public static class TerraceHorizon
             }
         }
         foreach (var landmark in _landmarks)
-            landmark.Stand(ring, carver, landmark.To);
+            landmark.Stand(ring, Vista.CarverTowards(landmark.To, 0.05f), landmark.To);
         return ring.Make(2, 0.006f);
     }
 

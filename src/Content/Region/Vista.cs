@@ -29,6 +29,9 @@ sealed class Vista(string name, float haze, (float Lost, float Clear) foot)
 
     readonly record struct Body(float To, float Far, int Layer, Mesh Mesh);
 
+    /// <summary>Carves what stands in one direction. Each has dice of its own, so that a new landmark changes nothing else.</summary>
+    public static Carver CarverTowards(float to, float unevenness) => new((int)to) { Unevenness = unevenness };
+
     readonly List<Body> _bodies = [];
     float _fallStep;
 
