@@ -23,11 +23,11 @@ sealed class IceChannel : Rampart
             0.1f
         );
         // Sleds have polished the middle; the sides are white with frost.
-        piece.Add(
+        piece.Ice(
             sheet
                 .Paint(
                     (at, _, _) =>
-                        carver.Tint(Color.Lerp(_deep, _clear, MathF.Abs(at.X + middle) / Half + carver.Between(-0.12f, 0.12f)), 0.04f)
+                        carver.Tint(Color.Lerp(_deep, _clear, MathF.Abs(at.X + middle) / Half + carver.Between(-0.07f, 0.07f)), 0.03f)
                 )
                 .Glow(0.16f),
             middle,

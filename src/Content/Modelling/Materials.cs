@@ -6,6 +6,7 @@ public static class Materials
     static readonly PerGame<Material> _solid = new(() => new() { Name = "Solid" }),
         _melting = new(() => Melt(new() { Name = "Melting" })),
         _water = new(() => new() { Name = "Water", Shader = "Water" }),
+        _ice = new(() => new() { Name = "Ice", Shader = "Ice" }),
         _unharmed =
             new(() =>
                 new()
@@ -60,6 +61,9 @@ public static class Materials
 
     /// <summary>Waves that mirror the sky, for sheets of many small triangles.</summary>
     public static Material Water => _water.Value;
+
+    /// <summary>As solid, but polished: it mirrors what stands around it, where the drawing can afford that.</summary>
+    public static Material Ice => _ice.Value;
 
     /// <summary>Beams and halos: adds its colours to what is behind; their alpha tells how much.</summary>
     public static Material Light => _light.Value;

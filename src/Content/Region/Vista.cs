@@ -12,7 +12,8 @@ readonly record struct Landmark(float To, Action<Vista, Carver, float> Stand);
 /// </summary>
 /// <param name="haze">Share of the air before the heights of the ring; its foot is lost in the air whole.</param>
 /// <param name="foot">Degrees above the eye at which the air still hides all, and from which on it is down to its share.</param>
-sealed class Vista(string name, float haze, (float Lost, float Clear) foot)
+/// <param name="shader">What draws it.</param>
+sealed class Vista(string name, float haze, (float Lost, float Clear) foot, string shader = "Sky")
 {
     /// <summary>Keeps faces that look a little aside: the camera leaves the middle during its flights.</summary>
     const float LookingAway = -0.12f;
@@ -124,7 +125,7 @@ sealed class Vista(string name, float haze, (float Lost, float Clear) foot)
             var material = new Material
             {
                 Name = "Sky",
-                Shader = "Sky",
+                Shader = shader,
                 RenderQueue = 3000 + order * OrdersPerRing + layer.Key,
             };
             var holder = new SceneObject(name + layer.Key);

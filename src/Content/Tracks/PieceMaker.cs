@@ -8,6 +8,7 @@ public sealed class PieceMaker(string name)
 {
     const float PathStep = 3,
         ShadeReach = 1.6f,
+        IceShadeReach = 0.3f,
         AmbienceVolume = 0.7f;
 
     /// <summary>Metres by which foam lies above the water, so that no wave between two corners covers it.</summary>
@@ -33,6 +34,7 @@ public sealed class PieceMaker(string name)
     readonly List<Volume> _volumes = [];
     readonly List<Shape> _waters = [],
         _foams = [],
+        _ices = [],
         _halos = [];
     readonly List<Mover> _movers = [];
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
@@ -44,6 +46,7 @@ public sealed class PieceMaker(string name)
         _overheads = [];
     Mesh? _waitingMesh,
         _water,
+        _ice,
         _glow,
         _halo,
         _loose;
@@ -173,6 +176,9 @@ public sealed class PieceMaker(string name)
         _waters.Add(sheet.Move(middle, 0, (from + to) / 2).Bend(Course).Turn(180));
     }
 
+    /// <summary>Polished ice, which mirrors what stands around it.</summary>
+    public void Ice(Shape sheet, float x, float y, float z) => _ices.Add(sheet.Move(x, y, z).Bend(Course).Turn(180));
+
     /// <summary>Something flat that rides on the waves, laid where the water is.</summary>
     public void Foam(Shape foam) => _foams.Add(foam.Move(0, FoamLift, 0).Bend(Course).Turn(180));
 
@@ -180,7 +186,7 @@ public sealed class PieceMaker(string name)
     public void Lamp(Vector3 place, float radius, string color)
     {
         Halo(place, radius, color);
-        When("Lamp", place, 1 - place.Z, _ => new TrackTriggerLamp { Light = Color.Hex(color) });
+        When("Lamp", place, 2.5f - place.Z, _ => new TrackTriggerLamp { Light = Color.Hex(color) });
     }
 
     /// <summary>The soft light in the air around a lamp, as whoever comes along the way sees it.</summary>
@@ -360,6 +366,11 @@ public sealed class PieceMaker(string name)
     {
         _meshes = new Mesh[_solids.Length];
         Shape? among = null;
+        if (_ices.Count > 0)
+        {
+            among = Shape.Join(_ices);
+            _ice = among.ToMesh(name + " ice", IceShadeReach, Shape.Join(_solids[0]).Turn(180));
+        }
         for (int i = 0; i < _solids.Length; i++)
         {
             if (_solids[i].Count == 0)
@@ -394,7 +405,7 @@ public sealed class PieceMaker(string name)
     public IEnumerable<string> ViewFaults() => Sightline.Faults(name, _paths, _meshes.Append(_loose).OfType<Mesh>());
 
     public int TriangleCount(Detail upTo) =>
-        _meshes.Take((int)upTo + 1).Concat(_overheads.Take((int)upTo + 1)).Append(_loose).Append(_water).Sum(m => m?.TriangleCount ?? 0)
+        _meshes.Take((int)upTo + 1).Concat(_overheads.Take((int)upTo + 1)).Append(_loose).Append(_water).Append(_ice).Sum(m => m?.TriangleCount ?? 0)
         + _movers.Sum(m => m.TriangleCount);
 
     /// <summary>The template, made of what <see cref="Bake"/> left.</summary>
@@ -464,6 +475,8 @@ public sealed class PieceMaker(string name)
         }
         if (_loose is not null)
             info.Renderers.Add(Show(piece, "Loose", _loose, Materials.Solid));
+        if (_ice is not null)
+            info.Renderers.Add(Show(piece, "Ice", _ice, Materials.Ice, castsShadow: false));
         if (_water is not null)
             info.Renderers.Add(Show(piece, "Water", _water, Materials.Water, castsShadow: false));
     }

@@ -73,7 +73,7 @@ public sealed class ZoneMaker(int region, int id, string name)
         if (bakes)
             Report();
         (zone.Name, zone.ID, zone.Definitions) = (name, id, _kinds);
-        zone.ZoneCommonFadeMaterials = [Fading(Materials.Solid), Fading(Materials.Melting), Fading(Materials.Water)];
+        zone.ZoneCommonFadeMaterials = [Fading(Materials.Solid), Fading(Materials.Melting), Fading(Materials.Water), Fading(Materials.Ice)];
         foreach (var kind in _kinds)
             kind.LedgeLeftOrRightIsObstacle = !zone.IsLedgeZone;
         var faults = TrackRules.Violations(new RegionInfo { ID = region }, [zone]);

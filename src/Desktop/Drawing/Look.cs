@@ -36,8 +36,11 @@ enum Look
     /// <summary>So near that shadows of moving things may fall on it.</summary>
     Near = 2048,
 
-    /// <summary>Water that mirrors what stands around it, as far as it is in the picture.</summary>
+    /// <summary>Water and ice that mirror what stands around them, as far as it is in the picture.</summary>
     Mirror = 4096,
+
+    /// <summary>The light of a lamp lies on its side.</summary>
+    Lamp = 8192,
     Blended = Light | Sky | Blob,
 }
 
@@ -48,9 +51,11 @@ static class Looks
         material.Shader switch
         {
             "Solid" => Look.Plain,
-            "Water" => Look.Water,
+            "Water" => Look.Water | Look.Mirror,
+            "Ice" => Look.Mirror,
             "Light" => Look.Light,
             "Sky" => Look.Sky,
+            "Sea" => Look.Sky | Look.Mirror,
             "Blob" => Look.Blob,
             var other => other.Contains("Additive") ? Look.Light : Look.Plain,
         };

@@ -15,6 +15,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>What is seen at the edge of the picture lies at least this share of its distance before the camera.</summary>
     const float LeastDepth = 0.7f;
 
+    /// <summary>Metres that the light of a lamp reaches. Whole pieces of land are larger: their lamps are painted on.</summary>
+    const float LampReach = 3;
+
     readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far, float Near) : IPlaced<Item>
     {
         public bool ShowsBacks => Material.DoubleSided;
@@ -34,9 +37,11 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     [
         .. from figure in (Look[])[Look.Plain, Look.Bones]
         from air in (Look[])[Look.Plain, Look.Fade]
-        from face in (Look[])[Look.Plain, Look.Water]
+        from face in (Look[])[Look.Plain, Look.Water | Look.Mirror, Look.Mirror]
         from near in (Look[])[Look.Near, Look.Plain]
         select (figure | air | face | near | Look.Shadows, false),
+        (Look.Bones | Look.Near | Look.Lamp | Look.Shadows, false),
+        (Look.Near | Look.Lamp | Look.Shadows, false),
         .. ((Look[])[Look.Light, Look.Blob, Look.Sky, Look.Sky | Look.Bones]).Select(static look => (look, true)),
     ];
 
@@ -91,7 +96,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             var (middle, radius) = card.BallOf(renderer);
             float far = (middle - sight.Eye.Place).Length();
             if (
-                look == Look.Sky
+                (look & Look.Sky) != 0
                     ? !sight.Eye.SeesWay(middle, radius)
                     : far - radius > farthest || radius < far * least || !sight.Eye.Sees(middle, radius)
             )
@@ -107,8 +112,12 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             if (sight.Shadows is not null && (look & Look.Blended) == 0 && !material.Has("_Sunlit"))
                 look |= Look.Shadows | (isSoft ? Look.Soft : 0) | (sight.Shadows.Near.Holds(middle, radius) ? Look.Near : 0);
             bool seeThrough = IsSeeThrough(material);
+            if (!seeThrough && light.Lamp != Color.Black && radius < LampReach && (middle - light.LampPlace).Length() < LampReach)
+                look |= Look.Lamp;
             if (!seeThrough && glows)
-                look |= Look.Glow | (mirrors && (look & Look.Water) != 0 ? Look.Mirror : 0);
+                look |= Look.Glow;
+            if (!mirrors)
+                look &= ~Look.Mirror;
             (seeThrough ? _seeThrough : _solid).Things.Add(new(renderer, material, card, look, far, far - radius));
         }
         _solid.Things.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : a.Far.CompareTo(b.Far));
@@ -127,7 +136,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 Draw(_solid, batch);
     }
 
-    /// <summary>Draws water that mirrors a picture of all else.</summary>
+    /// <summary>Draws water and ice that mirror a picture of all else.</summary>
     public void DrawMirrors(Film film)
     {
         _mirrored = null;
@@ -136,6 +145,16 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             {
                 _mirrored ??= film.Look();
                 Draw(_solid, batch);
+            }
+        // The far sea lies there already: what it mirrors is laid over it.
+        foreach (ref readonly var batch in _seeThrough.Seen)
+            if (Has(_seeThrough, batch, Look.Mirror))
+            {
+                _mirrored ??= film.Look();
+                Rlgl.EnableColorBlend();
+                Rlgl.DisableDepthMask();
+                sight.Blend(covers: true);
+                Draw(_seeThrough, batch);
             }
     }
 
@@ -156,7 +175,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             covers = own;
             if ((look & (Look.Blended | Look.Texture)) == 0)
                 DrawDepth(batch);
-            Draw(_seeThrough, batch);
+            Draw(_seeThrough, batch, mirrors: false);
         }
     }
 
@@ -183,9 +202,11 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         Rlgl.EnableBackfaceCulling();
     }
 
-    void Draw(Batches<Item> batches, in Batch batch)
+    void Draw(Batches<Item> batches, in Batch batch, bool mirrors = true)
     {
         var item = batches.Things[batch.First];
+        if (!mirrors)
+            item = item with { Look = item.Look & ~Look.Mirror };
         var (material, program) = (item.Material, Use(batch.Count > 1 ? item.Look | Look.Bones : item.Look));
         var color = material.Color;
         if (material.Has("_AMultiplier"))
@@ -232,7 +253,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             sight.Blend((look & Look.Light) == 0);
         }
         else
-            look |= (isSoft ? Look.Soft : 0) | (glows ? Look.Glow | ((look & Look.Water) != 0 ? Look.Mirror : 0) : 0);
+            look = (glows ? look | Look.Glow : look & ~Look.Mirror) | (isSoft ? Look.Soft : 0);
         Motion.Place(Use(look), Matrix4x4.Identity);
         _speck.Faces.Draw();
         Rlgl.DisableColorBlend();

@@ -35,6 +35,7 @@ public sealed class ShadowMap : IDisposable
     readonly List<Caster> _still = [];
     readonly Batches<Caster> _casters;
     SunSheet _next;
+    World? _world;
     Vector3 _wanted,
         _sunWay;
     int _done,
@@ -78,9 +79,9 @@ public sealed class ShadowMap : IDisposable
         var step = wanted - _wanted;
         _wanted = wanted;
         float off = (wanted - Land.Middle).Length();
-        if (sunWay != _sunWay || off > Land.Radius * Cut)
+        if (sunWay != _sunWay || off > Land.Radius * Cut || World.Current != _world)
         {
-            (_sunWay, _strips, step) = (sunWay, 1, default);
+            (_sunWay, _world, _strips, step) = (sunWay, World.Current, 1, default);
             Begin(camera, wanted, meshes, motion);
         }
         else if (off > Land.Radius * Slack && _strips == Strips)

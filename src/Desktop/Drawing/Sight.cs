@@ -38,6 +38,8 @@ public sealed class Sight
         program.Set("sunColor", Rgb(Light.Sun) * day);
         program.Set("skyLight", Rgb(Light.SkyLight) * day + flash);
         program.Set("groundLight", Rgb(Light.GroundLight) * day + flash * 0.5f);
+        program.Set("lampPlace", Light.LampPlace);
+        program.Set("lampLight", Rgb(Light.Lamp));
         program.Set("horizon", Rgb(Light.Horizon) * day + flash * 0.3f);
         program.Set("middleSky", Rgb(Light.MiddleSky) * day + flash * 0.3f);
         program.Set("highSky", Rgb(Light.HighSky) * day + flash * 0.3f);

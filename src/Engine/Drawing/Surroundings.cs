@@ -42,6 +42,10 @@ public sealed class Surroundings
     /// <summary>Share of their light that sun and sky give: less below a roof of rock.</summary>
     public float Daylight = 1;
 
+    /// <summary>A lamp that lights whoever passes it; black for none.</summary>
+    public Vector3 LampPlace;
+    public Color Lamp = Color.Black;
+
     /// <summary>A stroke of lightning: white light on everything, 0 to about 1.</summary>
     public float Flash;
     public Quality Quality = Quality.Medium;

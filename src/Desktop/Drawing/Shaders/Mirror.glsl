@@ -26,7 +26,12 @@ vec4 mirrored(vec3 place, vec3 way) {
                 if (seen.z > farAt(seen.xy)) far = half_; else before = half_;
             }
             vec2 edge = smoothstep(0.5, 0.4, abs(seen.xy - 0.5));
+#if defined(WATER) || defined(SKY)
             return vec4(texture(source, seen.xy).rgb, edge.x * edge.y);
+#else
+            // Ice is rough: it only knows what is near.
+            return vec4(texture(source, seen.xy).rgb, edge.x * edge.y * smoothstep(5.0, 1.0, far));
+#endif
         }
         before = far;
         far *= 1.32;

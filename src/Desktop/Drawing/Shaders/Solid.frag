@@ -28,10 +28,11 @@ uniform sampler2D image;
 
 #ifdef MIRROR
 #include "Mirror.glsl"
+uniform float time;
 in vec3 world;
 flat in vec3 face;
 // The sky that the face mirrors already, and its share.
-flat in vec4 mirroredSky;
+SIDE in vec4 mirroredSky;
 #endif
 
 #ifdef SHADOWS
@@ -70,10 +71,25 @@ void main() {
     pixel.rgb = mix(pixel.rgb, sunlitColor, mix(shade, vec3(1.0), sunAt(shadowPlace)));
 #endif
 #ifdef MIRROR
+#ifdef WATER
     vec3 way = reflect(normalize(world - eye), normalize(mix(vec3(0.0, 1.0, 0.0), face, 0.3)));
     way.y = abs(way.y);
+#else
+    // On its faces alone, what it mirrors would lie in shards.
+    vec3 way = reflect(normalize(world - eye), normalize(mix(vec3(0.0, 1.0, 0.0), face, 0.4)));
+#endif
+#ifdef SKY
+    // Ripples look the same at every distance, or they would flicker far away.
+    float ripple = log(length(world - eye)) * 46.0;
+    way = normalize(way + vec3(0.0, 0.012 * sin(ripple + time * 1.7) + 0.008 * sin(ripple * 2.3 - time * 2.9), 0.0));
+    way.y = abs(way.y);
+#endif
     vec4 shore = mirrored(world, way);
+#ifdef SKY
+    pixel = vec4(shore.rgb, shore.a * mirroredSky.a);
+#else
     pixel.rgb += (shore.rgb - mirroredSky.rgb) * (shore.a * mirroredSky.a);
+#endif
 #endif
 #ifdef TEXTURE
     pixel *= texture(image, texturePlace);

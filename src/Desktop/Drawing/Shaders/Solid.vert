@@ -23,7 +23,7 @@ out vec3 shadowPlace;
 #ifdef MIRROR
 out vec3 world;
 flat out vec3 face;
-flat out vec4 mirroredSky;
+SIDE out vec4 mirroredSky;
 #endif
 #ifdef FADE
 out float far;
@@ -34,6 +34,10 @@ uniform vec2 textureOffset;
 #endif
 #if defined(TEXTURE) || defined(BLOB)
 out vec2 texturePlace;
+#endif
+
+#ifdef LAMP
+uniform vec3 lampPlace, lampLight;
 #endif
 
 void main() {
@@ -55,6 +59,11 @@ void main() {
     way /= distance;
     vec3 sunlit, shaded;
     shade(worldNormal, color.rgb * tint.rgb, color.a, way, sunlit, shaded);
+#ifdef LAMP
+    vec3 lamp = color.rgb * lampLight * max(dot(worldNormal, normalize(lampPlace - world)), 0.0);
+    sunlit += lamp;
+    shaded += lamp;
+#endif
     vec3 sky = skyAt(way);
     float hidden = airAt(world, distance);
 #ifdef FADE
@@ -67,7 +76,7 @@ void main() {
     }
 #endif
     float alpha = tint.a;
-#ifdef WATER
+#if defined(WATER) || defined(MIRROR)
     vec3 mirrored = reflect(way, worldNormal);
     mirrored.y = abs(mirrored.y);
     float slant = 1.0 - max(dot(worldNormal, -way), 0.0);
@@ -75,8 +84,6 @@ void main() {
 #ifdef MIRROR
     // Whoever sees more than sky in it sees it more clearly.
     mirrors = min(1.0, mirrors * 1.25);
-    face = worldNormal;
-    mirroredSky = vec4(skyAt(mirrored), mirrors * (1.0 - hidden));
 #endif
     shaded = mix(shaded, skyAt(mirrored), mirrors);
     sunlit = mix(sunlit, skyAt(mirrored), mirrors) + 0.33 * picture(sunColor) * pow(max(dot(mirrored, sunWay), 0.0), 40.0);
@@ -86,6 +93,10 @@ void main() {
     gl_Position.z = gl_Position.w * 0.99999;
     hidden = extra.y;
     shaded = sunlit;
+#endif
+#ifdef MIRROR
+    face = worldNormal;
+    mirroredSky = vec4(skyAt(mirrored), mirrors * (1.0 - hidden));
 #endif
 #ifdef LIGHT
     // No face, only brightness; the opacity stands where others have their lit share.

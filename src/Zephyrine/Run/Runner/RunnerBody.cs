@@ -20,7 +20,6 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     Quaternion? _deathTurn;
     Tween? _throw;
     Color _tint = Color.White,
-        _shade = Color.White,
         _lamp;
     float _lampLeft;
 
@@ -34,9 +33,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     static readonly Color _onRider = new(2.3f, 1.85f, 1.45f);
 
     /// <summary>Seconds for which the light of a lamp lies on whoever passes it.</summary>
-    const float LampTime = 0.3f,
-        LampShare = 0.75f,
-        LampLight = 1.8f;
+    const float LampTime = 0.4f;
 
     /// <summary>Where a change of tint begins that takes about a third of a second.</summary>
     const float GentleTintShare = 0.02f;
@@ -212,14 +209,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         SetColor(Light);
     }
 
-    public void SetColor(Color color)
-    {
-        _lampLeft = 0;
-        Paint(color);
-    }
-
     /// <summary>Whoever is seen through stays so.</summary>
-    void Paint(Color color)
+    public void SetColor(Color color)
     {
         foreach (var renderer in runner.ModelRenderers)
             if (renderer.Material is { } material)
@@ -267,15 +258,8 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     /// <param name="speed">By how much the share grows in a second.</param>
     public void Tint(Color color, float lerpAmount, float speed = 1) => (_tint, _tintShare, _tintSpeed) = (color, lerpAmount, speed);
 
-    /// <summary>Lets the light of a lamp sweep over the body and what it rides.</summary>
-    public void PassLamp(Color light)
-    {
-        if (_isFaced || runner.IsTransparent || runner.IsDead)
-            return;
-        if (_lampLeft <= 0)
-            _shade = ShownColor;
-        (_lamp, _lampLeft) = (light * LampLight, LampTime);
-    }
+    /// <summary>Lets the light of a lamp sweep over whatever of the body, and of what it rides, looks towards it.</summary>
+    public void PassLamp(Color light, Vector3 place) => (_lamp, _lampLeft, Surroundings.Current.LampPlace) = (light, LampTime, place);
 
     /// <summary>Brings back the usual colour at the next frame.</summary>
     public void ResetTint() => Tint(Light, 0.99f);
@@ -284,23 +268,21 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     {
         if (runner.TheGame.IsIntroActive != _isFaced)
             MeetSun(!_isFaced);
-        bool changes = _tintShare is > 0 and < 1;
-        if (!changes && _lampLeft <= 0)
+        if (_lampLeft > 0)
+        {
+            _lampLeft = MathF.Max(0, _lampLeft - dt);
+            Surroundings.Current.Lamp = Color.Lerp(Color.Black, _lamp, MathF.Sin(_lampLeft / LampTime * MathF.PI));
+        }
+        if (_tintShare is <= 0 or >= 1)
             return;
-        if (_lampLeft <= 0)
-            _shade = ShownColor;
-        _lampLeft -= dt;
         // A runner that blinks in the glow of a boost keeps its own colour.
         if (runner.Powers.GetSpeedBoostState() == RunnerPowers.SpeedBoostState.Inactive)
         {
-            if (changes)
-                _shade = Color.Lerp(_shade, _tint, _tintShare);
-            var color = Color.Lerp(_shade, _lamp, LampShare * MathF.Sin(Math.Clamp(_lampLeft / LampTime, 0, 1) * MathF.PI));
-            Paint(color);
+            var color = Color.Lerp(ShownColor, _tint, _tintShare);
+            SetColor(color);
             runner.Movements.ActiveVehicle?.LerpToColor(color, 1);
         }
-        if (changes)
-            _tintShare += _tintSpeed * dt;
+        _tintShare += _tintSpeed * dt;
     }
 
     public void SetVisible(bool visible)
