@@ -183,6 +183,21 @@ public sealed class Figure
         return Model;
     }
 
+    /// <summary>Lets a pet blink, and look about with some part; comes after the motions.</summary>
+    /// <param name="most">Degrees by which it turns.</param>
+    public SceneObject GiveMood(string joint, float most)
+    {
+        Model.Add(
+            new PetMood
+            {
+                Neck = Above(joint),
+                Lids = Has("Lids") ? this["Lids"] : null,
+                Most = this["Root"].LocalPosition.X < 0 ? most : -most,
+            }
+        );
+        return Model;
+    }
+
     /// <summary>Lets the steps of a model's clips raise dust over some width.</summary>
     public static void RaiseDust(SceneObject model, float size, float width, int puffs)
     {

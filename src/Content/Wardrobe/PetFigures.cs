@@ -12,7 +12,20 @@ static class PetFigures
         return pet;
     }
 
-    static SceneObject Finish(Figure pet, params ReadOnlySpan<Motion> motions) => pet.Build().Animate(motions.ToArray());
+    static SceneObject Finish(Figure pet, params ReadOnlySpan<Motion> motions)
+    {
+        pet.Build().Animate(motions.ToArray());
+        return pet.Has("Head") ? pet.GiveMood("Head", 55) : pet.GiveMood("Pelvis", 18);
+    }
+
+    /// <summary>Lids that come down over both eyes.</summary>
+    /// <param name="eye">The middle of the right eye.</param>
+    static void Lids(Figure pet, string on, Vector3 eye, Vector3 size, float turn, string color)
+    {
+        pet.Bone("Lids", on, 0, eye.Y + size.Y / 2, 0);
+        var lid = new Carver(1).Ball(size.X, size.Y, size.Z, 0, 0).Turn(turn).Move(eye.X, -size.Y, eye.Z);
+        pet.PutInside("Lids", lid.Paint(color).Twice());
+    }
 
     static Pose Wings(Pose pose, float up) => pose.Turn("L Wing", 0, 0, -up).Turn("R Wing", 0, 0, up);
 
@@ -100,6 +113,7 @@ static class PetFigures
                 + carver.Ball(0.07f, 0.02f, 0.07f).Move(0.06f, 0.11f, -0.06f).Paint("8FDE5A")
                 + carver.Ball(0.06f, 0.02f, 0.06f).Move(-0.05f, 0.115f, -0.03f).Paint("8FDE5A")
         );
+        Lids(frog, "Pelvis", new(0.075f, 0.12f, 0.133f), new(0.094f, 0.094f, 0.085f), 0, "3A962C");
         frog.PutBoth(
             "Hind",
             carver.Ball(0.09f, 0.15f, 0.17f, 0, 0.05f).Centre().Paint(green)
@@ -160,6 +174,7 @@ static class PetFigures
             .Tube([new(0.1f, 0.12f, 0.03f), new(0.17f, 0.17f, 0.03f), new(0.19f, 0.25f, 0.02f)], t => 0.03f * (1 - t * 0.85f))
             .Paint("EAD9AE");
         cub.Put("Head", head + eye.Twice() + horn.Twice());
+        Lids(cub, "Head", new(0.08f, 0.092f, 0.168f), new(0.09f, 0.1f, 0.06f), 20, fur);
         var leg =
             carver.Limb(default, new(0, -0.1f, 0), 0.045f, 0.04f).Paint(fur)
             + carver.Block(0.09f, 0.04f, 0.1f, 0.015f).Move(0, -0.14f, 0.015f).Paint("2A2024");
@@ -242,6 +257,7 @@ static class PetFigures
                     .Twice()
                     .Paint(deep)
         );
+        Lids(pig, "Head", new(0.065f, 0.052f, 0.1f), new(0.06f, 0.075f, 0.06f), 18, deep);
         pig.PutBoth(
             "Wing",
             carver
@@ -291,6 +307,7 @@ static class PetFigures
                     .Paint("3A3A5A")
                 + carver.Ball(0.03f, 0.03f, 0.03f, 0, 0).Move(0.08f, 0.145f, 0.1f).Twice().Paint("EFFF7A").Glow(0.6f)
         );
+        Lids(fly, "Head", new(0.042f, 0.035f, 0.076f), new(0.08f, 0.088f, 0.066f), 16, "3A3A5A");
         fly.PutBoth(
             "Wing",
             carver
@@ -357,6 +374,7 @@ static class PetFigures
                     .Move(0.07f, 0.1f, 0)
                     .Twice()
         );
+        Lids(squirrel, "Head", new(0.07f, 0.045f, 0.1f), new(0.074f, 0.084f, 0.06f), 24, "A84E1E");
         var leg =
             carver.Limb(default, new(0, -0.1f, 0), 0.03f, 0.024f).Paint(fur)
             + carver.Block(0.055f, 0.03f, 0.09f, 0.01f).Move(0, -0.125f, 0.02f).Paint(dark);
@@ -462,6 +480,8 @@ static class PetFigures
                     .Paint(gold)
         );
 
+        Lids(dragon, "Head", new(0.066f, 0.07f, 0.098f), new(0.098f, 0.104f, 0.07f), 20, "A8221E");
+
         Shape Link(float size) =>
             carver.Ball(size, size * 0.95f, 0.17f, 1, 0).Centre().Paint((_, normal, _) => Color.Hex(normal.Y < -0.35f ? cream : red))
             + carver.Extrude(0.018f, 0, new(-0.05f, 0), new(0.03f, 0.06f), new(0.04f, 0)).Turn(-90).Move(0, size * 0.42f, 0).Paint(gold);
@@ -500,6 +520,7 @@ static class PetFigures
                 + carver.Ball(0.2f, 0.05f, 0.18f, 1, 0.15f).Move(0.03f, 0.14f, -0.02f).Paint("618F29")
                 + carver.Block(0.1f, 0.012f, 0.28f, 0).Turn(0, 0, 90).Move(0.156f, 0, 0).Twice().Paint(Palette.Magic).Glow(0.4f)
         );
+        Lids(golem, "Pelvis", new(0.058f, 0.01f, 0.142f), new(0.09f, 0.085f, 0.04f), 0, "6A5E4A");
         golem.Put(
             "Sprout",
             carver.Limb(default, new(0, 0.08f, 0), 0.012f, 0.01f).Paint("3E7A24")
