@@ -38,7 +38,7 @@ static class Loose
     }
 
     /// <summary>For each triangle the number of its solid: the faces of one share their corners.</summary>
-    static int[] Solids(Mesh mesh)
+    internal static int[] Solids(Mesh mesh)
     {
         int[] parents = [.. Enumerable.Range(0, mesh.TriangleCount)];
         var first = new Dictionary<Vector3, int>();

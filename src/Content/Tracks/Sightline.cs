@@ -57,30 +57,33 @@ public static class Sightline
     /// <summary>Tells each corner how far it is from the middle of its beam or roof, along the way: the whole of it shall go at once.</summary>
     static void HoldTogether(Mesh mesh)
     {
-        var faces = Enumerable
+        int[] solids = Loose.Solids(mesh);
+        // A long ceiling, or a wall that reaches into the view, goes bit by bit, and holds nothing else back.
+        var beams = Enumerable
             .Range(0, mesh.TriangleCount)
-            .Select(i =>
+            .GroupBy(i => solids[i])
+            .Select(solid =>
                 (
-                    First: i * 3,
-                    Low: mesh.Positions[(i * 3)..(i * 3 + 3)].Min(p => p.Z),
-                    High: mesh.Positions[(i * 3)..(i * 3 + 3)].Max(p => p.Z)
+                    Corners: solid.SelectMany(i => Enumerable.Range(i * 3, 3)).ToArray(),
+                    Low: solid.Min(i => mesh.Positions[(i * 3)..(i * 3 + 3)].Min(p => p.Z)),
+                    High: solid.Max(i => mesh.Positions[(i * 3)..(i * 3 + 3)].Max(p => p.Z))
                 )
             )
-            .OrderBy(face => face.Low)
+            .Where(solid => solid.High - solid.Low <= LongestBeam)
+            .OrderBy(solid => solid.Low)
             .ToList();
         mesh.Uvs ??= new Vector2[mesh.Positions.Length];
-        for (int from = 0, to; from < faces.Count; from = to)
+        for (int from = 0, to; from < beams.Count; from = to)
         {
-            float high = faces[from].High;
-            for (to = from + 1; to < faces.Count && faces[to].Low <= high; to++)
-                high = MathF.Max(high, faces[to].High);
-            // A long ceiling goes bit by bit.
-            if (high - faces[from].Low > LongestBeam)
+            float high = beams[from].High;
+            for (to = from + 1; to < beams.Count && beams[to].Low <= high; to++)
+                high = MathF.Max(high, beams[to].High);
+            if (high - beams[from].Low > LongestBeam)
                 continue;
-            float middle = (faces[from].Low + high) / 2;
-            foreach (var face in faces[from..to])
-                for (int i = face.First; i < face.First + 3; i++)
-                    mesh.Uvs[i].Y = middle - mesh.Positions[i].Z;
+            float middle = (beams[from].Low + high) / 2;
+            foreach (var beam in beams[from..to])
+            foreach (int i in beam.Corners)
+                mesh.Uvs[i].Y = middle - mesh.Positions[i].Z;
         }
     }
 
