@@ -15,6 +15,9 @@ public sealed class ClassicPowerShow : Component
         HopReach = 2;
     static readonly Color _golden = new(1.9f, 1.45f, 0.5f),
         _sooty = new(0.34f, 0.28f, 0.26f);
+
+    /// <summary>Whoever waits in the dark gate is seen by its fires.</summary>
+    static readonly Color _byFire = new(2.6f, 1.9f, 1.35f);
     const int SparksPerCoin = 5;
 
     [Live]
@@ -100,6 +103,7 @@ public sealed class ClassicPowerShow : Component
         Runner.SetTint(
             isGolden ? _golden
             : burns ? _sooty
+            : ZP1_GameController.SharedInstance is { IsIntroScene: true, IsGameStarted: false } ? _byFire
             : Color.White
         );
         Show(_shield, isGolden && !Runner.HasBoost);

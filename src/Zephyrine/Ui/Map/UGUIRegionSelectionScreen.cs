@@ -5,8 +5,8 @@ namespace Zephyrine;
 public sealed class UGUIRegionSelectionScreen : ZPMenu
 {
     const float MapTop = -ZPMenu.BarHeight + 32,
-        CardHeight = 346,
-        PictureWidth = 286,
+        CardHeight = 410,
+        PictureWidth = 376,
         Side = 22,
         DeedWidth = 636;
     const float FeastSeconds = 0.7f;
@@ -65,7 +65,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _text = Kit.Text(
             card,
             "",
-            new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -98), new(-left - Side, 80)),
+            new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -98), new(-left - Side, 144)),
             29,
             Kit.Quiet,
             Frame.TopLeft,
@@ -75,7 +75,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _timer = Kit.Text(
                 card,
                 "",
-                new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -180), new(-left - Side, 36)),
+                new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -246), new(-left - Side, 36)),
                 27,
                 Kit.Quiet,
                 Frame.Left,
