@@ -51,7 +51,8 @@ public static class EffectLibrary
             GroundEffects.Slide(EffectMaker.Powder),
             GroundEffects.Plume(),
             GroundEffects.Skid(EffectMaker.Powder),
-            Traces.Prints("A9C4E6")
+            Traces.Prints("A9C4E6"),
+            EffectMaker.Powder
         );
 
     /// <summary>In a channel of ice.</summary>
@@ -76,12 +77,14 @@ public static class EffectLibrary
         SceneObject slide,
         SceneObject constant,
         SceneObject turn,
-        SceneObject? prints = null
+        SceneObject? prints = null,
+        Mesh? cloud = null
     ) =>
         new()
         {
             Step = step,
             Prints = prints,
+            Cloud = cloud,
             RunnerEffectsMap =
             [
                 new() { EnvEffectType = PawnEnvironmentEffectType.Land, EffectPrefab = land },

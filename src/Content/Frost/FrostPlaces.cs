@@ -127,8 +127,8 @@ static class FrostPlaces
         piece.Add(
             carver
                 .Block(4.9f, 3.2f, 0.9f, 0.3f)
-                .Paint((_, normal, _) => carver.Tint(normal.Y > 0.5f ? "E6FAFF" : "2A6FB4", 0.08f))
-                .Glow(0.2f),
+                .Paint((_, normal, _) => carver.Tint(normal.Y > 0.5f ? "E6FAFF" : "0F3A86", 0.08f))
+                .Glow(0.2f) + carver.Slab(5.1f, 0.26f, 1, 0.03f).Paint(Palette.Gold),
             0,
             1.3f,
             z

@@ -35,22 +35,22 @@ static class FrostSides
         var carver = piece.Carver;
         float middle = (from + to) / 2;
         Snow.Cliff.Line(piece, side, from, to, 4, 0.6f, 2.4f, -RoadKit.Depth);
-        Snow.Cliff.Line(piece, side, from, to, 6.6f, 4.5f, 7.5f, -2);
-        // Frozen as it fell: bundles of columns, thicker below.
+        var top = Snow.Cliff.Line(piece, side, from, to, 6.6f, 4.5f, 7.5f, -2);
+        // It fell from the higher part.
+        float share = top(from + 0.1f) > top(to - 0.1f) ? 0.27f : 0.73f,
+            fall = Space.Lerp(from, to, share);
+        // Frozen as it fell over the edge: every second column reaches the ground, the others hang.
         for (int i = 0; i < 7; i++)
         {
-            float height = carver.Between(4.5f, 6.5f),
-                x = side * (6.3f + carver.Between(-0.3f, 0.3f)),
-                z = middle + (i - 3) * 0.55f;
-            piece.Add(
-                carver
-                    .Revolve(6, (0.55f, 0), (0.34f, height * 0.4f), (0.44f, height * 0.8f), (0.2f, height))
-                    .Paint(Color.Hex("4E9FD8"), Color.Hex("C9F4FF"))
-                    .Glow(0.3f),
-                x,
-                -1.5f,
-                z
-            );
+            float x = side * (6.35f + carver.Between(-0.2f, 0.2f)),
+                z = fall + (i - 3) * 0.52f,
+                lip = top(z) + 0.2f,
+                height = i % 2 == 0 ? lip + 1.5f : lip * carver.Between(0.35f, 0.75f);
+            (float, float)[] outline =
+                i % 2 == 0
+                    ? [(0.62f, 0), (0.3f, height * 0.3f), (0.4f, height * 0.75f), (0.5f, height * 0.96f), (0.3f, height)]
+                    : [(0.01f, 0), (0.24f, height * 0.45f), (0.46f, height * 0.93f), (0.3f, height)];
+            piece.Add(carver.Revolve(6, outline).Paint(Color.Hex("3F8FD0"), Color.Hex("BDEBFF")).Glow(0.25f), x, lip - height, z);
         }
         Snow.Crystals(piece, side * 4.4f, -0.4f, middle - 2.4f, 1.1f);
     }

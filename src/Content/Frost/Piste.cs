@@ -3,6 +3,9 @@ namespace Content;
 /// <summary>A run of firm snow down the mountain, between banks and coloured poles.</summary>
 sealed class Piste : Rampart
 {
+    static readonly Color _packed = Color.Hex("C3CFE8"),
+        _worn = Color.Hex("94A8D2");
+
     public override float Fall => 2.2f;
 
     public override void Floor(PieceMaker piece, float left, float right, float from, float to)
@@ -17,11 +20,9 @@ sealed class Piste : Rampart
             (_, z) => MathF.Abs(z) > (to - from) / 2 - 0.1f ? 0 : carver.Between(-0.05f, 0.02f),
             0.12f
         );
-        // Boards have worn lanes into it.
+        // Boards have worn lanes into it. Fresh snow would be so bright that none of them showed.
         piece.Add(
-            sheet.Paint(
-                (middle, _, _) => carver.Tint(Color.Lerp(Snow.White, Snow.Shade, MathF.Abs(MathF.Sin(middle.X * 3.6f)) * 0.65f), 0.025f)
-            ),
+            sheet.Paint((middle, _, _) => carver.Tint(Color.Lerp(_packed, _worn, MathF.Abs(MathF.Sin(middle.X * 3.6f))), 0.045f)),
             (left + right) / 2,
             0,
             (from + to) / 2

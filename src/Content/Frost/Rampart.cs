@@ -7,6 +7,7 @@ class Rampart : RoadKit
         Merlon = 1.7f;
     static readonly Color[] _bricks = [Color.Hex("8E9AB6"), Color.Hex("8490AC"), Color.Hex("99A4BE"), Color.Hex("7C88A6")];
     static readonly Color _wall = Color.Hex("646F8E"),
+        _drifted = Color.Hex("C6D2EA"),
         _red = Color.Hex("D2302A");
 
     public override void Floor(PieceMaker piece, float left, float right, float from, float to)
@@ -22,7 +23,9 @@ class Rampart : RoadKit
                 if (x + width > right - 0.3f)
                     width = right - x;
                 piece.Add(
-                    carver.Slab(width - 0.04f, 0.4f, depth - 0.04f, 0.05f).Paint(carver.Tint(carver.Pick<Color>(_bricks), 0.04f)),
+                    carver
+                        .Slab(width - 0.04f, 0.4f, depth - 0.04f, 0.05f)
+                        .Paint(carver.Tint(IsSnowy(x + width / 2) ? _drifted : carver.Pick<Color>(_bricks), 0.07f)),
                     x + width / 2,
                     -0.4f - carver.Between(0f, 0.03f),
                     from + (row + 0.5f) * depth
@@ -30,6 +33,9 @@ class Rampart : RoadKit
             }
         }
         Carry(piece, left, right, from, to);
+
+        // The wind has swept the middle.
+        bool IsSnowy(float x) => carver.Chance(MathF.Abs(x) > 1.5f ? 0.4f : 0.03f);
     }
 
     public override void Carry(PieceMaker piece, float left, float right, float from, float to)

@@ -7,7 +7,9 @@ class Causeway : RoadKit
         Row = 1.9f,
         Bay = 3,
         Band = 0.42f;
-    static readonly Color[] _slabs = [Reef.White, Color.Hex("EEE6D6"), Color.Hex("FBF6EA"), Color.Hex("E6DFD2")],
+
+    /// <summary>Darker than the parapets: in full sun, white stone would show neither joints nor shadows.</summary>
+    static readonly Color[] _slabs = [Color.Hex("DCCBB0"), Color.Hex("CDBB9F"), Color.Hex("E3D5BD"), Color.Hex("C9B6A2")],
         _tiles = [Reef.Blue, Reef.Teal, Color.Hex("2E86D8"), Color.Hex("1C5FB0")];
     static readonly Color _wall = Color.Hex("E2D6C6");
 

@@ -52,11 +52,12 @@ sealed record Strata(Color Foot, Color Low, Color High, Color Ledge, Color? Lip 
         float before = 0;
         for (int i = 0; i < blocks; i++)
         {
-            float x = carver.Between(0.25f, 0.5f) * (i % 2 == 0 ? -1 : 1),
+            float x = i % 2 == 0 ? -carver.Between(0.25f, 0.5f) : carver.Between(0.35f, 0.85f),
                 to = i == blocks - 1 ? length : (i + 1 + carver.Between(-0.2f, 0.2f)) * length / blocks;
             plan.Add(i == 0 ? new(new(x + 0.3f, -Inwards), new(0.8f, 0.6f)) : new(new(x, before), Vector2.UnitX));
             plan.Add(new(new(x + carver.Between(-0.15f, 0.2f), to), Vector2.UnitX));
-            before = to + 0.12f;
+            // Slanting sides: square ones would make crates of the blocks.
+            before = to + carver.Between(0.3f, 0.8f);
         }
         var forwards = HasBack ? -Vector2.UnitX : default;
         plan.Add(new(new(width, length), forwards));

@@ -405,8 +405,13 @@ public sealed class PieceMaker(string name)
     public IEnumerable<string> ViewFaults() => Sightline.Faults(name, _paths, _meshes.Append(_loose).OfType<Mesh>());
 
     public int TriangleCount(Detail upTo) =>
-        _meshes.Take((int)upTo + 1).Concat(_overheads.Take((int)upTo + 1)).Append(_loose).Append(_water).Append(_ice).Sum(m => m?.TriangleCount ?? 0)
-        + _movers.Sum(m => m.TriangleCount);
+        _meshes
+            .Take((int)upTo + 1)
+            .Concat(_overheads.Take((int)upTo + 1))
+            .Append(_loose)
+            .Append(_water)
+            .Append(_ice)
+            .Sum(m => m?.TriangleCount ?? 0) + _movers.Sum(m => m.TriangleCount);
 
     /// <summary>The template, made of what <see cref="Bake"/> left.</summary>
     public SceneObject Assemble()

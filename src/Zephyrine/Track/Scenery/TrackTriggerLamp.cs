@@ -5,5 +5,6 @@ public sealed class TrackTriggerLamp : TrackPieceTrigger
 {
     public Color Light = Color.White;
 
-    protected override void DoTrigger(float currentSpeed, float relSpeed) => ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Body.PassLamp(Light, Object.Position);
+    protected override void DoTrigger(float currentSpeed, float relSpeed) =>
+        ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Body.PassLamp(Light, Object.Position);
 }

@@ -20,7 +20,11 @@ public sealed class Footsteps : Component
             return;
         if (name is not ("FootDown" or "HandHitGroundEvent" or "FeetHitGroundEvent"))
             return;
-        Dust.Live()?.Burst(PuffsPerStep);
+        if (Dust.Live() is { } dust)
+        {
+            dust.Mesh = TrackSystem.Instance?.Creator.Info?.Object.Get<RunnerEffectsMapping>()?.Cloud ?? dust.Mesh;
+            dust.Burst(PuffsPerStep);
+        }
         Object.Above<ZPPawnAudio>()?.PlayStep();
         if (_left is not null && _right is not null && Object.Above<RunnerEffects>() is { } ground)
             ground.Press((_left.Position.Y < _right.Position.Y ? _left : _right).Position with { Y = Object.Position.Y }, Object.Rotation);

@@ -41,6 +41,9 @@ public sealed class RunnerEffectsMapping : Component
     /// <summary>What a foot is heard on; a zone without one sounds like its region.</summary>
     public Noise Step;
 
+    /// <summary>What feet stir up; without it, the dust that each figure brings along.</summary>
+    public Mesh? Cloud;
+
     /// <summary>What feet leave on it: a skin with a bone for each print.</summary>
     public SceneObject? Prints;
 
