@@ -220,6 +220,27 @@ public class MovementTests
     }
 
     [Fact]
+    public void A_slide_leaves_no_running_legs_in_a_fall_and_no_dust_under_a_cable()
+    {
+        using (var gap = new RunKit(TrackKit.Gap(1)).Start())
+        {
+            gap.RunTo(12.5f);
+            gap.Press(Key.Down);
+            gap.Until(() => gap.Runner.IsDead);
+            Assert.True(gap.Runner.ModelAnimComp![nameof(CoreAnims.DeathFall)]!.IsPlaying);
+        }
+        using var line = new RunKit(Line()).Start();
+        line.RunTo(18);
+        line.Runner.Powers.Invincible(5, inDraw: false);
+        line.Press(Key.Down);
+        Assert.True(HasDust());
+        line.Until(() => line.Runner.CurrentState == StateType.ZipLine);
+        Assert.False(HasDust());
+
+        bool HasDust() => line.Runner.VFX.IsEnvironmentEffectActive(PawnEnvironmentEffectType.SlideDuck);
+    }
+
+    [Fact]
     public void A_sledding_body_sways_with_the_lean_and_leaps_only_for_a_moment()
     {
         using var kit = Zone(ZPGameRunnerGameplay.Luge);

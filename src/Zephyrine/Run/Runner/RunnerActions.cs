@@ -177,7 +177,9 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
             return;
         }
         runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
-        runner.Body.PlayAnimation(CoreAnims.Default);
+        // Nobody runs on through the air.
+        if (!runner.IsFalling)
+            runner.Body.PlayAnimation(CoreAnims.Default);
     }
 
     // Turning

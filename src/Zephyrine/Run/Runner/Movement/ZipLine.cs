@@ -50,8 +50,8 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         if (Runner.CurrentState == StateType.DownHillSlide)
             Movements.Current!.Stop(StartStateType.Immediate);
         SpeedAfter = Runner.CurrentSpeed;
-        Runner.SetState(State);
         Runner.Actions.StopDucking();
+        Runner.SetState(State);
         KeepWeight(false);
         (_left, _right) = (Model?.Find("Bone L Hand"), Model?.Find("Bone R Hand"));
         if (!Runner.Actions.IsJumping)
