@@ -50,6 +50,15 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         Assert.InRange(best, 0, Budget);
     }
 
+    /// <summary>By its name a service can change a single line.</summary>
+    [Fact]
+    public void Each_line_has_a_name_of_its_own()
+    {
+        using var world = new World();
+        string[] names = [.. ShippedConfiguration.Lines.Select(static line => line.GetRemoteConfigKey())];
+        Assert.Equal(names.Distinct(), names);
+    }
+
     [Fact]
     public void Every_day_has_a_region_challenge_that_runs_or_is_announced()
     {

@@ -22,12 +22,14 @@ public static class SocialWatchAdsManager
     /// <summary>Those of past days and of today that have not been watched.</summary>
     public static int Open => Math.Max(0, (int)Math.Ceiling(MaxStreakCount - (FeatureEndDate - Time.Today).TotalDays) + 1 - NoOfAdsWatched);
 
-    /// <summary>The first on the list that the player can use.</summary>
-    public static RewardData ActiveWatchAdRewardData => Config.RewardList.Find(IsUseful) ?? RewardData.CreateDefaultCoins();
+    public static RewardData ActiveWatchAdRewardData => Config.GetWatchAdsRewardData(GameProfile.GetActiveUserData());
 
-    static bool IsUseful(RewardData reward) =>
-        (reward.Type != RewardType.Scroll || ScrollsManager.IsScrollsEnabled(CheckFTUE: true))
-        && !DuplicateItemManager.IsOwnedByPlayer(GameProfile.GetActiveUserData(), reward.Type, reward.Value);
+    /// <summary>The first on the list that the player can use.</summary>
+    public static RewardData GetWatchAdsRewardData(this SocialWatchAdsConfigData prizes, PlayerStats player) =>
+        prizes.RewardList.Find(reward =>
+            (reward.Type != RewardType.Scroll || ScrollsManager.IsScrollsEnabled(CheckFTUE: true))
+            && !DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value)
+        ) ?? RewardData.CreateDefaultCoins();
 
     /// <summary>The player may work towards the prize now. The first question about a new stretch ends the old one.</summary>
     public static bool CanShow()

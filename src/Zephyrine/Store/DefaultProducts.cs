@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>What the store sells when no configuration names its products.</summary>
 public static class DefaultProducts
 {
-    const string Prefix = "com.korvex.zephyrine2.";
+    internal const string Prefix = "com.korvex.zephyrine2.";
     public const string StarterPack = Prefix + "starterpacka";
 
     /// <summary>Packs of coins, under the numbers by which the publisher sells them.</summary>

@@ -167,7 +167,8 @@ public sealed class StoreItemInfo(ProductData product)
         foreach (var content in contents)
         {
             string error = "";
-            if (!content.IsValidReward(player, ref error, rewards))
+            // A new pet is what the player pays for.
+            if (!content.IsValidReward(player, ref error, rewards) && content.ContentType != RewardType.Pet)
                 KorvexAssert.Resource($"ProductID {ProductId}:\n{error}", KorvexAssert.Type.Always);
             rewards.AddRange(UnlessOwned(content, player));
         }

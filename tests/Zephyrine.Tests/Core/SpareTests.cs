@@ -192,9 +192,10 @@ public sealed class SpareTests : IDisposable
     {
         List<(int, string)> answers = [];
         KorvexOSAlertManager.AlertButtonPressedEvent += (button, text) => answers.Add((button, text));
+        KorvexOSAlertManager.AlertButton1PressedEvent += text => answers.Add((-1, text));
         foreach (string message in (string[])["1<!--!>OK", "5", "no number<!--!>OK"])
             KorvexOSAlertManager.DismissAlert(message);
-        Assert.Equal([(1, "OK"), (5, "")], answers);
+        Assert.Equal([(1, "OK"), (-1, "OK"), (5, "")], answers);
     }
 
     [Fact]

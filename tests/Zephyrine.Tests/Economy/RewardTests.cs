@@ -61,6 +61,45 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(400, _player.CoinCount);
     }
 
+    [Fact]
+    public void A_pack_tells_what_it_needs_beside_it()
+    {
+        foreach (var (id, parent, name) in ((int, int, string)[])[(7, -1, "Ada"), (8, 7, "Ada in rain")])
+            CharacterManager.SharedInstance.Put(
+                new()
+                {
+                    BundleInfo =
+                    {
+                        CharacterID = id,
+                        ParentID = parent,
+                        DisplayName = name,
+                    },
+                }
+            );
+        foreach (var (id, character) in ((int, int)[])[(1, -1), (2, 7)])
+            PetManager.SharedInstance.AddOrReplaceBundleInfo(
+                new()
+                {
+                    PetId = id,
+                    CharacterId = character,
+                    DisplayName = "Fox",
+                }
+            );
+        PetManager.SharedInstance.Rebuild();
+        ContentPackData outfit = new() { ContentType = RewardType.Character, ContentValue = 8 },
+            pet = new() { ContentType = RewardType.Pet, ContentValue = 1 };
+        string told = "";
+        Assert.Equal((false, false), (outfit.IsValidReward(_player, ref told, null), pet.IsValidReward(_player, ref told, [])));
+        Assert.Equal(
+            "Rewards character costume Ada in rain, but the base character Ada has not been rewarded yet!\n Rewards pet Fox",
+            told
+        );
+        List<RewardData> beside = [new() { Type = RewardType.Character, Value = 7 }, new() { Type = RewardType.Pet, Value = 1 }];
+        Assert.True(outfit.IsValidReward(_player, ref told, beside) && pet.IsValidReward(_player, ref told, beside));
+        pet.ContentValue = 2;
+        Assert.True(pet.IsValidReward(_player, ref told, null));
+    }
+
     /// <summary>A pet that is gone, or that belongs to a character, stands in nobody's way.</summary>
     [Fact]
     public void In_place_of_a_pet_comes_the_first_other_that_can_be_had()

@@ -17,15 +17,19 @@ public static class AwardUI
             NVX_CostType.PropPermaWings => ClassicStore.LookOf(kStoreItemPermaWings),
             _ => null,
         };
-        if (look is not { } known)
-            return;
+        if (look is { } known)
+            Show(known, count);
+    }
+
+    internal static void Show((string Icon, string Name) look, int count)
+    {
         var picture = new SceneObject("Award");
         picture.Add(new Area { Frame = Frame.Fill() });
-        picture.Add(new Picture { Sprite = Kit.Sprite(known.Icon), KeepsAspect = true });
+        picture.Add(new Picture { Sprite = Kit.Sprite(look.Icon), KeepsAspect = true });
         WorldInfo.UISystemController?.ShowImageDialog(
             new()
             {
-                TitleText = $"+{count}{known.Name}",
+                TitleText = $"+{count}{look.Name}",
                 UseSourceImageSize = true,
                 ImageObject = picture,
                 CenterButtonText = "太好了",

@@ -70,9 +70,17 @@ public sealed class SupportConfigData : ConfigData
     {
         CurrentSupportCodes = [];
         foreach (var type in Enum.GetValues<ZPSupportCodeType>())
-            if (dict.TryGetValue(GetSupportCodeTypeKey(type), out object? code) && code is string { Length: > 0 } text)
-                CurrentSupportCodes.Add(text, type);
+            AddSupportCode(dict, type);
         return base.FromDict(dict);
+    }
+
+    /// <summary>False when the line has no code for this.</summary>
+    public bool AddSupportCode(Dict dict, ZPSupportCodeType type)
+    {
+        if (dict.GetValueOrDefault(GetSupportCodeTypeKey(type)) is not string { Length: > 0 } code)
+            return false;
+        CurrentSupportCodes.Add(code, type);
+        return true;
     }
 
     public override Dict ToDict()

@@ -70,22 +70,30 @@ public sealed class ContentPackData : Record
 
     static string? CharacterName(int id) => CharacterManager.GetCharacterDataByCharacterId(id)?.DisplayName;
 
-    /// <summary>An outfit is of no use without its character; those that come with it in the same pack count.</summary>
+    /// <summary>
+    /// An outfit is of no use without its character. A pet that comes without one is told, too, until the player has it. What else the
+    /// pack holds counts.
+    /// </summary>
     public bool IsValidReward(PlayerStats player, ref string inErrorText, List<RewardData>? pending)
     {
-        if (
-            ContentType != RewardType.Character
-            || CharacterManager.GetCharacterDataByCharacterId(ContentValue) is not { IsOutfit: true } outfit
-            || player.IsCharacterPurchased(outfit.ParentID)
-            || pending?.Exists(r => r.Type == RewardType.Character && r.Value == outfit.ParentID) == true
-        )
+        string? error = ContentType switch
         {
+            RewardType.Character
+                when CharacterManager.GetCharacterDataByCharacterId(ContentValue) is { IsOutfit: true, ParentID: var character } outfit
+                    && !player.IsCharacterPurchased(character)
+                    && !IsPending(character) =>
+                $"Rewards character costume {outfit.DisplayName}, but the base character {CharacterName(character)} has not been rewarded yet!",
+            RewardType.Pet
+                when PetManager.GetCharacterPetData(ContentValue) is { CharacterId: < 0 } pet
+                    && !player.IsPetAvailable(pet.PetId)
+                    && !IsPending(pet.PetId) => $" Rewards pet {pet.DisplayName}",
+            _ => null,
+        };
+        if (error is null)
             return true;
-        }
-        if (inErrorText.Length > 0)
-            inErrorText += "\n";
-        inErrorText +=
-            $"Rewards character costume {outfit.DisplayName}, but the base character {CharacterName(outfit.ParentID)} has not been rewarded yet!";
+        inErrorText += inErrorText.Length > 0 ? "\n" + error : error;
         return false;
+
+        bool IsPending(int id) => pending?.Exists(reward => reward.Type == ContentType && reward.Value == id) == true;
     }
 }

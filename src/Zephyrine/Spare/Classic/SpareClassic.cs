@@ -39,6 +39,14 @@ public static class SpareClassic
         public void SetLocalZ(float z) =>
             mover.Object.LocalPosition = mover.Object.LocalPosition with { Z = z / ZP1_MovingObject.UnitsPerMetre };
 
+        public void SetMaxVelocityTotal(float speed) => mover.MaxVelocityMagnitudeTotal = speed;
+
+        public void SetMaxVelocityX(float speed) => mover.MaxVelocityMagnitudeX = speed;
+
+        public void SetMaxVelocityY(float speed) => mover.MaxVelocityMagnitudeY = speed;
+
+        public void SetMaxVelocityZ(float speed) => mover.MaxVelocityMagnitudeZ = speed;
+
         public void SetMaxVelocityUnlimited() =>
             (mover.MaxVelocityMagnitudeTotal, mover.MaxVelocityMagnitudeX, mover.MaxVelocityMagnitudeY, mover.MaxVelocityMagnitudeZ) = (
                 ZP1_MovingObject.Unlimited,
@@ -50,6 +58,13 @@ public static class SpareClassic
 
     extension(ZP1_PathElement tile)
     {
+        public ZP1_PathElement? GetPathBackward(PathDirection origin) => tile.GetPath(origin);
+
+        public bool CanPathExtendOnSide(PathDirection side) => tile.Type.IsOpen(side);
+
+        /// <summary>A tile of that type may stand there.</summary>
+        public bool WillPieceTypeConnectOnSide(PathType type, PathDirection side) => PathShapes.CanFollow(type, tile.Type, side);
+
         public bool DoesSidePathHaveObstacles() => PathShapes.Sides.Any(side => tile.GetPath(side) is { HasObstacles: true });
 
         public bool SideHasCoins(PathDirection side) => tile.GetPath(side) is { HasCoins: true };
@@ -57,6 +72,42 @@ public static class SpareClassic
         public bool DoesSidePathhaveCoins() => PathShapes.Sides.Any(tile.SideHasCoins);
 
         public bool IsPointOverTurnArea(Vector2 point, float radius) => tile.Type.IsTurn() && PathSearch.Holds(tile.Middle, radius, point);
+    }
+
+    extension(ZP1_PathElement)
+    {
+        /// <summary>Loads the model of each tile that the road may have, so that none has to be fetched during a run.</summary>
+        public static void WarmResources()
+        {
+            KorvexLog.Log(LogChannel, "WARMING START");
+            int count = (
+                from type in Enum.GetValues<PathType>()
+                from level in Enum.GetValues<PathLevel>()
+                from model in PathShapes.Models(type, level)
+                where ClassicPools.Template(model) is not null
+                select model
+            ).Count();
+            KorvexLog.Log(LogChannel, "WARMING DONE: {0}", count);
+        }
+    }
+
+    extension(ZP1_AudioManager sounds)
+    {
+        /// <summary>Silence, also for the main game.</summary>
+        public void ResetVolume() => (sounds.SoundVolume, sounds.MusicVolume) = (0, 0);
+    }
+
+    extension(AwardUI)
+    {
+        /// <summary>What is no gift shows nothing.</summary>
+        public static void ShowAward(AwardItemType gift, int count)
+        {
+            if (gift == AwardItemType.kAwardItemCoin)
+                AwardUI.ShowAward(NVX_CostType.Coin, count);
+            // Gifts are called as the store calls them.
+            else if (Enum.TryParse(gift.ToString().Replace("kAward", "kStore"), out StoreItemType item))
+                AwardUI.Show(ClassicStore.LookOf(item), count);
+        }
     }
 
     extension(ZP1_RecordManager records)

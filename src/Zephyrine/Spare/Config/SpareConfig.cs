@@ -30,11 +30,38 @@ public static class SpareConfig
                 CoinSetBundleConfigData coins => Stored.TextOf(coins.BundleInfo.CoinSetId),
                 CollectablesCategoryBundleConfigData category => Stored.TextOf(category.BundleInfo.ID),
                 CollectablesCategoryPageBundleConfigData page => Stored.TextOf(page.BundleInfo.ID),
+                CharacterPetBundleConfigData pet => Stored.TextOf(pet.BundleInfo.PetId),
+                HUDBundleConfigData theme => Stored.TextOf(theme.BundleInfo.HUDId),
+                HUDOverrideConfigData theme => Stored.TextOf(theme.HUDId),
+                HUDRegionOverrideConfigData theme => Stored.TextOf(theme.RegionId),
+                WebTextureBundleConfigData picture => picture.BundleInfo.BundleName,
+                RegionBundleConfigData region => Stored.TextOf(region.BundleInfo?.RegionID),
+                RegionDisplayConfigData region => Stored.TextOf(region.RegionID),
+                RegionChallengeDownloadConfigData challenge => Stored.TextOf(challenge.DownloadData.ChallengeGuid),
+                ProductConfigData product => product.ProdData.ProductId.Replace(DefaultProducts.Prefix, ""),
+                PromoPopupConfigData or SocialEventConfigData => Stored.TextOf(line.Index),
+                PowerupChargeRewardedAdConfigData => line.Keyword,
+                HarmonyTutorialSequenceConfigData lesson => lesson.HarmonyTutorialSequence.TutorialTriggerAction.ToString(),
                 _ => "",
             };
 
         /// <summary>Under this name a service for remote configuration would keep the line.</summary>
         public string GetRemoteConfigKey() => line.RemoteConfigKey is { Length: > 0 } key ? $"{line.Keyword}_{key}" : line.Keyword;
+    }
+
+    extension(PromoPopupConfigData popup)
+    {
+        public void SetIndex(int index) => popup.AlertData.ID = index;
+    }
+
+    extension(SocialEventConfigData message)
+    {
+        public void SetIndex(int index) => message.AlertData.ID = index;
+    }
+
+    extension(RegionOfferConfigData offer)
+    {
+        public TimeSpan GetRemainingTime() => offer.endDate - Time.LocalNow;
     }
 
     extension(OfferWallConfigData walls)

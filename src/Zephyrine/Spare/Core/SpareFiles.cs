@@ -43,6 +43,30 @@ public static class SpareFiles
         ) => KorvexCryptoHelper.Decrypt(text, KorvexCryptoHelper.PasswordToKey(password, keySize));
     }
 
+    extension(XLSHelper)
+    {
+        /// <summary>Hands on what a text says. Without a text or a listener nothing is called.</summary>
+        public static void Parse(string? inXLSText, Action<string>? inOnParseComplete)
+        {
+            if (IsSet(inXLSText, inOnParseComplete))
+                inOnParseComplete!(XLSHelper.Decrypt(inXLSText!));
+        }
+
+        /// <summary>The same for several texts in one; a damaged one is not handed on.</summary>
+        public static void ParseList(string? inXLSText, Action<List<string>>? inOnParseListComplete)
+        {
+            if (IsSet(inXLSText, inOnParseListComplete) && XLSHelper.DecryptList(inXLSText!) is { } texts)
+                inOnParseListComplete!(texts);
+        }
+    }
+
+    static bool IsSet(string? text, Delegate? listener)
+    {
+        bool isSet = !string.IsNullOrEmpty(text) && listener is not null;
+        KorvexAssert.Code(isSet, "XLSHelper: XLS text and Parse Complete handler must not be null", KorvexAssert.Type.Always);
+        return isSet;
+    }
+
     extension(KorvexFileSystem)
     {
         /// <summary>A computer keeps all of a player's files in one folder.</summary>

@@ -8,12 +8,31 @@ public static class KorvexOSAlertManager
     const int MostButtons = 3;
 
     static readonly PerGame<List<Action<int, string>>> _listeners = new(static () => []);
+    static readonly PerGame<Action<string>?[]> _ofButtons = new(static () => new Action<string>?[MostButtons]);
 
     /// <summary>Told the number and the text of the button.</summary>
     public static event Action<int, string> AlertButtonPressedEvent
     {
         add => _listeners.Value.Add(value);
         remove => _listeners.Value.Remove(value);
+    }
+
+    // Told the text of the one button.
+
+    public static event Action<string> AlertButton0PressedEvent
+    {
+        add => _ofButtons.Value[0] += value;
+        remove => _ofButtons.Value[0] -= value;
+    }
+    public static event Action<string> AlertButton1PressedEvent
+    {
+        add => _ofButtons.Value[1] += value;
+        remove => _ofButtons.Value[1] -= value;
+    }
+    public static event Action<string> AlertButton2PressedEvent
+    {
+        add => _ofButtons.Value[2] += value;
+        remove => _ofButtons.Value[2] -= value;
     }
 
     /// <param name="buttons">From left to right. The way back presses the first one.</param>
@@ -58,7 +77,9 @@ public static class KorvexOSAlertManager
         var answer = KorvexPluginMessageHelper.StringToList(message);
         if (!int.TryParse(answer[0], CultureInfo.InvariantCulture, out int button))
             return;
+        string text = answer.ElementAtOrDefault(1) ?? "";
         foreach (var listener in _listeners.Value.ToArray())
-            listener(button, answer.ElementAtOrDefault(1) ?? "");
+            listener(button, text);
+        _ofButtons.Value.ElementAtOrDefault(button)?.Invoke(text);
     }
 }

@@ -35,9 +35,10 @@ public static class RegionSales
 
     /// <summary>The limited-time offer that stands for this player, or null.</summary>
     public static RegionOfferConfigData? GetAvailableRegionOffer(this RegionManager regions) =>
-        regions.IsMapOfferEnabled ? regions.RegionOffersList.Find(offer => IsValid(regions, offer)) : null;
+        regions.IsMapOfferEnabled ? regions.RegionOffersList.Find(offer => offer.CheckIfOfferIsValid(regions)) : null;
 
-    static bool IsValid(RegionManager regions, RegionOfferConfigData offer)
+    /// <summary>It is on, and meant for this player. One that has run out is forgotten.</summary>
+    public static bool CheckIfOfferIsValid(this RegionOfferConfigData offer, RegionManager regions)
     {
         if (regions.Player is not { } player)
             return false;
