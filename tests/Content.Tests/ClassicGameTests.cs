@@ -71,6 +71,15 @@ public class ClassicGameTests
         public void Dispose() => _world.Dispose();
     }
 
+    /// <summary>Some shapes come so rarely that no run may meet them.</summary>
+    [Fact]
+    public void Every_shape_of_the_road_has_its_model()
+    {
+        using var game = new Game(1, starts: false);
+        ZP1_PathElement.WarmResources();
+        Assert.Empty(game.Complaints);
+    }
+
     [Fact]
     public void Somebody_who_acts_in_time_runs_for_kilometres()
     {

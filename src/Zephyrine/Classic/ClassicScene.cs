@@ -43,6 +43,7 @@ public static class ClassicScene
         foreach (var root in World.Current.Roots.ToArray())
             if (!IsService(root))
                 root.Destroy();
+        DebugVisualizer.DestroySelf();
         World.Current.Tweens.Kill();
         Time.Scale = 1;
         Open();

@@ -39,6 +39,31 @@ public static class SpareClassic
         public void SetLocalZ(float z) =>
             mover.Object.LocalPosition = mover.Object.LocalPosition with { Z = z / ZP1_MovingObject.UnitsPerMetre };
 
+        /// <summary>Shows or hides all that is drawn of it.</summary>
+        public void SetVisibility(bool visible)
+        {
+            foreach (var part in mover.Object.AllBelow<MeshRenderer>(inactive: true))
+                part.IsEnabled = visible;
+        }
+
+        /// <summary>The box around the first thing that is drawn of it; only its place where there is none.</summary>
+        public (Vector3 Low, Vector3 High) GetWorldSpaceBounds()
+        {
+            if (mover.Object.Below<MeshRenderer>() is not { Mesh: { } mesh } part)
+                return (mover.Position, mover.Position);
+            var corners = part.Corners(mesh);
+            return (
+                corners.Aggregate(Vector3.Min) * ZP1_MovingObject.UnitsPerMetre,
+                corners.Aggregate(Vector3.Max) * ZP1_MovingObject.UnitsPerMetre
+            );
+        }
+
+        public bool DoesSphereIntersectBoundingBox(Vector3 point, float radius)
+        {
+            var (low, high) = mover.GetWorldSpaceBounds();
+            return Vector3.DistanceSquared(point, Vector3.Clamp(point, low, high)) <= radius * radius;
+        }
+
         public void SetMaxVelocityTotal(float speed) => mover.MaxVelocityMagnitudeTotal = speed;
 
         public void SetMaxVelocityX(float speed) => mover.MaxVelocityMagnitudeX = speed;

@@ -14,6 +14,22 @@ public static class SpareSights
 
     extension(MeshRenderer renderer)
     {
+        /// <summary>The box around the thing, as it stands in the world.</summary>
+        internal Vector3[] Corners(Mesh mesh) =>
+            [
+                .. Enumerable
+                    .Range(0, 8)
+                    .Select(corner =>
+                        renderer.Object.ToWorld(
+                            new(
+                                (corner & 1) == 0 ? mesh.Min.X : mesh.Max.X,
+                                (corner & 2) == 0 ? mesh.Min.Y : mesh.Max.Y,
+                                (corner & 4) == 0 ? mesh.Min.Z : mesh.Max.Z
+                            )
+                        )
+                    ),
+            ];
+
         /// <summary>Whether the box around the thing reaches into what the camera sees.</summary>
         public bool IsVisibleFrom(Camera camera)
         {
@@ -22,14 +38,9 @@ public static class SpareSights
             var window = Screen.Current.Window;
             float aspect = window.X / window.Y;
             Span<bool> isBeyond = [true, true, true, true, true, true];
-            for (int corner = 0; corner < 8; corner++)
+            foreach (var corner in renderer.Corners(mesh))
             {
-                var place = new Vector3(
-                    (corner & 1) == 0 ? mesh.Min.X : mesh.Max.X,
-                    (corner & 2) == 0 ? mesh.Min.Y : mesh.Max.Y,
-                    (corner & 4) == 0 ? mesh.Min.Z : mesh.Max.Z
-                );
-                var seen = Vector3.Transform(renderer.Object.ToWorld(place), camera.View);
+                var seen = Vector3.Transform(corner, camera.View);
                 float high = camera.HalfHeight(seen.Z, aspect),
                     wide = high * aspect;
                 isBeyond[0] &= seen.X < -wide;
