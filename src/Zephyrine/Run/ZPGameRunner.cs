@@ -291,6 +291,9 @@ public sealed class ZPGameRunner : GameController
             return;
         GiveControl(reset: true);
         Goals.Remind();
+        if (HeadStarts.AreOffered)
+            HUDController?.ShowHeadStartButtons(GameProfile.GetActiveUserData().CoinCount);
+        HUDController?.ShowDCContainer();
         if (Tutorials.IsActive)
             HUDController?.ActivateTutorialSkipButton();
         Stage.TheCamera?.ClearAnimCallback();

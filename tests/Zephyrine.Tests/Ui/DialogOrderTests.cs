@@ -215,6 +215,51 @@ public sealed class DialogOrderTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_video_that_may_have_been_broken_off_stays_on_the_board()
+    {
+        foreach (string title in (string[])["news", "video"])
+            Alerts.AddAlert(
+                new()
+                {
+                    ID = title.Length,
+                    Title = title,
+                    PositiveButtonText = "C",
+                    DoNotCloseImmediately = title == "video",
+                }
+            );
+        foreach (string title in (string[])["news", "video"])
+        {
+            _system.Show<UINoticeBoardWidget>(static board => board.ShowDialog(), DialogTurn.Now);
+            _ui.ActiveDialog!.Object.Find(title)!.Find("Yes")!.Get<Button>()!.Press();
+            Tick();
+        }
+        Assert.Equal("video", Assert.Single(Alerts.AlertsToShowOnNoticeBoard()).Title);
+    }
+
+    [Fact]
+    public void An_offer_that_ends_under_the_players_finger_keeps_its_place_until_he_leaves()
+    {
+        DateTime now = new(2031, 5, 6, 12, 0, 0, DateTimeKind.Utc);
+        _world.Clock.Calendar = () => now;
+        var config = ConfigData.Latest<PromotionsConfigData>();
+        (config.isPromotionsEnabled, config.PromotionsbundleList) = (
+            true,
+            [new() { productId = "short", endDate = Time.LocalNow.AddMinutes(1) }, new() { productId = "long" }]
+        );
+        UIPromotionsDialogWidget.Open();
+        Tick();
+        var card = _ui.ActiveDialog!.Object.Find("short")!;
+        now = now.AddMinutes(2);
+        Tick(70);
+        Assert.Equal((true, "Timed Out"), (card.Active, card.Get<WareCard>()!.Deed.Object.Find("Label")!.Get<Label>()!.Text));
+        _ui.OnBackButtonPressed();
+        Tick(60);
+        UIPromotionsDialogWidget.Open();
+        Tick();
+        Assert.False(card.Active);
+    }
+
     [Theory]
     [InlineData("InGameStore", typeof(UGUIStoreScreen))]
     [InlineData("UGUIPowerScreen", typeof(UGUIStoreScreen))]

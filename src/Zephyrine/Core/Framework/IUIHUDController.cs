@@ -45,6 +45,12 @@ public interface IUIHUDController
     void ActivateTutorialSkipButton() { }
     void HideTutorialSkipButton() { }
 
+    /// <summary>Offers dashes for a moment, as far as the coins reach.</summary>
+    void ShowHeadStartButtons(int coins) { }
+
+    /// <summary>How many totems are found today, or how long their buff still works.</summary>
+    void ShowDCContainer() { }
+
     /// <summary>Reminds the player of a goal, or tells him that it is reached.</summary>
     void DisplayObjective(ObjectiveProtoData goal) { }
 

@@ -82,6 +82,9 @@ public sealed class UGUIFtueDialogWidget : UIDialogWidget
             RemotePicture.Create(card, place).Show(image);
     }
 
+    /// <summary>Who turns a page answers nothing that would have to be reported.</summary>
+    public override void ProcessButtonClick(DialogChoice choice) => Request[choice].Pressed?.Invoke();
+
     void Leaf(int pages)
     {
         MarkFirstFTUEPopupViewed();

@@ -9,16 +9,15 @@ public sealed class HeadStartButtons : Component
 
     /// <summary>Units between the middle and each of two plates.</summary>
     const float Aside = 122;
-    const string Free = "免费";
 
     /// <param name="Cost">Null while the player has no use for it.</param>
-    sealed record Offer(Button Button, SceneObject Coin, Label Price, Func<PlayerStats, int?> Cost);
+    /// <param name="Free">In place of the price, when it costs nothing.</param>
+    sealed record Offer(Button Button, SceneObject Coin, Label Price, Func<PlayerStats, int?> Cost, string Free);
 
     readonly List<Offer> _offers = [];
     SceneObject _row = null!;
     Group _group = null!;
     Tween? _tween;
-    bool _isDue;
 
     public static HeadStartButtons Create(SceneObject sheet)
     {
@@ -43,7 +42,8 @@ public sealed class HeadStartButtons : Component
             "Button_Blue",
             Key.Q,
             static _ => RunHeadStarts.HasCharacterPerk ? 0 : null,
-            static starts => starts.CharacterPerkHeadStart()
+            static starts => starts.CharacterPerkHeadStart(),
+            free: "BONUS"
         );
         buttons.Add(
             "headstart_mega",
@@ -57,7 +57,15 @@ public sealed class HeadStartButtons : Component
         return buttons;
     }
 
-    void Add(string icon, string name, string plate, Key key, Func<PlayerStats, int?> cost, Action<RunHeadStarts> choose)
+    void Add(
+        string icon,
+        string name,
+        string plate,
+        Key key,
+        Func<PlayerStats, int?> cost,
+        Action<RunHeadStarts> choose,
+        string free = "免费"
+    )
     {
         var button = Kit.Button(_row, plate, Frame.At(Frame.Middle, 0, 0, 226, 226), name: icon);
         Kit.Text(button.Object, name, Frame.At(Frame.Top, 0, -12, 206, 42), 32, Kit.Light, name: "Name");
@@ -71,42 +79,24 @@ public sealed class HeadStartButtons : Component
                 choose(game.HeadStarts);
         };
         KeyCap.Put(button, key, -12, 14);
-        _offers.Add(new(button, coin, price, cost));
+        _offers.Add(new(button, coin, price, cost, free));
     }
 
-    /// <summary>A run begins: they come when the runner is the player's.</summary>
-    public void Prepare()
-    {
-        Hide();
-        _isDue = true;
-    }
+    /// <summary>It is no time to think about it while the run stands still: the offer comes back with it.</summary>
+    protected override void Update() => _group.IsInteractable = ZPWorldInfo.RunnerGame is { IsPaused: false };
 
-    protected override void Update()
-    {
-        if (ZPWorldInfo.RunnerGame is not { } game)
-            return;
-        if (_isDue && game is { InProgress: true, IsIntroActive: false })
-        {
-            _isDue = false;
-            if (game.HeadStarts.AreOffered)
-                Show();
-        }
-        // It is no time to think about it: the offer comes back with the run.
-        _group.IsInteractable = !game.IsPaused;
-    }
-
-    void Show()
+    public void Show(int coins)
     {
         var player = GameProfile.GetActiveUserData();
         List<Offer> shown = [];
         foreach (var offer in _offers)
         {
             int? cost = offer.Cost(player);
-            offer.Button.Object.Active = cost <= player.CoinCount;
-            if (cost > player.CoinCount || cost is not { } coins)
+            offer.Button.Object.Active = cost <= coins;
+            if (cost > coins || cost is not { } price)
                 continue;
-            offer.Price.Text = coins == 0 ? Free : UGUIScreenHelper.GetDefaultFormattedStatString(coins);
-            offer.Coin.Active = coins > 0;
+            offer.Price.Text = price == 0 ? offer.Free : UGUIScreenHelper.GetDefaultFormattedStatString(price);
+            offer.Coin.Active = price > 0;
             shown.Add(offer);
         }
         if (shown.Count == 0)
@@ -123,7 +113,7 @@ public sealed class HeadStartButtons : Component
             .OnDone(Hide);
     }
 
-    void Hide()
+    public void Hide()
     {
         _tween?.Kill();
         _row.Active = false;

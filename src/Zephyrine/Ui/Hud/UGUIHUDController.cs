@@ -96,6 +96,10 @@ public sealed class UGUIHUDController : IUIHUDController
 
     public void HideTutorialSkipButton() => HUD?.TutorialSkip.Hide();
 
+    public void ShowHeadStartButtons(int coins) => HUD?.HeadStarts.Show(coins);
+
+    public void ShowDCContainer() => HUD?.Totem.ShowCount();
+
     public void SetCountdown(int count)
     {
         TutorialUIController.Live()?.HideCurrentTutorial();

@@ -19,8 +19,7 @@ public sealed class UGUIHudDCTotem : Component
         _glow = null!;
     RemotePicture _icon = null!;
     Label _text = null!;
-    bool _isDue,
-        _isCounting;
+    bool _isCounting;
     int _seconds;
 
     static DailyCollectablesManager Totems => DailyCollectablesManager.Instance;
@@ -41,34 +40,25 @@ public sealed class UGUIHudDCTotem : Component
         return self;
     }
 
-    /// <summary>A run begins: the count comes when the runner is the player's.</summary>
-    public void Prepare()
+    public void Hide()
     {
         CancelDelay();
-        Hide();
-        _isDue = true;
+        _plate.Active = _glow.Active = _isCounting = false;
     }
-
-    void Hide() => _plate.Active = _glow.Active = _isCounting = false;
 
     protected override void Update()
     {
         if (ZPWorldInfo.RunnerGame is not { InProgress: true, IsIntroActive: false })
             return;
-        if (_isDue)
-        {
-            _isDue = false;
-            ShowCount();
-        }
         // A buff may also be won on the way.
-        else if (!_isCounting && !_plate.Active && Totems.CheckIfTotemBuffActivated())
+        if (!_isCounting && !_plate.Active && Totems.CheckIfTotemBuffActivated())
             ActivateTimer();
         if (_isCounting)
             CountDown();
     }
 
     /// <summary>Only as long as there is something to find, or something that works.</summary>
-    void ShowCount()
+    public void ShowCount()
     {
         if (
             ZPWorldInfo.RunnerGame is { Tutorials.IsActive: true }

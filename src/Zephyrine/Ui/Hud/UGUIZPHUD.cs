@@ -35,9 +35,9 @@ public sealed class UGUIZPHUD : Component
     public Button PauseButton { get; private set; } = null!;
     public TutorialSkipButton TutorialSkip { get; private set; } = null!;
     public UGUIRegionChallengeHUD RegionChallenge { get; private set; } = null!;
+    public HeadStartButtons HeadStarts { get; private set; } = null!;
+    public UGUIHudDCTotem Totem { get; private set; } = null!;
     HudNotes _notes = null!;
-    HeadStartButtons _headStarts = null!;
-    UGUIHudDCTotem _totem = null!;
 
     public static UGUIZPHUD Create()
     {
@@ -68,11 +68,11 @@ public sealed class UGUIZPHUD : Component
         // The theme draws the sign; this is where it is touched.
         var pause = Kit.Node(sheet, "Pause", Frame.At(Frame.TopLeft, 8, -8, 100, 100));
         PauseButton = pause.Add(new Button { Face = pause.Add(new Shade { Tint = Color.Clear }) });
-        _headStarts = HeadStartButtons.Create(sheet);
+        HeadStarts = HeadStartButtons.Create(sheet);
         PotionButtons.Create(sheet);
         UIConsumablesButton.Create(sheet);
         UGUIPetHatPerkHUD.Create(sheet);
-        _totem = UGUIHudDCTotem.Create(sheet);
+        Totem = UGUIHudDCTotem.Create(sheet);
         TutorialSkip = TutorialSkipButton.Create(sheet);
         RegionChallenge = UGUIRegionChallengeHUD.Create(sheet, Banners);
         _notes = HudNotes.Create(sheet);
@@ -156,8 +156,8 @@ public sealed class UGUIZPHUD : Component
         Banners.Clear();
         Rivals.Clear();
         TutorialSkip.Hide();
-        _headStarts.Prepare();
-        _totem.Prepare();
+        HeadStarts.Hide();
+        Totem.Hide();
     }
 
     // Numbers are written without making a text of them: they change all the time.

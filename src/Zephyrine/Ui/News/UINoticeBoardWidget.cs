@@ -160,7 +160,7 @@ public sealed class UINoticeBoardWidget : Dialog
                 Leave(() =>
                 {
                     // News stay on the board to be read again; what the game itself had to say is done with.
-                    if (promo is null)
+                    if (promo is null && !alert.DoNotCloseImmediately)
                         Alerts.RemoveAlert(alert);
                     alert.OnPositiveButton();
                 }),

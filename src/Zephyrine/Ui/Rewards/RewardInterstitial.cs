@@ -117,10 +117,11 @@ public static class RewardInterstitial
             case RewardType.Character:
                 ShowFigure(sheet, frame, reward.Value);
                 string name = RewardLook.NameOf(reward);
-                if (CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price is { CostType: CostType.Totem })
-                    return new("图腾集齐了!", name, RewardLook.Explain(reward), () => Player.ChooseCharacter(reward.Value));
+                var price = CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price;
                 return new(
-                    reward.Value == WeeklyFeaturedRewardManager.GetFeaturedCharaterId() ? "已解锁 " + name : $"解锁 {name}!",
+                    reward.Value == WeeklyFeaturedRewardManager.GetFeaturedCharaterId() ? "已解锁 " + name
+                        : price is { CostType: CostType.Totem or CostType.Scroll } ? Strings.Say("图腾设置完成")
+                        : $"解锁 {name}!",
                     name,
                     RewardLook.Explain(reward),
                     () => Player.ChooseCharacter(reward.Value)
@@ -132,7 +133,7 @@ public static class RewardInterstitial
                 var bar = Kit.Bar(sheet, "Bar_Gold", Frame.At(Frame.Bottom, 0, 236, 420, 46));
                 Kit.Text(bar.Object, $"{cost}/{cost}", Frame.Fill(8, 2, 8, 4), 30, Kit.Light);
                 Tween.To(bar, 0, 1, 1, bar.SetQuietly).OnDone(() => UIUtilities.VibrateWidget(bar.Object.Get<Picture>()!, 46));
-                return new("碎片集齐了!", UICharacterHelper.GetRewardName(reward.SubValue), "", null);
+                return new(Strings.Say("卷轴设置完成"), UICharacterHelper.GetRewardName(reward.SubValue), "", null);
             case RewardType.Attachment:
                 ShowFigure(sheet, frame, runner, figure => figure.Wear(hat: reward.Value));
                 return new(

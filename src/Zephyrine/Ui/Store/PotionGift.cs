@@ -69,6 +69,8 @@ public static class PotionGift
                 NegativeButtonText = "No Thanks",
                 Accepted = static () => Watch(),
                 Declined = Decline,
+                // A video that was broken off can be watched again.
+                DoNotCloseImmediately = true,
             }
         );
     }

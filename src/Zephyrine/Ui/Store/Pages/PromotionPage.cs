@@ -3,27 +3,34 @@ namespace Zephyrine;
 /// <summary>The praised bundles, each with the time that it still has.</summary>
 public sealed class PromotionPage : StorePage
 {
+    /// <summary>As they stood when the page opened: none goes away under the player's finger.</summary>
+    List<PromotionsBundleConfigData>? _bundles;
+
     protected override float SecondsBetween => 1;
+
+    protected override void Disabled() => _bundles = null;
 
     public override void Refresh()
     {
         HideCards();
-        foreach (var bundle in Promotions.GetPromotionsBundleList())
+        foreach (var bundle in _bundles ??= Promotions.GetPromotionsBundleList())
         {
             var card = Card(bundle.productId);
-            bool hasEnd = KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate);
+            bool hasEnd = KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate) && !bundle.IsBundleExpired,
+                isValue = bundle is { isValue: true, isDiscount: false };
             card.Tell(
                 bundle.iconName,
                 bundle.title,
                 bundle.description + (hasEnd ? $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(bundle.GetRemainingTime())}" : "")
             );
-            card.Ribbon =
-                bundle.discountPercent is null or "" or "0" ? ""
-                : bundle is { isValue: true, isDiscount: false } ? bundle.discountPercent + "\n超值"
-                : $"-{bundle.discountPercent}%";
+            card.Ribbon = bundle.discountPercent is null or "" or "0"
+                ? ""
+                : Strings.Say(isValue ? "{0}\nValue" : "{0}%\nOff", bundle.discountPercent);
             if (bundle.iconUrl.Length > 0)
                 card.Show(bundle.iconUrl);
-            if (Promotions.GetStoreItem(bundle) is { } item)
+            if (bundle.IsBundleExpired)
+                card.Deed.Offer("Button_Dark", "Timed Out", null);
+            else if (Promotions.GetStoreItem(bundle) is { } item)
             {
                 Offer(card.Deed, item, "Promotion");
                 item.ProcessHasSeenDeal();
