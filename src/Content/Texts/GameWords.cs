@@ -63,6 +63,8 @@ public static class GameWords
         ("Coins", "金币"),
         ("Gem", "钻石"),
         ("Gems", "钻石"),
+        ("Token", "碎片"),
+        ("Tokens", "碎片"),
         ("Chest", "宝箱"),
         ("Power", "技能"),
         ("Pet", "宠物"),

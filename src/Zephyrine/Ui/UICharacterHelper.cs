@@ -5,8 +5,8 @@ public static class UICharacterHelper
 {
     /// <summary>As a prize, an outfit is named first and then who wears it; empty for a character that nobody knows.</summary>
     /// <param name="inSingleName">Names the outfit alone.</param>
-    /// <param name="inNewLineForOutfit">The two names stand on two lines.</param>
-    public static string GetRewardName(int inCharacterId, bool inSingleName = false, bool inNewLineForOutfit = false) =>
+    /// <param name="inNewLineForOutfit">Otherwise both names stand on one line.</param>
+    public static string GetRewardName(int inCharacterId, bool inSingleName = false, bool inNewLineForOutfit = true) =>
         CharacterManager.GetCharacterDataByCharacterId(inCharacterId)?.BundleInfo is not { } info ? ""
         : info.CostumeName.Length == 0 ? info.DisplayName
         : inSingleName ? info.CostumeName

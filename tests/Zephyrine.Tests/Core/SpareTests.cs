@@ -289,6 +289,53 @@ public sealed class SpareTests : IDisposable
         Assert.Equal(view.View.WorldBox.Middle.Y, view.Content!.Object.Find("d")!.Area!.WorldBox.Middle.Y, 1f);
     }
 
+    /// <summary>Three cases of one content that reaches from (-100, -40) to (100, 40).</summary>
+    [Theory]
+    [InlineData(false, -10, 10, -110, 110)]
+    [InlineData(true, -50, 50, -50, 50)]
+    [InlineData(true, 0, 60, 30, 90)]
+    public void A_plate_goes_around_its_content(bool isFixed, int padLeft, int padRight, float left, float right)
+    {
+        var parent = Kit.Node(Canvas.Create("canvas").Object, "parent", Frame.At(Frame.Middle, 30, 20, 500, 500));
+        var content = Kit.Node(parent, "content", Frame.Fill());
+        Kit.Picture(content, "", Frame.At(Frame.Middle, -50, -20, 100, 40));
+        Kit.Picture(content, "", Frame.At(Frame.Middle, 50, 20, 100, 40));
+        Kit.Picture(content, "", Frame.At(Frame.Middle, 200, 0, 100, 40)).Object.Active = false;
+        var plate = Kit.Node(parent, "plate", Frame.At(Frame.BottomLeft, 0, 0, 10, 10));
+        var envelope = plate.Add(
+            new EnvelopContent
+            {
+                targetRoot = content,
+                FixedWidth = isFixed,
+                padLeft = padLeft,
+                padRight = padRight,
+                padBottom = -5,
+                padTop = 5,
+            }
+        );
+        var box = plate.Area!.WorldBox;
+        Assert.Equal((left, -45, right, 45), (box.Min.X - 30, box.Min.Y - 20, box.Max.X - 30, box.Max.Y - 20));
+        envelope.targetRoot = parent;
+        Assert.Null(envelope.ExecuteTween(1));
+    }
+
+    [Fact]
+    public void A_model_of_any_size_fills_its_place()
+    {
+        var model = SceneObject.Create("model");
+        (model.LocalScale, model.LocalAngles) = (new(3), new(0, 90, 0));
+        var part = SceneObject.Create("part", model);
+        part.Add(
+            new MeshRenderer
+            {
+                Mesh = new() { Min = new(1, 0, 0), Max = new(5, 2, 1) },
+            }
+        );
+        UIUtilities.ConformMeshObjectToUiSpace(model, 2);
+        Assert.Equal(0.5f, model.LocalScale.X, 1e-5f);
+        Assert.True(part.ToWorld(new(3, 1, 0.5f)).Length() < 1e-5f);
+    }
+
     [Fact]
     public void A_support_code_can_be_read_back() =>
         Assert.Equal("Größe 7", ZPSupportManager.GetDecodedValue(ZPSupportManager.GetEncodedValue("Größe 7")));

@@ -87,6 +87,18 @@ public sealed class PlatformMessageTests : IDisposable
     }
 
     [Fact]
+    public void What_play_services_have_not_told_differs_from_what_is_empty()
+    {
+        Assert.False(KorvexGooglePlayServicesScoreSubmissionData.BuildFromDictionary(null, out _));
+        Assert.Equal(
+            KorvexGooglePlayServicesAchievement.AchievementStateEnum.Uninitialized,
+            KorvexGooglePlayServicesAchievement.BuildFromJsonStringNoNullReturn("[1]").AchievementState
+        );
+        Assert.Null(KorvexGooglePlayServicesSnapshotContents.BuildFromDictionaryNoNullReturn(null).GetDataContentsAsByteArray());
+        Assert.Empty(KorvexGooglePlayServicesSnapshotContents.BuildFromJsonStringNoNullReturn("{}").GetDataContentsAsByteArray()!);
+    }
+
+    [Fact]
     public void Play_services_tell_those_who_listen_to_the_games_own_services()
     {
         List<string> completed = [];

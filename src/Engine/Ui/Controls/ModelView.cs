@@ -68,12 +68,13 @@ public sealed class ModelView : Control
         Model = SceneObject.Instantiate(template!, _table);
         (Model.LocalPosition, Model.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
         if (Share > 0)
-            Fit(Model);
+            Fit(Model, Height * Share, new(0, Middle, 0));
         Model.SetLayerBelow(Layer);
         return Model;
     }
 
-    void Fit(SceneObject model)
+    /// <summary>Brings a model to a size, by the longest of its sides, and its middle to a place beside its parent.</summary>
+    public static void Fit(SceneObject model, float size, Vector3 middle)
     {
         Vector3 low = new(float.MaxValue),
             high = new(float.MinValue);
@@ -90,13 +91,13 @@ public sealed class ModelView : Control
                 (low, high) = (Vector3.Min(low, at), Vector3.Max(high, at));
             }
         }
-        var size = high - low;
-        float longest = MathF.Max(size.X, MathF.Max(size.Y, size.Z));
+        var sides = high - low;
+        float longest = MathF.Max(sides.X, MathF.Max(sides.Y, sides.Z));
         if (longest <= 0 || !float.IsFinite(longest))
             return;
-        float scale = Height * Share / longest;
-        model.LocalScale *= scale;
-        model.LocalPosition = new Vector3(0, Middle, 0) - (low + high) / 2 * model.LocalScale;
+        float scale = size / longest;
+        model.LocalScale = new(scale);
+        model.LocalPosition = middle - Vector3.Transform((low + high) / 2 * scale, model.LocalRotation);
     }
 
     protected internal override void Enabled()

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Zephyrine;
 
-/// <summary>Lists what the meshes of the running game hold, the largest first, as a table for a spreadsheet.</summary>
+/// <summary>Lists what the meshes of the running game hold, as a table for a spreadsheet.</summary>
 public static class MeshMemoryUsageCsvGenerator
 {
     const string LogChannel = "Mesh Memory Generator";
@@ -52,10 +52,7 @@ public static class MeshMemoryUsageCsvGenerator
     public static string GenerateMemoryUsageDumpForMeshes(IEnumerable<Mesh> meshes)
     {
         var table = Table().ToList();
-        var lines = meshes
-            .OrderByDescending(static mesh => SizeOf(mesh))
-            .ThenBy(static mesh => mesh.Name, StringComparer.Ordinal)
-            .Select(mesh => table.Select(column => column.Entry(mesh)));
+        var lines = meshes.Select(mesh => table.Select(column => column.Entry(mesh)));
         return string.Concat(
             lines
                 .Prepend(table.Select(static column => column.Head))
@@ -63,16 +60,21 @@ public static class MeshMemoryUsageCsvGenerator
         );
     }
 
-    /// <summary>Writes the table of all that stands in the world, seen or not, into a file among the player's. Gives its path.</summary>
+    /// <summary>All that stands in the world, seen or not, the largest first.</summary>
+    internal static IEnumerable<Mesh> Loaded =>
+        World
+            .Current.Roots.SelectMany(static root => root.AllBelow<MeshRenderer>(inactive: true))
+            .Select(static renderer => renderer.Mesh)
+            .OfType<Mesh>()
+            .Distinct()
+            .OrderByDescending(static mesh => SizeOf(mesh))
+            .ThenBy(static mesh => mesh.Name, StringComparer.Ordinal);
+
+    /// <summary>Writes the table into a file among the player's. Gives its path.</summary>
     public static string WriteMeshUsageDump()
     {
-        var meshes = World
-            .Current.Roots.SelectMany(root => root.AllBelow<MeshRenderer>(inactive: true))
-            .Select(renderer => renderer.Mesh)
-            .OfType<Mesh>()
-            .Distinct();
         string path = Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), $"MeshDump_{Time.LocalNow:yyyy_MM_dd-HH_mm_ss}.csv");
-        if (KorvexFileSystem.WriteFile(path, GenerateMemoryUsageDumpForMeshes(meshes)) is not KorvexFileSystem.Status.Ok and var status)
+        if (KorvexFileSystem.WriteFile(path, GenerateMemoryUsageDumpForMeshes(Loaded)) is not KorvexFileSystem.Status.Ok and var status)
             KorvexLog.Error(LogChannel, "{0} cannot be written: {1}", path, status);
         return path;
     }

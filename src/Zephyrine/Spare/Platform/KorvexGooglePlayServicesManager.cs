@@ -33,11 +33,16 @@ public sealed class KorvexGooglePlayServicesManager : PlatformMessages
         ["OnAchievementLoadAllCompletedSuccess"] = ("AchievementLoadAllCompletedSuccessEvent", Achievements),
         ["OnAchievementLoadAllCompletedFailure"] = ("AchievementLoadAllCompletedFailureEvent", Texts("errorMessage")),
         ["OnLeaderboardSubmitScoreSuccess"] = ("LeaderboardSubmitScoreSuccessEvent", static told =>
-            [Text(told, "leaderboardId"), Make<KorvexGooglePlayServicesScoreSubmissionData>(told.GetValueOrDefault("scoreSubmissionData"))]
+            [
+                Text(told, "leaderboardId"),
+                KorvexGooglePlayServicesScoreSubmissionData.BuildFromDictionaryNoNullReturn(
+                    told.GetValueOrDefault("scoreSubmissionData") as Dict
+                ),
+            ]
         ),
         ["OnLeaderboardSubmitScoreFailure"] = ("LeaderboardSubmitScoreFailureEvent", Texts("leaderboardId", "errorMessage")),
         ["OnSnapshotListSelectedSnapshot"] = ("SnapshotListSelectedSnapshotEvent", static told =>
-            [Make<KorvexGooglePlayServicesSnapshotMetadata>(told)]
+            [KorvexGooglePlayServicesSnapshotMetadata.BuildFromDictionaryNoNullReturn(told)]
         ),
         ["OnSnapshotListCreateNewSnapshot"] = ("SnapshotListCreateNewSnapshotEvent", null),
         ["OnSnapshotListCanceled"] = ("SnapshotListCanceledEvent", null),
@@ -46,7 +51,7 @@ public sealed class KorvexGooglePlayServicesManager : PlatformMessages
         ["OnSnapshotReadSuccess"] = ("SnapshotReadSuccessEvent", static told =>
         {
             bool isFound = Stored.Bool(told.GetValueOrDefault("foundSnapshot"));
-            return [Text(told, "snapshotName"), isFound, isFound ? Make<KorvexGooglePlayServicesSnapshot>(told) : null];
+            return [Text(told, "snapshotName"), isFound, isFound ? KorvexGooglePlayServicesSnapshot.BuildFromDictionaryNoNullReturn(told) : null];
         }),
         ["OnSnapshotReadFailure"] = ("SnapshotReadFailureEvent", Texts("snapshotName", "errorMessage")),
         ["OnSnapshotDeleteSuccess"] = ("SnapshotDeleteSuccessEvent", TextAndFlag("snapshotName", "foundAndDeleted")),
@@ -63,7 +68,7 @@ public sealed class KorvexGooglePlayServicesManager : PlatformMessages
         told => [Text(told, text), Stored.Bool(told.GetValueOrDefault(flag))];
 
     static object?[] Achievements(Dict told) =>
-        [(told.GetValueOrDefault("achievementsList") as List<object?> ?? []).Select(Make<KorvexGooglePlayServicesAchievement>).ToList()];
+        [KorvexGooglePlayServicesAchievement.BuildAchievementListFromList(told.GetValueOrDefault("achievementsList") as List<object?> ?? [])];
 
     /// <summary>A message that is unknown or cannot be read is named in the log, and nobody is told.</summary>
     public override void Receive(string message, string text = "")

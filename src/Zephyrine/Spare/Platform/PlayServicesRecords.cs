@@ -1,10 +1,27 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Text;
 
 namespace Zephyrine;
 
-// What the play services of other phones tell about players, scores, achievements and saved games. A missing key is an empty value.
+/// <summary>What the play services of other phones tell about players, scores, achievements and saved games. A missing key is an empty value.</summary>
+public abstract class PlayServicesRecord<T> : Record
+    where T : PlayServicesRecord<T>, new()
+{
+    /// <summary>False when nothing was told.</summary>
+    public static bool BuildFromDictionary(Dict? told, [NotNullWhen(true)] out T? record)
+    {
+        record = told is null ? null : new();
+        KorvexLog.WarnIf(told is null, "GooglePlayServices", "Tried to build {0} with a null dictionary object", typeof(T).Name);
+        record?.FromDict(told!);
+        return record is not null;
+    }
 
-public sealed class KorvexGooglePlayServicesPlayer : Record
+    public static T BuildFromDictionaryNoNullReturn(Dict? told) => BuildFromDictionary(told, out var record) ? record : new();
+
+    public static T BuildFromJsonStringNoNullReturn(string text) => BuildFromDictionaryNoNullReturn(Json.Read(text) as Dict);
+}
+
+public sealed class KorvexGooglePlayServicesPlayer : PlayServicesRecord<KorvexGooglePlayServicesPlayer>
 {
     [Key("displayName")]
     public string DisplayName = "";
@@ -21,7 +38,7 @@ public sealed class KorvexGooglePlayServicesPlayer : Record
     public bool IsValidPlayer => PlayerId.Length > 0;
 }
 
-public sealed class KorvexGooglePlayServicesAchievement : Record
+public sealed class KorvexGooglePlayServicesAchievement : PlayServicesRecord<KorvexGooglePlayServicesAchievement>
 {
     public enum AchievementStateEnum
     {
@@ -75,6 +92,9 @@ public sealed class KorvexGooglePlayServicesAchievement : Record
     public AchievementStateEnum AchievementState => (AchievementStateEnum)_state;
     public AchievementTypeEnum AchievementType => (AchievementTypeEnum)_type;
 
+    public static List<KorvexGooglePlayServicesAchievement> BuildAchievementListFromList(List<object?> told) =>
+        told.ConvertAll(static one => BuildFromDictionaryNoNullReturn(one as Dict));
+
     public override string ToString() =>
         $"<KorvexGooglePlayServicesAchievement> AchievementName:({AchievementName}) AchievementId:({AchievementId})"
         + $" AchievementType:{AchievementType} AchievementState:{AchievementState}"
@@ -96,7 +116,7 @@ public static class KorvexGooglePlayServicesLeaderboard
 }
 
 /// <summary>Whether a score is the best of its day, its week, or ever.</summary>
-public sealed class KorvexGooglePlayServicesScoreSubmissionData : Record
+public sealed class KorvexGooglePlayServicesScoreSubmissionData : PlayServicesRecord<KorvexGooglePlayServicesScoreSubmissionData>
 {
     [Key("leaderboardId")]
     public string LeaderboardId = "";
@@ -128,7 +148,7 @@ public sealed class KorvexGooglePlayServicesScoreSubmissionData : Record
         + $" TimeSpanAllTime:({ScoreResultTimeSpawnAllTime})";
 }
 
-public sealed class KorvexGooglePlayServicesScoreSubmissionDataResult : Record
+public sealed class KorvexGooglePlayServicesScoreSubmissionDataResult : PlayServicesRecord<KorvexGooglePlayServicesScoreSubmissionDataResult>
 {
     [Key("formattedScore")]
     public string FormattedScore = "";
@@ -152,7 +172,7 @@ public sealed class KorvexGooglePlayServicesScoreSubmissionDataResult : Record
 }
 
 /// <summary>A saved game that lies with the service.</summary>
-public sealed class KorvexGooglePlayServicesSnapshot : Record
+public sealed class KorvexGooglePlayServicesSnapshot : PlayServicesRecord<KorvexGooglePlayServicesSnapshot>
 {
     [Key("snapshotName")]
     public string SnapshotName = "";
@@ -164,8 +184,11 @@ public sealed class KorvexGooglePlayServicesSnapshot : Record
     public KorvexGooglePlayServicesSnapshotContents Contents = new();
 }
 
-public sealed class KorvexGooglePlayServicesSnapshotMetadata : Record
+public sealed class KorvexGooglePlayServicesSnapshotMetadata : PlayServicesRecord<KorvexGooglePlayServicesSnapshotMetadata>
 {
+    public const long PLAYED_TIME_UNKNOWN = -1,
+        PROGRESS_VALUE_UNKNOWN = -1;
+
     [Key("coverImageAspectRatio")]
     public float CoverImageAspectRatio;
 
@@ -192,12 +215,15 @@ public sealed class KorvexGooglePlayServicesSnapshotMetadata : Record
 }
 
 /// <summary>The data of a saved game, which travel as a text.</summary>
-public sealed class KorvexGooglePlayServicesSnapshotContents : Record
+public sealed class KorvexGooglePlayServicesSnapshotContents : PlayServicesRecord<KorvexGooglePlayServicesSnapshotContents>
 {
-    [Key("snapshotUtf8StringData")]
-    string _data = "";
+    /// <summary>Null until the service has told it.</summary>
+    [Key("snapshotUtf8StringData", Default = "")]
+    string? _data = null;
 
-    public bool HasDataContents => _data.Length > 0;
+    public bool HasDataContents => _data is { Length: > 0 };
 
-    public byte[] GetDataContentsAsByteArray() => Encoding.UTF8.GetBytes(_data);
+    public string? GetDataContentsAsUtf8EncodedString() => _data;
+
+    public byte[]? GetDataContentsAsByteArray() => _data is null ? null : Encoding.UTF8.GetBytes(_data);
 }

@@ -22,6 +22,26 @@ public sealed class UIColorChangeOnClick : Component
     }
 }
 
+/// <summary>Has the button of its object open a menu.</summary>
+public sealed class UGUIPushSceneButton : Component
+{
+    public string SceneName = "";
+
+    protected override void Enabled()
+    {
+        if (Object.Get<Button>() is { } button)
+            button.Clicked = ButtonCallback;
+        else
+            KorvexLog.Warn("PushSceneButtonCallback", "UGUIPushSceneButton: no UIMenuButton on object: {0}", Object.Name);
+    }
+
+    public void ButtonCallback()
+    {
+        Reports.Send("ButtonClicked", ("Source", Object.Name));
+        WorldInfo.UISystemController?.PushMenu(SceneName);
+    }
+}
+
 /// <summary>Plays a movement again and again, to draw the look to a button.</summary>
 public sealed class SimpleButtonAnimation : Component
 {

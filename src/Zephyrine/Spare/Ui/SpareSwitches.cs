@@ -21,5 +21,41 @@ public static class SpareSwitches
         public static bool GetObjectiveHackEnabled() => false;
 
         public static bool GetSuperBoltEnabled() => false;
+
+        /// <summary>Shows a message with up to three buttons; one without a text is left out.</summary>
+        public static void ConfigureAndShowDialog(
+            string title,
+            List<string> messages,
+            (string? Text, Action? Pressed) center = default,
+            (string? Text, Action? Pressed) left = default,
+            (string? Text, Action? Pressed) right = default,
+            UIDialogWidget.DialogChoice back = UIDialogWidget.DialogChoice.LeftButton
+        ) =>
+            WorldInfo.UISystemController?.ShowDialog(
+                new()
+                {
+                    TitleText = title,
+                    Messages = messages,
+                    CenterButtonText = center.Text ?? "",
+                    CenterCallbackFunc = center.Pressed,
+                    LeftButtonText = left.Text ?? "",
+                    LeftCallbackFunc = left.Pressed,
+                    RightButtonText = right.Text ?? "",
+                    RightCallbackFunc = right.Pressed,
+                    AndroidBackButtonDialogChoice = back,
+                }
+            );
+    }
+
+    extension(MeshMemoryUsageCsvGenerator)
+    {
+        /// <summary>Writes the table of all meshes on the terminal.</summary>
+        public static void GenerateMemoryUsageDumpForAllLoadedMeshes() =>
+            MeshMemoryUsageCsvGenerator.WriteMeshUsageDumpStringToConsole(
+                MeshMemoryUsageCsvGenerator.GenerateMemoryUsageDumpForMeshes(MeshMemoryUsageCsvGenerator.Loaded)
+            );
+
+        /// <summary>Set off by empty lines from what else stands there.</summary>
+        public static void WriteMeshUsageDumpStringToConsole(string text) => Console.WriteLine("\n" + text + new string('\n', 8));
     }
 }

@@ -47,7 +47,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.Character] = new(Nobody, "角色", Effects.woohoo)
         {
             Portrait = r => PortraitOf(r.Value),
-            Name = r => UICharacterHelper.GetRewardName(r.Value),
+            Name = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.Label,
             About = r => CharacterManager.GetCharacterDataByCharacterId(r.Value)?.DisplayDescription,
         },
         [RewardType.Attachment] = new("hat", "帽子")
@@ -77,7 +77,7 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         [RewardType.TokenCharacter] = new("Token", "碎片")
         {
             Portrait = r => PortraitOf(r.SubValue),
-            Name = r => UICharacterHelper.GetRewardName(r.SubValue) is { Length: > 0 } name ? name + "碎片" : null,
+            Name = r => CharacterManager.GetCharacterDataByCharacterId(r.SubValue)?.Label is { Length: > 0 } name ? name + "碎片" : null,
         },
         [RewardType.TokenCharacterRandom] = new("Token", "碎片"),
         [RewardType.TokenRegion] = new("Icon_MapGeneric", "地图碎片")

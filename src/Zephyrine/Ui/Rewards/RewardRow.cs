@@ -66,11 +66,11 @@ public static class RewardRow
         {
             case RewardType.TokenCharacter
                 when CharacterManager.GetCharacterDataByCharacterId(reward.SubValue)
-                    is { Price: { CostType: CostType.Token, Cost: > 0 and var cost } }:
+                    is { Price: { CostType: CostType.Token, Cost: > 0 and var cost } } character:
                 return (
                     Math.Clamp(player.GetTokensForCharacter(reward.SubValue) - later, 0, cost),
                     cost,
-                    UICharacterHelper.GetRewardName(reward.SubValue)
+                    character.Label
                 );
             case RewardType.TokenRegion when ZPWorldInfo.RegionMgr.GetRegionPrice(reward.SubValue) is > 0 and var price:
                 return (
