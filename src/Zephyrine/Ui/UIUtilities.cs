@@ -5,6 +5,10 @@ public static class UIUtilities
 {
     const int MaxNotifications = 99;
 
+    /// <summary>Seconds.</summary>
+    const float DefaultFadeDuration = 0.5f,
+        DefaultProgressBarTweenDuration = 0.5f;
+
     /// <summary>For words that mean nothing just now.</summary>
     public static readonly Color DisabledColor = new(0.73f, 0.6f, 0.13f);
 
@@ -47,6 +51,27 @@ public static class UIUtilities
             .OnDone(copy.Destroy);
         return copy;
     }
+
+    /// <summary>Takes something from sight, beginning with what can be seen of it now.</summary>
+    public static Tween FadeOut(Group target, float inFadeOutEndValue = 0, float inFadeDuration = DefaultFadeDuration) =>
+        Fade(target, target.Alpha, inFadeOutEndValue, inFadeDuration, alpha => target.Alpha = alpha);
+
+    public static Tween FadeOut(Widget target, float inFadeOutEndValue = 0, float inFadeDuration = DefaultFadeDuration) =>
+        Fade(target, target.Tint.A, inFadeOutEndValue, inFadeDuration, alpha => target.Tint = target.Tint with { A = alpha });
+
+    /// <summary>Brings something into sight.</summary>
+    public static Tween FadeIn(Group target, float inFadeInEndValue = 1, float inFadeDuration = DefaultFadeDuration) =>
+        FadeOut(target, inFadeInEndValue, inFadeDuration);
+
+    public static Tween FadeIn(Widget target, float inFadeInEndValue = 1, float inFadeDuration = DefaultFadeDuration) =>
+        FadeOut(target, inFadeInEndValue, inFadeDuration);
+
+    static Tween Fade(Component target, float from, float to, float seconds, Action<float> show) =>
+        Tween.To(target, from, to, seconds, show).With(Ease.Linear);
+
+    /// <summary>Moves a bar from where it stands. Nobody is told of the values on the way.</summary>
+    public static Tween SliderTween(Slider inSlider, float inValue, float inDuration = DefaultProgressBarTweenDuration) =>
+        Tween.To(inSlider, inSlider.Value, inValue, inDuration, inSlider.SetQuietly).With(Ease.Linear);
 
     /// <summary>The number on a badge: above the most it can show stands a plus.</summary>
     public static string FormatBadgeNotifications(int count, int most = MaxNotifications) => count > most ? $"{most}+" : $"{count}";

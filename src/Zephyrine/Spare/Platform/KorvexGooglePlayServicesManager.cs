@@ -51,7 +51,12 @@ public sealed class KorvexGooglePlayServicesManager : PlatformMessages
         ["OnSnapshotReadSuccess"] = ("SnapshotReadSuccessEvent", static told =>
         {
             bool isFound = Stored.Bool(told.GetValueOrDefault("foundSnapshot"));
-            return [Text(told, "snapshotName"), isFound, isFound ? KorvexGooglePlayServicesSnapshot.BuildFromDictionaryNoNullReturn(told) : null];
+            return
+            [
+                Text(told, "snapshotName"),
+                isFound,
+                isFound ? KorvexGooglePlayServicesSnapshot.BuildFromDictionaryNoNullReturn(told) : null,
+            ];
         }),
         ["OnSnapshotReadFailure"] = ("SnapshotReadFailureEvent", Texts("snapshotName", "errorMessage")),
         ["OnSnapshotDeleteSuccess"] = ("SnapshotDeleteSuccessEvent", TextAndFlag("snapshotName", "foundAndDeleted")),
@@ -68,7 +73,11 @@ public sealed class KorvexGooglePlayServicesManager : PlatformMessages
         told => [Text(told, text), Stored.Bool(told.GetValueOrDefault(flag))];
 
     static object?[] Achievements(Dict told) =>
-        [KorvexGooglePlayServicesAchievement.BuildAchievementListFromList(told.GetValueOrDefault("achievementsList") as List<object?> ?? [])];
+        [
+            KorvexGooglePlayServicesAchievement.BuildAchievementListFromList(
+                told.GetValueOrDefault("achievementsList") as List<object?> ?? []
+            ),
+        ];
 
     /// <summary>A message that is unknown or cannot be read is named in the log, and nobody is told.</summary>
     public override void Receive(string message, string text = "")

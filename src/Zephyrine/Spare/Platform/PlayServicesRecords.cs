@@ -148,7 +148,8 @@ public sealed class KorvexGooglePlayServicesScoreSubmissionData : PlayServicesRe
         + $" TimeSpanAllTime:({ScoreResultTimeSpawnAllTime})";
 }
 
-public sealed class KorvexGooglePlayServicesScoreSubmissionDataResult : PlayServicesRecord<KorvexGooglePlayServicesScoreSubmissionDataResult>
+public sealed class KorvexGooglePlayServicesScoreSubmissionDataResult
+    : PlayServicesRecord<KorvexGooglePlayServicesScoreSubmissionDataResult>
 {
     [Key("formattedScore")]
     public string FormattedScore = "";

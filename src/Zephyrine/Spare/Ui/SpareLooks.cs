@@ -78,7 +78,12 @@ public static class SpareLooks
         public static void ConformMeshObjectToUiSpace(SceneObject inObject, float inSize) => ModelView.Fit(inObject, inSize, Vector3.Zero);
 
         /// <summary>Lets something come to the middle from beyond a side of the window, or go there.</summary>
-        public static Tween PlayTweenAcrossScreen(Area inTweenContainer, TweenDirection inDirection, TweenCurvePack inCurves, float inDelay = 0)
+        public static Tween PlayTweenAcrossScreen(
+            Area inTweenContainer,
+            TweenDirection inDirection,
+            TweenCurvePack inCurves,
+            float inDelay = 0
+        )
         {
             bool isOut = inDirection >= TweenDirection.OutToLeft;
             float beyond = 2 * Screen.Current.Whole.X * (inDirection is TweenDirection.InFromRight or TweenDirection.OutToRight ? 1 : -1);

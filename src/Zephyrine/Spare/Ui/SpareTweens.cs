@@ -7,7 +7,9 @@ public static class TweenIntLabel
     public static Tween? Begin(SceneObject item, float duration, int from, int to, string preText = "", string postText = "")
     {
         if (item.Below<Label>() is { } label)
-            return Tween.Run(label, duration, share => label.Text = $"{preText}{Math.Floor((1.0 - share) * from + (double)share * to):#,##0}{postText}");
+            return Tween.Run(label, duration, share =>
+                label.Text = $"{preText}{Math.Floor((1.0 - share) * from + (double)share * to):#,##0}{postText}"
+            );
         KorvexLog.Error("UIUtilities", "TweenIntLabel needs a UILabel to work with");
         return null;
     }

@@ -20,7 +20,7 @@ public sealed class UGUIDebugCell_RegionChallengeData : DebugPage
             ("Region:", static c => ZPWorldInfo.RegionMgr.GetRegionNameByID(c.Region, "")),
             ("Is Active Global Challenge", static c => c == Challenges.ActiveChallenge),
             ("Is Feature Global Challenge", static c => c == Challenges.GetFeatureChallenge()),
-            ("Preview Timer Date:", static c => c.PreviewTimerDate),
+            ("Peview Timer Date:", static c => c.PreviewTimerDate),
             ("Start Date:", static c => c.StartDate),
             ("End Date:", static c => c.EndDate),
             ("Is Active For Date:", static c => c.IsActive(Time.UtcNow)),

@@ -18,6 +18,7 @@ public sealed class UIForceUpdateWidget : UIDialogWidget
 
     public static void Leave()
     {
+        KorvexLog.Error("UISystem", "Sending player to app store and exiting application due to forced update!");
         Links.Open(PlatformGameSettings.AppStoreURL);
         World.Current.Quit();
     }

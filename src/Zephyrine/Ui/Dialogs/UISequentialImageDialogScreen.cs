@@ -52,9 +52,9 @@ public sealed class UISequentialImageDialogScreen : UIDialogWidget
             new()
             {
                 TitleText = _sequence.DialogElements[to].TitleText,
-                LeftButtonText = to == 0 ? _sequence.CloseButtonText : "上一步",
+                LeftButtonText = to == 0 ? _sequence.CloseButtonText : "Back",
                 LeftCallbackFunc = _sequence.OnCloseButtonClickedCallbackFunc,
-                RightButtonText = isLast ? _sequence.ReadyButtonText : "下一步",
+                RightButtonText = isLast ? _sequence.ReadyButtonText : "Next",
                 RightCallbackFunc = _sequence.OnReadyButtonClickedCallbackFunc,
             }
         );

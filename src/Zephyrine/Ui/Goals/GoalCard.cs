@@ -120,7 +120,7 @@ public sealed class GoalCard : Component
         float from = _bar.Value,
             to = goal.IsComplete || goal.TimeType != ObjectiveTimeType.PerRun ? ShareOf(goal.EarnedStatValue) : from;
         seconds *= MathF.Abs(to - from);
-        _advance = Tween.To(this, from, to, seconds, _bar.SetQuietly);
+        _advance = UIUtilities.SliderTween(_bar, to, seconds);
         return seconds;
     }
 

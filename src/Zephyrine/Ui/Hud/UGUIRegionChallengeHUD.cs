@@ -99,9 +99,9 @@ public sealed class UGUIRegionChallengeHUD : Component
             goal > earned
                 ? $"{challenge.Title}\n{Strings.Say("{0} -> {1}", GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - earned), "下一个目标")}"
                 : challenge.Title;
-        World.Current.Tweens.Kill(_title);
+        World.Current.Tweens.Kill(_titleGroup);
         _titleGroup.Alpha = 1;
-        Tween.To(_title, 1, 0, _BannerFadeOutDuration, alpha => _titleGroup.Alpha = alpha).After(_BannerDisplayTime);
+        UIUtilities.FadeOut(_titleGroup, inFadeDuration: _BannerFadeOutDuration).After(_BannerDisplayTime);
     }
 
     float ShareOf(int value) =>

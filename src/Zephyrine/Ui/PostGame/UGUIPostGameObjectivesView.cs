@@ -151,9 +151,8 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
 
     Wait FillRank(float to)
     {
-        float from = _rankBar.Value,
-            seconds = MathF.Abs(to - from) * FillSeconds;
-        Tween.To(_rankBar, from, to, seconds, _rankBar.SetQuietly);
+        float seconds = MathF.Abs(to - _rankBar.Value) * FillSeconds;
+        UIUtilities.SliderTween(_rankBar, to, seconds);
         return Wait.RealSeconds(seconds);
     }
 }

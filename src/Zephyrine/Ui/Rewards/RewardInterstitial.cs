@@ -132,8 +132,8 @@ public static class RewardInterstitial
                 int cost = character.Price!.Cost;
                 var bar = Kit.Bar(sheet, "Bar_Gold", Frame.At(Frame.Bottom, 0, 236, 420, 46));
                 Kit.Text(bar.Object, $"{cost}/{cost}", Frame.Fill(8, 2, 8, 4), 30, Kit.Light);
-                Tween.To(bar, 0, 1, 1, bar.SetQuietly).OnDone(() => UIUtilities.VibrateWidget(bar.Object.Get<Picture>()!, 46));
-                return new(Strings.Say("卷轴设置完成"), UICharacterHelper.GetRewardName(reward.SubValue), "", null);
+                UIUtilities.SliderTween(bar, 1, 1).OnDone(() => UIUtilities.VibrateWidget(bar.Object.Get<Picture>()!, 46));
+                return new(Strings.Say("卷轴设置完成"), character.Label, "", null);
             case RewardType.Attachment:
                 ShowFigure(sheet, frame, runner, figure => figure.Wear(hat: reward.Value));
                 return new(

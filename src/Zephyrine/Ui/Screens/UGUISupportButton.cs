@@ -20,8 +20,12 @@ public sealed class UGUISupportButton : Control
             return;
         double held = Time.RealNow - _hiddenSupportButtonPressStart;
         if (held < HiddenSupportButtonPressDurationInSeconds)
+        {
             KorvexLog.Log(LogChannel, "OnSupport not pressed long enough");
-        else if (held < HiddenAdvancedSupportButtonPressDurationInSeconds)
+            return;
+        }
+        KorvexLog.Log(LogChannel, "OnSupport pressed for {0} seconds", held);
+        if (held < HiddenAdvancedSupportButtonPressDurationInSeconds)
             ZPSupportManager.ShowSupportID();
         else if (!KorvexNetworkHelper.CheckNetworkStatus())
             ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);

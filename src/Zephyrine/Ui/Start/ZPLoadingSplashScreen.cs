@@ -69,7 +69,7 @@ public sealed class ZPLoadingSplashScreen : Arranger
     {
         if (LoadingProgressBar.Live() is { } bar)
             bar.Object.Active = false;
-        Tween.To(this, 1, 0, SecondsToFade, alpha => _group.Alpha = alpha).OnDone(Hide);
+        UIUtilities.FadeOut(_group, inFadeDuration: SecondsToFade).OnDone(Hide);
     }
 
     public void Hide() => Object.Destroy();

@@ -25,9 +25,10 @@ public sealed class SpriteIterator : Component
     {
         StopSteps(nameof(Iterate));
         _sprites = [];
-        Fade(to: 1);
-        if (Object.Get<Picture>() is { } icon)
-            icon.Sprite = DefaultSprite;
+        if (Object.Get<Picture>() is not { } icon)
+            return;
+        icon.Sprite = DefaultSprite;
+        UIUtilities.FadeIn(icon, inFadeDuration: FadeTime);
     }
 
     protected override void Disabled() => ClearAll();
@@ -37,19 +38,12 @@ public sealed class SpriteIterator : Component
         for (int i = 0; ; i = (i + 1) % _sprites.Count)
         {
             yield return Wait.RealSeconds(SecondsForEach);
-            Fade(to: 0);
+            if (Object.Get<Picture>() is not { } icon)
+                yield break;
+            UIUtilities.FadeOut(icon, inFadeDuration: FadeTime);
             yield return Wait.RealSeconds(FadeTime);
-            if (Object.Get<Picture>() is { } icon)
-                icon.Sprite = _sprites[i];
-            Fade(to: 1);
+            icon.Sprite = _sprites[i];
+            UIUtilities.FadeIn(icon, inFadeDuration: FadeTime);
         }
-    }
-
-    void Fade(float to)
-    {
-        if (Object.Get<Picture>() is not { } icon || icon.Tint.A == to)
-            return;
-        float from = icon.Tint.A;
-        Tween.To(icon, from, to, FadeTime, alpha => icon.Tint = icon.Tint with { A = alpha }).With(Ease.Linear);
     }
 }

@@ -21,7 +21,7 @@ public static class UIChangeSceneFade
         var group = sheet.Add(new Group { Alpha = 0 });
         Kit.Cover(sheet, "Background", _cover);
         Kit.Text(sheet, tip, Frame.At(Frame.Middle, 0, 0, 640, 80), 44, Kit.Light, name: "Tip");
-        Tween.To(group, 0, 1, _secondsToFade, alpha => group.Alpha = alpha).With(Ease.Linear);
+        UIUtilities.FadeIn(group, inFadeDuration: _secondsToFade);
     }
 
     public static void Close()

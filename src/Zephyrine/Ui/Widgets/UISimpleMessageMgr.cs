@@ -36,10 +36,8 @@ public static class UISimpleMessageMgr
         var text = Kit.Text(plate.Object, message, Frame.At(Frame.Middle, 0, 0, Width - 2 * Margin, 44), 32, Kit.Light, name: "Text");
         text.Wraps = true;
         text.Object.Add(new TextFit { Width = false, Height = true });
-        Tween
-            .To(group, 0, 1, FadeTime, alpha => group.Alpha = alpha)
-            .OnDone(() =>
-                Tween.To(group, 1, 0, FadeTime, alpha => group.Alpha = alpha).After(inLong ? LongTime : ShortTime).OnDone(sheet.Destroy)
-            );
+        UIUtilities
+            .FadeIn(group, inFadeDuration: FadeTime)
+            .OnDone(() => UIUtilities.FadeOut(group, inFadeDuration: FadeTime).After(inLong ? LongTime : ShortTime).OnDone(sheet.Destroy));
     }
 }
