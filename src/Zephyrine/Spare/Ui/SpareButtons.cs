@@ -22,6 +22,24 @@ public sealed class UIColorChangeOnClick : Component
     }
 }
 
+/// <summary>What other screens may do with a button that stands there already.</summary>
+public static class SpareButtons
+{
+    extension(Button button)
+    {
+        /// <summary>Shows it with a text and with nobody else who listens.</summary>
+        public void AddButton(string drawText, Action action)
+        {
+            (button.Clicked, button.Object.Active) = (action, true);
+            if (button.Object.Below<Label>(inactive: true) is { } label)
+                label.Text = drawText;
+        }
+
+        /// <summary>It goes, and nobody hears of it any more.</summary>
+        public void DisableButton() => (button.Clicked, button.Object.Active) = (null, false);
+    }
+}
+
 /// <summary>Has the button of its object open a menu.</summary>
 public sealed class UGUIPushSceneButton : Component
 {
