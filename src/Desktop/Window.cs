@@ -206,7 +206,6 @@ public sealed class Window : IDisposable
         Raylib.BeginDrawing();
         if (!Raylib.IsWindowMinimized())
         {
-            Raylib.ClearBackground(Raylib_cs.Color.Black);
             int width = Raylib.GetRenderWidth(),
                 height = Raylib.GetRenderHeight();
             Stage.Draw(width, height);

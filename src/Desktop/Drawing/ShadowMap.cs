@@ -9,8 +9,8 @@ namespace Desktop;
 public sealed class ShadowMap : IDisposable
 {
     /// <summary>Pictures until all shadows of still things are new: usually, and after a bend, when the kept ones soon end.</summary>
-    const int Strips = 8,
-        FewStrips = 4;
+    const int Strips = 16,
+        FewStrips = 8;
 
     /// <summary>Metres from the camera down to the path.</summary>
     const float Drop = 4;

@@ -37,6 +37,8 @@ public sealed class Film : IDisposable
             Free();
             Rlgl.DisableFramebuffer();
             Rlgl.Viewport(0, 0, width, height);
+            Rlgl.ClearColor(0, 0, 0, 255);
+            Rlgl.ClearScreenBuffers();
             return;
         }
         float share = isBlurred ? 1f / BlurShrink : Share(width, height);
@@ -114,8 +116,9 @@ public sealed class Film : IDisposable
             "Show",
             _picture,
             _glow is not null ? "GLOW"
-                : _quality == Quality.Medium && !_isBlurred ? "SMOOTH"
-                : "PLAIN"
+                : _quality != Quality.Medium || _isBlurred ? "PLAIN"
+                : _picture.Width < width ? "STRETCHED"
+                : "SMOOTH"
         );
         if (_glow is not null && _rays is not null)
         {

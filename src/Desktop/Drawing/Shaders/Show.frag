@@ -7,24 +7,37 @@ uniform vec2 point;
 uniform sampler2D glow, rays;
 #endif
 
+#ifdef STRETCHED
+#define SMOOTH
+#endif
+
 #ifdef SMOOTH
-// The eye judges brightness by green most of all.
-float light(ivec2 place) { return texelFetch(source, place, 0).g; }
+// Points as they are cost a processor a quarter of what mixed ones do.
+vec3 seen(ivec2 place) { return texelFetch(source, clamp(place, ivec2(0), textureSize(source, 0) - 1), 0).rgb; }
 #endif
 
 void main() {
-    pixel = vec4(texture(source, at).rgb, 1.0);
 #ifdef SMOOTH
-    ivec2 here = ivec2(at / point), end = textureSize(source, 0) - 1;
-    float left = light(ivec2(max(here.x - 1, 0), here.y)), right = light(ivec2(min(here.x + 1, end.x), here.y));
-    float below = light(ivec2(here.x, max(here.y - 1, 0))), above = light(ivec2(here.x, min(here.y + 1, end.y)));
-    float contrast = max(max(left, right), max(below, above)) - min(min(left, right), min(below, above));
-    if (contrast > 0.07) {
-        // Steps of an edge melt when they are mixed along it.
-        vec2 along = normalize(vec2(below - above, right - left) + 1e-5) * point;
-        vec3 mixed = texture(source, at + along * 0.9).rgb + texture(source, at - along * 0.9).rgb;
-        pixel.rgb = pixel.rgb * 0.4 + mixed * 0.3;
-    }
+    ivec2 here = ivec2(at / point);
+    vec3 left = seen(here - ivec2(1, 0)), right = seen(here + ivec2(1, 0));
+    vec3 below = seen(here - ivec2(0, 1)), above = seen(here + ivec2(0, 1));
+    // The eye judges brightness by green most of all.
+    float contrast = max(max(left.g, right.g), max(below.g, above.g)) - min(min(left.g, right.g), min(below.g, above.g));
+    // Steps of an edge melt when they are mixed along it.
+    vec2 along = 0.9 * normalize(vec2(below.g - above.g, right.g - left.g) + 1e-5);
+#ifdef STRETCHED
+    vec3 middle = texture(source, at).rgb;
+    vec3 mixed = texture(source, at + along * point).rgb + texture(source, at - along * point).rgb;
+#else
+    vec3 middle = seen(here);
+    ivec2 corner = ivec2(1, along.x * along.y < 0.0 ? -1 : 1);
+    vec2 far = abs(along), near = 1.0 - far;
+    vec3 mixed = middle * (2.0 * near.x * near.y) + (left + right) * (far.x * near.y) + (below + above) * (near.x * far.y)
+        + (seen(here + corner) + seen(here - corner)) * (far.x * far.y);
+#endif
+    pixel = vec4(contrast > 0.07 ? middle * 0.4 + mixed * 0.3 : middle, 1.0);
+#else
+    pixel = vec4(texture(source, at).rgb, 1.0);
 #endif
 #ifdef GLOW
     // What is half hidden from the sun gets only a quarter of it, so that rays stand out.
