@@ -9,6 +9,8 @@ public sealed unsafe class CardTriangles : IDisposable
     /// <summary>Corners that are kept in mind to be copied.</summary>
     public const int MostToRepeat = 1200;
 
+    const int FewCopies = 8;
+
     readonly uint _array,
         _buffer,
         _order;
@@ -16,6 +18,7 @@ public sealed unsafe class CardTriangles : IDisposable
     readonly Vertex[]? _vertices;
     readonly uint[] _corners;
     CardTriangles? _copies;
+    int _most;
 
     public CardTriangles(SharedCorners shared)
     {
@@ -43,16 +46,24 @@ public sealed unsafe class CardTriangles : IDisposable
 
     public void Open(int copies)
     {
-        if (copies > 1)
-            (_copies ??= Repeat(_vertices!, _corners)).Open(1);
-        else
+        if (copies == 1)
+        {
             Rlgl.EnableVertexArray(_array);
+            return;
+        }
+        if (_most < copies)
+        {
+            _copies?.Dispose();
+            _most = Math.Clamp((int)BitOperations.RoundUpToPowerOf2((uint)copies), FewCopies, Motion.MostBones);
+            _copies = Repeat(_vertices!, _corners, _most);
+        }
+        _copies!.Open(1);
     }
 
-    static CardTriangles Repeat(Vertex[] vertices, uint[] order)
+    static CardTriangles Repeat(Vertex[] vertices, uint[] order, int copies)
     {
-        var all = new Vertex[vertices.Length * Motion.MostBones];
-        var corners = new uint[order.Length * Motion.MostBones];
+        var all = new Vertex[vertices.Length * copies];
+        var corners = new uint[order.Length * copies];
         for (int i = 0; i < all.Length; i++)
             all[i] = vertices[i % vertices.Length] with { Bone = (uint)(i / vertices.Length) };
         for (int i = 0; i < corners.Length; i++)
