@@ -65,20 +65,24 @@ public sealed class ParticleArtist : IDisposable
 
     void AddSolid(Mesh mesh, in ParticleSystem.Particle one, Vector3 place, float size, Color tint)
     {
-        var turn = Quaternion.CreateFromAxisAngle(one.Axis, float.DegreesToRadians(one.Angle));
+        var turn = Matrix4x4.CreateFromAxisAngle(one.Axis, float.DegreesToRadians(one.Angle));
+        var stand = Matrix4x4.CreateScale(size) * turn * Matrix4x4.CreateTranslation(place);
         var corners = Solids.Add(mesh.Positions.Length);
-        Vector4 paint = tint with { A = 1 };
+        var (positions, normals, colors) = (mesh.Positions, mesh.Normals, mesh.Colors);
+        var paint = Vector4.Min(tint with { A = 1 }, Vector4.One);
+        uint normal = 0;
         for (int i = 0; i < corners.Length; i++)
         {
-            uint own = mesh.Colors[i];
-            var mixed = new Vector4(own & 255, own >> 8 & 255, own >> 16 & 255, own >> 24) * Vector4.Min(paint, Vector4.One);
-            corners[i] = new(
-                place + Vector3.Transform(mesh.Positions[i], turn) * size,
-                Vertex.Pack(Vector3.Transform(mesh.Normals[i], turn)),
-                (uint)mixed.X | (uint)mixed.Y << 8 | (uint)mixed.Z << 16 | (uint)mixed.W << 24,
-                default,
-                0
-            );
+            // All corners of a triangle look the same way.
+            if (i % 3 == 0)
+                normal = Vertex.Pack(Vector3.TransformNormal(normals[i], turn));
+            uint color = colors[i];
+            if (paint != Vector4.One)
+            {
+                var mixed = new Vector4(color & 255, color >> 8 & 255, color >> 16 & 255, color >> 24) * paint;
+                color = (uint)mixed.X | (uint)mixed.Y << 8 | (uint)mixed.Z << 16 | (uint)mixed.W << 24;
+            }
+            corners[i] = new(Vector3.Transform(positions[i], stand), normal, color, default, 0);
         }
     }
 
