@@ -183,9 +183,6 @@ public sealed class Window : IDisposable
             if (Raylib.GetTime() - began < 0.0005)
                 Thread.Sleep(1);
         }
-        // After a long tick the picture is late enough.
-        if (Raylib.GetTime() < end + LoadingPicture / 2)
-            Stage.Textures.BringNext();
         Stage.Motion.Share = 1;
         Draw();
     }

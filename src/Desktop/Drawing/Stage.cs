@@ -81,6 +81,7 @@ public sealed class Stage : IDisposable
         if (++_pictures % PicturesBetweenSweeps == 0)
             Sweep();
         Surroundings.Current.Pictures++;
+        Textures.BringNext();
         Rlgl.DrawRenderBatchActive();
         _cameras.Clear();
         _cameras.AddRange(Camera.All);

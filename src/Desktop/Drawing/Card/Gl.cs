@@ -33,7 +33,8 @@ static unsafe class Gl
         UnsignedInt = 0x1405;
 
     static delegate* unmanaged<int, int, int, void> _textureParameter;
-    static delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> _textureImage;
+    static delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void> _textureImage,
+        _texturePart;
     static delegate* unmanaged<int, uint*, void> _makeTextures;
     static delegate* unmanaged<int, void> _drawBuffer;
     static delegate* unmanaged<void> _flush;
@@ -57,6 +58,7 @@ static unsafe class Gl
     {
         _textureParameter = (delegate* unmanaged<int, int, int, void>)Find("glTexParameteri");
         _textureImage = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexImage2D");
+        _texturePart = (delegate* unmanaged<int, int, int, int, int, int, int, int, void*, void>)Find("glTexSubImage2D");
         _makeTextures = (delegate* unmanaged<int, uint*, void>)Find("glGenTextures");
         _drawBuffer = (delegate* unmanaged<int, void>)Find("glDrawBuffer");
         _flush = (delegate* unmanaged<void>)Find("glFlush");
@@ -72,9 +74,9 @@ static unsafe class Gl
         IsSoftware = Card.Contains("llvmpipe") || Card.Contains("softpipe") || Card.Contains("SwiftShader") || Card.Contains("GDI Generic");
     }
 
-    /// <summary>Stores a picture with all its sizes, smooth at each.</summary>
+    /// <summary>Room for a picture with all its sizes, smooth at each.</summary>
     /// <param name="smaller">How a picture is read that is shown smaller than it is.</param>
-    public static uint Store(CardPicture picture, int smaller)
+    public static uint MakeTexture(CardPicture picture, int smaller)
     {
         uint texture;
         _makeTextures(1, &texture);
@@ -83,19 +85,23 @@ static unsafe class Gl
         _textureParameter(Texture2D, LastSize, picture.Sizes - 1);
         _textureParameter(Texture2D, MinFilter, smaller);
         _textureParameter(Texture2D, MagFilter, Rlgl.TEXTURE_FILTER_LINEAR);
-        fixed (uint* first = picture.Pixels)
+        var (width, height) = (picture.Width, picture.Height);
+        for (int size = 0; size < picture.Sizes; size++)
         {
-            uint* at = first;
-            var (width, height) = (picture.Width, picture.Height);
-            for (int size = 0; size < picture.Sizes; size++)
-            {
-                _textureImage(Texture2D, size, Rgba8, width, height, 0, Rgba, UnsignedByte, at);
-                at += width * height;
-                (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
-            }
+            _textureImage(Texture2D, size, Rgba8, width, height, 0, Rgba, UnsignedByte, null);
+            (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         }
         Rlgl.DisableTexture();
         return texture;
+    }
+
+    /// <summary>Fills some rows of one size of a picture.</summary>
+    public static void Fill(uint texture, int size, int row, int width, int rows, ReadOnlySpan<uint> points)
+    {
+        Rlgl.EnableTexture(texture);
+        fixed (uint* first = points)
+            _texturePart(Texture2D, size, 0, row, width, rows, Rgba, UnsignedByte, first);
+        Rlgl.DisableTexture();
     }
 
     /// <summary>A texture for the depths of a picture, as exact as those that have samples.</summary>
