@@ -42,4 +42,26 @@ public class KorvexWebRequestTests
         File.Delete(file);
         Assert.Equal(["no form", "here"], answers);
     }
+
+    [Theory]
+    [InlineData(1, "200 OK", "200 True"), InlineData(1, "503 Busy", "503 False"), InlineData(0, "200 OK", "0 False")]
+    public void A_question_is_asked_once_and_always_answered(int online, string answer, string expected)
+    {
+        using var world = new World();
+        using var server = new PostBox(answer);
+        world.Settings.Set(KorvexNetworkHelper.OnlineSetting, online);
+        List<string> told = [];
+        WebRequest request = new();
+        request.Setup($"http://{server.Host}/ask", HttpMethod.Post, null, new() { ["a"] = 1 });
+        request.RegisterEvents(
+            _ => told.Add("start"),
+            (success, code, _, _) => told.Add($"{code} {success}"),
+            _ => told.Add("nothing to say")
+        );
+        request.SendWebRequest();
+        Assert.Equal(online == 0, request.IsComplete);
+        Loopback.Until(world, () => request.IsComplete);
+        Assert.Equal(["start", expected], told);
+        Assert.Equal(online, server.Received.Count(static letter => letter.EndsWith("""{"a":1}""", StringComparison.Ordinal)));
+    }
 }

@@ -49,7 +49,10 @@ public static class XLSHelper
     {
         if (messages.Count > MostTexts)
             throw new ArgumentException($"A list holds {MostTexts} texts at most, not {messages.Count}");
-        var records = messages.Select(message => Encoding.UTF8.GetBytes(Encrypt(message))).Where(record => record.Length > 0).ToList();
+        if (messages.Count == 0)
+            return Refuse("Messages to encrypt is empty") ?? "";
+        KorvexLog.ErrorIf(messages.Contains(""), LogChannel, "Message in to encrypt list is empty");
+        var records = messages.Where(message => message.Length > 0).Select(message => Encoding.UTF8.GetBytes(Encrypt(message))).ToList();
         if (records.Count == 0)
             return Refuse("All messages to encrypt are empty") ?? "";
         int longest = SizeLength + records.Max(record => record.Length);
@@ -67,6 +70,8 @@ public static class XLSHelper
 
     public static List<string>? DecryptList(string text)
     {
+        if (text.Length == 0)
+            return Refuse<List<string>>("Message to decrypt is not set");
         var all = new byte[text.Length];
         if (!Convert.TryFromBase64String(text, all, out int length) || length == 0)
             return Refuse<List<string>>("List to decrypt is no Base64");

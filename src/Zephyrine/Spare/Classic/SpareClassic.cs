@@ -116,6 +116,19 @@ public static class SpareClassic
         }
     }
 
+    extension(ZP1_BasePanel panel)
+    {
+        /// <summary>Comes once more, and leads back to where it did before.</summary>
+        public void SlideInDontClearReturn() => panel.SlideIn(panel.ReturnToPanel);
+
+        /// <summary>Lays a colour over all pictures, and lets it change into another one.</summary>
+        public void FadeInAfterDelay(Color startColor, Color endColor, float delay, float duration)
+        {
+            var pictures = panel.Object.AllBelow<Picture>(inactive: true);
+            Tween.To(panel, 0, 1, duration, share => pictures.ForEach(p => p.Tint = Color.Lerp(startColor, endColor, share))).After(delay);
+        }
+    }
+
     extension(ZP1_AudioManager sounds)
     {
         /// <summary>Silence, also for the main game.</summary>
