@@ -72,6 +72,13 @@ public static class RewardedAdManager
     /// <summary>The title points to the region that a video opens.</summary>
     public static bool IsOfferedOnTitle => Config.MapRewardedMainMenuButton && CanWatchForMap(Config.RewardedMapID);
 
+    /// <param name="source">Where the player pressed, for statistics.</param>
+    public static void OnRewardedMapButtonTapped(string source)
+    {
+        Reports.Send("ButtonClicked", ("Source", source + "_RewardedMap"));
+        WorldInfo.UISystemController?.PushMenu(MapMenu);
+    }
+
     /// <summary>The region that the end of a run may point to, or -1.</summary>
     public static int OfferedAfterRun =>
         Config.MapRewardedPostGameButton && CanWatchForMap(Config.RewardedMapID) ? Config.RewardedMapID : RegionManager.InvalidID;

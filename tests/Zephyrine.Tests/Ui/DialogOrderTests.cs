@@ -266,6 +266,7 @@ public sealed class DialogOrderTests : IDisposable
     [InlineData("FE_CharacterInventory", typeof(UGUIStoreScreen))]
     [InlineData("FE_GraphicsSettings", typeof(UGUIGraphicsSettingsScreen))]
     [InlineData("FE_FacebookLogin", typeof(UGUISettingsScreen))]
+    [InlineData("FE_RunnerSelect", typeof(UGUICharacterScreen))]
     public void Every_name_leads_somewhere(string name, Type screen)
     {
         MenuWays.Open(name, []);

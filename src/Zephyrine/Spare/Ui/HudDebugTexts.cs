@@ -41,8 +41,11 @@ public static class HudDebugTexts
         public void ToggleScreenshotModeCallout(bool enabled)
         {
             if (hud.HUD is { } view)
-                Text(view.Object, "ScreenshotModeCallout", 210).Object.Active = false;
+                hud.EnableDebugTextDisplay(Text(view.Object, "ScreenshotModeCallout", 210), enabled);
         }
+
+        /// <summary>Hides it, whatever was asked for.</summary>
+        public void EnableDebugTextDisplay(Label? text, bool on) => text.Live()?.Object.Active = false;
     }
 
     extension(UGUIZPHUD view)
@@ -57,6 +60,9 @@ public static class HudDebugTexts
                 $"defDist:{usual}\ncoins:{inTotalCoins}\nper:{inPercentage}\nnewDist:{boost}\nsDist:{start}\neDist:{start + boost}";
             view.HandleTimewarpDebugText(true);
         }
+
+        /// <summary>Ends the potion that works.</summary>
+        public void StopTimerAndEndPotionEffectOnRunnerDeath() => PotionsManager.Instance.OnPotionDeactivated();
 
         public void HandleTimewarpDebugText(bool activate) => Text(view.Object, "TimewarpText", -140).Object.Active = activate;
     }

@@ -13,7 +13,7 @@ public sealed class PromoAlert : AlertMessage
         Promo = promo;
         (ID, Type, Title, Message, Priority) = (promo.ID, AlertMessageType.ZPCrossPromo, promo.Title, promo.Desc, promo.Priority);
         (PositiveButtonText, NegativeButtonText) = (promo.ActionButtonText, promo.DismissButtonText);
-        if (promo.AlertType == Alert_ZPCrossPromo.PromoAlertType.ImageDialog)
+        if (promo is { AlertType: Alert_ZPCrossPromo.PromoAlertType.ImageDialog, UseSourceImageSize: true })
             ImageURL = promo.ImageURL;
         if (promo.SceneName.Length > 0)
             Accepted = Go;

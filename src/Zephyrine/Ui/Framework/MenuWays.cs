@@ -7,6 +7,7 @@ public static class MenuWays
     {
         ["UGUIPowerScreen"] = static () => UGUIStoreScreen.GoTo(UGUITabType.Powers),
         ["FE_CharacterInventory"] = static () => UGUIStoreScreen.GoTo(UGUITabType.Abilities),
+        ["FE_RunnerSelect"] = static () => WorldInfo.UISystemController?.PushMenu("FE_CharacterSelect"),
         ["FE_FacebookLogin"] = static () => WorldInfo.UISystemController?.PushMenu("FE_Settings"),
     };
 

@@ -153,7 +153,7 @@ public sealed class UINoticeBoardWidget : Dialog
         string no = promo is null || hasPicture == hasOwnWord ? alert.NegativeButtonText : NoText;
         return new(
             alert.Title,
-            [alert.Message, promo?.DescBottom ?? ""],
+            [alert.Message, hasPicture ? promo!.DescBottom : ""],
             !Alerts.HasSeenAlertOnNoticeBoard(alert),
             alert.PositiveButtonText,
             () =>

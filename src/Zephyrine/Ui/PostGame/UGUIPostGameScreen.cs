@@ -241,11 +241,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
             $"试跑{ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(region, "")}",
             "Video",
             36,
-            static () =>
-            {
-                Reports.Send("ButtonClicked", ("Source", "PostGame_RewardedMap"));
-                WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
-            },
+            static () => RewardedAdManager.OnRewardedMapButtonTapped("PostGame"),
             "FreeMap"
         ).Object;
     }

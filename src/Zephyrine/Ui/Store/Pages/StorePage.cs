@@ -84,7 +84,7 @@ public abstract class StorePage : Component
         else if (item.CostType is CostType.Coin or CostType.Special && int.TryParse(price, out int amount))
             deed.OfferPrice(item.CostType, amount, Buy);
         else
-            deed.Offer("Button_Orange", price, Buy);
+            deed.Offer("Button_Orange", price.Length > 0 ? price : "购买", Buy);
 
         void Buy() => ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
     }

@@ -57,17 +57,11 @@ public sealed class UIMenuDirectoryWidget : Component
             Frame.At(Frame.Top, 0, 34, 128, 46),
             "试跑",
             size: 28,
-            clicked: OpenFreeMap,
+            clicked: static () => RewardedAdManager.OnRewardedMapButtonTapped("Title"),
             name: "RewardedMap"
         );
         free.Object.Active = false;
         return row.Add(new UIMenuDirectoryWidget { _buttons = buttons, _free = free.Object });
-    }
-
-    static void OpenFreeMap()
-    {
-        Reports.Send("ButtonClicked", ("Source", "Title_RewardedMap"));
-        WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
     }
 
     static void Go(Way way)
