@@ -22,6 +22,7 @@ public sealed class UGUIMultipleAlertsHolder : Component
             new Pager
             {
                 Content = Kit.Node(view, "Content", Frame.Fill()).Area,
+                Selected = holder.ShowWays,
                 Selecting = static _ => AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide),
             }
         );
@@ -40,12 +41,11 @@ public sealed class UGUIMultipleAlertsHolder : Component
             ).Object;
     }
 
+    /// <summary>The first offer has none before it, the last one none after.</summary>
+    void ShowWays(int offer) => (_previous.Active, _next.Active) = (offer > 0, offer < _pager.Count - 1);
+
     /// <summary>The offers have changed.</summary>
-    public void SetupTabs()
-    {
-        _previous.Active = _next.Active = _pager.Count > 1;
-        UpdateElements(_pager.Count);
-    }
+    public void SetupTabs() => UpdateElements(_pager.Count);
 
     /// <summary>Numbers the offers; with none the holder goes.</summary>
     public void UpdateElements(int count)
