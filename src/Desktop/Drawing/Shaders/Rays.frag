@@ -1,38 +1,29 @@
+#include "Air.glsl"
+#include "Depth.glsl"
 in vec2 at;
 out vec4 pixel;
-uniform vec2 point;
+uniform vec4 shadowClip[4];
+uniform sampler2DShadow shadows;
 
-#ifndef PLAIN
-#include "Depth.glsl"
-#endif
-#ifdef OPEN
-#include "Air.glsl"
-uniform float strength;
+// Metres of air that are looked through, and how often.
+const float reach = 24.0;
+const int looks = 16;
 
-// The sky where nothing hides it, brightest around the sun.
+// How much lit air lies before each point, and in the last part how much shaded air.
 void main() {
-    float open = 0.0;
-    for (int i = 0; i < 4; i++)
-        open += step(1.0, texture(depths, at + (vec2(i & 1, i >> 1) * 2.0 - 1.0) * point).r);
-    float sun = max(dot(normalize(wayAt(at)), sunWay), 0.0);
-    pixel = vec4(open * 0.25 * strength * pow(sun, 5.0) * sunColor / max(sunColor.r, max(sunColor.g, sunColor.b)), 1.0);
-}
-#else
-uniform sampler2D source;
-uniform vec2 sun, reach;
-
-void main() {
-    vec2 way = (sun - at) * reach.x;
-    way *= min(1.0, reach.y / length(way));
-    vec3 sum = vec3(0.0);
-    for (int i = 0; i < 16; i++) {
-        vec2 place = at + way * (float(i) / 16.0);
-        sum += texture(source, place).rgb;
+    vec3 way = wayAt(at);
+    float far = min(farAt(at), reach);
+    // Sixteen neighbours look at different places; what follows mixes them.
+    vec2 cell = mod(floor(gl_FragCoord.xy), 4.0);
+    float part = (mod(cell.x * 5.0 + cell.y * 10.0 + cell.x * cell.y, 16.0) + 0.5) / 16.0, lit = 0.0;
+    for (int i = 0; i < looks; i++) {
+        vec4 p = vec4(eye + way * (far * (float(i) + part) / float(looks)), 1.0);
+        vec3 place = vec3(dot(shadowClip[0], p), dot(shadowClip[1], p), dot(shadowClip[2], p)) * 0.5 + 0.5;
+        vec2 edge = abs(place.xy - 0.5) * 2.0;
+        lit += max(texture(shadows, place), smoothstep(0.8, 1.0, max(edge.x, edge.y)));
     }
-    pixel = vec4(sum / 16.0, 1.0);
-#ifdef LAST
-    // They stand out before near things; over far ones, which the air brightens already, they would be a veil.
-    pixel.rgb *= smoothstep(40.0, 12.0, farAt(at));
-#endif
+    lit /= float(looks);
+    float air = far / reach, towards = dot(normalize(way), sunWay) * 0.5 + 0.5;
+    vec3 sun = sunColor / max(max(sunColor.r, max(sunColor.g, sunColor.b)), 0.01);
+    pixel = vec4(sun * (lit * air * towards * 0.5), min((1.0 - lit) * sqrt(air) * 1.5, 0.55));
 }
-#endif

@@ -40,9 +40,9 @@ void main() {
     pixel = vec4(texture(source, at).rgb, 1.0);
 #endif
 #ifdef GLOW
-    // What is half hidden from the sun gets only a quarter of it, so that rays stand out.
-    vec3 ray = texture(rays, at).rgb;
-    vec3 shine = texture(glow, at).rgb * 2.2 + ray * max(ray.r, ray.b) * 1.4;
+    vec4 air = texture(rays, at);
+    pixel.rgb *= 1.0 - air.a;
+    vec3 shine = texture(glow, at).rgb * 2.2 + air.rgb;
     pixel.rgb = 1.0 - (1.0 - pixel.rgb) * (1.0 - min(shine, 1.0));
 #endif
 }
