@@ -159,7 +159,7 @@ public static class TerraceHorizon
     {
         var places = new Carver(5);
         var ring = new Vista("Pinnacles", 0.3f, (-4, 7));
-        for (float to = 15; to < 345; to += places.Between(14f, 26f))
+        for (float to = 15; to < 345; to += places.Between(17f, 29f))
         {
             if (_landmarks.Any(l => MathF.Abs(Space.Wrap(to - l.To)) < LandmarkWidth))
                 continue;
