@@ -192,7 +192,16 @@ public static class Kit
     public static Button Close(SceneObject card, Action clicked)
     {
         float aside = MathF.Min(14, (Screen.Width - card.Area!.Size.X) / 2 - 8);
-        return Button(card, "Button_Wood", Frame.At(Frame.TopRight, aside, 14, 76, 76), icon: "Close", clicked: clicked, name: "Close");
+        var close = Button(
+            card,
+            "Button_Wood",
+            Frame.At(Frame.TopRight, aside, 14, 76, 76),
+            icon: "Close",
+            clicked: clicked,
+            name: "Close"
+        );
+        close.IsWayOut = true;
+        return close;
     }
 
     /// <summary>A switch that is on or off.</summary>

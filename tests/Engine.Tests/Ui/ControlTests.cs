@@ -226,7 +226,7 @@ public class ControlTests
         void Step()
         {
             _world.Tick();
-            chooser.Step(page, answers: true);
+            chooser.Step(page, isQuestion: true);
         }
     }
 
@@ -244,7 +244,7 @@ public class ControlTests
         {
             Input.Current.Press(key);
             _world.Tick();
-            chooser.Step(_canvas, answers: false);
+            chooser.Step(_canvas, isQuestion: false);
             Input.Current.Release(key);
             Wait(60);
             Assert.Same(back, chooser.Chosen!.Object);
@@ -268,9 +268,13 @@ public class ControlTests
         Input.Current.Point(new(1, 1));
         for (int i = 0; i < 40; i++)
             Press(Key.F1);
-        Press(Key.Enter);
         Assert.False(mark.Object.Active);
-        Press(Key.Down, Key.Enter, Key.Up, Key.CrossUp, Key.PadDown);
+        Press(Key.Enter, Key.Enter);
+        Assert.True(mark.Object.Active);
+        Assert.Empty(pressed);
+        for (int i = 0; i < 20; i++)
+            Press(Key.F1);
+        Press(Key.Enter, Key.Up, Key.CrossUp, Key.PadDown);
         Assert.Equal(["play"], pressed);
         Assert.Equal(1, _clicks);
         Assert.Same(rows[1].Object, chooser.Chosen!.Object);
@@ -288,7 +292,7 @@ public class ControlTests
         Assert.Contains(side, (string[])["left", "right"]);
 
         Input.Current.Point(new(5, 5));
-        Press(Key.Enter);
+        Press(Key.F1);
         Assert.Null(chooser.Chosen);
 
         void Add(string name, float x, float y, float width)
@@ -325,7 +329,7 @@ public class ControlTests
         {
             Input.Current.Press(key);
             _world.Tick();
-            chooser.Step(_canvas, answers: false);
+            chooser.Step(_canvas, isQuestion: false);
             Input.Current.Release(key);
             _world.Tick();
         }
@@ -389,6 +393,13 @@ public class ControlTests
         Step(page);
         Assert.Same(small, chooser.Chosen);
 
+        // Whoever was done with the page begins anew.
+        small.IsWayOut = true;
+        Step(other);
+        Step(page);
+        Assert.NotSame(small, chooser.Chosen);
+        Assert.NotNull(chooser.Chosen);
+
         Button Add(float y, float width)
         {
             var node = Node(page, Frame.At(Frame.Middle, 0, y, width, 80));
@@ -398,7 +409,7 @@ public class ControlTests
         void Step(SceneObject on)
         {
             _world.Tick();
-            chooser.Step(on, answers: false);
+            chooser.Step(on, isQuestion: false);
         }
         void Press(Key key)
         {
@@ -440,10 +451,10 @@ public class ControlTests
         {
             Input.Current.Press(key);
             _world.Tick();
-            chooser.Step(_canvas, answers: false);
+            chooser.Step(_canvas, isQuestion: false);
             Input.Current.Release(key);
             Wait(60);
-            chooser.Step(_canvas, answers: false);
+            chooser.Step(_canvas, isQuestion: false);
         }
     }
 
@@ -454,10 +465,10 @@ public class ControlTests
         {
             Input.Current.Press(key);
             _world.Tick();
-            chooser.Step(_canvas, answers: false);
+            chooser.Step(_canvas, isQuestion: false);
             Input.Current.Release(key);
             _world.Tick();
-            chooser.Step(_canvas, answers: false);
+            chooser.Step(_canvas, isQuestion: false);
         }
     }
 }

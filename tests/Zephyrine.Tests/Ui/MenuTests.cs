@@ -188,6 +188,51 @@ public sealed class MenuTests : IDisposable
         Assert.Equal("60", _ui.ActiveDialog!.Object.Below<UICurrencyWidget>()!.Object.Below<Label>()!.Text);
     }
 
+    /// <summary>A chest opens before the coins that it cost can fly away.</summary>
+    [Fact]
+    public void APurseBehindADialogTellsWhatIsLeft()
+    {
+        var player = GameProfile.GetActiveUserData();
+        player.AwardCurrency(RewardType.Coins, 100, "test");
+        var count = UICurrencyWidget.Create(SceneObject.Create("page"), MoneyType.Coins, Frame.Fill()).Object.Below<Label>()!;
+        player.RemoveCurrency(CostType.Coin, 40, "test");
+        _system.Show<Question>(dialog => dialog.Show(), DialogTurn.Now);
+        for (int i = 0; i < 90; i++)
+        {
+            if (i == 30)
+                _ui.ActiveDialog!.Hide();
+            Tick();
+            Assert.Equal("60", count.Text);
+        }
+    }
+
+    /// <summary>Whoever goes on by keys sees what Enter will press, and never presses what leads him elsewhere.</summary>
+    [Theory]
+    [InlineData("news", "CenterButton")]
+    [InlineData("question", "LeftButton")]
+    [InlineData("board", "Close")]
+    [InlineData("deals", "Close")]
+    public void EnterIsForWhatIsMarked(string dialog, string marked)
+    {
+        Input.Current.Press(Key.Enter);
+        Tick();
+        Input.Current.Release(Key.Enter);
+        if (dialog == "news")
+            _system.Tell("news", "text");
+        else if (dialog == "question")
+            _system.Ask("question", "text", "no", "yes", static () => { });
+        else if (dialog == "board")
+            _system.Show<UINoticeBoardWidget>(static board => board.ShowDialog());
+        else
+            UIPromotionsDialogWidget.Open();
+        Tick(60);
+        var open = _ui.ActiveDialog!;
+        Assert.Equal(marked, _ui.Chooser.Chosen?.Object.Name);
+        Input.Current.Press(Key.Enter);
+        Tick(2);
+        Assert.False(open.IsShown);
+    }
+
     [Fact]
     public void ACountdownEndsOnce()
     {

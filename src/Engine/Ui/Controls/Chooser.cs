@@ -1,8 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// Lets the arrow keys and a game controller walk from control to control of a page, and press the one that is marked. The
-/// mouse or a finger takes the mark away. Whoever knows which page is foremost calls <see cref="Step"/> in each tick.
+/// Lets the arrow keys and a game controller walk from control to control of a page, and press the one that is marked. Whoever
+/// uses keys always sees a mark; the mouse or a finger takes it away. Whoever knows which page is foremost calls <see cref="Step"/>
+/// in each tick.
 /// </summary>
 public sealed class Chooser
 {
@@ -44,89 +45,89 @@ public sealed class Chooser
     Vector2 _mouse,
         _stick;
     int _ticks;
-    bool _walks;
+    bool _hasKeys;
 
     public Chooser(Widget mark) => (_mark = mark).CatchesTouches = false;
 
     /// <summary>Another control is marked, or a slider moved.</summary>
     public event Action? Moved;
 
-    /// <summary>Null while nothing is marked: nothing was yet, or what was has gone, as when it was sold.</summary>
+    /// <summary>Null while nothing is marked: its player has the mouse, or what was marked has gone, as when it was sold.</summary>
     public Control? Chosen => _chosen.Live() is { CanAnswer: true } chosen ? chosen : null;
 
-    /// <summary>Keys belong to the mark in this tick, not to the page.</summary>
-    public bool TakesKeys { get; private set; }
-
-    /// <summary>The page has been there for a moment: what is pressed now is not meant for what was there before.</summary>
-    public bool IsSettled => _ticks > TicksToSettle;
-
-    /// <summary>The key that presses what is marked, or answers for the page, goes down.</summary>
-    public bool IsConfirmed => IsSettled && (Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown));
-
     /// <param name="page">The foremost one; null while the keys are for the game.</param>
-    /// <param name="answers">Enter marks its main control when nothing is marked, and presses it if there is no other.</param>
-    /// <param name="goOn">Asked before that: true when the page has taken the key for itself.</param>
-    public void Step(SceneObject? page, bool answers, Func<bool>? goOn = null)
+    /// <param name="isQuestion">It begins anew each time, and where it has one control only, Enter presses that at once.</param>
+    /// <param name="main">What is marked first; the largest button if null.</param>
+    /// <param name="proceed">Called by Enter while the page has nothing to mark.</param>
+    public void Step(SceneObject? page, bool isQuestion, Control? main = null, Action? proceed = null)
     {
-        TakesKeys = false;
-        if (Input.Touches.Count > 0 || Input.Pointer != _mouse)
-            Forget();
+        // In a run the mouse may lean a runner who is steered by keys.
+        if (Input.Touches.Count > 0 || page is not null && Input.Pointer != _mouse)
+            (_chosen, _hasKeys) = (null, false);
+        else if (Input.IsAnyPressed)
+            _hasKeys = true;
         _mouse = Input.Pointer;
         _ticks++;
         if (page != _page)
             Enter(page);
         if (page is not null && !Screen.Current.Pointers.IsTyping)
-            Read(page, answers, goOn);
+            Read(page, isQuestion, main, proceed);
         Show();
     }
-
-    void Forget() => (_chosen, _walks) = (null, false);
 
     void Enter(SceneObject? page)
     {
         // A page that goes no longer answers, but comes back.
         if (_page is not null && _chosen.Live() is { } left)
+        {
             _left[_page] = left;
+            if (left.IsWayOut)
+                _left.Remove(_page);
+        }
         (_page, _chosen, _ticks) = (page, null, 0);
         foreach (var gone in _left.Keys.Where(static page => page.IsDestroyed).ToList())
             _left.Remove(gone);
     }
 
-    void Read(SceneObject page, bool answers, Func<bool>? goOn)
+    void Read(SceneObject page, bool isQuestion, Control? main, Action? proceed)
     {
         var way = Way();
-        bool isPressed = IsConfirmed,
-            isAwaited = _walks && _chosen is null && !answers && IsArriving(page);
-        TakesKeys = way != default || _chosen is not null || isPressed && (answers || isAwaited);
+        bool isPressed = Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown),
+            isSettled = _ticks > TicksToSettle;
         if (Chosen is { } chosen)
         {
             if (way != default)
                 Walk(page, chosen, way);
-            else if (isPressed && CanBeChosen(chosen))
+            else if (isPressed && isSettled && CanBeChosen(chosen))
                 chosen.Click();
-            else if (isPressed)
+            else if (isPressed && isSettled)
                 // It was scrolled away: first its player has to see it.
                 Choose(chosen);
             else
                 Leaf(page);
             return;
         }
-        if (way == default && isPressed && goOn?.Invoke() == true)
+        if (_chosen is not null)
+        {
+            // Whoever goes on pressing does not mean what stands now where the mark has gone.
+            if (way != default || isPressed && isSettled)
+                Choose(Nearest(page));
+            if (isPressed)
+                _ticks = 0;
             return;
-        bool isNew = _chosen is null;
-        if (way != default)
-            _walks = true;
-        // Who came here by keys goes on with them. Where the mark has gone, the next press is not meant for what stands there now.
-        if (way != default || isNew && _walks && !isAwaited || isPressed && answers)
-            Choose(isNew ? First(page, answers) : Nearest(page));
-        else
+        }
+        if (_hasKeys)
+            Choose(First(page, isQuestion, main));
+        if (Chosen is null)
+        {
             Leaf(page);
-        if (way != default || !isPressed || !answers)
-            return;
-        // There is nothing to choose: the key is the answer.
-        if (isNew && IsAlone(page))
-            Chosen?.Click();
-        else
+            if (isPressed && isSettled)
+                proceed?.Invoke();
+        }
+        else if (isPressed && isSettled && isQuestion && IsAlone(page))
+            Chosen.Click();
+        else if (way == default)
+            // Enter presses nothing that has only just been marked.
             _ticks = 0;
     }
 
@@ -212,7 +213,6 @@ public sealed class Chooser
             - (Input.IsPressed(Key.End) ? EndShare : 0);
         if (up == 0)
             return;
-        TakesKeys = true;
         var way = new Vector2(0, MathF.Sign(up));
         if (Chosen?.Object.Above<ScrollView>()?.Leaf(way, MathF.Abs(up) * PageShare) == true)
             return;
@@ -237,26 +237,34 @@ public sealed class Chooser
         control.Object.Above<ScrollView>()?.Show(control.Object.Area!);
     }
 
-    /// <summary>Where its player was before, or the main control. A question always begins anew.</summary>
-    Control? First(SceneObject page, bool answers) =>
-        !answers && _left.GetValueOrDefault(page).Live() is { } left && CanBeChosen(left) ? left : Main(page);
+    /// <summary>Where its player was before, or the main control, once it has arrived. A question always begins anew.</summary>
+    Control? First(SceneObject page, bool isQuestion, Control? main)
+    {
+        var left = isQuestion ? null : _left.GetValueOrDefault(page).Live();
+        var first =
+            IsThere(left) ? left
+            : IsThere(main.Live()) ? main
+            : Largest(page);
+        return first is { CanAnswer: true } ? first : null;
+    }
 
-    /// <summary>What its player left marked is still on its way onto the page, and answers nobody yet.</summary>
-    bool IsArriving(SceneObject page) =>
-        _ticks < TicksToArrive && _left.GetValueOrDefault(page).Live() is { IsOn: true, IsInteractable: true, CanAnswer: false };
+    /// <summary>It can be marked, or will be in a moment.</summary>
+    bool IsThere(Control? control) =>
+        control is not null
+        && (CanBeChosen(control) || _ticks < TicksToArrive && control is { IsOn: true, IsInteractable: true, CanAnswer: false });
 
-    /// <summary>The largest one: that is what a page is there for. Of equal ones the first, which changes nothing in a question.</summary>
-    static Control? Main(SceneObject page)
+    /// <summary>That is what a page is there for. Of equal ones the first, which changes nothing in a question.</summary>
+    Control? Largest(SceneObject page)
     {
         Control? main = null;
         float largest = 0;
         foreach (var control in page.AllBelow<Control>())
         {
             if (
-                control is not Button
+                control is not Button { Shrinks: true, Clicked: not null }
                 || control.Object.Area is not { Size: var size }
                 || size.X * size.Y <= largest
-                || !CanBeChosen(control)
+                || !IsThere(control)
             )
                 continue;
             (main, largest) = (control, size.X * size.Y);
@@ -306,6 +314,8 @@ public sealed class Chooser
 
     void Show()
     {
+        if (_mark.Object.Active && Chosen is null)
+            _ticks = 0;
         _mark.Object.Active = Chosen is not null;
         Raise(Chosen?.Front.Live());
         if (Chosen?.Object.Area is not { } area)

@@ -23,7 +23,6 @@ public sealed class ClassicInterface : Component
 
     /// <summary>The panel that keys are meant for: the display of the run while no other is open, none while somebody is asked something.</summary>
     public ZP1_BasePanel? Foremost { get; private set; }
-    public Chooser Chooser => _dialogs.Chooser;
     public bool IsAsking => _dialogs.ActiveDialog is not null;
 
     /// <summary>The player may be told of things that do not belong to his run.</summary>

@@ -23,9 +23,6 @@ public abstract class ZP1_BasePanel : Component
     /// <summary>The key that leads back was pressed.</summary>
     protected bool IsLeft => HearsKeys && Input.IsBackPressed;
 
-    /// <summary>The key for the one thing that the panel is there for was pressed, while none of its controls is marked.</summary>
-    protected bool IsConfirmed => HearsKeys && ClassicInterface.Instance!.Chooser is { TakesKeys: false, IsConfirmed: true };
-
     public static T Create<T>(SceneObject sheet)
         where T : ZP1_BasePanel, new()
     {

@@ -148,9 +148,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
     {
         if (!Controller.IsGameOverFinished || Controller.TimeSinceGameEnd < ReadingTime)
             return;
-        if (IsConfirmed)
-            RunAgainClicked();
-        else if (IsLeft)
+        if (IsLeft)
             MainMenuClicked();
     }
 

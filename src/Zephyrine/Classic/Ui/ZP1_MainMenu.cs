@@ -58,10 +58,8 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (IsConfirmed)
-            Play();
         // Who came here by that key has often pressed it once too often.
-        else if (IsLeft)
+        if (IsLeft)
             WorldInfo.UISystemController!.Ask("离开经典模式？", "你会回到主游戏。", "取消", "离开", ClassicScene.Leave);
     }
 }

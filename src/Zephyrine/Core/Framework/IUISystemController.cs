@@ -51,12 +51,6 @@ public interface IUISystemController
     /// <summary>Whether nothing stands over a menu.</summary>
     bool IsForemost(Menu menu) => false;
 
-    /// <summary>Whether keys are meant for a menu as a whole, not for one of its controls or what stands over it.</summary>
-    bool HearsKeys(Menu menu) => false;
-
-    /// <summary>Whether the player presses the key for the one thing that a menu is there for.</summary>
-    bool IsConfirmed(Menu menu) => false;
-
     /// <param name="inSystemPause">The system paused the game, not the player.</param>
     void OpenPauseMenu(bool inSystemPause);
 

@@ -212,14 +212,14 @@ public class UIDialogWidget : Dialog
         pressed?.Invoke();
     }
 
-    /// <summary>Where there is nothing to choose, one key is the answer, whatever else the dialog holds.</summary>
-    public override bool TakesAnswer()
+    /// <summary>Where there is nothing to choose, its one button, whatever else the dialog holds.</summary>
+    public override Control? Main
     {
-        var shown = Array.FindAll(_order, choice => !string.IsNullOrEmpty(Request[choice].Text));
-        if (shown.Length != 1)
-            return false;
-        Page.Find(shown[0].ToString())!.Get<Button>()!.Press();
-        return true;
+        get
+        {
+            var shown = Array.FindAll(_order, choice => !string.IsNullOrEmpty(Request[choice].Text));
+            return shown.Length == 1 ? Page.Find(shown[0].ToString())?.Get<Button>() : null;
+        }
     }
 
     public override void OnBackButtonPressed()

@@ -82,14 +82,10 @@ public sealed class UIInputDialogWidget : UIDialogWidget
         (_input.Typing, _input.IsHidden, _input.GoesOn) = (_wish.CharacterValidation, _wish.IsSecret, true);
         if (_wish.Text.Length > 0)
             _input.Text = _wish.Text;
-        _input.Submitted = _ => TakesAnswer();
+        _input.Submitted = _ => ProcessButtonClick(DialogChoice.RightButton);
         _input.Activate();
     }
 
-    /// <summary>Whoever has typed means it: the key is the answer, and never throws the text away.</summary>
-    public override bool TakesAnswer()
-    {
-        ProcessButtonClick(DialogChoice.RightButton);
-        return true;
-    }
+    /// <summary>Whoever has typed means it: Enter never throws the text away.</summary>
+    public override Control? Main => Page.Find(nameof(DialogChoice.RightButton))?.Get<Button>();
 }

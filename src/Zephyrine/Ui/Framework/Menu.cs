@@ -19,11 +19,14 @@ public abstract class Menu : BaseWidget
     /// <summary>The sheet that it is built on.</summary>
     public SceneObject Page { get; private set; } = null!;
 
-    /// <summary>There is nothing to do here but to answer: Enter marks the main control at once, as in a dialog.</summary>
+    /// <summary>There is nothing to do here but to answer: whoever uses keys begins at the main control each time, as in a dialog.</summary>
     public virtual bool IsQuestion => false;
 
-    /// <summary>Enter came while nothing was marked. True when the page went on by it; otherwise it marks the main control.</summary>
-    public virtual bool TakesAnswer() => false;
+    /// <summary>What Enter is for, unless the player marks something else; the largest button if null.</summary>
+    public virtual Control? Main => null;
+
+    /// <summary>Enter came while there was nothing to mark.</summary>
+    public virtual void Proceed() { }
 
     /// <summary>What keys walk through: all of it, unless a part has the stage for itself.</summary>
     public virtual SceneObject Walked => Object;

@@ -55,10 +55,6 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public bool IsForemost(Menu menu) => ui.Foremost == menu;
 
-    public bool HearsKeys(Menu menu) => IsForemost(menu) && !ui.IsBlocked(menu) && !ui.Chooser.TakesKeys;
-
-    public bool IsConfirmed(Menu menu) => HearsKeys(menu) && ui.Chooser.IsConfirmed;
-
     public void OpenPauseMenu(bool inSystemPause)
     {
         UGUIPauseScreen.PauseScreenData = new(inSystemPause);

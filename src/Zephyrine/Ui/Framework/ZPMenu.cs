@@ -17,18 +17,6 @@ public abstract class ZPMenu : Menu
     /// <summary>Nothing stands over it.</summary>
     protected bool IsForemost => WorldInfo.UISystemController?.IsForemost(this) == true;
 
-    /// <summary>Keys are meant for this menu as a whole, not for one of its controls.</summary>
-    protected bool HearsKeys => WorldInfo.UISystemController?.HearsKeys(this) == true;
-
-    /// <summary>The key for the one thing that this menu is there for: it clicks as its button would.</summary>
-    protected bool TakesConfirmation()
-    {
-        if (WorldInfo.UISystemController?.IsConfirmed(this) != true)
-            return false;
-        AudioHelper.PlaySFX(nameof(AudioManager.Effects.buttonClick));
-        return true;
-    }
-
     public override void Initialize()
     {
         base.Initialize();

@@ -219,11 +219,11 @@ public sealed class ZPUIManager : UIManager
         if (ZPWorldInfo.InputManager is null && Input.IsBackPressed)
             OnBackButtonPressed();
         var foremost = Foremost;
-        bool isDialog = foremost != ActiveMenu;
         Chooser.Step(
             IsBlocked(foremost) ? null : foremost?.Walked ?? OtherPage,
-            answers: isDialog || ActiveMenu is { IsQuestion: true },
-            goOn: isDialog ? foremost!.TakesAnswer : null
+            isQuestion: foremost is not null && (foremost != ActiveMenu || foremost.IsQuestion),
+            foremost?.Main,
+            foremost is null ? null : foremost.Proceed
         );
         if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null)
             return;

@@ -29,6 +29,7 @@ public sealed class UINoticeBoardWidget : Dialog
     readonly HashSet<string> _reported = [];
     SceneObject _card = null!;
     ScrollView _sheets = null!;
+    Button _close = null!;
 
     static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
@@ -60,15 +61,11 @@ public sealed class UINoticeBoardWidget : Dialog
         _card = Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         Kit.Text(_card, "公告板", Frame.Above(80, -18, 90), 60, Kit.Gold, name: "Title");
         _sheets = Kit.List(_card, Frame.Fill(Side, Bottom, Side, Top), new Layout { Gap = new(0, 20), Widens = true });
-        Kit.Close(_card, OnBackButtonPressed);
+        _close = Kit.Close(_card, OnBackButtonPressed);
     }
 
     /// <summary>Whoever wants to go on leaves the board as it is.</summary>
-    public override bool TakesAnswer()
-    {
-        Hide();
-        return true;
-    }
+    public override Control? Main => _close;
 
     public void ShowDialog()
     {

@@ -145,12 +145,6 @@ public sealed class UGUIPauseScreen : ZPMenu
         (_previous.Active, _next.Active) = (_pager.Current > 0, _pager.Current < _tabs.Count - 1);
     }
 
-    protected override void Update()
-    {
-        if (TakesConfirmation())
-            OnBackButtonPressed();
-    }
-
     public override void OnBackButtonPressed()
     {
         WorldInfo.UISystemController?.PopMenu();

@@ -310,10 +310,4 @@ public sealed class UGUIPostGameScreen : ZPMenu
             Reports.Send("GlobalChallengeExited", [("FromLocation", "PostGame"), .. RegionChallengeHelper.Describe(challenge)]);
         WorldInfo.UISystemController?.ResetToStartingMenu("FE_Title");
     }
-
-    protected override void Update()
-    {
-        if (TakesConfirmation())
-            RunAgain();
-    }
 }

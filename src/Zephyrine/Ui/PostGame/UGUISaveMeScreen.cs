@@ -43,6 +43,14 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     static ZPGameRunner Game => ZPWorldInfo.RunnerGame!;
 
+    public override bool IsQuestion => true;
+
+    /// <summary>What costs nothing, and never what he cannot pay.</summary>
+    public override Control? Main =>
+        _watch.Object.Active && GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? _watch
+        : Game.CanAffordResurrect() ? _pay
+        : _skip;
+
     static IRewardedVideos Videos => PlayerServices.Current.Videos;
 
     protected override void Build(SceneObject page)
@@ -164,8 +172,6 @@ public sealed class UGUISaveMeScreen : ZPMenu
         // The run behind it may end while the card still fades.
         if (!_isDecided)
             OfferVideo();
-        if (TakesConfirmation())
-            Pay();
     }
 
     void OfferVideo()

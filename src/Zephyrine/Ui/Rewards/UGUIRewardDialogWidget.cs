@@ -83,6 +83,11 @@ public sealed class UGUIRewardDialogWidget : Dialog
         );
     }
 
+    public override Control? Main => _accept;
+
+    /// <summary>Some rewards say what they were given for.</summary>
+    bool HasDetails => _rewards.Exists(static r => r.AwardedFor is not (RewardData.Reason.Reward or RewardData.Reason.Default));
+
     static ScrollView List(SceneObject page, string name) =>
         Kit.List(
             page,
@@ -138,6 +143,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
         (_isTapped, _isHurried, _isPresenting) = (false, false, false);
         foreach (var node in (SceneObject[])[_grid.Object, _details.Object, _accept.Object, _toggle.Object, _convert.Object, _hint.Object])
             node.Active = false;
+        // Until all has been shown, a press anywhere goes on.
+        _grid.Object.GetOrAdd<Group>().IsInteractable = false;
         _title.Text = title;
         Show();
         Reports.Send("RewardOpen");
@@ -199,8 +206,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
             yield return Wait.Until(() => !_isPresenting);
             ShowDetails(false);
         }
-        _accept.Object.Active = true;
-        _toggle.Object.Active = _rewards.Exists(r => r.AwardedFor is not (RewardData.Reason.Reward or RewardData.Reason.Default));
+        _accept.Object.Active = _grid.Object.Get<Group>()!.IsInteractable = true;
+        _toggle.Object.Active = HasDetails;
     }
 
     void Fly(RewardData reward, int number)
@@ -258,7 +265,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
                             .Sum(static r => r.Value)
                     )
                     : null;
-                cells.Add(RewardCell.Create(rows, reward, row is null ? null : () => Explain(row)));
+                cells.Add(RewardCell.Create(rows, reward, row is null || !HasDetails ? null : () => Explain(row)));
             }
         }
         return cells;
@@ -266,8 +273,6 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     void Explain(SceneObject row)
     {
-        if (!_toggle.Object.Active)
-            return;
         ShowDetails(true);
         Arranger.ArrangeBelow(Page);
         _details.Centre(row.Area!, now: true);
@@ -305,14 +310,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
             (interstitial.Find("Later") ?? interstitial.Find("Equip"))!.Get<Button>()!.Press();
     }
 
-    /// <summary>Only whether to take a new thing up at once is a question.</summary>
-    public override bool TakesAnswer()
-    {
-        if (_isPresenting && Page.Find("Interstitial")?.Find("Later") is not null)
-            return false;
-        OnBackButtonPressed();
-        return true;
-    }
+    public override void Proceed() => OnBackButtonPressed();
 
     public override void Hide()
     {

@@ -11,6 +11,9 @@ public sealed class UGUIWinBackDialogWidget : Dialog
 
     Label _text = null!;
     SceneObject _gifts = null!;
+    Button _ok = null!;
+
+    public override Control? Main => _ok;
 
     protected override void Build(SceneObject page)
     {
@@ -27,7 +30,7 @@ public sealed class UGUIWinBackDialogWidget : Dialog
         );
         _text = Kit.Text(card, "", Frame.Above(96, -352, 44), 30, Kit.Quiet, name: "Text");
         _text.Wraps = true;
-        Kit.Button(
+        _ok = Kit.Button(
             card,
             "Button_Green",
             Frame.At(Frame.Bottom, 0, 36, 320, 104),

@@ -221,8 +221,6 @@ public sealed class UGUITitleScreen : ZPMenu
         int best = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
         _record.Active = best > 0;
         _best.Write(best, "最高得分 #,##0");
-        if (HearsKeys && !_more.IsExpanded && Input.IsAnyPressed && !Input.IsBackPressed)
-            Play();
         if (ZPWorldInfo.RunnerGame is not { } game)
             return;
         if (!_hasSettled && IsForemost && game.ActiveGameState == game.ReadyState)

@@ -12,13 +12,14 @@ public sealed class UIPromotionsDialogWidget : Dialog
 
     PromotionPage _bundles = null!;
     Area _card = null!;
+    Button _close = null!;
 
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         _card = card.Area!;
         Kit.Text(card, "限时特卖", Frame.Above(84, -18, 90), 62, Kit.Gold, name: "Title");
-        Kit.Close(card, Hide);
+        _close = Kit.Close(card, Hide);
         _bundles = Kit.Node(card, "Bundles", Frame.Fill(0, Foot, 0, 0)).Add<PromotionPage>();
         _bundles.Build(Head);
         Kit.Button(
@@ -34,11 +35,7 @@ public sealed class UIPromotionsDialogWidget : Dialog
     }
 
     /// <summary>Whoever wants to go on is not led to the store by the same key.</summary>
-    public override bool TakesAnswer()
-    {
-        Hide();
-        return true;
-    }
+    public override Control? Main => _close;
 
     /// <summary>At most once after each start of the game, when there is something new to praise to somebody who knows the store.</summary>
     public static bool Offer()

@@ -15,7 +15,13 @@ public sealed class UICurrencyTweenWidget : Menu
 
     /// <param name="Purse">The icon beside the number.</param>
     /// <param name="Landed">Called when the true balance stands there.</param>
-    public sealed record UICurrencyTweenWidgetConfiguration(CurrencyChange Change, Area Purse, Label Text, Action? Landed = null);
+    public sealed record UICurrencyTweenWidgetConfiguration(CurrencyChange Change, Area Purse, Label Text, Action? Landed = null)
+    {
+        readonly double _asked = Time.RealNow;
+
+        /// <summary>Something else came first, and what was spent is forgotten by now.</summary>
+        public bool IsStale => Change.Reason == UICurrencyChangeReason.Deducted && Time.RealNow - _asked > Pause;
+    }
 
     static readonly PerGame<Action?> _onComplete = new();
     UICurrencyTweenWidgetConfiguration? _request;
@@ -36,7 +42,7 @@ public sealed class UICurrencyTweenWidget : Menu
         (_request, _counts) = (request, false);
         var (type, _, delta, balance) = request.Change;
         // The purse may have been closed while this waited for its turn.
-        if (!request.Text.IsAlive() || !request.Text.IsOn)
+        if (!request.Text.IsAlive() || !request.Text.IsOn || request.IsStale)
         {
             Hide();
             Finish();

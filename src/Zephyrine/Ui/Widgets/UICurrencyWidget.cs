@@ -63,6 +63,9 @@ public sealed class UICurrencyWidget : Component
         )
         {
             _isAwaited = true;
+            // What was bought may come first: nobody reads meanwhile that he still has what he paid.
+            if (change.Reason == UICurrencyChangeReason.Deducted)
+                _count.Write(change.Balance, "#,##0");
             ui.ShowCurrencyTweenWidget(new(change, _icon.Object.Area!, _count, () => _isAwaited = false));
         }
         else
