@@ -184,6 +184,8 @@ public sealed class GameProfile : Component
         ProfileData.ResolveConflicts(copy, inFileLocation: false);
         DatesAhead.Mend(ProfileData);
         Loaded?.Invoke(ProfileData);
+        // Objectives that the copy has completed made room for others.
+        GoalManager.FillCurrentGoals(GetUserData());
     }
 
     /// <summary>

@@ -155,6 +155,23 @@ public sealed class PromoLoaderTests : IDisposable
     }
 
     [Fact]
+    public void A_run_keeps_its_rules_until_it_is_over()
+    {
+        Load();
+        File.WriteAllText(Server, Text(3));
+        Due();
+        var run = ZPWorldInfo.RunnerGame = SceneObject.Create("run").Add<ZPGameRunner>();
+        // It begins, and goes no further.
+        run.IsEnabled = false;
+        run.MoveToState(run.IntroState);
+        Assert.Equal((0, 1), (Load(force: false, seconds: 0.5f), Runs));
+        run.MoveToState(run.PostGameState);
+        _game.Tick();
+        _game.Tick();
+        Assert.Equal(3, Runs);
+    }
+
+    [Fact]
     public void An_update_without_a_network_drops_what_the_older_version_kept()
     {
         Keep(Text(2));

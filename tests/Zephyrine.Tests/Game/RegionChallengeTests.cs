@@ -233,6 +233,25 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
+    public void A_character_that_can_be_won_counts_down_while_the_challenge_runs()
+    {
+        _now = _start.AddHours(-1);
+        var announced = Challenge();
+        announced.TierRewards[2].Rewards.Insert(0, new() { Type = RewardType.Character, Value = 5 });
+        Challenges.AddRegionChallengeData(announced);
+        Restart();
+        Assert.Single(Challenges.Challenges);
+        CharacterData prize = new() { BundleInfo = { CharacterID = 5 } };
+        CharacterManager.SharedInstance.Put(prize);
+        Challenges.Refresh();
+        Assert.False(prize.IsLimited);
+
+        _now = _start.AddDays(1);
+        Challenges.Refresh();
+        Assert.Equal(TimeSpan.FromDays(5), prize.GetLimitedTimeRemainingOnItem(isTimerCheck: true));
+    }
+
+    [Fact]
     public void Runs_climb_from_tier_to_tier_until_the_player_leaves_the_challenge()
     {
         _world.Dispose();

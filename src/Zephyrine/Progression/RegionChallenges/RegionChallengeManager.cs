@@ -64,6 +64,8 @@ public sealed class RegionChallengeManager
             {
                 AddRegionChallengeData(lost);
             }
+        // One that was only announced may have begun, and files are read before anybody knows the characters.
+        _challenges.ForEach(ProcessCharacterRewardData);
         RemoveExpiredChallenges();
     }
 
@@ -72,6 +74,7 @@ public sealed class RegionChallengeManager
     {
         if (!Put(challenge))
             return;
+        ProcessCharacterRewardData(challenge);
         // Without a copy it is gone after this run of the game, and comes anew.
         KorvexFileSystem.WriteFile(PathOf(challenge.ID), Json.Write(challenge.ToDict()));
         OnChallengeAdded?.Invoke();
@@ -89,7 +92,6 @@ public sealed class RegionChallengeManager
         else
             _challenges.Add(challenge);
         challenge.RefreshTiers();
-        ProcessCharacterRewardData(challenge);
         return true;
     }
 
@@ -122,7 +124,7 @@ public sealed class RegionChallengeManager
         foreach (var challenge in _challenges.ToArray())
         {
             if (
-                challenge == ActiveChallenge
+                challenge.ID == ActiveChallenge?.ID
                 || !challenge.IsCompleted(Time.UtcNow)
                 || players.Exists(p => p.RegionChallengePlayerDataMgr.IsOwed(challenge.ID))
             )
@@ -149,7 +151,7 @@ public sealed class RegionChallengeManager
 
     /// <summary>One that is over, and whose reward the player has not seen yet.</summary>
     public RegionChallengeData? GetUnRewardedChallenge() =>
-        _challenges.Find(c => c != ActiveChallenge && c.IsCompleted(Time.UtcNow) && Player.IsOwed(c.ID));
+        _challenges.Find(c => c.ID != ActiveChallenge?.ID && c.IsCompleted(Time.UtcNow) && Player.IsOwed(c.ID));
 
     // Playing
 
