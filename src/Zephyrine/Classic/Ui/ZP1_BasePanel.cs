@@ -13,7 +13,7 @@ public abstract class ZP1_BasePanel : Component
     protected static ZP1_CharacterPlayer GamePlayer => ZP1_CharacterPlayer.Instance!;
 
     /// <summary>What slides in.</summary>
-    protected SceneObject Content { get; private set; } = null!;
+    protected internal SceneObject Content { get; private set; } = null!;
     public ZP1_BasePanel? ReturnToPanel { get; private set; }
     public bool IsShown => Object.Active;
 
@@ -81,11 +81,6 @@ public abstract class ZP1_BasePanel : Component
         }
     }
 
-    /// <summary>Switches only what is to be seen: the panel itself goes on.</summary>
-    public void ShowPanel() => Content.Active = true;
-
-    public void HidePanel() => Content.Active = false;
-
     public void FadeIn() => FadeIn(0, FadeTime);
 
     public void FadeIn(float delay, float duration)
@@ -94,10 +89,7 @@ public abstract class ZP1_BasePanel : Component
         Fade(0, 1, delay, duration);
     }
 
-    /// <summary>Nobody sees it any more, and it is still there.</summary>
-    public void FadeOut(float delay, float duration) => Fade(1, 0, delay, duration);
-
-    void Fade(float from, float to, float delay, float duration)
+    internal void Fade(float from, float to, float delay, float duration)
     {
         var group = Object.GetOrAdd<Group>();
         group.Alpha = from;

@@ -224,4 +224,15 @@ public static class SpareClassic
                 DialogTurn.Now
             );
     }
+
+    extension(ZP1_BasePanel panel)
+    {
+        /// <summary>Switches only what is to be seen: the panel itself goes on.</summary>
+        public void ShowPanel() => panel.Content.Active = true;
+
+        public void HidePanel() => panel.Content.Active = false;
+
+        /// <summary>Nobody sees it any more, and it is still there.</summary>
+        public void FadeOut(float delay, float duration) => panel.Fade(1, 0, delay, duration);
+    }
 }

@@ -21,6 +21,7 @@ public sealed class KorvexGenericAssetBundleInfo : KorvexAssetBundleInfo
 public static class SpareBundles
 {
     const string LogChannel = "CharacterBundleConfigData",
+        BundleChannel = "AssetBundle",
         UsualFolder = "20_03";
 
     extension(KorvexAssetBundleManager)
@@ -49,6 +50,36 @@ public static class SpareBundles
 
         /// <summary>Ends the manager with all that it does; the next call makes a new one.</summary>
         public static void DestroyAssetBundleManager() => KorvexAssetBundleManager.GetAssetBundleManager().Object.DestroyNow();
+
+        /// <summary>The record of a loaded bundle, or null.</summary>
+        public static KorvexAssetBundleInfo? GetLoadedAssetBundleInfo(string name) =>
+            KorvexAssetBundleManager.Loaded.GetValueOrDefault(name)?.BundleInfo;
+
+        /// <summary>Lets all bundles go with everything that they hold.</summary>
+        public static void ClearLoadedBundles()
+        {
+            KorvexLog.ForceWarn(BundleChannel, "Clearing all loaded bundles!!!!");
+            foreach (string name in KorvexAssetBundleManager.Loaded.Keys.ToArray())
+                KorvexAssetBundleManager.UnloadAssetBundle(name, unloadAllObjects: true);
+        }
+
+        /// <summary>Loads a bundle that ships with the game from a copy in the player's cache. One that does not ship is not loaded.</summary>
+        public static void CopyShippedBundleToLocalCache(
+            KorvexAssetBundleInfo bundleInfo,
+            AssetBundleDelegate_LoadCompleted? completed,
+            AssetBundleDelegate_LoadFailed? failed
+        )
+        {
+            var folders = KorvexAssetBundleManager.Folders;
+            if (
+                folders.ShippedFile(bundleInfo) is not { } shipped
+                || folders.CacheFile(bundleInfo) is not { } cached
+                || !KorvexFileSystem.FileExists(shipped)
+            )
+                return;
+            KorvexFileSystem.CopyFile(cached, shipped);
+            KorvexAssetBundleManager.LoadAssetBundle(bundleInfo, completed, failed);
+        }
     }
 
     extension(CharacterDataBundleInfo character)

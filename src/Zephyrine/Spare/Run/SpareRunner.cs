@@ -93,13 +93,4 @@ public static class SpareRunner
         /// <summary>0: a smoothed movement belongs to no ear.</summary>
         public int GetSensorLocation() => headphones.Felt.SensorLocation;
     }
-
-    extension(InputRegion region)
-    {
-        public bool Blocking
-        {
-            get => region.IsEnabled;
-            set => region.IsEnabled = value;
-        }
-    }
 }

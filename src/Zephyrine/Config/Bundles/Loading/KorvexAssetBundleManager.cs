@@ -28,20 +28,23 @@ public sealed partial class KorvexAssetBundleManager : Component
 
     public static KorvexAssetBundleManager GetAssetBundleManager() => _instance.Value;
 
+    internal static BundleFolders Folders => _instance.Value._folders;
+    internal static IReadOnlyDictionary<string, AssetBundleTrackingInfo> Loaded => _instance.Value._loaded;
+
     public static string LocalRootPath
     {
-        get => _instance.Value._folders.Local;
-        set => _instance.Value._folders.Local = value;
+        get => Folders.Local;
+        set => Folders.Local = value;
     }
     public static string ShippedRootPath
     {
-        get => _instance.Value._folders.Shipped;
-        set => _instance.Value._folders.Shipped = value;
+        get => Folders.Shipped;
+        set => Folders.Shipped = value;
     }
     public static string OnlineRootPath
     {
-        get => _instance.Value._folders.Online;
-        set => _instance.Value._folders.Online = value;
+        get => Folders.Online;
+        set => Folders.Online = value;
     }
 
     /// <summary>Where a bundle that ships with the game must lie below <see cref="ShippedRootPath"/>.</summary>
@@ -100,7 +103,7 @@ public sealed partial class KorvexAssetBundleManager : Component
     /// <summary>The bundle can be loaded without the server.</summary>
     public static bool IsBundleLocal(KorvexAssetBundleInfo bundleInfo) =>
         bundleInfo.BundleLocation == AssetBundleLocation.Shipped
-        || _instance.Value._folders.CacheFile(bundleInfo) is { } file && KorvexFileSystem.FileExists(file);
+        || Folders.CacheFile(bundleInfo) is { } file && KorvexFileSystem.FileExists(file);
 
     /// <summary>Deletes every downloaded bundle.</summary>
     public static void ClearLocalCache()
@@ -110,40 +113,9 @@ public sealed partial class KorvexAssetBundleManager : Component
     }
 
     /// <summary>What a loaded bundle is about, and all that it holds; null when it is not loaded.</summary>
-    public static Thing? GetAssetBundleMainAsset(string name) => _instance.Value._loaded.GetValueOrDefault(name)?.Bundle?.Main.Live();
+    public static Thing? GetAssetBundleMainAsset(string name) => Loaded.GetValueOrDefault(name)?.Bundle?.Main.Live();
 
-    public static IReadOnlyCollection<Thing>? GetAssetBundleObjects(string name) =>
-        _instance.Value._loaded.GetValueOrDefault(name)?.Bundle?.Things.Values;
-
-    /// <summary>The record of a loaded bundle, or null.</summary>
-    public static KorvexAssetBundleInfo? GetLoadedAssetBundleInfo(string name) =>
-        _instance.Value._loaded.GetValueOrDefault(name)?.BundleInfo;
-
-    /// <summary>Lets all bundles go with everything that they hold.</summary>
-    public static void ClearLoadedBundles()
-    {
-        KorvexLog.ForceWarn(LogChannel, "Clearing all loaded bundles!!!!");
-        foreach (string name in _instance.Value._loaded.Keys.ToArray())
-            UnloadAssetBundle(name, unloadAllObjects: true);
-    }
-
-    /// <summary>Loads a bundle that ships with the game from a copy in the player's cache. One that does not ship is not loaded.</summary>
-    public static void CopyShippedBundleToLocalCache(
-        KorvexAssetBundleInfo bundleInfo,
-        AssetBundleDelegate_LoadCompleted? completed,
-        AssetBundleDelegate_LoadFailed? failed
-    )
-    {
-        var folders = _instance.Value._folders;
-        if (
-            folders.ShippedFile(bundleInfo) is not { } shipped
-            || folders.CacheFile(bundleInfo) is not { } cached
-            || !KorvexFileSystem.FileExists(shipped)
-        )
-            return;
-        KorvexFileSystem.CopyFile(cached, shipped);
-        LoadAssetBundle(bundleInfo, completed, failed);
-    }
+    public static IReadOnlyCollection<Thing>? GetAssetBundleObjects(string name) => Loaded.GetValueOrDefault(name)?.Bundle?.Things.Values;
 
     /// <summary>Writes into the log which bundles are loaded, and which wait.</summary>
     public static void DumpLoadedBundles()

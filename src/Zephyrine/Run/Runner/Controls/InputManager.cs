@@ -37,7 +37,7 @@ public class InputManager : Component
     public float ScreenDpiPercent { get; private set; }
 
     /// <summary>Where touches do not reach the game.</summary>
-    public BlockedInput Blocked { get; } = new();
+    public Predicate<Vector2>? IsBlocked;
 
     public virtual void Initialize()
     {
@@ -114,7 +114,7 @@ public class InputManager : Component
             if (touch.IsTaken || touch.Id >= MaxTouches)
                 continue;
             var finger = _touches[touch.Id];
-            bool isBlocked = Blocked.IsInsideBlockedInput(touch.Position);
+            bool isBlocked = IsBlocked?.Invoke(touch.Position) == true;
             if (touch.Phase == TouchPhase.Began)
             {
                 if (!isBlocked)

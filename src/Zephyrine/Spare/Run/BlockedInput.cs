@@ -9,6 +9,12 @@ public interface InputBlocker
 /// <summary>Keeps fingers that touch a part of the interface from the game behind it, as long as it is enabled.</summary>
 public sealed class InputRegion : Component
 {
+    public bool Blocking
+    {
+        get => IsEnabled;
+        set => IsEnabled = value;
+    }
+
     /// <param name="point">Pixels from the lower left corner.</param>
     public bool IsPointInRegion(Vector2 point) => Object.Area?.Holds(Screen.Current.ToUnits(point)) == true;
 }
@@ -57,5 +63,21 @@ public sealed class BlockedInput
                 return true;
         }
         return false;
+    }
+}
+
+public static class BlockedInputs
+{
+    extension(InputManager input)
+    {
+        public BlockedInput Blocked
+        {
+            get
+            {
+                if (input.IsBlocked?.Target is not BlockedInput blocked)
+                    input.IsBlocked = (blocked = new()).IsInsideBlockedInput;
+                return blocked;
+            }
+        }
     }
 }
