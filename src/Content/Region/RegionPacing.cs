@@ -23,8 +23,8 @@ static class RegionPacing
     const float CoinGap = 30;
 
     /// <summary>Metres from one corner to the next. Whoever misses one falls: more of them would end most runs.</summary>
-    const float LeastToCorner = 65,
-        MostToCorner = 120;
+    const float LeastToCorner = 75,
+        MostToCorner = 140;
 
     /// <summary>Metres at whose beginning a run is the same everywhere.</summary>
     const float Opening = 110;
@@ -49,8 +49,9 @@ static class RegionPacing
         new(Opening, 1, 24, 42, 0, 80),
         new(1000, 2, 20, 36, 0, 120),
         new(3000, 2, 17, 30, 0.15f, 200),
-        new(6000, 2, 14, 24, 0.4f, 300),
-        new(10_000, 2, 10, 14, 0.7f, 500),
+        new(4000, 2, 15, 26, 0.3f, 250),
+        new(5000, 2, 13, 20, 0.5f, 350),
+        new(9000, 2, 10, 14, 0.7f, 500),
         new(16_000, 2, 10, 10, 1, 1000),
     ];
 
