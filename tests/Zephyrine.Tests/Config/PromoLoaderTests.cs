@@ -160,12 +160,9 @@ public sealed class PromoLoaderTests : IDisposable
         Load();
         File.WriteAllText(Server, Text(3));
         Due();
-        var run = ZPWorldInfo.RunnerGame = SceneObject.Create("run").Add<ZPGameRunner>();
-        // It begins, and goes no further.
-        run.IsEnabled = false;
-        run.MoveToState(run.IntroState);
+        ZPWorldInfo.RunnerGame = SceneObject.Create("run").Add<ZPGameRunner>();
         Assert.Equal((0, 1), (Load(force: false, seconds: 0.5f), Runs));
-        run.MoveToState(run.PostGameState);
+        ZPWorldInfo.RunnerGame = null;
         _game.Tick();
         _game.Tick();
         Assert.Equal(3, Runs);

@@ -93,6 +93,26 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
+    public void Nobody_pays_more_than_he_was_shown()
+    {
+        var now = DateTime.UtcNow;
+        Game.Clock.Calendar = () => now;
+        OfferCharacters();
+        var price = CharacterManager.GetCharacterDataByCharacterId(1)!.Price!;
+        (price.OnSale, price.SaleCost) = (true, 100);
+        (price.SaleStartDate, price.SaleEndDate) = (Game.Clock.LocalNow, Game.Clock.LocalNow.AddHours(1));
+        Player.AwardCurrency(RewardType.Coins, 600, "test");
+        Open("FE_CharacterSelect");
+        Assert.True(Press("C1"));
+
+        now = now.AddHours(2);
+        Assert.True(Press("Deed"));
+        Assert.Equal((false, 600), (Player.IsCharacterPurchased(1), Player.CoinCount));
+        Assert.True(Press("Deed"));
+        Assert.Equal((true, 100), (Player.IsCharacterPurchased(1), Player.CoinCount));
+    }
+
+    [Fact]
     public void A_hat_is_worn_only_after_the_player_has_said_so()
     {
         OfferCharacters();

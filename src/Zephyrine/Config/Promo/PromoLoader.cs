@@ -60,8 +60,8 @@ public sealed class PromoLoader : Component
                     yield return Wait.Frame;
                 }
                 (received, error) = job.IsSuccess ? (job.Text, "Parse failed") : ("", job.Error!);
-                // Whoever runs meanwhile keeps his rules to the end, and all menus follow the same text afterwards.
-                yield return Wait.Until(static () => ZPWorldInfo.RunnerGame is not { IsUnderWay: true });
+                // Whoever runs meanwhile keeps his rules to the end, and nobody looks for characters while they are made anew.
+                yield return Wait.Until(static () => ZPWorldInfo.RunnerGame is not { } game || game.ActiveGameState == game.ReadyState);
             }
             if (Decipher(received) is not { Length: > 0 } text)
                 KorvexLog.Warn(LogChannel, "DownloadPromoText error: {0}", error);

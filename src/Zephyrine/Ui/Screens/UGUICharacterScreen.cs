@@ -138,7 +138,7 @@ public sealed class UGUICharacterScreen : ZPMenu
                 UIUtilities.FindSpriteForCost(totems.Type)
             );
         else if (GetPrice(character) is { } price)
-            _deed.OfferPrice(price.Type, price.Amount, () => Buy(character));
+            _deed.OfferPrice(price.Type, price.Amount, () => Buy(character, price));
     }
 
     /// <summary>What totems earn is sold for scrolls where there are any.</summary>
@@ -205,9 +205,15 @@ public sealed class UGUICharacterScreen : ZPMenu
             _left.StartCountdownTimer(Time.UtcNow + left, onCountdownHasEnded: () => Show(_shown));
     }
 
-    void Buy(CharacterData character)
+    void Buy(CharacterData character, (CostType, int) shownPrice)
     {
         Reports.Send("character", ("clickunlockcharacter", character.CharacterId));
+        // A sale may have ended while he thought about it.
+        if (GetPrice(character) != shownPrice)
+        {
+            Show(character.CharacterId);
+            return;
+        }
         if (!Player.CanAffordCharacter(character))
         {
             UICurrencyWidget.OfferMore(character.Price!.GetCostType());
