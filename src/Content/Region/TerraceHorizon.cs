@@ -157,7 +157,7 @@ public static class TerraceHorizon
 
     static SceneObject Pinnacles()
     {
-        var places = new Carver(10);
+        var places = new Carver(5);
         var ring = new Vista("Pinnacles", 0.3f, (-4, 7));
         for (float to = 15; to < 345; to += places.Between(17f, 29f))
         {
