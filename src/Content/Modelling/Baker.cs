@@ -11,6 +11,9 @@ static class Baker
         UpwardLight = 0.07f,
         CornerShade = 0.62f;
 
+    /// <summary>Faces that look up more squarely than this are walked on.</summary>
+    const float FloorSteepness = 0.7f;
+
     static readonly Vector3[] _rays =
     [
         .. Enumerable
@@ -106,7 +109,22 @@ static class Baker
         var rays = new Fan(_rays, turn);
         for (int i = 0; i < face.Count; i++)
             shades[i] = 1 - CornerShade * (1 - solids.Free(Inwards(i), rays, reach) / reach);
+        if (normal.Y > FloorSteepness && buriers is not null)
+            Uncover(shades[..face.Count]);
         return false;
+
+        // A corner of a floor that lies under the next stone would darken all that is seen of it.
+        void Uncover(Span<float> shades)
+        {
+            var (sum, seen) = (0f, 0);
+            Span<bool> covered = stackalloc bool[shades.Length];
+            for (int i = 0; i < shades.Length; i++)
+                if (!(covered[i] = buriers.IsInside(Inwards(i))))
+                    (sum, seen) = (sum + shades[i], seen + 1);
+            for (int i = 0; i < shades.Length && seen > 0; i++)
+                if (covered[i])
+                    shades[i] = sum / seen;
+        }
 
         // The corner itself often lies in the next stone.
         Vector3 Inwards(int i)
