@@ -187,6 +187,8 @@ public sealed class Figure
     /// <param name="most">Degrees by which it turns.</param>
     public SceneObject GiveMood(string joint, float most)
     {
+        if (Has("Lids"))
+            this["Lids"].LocalScale = PetMood.Open;
         Model.Add(
             new PetMood
             {

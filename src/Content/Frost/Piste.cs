@@ -3,8 +3,8 @@ namespace Content;
 /// <summary>A run of firm snow down the mountain, between banks and coloured poles.</summary>
 sealed class Piste : Rampart
 {
-    static readonly Color _packed = Color.Hex("C3CFE8"),
-        _worn = Color.Hex("94A8D2");
+    static readonly Color _packed = Color.Hex("D3DDF0"),
+        _worn = Color.Hex("AEC0E0");
 
     public override float Fall => 2.2f;
 

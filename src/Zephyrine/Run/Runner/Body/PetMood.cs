@@ -16,6 +16,9 @@ public sealed class PetMood : Component
     /// <summary>As a share of the most: ahead, at the runner, past him and away from him.</summary>
     static readonly float[] _looks = [0, 0.7f, 0.15f, -0.4f, 0, 1, -0.8f];
 
+    /// <summary>The size of lids that hide above the eyes.</summary>
+    public static readonly Vector3 Open = new(1, 0.02f, 1);
+
     /// <summary>A node above the part that looks, which no clip moves.</summary>
     public SceneObject? Neck;
     public SceneObject? Lids;
@@ -43,8 +46,8 @@ public sealed class PetMood : Component
             (_toLook, _look) = (0.6f + LongestStare * Next(), (_look + 1) % _looks.Length);
         if (_toBlink < -Blink)
             _toBlink = 0.8f + LongestStare * Next();
-        if (_toBlink < 0 && Lids.Live() is { } lids)
-            lids.LocalScale = Vector3.One;
+        if (Lids.Live() is { } lids)
+            lids.LocalScale = _toBlink < 0 ? Vector3.One : Open;
 
         bool isAfraid = Object.Above<ZPRunnerPawn>() is { IsDead: false } runner && runner.Dangers.CalcStumbleKillPercent() < 1;
         float wanted = isAfraid ? -Most * 1.4f + Shiver * MathF.Sin(_time * ShiverSpeed) : Most * _looks[_look];
