@@ -265,7 +265,7 @@ public static class FrostSled
         piece.Daylight(0, 0.5f);
         piece.Daylight(11);
         // The day beyond shines through the ice.
-        foreach (var (z, radius) in (ReadOnlySpan<(float, float)>)[(12, 5.5f), (9, 3.6f), (5.5f, 2.8f)])
+        foreach (var (z, radius) in (ReadOnlySpan<(float, float)>)[(11.5f, 3.6f), (6, 2.4f)])
             piece.Lamp(new(0, 2.6f, z), radius, "8FE8FF");
         for (float z = 2.2f; z < 11; z += 3)
         {
