@@ -27,7 +27,9 @@ public sealed class ZPKorvexStoreManager
         _configuredDeals = [];
     readonly List<DealData> _newDeals = [],
         _characterDeals = [];
-    readonly HashSet<DealData> _arrived = [];
+
+    /// <summary>Product and number of deals that no save knew, until the player was told.</summary>
+    readonly HashSet<(string Product, int Deal)> _arrived = [];
     Dict? _progress;
 
     /// <summary>In the order in which they came.</summary>
@@ -121,14 +123,14 @@ public sealed class ZPKorvexStoreManager
             }
         foreach (var deal in saved.Deals)
             AddDealData(deal);
-        _arrived.Clear();
 
         _configuredDeals.Clear();
         foreach (var deal in _newDeals)
         {
             if (!deal.IsDealAvailableForVersion())
                 continue;
-            AddDealData(deal);
+            if (AddDealData(deal))
+                _arrived.Add((deal.ProductId, deal.DealId));
             _configuredDeals.Add(deal.ProductId);
         }
         // What the configuration does not name drops out of the lists, and can still be found by its number.
@@ -189,19 +191,20 @@ public sealed class ZPKorvexStoreManager
 
     // Deals
 
-    void AddDealData(DealData deal)
+    /// <summary>True when it is new here.</summary>
+    bool AddDealData(DealData deal)
     {
         if (!deal.IsDealAvailableForVersion() || GetOrMakeItem(deal) is not { } item || !item.AddDealData(deal))
-            return;
-        _arrived.Add(deal);
+            return false;
         if (!DealDataIdList.Contains(deal.ProductId))
             DealDataIdList.Add(deal.ProductId);
+        return true;
     }
 
-    /// <summary>Deals that no save knows yet. Each is told of once.</summary>
-    public IReadOnlyCollection<DealData> TakeNewDeals()
+    /// <summary>Each is told of once.</summary>
+    public IReadOnlyCollection<(string Product, int Deal)> TakeNewDeals()
     {
-        DealData[] arrived = [.. _arrived];
+        (string, int)[] arrived = [.. _arrived];
         _arrived.Clear();
         return arrived;
     }

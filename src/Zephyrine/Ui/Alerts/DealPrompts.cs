@@ -16,7 +16,8 @@ public static class DealPrompts
         if (arrived.Count > 0)
             Tell(
                 ZPKorvexStoreManager.Instance.StoreItemsDict.Values.Where(item =>
-                    StoreLists.IsDealStoreItemInfoValid(item, inIgnoreShowcaseCheck: true) is { } deal && arrived.Contains(deal)
+                    StoreLists.IsDealStoreItemInfoValid(item, inIgnoreShowcaseCheck: true) is { } deal
+                    && arrived.Contains((deal.ProductId, deal.DealId))
                 )
             );
     }
