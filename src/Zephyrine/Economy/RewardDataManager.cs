@@ -86,7 +86,7 @@ public static class RewardDataManager
                 player.AwardCurrency(reward.Type, reward.Value, reason, inSerialize: false, postGame);
                 return true;
             case RewardType.Scroll:
-                reward.Value = player.AddScrolls(reward.Value, reason);
+                reward.Value = player.AddScrolls(reward.Value);
                 return true;
             case RewardType.Artifact:
                 player.FoundCollectable(reward.Value);

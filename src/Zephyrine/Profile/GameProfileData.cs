@@ -317,7 +317,8 @@ public sealed class GameProfileData : Record
     [Key("FTUECDDK")]
     public FTUECompletionData FTUECompletionData = new();
 
-    [Key("ARmb")]
+    /// <summary>Yuan that the player has paid in all.</summary>
+    [Key("ARmb", Merge = Merge.Max)]
     public float allRmb;
 
     /// <summary>All that the classic game saves, as one text.</summary>

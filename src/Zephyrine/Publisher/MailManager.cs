@@ -107,9 +107,11 @@ public sealed class MailManager
         void End(bool isAgreed)
         {
             GetingPrize = false;
+            if (isAgreed)
+                mail.Status = 1;
+            // Another device may have had it meanwhile.
             if (isAgreed && !Claimed.Contains(mail.MailId))
             {
-                mail.Status = 1;
                 Claimed.Add(mail.MailId);
                 Reports.Send(
                     "mail",

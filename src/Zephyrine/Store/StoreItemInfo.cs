@@ -217,7 +217,7 @@ public sealed class StoreItemInfo(ProductData product)
             : Pricing?.Price ?? ProductData.Price;
 
     /// <summary>Only a deal gives things away: without one, and so without a limit, they would have no end.</summary>
-    public bool IsFree => GetActiveDeal() is { DealCostType: CostType.Free };
+    public bool IsFree => CostType == CostType.Free && GetActiveDeal() is not null;
 
     /// <summary>There is somebody who takes the money that it costs, or gives it away.</summary>
     public bool IsForSale =>

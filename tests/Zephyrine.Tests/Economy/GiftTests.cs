@@ -196,6 +196,29 @@ public sealed class GiftTests : IDisposable
         Assert.Equal(isOpen ? 70 : 0, _player.CoinCount);
     }
 
+    [Fact]
+    public void Nobody_watches_videos_for_what_he_has()
+    {
+        Configure(
+            new WeeklyRewardsConfigData
+            {
+                IsEnabled = true,
+                FeaturedRewardsList =
+                [
+                    new()
+                    {
+                        FeatureIndex = 3,
+                        NoOfAdsRequired = 2,
+                        RewardList = [new() { Type = RewardType.Power, Value = 7 }],
+                    },
+                ],
+            }
+        );
+        Assert.True(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
+        _player.powersPurchased.Add(7);
+        Assert.False(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
+    }
+
     /// <summary>Who has had it does not get it again, and who has begun goes on.</summary>
     [Theory]
     [InlineData(1)]
@@ -222,6 +245,7 @@ public sealed class GiftTests : IDisposable
                                 StartDate = new(2026, 3, 1),
                                 EndDate = new(2026, 3, end),
                             },
+                            RewardList = [new() { Type = RewardType.Coins, Value = 70 }],
                         },
                     ],
                 }

@@ -204,6 +204,26 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(0, Store.CountNews());
     }
 
+    /// <summary>A deal that says nothing of money leaves its product as free as it was.</summary>
+    [Fact]
+    public void A_visit_to_a_page_pays()
+    {
+        List<string> opened = [];
+        _world.Browse = page => opened.Add(page.ToString());
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;ProductData;{"PID":"visit","PT":"Free","IE":true,"CT":"Free","Q":{"Coin":40}}
+                2;DealData;{"DID":1,"PID":"visit","DPT":"Free","DDT":"Sale","IE":true,"LU":"https://example.invalid/news","DOP":true}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        Store.GetDealStoreItems().Single().UGUICallbackFunction!(Store.StoreItemsDict["visit"]);
+        Assert.Equal((1, 40), (opened.Count, _player.CoinCount));
+        Assert.Empty(Store.GetDealStoreItems());
+    }
+
     /// <summary>Without a deal there would be no end to it.</summary>
     [Fact]
     public void Only_a_deal_gives_a_chest_away()

@@ -158,19 +158,21 @@ public sealed class MergeTests : IDisposable
             DaysPlayed = 9,
             HasSeenMapScreen = true,
             SoundVolume = 0,
+            allRmb = 28,
         };
         mine.Players = [_mine];
         theirs.Players = [new(2), _theirs];
         _theirs.artifactsDiscovered = [3];
         mine.ResolveConflicts(theirs, inFileLocation: false);
         Assert.Equal(
-            (7, FTUEUserStatus.CompletedFTUE, 9, true, 0.75f, new(2024, 5, 1)),
+            (7, FTUEUserStatus.CompletedFTUE, 9, true, 0.75f, 28f, new(2024, 5, 1)),
             (
                 mine.LeaderBoardPopupControl,
                 mine.CurrentFTUEStatus,
                 mine.DaysPlayed,
                 mine.HasSeenMapScreen,
                 mine.SoundVolume,
+                mine.allRmb,
                 mine.InstallDate
             )
         );

@@ -67,7 +67,7 @@ public sealed class MailTests : IDisposable
         letter.Status = 0;
         Ask(() => Mails.Claim(letter, answers.Add));
         Assert.Equal([3, 5, 1], Mails.GetAllEmailMessage().Select(m => m.MailId));
-        Assert.Equal(50, Player.CoinCount);
+        Assert.Equal((50, true), (Player.CoinCount, letter.IsClaimed));
     }
 
     [Fact]

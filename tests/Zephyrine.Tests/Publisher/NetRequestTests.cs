@@ -52,12 +52,12 @@ public sealed class NetRequestTests : IDisposable
     [Fact]
     public void Each_question_gets_one_answer_in_its_turn_and_only_signed_ones_count()
     {
-        string[] paths = ["/good", "/page", "/replayed", "/changed", "/refused", "/broken", "/cut", "/good"];
+        string[] paths = ["/good", "/page", "/replayed", "/changed", "/refused", "/useless", "/broken", "/cut", "/good"];
         foreach (string path in paths)
             NetRequest.Call(
                 path,
                 [("a", "1 & 2")],
-                data => _told.Add($"{path} {data["isSigned"]} {data["名字"]}"),
+                data => _told.Add($"{path} {data["isSigned"]} {data[path == "/useless" ? "missing" : "名字"]}"),
                 (code, _) => _told.Add($"{path} {code}")
             );
         Loopback.Until(_game, () => _told.Count >= paths.Length);
@@ -68,6 +68,7 @@ public sealed class NetRequestTests : IDisposable
                 "/replayed CheckSumError",
                 "/changed CheckSumError",
                 "/refused NoConfig",
+                "/useless JsonError",
                 "/broken Unknown",
                 "/cut Unknown",
                 "/good True 礼物;\"é",

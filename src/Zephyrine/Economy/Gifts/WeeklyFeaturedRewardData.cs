@@ -12,7 +12,7 @@ public sealed class WeeklyFeaturedRewardData : Record
     [Key("NOASFCF")]
     public int NumberOfAdsSeenForCurrentFeature;
 
-    [Key("CFID")]
+    [Key("CFID", Default = 0, Omit = 0)]
     public int CurrentFeatureId = -1;
 
     public bool IsPaid => NumberOfAdsSeenForCurrentFeature == Paid;

@@ -66,7 +66,9 @@ public static class WeeklyFeaturedRewardManager
 
     /// <summary>There is something to earn, and the player has not earned it.</summary>
     public static bool IsWeeklyFeaturedRewardAvailable =>
-        CurrentRewardData is { } feature && Progress.NumberOfAdsSeenForCurrentFeature < feature.NoOfAdsRequired;
+        CurrentRewardData is { } feature
+        && Progress.NumberOfAdsSeenForCurrentFeature < feature.NoOfAdsRequired
+        && GetFeaturedRewardData() is not null;
 
     /// <summary>It is time to hurry.</summary>
     public static bool IsExpiring => Progress.WeekEndDate - Time.LocalNow < TimeSpan.FromHours(Config.ExpiryNotificationThresholdInHours);

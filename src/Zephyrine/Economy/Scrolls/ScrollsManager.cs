@@ -10,22 +10,22 @@ public static class ScrollsManager
         Config.IsEnabled && (!CheckFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DCM));
 
     /// <summary>Returns how many were added: who came back after days away may get more for a while.</summary>
-    public static int AddScrolls(this PlayerStats player, int count, string reason)
+    public static int AddScrolls(this PlayerStats player, int count)
     {
         if (count <= 0)
             return count;
         count += WinBackManager.GetMoreScrolls(count);
-        player.AwardCurrency(RewardType.Scroll, count, reason);
+        player.AwardCurrency(RewardType.Scroll, count, "Add Scrolls_Daily collectables");
         CountInRun(count);
         ZPPersistentData.Instance.SetDelayedSerialize();
         return count;
     }
 
-    public static void RemoveScrolls(this PlayerStats player, int count, string reason, string detail)
+    public static void RemoveScrolls(this PlayerStats player, int count)
     {
         if (count <= 0)
             return;
-        player.RemoveCurrency(CostType.Scroll, count, reason, detail);
+        player.RemoveCurrency(CostType.Scroll, count, nameof(RewardData.Reason.AddScrollsDailyCollectables));
         CountInRun(-count);
         ZPPersistentData.Instance.SetDelayedSerialize();
     }
@@ -42,7 +42,7 @@ public static class ScrollsManager
         if (!IsScrollsEnabled(CheckFTUE: true) || player.DefaultScrollsGiven || Config.ScrollsGiveAway <= 0)
             return 0;
         player.DefaultScrollsGiven = true;
-        return player.AddScrolls(Config.ScrollsGiveAway, "FirstLaunch");
+        return player.AddScrolls(Config.ScrollsGiveAway);
     }
 
     // Characters that are paid in scrolls
@@ -96,7 +96,7 @@ public static class ScrollsManager
         var ware = GetWares(player).FirstOrDefault(ware => ware.Item == item);
         if (ware.Price is not { } price || price <= 0 || player.ScrollCount < price)
             return [];
-        player.RemoveScrolls(price, nameof(RewardData.Reason.PurchaseProduct), item.Title);
+        player.RemoveScrolls(price);
         var bought = RewardDataManager.AwardRewards([ware.Reward], player, "ScrollShop");
         Reports.Send("totems", ("totemsshopunlock", $"{item.ItemType},{item.ItemId},{item.Title}"));
         ZPPersistentData.Instance.SetPendingSerialize();

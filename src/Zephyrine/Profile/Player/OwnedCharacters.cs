@@ -84,7 +84,7 @@ public static class OwnedCharacters
                 player.RemoveCurrency(CostType.Coin, price.GetCost(), reason, character.Label);
                 break;
             case CostType.Totem or CostType.Scroll:
-                player.RemoveScrolls(ScrollsManager.GetScrollCostForCharacter(id), reason, character.Label);
+                player.RemoveScrolls(ScrollsManager.GetScrollCostForCharacter(id));
                 break;
             case CostType.RealMoney or CostType.Free:
                 break;

@@ -153,14 +153,23 @@ public sealed class NetRequest
         try
         {
             if (code == NetCode.Success && data is not null)
-                question.OnComplete(data);
-            else
             {
-                KorvexLog.WarnIf(HasServer, LogChannel, "{0}: {1}; msg:{2}", question.Uri, code, text);
-                if (code is NetCode.MissUserID or NetCode.BeBan)
-                    RecordManager.Instance.MSQVSDKLogOut();
-                question.OnError?.Invoke(code, text);
+                try
+                {
+                    question.OnComplete(data);
+                    return;
+                }
+                catch (Exception fault)
+                {
+                    // Whoever asked does not wait for ever because of an answer that he cannot use.
+                    KorvexLog.Error(LogChannel, "{0}: {1}", question.Uri, fault);
+                    (code, text) = (NetCode.JsonError, fault.Message);
+                }
             }
+            KorvexLog.WarnIf(HasServer, LogChannel, "{0}: {1}; msg:{2}", question.Uri, code, text);
+            if (code is NetCode.MissUserID or NetCode.BeBan)
+                RecordManager.Instance.MSQVSDKLogOut();
+            question.OnError?.Invoke(code, text);
         }
         finally
         {

@@ -65,5 +65,9 @@ public static class NVXUtilities
     public static T? AddChild<T>(T? child, SceneObject? parent)
         where T : Component => child is null || parent is null ? null : SceneObject.Instantiate(child.Object, parent).Get<T>();
 
+    /// <summary>The first one of that name below an object; what is below a child comes before the next child.</summary>
+    public static SceneObject? FingChild(SceneObject? root, string childName) =>
+        childName.Length == 0 ? null : root?.Children.Select(child => child.Name == childName ? child : FingChild(child, childName)).FirstOrDefault(static found => found is not null);
+
     public static void clearChildren(SceneObject? item) => item?.DestroyChildrenNow();
 }
