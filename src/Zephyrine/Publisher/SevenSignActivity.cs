@@ -66,13 +66,18 @@ public sealed class SevenSignProgress : Record
     [Key("actId")]
     public string ActId = "";
 
-    /// <summary>The days of one calendar mean nothing in another one: that which was signed last counts whole.</summary>
+    /// <summary>How often he has been through a calendar that begins anew.</summary>
+    [Key("round")]
+    public int Round;
+
+    /// <summary>The days of one round mean nothing in another one: the later round counts whole, and of two calendars that which was signed last.</summary>
     public override void MergeWith(Record other)
     {
         var theirs = (SevenSignProgress)other;
-        if (theirs.ActId == ActId)
+        bool isSame = theirs.ActId == ActId;
+        if (isSame && theirs.Round == Round)
             base.MergeWith(other);
-        else if (theirs.TickSignedTS > TickSignedTS)
-            (SignedDayCount, TickSignedTS, ActId) = (theirs.SignedDayCount, theirs.TickSignedTS, theirs.ActId);
+        else if (isSame ? theirs.Round > Round : theirs.TickSignedTS > TickSignedTS)
+            (SignedDayCount, TickSignedTS, ActId, Round) = (theirs.SignedDayCount, theirs.TickSignedTS, theirs.ActId, theirs.Round);
     }
 }

@@ -59,7 +59,7 @@ public sealed class SevenSignManager
             Progress.TickSignedTS = now;
         bool isOver = Activity.Repeats && SignedDayCount >= Activity.Awards.Count && Today > ServerTimeManager.DayOf(Progress.TickSignedTS);
         if (isOver)
-            Progress.SignedDayCount = 0;
+            (Progress.SignedDayCount, Progress.Round) = (0, Progress.Round + 1);
         // Another calendar is another gift, also on a day on which the old one was signed.
         if (Progress.ActId != Activity.SortId)
             ResetData();
@@ -68,7 +68,7 @@ public sealed class SevenSignManager
     /// <summary>The calendar begins with its first day, which can be signed at once.</summary>
     public void ResetData()
     {
-        (Progress.SignedDayCount, Progress.TickSignedTS, Progress.ActId) = (0, 0, Activity?.SortId ?? "");
+        (Progress.SignedDayCount, Progress.TickSignedTS, Progress.ActId, Progress.Round) = (0, 0, Activity?.SortId ?? "", 0);
         KorvexLog.Log(LogChannel, "Clear 7 day datas");
     }
 

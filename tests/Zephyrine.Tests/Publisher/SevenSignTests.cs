@@ -65,6 +65,25 @@ public sealed class SevenSignTests : IDisposable
         }
     }
 
+    /// <summary>The server's copy of yesterday still has all days of the round before. Of two devices in one round the one that is ahead counts.</summary>
+    [Fact]
+    public void A_round_that_is_over_does_not_come_back_with_an_older_copy()
+    {
+        for (int day = 0; day < 3; day++, _now = _now.AddDays(1))
+            Assert.True(Calendar.Sign(day));
+        SevenSignProgress copy = new();
+        copy.FromDict(Player.SevenSign.ToDict());
+        foreach (int signed in (int[])[1, 2])
+        {
+            Assert.True(Calendar.HasSign() && Calendar.Sign(Calendar.SignedDayCount));
+            Player.SevenSign.MergeWith(copy);
+            Assert.Equal(signed, Calendar.SignedDayCount);
+            _now = _now.AddDays(1);
+        }
+        copy.MergeWith(Player.SevenSign);
+        Assert.Equal(2, copy.SignedDayCount);
+    }
+
     [Fact]
     public void A_day_without_goods_counts_and_an_old_calendar_does_not()
     {

@@ -67,7 +67,11 @@ public static class NVXUtilities
 
     /// <summary>The first one of that name below an object; what is below a child comes before the next child.</summary>
     public static SceneObject? FingChild(SceneObject? root, string childName) =>
-        childName.Length == 0 ? null : root?.Children.Select(child => child.Name == childName ? child : FingChild(child, childName)).FirstOrDefault(static found => found is not null);
+        childName.Length == 0
+            ? null
+            : root
+                ?.Children.Select(child => child.Name == childName ? child : FingChild(child, childName))
+                .FirstOrDefault(static found => found is not null);
 
     public static void clearChildren(SceneObject? item) => item?.DestroyChildrenNow();
 }
