@@ -54,6 +54,8 @@ public sealed class MergeTests : IDisposable
             new() { buffType = BuffType.Powerup, itemID = 2 },
         ];
         _theirs.GameStatsMgr.UpdateStat(3, 1, Type.HighScore, 500);
+        _theirs.GameStatsMgr.UpdateStat(3, 1, Type.TotalDistance, 700);
+        _mine.objectivesActive = [new() { TimeType = ObjectiveTimeType.LifeTime, StatValue = 9000 }];
         for (int again = 0; again < 2; again++)
             _mine.ResolveConflicts(PlayerRecordTests.Copy(_theirs), inFileLocation: false);
 
@@ -63,7 +65,10 @@ public sealed class MergeTests : IDisposable
         Assert.Equal([-1, 8], _mine.CharacterAttachments.Select(a => a.AttachmentId));
         Assert.Equal([-1, 9], _mine.CharacterPets.Select(p => p.PetId));
         Assert.Equal((120, 3), (_mine.buffs.Single().cost, _mine.buffs[0].usesLeft));
-        Assert.Equal(500, _mine.GameStatsMgr.GetCumulativeStat(Type.HighScore));
+        Assert.Equal(
+            (500, 700),
+            (_mine.GameStatsMgr.GetCumulativeStat(Type.HighScore), Assert.Single(_mine.objectivesActive).EarnedStatValue)
+        );
     }
 
     [Fact]

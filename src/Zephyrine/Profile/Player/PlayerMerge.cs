@@ -46,7 +46,7 @@ public static class PlayerMerge
         regions.FromDict(other.Regions);
         player.Regions = regions.ToDict();
 
-        player.objectivesActive.ForEach(GoalManager.UpdateLifetime);
+        player.objectivesActive.ForEach(objective => GoalManager.UpdateLifetime(player, objective));
         ObjectivesManager.FillActiveObjectives(player);
         player.VerifyLevelRewards();
         return true;

@@ -131,17 +131,18 @@ public static class GoalManager
                 ? value + goal.StartRunStatValue
                 : goal.EarnedStatValue,
             // The player's life has taken in all but the run that is being credited.
-            ObjectiveTimeType.LifeTime => GetLifetimeObjEarnedStatValue(goal) + (DoesGoalProgressInGame(goal) ? value : 0),
+            ObjectiveTimeType.LifeTime => GetLifetimeObjEarnedStatValue(GameProfile.GetActiveUserData(), goal)
+                + (DoesGoalProgressInGame(goal) ? value : 0),
             _ => goal.EarnedStatValue + value,
         };
         goal.EarnedStatValue = Cap(goal, reached);
     }
 
     /// <summary>What counts the player's whole life is as far as his life is.</summary>
-    public static void UpdateLifetime(ObjectiveProtoData goal)
+    public static void UpdateLifetime(PlayerStats player, ObjectiveProtoData goal)
     {
         if (goal.TimeType == ObjectiveTimeType.LifeTime)
-            goal.EarnedStatValue = Cap(goal, GetLifetimeObjEarnedStatValue(goal));
+            goal.EarnedStatValue = Cap(goal, GetLifetimeObjEarnedStatValue(player, goal));
     }
 
     /// <summary>The player did something outside a run that goals count.</summary>
@@ -160,10 +161,10 @@ public static class GoalManager
                 goal.EarnedStatValue = goal.InGameStatValue = 0;
     }
 
-    public static int GetLifetimeObjEarnedStatValue(ObjectiveProtoData goal)
+    public static int GetLifetimeObjEarnedStatValue(PlayerStats player, ObjectiveProtoData goal)
     {
         if (GoalKinds.Of(goal).Lifetime is { } lifetime)
-            return lifetime(GameProfile.GetActiveUserData(), goal);
+            return lifetime(player, goal);
         KorvexAssert.Code(
             $"The ObjectiveType {goal.ObjType} for the LifeTime objective {goal.Title} does not have a case statement!!",
             KorvexAssert.Type.Once

@@ -83,11 +83,11 @@ public static class ObjectivesManager
         player.objectivesActive.Exists(o => !o.IsComplete && o.GivenAway.Contains(objective.ID));
 
     /// <summary>The player's own copy; what counts all his life knows how far he is.</summary>
-    static ObjectiveProtoData Begin(ObjectiveProtoData objective)
+    static ObjectiveProtoData Begin(PlayerStats player, ObjectiveProtoData objective)
     {
         var own = objective.Copy();
         ChangerewardOfFTUEObjective(own);
-        GoalManager.UpdateLifetime(own);
+        GoalManager.UpdateLifetime(player, own);
         return own;
     }
 
@@ -112,14 +112,14 @@ public static class ObjectivesManager
         // Runs have credited theirs already.
         foreach (var objective in player.objectivesActive)
             if (!GoalManager.DoesGoalProgressInGame(objective))
-                GoalManager.UpdateLifetime(objective);
+                GoalManager.UpdateLifetime(player, objective);
         var completed = player.objectivesActive.FindAll(o => o.IsComplete);
         List<ObjectiveProtoData> seen = [.. completed];
         for (int left = completed.Count; left > 0; )
         {
             if (FindHighestPriorityObjective(player, replaced: null, seen) is not { } candidate)
                 break;
-            var next = Begin(candidate);
+            var next = Begin(player, candidate);
             seen.Add(next);
             if (next.IsComplete)
                 completed.Add(next);
@@ -158,12 +158,12 @@ public static class ObjectivesManager
             if (next is null)
                 active.RemoveAt(i--);
             else
-                active[i] = Begin(next);
+                active[i] = Begin(player, next);
         }
         while (active.Count < MaxActive && FindHighestPriorityObjective(player, replaced: null) is { } more)
         {
             Report(active.Count, "Empty", null, more);
-            active.Add(Begin(more));
+            active.Add(Begin(player, more));
         }
 
         bool IsBetter(ObjectiveProtoData? next, ObjectiveProtoData now) =>
@@ -183,7 +183,7 @@ public static class ObjectivesManager
         var old = player.objectivesActive[slot];
         if (FindHighestPriorityObjective(player, old) is not { } next)
             return false;
-        var chosen = player.objectivesActive[slot] = Begin(next);
+        var chosen = player.objectivesActive[slot] = Begin(player, next);
         chosen.GivenAway = [.. old.GivenAway.Where(id => id != next.ID), old.ID];
         Report(slot, "SwappedPlayer", old, next);
         GoalManager.FillCurrentGoals(player);

@@ -102,9 +102,11 @@ public sealed class RegionChallengeManager
         {
             if (challenge.GetReward(tier) is not { Type: RewardType.Character } reward)
                 continue;
-            if (CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price is not { } price)
+            var character = CharacterManager.GetCharacterDataByCharacterId(reward.Value);
+            if (character?.Price is not { } price)
                 KorvexLog.Error(LogChannel, "Character is null or does not contain unlock info. CharacterId={0}", reward.Value);
-            else
+            // Its own sale goes on as it was announced.
+            else if (!character.IsOnSale)
             {
                 (price.IsAvailable, price.IsLimited) = (challenge.IsActive(Time.UtcNow), true);
                 (price.LimitedStartDate, price.LimitedTimerDate, price.LimitedEndDate) = (
