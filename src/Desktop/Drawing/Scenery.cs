@@ -42,7 +42,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         select (figure | air | face | near | Look.Shadows, false),
         (Look.Bones | Look.Near | Look.Lamp | Look.Shadows, false),
         (Look.Near | Look.Lamp | Look.Shadows, false),
-        .. ((Look[])[Look.Light, Look.Blob, Look.Sky, Look.Sky | Look.Bones]).Select(static look => (look, true)),
+        .. ((Look[])[Look.Light, Look.Blob, Look.Sky, Look.Sky | Look.Mirror, Look.Sky | Look.Bones]).Select(static look => (look, true)),
     ];
 
     readonly Dictionary<Look, CardProgram> _programs = [];
@@ -112,7 +112,14 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             if (sight.Shadows is not null && (look & Look.Blended) == 0 && !material.Has("_Sunlit"))
                 look |= Look.Shadows | (isSoft ? Look.Soft : 0) | (sight.Shadows.Near.Holds(middle, radius) ? Look.Near : 0);
             bool seeThrough = IsSeeThrough(material);
-            if (!seeThrough && light.Lamp != Color.Black && radius < LampReach && (middle - light.LampPlace).Length() < LampReach)
+            // Only looks that have been rehearsed: a new one would cost a late picture.
+            if (
+                !seeThrough
+                && light.Lamp != Color.Black
+                && (look & (Look.Near | Look.Fade | Look.Water | Look.Texture)) == Look.Near
+                && radius < LampReach
+                && (middle - light.LampPlace).Length() < LampReach
+            )
                 look |= Look.Lamp;
             if (!seeThrough && glows)
                 look |= Look.Glow;
@@ -247,13 +254,15 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         if (_rehearsed == _repertoire.Length)
             return;
         var (look, isMixed) = _repertoire[_rehearsed++];
+        if (!glows)
+            look &= ~Look.Mirror;
         if (isMixed)
         {
             Rlgl.EnableColorBlend();
             sight.Blend((look & Look.Light) == 0);
         }
         else
-            look = (glows ? look | Look.Glow : look & ~Look.Mirror) | (isSoft ? Look.Soft : 0);
+            look |= (isSoft ? Look.Soft : 0) | (glows ? Look.Glow : 0);
         Motion.Place(Use(look), Matrix4x4.Identity);
         _speck.Faces.Draw();
         Rlgl.DisableColorBlend();
