@@ -114,6 +114,9 @@ public sealed class AfterRunTests
         kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
         var results = ui.ActiveMenu!;
         Assert.Equal((false, true), (FTUEManager.IsShut(FeatureKnobs.Maps), FTUEManager.IsShut(FeatureKnobs.Store)));
+        var next = results.Object.Find("Next")!;
+        kit.Until(() => next.ActiveInHierarchy);
+        Assert.False(Screen.Current.IsCovered(next, next.Area!.WorldBox.Middle));
         Press(results, "Feature");
         kit.Tick(2);
         Assert.IsType<UGUIChallengeScreen>(ui.ActiveMenu);

@@ -9,8 +9,9 @@ public sealed class UGUIHudDCTotem : Component
         Height = 72,
         DegreesPerSecond = 359 / 3f;
 
-    /// <summary>Units below the upper edge at which it stands in the middle at first.</summary>
-    const float Top = -160;
+    /// <summary>Units below the upper edge at which it stands in the middle at first, and below the title of a region challenge.</summary>
+    const float Top = -160,
+        TopInChallenge = -290;
 
     /// <summary>Where it counts the buff down.</summary>
     static readonly Vector2 _corner = new(14, -312);
@@ -69,7 +70,10 @@ public sealed class UGUIHudDCTotem : Component
         ShowIcon();
         int wanted = Totems.AreLeft ? Totems.WantedToday : DailyCollectablesManager.TotemsForDay;
         _text.Text = $"{Math.Min(Totems.FoundToday, wanted)}/{wanted}";
-        Object.Area!.Position = new((Object.Parent!.Area!.Size.X - Width) / 2, Top);
+        Object.Area!.Position = new(
+            (Object.Parent!.Area!.Size.X - Width) / 2,
+            ZPWorldInfo.RunnerGame?.Challenge.Played is null ? Top : TopInChallenge
+        );
         Tween.To(this, 0, 1, 0.25f, scale => _plate.LocalScale = new(scale)).With(Ease.OutBack);
         Delay(ShowTime, () =>
         {

@@ -60,7 +60,7 @@ public sealed class LeaderboardRow : Component
         _face.Show(face);
         _face.Object.Parent!.Active = face is not null;
         _rising.Active = runner.IsRising;
-        _name.Text = runner.IsRecord ? "你的最高分" : LegibleName(runner.Name);
+        _name.Text = runner.IsRecord ? "您的最高分" : LegibleName(runner.Name);
         _score.Write(runner.Score, "#,##0");
         ShowRank(runner.Rank);
     }

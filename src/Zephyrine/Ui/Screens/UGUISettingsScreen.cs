@@ -20,6 +20,7 @@ public sealed class UGUISettingsScreen : ZPMenu
 
     protected override string Title => "设置";
     protected override bool FillsHeight => false;
+    public override Control? Main => _card.Below<Slider>();
 
     protected override void Build(SceneObject page)
     {

@@ -3,31 +3,37 @@ namespace Zephyrine;
 /// <summary>The large button below a thing that is shown: it says what can be done with it now, or what that costs.</summary>
 public sealed class DeedButton : Component
 {
+    const float Side = 16,
+        Gap = 12;
+
     Button _button = null!;
     Label _text = null!;
     Picture _icon = null!;
+    TextFit _fit = null!;
+    float _room;
 
     public static DeedButton Create(SceneObject parent, Frame frame, float size = 60, string name = "Deed")
     {
         var button = Kit.Button(parent, "Button_Green", frame, name: name);
-        var row = Kit.Node(button.Object, "Row", Frame.Fill(16, 8, 16, 4));
+        var row = Kit.Node(button.Object, "Row", Frame.Fill(Side, 8, Side, 4));
         row.Add(
             new Layout
             {
                 Columns = 0,
-                Gap = new(12, 0),
+                Gap = new(Gap, 0),
                 Align = Frame.Middle,
             }
         );
         var icon = Kit.Picture(row, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, size * 1.15f, size * 1.15f), "Icon");
         var text = Kit.Text(row, "", Frame.At(Frame.Middle, 0, 0, 100, size * 1.3f), size, Kit.Light);
-        text.Object.Add(new TextFit { MostWidth = frame.Growth.X - 32 });
         return button.Object.Add(
             new DeedButton
             {
                 _button = button,
                 _text = text,
                 _icon = icon,
+                _fit = text.Object.Add(new TextFit()),
+                _room = frame.Growth.X - 2 * Side,
             }
         );
     }
@@ -42,6 +48,7 @@ public sealed class DeedButton : Component
         _icon.Object.Active = !string.IsNullOrEmpty(icon);
         if (_icon.Object.Active)
             _icon.Sprite = Kit.Sprite(icon);
+        _fit.MostWidth = _room - (_icon.Object.Active ? _icon.Object.Area!.Size.X + Gap : 0);
     }
 
     public void OfferPrice(CostType type, int price, Action pressed) =>

@@ -1,9 +1,9 @@
 namespace Zephyrine;
 
-/// <summary>A button that opens a tray of further buttons above itself. A touch anywhere else closes it.</summary>
+/// <summary>A button that opens a tray of further buttons on its left, so that its neighbours stay in sight. A touch anywhere else closes it.</summary>
 public sealed class ExpandableButton : Component
 {
-    const int Columns = 3;
+    const int Columns = 2;
 
     /// <summary>Covers the widest window from any of its corners.</summary>
     const float Everywhere = 6000;
@@ -45,7 +45,7 @@ public sealed class ExpandableButton : Component
         var window = Kit.Node(
             Object,
             "Window",
-            new(Frame.TopRight, Frame.TopRight, Frame.BottomRight, new(0, Gap), new(Columns * (CellSize + Gap) - Gap + 2 * Edge, 0))
+            new(Frame.BottomLeft, Frame.BottomLeft, Frame.BottomRight, new(-Gap, 0), new(Columns * (CellSize + Gap) - Gap + 2 * Edge, 0))
         );
         window.Add(new Layout { Align = Frame.Bottom, FitsHeight = true });
         (_mask, _group) = (window.Add<Mask>(), window.Add<Group>());
