@@ -107,6 +107,9 @@ public sealed class Chooser
                 Leaf(page);
             return;
         }
+        // What a question goes on with takes the place of what is done.
+        if (_chosen is not null && isQuestion && main.Live() is { } next && CanBeChosen(next))
+            _chosen = null;
         if (_chosen is not null)
         {
             // Whoever goes on pressing does not mean what stands now where the mark has gone.
@@ -253,7 +256,7 @@ public sealed class Chooser
         control is not null
         && (CanBeChosen(control) || _ticks < TicksToArrive && control is { IsOn: true, IsInteractable: true, CanAnswer: false });
 
-    /// <summary>That is what a page is there for. Of equal ones the first, which changes nothing in a question.</summary>
+    /// <summary>That is what a page is there for, and a way out only where there is nothing else. Of equal ones the first, which changes nothing in a question.</summary>
     Control? Largest(SceneObject page)
     {
         Control? main = null;
@@ -263,11 +266,11 @@ public sealed class Chooser
             if (
                 control is not Button { Shrinks: true, Clicked: not null }
                 || control.Object.Area is not { Size: var size }
-                || size.X * size.Y <= largest
+                || (control.IsWayOut ? 1 : size.X * size.Y) is var large && large <= largest
                 || !IsThere(control)
             )
                 continue;
-            (main, largest) = (control, size.X * size.Y);
+            (main, largest) = (control, large);
         }
         return main;
     }

@@ -21,6 +21,10 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
     DeedButton _collect = null!;
 
     protected override string Title => "收集册";
+
+    /// <summary>Nobody who presses Enter once too often has traded something.</summary>
+    public override Control? Main => QuickAccessBar?.Back;
+
     protected override FTUEScreen Explains => FTUEScreen.Artifacts;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();

@@ -8,6 +8,9 @@ public sealed class UGUIScrollStoreScreen : ZPMenu
 
     protected override string Title => "卷轴商店";
 
+    /// <summary>Nobody who presses Enter once too often has traded something.</summary>
+    public override Control? Main => QuickAccessBar?.Back;
+
     protected override void Build(SceneObject page)
     {
         _page = Kit.Node(page, "Wares", Frame.Fill()).Add<ScrollPage>();

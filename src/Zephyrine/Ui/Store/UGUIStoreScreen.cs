@@ -54,6 +54,9 @@ public sealed class UGUIStoreScreen : ZPMenu
             _ => FTUEScreen.Undefined,
         };
 
+    /// <summary>Whoever presses Enter once too often on his way here has bought nothing.</summary>
+    public override Control? Main => _tabs.Find(tab => tab.Type == _open).Face?.Object.Get<Button>();
+
     protected override void Build(SceneObject page)
     {
         _only = Kit.Text(page, "获得更多钻石", Frame.At(Frame.Top, 0, TabTop, WareCard.Width, TabHeight), 58, Kit.Gold, name: "Only");

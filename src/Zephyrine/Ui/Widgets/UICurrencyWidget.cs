@@ -24,6 +24,7 @@ public sealed class UICurrencyWidget : Component
         well.Add(
             new Button
             {
+                IsWayOut = true,
                 Clicked = () => UGUIStoreScreen.GoTo(UGUITabType.Currency, type == MoneyType.Gems ? CostType.Special : CostType.Coin),
             }
         );

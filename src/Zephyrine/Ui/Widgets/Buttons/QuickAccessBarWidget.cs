@@ -13,13 +13,14 @@ public sealed class QuickAccessBarWidget : Component
 
     public Label ScreenTitleText { get; private set; } = null!;
     public UICurrencyWidget Coins { get; private set; } = null!;
+    public Button Back { get; private set; } = null!;
 
     public void Build(string title, Action back)
     {
         Kit.Picture(Object, "Plate_Bar", new(Frame.TopLeft, Frame.TopRight, Frame.Top, new(0, 26), new(Beyond, ZPMenu.BarHeight)));
         var bar = Kit.Node(Object, "Row", Frame.Above(ZPMenu.BarHeight, 26));
-        Kit.Button(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 20, 18, 72, 72), icon: "Back", clicked: back, name: "Back").IsWayOut =
-            true;
+        Back = Kit.Button(bar, "Button_Wood", Frame.At(Frame.BottomLeft, 20, 18, 72, 72), icon: "Back", clicked: back, name: "Back");
+        Back.IsWayOut = true;
         ScreenTitleText = Kit.Text(bar, title, Frame.At(Frame.BottomLeft, 104, 14, TitleWidth, 80), 54, Kit.Gold, name: "Title");
         _help = Kit.Button(
             bar,
