@@ -31,7 +31,7 @@ static unsafe class SystemMemory
     {
         if (Find("malloc_trim") is var trim and not 0)
             ((delegate* unmanaged<nint, int>)trim)(0);
-        Set(OwnPiece, 32 << 20);
+        Set(OwnPiece, 4 << 20);
         Set(Spare, 256 << 20);
         Set(Step, 4 << 20);
     }

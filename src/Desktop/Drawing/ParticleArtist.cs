@@ -61,6 +61,14 @@ public sealed class ParticleArtist : IDisposable
         Rlgl.EnableBackfaceCulling();
     }
 
+    /// <summary>Draws one that cannot be seen: the card takes long over the first.</summary>
+    public void Rehearse()
+    {
+        _sparks.Clear();
+        _sparks.Add(3).Clear();
+        DrawSparks();
+    }
+
     float Far(ParticleSystem system) => (system.Object.Position - _sight.Eye.Place).Length();
 
     void AddSolid(Mesh mesh, in ParticleSystem.Particle one, Vector3 place, float size, Color tint)

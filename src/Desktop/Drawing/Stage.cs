@@ -101,8 +101,8 @@ public sealed class Stage : IDisposable
             MapShadows((float)width / height);
             _film.Open(_quality, width, height, blurring is not null);
             DrawInto(width, height, over: false);
-            // There is no world yet, and time to get ready for it.
-            if (_map is not null && !_cameras.Exists(static camera => camera.IsOutdoors))
+            // A splash covers the world, or there is none yet: time to get ready for it.
+            if (_map is not null && (World.Current.IsLoading || !_cameras.Exists(static camera => camera.IsOutdoors)))
                 Rehearse();
             _film.Develop(_sight);
         }
@@ -181,6 +181,8 @@ public sealed class Stage : IDisposable
         Rlgl.EnableDepthMask();
         if (_film.IsRich && !_isRehearsed)
             _film.Enrich(_sight);
+        if (!_isRehearsed)
+            _particles.Rehearse();
         _isRehearsed = true;
         _scenery.Rehearse(IsSoft, Glows);
     }

@@ -4,25 +4,43 @@ using SkiaSharp;
 
 namespace Desktop;
 
-/// <summary>A picture as the graphics card takes it: all its sizes, one behind the other.</summary>
-public sealed class CardPicture
+/// <summary>
+/// A picture as the graphics card takes it: all its sizes, one behind the other. It is large and lives for a moment, so its memory goes
+/// back to the system at once, not with the next collection of garbage.
+/// </summary>
+public sealed unsafe class CardPicture : IDisposable
 {
+    readonly int _length;
+    uint* _first;
+
     public CardPicture(ReadOnlySpan<byte> pixels, int width, int height)
     {
         (Width, Height) = (width, height);
         // All smaller sizes together are a third of the first.
-        Pixels = new uint[width * height * 4 / 3 + width + height + 32];
+        _length = width * height * 4 / 3 + width + height + 32;
+        _first = (uint*)NativeMemory.Alloc((nuint)_length, sizeof(uint));
         MemoryMarshal.Cast<byte, uint>(pixels).CopyTo(Pixels);
         Sizes = Halve(Pixels, width, height);
     }
 
-    public uint[] Pixels { get; }
+    ~CardPicture() => NativeMemory.Free(_first);
+
+    /// <summary>Empty after <see cref="Dispose"/>.</summary>
+    public Span<uint> Pixels => new(_first, _first is null ? 0 : _length);
+
     public int Width { get; }
     public int Height { get; }
     public int Sizes { get; }
 
+    public void Dispose()
+    {
+        NativeMemory.Free(_first);
+        _first = null;
+        GC.SuppressFinalize(this);
+    }
+
     /// <summary>Null when the picture cannot be read.</summary>
-    public static unsafe CardPicture? Of(Texture texture, SKAlphaType alpha)
+    public static CardPicture? Of(Texture texture, SKAlphaType alpha)
     {
         if (texture.Pixels is { } pixels && pixels.Length == texture.Width * texture.Height)
         {
@@ -46,20 +64,21 @@ public sealed class CardPicture
     /// <summary>A copy with its points to read; null when the picture cannot be read.</summary>
     public static Texture? Decompress(Texture texture)
     {
-        if (Of(texture, SKAlphaType.Unpremul) is not { } read)
+        using var read = Of(texture, SKAlphaType.Unpremul);
+        if (read is null)
             return null;
         return new()
         {
             Name = texture.Name,
             Width = read.Width,
             Height = read.Height,
-            Pixels = read.Pixels[..(read.Width * read.Height)],
+            Pixels = read.Pixels[..(read.Width * read.Height)].ToArray(),
         };
     }
 
     /// <summary>Puts the half, the quarter and so on behind a picture, and returns how many sizes there are. Without a graphics card the driver needs ten times as long for them.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    static int Halve(uint[] all, int width, int height)
+    static int Halve(Span<uint> all, int width, int height)
     {
         int steps = 1;
         for (int from = 0, to = width * height; width > 1 || height > 1; steps++)

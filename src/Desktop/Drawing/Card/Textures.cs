@@ -144,7 +144,7 @@ public sealed class CardTexture : IDisposable
             for (int row = 0; row < height; row += most)
             {
                 int rows = Math.Min(most, height - row);
-                Gl.Fill(_id, size, row, width, rows, picture.Pixels.AsSpan(first + row * width, rows * width));
+                Gl.Fill(_id, size, row, width, rows, picture.Pixels.Slice(first + row * width, rows * width));
                 brought += rows * width;
                 if (brought < Part)
                     continue;
@@ -154,6 +154,7 @@ public sealed class CardTexture : IDisposable
             first += width * height;
             (width, height) = (Math.Max(1, width / 2), Math.Max(1, height / 2));
         }
+        picture.Dispose();
     }
 
     public void Dispose() => Rlgl.UnloadTexture(_id);
