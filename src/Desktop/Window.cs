@@ -15,6 +15,9 @@ public sealed class Window : IDisposable
     /// <summary>Seconds between two pictures of a game that loads: it gets on, and its splash still moves.</summary>
     const double LoadingPicture = 0.03;
 
+    /// <summary>From a region's first picture until all that it needs has been drawn once.</summary>
+    const int PicturesToSettle = 120;
+
     /// <summary>How much longer than its time on the screen a picture may take. No screen needs more than so many a second.</summary>
     const float Lateness = 1.3f;
     const int EnoughPictures = 60;
@@ -25,6 +28,7 @@ public sealed class Window : IDisposable
     readonly SheetArtist _artist;
     World _game = null!;
     volatile bool _isClosed;
+    int _unsettled;
 
     /// <summary>Runs once the next picture is painted.</summary>
     Action? _wanted;
@@ -67,6 +71,7 @@ public sealed class Window : IDisposable
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         Stage.Sweep();
         SystemMemory.Settle();
+        _unsettled = PicturesToSettle;
     }
 
     /// <summary>Makes this the game that the window shows, and prepares it for this machine.</summary>
@@ -210,6 +215,8 @@ public sealed class Window : IDisposable
             Stage.DrawOver(width, height);
         }
         Raylib.EndDrawing();
+        if (_unsettled > 0 && --_unsettled == 0)
+            SystemMemory.LetGoOfFiles();
         var wanted = _wanted;
         _wanted = null;
         wanted?.Invoke();

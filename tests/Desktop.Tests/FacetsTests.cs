@@ -18,7 +18,12 @@ public class FacetsTests
         Random random = new(7);
         Vector3 Somewhere(float reach) =>
             new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * reach;
-        var mesh = new Mesh { Positions = new Vector3[3 * 2001], Normals = new Vector3[3 * 2001] };
+        var mesh = new Mesh
+        {
+            Positions = new Vector3[3 * 2001],
+            Normals = new Vector3[3 * 2001],
+            Colors = new uint[3 * 2001],
+        };
         for (int i = 0; i < mesh.Positions.Length; i += 3)
         {
             var at = Somewhere(40);
@@ -33,8 +38,9 @@ public class FacetsTests
         var place =
             Matrix4x4.CreateScale(1.5f, 0.5f, 1) * Matrix4x4.CreateFromYawPitchRoll(1, 2, 3) * Matrix4x4.CreateTranslation(1, 2, 12);
         var order = Enumerable.Range(0, mesh.Positions.Length).Select(i => (uint)i).ToArray();
+        var triangles = new CardShape(mesh).Faces;
         var found = new uint[order.Length];
-        int count = new Facets(mesh).Find(place, eye, false, order, 100, found);
+        int count = new Facets(triangles).Find(place, eye, false, order, 100, found);
         var seen = found[..count].Where((_, i) => i % 3 == 0).Select(corner => (int)corner - 100).ToHashSet();
 
         Matrix4x4.Invert(place, out var back);

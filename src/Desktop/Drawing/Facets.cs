@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using System.Runtime.Intrinsics;
 
 namespace Desktop;
@@ -18,28 +19,25 @@ public sealed class Facets
     readonly Vector256<float>[] _rows;
     readonly int _count;
 
-    // It runs for a second at the start and hardly ever again: there is no time to warm up.
+    /// <param name="faces">Triangles whose corners run the way in which their faces show.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    public Facets(Mesh mesh)
+    public Facets(SharedCorners faces)
     {
-        _count = mesh.Positions.Length / 3;
+        var (corners, order) = faces;
+        _count = order.Length / 3;
         _rows = new Vector256<float>[(_count + Group - 1) / Group * Rows];
+        var to = MemoryMarshal.Cast<Vector256<float>, float>(_rows.AsSpan());
         for (int i = 0; i < _count; i++)
         {
-            Vector3 a = mesh.Positions[3 * i],
-                b = mesh.Positions[3 * i + 1],
-                c = mesh.Positions[3 * i + 2],
-                middle = (a + b + c) / 3;
-            var normal = Space.Unit(Vector3.Cross(b - a, c - a));
-            if (Vector3.Dot(normal, mesh.Normals[3 * i]) < 0)
-                normal = -normal;
-            float slack = mesh.Uvs is null
-                ? 0
-                : Sway
-                    * MathF.Max(
-                        MathF.Abs(mesh.Uvs[3 * i].X),
-                        MathF.Max(MathF.Abs(mesh.Uvs[3 * i + 1].X), MathF.Abs(mesh.Uvs[3 * i + 2].X))
-                    );
+            ref readonly Vertex first = ref corners[order[3 * i]],
+                second = ref corners[order[3 * i + 1]],
+                third = ref corners[order[3 * i + 2]];
+            Vector3 a = first.Position,
+                b = second.Position,
+                c = third.Position,
+                middle = (a + b + c) / 3,
+                normal = Space.Unit(Vector3.Cross(b - a, c - a));
+            float slack = Sway * MathF.Max(MathF.Abs(first.Extra.X), MathF.Max(MathF.Abs(second.Extra.X), MathF.Abs(third.Extra.X)));
             float reach = MathF.Sqrt(
                 MathF.Max((a - middle).LengthSquared(), MathF.Max((b - middle).LengthSquared(), (c - middle).LengthSquared()))
             );
@@ -55,7 +53,7 @@ public sealed class Facets
                 reach + slack + Waves,
             ];
             for (int row = 0; row < Rows; row++)
-                _rows[i / Group * Rows + row] = _rows[i / Group * Rows + row].WithElement(i % Group, values[row]);
+                to[(i / Group * Rows + row) * Group + i % Group] = values[row];
         }
     }
 

@@ -90,7 +90,7 @@ public sealed class ParticleArtist : IDisposable
                 var mixed = new Vector4(color & 255, color >> 8 & 255, color >> 16 & 255, color >> 24) * paint;
                 color = (uint)mixed.X | (uint)mixed.Y << 8 | (uint)mixed.Z << 16 | (uint)mixed.W << 24;
             }
-            corners[i] = new(Vector3.Transform(positions[i], stand), normal, color, default, 0);
+            corners[i] = new(Vector3.Transform(positions[i], stand), normal, color, default);
         }
     }
 
@@ -117,7 +117,7 @@ public sealed class ParticleArtist : IDisposable
         uint look = (uint)system.Spark | (system.Shines ? 4u : 0);
         uint packed = color.Packed;
         var corners = _sparks.Add(6);
-        Vertex Corner(float x, float y) => new(place + right * x + up * y, 0, packed, new(x, y), look);
+        Vertex Corner(float x, float y) => new(place + right * x + up * y, 0, packed, new(x, y)) { Bone = look };
         corners[0] = corners[3] = Corner(-1, -1);
         corners[1] = Corner(1, -1);
         corners[2] = corners[4] = Corner(1, 1);

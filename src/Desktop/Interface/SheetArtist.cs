@@ -21,7 +21,7 @@ public sealed class SheetArtist(Textures textures) : IDisposable
         for (int i = 0; i < corners.Length; i++)
         {
             ref readonly var corner = ref corners[i];
-            vertices[i] = new(new(corner.Position, corner.Edge), 0, ((Color)corner.Color).Packed, corner.Uv, 0);
+            vertices[i] = new(new(corner.Position, corner.Edge), 0, ((Color)corner.Color).Packed, corner.Uv);
         }
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableDepthTest();

@@ -4,8 +4,15 @@ namespace Desktop;
 
 /// <summary>One corner of a triangle as the graphics card reads it.</summary>
 [StructLayout(LayoutKind.Sequential)]
-public readonly record struct Vertex(Vector3 Position, uint Normal, uint Color, Vector2 Extra, uint Bone)
+public readonly record struct Vertex(Vector3 Position, uint Normal, uint Color, Vector2 Extra)
 {
+    /// <summary>The fourth byte of the normal.</summary>
+    public uint Bone
+    {
+        get => Normal >> 24;
+        init => Normal = Normal & 0xFFFFFF | value << 24;
+    }
+
     /// <summary>Three signed bytes are exact enough for flat faces.</summary>
     public static uint Pack(Vector3 normal)
     {
@@ -30,8 +37,8 @@ public sealed unsafe class CardMesh : IDisposable
         var shape = CardShape.Take(mesh);
         (_middle, _radius) = (shape.Middle, shape.Radius);
         (Faces, Outline) = (new(shape.Faces), new(shape.FindOutline()));
-        if (Gl.IsSoftware)
-            Facets = shape.Facets;
+        if (Gl.IsSoftware && mesh.Bones is null)
+            Facets = new(shape.Faces);
         IsSmall = mesh.Bones is null && Faces.Order.Length <= CardTriangles.MostToRepeat;
     }
 
@@ -74,7 +81,7 @@ public sealed unsafe class CardMesh : IDisposable
         Attribute(1, 3, SignedByte, true, 12);
         Attribute(2, 4, UnsignedByte, true, 16);
         Attribute(3, 2, Float, false, 20);
-        Attribute(4, 1, UnsignedByte, false, 28);
+        Attribute(4, 1, UnsignedByte, false, 15);
         Rlgl.DisableVertexArray();
         return (array, buffer);
 

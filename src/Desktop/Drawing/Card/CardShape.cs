@@ -7,7 +7,7 @@ namespace Desktop;
 public readonly record struct SharedCorners(Vertex[] Corners, uint[] Order);
 
 /// <summary>What the graphics card gets of a mesh. Working it out takes a while, so it is done beside the game as soon as a bundle is open.</summary>
-sealed class CardShape
+public sealed class CardShape
 {
     /// <summary>Corners among which an equal one is looked for: triangles of one face follow each other.</summary>
     const int Nearby = 8;
@@ -20,8 +20,6 @@ sealed class CardShape
         var order = new uint[mesh.Positions.Length];
         Faces = new(FindFaces(mesh, order), order);
         _outline = FindOutline(mesh, order);
-        // Only a processor needs them, but before the window is open nobody knows who will draw.
-        Facets = mesh.Bones is null ? new(mesh) : null;
         if (order.Length == 0)
             return;
         Vector3 low = new(float.MaxValue),
@@ -35,8 +33,6 @@ sealed class CardShape
 
     /// <summary>For each corner in its turn, the first of those that stand at the same place.</summary>
     readonly uint[] _outline;
-
-    public Facets? Facets { get; }
 
     /// <summary>Of the ball that holds all of it.</summary>
     public Vector3 Middle { get; }
@@ -110,7 +106,7 @@ sealed class CardShape
     }
 
     static Vertex CornerOf(Mesh mesh, int i) =>
-        new(mesh.Positions[i], Vertex.Pack(mesh.Normals[i]), mesh.Colors[i], mesh.Uvs?[i] ?? default, mesh.Bones?[i] ?? 0u);
+        new(mesh.Positions[i], Vertex.Pack(mesh.Normals[i]), mesh.Colors[i], mesh.Uvs?[i] ?? default) { Bone = mesh.Bones?[i] ?? 0u };
 
     static uint[] FindOutline(Mesh mesh, uint[] faces)
     {
