@@ -292,6 +292,8 @@ public class ClassicGameTests
     public void The_lessons_lead_into_a_usual_run()
     {
         using var game = new Game(2, teaches: true).WithPilot();
+        string arrows = "";
+        game.Run.Lessons.Hinted += way => arrows += way.ToString()["kPathDirection".Length];
         int coins = 0,
             level = 1;
         Assert.True(
@@ -306,6 +308,8 @@ public class ClassicGameTests
             $"stuck in lesson {game.Run.TutorialID}, {game.Runner.DeathType} on {game.Run.NearestElement?.Type}"
         );
         Assert.False(ClassicLessons.IsWanted);
+        // Four corners, three leaps, three slides.
+        Assert.Equal("EEWWNNNSSS", arrows);
         Assert.True(level > 1, "the coins of the last lesson do not fill the meter");
         Assert.InRange(game.Runner.Score, 0, 5);
         // What the lessons brought is no record of a run, but it is the player's.

@@ -16,8 +16,8 @@ static class AbilityList
         Ability(3, "闪电", "Bolt", "闪电带你跑得更远", StatType.BoltDistance, 0.2),
         Ability(4, "能量", "BoltBadge", "更少的金币就能充满能量槽", StatType.CoinMeterFillCount, -0.08),
         Ability(5, "寻宝", "Question", "路上的道具来得更勤", StatType.DistanceBetweenBonusItems, -0.08),
-        Coins(6, "红金币", "跑够这段路，就有一枚抵两枚的", StatType.DoubleCoinStartDistance, [1500, 1100, 800, 500, 250]),
-        Coins(7, "蓝金币", "跑够这段路，就有一枚抵三枚的", StatType.TripleCoinStartDistance, [5000, 4000, 3000, 2200, 1500]),
+        Coins(6, "红金币", "coinRed", "跑够这段路，就有一枚抵两枚的", StatType.DoubleCoinStartDistance, [1500, 1100, 800, 500, 250]),
+        Coins(7, "蓝金币", "coinBlue", "跑够这段路，就有一枚抵三枚的", StatType.TripleCoinStartDistance, [5000, 4000, 3000, 2200, 1500]),
         [
             new()
             {
@@ -36,11 +36,11 @@ static class AbilityList
     ];
 
     /// <param name="metres">After how many of a run they begin, for each level.</param>
-    static ArtifactProtoData[] Coins(int number, string title, string description, StatType stat, int[] metres)
+    static ArtifactProtoData[] Coins(int number, string title, string icon, string description, StatType stat, int[] metres)
     {
-        var levels = Ability(number, title, "Icon_Coin", description, stat, 0);
+        var levels = Ability(number, title, icon, description, stat, 0);
         foreach (var (level, from) in levels.Zip(metres))
-            (level.statValueType, level.statValue, level.buffDescription) = (StatValueType.Absolute, from, $"{from}米");
+            (level.statValueType, level.statValue, level.buffDescription) = (StatValueType.Absolute, from, $"{from:#,0}米");
         return levels;
     }
 

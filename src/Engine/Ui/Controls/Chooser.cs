@@ -47,7 +47,7 @@ public sealed class Chooser
     int _ticks;
     bool _hasKeys;
 
-    public Chooser(Widget mark) => (_mark = mark).CatchesTouches = false;
+    public Chooser(Widget mark) => ((_mark = mark).CatchesTouches, mark.Object.Active) = (false, false);
 
     /// <summary>Another control is marked, or a slider moved.</summary>
     public event Action? Moved;

@@ -57,8 +57,8 @@ public sealed class ClassicPacing(ZP1_GameController run)
             StoreItemType.kStoreItemBoost => $"{_boost[level]}米",
             StoreItemType.kStoreItemCoinBonus => $"{_coinBonus[level]}枚金币",
             StoreItemType.kStoreItemCoinValue when _coinValue[level] is var (two, three) => three < Never
-                ? $"{three}米起三倍"
-                : $"{two}米起双倍",
+                ? $"{three:#,0}米起三倍"
+                : $"{two:#,0}米起双倍",
             _ => "",
         };
 

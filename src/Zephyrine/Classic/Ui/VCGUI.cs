@@ -5,7 +5,8 @@ public sealed class VCGUI : ZP1_BasePanel
 {
     const float RowHeight = 118;
 
-    Label _coins = null!;
+    Label _coins = null!,
+        _offer = null!;
     Button _video = null!;
     SceneObject _code = null!;
 
@@ -16,8 +17,10 @@ public sealed class VCGUI : ZP1_BasePanel
         Kit.Picture(purse, "Icon_Coin", Frame.At(Frame.Left, 14, 0, 60, 60));
         _coins = Kit.Text(purse, "", Frame.Fill(80, 4, 24, 4), 46, Kit.Gold, Frame.Right);
         Row(0, "running_man", "每跑一局，捡到的金币都归你");
+        var video = Row(1, "store_coins_medium", "");
+        _offer = video.Below<Label>()!;
         _video = Kit.Button(
-            Row(1, "store_coins_medium", "看一段广告"),
+            video,
             "Button_Blue",
             Frame.At(Frame.Right, -14, 2, 190, 84),
             $"+{FreeCoins.Amount}",
@@ -60,8 +63,15 @@ public sealed class VCGUI : ZP1_BasePanel
     protected override void Refresh()
     {
         _coins.Write(ZP1_RecordManager.Instance.Player.coinCount);
-        _video.IsInteractable = FreeCoins.AreOffered;
+        OfferVideo();
         _code.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
+    }
+
+    /// <summary>There is not always one, and the next may come while the panel is open.</summary>
+    void OfferVideo()
+    {
+        _video.IsInteractable = FreeCoins.AreOffered;
+        _offer.Text = _video.IsInteractable ? "看一段广告" : "过两分钟再来看广告";
     }
 
     public override void SlideIn(ZP1_BasePanel? returnTo)
@@ -73,6 +83,7 @@ public sealed class VCGUI : ZP1_BasePanel
 
     protected override void Update()
     {
+        OfferVideo();
         if (IsLeft)
             ReturnMenu();
     }

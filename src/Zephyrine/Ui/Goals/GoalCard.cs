@@ -80,7 +80,7 @@ public sealed class GoalCard : Component
         _amount.Text =
             reward.Value < 1 || RewardLook.IsThing(reward.Type) ? ""
             : reward.Type == RewardType.ScoreMultiplier ? "+" + reward.Value
-            : reward.Value.ToString();
+            : $"{reward.Value:#,0}";
         _mark.Active = isDone;
         _skip.Object.Active = !isDone && skip is not null;
         if (skip is not null && goal is NewChallengeData { SkipCost: var price })

@@ -93,7 +93,11 @@ public sealed class FeaturedPack : Component
         foreach (var reward in rewards)
         {
             var place = Kit.Node(_contents, "Place", Frame.At(Frame.Middle, 0, 0, RewardCell.Width * scale, RewardCell.Height * scale));
-            RewardCell.Create(place, reward).Object.LocalScale = new(scale);
+            var cell = RewardCell.Create(place, reward).Object;
+            cell.LocalScale = new(scale);
+            // Nobody could read it in this size.
+            if (cell.Find("Kind") is { } kind)
+                kind.Active = false;
         }
     }
 }

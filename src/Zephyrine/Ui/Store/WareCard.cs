@@ -9,7 +9,8 @@ public sealed class WareCard : Component
         DeedWidth = 176,
         DeedHeight = 90,
         Room = Width - Left - DeedWidth - 34;
-    const float GainWidth = 66;
+    const float GainWidth = 66,
+        GainUp = 17;
     const float TextSize = 29,
         PipSize = 24,
         PipGap = 7,
@@ -58,7 +59,7 @@ public sealed class WareCard : Component
                 Align = Frame.Left,
             }
         );
-        var gain = Kit.Node(node, "Gain", Frame.At(Frame.BottomLeft, Left + 5 * (PipSize + PipGap) + 2, 17, 2 * GainWidth + 32, 34));
+        var gain = Kit.Node(node, "Gain", Frame.At(Frame.BottomLeft, Left, GainUp, 2 * GainWidth + 32, 34));
         gain.Add(
             new Layout
             {
@@ -171,6 +172,7 @@ public sealed class WareCard : Component
             label.Object.Area!.Size = new(MathF.Min(label.NaturalWidth + 4, now == "" || next == "" ? 2 * GainWidth : GainWidth), 34);
         }
         _arrow.Active = next != "";
+        _arrow.Parent!.Area!.Position = new(Left + levels * (PipSize + PipGap) + 2, GainUp);
         Ribbon = "";
         ((Picture)_button.Face!).Sprite = Kit.Sprite(isChosen ? "Card_Gold" : "Card_Wood");
         if (Kit.Sprite(icon) is { } sprite)
