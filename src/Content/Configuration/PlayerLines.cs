@@ -65,7 +65,7 @@ static class PlayerLines
                     Explain(FTUEScreen.Runner, "角色", "点一下就能换人。帽子和宠物不只好看，各有各的本领。"),
                     Explain(FTUEScreen.Maps, "地图", "旅途才刚开始。用金币打通前方的路，每个地方都有自己的风景和机关。"),
                     Explain(FTUEScreen.Artifacts, "收集册", "宝箱里找到的东西都在这里。多出来的可以换金币，集齐一组送一顶帽子。"),
-                    Explain(FTUEScreen.DailyTotems, "今日图腾", $"每天在路上找齐五个图腾，就有{RewardLines.TotemMinutes}分钟的加成。"),
+                    Explain(FTUEScreen.DailyTotems, "今日图腾", $"每天在路上找齐五个图腾，\n就有{RewardLines.TotemMinutes}分钟的加成。"),
                 ],
             },
             new PrivacyConfigData(),
