@@ -164,13 +164,14 @@ public sealed class MergeTests : IDisposable
             HasSeenMapScreen = true,
             SoundVolume = 0,
             allRmb = 28,
+            ZP1Data = "classic",
         };
         mine.Players = [_mine];
         theirs.Players = [new(2), _theirs];
         _theirs.artifactsDiscovered = [3];
         mine.ResolveConflicts(theirs, inFileLocation: false);
         Assert.Equal(
-            (7, FTUEUserStatus.CompletedFTUE, 9, true, 0.75f, 28f, new(2024, 5, 1)),
+            (7, FTUEUserStatus.CompletedFTUE, 9, true, 0.75f, 28f, new(2024, 5, 1), "classic"),
             (
                 mine.LeaderBoardPopupControl,
                 mine.CurrentFTUEStatus,
@@ -178,7 +179,8 @@ public sealed class MergeTests : IDisposable
                 mine.HasSeenMapScreen,
                 mine.SoundVolume,
                 mine.allRmb,
-                mine.InstallDate
+                mine.InstallDate,
+                mine.ZP1Data
             )
         );
         Assert.Equal([1, 2], mine.Players.Select(p => p.playerId));
