@@ -500,12 +500,51 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void Time_that_runs_out_in_a_lesson_ends_no_run()
+    {
+        using var game = new Game(6, teaches: true);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        ConfigData.Latest<PublisherConfigData>().RealName = new() { Limit = ShiMingListenerType.POLICY_NO_AUTH_PLAYTIMELIMIT };
+        RealNameVerificationManager.Instance.Ask();
+        for (int i = 0; i < 5; i++)
+            game.Tick();
+        Answer();
+        Assert.Equal((false, 0), (game.Run.IsGameStarted, ZP1_RecordManager.Instance.Player.lifetimePlays));
+    }
+
+    [Fact]
+    public void A_boost_that_follows_another_one_protects_until_the_runner_has_slowed_down()
+    {
+        using var game = new Game(1).WithPilot();
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 150, 30));
+        game.Run.Powers.BoostPlayer(100, isMega: false);
+        Assert.True(game.RunUntil(() => game.Runner.InvincibilityTimeLeft < 0.2f, 20));
+        game.Run.Powers.BoostPlayer(250, isMega: false);
+        Assert.True(game.RunUntil(() => !game.Runner.HasInvincibility, 20));
+        Assert.InRange(game.Runner.GetRunVelocity(), 1, ZP1_CharacterPlayer.MaxRunVelocity);
+    }
+
+    [Fact]
+    public void Keys_that_are_pressed_during_the_countdown_hurt_nobody()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        PathRules.Current.sMinSpaceBetweenObstacles = 10000;
+        game.Run.Pause();
+        game.Run.Unpause();
+        Input.Current.Press(Key.Left);
+        Assert.True(game.RunUntil(() => !game.Run.IsInCountdown, 5));
+        Assert.False(game.RunUntil(() => game.Runner is { IsDead: true } or { IsStumbling: true }, 1));
+    }
+
+    [Fact]
     public void A_full_power_can_be_kept_off_the_road()
     {
         using var game = new Game(1, starts: false);
         var records = ZP1_RecordManager.Instance;
         records.GetItem(StoreItemType.kStoreItemVacuum, 6);
-        records.GetItem(StoreItemType.kStoreItemBoost, 6);
+        // More than all of it is given, too.
+        records.GetItem(StoreItemType.kStoreItemBoost, 9);
         records.Switch(StoreItemType.kStoreItemVacuum);
         game.Run.GameStart();
         Assert.Equal((0, true), (PathRules.Current.sProbabilityVacuum, PathRules.Current.sProbabilityBoost > 0));

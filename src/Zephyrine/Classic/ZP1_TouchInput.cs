@@ -222,7 +222,10 @@ public sealed class ZP1_TouchInput : Component
         const float walls = 9.5f,
             edge = 15,
             highOrLow = 7.5f;
-        if (Player is not { IsJumping: false, IsSliding: false, HasBoost: false })
+        if (Player is not { IsDead: false, IsJumping: false, IsSliding: false, HasBoost: false })
+            return;
+        // Nobody runs into a wall while he stands.
+        if (Game is { IsInCountdown: true } or { IsResurrecting: true })
             return;
         if (MathF.Abs(Player.GroundHeight) >= highOrLow)
         {

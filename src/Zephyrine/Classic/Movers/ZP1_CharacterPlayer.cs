@@ -453,7 +453,8 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         {
             if (!HasBoost || BoostDistanceLeft < kPlayerBoostSlowdownDistance)
                 InvincibilityTimeLeft -= seconds;
-            if (InvincibilityTimeLeft <= 0)
+            // A boost that followed another one brings no protection of its own: the rest of the first one's lasts until it has slowed down.
+            if (InvincibilityTimeLeft <= 0 && !(HasBoost && GetRunVelocity() > VelocityBeforeBoost))
                 (HasInvincibility, HasBoost, IsMegaBoost) = (false, false, false);
         }
         if (!AreWingsPermanent)

@@ -250,10 +250,11 @@ public sealed class ZP1_RecordManager
         return Player.HashID;
     }
 
-    /// <summary>Puts a gift to what the player has.</summary>
+    /// <summary>Puts a gift to what the player has. Of what he has in full there is no more: the next level would switch it off.</summary>
     public void GetItem(StoreItemType item, int count)
     {
-        Player.storeItemLevel[(int)item] = CharacterOf(item) is null ? int.CreateSaturating((long)LevelOf(item) + count) : 1;
+        int full = _goods.TryGetValue(item, out var good) ? good.FullLevel : 1;
+        Player.storeItemLevel[(int)item] = Math.Max(LevelOf(item), (int)Math.Min(full, (long)LevelOf(item) + count));
         SaveRecords();
     }
 

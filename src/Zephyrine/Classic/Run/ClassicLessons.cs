@@ -79,8 +79,9 @@ public sealed class ClassicLessons(ZP1_GameController run)
             run.DistanceTraveled,
             run.DistanceTraveledSinceLastLevelChange,
             run.DistanceTraveledSinceLastTurnSection,
-            run.MaxDistanceWithoutCoins
-        ) = (0, 0, 0, 0);
+            run.MaxDistanceWithoutCoins,
+            run.DidStumble
+        ) = (0, 0, 0, 0, false);
         var runner = run.GamePlayer;
         ZP1_RecordManager.Instance.AddCoins(runner.CoinCountTotal);
         (runner.Score, runner.AccumulatedScore, runner.CoinCountTotal) = (0, 0, 0);

@@ -74,8 +74,9 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
     /// <summary>Ends the run that is held here, with all that it brought. Lessons are no runs.</summary>
     public void EndHeld()
     {
+        bool isLesson = Controller.IsTutorialMode;
         Leave();
-        if (Controller.IsTutorialMode)
+        if (isLesson)
             Controller.SnapMainMenu();
         else
             Controller.EndHeld();
