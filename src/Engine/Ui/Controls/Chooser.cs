@@ -10,8 +10,9 @@ public sealed class Chooser
     /// <summary>Units between a control and the mark around it.</summary>
     const float Margin = 9;
 
-    /// <summary>What a unit aside costs against a unit ahead, and how steeply aside a neighbour may lie.</summary>
+    /// <summary>What a unit aside, or off the middle of what it faces, costs against a unit ahead, and how steeply aside a neighbour may lie.</summary>
     const float Aside = 2.2f,
+        OffCentre = 0.1f,
         Steepest = 2.5f;
     const float StickReach = 0.6f,
         SliderStep = 0.1f,
@@ -179,9 +180,11 @@ public sealed class Chooser
                 way.X == 0
                     ? MathF.Max(0, MathF.Abs(to.X) - (box.Width + other.Width) / 4)
                     : MathF.Max(0, MathF.Abs(to.Y) - (box.Height + other.Height) / 4);
-            if (ahead < 1 || aside > ahead * Steepest || ahead + aside * Aside >= least || !CanBeChosen(control, from))
+            // Of several that face it, the one in the middle.
+            float far = ahead + aside * Aside + MathF.Abs(way.X == 0 ? to.X : to.Y) * OffCentre;
+            if (ahead < 1 || aside > ahead * Steepest || far >= least || !CanBeChosen(control, from))
                 continue;
-            (best, least) = (control, ahead + aside * Aside);
+            (best, least) = (control, far);
         }
         return best;
     }

@@ -137,6 +137,14 @@ public sealed class UGUICharacterScreen : ZPMenu
                 null,
                 UIUtilities.FindSpriteForCost(totems.Type)
             );
+        // The bar above has no purse for them.
+        else if (GetPrice(character) is { Type: CostType.Scroll } scrolls)
+            _deed.Offer(
+                "Button_Orange",
+                $"{Player.ScrollCount}/{scrolls.Amount}",
+                () => Buy(character, scrolls),
+                UIUtilities.FindSpriteForCost(scrolls.Type)
+            );
         else if (GetPrice(character) is { } price)
             _deed.OfferPrice(price.Type, price.Amount, () => Buy(character, price));
     }
