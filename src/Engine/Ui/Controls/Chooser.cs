@@ -48,7 +48,11 @@ public sealed class Chooser
     int _ticks;
     bool _hasKeys;
 
-    public Chooser(Widget mark) => ((_mark = mark).CatchesTouches, mark.Object.Active) = (false, false);
+    public Chooser(Widget mark)
+    {
+        _mark = mark;
+        (mark.CatchesTouches, mark.Object.Active) = (false, false);
+    }
 
     /// <summary>Another control is marked, or a slider moved.</summary>
     public event Action? Moved;
@@ -81,9 +85,10 @@ public sealed class Chooser
         // A page that goes no longer answers, but comes back.
         if (_page is not null && _chosen.Live() is { } left)
         {
-            _left[_page] = left;
             if (left.IsWayOut)
                 _left.Remove(_page);
+            else
+                _left[_page] = left;
         }
         (_page, _chosen, _ticks) = (page, null, 0);
         foreach (var gone in _left.Keys.Where(static page => page.IsDestroyed).ToList())
@@ -266,14 +271,11 @@ public sealed class Chooser
         float largest = 0;
         foreach (var control in page.AllBelow<Control>())
         {
-            if (
-                control is not Button { Shrinks: true, Clicked: not null }
-                || control.Object.Area is not { Size: var size }
-                || (control.IsWayOut ? 1 : size.X * size.Y) is var large && large <= largest
-                || !IsThere(control)
-            )
+            if (control is not Button { Shrinks: true, Clicked: not null } || control.Object.Area is not { Size: var size })
                 continue;
-            (main, largest) = (control, large);
+            float large = control.IsWayOut ? 1 : size.X * size.Y;
+            if (large > largest && IsThere(control))
+                (main, largest) = (control, large);
         }
         return main;
     }

@@ -28,7 +28,10 @@ public sealed class CloudResolver(GameProfile profile)
     {
         bool hasCopy = fetched is { Result: true, Results.Length: > 0 };
         if (hasCopy && fetched.Results != _done)
-            _isJoined = Join(_done = fetched.Results);
+        {
+            _done = fetched.Results;
+            _isJoined = Join(_done);
+        }
         if (inSaveToCloud && !_isNewer && profile.Account.CloudSaveEventInfo is { } sent)
         {
             sent.ResetAsWaiting();

@@ -137,7 +137,7 @@ public sealed class SaveKeeper : IDisposable
         if (data is { HasResolvedFileLocation: true })
             KorvexFileSystem.DeleteFile(path);
         else if (SaveReader.ReadFile(path, out var fault) is not { } older)
-            SaveReader.ReportFailure(fault!.Text.Length > 0 ? "External_Main__" + fault.Text : "CouldNotReadExternalMainFile_");
+            SaveReader.ReportFailure(fault!.Tell("External_Main__", "CouldNotReadExternalMainFile_"));
         else
         {
             if (data is null)

@@ -17,16 +17,22 @@ public enum SaveCondition
     Closed,
 }
 
-/// <summary>Why a copy of a save cannot be used. Only reports see the text, which is empty when they know of an unreadable file already.</summary>
-public sealed record SaveFault(SaveCondition Condition, string Text);
+/// <summary>Why a copy of a save cannot be used.</summary>
+/// <param name="Text">What is wrong with its content, for reports; empty when the file itself cannot be read.</param>
+public sealed record SaveFault(SaveCondition Condition, string Text)
+{
+    /// <param name="copy">How reports call the copy, before the fault of its content.</param>
+    /// <param name="unread">What they say when its file cannot be read.</param>
+    public string Tell(string copy, string unread) => Text.Length > 0 ? copy + Text : unread;
+}
 
 /// <summary>Finds the newest copy of a save that is whole. Copies that nobody could use are put aside.</summary>
 public static class SaveReader
 {
     const int Attempts = 4;
 
-    /// <summary>What reports say of the copies of a save, the newest first: before the fault of its content, and when there is none to be had.</summary>
-    static readonly (string Fault, string Unread)[] _names =
+    /// <summary>The words for <see cref="SaveFault.Tell"/> of each copy, the newest first.</summary>
+    static readonly (string Copy, string Unread)[] _names =
     [
         ("Temp__", "CouldNotReadTempFile_"),
         ("Internal_Main__", "CouldNotInternalReadMainFile_"),
@@ -45,7 +51,7 @@ public static class SaveReader
             KorvexLog.Log(GameProfile.LogChannel, "Reading GameProfile from {0}", copy);
             if (ReadFile(copy, out var fault) is { } data)
                 return data;
-            ReportFailure(fault!.Text.Length > 0 ? name.Fault + fault.Text : name.Unread);
+            ReportFailure(fault!.Tell(name.Copy, name.Unread));
             condition = fault.Condition;
             if (condition != SaveCondition.Damaged)
                 return null;
@@ -105,17 +111,19 @@ public static class SaveReader
         {
             fault =
                 text.Length == 0 ? Damage("EmptyJsonString_")
-                : (Json.Read(text) ?? throw new FormatException("this is no JSON")) is not Dict wrapper ? Damage("NullLoadedData_")
+                : Json.Read(text) is not { } read ? Unread("this is no JSON")
+                : read is not Dict wrapper ? Damage("NullLoadedData_")
                 : !fromCloud && !SaveLoad.Load(wrapper) ? Damage("SaveLoadFailure_")
                 : data.Read(wrapper.GetValueOrDefault(SaveLoad.DataDictKey) as Dict ?? []);
         }
         catch (Exception error)
         {
-            fault = new(SaveCondition.Damaged, $"JsonDeserialize_{origin}_{error.Message}");
+            fault = Unread(error.Message);
         }
         return fault is null ? data : null;
 
         SaveFault Damage(string text) => new(SaveCondition.Damaged, text + origin);
+        SaveFault Unread(string why) => new(SaveCondition.Damaged, $"JsonDeserialize_{origin}_{why}");
     }
 
     public static void ReportFailure(string failure)
