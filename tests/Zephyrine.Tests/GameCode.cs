@@ -15,11 +15,11 @@ static class GameCode
         CallVirtual = 0x6F;
 
     /// <summary>The tokens of all fields and methods that stand behind one of these instructions.</summary>
-    /// <param name="except">A class whose own code does not count.</param>
-    public static HashSet<int> FindUsed(ReadOnlySpan<byte> instructions, Type? except = null)
+    /// <param name="except">Classes whose own code does not count.</param>
+    public static HashSet<int> FindUsed(ReadOnlySpan<byte> instructions, Func<Type, bool>? except = null)
     {
         HashSet<int> used = [];
-        foreach (var type in typeof(ConfigData).Assembly.GetTypes().Where(type => type != except))
+        foreach (var type in typeof(ConfigData).Assembly.GetTypes().Where(type => except?.Invoke(type) != true))
         foreach (var method in (MethodBase[])[.. type.GetMethods(Own), .. type.GetConstructors(Own)])
         {
             if (method.GetMethodBody()?.GetILAsByteArray() is not { } code)

@@ -25,6 +25,8 @@ public sealed class AdServiceInitInfo : Record
     /// <summary>Without a file every service begins with nothing at hand, and knows the places as the game does.</summary>
     public static AdServiceInitInfo Load(bool isLowEnd) => (isLowEnd ? Read(LowEndName) : null) ?? Read(DefaultName) ?? new();
 
+    public void Dump() => KorvexLog.Log(LogChannel, "{0}", this.ToJSONString());
+
     static AdServiceInitInfo? Read(string name)
     {
         AdServiceInitInfo info = new();

@@ -45,7 +45,7 @@ public sealed class GoalTests : IDisposable
     [Fact]
     public void Every_number_of_a_run_is_counted_somewhere()
     {
-        var counted = GameCode.FindUsed([GameCode.Store], except: typeof(GameStats));
+        var counted = GameCode.FindUsed([GameCode.Store], except: static type => type == typeof(GameStats));
         Assert.Equal(
             "",
             string.Join(

@@ -46,7 +46,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         Act: static runner => new Crash(runner)
     );
 
-    /// <summary>Whoever falls has shown it by then.</summary>
+    /// <summary>Each death needs a line. Falls have little in theirs: by then they have been seen.</summary>
     static readonly Dictionary<DeathTypes, Death> _deaths = new()
     {
         [DeathTypes.Fall] = new(Effects.scream),

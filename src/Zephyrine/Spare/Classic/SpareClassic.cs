@@ -121,6 +121,14 @@ public static class SpareClassic
         /// <summary>Comes once more, and leads back to where it did before.</summary>
         public void SlideInDontClearReturn() => panel.SlideIn(panel.ReturnToPanel);
 
+        /// <summary>Switches only what is to be seen: the panel itself goes on.</summary>
+        public void ShowPanel() => panel.Content.Active = true;
+
+        public void HidePanel() => panel.Content.Active = false;
+
+        /// <summary>Nobody sees it any more, and it is still there.</summary>
+        public void FadeOut(float delay, float duration) => panel.Fade(1, 0, delay, duration);
+
         /// <summary>Lays a colour over all pictures, and lets it change into another one.</summary>
         public void FadeInAfterDelay(Color startColor, Color endColor, float delay, float duration)
         {
@@ -183,14 +191,13 @@ public static class SpareClassic
                 _ => null,
             };
             if (item is { } thing)
-                records.Player.storeItemLevel[(int)thing]++;
+                records.GetItem(thing, 1);
             if (gift == AwardItemType.kAwardItemCoin)
                 RewardDataManager.AwardRewards(
                     [new() { Type = RewardType.Coins, Value = amount }],
                     GameProfile.GetActiveUserData(),
                     nameof(NVX_Reason.VIDEO_LOOK)
                 );
-            records.SaveRecords();
         }
 
         public static void DeletePlaceholderFile() => KorvexFileSystem.DeleteFile(ZP1_RecordManager.PlaceholderPath);
@@ -223,16 +230,5 @@ public static class SpareClassic
                     ),
                 DialogTurn.Now
             );
-    }
-
-    extension(ZP1_BasePanel panel)
-    {
-        /// <summary>Switches only what is to be seen: the panel itself goes on.</summary>
-        public void ShowPanel() => panel.Content.Active = true;
-
-        public void HidePanel() => panel.Content.Active = false;
-
-        /// <summary>Nobody sees it any more, and it is still there.</summary>
-        public void FadeOut(float delay, float duration) => panel.Fade(1, 0, delay, duration);
     }
 }

@@ -124,6 +124,7 @@ public static class SparePlayer
 
     extension(IAPEventTrackingInfo events)
     {
+        public int PurchaseCount => events.Purchases.EventCount;
         public int CancelCount => events.Cancels.EventCount;
         public int FailureCount => events.Failures.EventCount;
 
@@ -142,8 +143,6 @@ public static class SparePlayer
             else if (type == IAPEventType.Failure)
                 events.RecordIAPFailure();
         }
-
-        public int PurchaseCount => events.Purchases.EventCount;
     }
 
     extension(LocalLeaderboard)

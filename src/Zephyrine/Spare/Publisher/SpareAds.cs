@@ -155,11 +155,6 @@ public static class SpareAds
         public static void clearPreRoundCount() => (_round.Value.SaveMes, _round.Value.Boxes) = (0, 0);
     }
 
-    extension(AdServiceInitInfo info)
-    {
-        public void Dump() => KorvexLog.Log("Ad", "{0}", info.ToJSONString());
-    }
-
     extension(AdServiceInitializationInfo)
     {
         /// <summary>What a file for a service begins with; null for none of them.</summary>

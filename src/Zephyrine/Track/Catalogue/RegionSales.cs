@@ -8,10 +8,10 @@ public static class RegionSales
 
     static Terms TermsOf(RegionManager regions, RegionDisplayConfigData region, RegionDealData deal)
     {
-        if (regions.GetAvailableRegionOffer()?.RegionId == region.RegionID)
+        if (regions.GetAvailableRegionOffer() is { } offer && offer.RegionId == region.RegionID)
             return new(
                 region.PurchaseCostType == CostType.Coin ? CostType.Coin : CostType.Special,
-                Discounted(region.Price, regions.GetAvailableRegionOffer()!.discountPercent),
+                Discounted(region.Price, offer.discountPercent),
                 false,
                 true
             );

@@ -86,6 +86,8 @@ public class UIDialogWidget : Dialog
 
     protected UIDialogConfiguration Request { get; private set; } = new();
 
+    DialogChoice[] Choices => Array.FindAll(_order, choice => !string.IsNullOrEmpty(Request[choice].Text));
+
     /// <summary>What it asks is about the run that stands still.</summary>
     public bool IsOfRun => Request.IsOfRun;
 
@@ -157,7 +159,7 @@ public class UIDialogWidget : Dialog
 
     void AddButtons(SceneObject card, float room)
     {
-        var shown = Array.FindAll(_order, choice => !string.IsNullOrEmpty(Request[choice].Text));
+        var shown = Choices;
         if (shown.Length == 0)
             return;
         var row = Kit.Node(card, "Buttons", Frame.At(Frame.Top, 0, 0, room, ButtonHeight));
@@ -213,14 +215,7 @@ public class UIDialogWidget : Dialog
     }
 
     /// <summary>Where there is nothing to choose, its one button, whatever else the dialog holds.</summary>
-    public override Control? Main
-    {
-        get
-        {
-            var shown = Array.FindAll(_order, choice => !string.IsNullOrEmpty(Request[choice].Text));
-            return shown.Length == 1 ? Page.Find(shown[0].ToString())?.Get<Button>() : null;
-        }
-    }
+    public override Control? Main => Choices is [var only] ? Page.Find(only.ToString())?.Get<Button>() : null;
 
     public override void OnBackButtonPressed()
     {
