@@ -16,6 +16,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     Gift _scrolls = null!,
         _moreScrolls = null!;
     Label _hint = null!;
+    Button _ok = null!;
     SceneObject _shop = null!,
         _help = null!,
         _open = null!;
@@ -68,6 +69,8 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
 
     static DailyCollectablesManager Totems => DailyCollectablesManager.Instance;
 
+    public override Control? Main => _ok;
+
     protected override void Build(SceneObject page)
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
@@ -113,7 +116,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             clicked: OnShopButtonPressed,
             name: "Shop"
         ).Object;
-        Kit.Button(
+        _ok = Kit.Button(
             buttons,
             "Button_Green",
             Frame.At(Frame.Middle, 0, 0, 256, 96),

@@ -22,6 +22,11 @@ public sealed class UIMailDialog : Dialog
         _countdown = null!;
     ScrollView _rows = null!;
     MailMessage? _selectedMail;
+    Button _close = null!;
+    Button? _main;
+
+    /// <summary>What waits in the letter, or the first letter in which something waits.</summary>
+    public override Control? Main => _main.Live() ?? _close;
 
     static MailManager Mails => MailManager.Instance;
 
@@ -46,7 +51,7 @@ public sealed class UIMailDialog : Dialog
         _letter = Kit.Node(_card, "Letter", Frame.Fill(Side, 34, Side, 112));
         Frame below = new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88));
         _redeem = Kit.Button(_list, "Button_Blue", below, "兑换码", size: 40, clicked: UIRedeem.Open, name: "Redeem").Object;
-        Kit.Close(_card, OnBackButtonPressed);
+        _close = Kit.Close(_card, OnBackButtonPressed);
     }
 
     public void ShowDialog()
@@ -96,7 +101,7 @@ public sealed class UIMailDialog : Dialog
     void ShowEmailListItem()
     {
         CancelDelay();
-        _selectedMail = null;
+        (_selectedMail, _main) = (null, null);
         (_list.Active, _letter.Active) = (true, false);
         _title.Text = Strings.Txt("UI_Email");
         ShowSwitched();
@@ -119,30 +124,35 @@ public sealed class UIMailDialog : Dialog
 
     void AddRow(SceneObject rows, MailMessage mail)
     {
-        bool isOpen = MailManager.IsOpen(mail.MailId);
+        bool isRead = MailManager.IsOpen(mail.MailId),
+            hasGift = !mail.IsClaimed && (mail.Gift is not null || mail.Rewards.Count > 0),
+            // Whoever has read it may still want what came with it; what costs money does not wait for him.
+            isDone = isRead && (!hasGift || mail.Gift is not null);
         var place = Frame.At(Frame.Top, 0, 0, Width - 2 * Side, RowHeight);
-        var row = Kit.Button(
+        var button = Kit.Button(
             rows,
-            isOpen ? "Card_Wood" : "Card_Gold",
+            isDone ? "Card_Wood" : "Card_Gold",
             place,
             clicked: () => OnEmailItem(mail),
             name: "Mail" + mail.MailId
-        ).Object;
-        bool hasGift = !mail.IsClaimed && (mail.Gift is not null || mail.Rewards.Count > 0);
+        );
+        if (!isDone)
+            _main ??= button;
+        var row = button.Object;
         Kit.Picture(row, hasGift ? "Gift" : "Mail", Frame.At(Frame.Left, 18, 2, 88, 88), "Icon");
-        Kit.Text(row, mail.Title, Frame.Fill(126, 48, 70, 12), 38, isOpen ? Kit.Pale : Kit.Light, Frame.Left, "Title");
+        Kit.Text(row, mail.Title, Frame.Fill(126, 48, 70, 12), 38, isDone ? Kit.Pale : Kit.Light, Frame.Left, "Title");
         Kit.Text(
             row,
             $"{SenderOf(mail)}    {DateOf(mail)}",
             Frame.Fill(126, 14, 20, 78),
             25,
-            isOpen ? Kit.Pale : Kit.Quiet,
+            isDone ? Kit.Pale : Kit.Quiet,
             Frame.Left,
             "Sender"
         );
         if (mail.Deadline is > 0 and var end && end - ServerTimeManager.CurrentTimeStamp <= Ending)
             Kit.Text(row, "即将过期", Frame.Fill(400, 14, 76, 78), 25, Kit.Gold, Frame.Right, "Ending");
-        if (!isOpen)
+        if (!isRead)
             Kit.Picture(row, "New", Frame.At(Frame.Right, -16, 0, 54, 54), "New");
     }
 
@@ -259,6 +269,7 @@ public sealed class UIMailDialog : Dialog
             "Deed"
         );
         deed.IsInteractable = clicked is not null;
+        _main = clicked is null ? null : deed;
     }
 
     void ShowTimeLeft()

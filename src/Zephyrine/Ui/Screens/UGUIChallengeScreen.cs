@@ -116,7 +116,12 @@ public sealed class UGUIChallengeScreen : ZPMenu
             clicked: () => OnTab(which),
             name: which + "Tab"
         );
-        var body = Kit.Node(page, which.ToString(), Frame.Fill());
+        // Only the way of a region challenge fills a window that is higher than usual; cards keep to its middle.
+        var body = Kit.Node(
+            page,
+            which.ToString(),
+            which == Tab.Global ? Frame.Fill() : Frame.At(Frame.Middle, 0, 0, Screen.Width, Screen.LeastHeight)
+        );
         _pages[which] = (body, (Picture)tab.Face!);
         return body;
     }
@@ -224,8 +229,6 @@ public sealed class UGUIChallengeScreen : ZPMenu
         if (which != _open)
             Kit.SlideIn(_pages[which].Body, which > _open);
         _open = which;
-        // A region challenge is begun by its own button.
-        _play.Active = which != Tab.Global;
         foreach (var (tab, (body, face)) in _pages)
         {
             body.Active = tab == which;
@@ -239,6 +242,8 @@ public sealed class UGUIChallengeScreen : ZPMenu
             _global.OnBecameActive();
         else
             ShowObjectives();
+        // A region challenge is begun by its own button, once there is one.
+        _play.Active = which != Tab.Global || _global.IsLocked;
     }
 
     void ShowDaily()
