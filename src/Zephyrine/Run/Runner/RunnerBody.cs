@@ -107,6 +107,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     {
         Model?.DestroyNow();
         runner.ModelObject = null;
+        Surroundings.Current.Lamp = Color.Black;
     }
 
     // Clips
