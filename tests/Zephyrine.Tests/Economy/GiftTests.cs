@@ -11,6 +11,25 @@ public sealed class GiftTests : IDisposable
     static void Configure(params ConfigData[] lines) =>
         Assert.True(new PromoFile().ProcessPromo(string.Join('\n', lines.Select(l => l.Serialize()))));
 
+    /// <summary>Offers a reward for watching some videos: 70 coins if nothing else is said.</summary>
+    static void Feature(int videos, KorvexDateRequirements? dates = null, RewardData? reward = null) =>
+        Configure(
+            new WeeklyRewardsConfigData
+            {
+                IsEnabled = true,
+                FeaturedRewardsList =
+                [
+                    new()
+                    {
+                        FeatureIndex = 3,
+                        NoOfAdsRequired = videos,
+                        DateRequirements = dates ?? new(),
+                        RewardList = [reward ?? new() { Type = RewardType.Coins, Value = 70 }],
+                    },
+                ],
+            }
+        );
+
     static void OfferForTokens(params (int Id, int Tokens)[] characters)
     {
         foreach (var (id, tokens) in characters)
@@ -170,22 +189,7 @@ public sealed class GiftTests : IDisposable
             StartDate = new(2026, 3, 1),
             EndDate = new(2026, 3, day, hour, 0, 0),
         };
-        Configure(
-            new WeeklyRewardsConfigData
-            {
-                IsEnabled = true,
-                FeaturedRewardsList =
-                [
-                    new()
-                    {
-                        FeatureIndex = 3,
-                        NoOfAdsRequired = 2,
-                        DateRequirements = dates,
-                        RewardList = [new() { Type = RewardType.Coins, Value = 70 }],
-                    },
-                ],
-            }
-        );
+        Feature(2, dates);
         Assert.Equal(
             (isOpen, isOpen),
             (WeeklyFeaturedRewardManager.CurrentRewardData is not null, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable)
@@ -199,21 +203,7 @@ public sealed class GiftTests : IDisposable
     [Fact]
     public void Nobody_watches_videos_for_what_he_has()
     {
-        Configure(
-            new WeeklyRewardsConfigData
-            {
-                IsEnabled = true,
-                FeaturedRewardsList =
-                [
-                    new()
-                    {
-                        FeatureIndex = 3,
-                        NoOfAdsRequired = 2,
-                        RewardList = [new() { Type = RewardType.Power, Value = 7 }],
-                    },
-                ],
-            }
-        );
+        Feature(2, reward: new() { Type = RewardType.Power, Value = 7 });
         Assert.True(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
         _player.powersPurchased.Add(7);
         Assert.False(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
@@ -229,27 +219,13 @@ public sealed class GiftTests : IDisposable
         _world.Clock.Calendar = () => now;
         foreach (int end in (int[])[10, 20])
         {
-            Configure(
-                new WeeklyRewardsConfigData
-                {
-                    IsEnabled = true,
-                    FeaturedRewardsList =
-                    [
-                        new()
-                        {
-                            FeatureIndex = 3,
-                            NoOfAdsRequired = 3,
-                            DateRequirements = new()
-                            {
-                                AreDatesLocal = true,
-                                StartDate = new(2026, 3, 1),
-                                EndDate = new(2026, 3, end),
-                            },
-                            RewardList = [new() { Type = RewardType.Coins, Value = 70 }],
-                        },
-                    ],
-                }
-            );
+            KorvexDateRequirements dates = new()
+            {
+                AreDatesLocal = true,
+                StartDate = new(2026, 3, 1),
+                EndDate = new(2026, 3, end),
+            };
+            Feature(3, dates);
             for (int i = 0; i < videos && end == 10; i++)
                 WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
         }
@@ -261,21 +237,7 @@ public sealed class GiftTests : IDisposable
     [Fact]
     public void A_feature_is_paid_once_when_its_last_video_is_watched()
     {
-        Configure(
-            new WeeklyRewardsConfigData
-            {
-                IsEnabled = true,
-                FeaturedRewardsList =
-                [
-                    new()
-                    {
-                        FeatureIndex = 3,
-                        NoOfAdsRequired = 2,
-                        RewardList = [new() { Type = RewardType.Coins, Value = 70 }],
-                    },
-                ],
-            }
-        );
+        Feature(2);
         WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
         WeeklyFeaturedRewardManager.ClaimRewards();
         Assert.Equal(0, _player.CoinCount);
@@ -297,21 +259,7 @@ public sealed class GiftTests : IDisposable
     {
         foreach (int required in (int[])[before, after])
         {
-            Configure(
-                new WeeklyRewardsConfigData
-                {
-                    IsEnabled = true,
-                    FeaturedRewardsList =
-                    [
-                        new()
-                        {
-                            FeatureIndex = 3,
-                            NoOfAdsRequired = required,
-                            RewardList = [new() { Type = RewardType.Coins, Value = 70 }],
-                        },
-                    ],
-                }
-            );
+            Feature(required);
             for (int i = 0; i < videos; i++)
                 WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
             WeeklyFeaturedRewardManager.ClaimRewards();
