@@ -7,12 +7,17 @@ public class InputTests
     readonly World _world = new();
     readonly Input _input = Input.Current;
 
-    [Fact]
-    public void A_tap_within_one_tick_is_seen_in_all_its_phases()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_flick_within_one_tick_is_seen_in_all_its_phases(bool isWatched)
     {
         _input.Touch(0, new(10, 20));
-        _input.Drag(0, new(30, 20));
-        _input.Drag(0, new(40, 25));
+        if (isWatched)
+        {
+            _input.Drag(0, new(30, 20));
+            _input.Drag(0, new(40, 25));
+        }
         _input.Lift(0, new(40, 25));
         _input.Touch(0, new(1, 1));
         var seen = new List<(TouchPhase, Vector2, Vector2)>();

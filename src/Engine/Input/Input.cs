@@ -186,13 +186,15 @@ public sealed class Input
         var touch = _touches[at];
         if (touch.Phase != TouchPhase.Stationary && (touch.Phase, next.Kind) != (TouchPhase.Moved, Kind.Moved))
             return false;
+        // Who flicks may have let go before the next picture: the finger still moves before it ends.
+        bool flicks = next.Kind == Kind.Ended && next.Position != touch.Position;
         var phase = next.Kind switch
         {
-            Kind.Moved => TouchPhase.Moved,
-            Kind.Ended => TouchPhase.Ended,
-            _ => TouchPhase.Cancelled,
+            Kind.Ended when !flicks => TouchPhase.Ended,
+            Kind.Cancelled => TouchPhase.Cancelled,
+            _ => TouchPhase.Moved,
         };
         _touches[at] = touch with { Position = next.Position, Phase = phase, Delta = touch.Delta + next.Position - touch.Position };
-        return true;
+        return !flicks;
     }
 }

@@ -28,7 +28,7 @@ public sealed class ScoreCardDialog : Dialog
         _runner = RemotePicture.Create(sky, Frame.At(Frame.Bottom, 0, -44, 340, 340), "Runner");
         Kit.Picture(_card, "Emblem", Frame.At(Frame.Top, 0, -22, 480, 186));
         _score = Kit.Text(_card, "", Frame.At(Frame.Top, 0, -Sky - 36, 560, 130), 120, Kit.Gold, name: "Score");
-        _facts = Kit.Text(_card, "", Frame.At(Frame.Top, 0, -Sky - 170, 560, 54), 42, Kit.Quiet, name: "Facts");
+        _facts = Kit.Text(_card, "", Frame.At(Frame.Top, 0, -Sky - 180, 560, 54), 42, Kit.Quiet, name: "Facts");
         var ribbon = Kit.Picture(_card, "Card_Wood", Frame.At(Frame.Bottom, 0, 80, 480, 84), "Ribbon").Object;
         Kit.Picture(ribbon, "Trophy", Frame.At(Frame.Left, 24, 2, 62, 62));
         _place = Kit.Text(ribbon, "", Frame.Fill(96, 8, 24, 6), 42, Kit.Light, name: "Place");

@@ -10,7 +10,8 @@ public sealed class UITutorialController : Component
 
     protected override void Created()
     {
-        foreach (var (type, script) in TutorialScript.All)
+        // Arrows that fly by pass below the words of others.
+        foreach (var (type, script) in TutorialScript.All.OrderBy(s => s.Value.Steps.Any(step => step.Part == TutorialPart.Words)))
             _items[type] = UITutorialItem.Create(Object, type.ToString(), script);
     }
 
