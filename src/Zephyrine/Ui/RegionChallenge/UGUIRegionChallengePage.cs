@@ -33,10 +33,10 @@ public sealed class UGUIRegionChallengePage : Component
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static IUISystemController? Ui => WorldInfo.UISystemController;
 
-    /// <param name="top">Where the page begins below the upper edge.</param>
     /// <summary>It only tells what will open it.</summary>
     public bool IsLocked => _lock.Object.Active;
 
+    /// <param name="top">Where the page begins below the upper edge.</param>
     public static UGUIRegionChallengePage Create(SceneObject body, float top, float width)
     {
         var page = body.Add<UGUIRegionChallengePage>();
