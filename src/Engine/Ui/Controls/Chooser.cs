@@ -18,6 +18,7 @@ public sealed class Chooser
         SliderStep = 0.1f,
         BreathSeconds = 1.1f;
     const int TicksToSettle = 30,
+        TicksToSee = 15,
         TicksToArrive = 120;
 
     /// <summary>How much of what it shows a list moves on by an arrow and by a key for whole pages.</summary>
@@ -137,7 +138,7 @@ public sealed class Chooser
             Chosen.Click();
         else if (way == default)
             // Enter presses nothing that has only just been marked.
-            _ticks = 0;
+            _ticks = isPressed ? 0 : Math.Min(_ticks, TicksToSettle - TicksToSee);
     }
 
     Vector2 Way()
