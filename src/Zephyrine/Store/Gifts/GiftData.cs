@@ -2,7 +2,6 @@ namespace Zephyrine;
 
 /// <summary>A pack of goods that is sold for money, under the number by which the publisher knows it.</summary>
 /// <param name="Price">Yuan. What costs nothing comes with something else.</param>
-/// <param name="Unlocks">A product whose lasting effect it has beside its goods.</param>
 public sealed record GiftData(string ProductId, string Title, string Description, int Price, params List<ContentPackData> Goods)
 {
     /// <summary>By which letters of the publisher name it; the game's own packs have none.</summary>
@@ -11,6 +10,8 @@ public sealed record GiftData(string ProductId, string Title, string Description
 
     /// <summary>Otherwise it is sold once to each player.</summary>
     public bool CanRepeatBuy { get; init; }
+
+    /// <summary>A product whose lasting effect it has beside its goods.</summary>
     public string? Unlocks { get; init; }
 
     /// <summary>Shown only where something outside the game allows it, such as a telephone contract.</summary>
