@@ -225,6 +225,8 @@ public sealed class ZPKorvexStoreManager
             Price = deal.Price,
             IconName = deal.IconName,
             DisableOnPurchase = true,
+            // The price is that of the deal, and ends with it.
+            IsDealRequired = true,
         };
         switch (deal.ProductType)
         {

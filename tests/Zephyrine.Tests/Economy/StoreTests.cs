@@ -204,6 +204,25 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(0, Store.CountNews());
     }
 
+    /// <summary>What came into the store with a sale leaves with it: otherwise the title would sell it for that price for ever.</summary>
+    [Fact]
+    public void A_sale_of_a_region_ends()
+    {
+        long end = new DateTimeOffset(_now.AddDays(1)).ToUnixTimeSeconds();
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;TitleScreenStore;{"O":["2"]}
+                2;DealData;{"DID":1,"PID":"2","DPT":"Region","DDT":"Normal","IE":true,"CT":"Coin","P":"50","ED":{{end}}}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        Assert.Equal("50", Store.GetTitleScreenItems().Single().Price);
+        _now = _now.AddDays(2);
+        Assert.Empty(Store.GetTitleScreenItems());
+    }
+
     /// <summary>A deal that says nothing of money leaves its product as free as it was.</summary>
     [Fact]
     public void A_visit_to_a_page_pays()
