@@ -204,6 +204,33 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(0, Store.CountNews());
     }
 
+    [Fact]
+    public void Nobody_pays_more_than_he_was_shown()
+    {
+        var coins = Store.StoreItemsDict["coins"];
+        coins.AddDealData(
+            new()
+            {
+                DealId = 9,
+                ProductId = "coins",
+                ProductType = DealProductType.Product,
+                DealCostType = CostType.Special,
+                IsEnabled = true,
+                Price = "2",
+                EndDate = Time.LocalNow.AddHours(1),
+            }
+        );
+        Earn(0, 10);
+        var deed = DeedButton.Create(Canvas.Create("view").Object, Frame.Fill(), 40);
+        StorePage.Offer(deed, coins, "Test");
+        foreach (var (hours, gems) in ((int, int)[])[(0, 8), (2, 8), (0, 3)])
+        {
+            _now = _now.AddHours(hours);
+            deed.Object.Get<Button>()!.Press();
+            Assert.Equal(gems, _player.SpecialCurrencyCount);
+        }
+    }
+
     /// <summary>What came into the store with a sale leaves with it: otherwise the title would sell it for that price for ever.</summary>
     [Fact]
     public void A_sale_of_a_region_ends()
