@@ -50,7 +50,8 @@ static class Foley
             take.Samples[(int)(time * Take.Rate)] = 0.5f + 0.5f * dice.NextSingle();
         var low = new Take([.. take.Samples]).Band(hertz, 7);
         var high = new Take([.. take.Samples]).Band(hertz * 3.9f, 8);
-        return take.Band(hertz * 2.1f, 6).Add(low, 0, 1.2f).Add(high, 0, 0.6f).Even();
+        // The wood still rings when it has come to rest.
+        return take.Band(hertz * 2.1f, 6).Add(low, 0, 1.2f).Add(high, 0, 0.6f).Even().Level(new(seconds - 0.03f, 1, seconds, 0));
     }
 
     /// <summary>A steady tone of several partials that waver against each other.</summary>

@@ -22,7 +22,9 @@ public sealed record Plucked(float Ring, float Softness, float Place, float Rele
         float rest = period - length,
             fraction = (1 - rest) / (1 + rest);
 
-        var burst = Take.Noise((length + 1f) / Take.Rate, dice).Low(700 + 7000 * force * force, 0.6f).Samples;
+        // Softened on a second way round, the burst ends as it begins: a step between them would click.
+        var noise = Take.Noise((length + 0.5f) / Take.Rate, dice).Samples;
+        var burst = new Take([.. noise, .. noise]).Low(700 + 7000 * force * force, 0.6f).Samples[noise.Length..];
         var loop = new float[length];
         int back = Math.Max(1, (int)(length * Place));
         for (int i = 0; i < length; i++)
@@ -31,9 +33,9 @@ public sealed record Plucked(float Ring, float Softness, float Place, float Rele
             Firm(loop, partial);
 
         float keep = MathF.Pow(0.001f, 1 / (ring * hertz)),
-            last = 0,
-            input = 0,
-            tuned = 0;
+            last = loop[^1],
+            input = last,
+            tuned = last;
         var samples = take.Samples;
         for (int i = 0, at = 0; i < samples.Length; i++)
         {
