@@ -81,7 +81,7 @@ static class PickupSounds
                 .Even()
                 .Add(Struck.Metal.Hit(640, dice, 2500).Even(), 0.02f, 0.12f)
         ),
-        new("chestOpen", Presence.Front, dice =>
+        new("chestOpen", Presence.Middle, dice =>
             Struck
                 .Metal.Hit(760, dice, 3500)
                 .Decay(0.18f)
@@ -95,7 +95,7 @@ static class PickupSounds
         new("chestAcceptReward", Presence.Middle, dice =>
             Tune(0.075f, "A4 D5 F5 A5", Bar(dice)).Add(Scatter(dice, 0.25f, 5, () => Coin(dice)), 0.22f, 0.3f).In(_chamber)
         ),
-        new("chestScreenOpen", Presence.Front, dice =>
+        new("chestScreenOpen", Presence.Middle, dice =>
             Thud(dice, 55)
                 .Add(Struck.Metal.Hit(98, dice, 700).Decay(2).Even(), 0, 0.8f)
                 .Add(Gust(dice, 1.1f, new(0, 250, 0.6f, 1500, 1.1f, 500), 1, new(0, 0, 0.5f, 1, 1.1f, 0)).Even(), 0, 0.4f)

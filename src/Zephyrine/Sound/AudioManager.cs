@@ -299,6 +299,9 @@ public sealed class AudioManager : Component
         if (_powers.Update(ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers, SoundLevel) && runner is not null)
             PlayFX(Effects.wooosh, 0.3f, 1, Body);
         _director.Update(runner is null ? null : FittingMusic(runner));
+        // In a long run, the second piece follows the first.
+        if (SecondGameMusic is not null && _director.HasEnded)
+            StartGameMusic();
         _desk.Update(runner?.Dangers.NextObstacle().Seconds ?? float.PositiveInfinity, Time.Delta);
         Coins.Side = Body.Side = VoiceSource.Side = Leaning * (runner?.PlayerXOffset ?? 0);
         Passing.Side = Math.Clamp(Passing.Side + _passing * Time.Delta, -PassingSide, PassingSide);

@@ -34,6 +34,9 @@ public sealed class MusicDirector(AudioSource source)
         _asksFrom;
     int _repeats;
 
+    /// <summary>The whole piece has been played, and begins again.</summary>
+    public bool HasEnded => _piece is { Phrases.Length: > 0 } && source.Clip == _piece && source.Frame >= FrameOf(_piece, _piece.Phrases.Length);
+
     /// <param name="goesOn">Where it was left the last time, or at its beginning.</param>
     public void Start(Sound? music, bool goesOn)
     {

@@ -207,6 +207,34 @@ public class AudioManagerTests
     }
 
     [Fact]
+    public void A_long_run_hears_one_piece_to_its_end_and_then_the_other()
+    {
+        // A second of music, and its first quarter again to close the loop.
+        static Sound Piece() =>
+            new()
+            {
+                Samples = Steady(1.25f).Samples,
+                LoopStart = Mixer.Rate / 4,
+                Phrases = ["tune", "tune"],
+                PhraseSeconds = 0.5f,
+            };
+        _audio.SetMusic(null, Piece(), Piece());
+        _audio.StartGameMusic();
+        var heard = new List<Sound?>();
+        for (int tick = 0; tick < 150; tick++)
+        {
+            Pass(1f / 60);
+            _world.Tick();
+            if (heard.LastOrDefault() != _audio.Music.Clip)
+                heard.Add(_audio.Music.Clip);
+            if (tick == 50)
+                Assert.Single(heard);
+        }
+        Assert.Equal(3, heard.Count);
+        Assert.Equal(heard[0], heard[2]);
+    }
+
+    [Fact]
     public void Volumes_are_kept_and_muting_does_not_touch_them()
     {
         _audio.SoundVolume = 0.4f;
