@@ -61,7 +61,7 @@ static class RunLines
                         }
                     ),
                     Potion(EPotiontype.VevizIzodod, "变成异兽狂奔，撞什么都不疼", 30, CostType.Coin, 1500),
-                    Potion(EPotiontype.TimeWarp, "时间变慢；捡得越多，接着冲得越远", 10, CostType.Coin, 1000)
+                    Potion(EPotiontype.TimeWarp, "时间变慢；捡得越多，冲得越远", 10, CostType.Coin, 1000)
                 ),
             },
             new PotionsGiveAwayConfigData

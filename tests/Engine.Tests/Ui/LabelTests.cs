@@ -38,6 +38,28 @@ public class LabelTests
     }
 
     [Theory]
+    [InlineData("跑得越远能量槽越快充满", 80)]
+    [InlineData("跑得越远能量槽越快充满了", 80)]
+    [InlineData("跑得越远能量槽越快充满了吗", 100)]
+    [InlineData("跑得越远能\n能", 100)]
+    public void A_column_ends_with_more_than_a_single_letter(string text, float printedWidth)
+    {
+        using var world = new World();
+        var label = Make(
+            100,
+            1000,
+            new()
+            {
+                Text = text,
+                Size = 20,
+                Wraps = true,
+                Align = Frame.TopLeft,
+            }
+        );
+        Assert.Equal(printedWidth, label.Printed.X, 0.01f);
+    }
+
+    [Theory]
     [InlineData("1,234,567,890", false)]
     [InlineData("跑得越远,能量槽越快充满。每日挑战已完成!", true)]
     [InlineData("unbreakablelongword", true)]

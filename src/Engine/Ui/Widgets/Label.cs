@@ -9,6 +9,9 @@ public class Label : Widget
         SmallestSize = 6,
         LongEnough = 0.5f;
 
+    /// <summary>A last line that is shorter, as a share of the letter size, holds hardly more than one letter.</summary>
+    const float Lonely = 2.1f;
+
     /// <summary>By how much lines may stand over their rectangle: a little, and a single line, which has no neighbours, by more.</summary>
     const float Overhang = 1.02f,
         LineOverhang = 1.25f;
@@ -286,6 +289,16 @@ public class Label : Widget
         }
         if (_lines > 1 && Align.X == Frame.Middle.X)
             Balance(room.X / _size);
+        else if (_lines > 1 && _widths[_lines - 1] < Lonely)
+            Accompany(room.X / _size);
+    }
+
+    /// <summary>Lets each line give a letter to the next one, so that the last one gets more than a letter and its mark.</summary>
+    void Accompany(float width)
+    {
+        int lines = _lines;
+        if (!Break(width - 1) || _lines != lines)
+            Break(width);
     }
 
     /// <summary>Gives the lines of a text in the middle much the same length, so that no last one holds a single letter. Where that takes no more of them, they end where one pauses.</summary>

@@ -46,7 +46,7 @@ static class HudViews
                             new()
                             {
                                 Title = "一场马拉松",
-                                DescriptionEarned = "已总共跑出42195米",
+                                DescriptionEarned = "已完成: 总共跑出42195米",
                                 StatValue = 1,
                                 InGameStatValue = 1,
                             }
@@ -89,7 +89,7 @@ static class HudViews
                                 .Add<UITutorialController>()
                                 .ShowTutorialDisplay(
                                     message,
-                                    message >= ZP2TutorialTrackPacing.DisplayType.CustomMessageFadeGrow ? "收集金币,装满能量槽!" : ""
+                                    message >= ZP2TutorialTrackPacing.DisplayType.CustomMessageFadeGrow ? "收集金币,充满能量槽!" : ""
                                 );
                         },
                         0.45f

@@ -18,7 +18,7 @@ public sealed class UIPromotionsDialogWidget : Dialog
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         _card = card.Area!;
-        Kit.Text(card, "限时特卖", Frame.Above(84, -18, 90), 62, Kit.Gold, name: "Title");
+        Kit.Text(card, "限时特惠", Frame.Above(84, -18, 90), 62, Kit.Gold, name: "Title");
         _close = Kit.Close(card, Hide);
         _bundles = Kit.Node(card, "Bundles", Frame.Fill(0, Foot, 0, 0)).Add<PromotionPage>();
         _bundles.Build(Head);

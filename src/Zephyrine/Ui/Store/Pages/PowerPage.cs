@@ -19,7 +19,7 @@ public sealed class PowerPage : StorePage
                 power.Title,
                 !isEquipped ? power.Description
                     : uses > 0 ? $"使用中，加强还剩 {uses} 次"
-                    : $"使用中，{power.BuffDescription}",
+                    : $"使用中。{power.BuffDescription}",
                 isChosen: isEquipped
             );
             if (isEquipped)
