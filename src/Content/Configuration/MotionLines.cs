@@ -11,7 +11,7 @@ static class MotionLines
             new HarmonyTutorialWarningDialogConfigData
             {
                 Title = "先看看四周",
-                Description = "接下来你要跳、要蹲、要转头。请腾出一块空地，站稳了再开始，累了就歇一歇。",
+                Description = "接下来要跳、要蹲、要转头。\n先腾出一块空地，站稳了再开始。\n累了就歇一歇。",
                 LeftButtonText = "隐私政策",
                 RightButtonText = "继续",
             },
@@ -42,7 +42,7 @@ static class MotionLines
             new HarmonyInvalidDeviceSettingsPopupConfigData
             {
                 Title = "没有找到耳机",
-                Description = "这项功能需要能感应动作的耳机。请连接耳机后再试一次。",
+                Description = "要用能感应动作的耳机才行。\n连上耳机，再试一次。",
                 ImageUrl = MovePictures.NameOf(Moves.Lean),
                 CloseButtonText = "好的",
             },

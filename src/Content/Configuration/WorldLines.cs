@@ -38,7 +38,7 @@ static class WorldLines
                 PurchaseCostType = CostType.Coin,
                 Price = 18000,
                 UnlockEnabled = true,
-                StorePurchaseDescription = "珊瑚礁间沉入海中的花园",
+                StorePurchaseDescription = "珊瑚礁间，沉睡的花园",
                 HasFreePreview = true,
             },
             new RegionLTOConfigData

@@ -17,14 +17,14 @@ public sealed class MusicDirector(AudioSource source)
     /// <summary>Seconds for which a moment is remembered: few last until the phrase is over.</summary>
     const float Memory = 7;
 
-    /// <summary>Seconds at first in which it asks nobody: the pack is always near when a run begins.</summary>
-    const float Opening = 9;
+    /// <summary>
+    /// Seconds for which it goes on in order after its start and after each leap, whatever the moment asks for. Runs are so full of
+    /// moments that whoever runs for long would hear the same few phrases again and again.
+    /// </summary>
+    const float Course = 25;
 
     /// <summary>A run begins with one of every so many phrases, where something new begins in the music, too.</summary>
     const int Stride = 2;
-
-    /// <summary>A part that is played again and again tires: after so many times the music goes on, whatever the moment asks for.</summary>
-    const int MostRepeats = 1;
 
     /// <summary>The phrase with which each piece goes on, by its name.</summary>
     readonly Dictionary<string, int> _next = [];
@@ -32,7 +32,6 @@ public sealed class MusicDirector(AudioSource source)
     string? _wish;
     double _wishedUntil,
         _asksFrom;
-    int _repeats;
 
     /// <summary>The whole piece has been played, and begins again.</summary>
     public bool HasEnded => _piece is { Phrases.Length: > 0 } && source.Clip == _piece && source.Frame >= FrameOf(_piece, _piece.Phrases.Length);
@@ -42,7 +41,7 @@ public sealed class MusicDirector(AudioSource source)
     {
         if (Where(out int phrase, out _))
             _next[_piece!.Name] = phrase / Stride * Stride + Stride;
-        (_wish, _asksFrom) = (null, Time.Now + Opening);
+        (_wish, _asksFrom) = (null, Time.Now + Course);
         if (music is null)
         {
             source.Stop();
@@ -64,11 +63,11 @@ public sealed class MusicDirector(AudioSource source)
     {
         if (Time.Now < _asksFrom)
             return;
-        if (wish is null && Time.Now > _wishedUntil || wish is not null && wish != _wish)
-            (_wish, _repeats) = (wish, 0);
         if (wish is not null)
-            _wishedUntil = Time.Now + Memory;
-        if (_wish is null || _repeats > MostRepeats || !Where(out int phrase, out int left) || left > Blend / 2 * Mixer.Rate)
+            (_wish, _wishedUntil) = (wish, Time.Now + Memory);
+        else if (Time.Now > _wishedUntil)
+            _wish = null;
+        if (_wish is null || !Where(out int phrase, out int left) || left > Blend / 2 * Mixer.Rate)
             return;
         var phrases = _piece!.Phrases;
         int next = phrase + 1,
@@ -76,11 +75,12 @@ public sealed class MusicDirector(AudioSource source)
         while (phrases[to % phrases.Length] != _wish)
             if (++to == next + phrases.Length)
                 return;
-        if (to == next || phrases[phrase] == _wish && ++_repeats > MostRepeats)
+        if (to == next || phrases[phrase] == _wish)
             return;
         // The end of the piece is also its beginning, with the last echoes over it.
         to %= phrases.Length;
         source.Leap(FrameOf(_piece, to == 0 ? phrases.Length : to) - FrameOf(_piece, next), Blend);
+        _asksFrom = Time.Now + Course;
     }
 
     /// <summary>The phrase that sounds now, and the frames that are left of it.</summary>

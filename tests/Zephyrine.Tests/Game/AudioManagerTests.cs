@@ -278,10 +278,10 @@ public class AudioManagerTests
         Assert.Equal(0.1f, After(15, null));
         Assert.Equal(0.2f, After(30, null));
         // It plays on in order until the run has found its pace.
-        Assert.Equal(0.2f, After(480, "all"));
-        // The loudest phrase is asked for all the time, and comes twice in a row before the music goes on.
+        Assert.Equal(0.2f, After(1440, "all"));
+        // The loudest phrase is asked for all the time: the music leaps there once, and then takes its course again.
         float[] heard = [.. Enumerable.Range(0, 8).Select(_ => After(30, "all"))];
-        Assert.Equal("0.4 0.4 0.1 0.2 0.3", string.Join(' ', heard[Array.IndexOf(heard, 0.4f)..][..5]));
+        Assert.Equal("0.3 0.4 0.1 0.4 0.1 0.2 0.3 0.4", string.Join(' ', heard));
         Assert.Equal(0.1f, After(30, "calm"));
         // The next run begins where this one would have gone on, at a place where something new begins.
         director.Start(null, goesOn: false);

@@ -98,9 +98,11 @@ public static class ClassicAchievements
     /// <summary>Each in words, and how much of it the player has reached in percent.</summary>
     public static IEnumerable<(string Text, float Percent)> All =>
         _rows
-            .SelectMany(r => r.Goals.Order().Select(g => (string.Format(r.Text, g.ToString("#,0")), r.Percent(g))))
+            .SelectMany(r => r.Goals.Order().Select(g => (string.Format(r.Text, Count(g)), r.Percent(g))))
             .Concat(_single.Select(s => (s.Text, Reached(s.Name))))
             .Concat(Reached(Hidden) >= 100 ? [(HiddenText, 100f)] : []);
+
+    static string Count(int goal) => goal >= 10_000 ? $"{goal / 10_000f:0.#}万" : $"{goal:#,0}";
 
     static float Reached(string name) => ZP1_RecordManager.Instance.GetProgressForAchievement(name);
 

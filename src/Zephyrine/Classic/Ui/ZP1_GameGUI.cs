@@ -305,7 +305,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         if (Controller.DistanceTraveled < next || Controller.IsTutorialMode)
             return;
         Controller.MessageBoardLastDistance = next;
-        Announce($"{next}米");
+        Announce($"{next:#,0}米");
     }
 
     /// <summary>Says a few words when their turn has come.</summary>

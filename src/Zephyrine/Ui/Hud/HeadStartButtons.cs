@@ -27,7 +27,7 @@ public sealed class HeadStartButtons : Component
         buttons._group = buttons._row.Add<Group>();
         buttons.Add(
             "headstart",
-            "冲刺1000米",
+            "冲刺1,000米",
             "Button_Green",
             Key.Q,
             static p =>
@@ -38,7 +38,7 @@ public sealed class HeadStartButtons : Component
         );
         buttons.Add(
             "headstart_nutcracker",
-            "乘风1000米",
+            "乘风1,000米",
             "Button_Blue",
             Key.Q,
             static _ => RunHeadStarts.HasCharacterPerk ? 0 : null,
@@ -47,7 +47,7 @@ public sealed class HeadStartButtons : Component
         );
         buttons.Add(
             "headstart_mega",
-            "冲刺2500米",
+            "冲刺2,500米",
             "Button_Orange",
             Key.E,
             static p => p.GetMegaHeadStartCost(),
