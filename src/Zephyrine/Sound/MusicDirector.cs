@@ -69,17 +69,12 @@ public sealed class MusicDirector(AudioSource source)
             _wish = null;
         if (_wish is null || !Where(out int phrase, out int left) || left > Blend / 2 * Mixer.Rate)
             return;
-        var phrases = _piece!.Phrases;
         int next = phrase + 1,
-            to = next;
-        while (phrases[to % phrases.Length] != _wish)
-            if (++to == next + phrases.Length)
-                return;
-        if (to == next || phrases[phrase] == _wish)
+            to = Array.IndexOf(_piece!.Phrases, _wish, next);
+        // Never back: each piece has a beginning, a middle and an end.
+        if (to <= next || _piece.Phrases[phrase] == _wish)
             return;
-        // The end of the piece is also its beginning, with the last echoes over it.
-        to %= phrases.Length;
-        source.Leap(FrameOf(_piece, to == 0 ? phrases.Length : to) - FrameOf(_piece, next), Blend);
+        source.Leap(FrameOf(_piece, to) - FrameOf(_piece, next), Blend);
         _asksFrom = Time.Now + Course;
     }
 
