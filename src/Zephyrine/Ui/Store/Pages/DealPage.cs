@@ -61,7 +61,7 @@ public sealed class DealPage : StorePage
             if (!limited.Contains(item.ProductId))
                 ShowGift(item);
         var card = Card("Restore");
-        card.Tell("Restart", "恢复购买", "换了设备或重新开始？买过的东西都还是你的");
+        card.Tell("Restart", "恢复购买", "换了设备？买过的还是你的");
         card.Deed.Offer("Button_Wood", "恢复", ZPKeldaStoreManager.Instance.RestorePurchases);
     }
 
