@@ -34,13 +34,14 @@ public sealed class MusicDirector(AudioSource source)
         _asksFrom;
 
     /// <summary>The whole piece has been played, and begins again.</summary>
-    public bool HasEnded => _piece is { Phrases.Length: > 0 } && source.Clip == _piece && source.Frame >= FrameOf(_piece, _piece.Phrases.Length);
+    public bool HasEnded =>
+        _piece is { Phrases.Length: > 0 } && source.Clip == _piece && source.Frame >= FrameOf(_piece, _piece.Phrases.Length);
 
     /// <param name="goesOn">Where it was left the last time, or at its beginning.</param>
     public void Start(Sound? music, bool goesOn)
     {
         if (Where(out int phrase, out _))
-            _next[_piece!.Name] = phrase / Stride * Stride + Stride;
+            _next[_piece!.Name] = HasEnded ? 0 : phrase / Stride * Stride + Stride;
         (_wish, _asksFrom) = (null, Time.Now + Course);
         if (music is null)
         {
