@@ -31,8 +31,15 @@ public sealed class WelcomeTests : IDisposable
     {
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         Configure(Welcome(1, 20));
+        // Somebody in a hurry has run before it could come.
+        ui.PushMenu("FE_PostGame");
+        _world.Tick();
         Assert.True(UIWelcomeScreen.Offer());
         Assert.False(UIWelcomeScreen.Offer());
+        for (int i = 0; i < 3; i++)
+            _world.Tick();
+        Assert.Null(ui.ActiveDialog);
+        ui.PushMenu("FE_Credits");
         for (int i = 0; i < 3; i++)
             _world.Tick();
         ui.ActiveDialog!.Object.Below<Toggle>()!.Value = true;

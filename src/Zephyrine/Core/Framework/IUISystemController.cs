@@ -13,6 +13,9 @@ public enum DialogTurn
     Now,
     First,
     Last,
+
+    /// <summary>As the last, but never over the results of a run.</summary>
+    Greeting,
 }
 
 /// <summary>The way to the interface for all who need a menu or a dialog.</summary>

@@ -43,17 +43,15 @@ public sealed class UIWelcomeScreen : UIDialogWidget
         if (!config.IsActive(Time.LocalNow) || !config.ButtonInfos.Exists(LeadsOn))
             return false;
         _isSeen.Value = true;
-        WorldInfo.UISystemController?.ShowDialog(
-            new Welcome
-            {
-                Config = config,
-                TitleText = "欢迎!",
-                CenterButtonText = "Thanks!",
-                CenterCallbackFunc = Close,
-                AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
-            },
-            rightNow: false
-        );
+        Welcome welcome = new()
+        {
+            Config = config,
+            TitleText = "欢迎!",
+            CenterButtonText = "Thanks!",
+            CenterCallbackFunc = Close,
+            AndroidBackButtonDialogChoice = DialogChoice.CenterButton,
+        };
+        WorldInfo.UISystemController?.Show<UIWelcomeScreen>(dialog => dialog.Show(welcome), DialogTurn.Greeting);
         return true;
     }
 

@@ -75,7 +75,11 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
         if (turn == DialogTurn.Now && ui.CanShowNow)
             ui.Show(show);
         else
-            ui.PushAction(() => ui.Show(show), fromFront: turn != DialogTurn.Last);
+            ui.PushAction(
+                () => ui.Show(show),
+                fromFront: turn is DialogTurn.Now or DialogTurn.First,
+                isGreeting: turn == DialogTurn.Greeting
+            );
     }
 
     public void LeaveDialogs(Action then) => ui.LeaveDialogs(then);

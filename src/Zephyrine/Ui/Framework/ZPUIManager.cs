@@ -33,7 +33,8 @@ public sealed class ZPUIManager : UIManager
 
     /// <param name="IsOfRun">A menu over the run has asked for it. All else waits for the end of the run, whatever is opened in it.</param>
     /// <param name="IsNotice">It only tells something: nobody waits for an answer.</param>
-    readonly record struct Waiting(Action Action, bool IsOfRun, bool IsNotice);
+    /// <param name="IsGreeting">It welcomes the player on the title: who was quicker hears it when he is back there, not over his results.</param>
+    readonly record struct Waiting(Action Action, bool IsOfRun, bool IsNotice, bool IsGreeting);
 
     SceneObject _dialogs = null!,
         _blocker = null!,
@@ -163,9 +164,9 @@ public sealed class ZPUIManager : UIManager
     }
 
     /// <summary>Runs something when no dialog is open and its turn has come: one a tick.</summary>
-    public void PushAction(Action action, bool fromFront = false, bool isNotice = false)
+    public void PushAction(Action action, bool fromFront = false, bool isNotice = false, bool isGreeting = false)
     {
-        Waiting waiting = new(action, IsInRun && ActiveMenu is not null, isNotice);
+        Waiting waiting = new(action, IsInRun && ActiveMenu is not null, isNotice, isGreeting);
         if (fromFront)
             _waiting.AddFirst(waiting);
         else
@@ -228,7 +229,7 @@ public sealed class ZPUIManager : UIManager
         if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null)
             return;
         var next = _waiting.First;
-        while (IsInRun && next is { Value.IsOfRun: false })
+        while (next is not null && (IsInRun && !next.Value.IsOfRun || next.Value.IsGreeting && ActiveMenu is UGUIPostGameScreen))
             next = next.Next;
         if (next is null)
             return;

@@ -41,7 +41,10 @@ public sealed class UGUIWinBackDialogWidget : Dialog
         );
     }
 
-    public static void Open() => WorldInfo.UISystemController?.Show<UGUIWinBackDialogWidget>(dialog => dialog.ShowDilaog());
+    public static void Open() => Open(DialogTurn.Last);
+
+    static void Open(DialogTurn turn) =>
+        WorldInfo.UISystemController?.Show<UGUIWinBackDialogWidget>(static dialog => dialog.ShowDilaog(), turn);
 
     /// <summary>Gifts for having been away are given, and shown once by themselves.</summary>
     public static void Greet()
@@ -52,7 +55,7 @@ public sealed class UGUIWinBackDialogWidget : Dialog
             return;
         player.ShowWBRewardsOnLaunch = false;
         if (player.WBRewardsAvailable.Count > 0)
-            Open();
+            Open(DialogTurn.Greeting);
     }
 
     public void ShowDilaog()
