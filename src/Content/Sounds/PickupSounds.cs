@@ -14,7 +14,12 @@ static class PickupSounds
 
     public static readonly SoundRecipe[] All =
     [
-        new("coin", Presence.Back, dice => _coin.Hit(Of("A5"), dice, 5000).Level(0.45f).Add(_coin.Hit(Of("D6"), dice, 5000), 0.03f)),
+        new(
+            "coin",
+            Presence.Back,
+            dice => _coin.Hit(Of("A5"), dice, 5000).Level(0.45f).Add(_coin.Hit(Of("D6"), dice, 5000), 0.03f),
+            Takes: 4
+        ),
         new("coinConfetti", Presence.Middle, dice => Scatter(dice, 1.5f, 46, () => Coin(dice), 1.6f).In(_chamber)),
         new("cashRegister", Presence.Middle, dice =>
             Struck

@@ -153,15 +153,23 @@ static class RunSounds
                     .Add(Take.Noise(3.25f, dice).Band(420, 1.2f).Waver(18, 0.5f, dice).Even(), 0, 0.8f),
             Loop: 3
         ),
-        new("lugeJump", Presence.Back, dice =>
-            Gust(dice, 0.35f, new(0, 1300, 0.08f, 2200, 0.35f, 600), 1.2f, new(0, 0, 0.03f, 1, 0.35f, 0))
-                .Even()
-                .Add(Struck.Wood.Hit(190, dice, 1500).Even(), 0, 0.5f)
+        new(
+            "lugeJump",
+            Presence.Back,
+            dice =>
+                Gust(dice, 0.35f, new(0, 1300, 0.08f, 2200, 0.35f, 600), 1.2f, new(0, 0, 0.03f, 1, 0.35f, 0))
+                    .Even()
+                    .Add(Struck.Wood.Hit(190, dice, 1500).Even(), 0, 0.5f),
+            Takes: 3
         ),
-        new("lugeJumpLand", Presence.Middle, dice =>
-            Thud(dice, 72)
-                .Add(Struck.Wood.Hit(170, dice, 1500).Even(), 0, 0.8f)
-                .Add(Gust(dice, 0.45f, new(0, 2600, 0.45f, 1200), 1, new(0, 0, 0.03f, 1, 0.45f, 0)).Even(), 0.02f, 0.45f)
+        new(
+            "lugeJumpLand",
+            Presence.Middle,
+            dice =>
+                Thud(dice, 72)
+                    .Add(Struck.Wood.Hit(170, dice, 1500).Even(), 0, 0.8f)
+                    .Add(Gust(dice, 0.45f, new(0, 2600, 0.45f, 1200), 1, new(0, 0, 0.03f, 1, 0.45f, 0)).Even(), 0.02f, 0.45f),
+            Takes: 3
         ),
         new(
             "relicSpin",
