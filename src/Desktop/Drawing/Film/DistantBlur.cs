@@ -17,9 +17,10 @@ sealed class DistantBlur(Sheet sheet, int width, int height) : IDisposable
     /// <summary>Lays it over the finished picture.</summary>
     public void Draw(CardTarget picture, Sight sight)
     {
+        // A game that starts anew begins its time anew, too.
         double now = Time.RealNow;
         float wanted = sight.Eye.SoftFrom > 0 ? 1 : 0,
-            step = _last is { } last ? (float)(now - last) / Change : 1;
+            step = _last is { } last && last <= now ? (float)(now - last) / Change : 1;
         _last = now;
         _strength += Math.Clamp(wanted - _strength, -step, step);
         if (wanted > 0)
