@@ -139,12 +139,22 @@ public sealed class Figure
         LiftArms(0);
         Take(Pose.Standing);
         // A node of its own: the game moves it, and the model's own node stays where it is.
-        Show("Body", Mesh);
+        Show("Body", Mesh, Bones);
         if (_headgear.Count > 0)
-            Show(Hat.OwnHat, Headgear = Baker.Bake(Shape.Join(_headgear.Select(InPlace)), Model.Name, ShadeReach, toBones));
+        {
+            var head = this["Head"];
+            var loose = new SceneObject(Hat.OwnHat + " place");
+            loose.SetParent(head, keepWorld: false);
+            loose.Add(new HatSway());
+            Show(
+                Hat.OwnHat,
+                Headgear = Baker.Bake(Shape.Join(_headgear.Select(InPlace)), Model.Name, ShadeReach, toBones),
+                [.. Bones.Select(bone => bone == head ? loose : bone)]
+            );
+        }
         return this;
 
-        void Show(string name, Mesh mesh)
+        void Show(string name, Mesh mesh, List<SceneObject> bones)
         {
             var skin = new SceneObject(name);
             skin.SetParent(Model, keepWorld: false);
@@ -153,7 +163,7 @@ public sealed class Figure
                 {
                     Mesh = mesh,
                     SharedMaterial = Materials.Solid,
-                    Bones = Bones,
+                    Bones = bones,
                 }
             );
         }

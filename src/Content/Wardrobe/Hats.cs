@@ -209,6 +209,7 @@ public static class Hats
     {
         var model = shape(new(info.AttachmentId) { Unevenness = 0.01f }).ToModel(info.BundleName, ShadeReach);
         model.Add(new Hat());
+        model.Add(new HatSway());
         return model;
     }
 }

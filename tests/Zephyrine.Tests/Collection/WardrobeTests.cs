@@ -111,4 +111,29 @@ public sealed class WardrobeTests : BundleKit
         hat.Destroy();
         Assert.True(own.Active);
     }
+
+    [Fact]
+    public void A_hat_rises_in_a_fall_and_comes_to_rest_on_the_head()
+    {
+        var head = SceneObject.Create("head");
+        var hat = SceneObject.Create("hat", head);
+        hat.Add<HatSway>();
+        float Fall(float speed, int ticks)
+        {
+            float highest = 0;
+            for (int i = 0; i < ticks; i++)
+            {
+                head.Position -= new Vector3(0, speed * Clock.Step, 0);
+                Game.Tick();
+                Assert.InRange(hat.LocalPosition.Y, 0, 0.1f);
+                highest = MathF.Max(highest, hat.LocalPosition.Y);
+            }
+            return highest;
+        }
+        Assert.InRange(Fall(8, 20), 0.04f, 0.1f);
+        Fall(0, 90);
+        Assert.InRange(Fall(0, 10), 0, 0.002f);
+        // Who is put elsewhere has not fallen.
+        Assert.InRange(Fall(6000, 1), 0, 0.002f);
+    }
 }
