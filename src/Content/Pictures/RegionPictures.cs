@@ -7,7 +7,9 @@ static class RegionPictures
 {
     const int Width = 640,
         Height = 448,
-        TokenSize = 192;
+        TokenSize = 192,
+        SceneryWidth = 600,
+        SceneryHeight = 556;
 
     /// <summary>Metres of the road that are on the way behind somebody who runs there, and how much farther than in a run the air is clear.</summary>
     const float RunnerAhead = 20,
@@ -15,7 +17,7 @@ static class RegionPictures
 
     /// <param name="Seconds">So long ships, clouds and birds have been on their way.</param>
     /// <param name="Pieces">What stands along the road, from near to far.</param>
-    sealed record Sight(string Name, Func<SceneObject> Region, Func<SceneObject> Runner, float Seconds, Action<PieceMaker>[] Pieces);
+    sealed record Sight(string Name, Func<SceneObject> Region, Func<SceneObject>? Runner, float Seconds, Action<PieceMaker>[] Pieces);
 
     static readonly Sight[] _sights =
     [
@@ -71,7 +73,20 @@ static class RegionPictures
                     PictureLibrary.Make(sight.Name, Width, Height, canvas => Paint(sight, canvas)),
                     PictureLibrary.Make(sight.Name + "_token", TokenSize, TokenSize, canvas => PaintToken(sight, canvas)),
                 ]
-        );
+        )
+            .Append(
+                PictureLibrary.Make(UGUICharacterScreen.Scenery, SceneryWidth, SceneryHeight, PaintScenery)
+            );
+
+    /// <summary>A road for whoever stands in front of it: out of focus, and empty.</summary>
+    static void PaintScenery(SKCanvas canvas)
+    {
+        using var picture = Take(_sights[0] with { Runner = null }, SceneryWidth, SceneryHeight, height: 2.2f, up: 3);
+        using var blur = SKImageFilter.CreateBlur(5, 5, SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { ImageFilter = blur };
+        canvas.ClipPath(Brush.Box(0, 0, SceneryWidth, SceneryHeight, 16), antialias: true);
+        canvas.DrawImage(picture, 0, 0, SKSamplingOptions.Default, paint);
+    }
 
     static void Paint(Sight sight, SKCanvas canvas)
     {
@@ -81,7 +96,8 @@ static class RegionPictures
 
     /// <param name="view">Degrees from the lower to the upper edge.</param>
     /// <param name="up">Degrees above the horizon, of its middle.</param>
-    static SKImage Take(Sight sight, int width, int height, float view = 36, float up = 0)
+    /// <param name="height">Metres of the eye above the road.</param>
+    static SKImage Take(Sight sight, int across, int down, float view = 36, float up = 0, float height = 5.6f)
     {
         var region = sight.Region();
         var info = region.Get<RegionInfo>()!;
@@ -99,16 +115,21 @@ static class RegionPictures
             piece.LocalPosition = new(0, 0, -z);
             z += Stretches.Length;
         }
-        var runner = Cast.Pose(sight.Runner(), "Run", 0.3f);
-        (runner.LocalPosition, runner.LocalAngles) = (new(0, 0, -RunnerAhead), new(0, 180, 0));
+        List<SceneObject> near = [road];
+        if (sight.Runner is { } make)
+        {
+            var runner = Cast.Pose(make(), "Run", 0.3f);
+            (runner.LocalPosition, runner.LocalAngles) = (new(0, 0, -RunnerAhead), new(0, 180, 0));
+            near.Add(runner);
+        }
         Surroundings.Current.FogEnd *= Clearness;
         var eye = new SceneObject("eye").Add(new Camera { FieldOfView = view });
-        (eye.Object.LocalPosition, eye.Object.LocalAngles) = (new(0, 5.6f, 0), new(-up, 180, 0));
+        (eye.Object.LocalPosition, eye.Object.LocalAngles) = (new(0, height, 0), new(-up, 180, 0));
         var horizon = info.SkyboxPrefab!;
         horizon.LocalPosition = eye.Object.LocalPosition;
         foreach (var ring in horizon.AllBelow<SkyLayer>())
             ring.Object.LocalAngles = new(0, ring.TurnPerSecond * sight.Seconds, 0);
-        return Photograph.Take(eye, width, height, horizon, road, runner);
+        return Photograph.Take(eye, across, down, horizon, [.. near]);
     }
 
     /// <summary>A golden coin with the region in its middle.</summary>

@@ -54,6 +54,7 @@ public abstract class WornSelectionWidget : Dialog
         Kit.Text(card, Title, Frame.Above(76, -18), 58, Kit.Gold, name: "Title");
         Kit.Close(card, OnBackButtonPressed);
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Above(PreviewHeight - 20, -102, 28), "Sky").Object;
+        UGUICharacterScreen.PaintScenery(sky);
         // A tap on the figure puts the next of the player's own on it.
         sky.Add(new Button { Clicked = () => Select(NextOwned(_current)), Shrinks = false });
         _view = Kit.Model(sky, Frame.Fill(), share: 0);

@@ -10,6 +10,9 @@ public sealed class UGUICharacterScreen : ZPMenu
         StripTop = CardTop - CardHeight - 18,
         DeedTop = StripTop - PortraitCard.Height - 22;
 
+    /// <summary>The picture behind the character.</summary>
+    public const string Scenery = "scenery";
+
     /// <summary>The character that the screen shall open with.</summary>
     static readonly PerGame<int?> _asked = new();
 
@@ -39,6 +42,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, CardTop, Width, CardHeight), "Card").Object;
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Fill(28, 150, 28, 28), "Sky").Object;
+        PaintScenery(sky);
         var blob = Kit.Picture(sky, "Glow", Frame.At(Frame.Bottom, 0, 12, 300, 74), "Shadow");
         (blob.KeepsAspect, blob.Tint, blob.CatchesTouches) = (false, Color.Hex("3A2A2090"), false);
         _figure = FigureView.Create(sky, Frame.Fill());
@@ -69,6 +73,10 @@ public sealed class UGUICharacterScreen : ZPMenu
         );
         _deed = DeedButton.Create(page, Frame.At(Frame.Top, 0, DeedTop, 568, 126), 64);
     }
+
+    /// <summary>Puts a blurred landscape behind a figure, which may be stretched a little.</summary>
+    internal static void PaintScenery(SceneObject sky) =>
+        RemotePicture.Create(sky, Frame.Fill(4, 4, 4, 4), "Scenery", keepsAspect: false).Show(Scenery + ".png");
 
     /// <summary>Shows one character, the player's or not.</summary>
     public static void Open(int id)

@@ -15,13 +15,13 @@ public sealed class RemotePicture : Component
     /// <summary>Puts something else in the place of an image that does not come.</summary>
     public Action? Failed;
 
-    public static RemotePicture Create(SceneObject parent, Frame frame, string name = "Image")
+    public static RemotePicture Create(SceneObject parent, Frame frame, string name = "Image", bool keepsAspect = true)
     {
         var node = Kit.Node(parent, name, frame);
         return node.Add(
             new RemotePicture
             {
-                _picture = node.Add(new Picture { KeepsAspect = true, CatchesTouches = false }),
+                _picture = node.Add(new Picture { KeepsAspect = keepsAspect, CatchesTouches = false }),
                 _bar = UGUILoadingBarController.Create(node, Frame.At(Frame.Middle, 0, 0, MathF.Min(260, frame.Growth.X * 0.8f), 26)),
             }
         );
