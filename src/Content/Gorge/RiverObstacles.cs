@@ -95,9 +95,14 @@ static class RiverObstacles
                 carver.Limb(new(x, low + 0.6f, 0), new(x, 2.7f, 0), 0.025f, 0.025f, 3).Paint("E6CF9A")
                     + carver
                         .Revolve(8, (0.16f, 0), (0.42f, 0.22f), (0.42f, 0.58f), (0.16f, 0.8f))
+                        // The light inside shows through the paper, less so at its ends.
+                        .Paint(
+                            (_, normal, _) =>
+                                MathF.Abs(normal.Y) > 0.9f
+                                    ? _bark
+                                    : carver.Tint(i % 2 == 0 ? "F0441E" : "FFA62E", 0.1f).Fade(MathF.Abs(normal.Y) > 0.3f ? 0.8f : 0.45f)
+                        )
                         .Move(x, low, 0)
-                        .Paint(i % 2 == 0 ? "FF5A2E" : "FFB03A")
-                        .Glow(0.75f)
                         .Sway(0.05f),
                 0,
                 0,
