@@ -182,15 +182,14 @@ static class ClassicEndings
 
     static Shape Stars(float height)
     {
+        static Vector3 Corner(float ray, float far) => new(MathF.Sin(ray * MathF.Tau / 5) * far, MathF.Cos(ray * MathF.Tau / 5) * far, 0);
+        // Each ray is a face of its own, for faces must not be hollow.
         var star = Shape
-            .Of([
-                [
-                    .. Enumerable
-                        .Range(0, 10)
-                        .Select(i => (Turn: i * MathF.PI / 5, Far: i % 2 == 0 ? 0.13f : 0.06f))
-                        .Select(c => new Vector3(MathF.Sin(c.Turn) * c.Far, MathF.Cos(c.Turn) * c.Far, 0)),
-                ],
-            ])
+            .Of(
+                Enumerable
+                    .Range(0, 5)
+                    .Select(ray => (Vector3[])[default, Corner(ray + 0.5f, 0.06f), Corner(ray, 0.14f), Corner(ray - 0.5f, 0.06f)])
+            )
             .Paint("FFE07A")
             .Glow(0.9f);
         return Shape.Join(

@@ -67,16 +67,15 @@ static class RegionPictures
 
     /// <summary>Each region's picture, and the coin that stands for it; its name follows from that of the picture.</summary>
     public static IEnumerable<Recipe> All =>
-        _sights.SelectMany(sight =>
-            (Recipe[])
-                [
-                    PictureLibrary.Make(sight.Name, Width, Height, canvas => Paint(sight, canvas)),
-                    PictureLibrary.Make(sight.Name + "_token", TokenSize, TokenSize, canvas => PaintToken(sight, canvas)),
-                ]
-        )
-            .Append(
-                PictureLibrary.Make(UGUICharacterScreen.Scenery, SceneryWidth, SceneryHeight, PaintScenery)
-            );
+        _sights
+            .SelectMany(sight =>
+                (Recipe[])
+                    [
+                        PictureLibrary.Make(sight.Name, Width, Height, canvas => Paint(sight, canvas)),
+                        PictureLibrary.Make(sight.Name + "_token", TokenSize, TokenSize, canvas => PaintToken(sight, canvas)),
+                    ]
+            )
+            .Append(PictureLibrary.Make(UGUICharacterScreen.Scenery, SceneryWidth, SceneryHeight, PaintScenery));
 
     /// <summary>A road for whoever stands in front of it: out of focus, and empty.</summary>
     static void PaintScenery(SKCanvas canvas)

@@ -17,6 +17,11 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         SlideView = (18, 32, 8),
         MealView = (62, 66, 6);
 
+    /// <summary>Degrees that it sees in a run and behind the menu, where it draws the runner near, and over how many units that changes.</summary>
+    const float RunSight = 60,
+        MenuSight = 40,
+        SightChange = 70;
+
     static readonly PerGame<ZP1_GameCamera?> _instance = new();
     public static ZP1_GameCamera? SharedInstance => _instance.Value;
 
@@ -122,6 +127,10 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         if (Player is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten })
             Position = Space.MoveTowards(Position, Behind(MealView), MealSpeed * Time.Delta);
         Look();
+        if (Object.Get<Camera>() is { } camera)
+            camera.FieldOfView = run.IsIntroScene
+                ? float.Lerp(MenuSight, RunSight, MathF.Min(1, Vector3.Distance(Position, EndLocation) / SightChange))
+                : RunSight;
         if (_shake.Magnitude > 0)
             Tremble();
         if (Sky is { } sky)
