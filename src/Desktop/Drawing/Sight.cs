@@ -55,7 +55,12 @@ public sealed class Sight
         // The points of a wider map are larger.
         program.Set("lift", Shadows.Land.Radius / 350);
         program.SetTexture("shadows", Shadows.Land.Texture, 1);
-        program.Set("nearClip", Shadows.Near.Sun.Clip);
+        // The same sun looks along the same way at both.
+        Matrix4x4.Invert(Shadows.Land.Sun.Clip, out var back);
+        var step = back * Shadows.Near.Sun.Clip;
+        var scale = new Vector3(step.M11, step.M22, step.M33);
+        program.Set("nearScale", scale);
+        program.Set("nearShift", (step.Translation - scale + Vector3.One) / 2);
         program.SetTexture("nearShadows", Shadows.Near.Texture, 3);
 
         static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);

@@ -12,7 +12,8 @@ uniform vec3 shade;
 uniform sampler2DShadow shadows;
 #endif
 #ifdef NEAR
-in vec3 nearPlace;
+// From a place on the wide map to the same on the one for figures.
+uniform vec3 nearScale, nearShift;
 uniform sampler2DShadow nearShadows;
 #endif
 #ifdef FADE
@@ -50,6 +51,7 @@ float sunAt(vec3 place) {
     vec2 edge = abs(place.xy - 0.5) * 2.0;
     float sun = max(sunOn(shadows, place), smoothstep(0.8, 1.0, max(edge.x, edge.y)));
 #ifdef NEAR
+    vec3 nearPlace = place * nearScale + nearShift;
     edge = abs(nearPlace.xy - 0.5);
     if (max(edge.x, edge.y) < 0.5) sun = min(sun, sunOn(nearShadows, nearPlace));
 #endif

@@ -13,10 +13,6 @@ SIDE out vec4 shadedColor;
 uniform vec4 shadowClip[4];
 // Metres that a point steps off its face to be compared.
 uniform float lift;
-#ifdef NEAR
-uniform vec4 nearClip[4];
-out vec3 nearPlace;
-#endif
 SIDE out vec3 sunlitColor;
 out vec3 shadowPlace;
 #endif
@@ -114,9 +110,6 @@ void main() {
     // A step off the face keeps it from shading itself.
     vec4 p = vec4(world + worldNormal * lift, 1.0);
     shadowPlace = vec3(dot(shadowClip[0], p), dot(shadowClip[1], p), dot(shadowClip[2], p)) * 0.5 + 0.5;
-#ifdef NEAR
-    nearPlace = vec3(dot(nearClip[0], p), dot(nearClip[1], p), dot(nearClip[2], p)) * 0.5 + 0.5;
-#endif
 #else
     shadedColor = vec4(mix(sunlit, sky, hidden), alpha);
 #endif
