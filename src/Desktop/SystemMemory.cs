@@ -64,7 +64,7 @@ static unsafe class SystemMemory
     }
 
     /// <summary>A function of the system's C library; 0 where it has none of that name.</summary>
-    static nint Find(string name) =>
+    internal static nint Find(string name) =>
         OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint c) && NativeLibrary.TryGetExport(c, name, out nint found)
             ? found
             : 0;

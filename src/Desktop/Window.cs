@@ -46,6 +46,7 @@ public sealed class Window : IDisposable
                 | ConfigFlags.AlwaysRunWindow
                 | ConfigFlags.HiddenWindow
         );
+        Gl.SpareProcessors();
         Raylib.InitWindow(options.Width, options.Height, "Zephyrine 2");
         Raylib.SetTraceLogCallback(null);
         Raylib.SetExitKey(KeyboardKey.Null);

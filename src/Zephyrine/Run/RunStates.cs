@@ -66,12 +66,15 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
         else if (Game.Tutorials.TakeMissed())
         {
             _closing = RoundWipe.Closing;
-            Stage.TheCamera?.CloseOn(() => runner.Body.HeadPosition);
+            CloseOn(runner);
         }
         else if (_closing > 0 && (_closing -= Time.Delta) <= 0)
             Game.RepeatLesson();
         Stage.UpdateVisibility();
     }
+
+    // In the update itself it would leave garbage at each frame.
+    void CloseOn(ZPRunnerPawn runner) => Stage.TheCamera?.CloseOn(() => runner.Body.HeadPosition);
 
     public override void Exit() => Stage.ClearAllInput();
 }

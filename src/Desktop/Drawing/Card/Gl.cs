@@ -53,6 +53,18 @@ static unsafe class Gl
     /// <summary>Draws on the processor, for want of a graphics card.</summary>
     public static bool IsSoftware { get; private set; }
 
+    /// <summary>
+    /// Without a graphics card the driver draws on every processor, and a picture waits for the one that is late because somebody else
+    /// needs it. It draws as fast with a few less. To be said before a window opens; whoever started the program may have chosen himself.
+    /// </summary>
+    public static void SpareProcessors()
+    {
+        if (SystemMemory.Find("setenv") is not (var set and not 0))
+            return;
+        fixed (byte* name = "LP_NUM_THREADS"u8, count = Encoding.ASCII.GetBytes($"{(Environment.ProcessorCount * 3 + 3) / 4}\0"))
+            ((delegate* unmanaged<byte*, byte*, int, int>)set)(name, count, 0);
+    }
+
     /// <summary>Finds the functions; needs an open window.</summary>
     public static void Load()
     {

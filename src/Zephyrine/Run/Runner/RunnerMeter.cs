@@ -66,8 +66,9 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
     /// <summary>So many coins have come to the counter.</summary>
     public void OnCoinsArrived(int count)
     {
-        if (count > 0)
-            PerkManager.Instance.StartAgain(PerkCount.DistanceNoCoinCollected, runner);
+        if (count < 1)
+            return;
+        PerkManager.Instance.StartAgain(PerkCount.DistanceNoCoinCollected, runner);
         AddPowerPoints(count);
     }
 
