@@ -38,7 +38,7 @@ static unsafe class SystemMemory
     }
 
     /// <summary>
-    /// Lets go of what was read from large files at the start: the compiler of a driver without a graphics card, which has made the usual
+    /// Lets go of what was read from files at the start: most of all the compiler of a driver without a graphics card, which has made the usual
     /// drawing programs by now, and sounds that were heard. What is needed after all comes back from there.
     /// </summary>
     public static void LetGoOfFiles()
@@ -49,8 +49,8 @@ static unsafe class SystemMemory
         foreach (string line in File.ReadLines("/proc/self/maps"))
         {
             // Nothing was ever written there.
-            bool isLarge = line.Contains(" r-xp ") && line.Contains("/libLLVM") || line.Contains(" r--s ") && line.EndsWith(".kelda3d");
-            if (!isLarge)
+            bool isAsInFile = line.Contains(" r-xp ") && line.Contains(".so") || line.Contains(" r--s ") && line.EndsWith(".kelda3d");
+            if (!isAsInFile)
                 continue;
             nint[] ends = [.. line[..line.IndexOf(' ')].Split('-').Select(static end => nint.Parse(end, NumberStyles.HexNumber))];
             ((delegate* unmanaged<nint, nint, int, int>)advise)(ends[0], ends[1] - ends[0], notNeeded);

@@ -217,7 +217,11 @@ public sealed class Window : IDisposable
         }
         Raylib.EndDrawing();
         if (_unsettled > 0 && --_unsettled == 0)
+        {
             SystemMemory.LetGoOfFiles();
+            // What was only needed to prepare the region's things; beside the game, which does not stop for it.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);
+        }
         var wanted = _wanted;
         _wanted = null;
         wanted?.Invoke();

@@ -61,7 +61,10 @@ static unsafe class Gl
     {
         if (SystemMemory.Find("setenv") is not (var set and not 0))
             return;
-        fixed (byte* name = "LP_NUM_THREADS"u8, count = Encoding.ASCII.GetBytes($"{(Environment.ProcessorCount * 3 + 3) / 4}\0"))
+        fixed (
+            byte* name = "LP_NUM_THREADS"u8,
+                count = Encoding.ASCII.GetBytes($"{(Environment.ProcessorCount * 3 + 3) / 4}\0")
+        )
             ((delegate* unmanaged<byte*, byte*, int, int>)set)(name, count, 0);
     }
 
