@@ -25,33 +25,61 @@ public class TouchTests
     public void A_finger_on_any_part_presses_the_whole(string thing, float x, float y)
     {
         using var world = new World();
-        foreach (var (path, sprite) in IconLibrary.Recipe.Make())
-            Resources.Put(path, sprite);
-        var canvas = Canvas.Create("canvas").Object;
+        var canvas = Canvas();
         int pressed = 0;
-        void Press() => pressed++;
+        void Count() => pressed++;
         switch (thing)
         {
             case "region":
-                UGUIRegionSelectionCell.Create(canvas, default, Press, thing).Object.Area!.Frame = _place;
+                UGUIRegionSelectionCell.Create(canvas, default, Count, thing).Object.Area!.Frame = _place;
                 break;
             case "portrait":
-                PortraitCard.Create(canvas, "", Press, thing).Object.Area!.Frame = _place;
+                PortraitCard.Create(canvas, "", Count, thing).Object.Area!.Frame = _place;
                 break;
             case "slot":
-                SlotButton.Create(canvas, _place, "hat", "", Press);
+                SlotButton.Create(canvas, _place, "hat", "", Count);
                 break;
             default:
-                DeedButton.Create(canvas, _place).OfferPrice(CostType.Coin, 500, Press);
+                DeedButton.Create(canvas, _place).OfferPrice(CostType.Coin, 500, Count);
                 break;
         }
         world.Tick();
-        var screen = Screen.Current;
-        var point = screen.ToPixels(canvas.Area!.WorldBox.Middle + new Vector2(x, y));
+        Press(world, canvas, new(x, y));
+        Assert.Equal(1, pressed);
+    }
+
+    /// <summary>What is free may cost something the next time.</summary>
+    [Fact]
+    public void A_price_has_to_be_readable_before_a_click_pays_it()
+    {
+        using var world = new World();
+        var canvas = Canvas();
+        var deed = DeedButton.Create(canvas, _place);
+        int paid = 0;
+        deed.Offer("Button_Blue", "换", () => deed.Offer("Button_Orange", "换 2", () => paid += 2));
+        world.Tick();
+        foreach (var (wait, sum) in ((int, int)[])[(0, 0), (25, 0), (60, 2), (25, 4)])
+        {
+            for (int i = 0; i < wait; i++)
+                world.Tick();
+            Press(world, canvas, default);
+            Assert.Equal(sum, paid);
+        }
+    }
+
+    static SceneObject Canvas()
+    {
+        foreach (var (path, sprite) in IconLibrary.Recipe.Make())
+            Resources.Put(path, sprite);
+        return Engine.Canvas.Create("canvas").Object;
+    }
+
+    static void Press(World world, SceneObject canvas, Vector2 place)
+    {
+        var point = Screen.Current.ToPixels(canvas.Area!.WorldBox.Middle + place);
         Input.Current.Touch(0, point);
         world.Tick();
         Input.Current.Lift(0, point);
         world.Tick();
-        Assert.Equal(1, pressed);
     }
 }

@@ -57,7 +57,7 @@ static class PlayerLines
                 [
                     Explain(FTUEScreen.DailyChallenges, "每日挑战", "每天有三个新挑战，每完成一个得一颗星。星越多，第二天的宝箱越好。"),
                     Explain(FTUEScreen.WeeklyChallenges, "每周挑战", "更费力气，奖励也更多。每周日换一批。"),
-                    Explain(FTUEScreen.GlobalChallenges, "全球挑战", "限时限地，谁都能跑。每登上一级，就有一份奖励。"),
+                    Explain(FTUEScreen.GlobalChallenges, "全球挑战", "限时限地，谁都能跑。登得越高，奖励越好。"),
                     Explain(FTUEScreen.Objectives, "等级任务", "完成等级任务就能升级，等级越高，得分倍数越大。"),
                     Explain(FTUEScreen.Upgrades, "能力", "用金币学会的能力永远有效，每个角色都能用。"),
                     Explain(FTUEScreen.PowerUps, "技能", "能量槽满了就能放技能。挑一种顺手的。"),

@@ -6,7 +6,8 @@ public class Button : Control
     const float PressedScale = 0.92f,
         HoveredScale = 1.03f,
         SecondsDown = 0.06f,
-        SecondsBack = 0.28f;
+        SecondsBack = 0.28f,
+        SecondsToRead = 0.8f;
 
     /// <summary>Add, remove or replace listeners freely, even while it is clicked.</summary>
     [Live]
@@ -71,6 +72,9 @@ public class Button : Control
         Screen.Current.Pointers.Announce();
         Press();
     }
+
+    /// <summary>It does something else from now on. Whoever clicks before he can have read that means what it did before.</summary>
+    public void Renew() => _free = Time.RealNow + SecondsToRead;
 
     /// <summary>Answers as to a click, without a finger.</summary>
     public void Press()

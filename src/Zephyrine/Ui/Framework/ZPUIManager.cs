@@ -239,7 +239,7 @@ public sealed class ZPUIManager : UIManager
 
     public void OnBackButtonPressed()
     {
-        if (_blockOwner is not null)
+        if (_blockOwner is not null || IsBlocked(Foremost))
             return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
         if (Foremost is { } foremost && (foremost == ActiveMenu || !foremost.RestrictBackButton))

@@ -18,7 +18,7 @@ public static class FeatureNews
             "每天有三个新挑战，每完成一个得一颗星。星越多，第二天的宝箱越好。",
             static () => UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily)
         ),
-        [FTUEModule.GlobalChallenges] = new("Trophy", "全球挑战", "限时限地，谁都能跑。每登上一级，就有一份奖励。", static () =>
+        [FTUEModule.GlobalChallenges] = new("Trophy", "全球挑战", "限时限地，谁都能跑。登得越高，奖励越好。", static () =>
             UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global)
         ),
         [FTUEModule.Perks] = new("Mirage", "药水", "一次能带两种药水上路。有的替你挡撞，有的让时间变慢。", static () =>

@@ -25,6 +25,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     Picture _portrait = null!;
     SceneObject _views = null!,
         _next = null!;
+    Button _play = null!;
     SceneObject? _freeMap;
     UGUIPostGameView? _current;
     UGUIPostGameStatsView _stats = null!;
@@ -35,6 +36,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _hasReachedEnd;
 
     protected override string Title => "得分";
+    public override Control? Main => _play;
 
     static PostGameInfo Info => PostGameInfo.Last;
 
@@ -73,7 +75,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
             clicked: LeadOn,
             name: "Next"
         ).Object;
-        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 132), "再跑一次", "Play", 58, RunAgain, "Play");
+        _play = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 132), "再跑一次", "Play", 58, RunAgain, "Play");
         MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 47, 126, 126), "FE_Store", "Shop", "商店");
         AddRightButton(page);
     }

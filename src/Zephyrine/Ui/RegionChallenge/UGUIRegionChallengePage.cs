@@ -199,7 +199,7 @@ public sealed class UGUIRegionChallengePage : Component
             return;
         profile.HasSeenGCTutorial = true;
         ZPPersistentData.Instance.SetPendingSerialize();
-        Ui?.Tell("全球挑战!", "限时限地，谁都能跑。每登上一级，就有一份奖励。", rightNow: false);
+        Ui?.Tell("全球挑战!", "限时限地，谁都能跑。登得越高，奖励越好。", rightNow: false);
     }
 
     /// <summary>This device cannot run it, or not with this version of the game.</summary>

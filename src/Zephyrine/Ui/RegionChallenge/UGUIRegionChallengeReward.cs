@@ -16,7 +16,7 @@ public sealed class UGUIRegionChallengeReward : Component
         var card = node.Add(
             new UGUIRegionChallengeReward { _amount = Kit.Text(node, "", Frame.Below(34, -2), 28, Kit.Light, name: "Amount") }
         );
-        card._button = node.Add(new Button { Clicked = card.Explain });
+        card._button = node.Add(new Button { Clicked = card.Explain, Front = card._amount.Object });
         card._info = Kit.Picture(node, "Question", Frame.At(Frame.TopRight, 8, 6, 26, 26), "Info").Object;
         return card;
     }

@@ -42,6 +42,8 @@ public sealed class DeedButton : Component
     public void Offer(string plate, string text, Action? pressed, string? icon = null)
     {
         ((Picture)_button.Face!).Sprite = Kit.Sprite(plate);
+        if (_text.Text.Length > 0 && _text.Text != text)
+            _button.Renew();
         _button.Clicked = pressed;
         _button.IsInteractable = pressed is not null;
         (_text.Text, _text.Tint) = (text, pressed is null ? UIUtilities.DisabledColor : Color.White);
