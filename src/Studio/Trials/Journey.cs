@@ -8,7 +8,8 @@ static class Journey
 {
     const int SecondsInPlace = 20,
         MostPasses = 3,
-        SecondsOnTitle = 3;
+        SecondsOnTitle = 3,
+        SecondsInMenu = 2;
 
     /// <summary>Of a place that is over its budget.</summary>
     const int LatestToTell = 5;
@@ -46,6 +47,8 @@ static class Journey
         ClassicScene.Enter();
         while (ClassicInterface.Instance is null)
             Show(window);
+        // Whoever comes there reads the menu before he sets off.
+        Pace.Of(window, SecondsInMenu);
         ClassicViews.SetOff();
         Judge(window, "classic game");
         Budgets.Judge("memory after a run in each region and a classic one", Megabytes, "MB", 600);

@@ -19,6 +19,9 @@ public sealed class Textures : IDisposable
     /// <summary>Points from which on a picture is readied before anybody asks for it.</summary>
     const int Large = 512 * 512;
 
+    /// <summary>Points from which on it fills a window, which asks for it at once or never.</summary>
+    const int Window = 1600 * 900;
+
     /// <summary>What the interface's large pictures hold for the card, made beside the game.</summary>
     static readonly ConditionalWeakTable<Texture, CardPicture> _ready = [];
 
@@ -35,7 +38,8 @@ public sealed class Textures : IDisposable
             if (CardPicture.Of(texture, SKAlphaType.Premul) is not { } picture)
                 return;
             _ready.AddOrUpdate(texture, picture);
-            _early.Enqueue(new(texture));
+            if (texture.Width * texture.Height < Window)
+                _early.Enqueue(new(texture));
         });
     }
 
