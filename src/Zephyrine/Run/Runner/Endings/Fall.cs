@@ -41,9 +41,9 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
 
     protected virtual void Notice()
     {
-        // Aside, or it would hide his face from whoever looks down on him.
+        // Aside, or it would hide his face from whoever looks down on him; but not out of the picture, which closes in on it.
         if (LoseHat() is { } hat)
-            (hat.Speed, hat.Tumble, hat.Weight) = (Vector3.Transform(new(2.2f, 0.6f, 0), Turn), new(30, 140, 50), 0.2f);
+            (hat.Speed, hat.Tumble, hat.Weight, hat.Glide) = (Vector3.Transform(new(2.6f, 0.6f, 0), Turn), new(30, 140, 50), 0.2f, 0.94f);
     }
 
     protected virtual void Arrive(SceneObject model) => Vanish("Cloud", model.Position);

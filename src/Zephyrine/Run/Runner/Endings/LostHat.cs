@@ -19,6 +19,9 @@ public sealed class LostHat : Component
     /// <summary>Share of the earth's pull that it feels.</summary>
     public float Weight = 0.8f;
 
+    /// <summary>Share of its speed aside that the air leaves it each tick.</summary>
+    public float Glide = 1;
+
     /// <summary>The height at which it comes to rest.</summary>
     public float Ground = float.NegativeInfinity;
     public bool Swims;
@@ -30,7 +33,7 @@ public sealed class LostHat : Component
         float dt = Time.Delta;
         if (_lying < 0)
         {
-            Speed.Y += ZPGameRunner.Gravity * Weight * dt;
+            Speed = new(Speed.X * Glide, Speed.Y + ZPGameRunner.Gravity * Weight * dt, Speed.Z * Glide);
             Object.Position += Speed * dt;
             Object.Rotation *= Space.FromAngles(Tumble * dt);
             Tumble *= TumbleLoss;
