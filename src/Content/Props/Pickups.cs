@@ -160,7 +160,7 @@ public static class Pickups
         [
             Chest("ChestBronze", Color.Hex("7A4A2C"), Color.Hex("4E2C18"), Color.Hex("935C36"), Color.Hex("E8965A")),
             Chest("ChestSilver", Color.Hex("4E688E"), Color.Hex("32435F"), Color.Hex("6684AE"), Color.Hex("E4EEF6")),
-            Chest("ChestGold", Color.Hex("A82E3E"), Color.Hex("6A1826"), Color.Hex("CC4452"), Gold),
+            Chest("ChestGold", Color.Hex("8E2232"), Color.Hex("5A1420"), Color.Hex("A22C38"), Gold),
         ];
 
     static SceneObject Chest(string name, Color wood, Color darkWood, Color lid, Color metal)

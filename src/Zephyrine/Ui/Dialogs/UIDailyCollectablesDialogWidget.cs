@@ -78,6 +78,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         _locked = HintCard.Create(card, Width - 60, -136, 680);
         _open = Kit.Node(card, "Open", Frame.Fill());
         var sky = Kit.Picture(_open, "Plate_Sky", Frame.Above(340, -112, 30), "Sky").Object;
+        Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, 0, 330, 330));
         _view = Kit.Model(sky, Frame.Fill(), share: 0.82f);
         _view.Spin = 24;
         _progress = Kit.Bar(_open, "Bar_Gold", Frame.Above(48, -474, 70));

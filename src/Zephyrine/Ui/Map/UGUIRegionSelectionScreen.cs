@@ -59,16 +59,16 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -26), new(-left - Side, 66)),
             52,
             Kit.Gold,
-            Frame.Left,
+            Frame.Middle,
             "Name"
         );
         _text = Kit.Text(
             card,
             "",
             new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -98), new(-left - Side, 144)),
-            29,
+            36,
             Kit.Quiet,
-            Frame.TopLeft,
+            Frame.Middle,
             "Text"
         );
         _text.Wraps = true;
@@ -78,7 +78,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
                 new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((left - Side) / 2, -246), new(-left - Side, 36)),
                 27,
                 Kit.Quiet,
-                Frame.Left,
+                Frame.Middle,
                 "Timer"
             )
             .Object.Add<UGUIDigitalCountdownTimer>();

@@ -94,6 +94,9 @@ public sealed class SevenSignUIDialog : Dialog
             var shine = Kit.Picture(cell, "Glow", Frame.At(Frame.Middle, 0, 4, 190, 190), "Shine");
             shine.Tint = Color.Hex("FFF6B0");
         }
+        // The last gift has a row of its own.
+        if (frame.Growth.X > Width / 2)
+            Kit.Picture(cell, "Rays", Frame.At(Frame.Middle, 0, 4, 190, 190), "Rays").Tint = Color.Hex("FFD98A90");
         Kit.Text(cell, $"第{day + 1}天", Frame.Above(40, -10, 8), 30, Kit.Pale);
         var icon = Kit.Picture(cell, IconOf(award), Frame.At(Frame.Middle, 0, 4, 96, 96), "Icon");
         Kit.Text(cell, $"x{Math.Max(1, award.Num)}", Frame.Below(42, 12, 8), 36, Kit.Gold, name: "Count");

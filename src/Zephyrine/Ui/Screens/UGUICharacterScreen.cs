@@ -75,8 +75,12 @@ public sealed class UGUICharacterScreen : ZPMenu
     }
 
     /// <summary>Puts a blurred landscape behind a figure, which may be stretched a little.</summary>
-    internal static void PaintScenery(SceneObject sky) =>
-        RemotePicture.Create(sky, Frame.Fill(4, 4, 4, 4), "Scenery", keepsAspect: false).Show(Scenery + ".png");
+    internal static RemotePicture PaintScenery(SceneObject sky)
+    {
+        var picture = RemotePicture.Create(sky, Frame.Fill(4, 4, 4, 4), "Scenery", keepsAspect: false);
+        picture.Show(Scenery + ".png");
+        return picture;
+    }
 
     /// <summary>Shows one character, the player's or not.</summary>
     public static void Open(int id)

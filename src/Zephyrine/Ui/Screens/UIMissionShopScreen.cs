@@ -30,7 +30,8 @@ public sealed class UIMissionShopScreen : ZPMenu
     {
         var head = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, HeadTop, Width, HeadHeight), "Head").Object;
         var sky = Kit.Picture(head, "Plate_Sky", Frame.At(Frame.Left, 24, 0, 270, HeadHeight - 48), "Sky").Object;
-        _chest = Kit.Model(sky, Frame.Fill(), share: 0.62f);
+        Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, 0, 262, 262));
+        _chest = Kit.Model(sky, Frame.Fill(), share: 0.66f);
         (_chest.Heading, _chest.Down) = (160, 14);
         var side = Kit.Node(head, "Side", Frame.Fill(306, 20, 20, 16));
         _task = Kit.Text(side, "", Frame.Above(44, -4), 32, Kit.Quiet, name: "Task");

@@ -15,7 +15,8 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         _costume = null!;
     ScrollView _contents = null!;
     FigureView _figure = null!;
-    RemotePicture _picture = null!;
+    RemotePicture _scenery = null!,
+        _picture = null!;
     DeedButton _deed = null!;
 
     protected override void Build(SceneObject page)
@@ -24,6 +25,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         _title = Kit.Text(card, "", Frame.Above(76, -20, 90), 58, Kit.Gold, name: "Title");
         Kit.Close(card, Hide);
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Fill(20, Rest - 110, 20, 110), "Sky").Object;
+        _scenery = UGUICharacterScreen.PaintScenery(sky);
         _figure = FigureView.Create(sky, Frame.Fill());
         (_figure.View.Height, _figure.View.Middle, _figure.View.Spin) = (2.2f, 0.95f, 30);
         _costume = Kit.Text(sky, "", Frame.Below(46, 12, 20), 34, Kit.Light, name: "Costume");
@@ -68,7 +70,8 @@ public sealed class UIStoreProductPreviewWidget : Dialog
                 : null;
         string picture = deal is { ShowcaseImageUrl.Length: > 0 } ? deal.ShowcaseImageUrl : deal?.PromptImageUrl ?? "";
         _costume.Text = character?.BundleInfo.CostumeName ?? "";
-        (_figure.Object.Active, _picture.Object.Active, _contents.Object.Active) = (
+        (_scenery.Object.Active, _figure.Object.Active, _picture.Object.Active, _contents.Object.Active) = (
+            character is not null,
             character is not null,
             character is null && picture.Length > 0,
             false
