@@ -89,7 +89,7 @@ public sealed class AudioSource : Component
         _main = Start(Clip, Loop, 1, 0, frame);
     }
 
-    /// <summary>Goes on with another place of the main sound, in step with where it would have been.</summary>
+    /// <summary>Goes on with another place of the main sound, or with a new one, in step with where it would have been.</summary>
     /// <param name="frames">How far ahead of the present place that is, or behind it.</param>
     /// <param name="blend">Seconds in which one turns into the other.</param>
     public void Leap(int frames, float blend)

@@ -40,8 +40,9 @@ public sealed class MusicDirector(AudioSource source)
     /// <param name="goesOn">Where it was left the last time, or at its beginning.</param>
     public void Start(Sound? music, bool goesOn)
     {
+        bool follows = HasEnded;
         if (Where(out int phrase, out _))
-            _next[_piece!.Name] = HasEnded ? 0 : phrase / Stride * Stride + Stride;
+            _next[_piece!.Name] = follows ? 0 : phrase / Stride * Stride + Stride;
         (_wish, _asksFrom) = (null, Time.Now + Course);
         if (music is null)
         {
@@ -52,10 +53,12 @@ public sealed class MusicDirector(AudioSource source)
         if (source.Clip is null || !source.IsPlaying)
             source.Stop();
         source.Clip = music;
-        source.PlayFrom(
-            goesOn && music.Phrases.Length > 0 ? FrameOf(music, _next.GetValueOrDefault(music.Name) % music.Phrases.Length) : 0,
-            Change
-        );
+        int from = goesOn && music.Phrases.Length > 0 ? FrameOf(music, _next.GetValueOrDefault(music.Name) % music.Phrases.Length) : 0;
+        if (follows && source.IsPlaying)
+            // The first beat has already been struck. In step with it, that of the next piece is no second one.
+            source.Leap(from - FrameOf(_piece!, _piece!.Phrases.Length), Blend);
+        else
+            source.PlayFrom(from, Change);
         _piece = goesOn ? music : null;
     }
 

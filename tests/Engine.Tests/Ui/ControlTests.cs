@@ -262,6 +262,8 @@ public class ControlTests
         var list = List(10, out var rows);
         var mark = Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade());
         Chooser chooser = new(mark);
+        int moves = 0;
+        chooser.Moved += () => moves++;
 
         Press(Key.Down, Key.Enter);
         Assert.Empty(pressed);
@@ -271,6 +273,8 @@ public class ControlTests
         Assert.False(mark.Object.Active);
         Press(Key.Enter, Key.Enter);
         Assert.True(mark.Object.Active);
+        // A mark that comes by itself is no move.
+        Assert.Equal(1, moves);
         Assert.Empty(pressed);
         for (int i = 0; i < 20; i++)
             Press(Key.F1);

@@ -232,6 +232,11 @@ public class AudioManagerTests
         }
         Assert.Equal(3, heard.Count);
         Assert.Equal(heard[0], heard[2]);
+        // However late a tick notices the end, the next piece keeps the beat.
+        Pass(0.6f);
+        _world.Tick();
+        Pass(0.01f);
+        Assert.InRange(_audio.Music.Frame, Mixer.Rate / 10, Mixer.Rate / 8);
     }
 
     [Fact]

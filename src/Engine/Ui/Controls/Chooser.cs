@@ -55,7 +55,7 @@ public sealed class Chooser
         (mark.CatchesTouches, mark.Object.Active) = (false, false);
     }
 
-    /// <summary>Another control is marked, or a slider moved.</summary>
+    /// <summary>Its player marked another control, or moved a slider. What a page marks by itself as it opens is no such move.</summary>
     public event Action? Moved;
 
     /// <summary>Null while nothing is marked: its player has the mouse, or what was marked has gone, as when it was sold.</summary>
@@ -127,7 +127,7 @@ public sealed class Chooser
             return;
         }
         if (_hasKeys)
-            Choose(First(page, isQuestion, main));
+            Choose(First(page, isQuestion, main), isMove: way != default);
         if (Chosen is null)
         {
             Leaf(page);
@@ -237,15 +237,16 @@ public sealed class Chooser
     public void Lead(Control next)
     {
         if (Chosen is not null)
-            Choose(next);
+            Choose(next, isMove: false);
     }
 
-    void Choose(Control? control)
+    void Choose(Control? control, bool isMove = true)
     {
         if (control is null)
             return;
         (_chosen, _place) = (control, control.Object.Area!.WorldBox);
-        Moved?.Invoke();
+        if (isMove)
+            Moved?.Invoke();
         control.Object.Above<ScrollView>()?.Show(control.Object.Area!);
     }
 

@@ -99,7 +99,7 @@ public sealed class SponsorCard : Dialog
         Show();
         if (AudioManager.Instance is { } audio)
         {
-            _music.Volume = audio.SoundVolume;
+            _music.Volume = audio.MusicVolume;
             _pausedMusic = audio.Music.IsPlaying;
             if (_pausedMusic)
                 audio.PauseMusic();
