@@ -8,12 +8,17 @@ public sealed class UGUIStoreScreen : ZPMenu
         NameInRun = "InGameStore";
     const float TabTop = -ZPMenu.BarHeight - 14,
         TabHeight = 92,
-        TabGap = 8;
+        TabGap = 8,
+        PlayBottom = 44,
+        PlayHeight = 126;
 
     /// <summary>What the store opens with.</summary>
     /// <param name="TargetCostType">The money that the player came for.</param>
     public sealed record StoreScreenConfiguration(UGUITabType TabTypeParam = UGUITabType.Deals, CostType TargetCostType = CostType.None)
     {
+        /// <summary>From the title the next run is one press away.</summary>
+        public bool ShowPlayButton { get; init; } = true;
+
         /// <summary>There are no other pages.</summary>
         public bool RestrictToCurrencyPage { get; init; }
 
@@ -43,6 +48,8 @@ public sealed class UGUIStoreScreen : ZPMenu
     readonly List<Tab> _tabs = [];
     UGUITabType _open = UGUITabType.Deals;
     Label _only = null!;
+    SceneObject _play = null!,
+        _shelves = null!;
 
     protected override string Title => "商店";
     protected override FTUEScreen Explains =>
@@ -69,6 +76,7 @@ public sealed class UGUIStoreScreen : ZPMenu
             (UGUITabType.Powers, "技能", new PowerPage()),
             (UGUITabType.Perks, "药水", new PotionPage()),
         ];
+        _shelves = Kit.Node(page, "Shelves", Frame.Fill());
         float step = (WareCard.Width + TabGap) / all.Length;
         for (int i = 0; i < all.Length; i++)
         {
@@ -82,9 +90,18 @@ public sealed class UGUIStoreScreen : ZPMenu
                 clicked: () => OnTab(type),
                 name: type + "Tab"
             );
-            Kit.Node(page, type.ToString(), Frame.Fill()).Add(shelf).Build(TabHeight - TabTop + 10);
+            Kit.Node(_shelves, type.ToString(), Frame.Fill()).Add(shelf).Build(TabHeight - TabTop + 10);
             _tabs.Add(new(type, shelf, (Picture)button.Face!, Kit.Badge(button.Object)));
         }
+        _play = Kit.Button(
+            page,
+            "Button_Green",
+            Frame.At(Frame.Bottom, 0, PlayBottom, 400, PlayHeight),
+            "开始奔跑",
+            size: 58,
+            clicked: StartUsualGame,
+            name: "Play"
+        ).Object;
     }
 
     public override void OnActive()
@@ -93,6 +110,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         (_open, StoreScreenConfigurationData) = (wanted?.TabTypeParam ?? _open, null);
         if (wanted is not null)
             Restrict(wanted);
+        OfferRun(!IsInRun && wanted is not { ShowPlayButton: false });
         base.OnActive();
         Listen(true);
         Open(_open);
@@ -108,6 +126,12 @@ public sealed class UGUIStoreScreen : ZPMenu
             tab.Face.Object.Active = !wanted.RestrictToCurrencyPage;
             tab.Page.Limits = wanted;
         }
+    }
+
+    void OfferRun(bool isOffered)
+    {
+        _play.Active = isOffered;
+        _shelves.Area!.Frame = Frame.Fill(bottom: isOffered ? PlayBottom + PlayHeight : 0);
     }
 
     public override void OnInactive()
@@ -160,6 +184,7 @@ public sealed class UGUIStoreScreen : ZPMenu
             StoreScreenConfigurationData = IsInRun
                 ? new(UGUITabType.Currency, CostType.Special)
                 {
+                    ShowPlayButton = false,
                     RestrictToCurrencyPage = true,
                     whiteListedRewardTypesParams = [RewardType.Gems],
                 }
