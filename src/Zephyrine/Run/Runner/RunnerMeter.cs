@@ -72,6 +72,9 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         AddPowerPoints(count);
     }
 
+    // By itself, or each coin would leave garbage.
+    void AddLater(int count, float delay) => runner.Delay(delay, () => AddPowerPoints(count));
+
     /// <summary>Adds points to the meter, now or after some seconds.</summary>
     public void AddPowerPoints(int count, float delay = 0)
     {
@@ -79,7 +82,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
             return;
         if (delay > 0)
         {
-            runner.Delay(delay, () => AddPowerPoints(count));
+            AddLater(count, delay);
             return;
         }
         // What is stored is used up first.
