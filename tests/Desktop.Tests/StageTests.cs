@@ -198,6 +198,24 @@ public class StageTests(TestWindow window)
             }
         );
 
+    [Fact]
+    public void The_soft_distance_of_the_best_quality_outlives_a_new_game()
+    {
+        // The time of the second game begins anew.
+        foreach (int ticks in (int[])[60, 1])
+            window.Run(
+                (window, game) =>
+                {
+                    Surroundings.Current.Quality = Quality.Full;
+                    SceneObject.Create("camera").Add(new Camera { SoftFrom = 5 });
+                    for (int i = 0; i < ticks; i++)
+                        game.Tick();
+                    window.Draw();
+                    Assert.Equal(0, game.Journal.Errors);
+                }
+            );
+    }
+
     [Theory]
     [InlineData(Quality.Medium)]
     [InlineData(Quality.High)]
