@@ -50,10 +50,11 @@ static class GroundEffects
                         Colors = _dust,
                         SizeOverLife = _swell,
                         Life = new(0.35f, 0.5f),
-                        StartSpeed = new(2.6f, 3.2f),
-                        StartSize = new(0.1f, 0.17f),
+                        // Slow and large enough to stay one ring, not crumbs.
+                        StartSpeed = new(2.3f, 2.7f),
+                        StartSize = new(0.15f, 0.25f),
                         Gravity = -0.05f,
-                        Drag = 0.93f,
+                        Drag = 0.89f,
                         Spin = new(-90, 90),
                         StaysBehind = false,
                     }
