@@ -32,7 +32,7 @@ public static class ChestManager
     {
         if (_chests.Value.TryGetValue(id, out var chest))
         {
-            int total = chest.PossibleContents.Sum(c => c.Weight);
+            int total = WeightedDraw.Sum(chest.PossibleContents, static c => c.Weight);
             if (WeightedDraw.Pick(chest.PossibleContents, c => c.Weight, total > 0 ? World.Current.Random.Next(total) : 0) is { } content)
                 return content;
         }

@@ -22,7 +22,7 @@ public sealed class DooberometerManager
     {
         var powers = Config.DooberometerPowers;
         // The end counts too, so the first one has a slightly better chance.
-        int draw = World.Current.Random.Next(powers.Sum(p => p.SelectionWeightage) + 1);
+        long draw = World.Current.Random.NextInt64(Math.Max(0L, WeightedDraw.Sum(powers, static p => p.SelectionWeightage)) + 1);
         (_chosen, _wasWatched) = (powers.Find(p => (draw -= p.SelectionWeightage) <= 0), false);
     }
 

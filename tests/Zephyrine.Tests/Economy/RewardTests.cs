@@ -41,6 +41,19 @@ public sealed class RewardTests : IDisposable
         Assert.Equal("", gem.Title);
     }
 
+    [Theory]
+    [InlineData(int.MaxValue)]
+    [InlineData(-9)]
+    public void No_weight_of_a_server_keeps_a_draw_from_ending(int weight)
+    {
+        RewardData gem = new() { Type = RewardType.Gems, Value = 2 };
+        Configure(Chest("odd", (weight, gem), (weight, gem), (3, gem)));
+        Assert.Equal(2, ChestManager.GetChestResultsFromID("odd")?.Rewards[0].Value);
+        DooberometerPowerConfigData power = new() { PowerId = 2, SelectionWeightage = weight };
+        ConfigData.Latest<DooberometerConfigData>().DooberometerPowers = [power, power];
+        DooberometerManager.Instance.SelectPowerForCurrentResurrection();
+    }
+
     [Fact]
     public void What_cannot_be_given_becomes_coins_once()
     {

@@ -50,7 +50,7 @@ public static class CollectableDrops
     /// <summary>Takes one number from the track's own chance, whatever comes out.</summary>
     static CollectableData? Draw(this PlayerStats player, List<CollectableData> candidates, bool isSpecial)
     {
-        int total = candidates.Sum(c => player.GetCollectableRarityChance(c, isSpecial));
+        int total = WeightedDraw.Sum(candidates, c => player.GetCollectableRarityChance(c, isSpecial));
         if (total < 0)
             return null;
         return WeightedDraw.Pick(candidates, c => player.GetCollectableRarityChance(c, isSpecial), TrackSystem.GetRandom().Range(0, total));

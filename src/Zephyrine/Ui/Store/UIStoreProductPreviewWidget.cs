@@ -118,7 +118,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
             return;
         }
         var contents = ChestManager.GetPossibleContents(item.ProductId);
-        float whole = contents.Sum(content => content.Weight);
+        float whole = WeightedDraw.Sum(contents, static content => content.Weight);
         foreach (var content in contents.Where(content => content.Weight > 0))
         {
             var cell = RewardCell.Create(list, content.Rewards[0]).Object;
