@@ -4,8 +4,7 @@ namespace Zephyrine;
 public static class WeightedDraw
 {
     /// <summary>Of all weights. They come from configurations: however large they are, there is a number to draw from.</summary>
-    public static int Sum<T>(IEnumerable<T> things, Func<T, int> weight) =>
-        int.CreateSaturating(things.Sum(thing => (long)weight(thing)));
+    public static int Sum<T>(IEnumerable<T> things, Func<T, int> weight) => int.CreateSaturating(things.Sum(thing => (long)weight(thing)));
 
     /// <param name="at">Drawn by the caller, from 0 up to the sum of all weights.</param>
     public static T? Pick<T>(IEnumerable<T> things, Func<T, double> weight, double at)

@@ -231,6 +231,51 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    /// <summary>A server's configuration may come while somebody stands before the shelf or the map.</summary>
+    [Fact]
+    public void A_new_price_is_shown_before_it_is_paid()
+    {
+        _player.AwardCurrency(RewardType.Scroll, 100, "Test");
+        Earn(5000);
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        _player.LastPlayedRegion = 7;
+        Price(10, 100, 1000);
+        var world = SceneObject.Create("world");
+        world.Add<TrackSystem>();
+        world.Add<InputManager>();
+        world.Add<ZPUIManager>();
+        WorldInfo.UISystemController!.OpenMenu(UIMenuSet.FrontEnd, "FE_RegionSelect");
+        _world.Tick();
+        foreach (var page in (StorePage[])[new ScrollPage(), new PotionPage()])
+        {
+            Canvas.Create("view").Object.Add(page).Build(0);
+            page.Refresh();
+        }
+        Price(30, 300, 3000);
+        foreach (var (scrolls, coins) in ((int, int)[])[(100, 5000), (70, 1700)])
+        {
+            foreach (var canvas in Canvas.All.ToArray())
+            foreach (var deed in canvas.Object.AllBelow<DeedButton>().Where(static deed => deed.Object.ActiveInHierarchy).ToArray())
+                deed.Object.Get<Button>()!.Press();
+            Assert.Equal((scrolls, coins), (_player.ScrollCount, _player.CoinCount));
+        }
+
+        static void Price(int scrolls, int coins, int region)
+        {
+            Assert.True(
+                new PromoFile().ProcessPromo(
+                    $$"""
+                    1;Scrolls;{"SEDK":true,"SILK":[{"ITK":"Gem","ICK":{{scrolls}},"IQK":5}]}
+                    2;Potions;{"PEDK":true,"PLK":[{"PTK":"Mirage","PCT":"Coin","PRC":{{coins}} }]}
+                    3;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
+                    4;RegDisplayInfo;{"ID":7,"PRC":{{region}},"PCT":"Coin"}
+                    """
+                )
+            );
+            PromoReaders.Finish();
+        }
+    }
+
     /// <summary>What came into the store with a sale leaves with it: otherwise the title would sell it for that price for ever.</summary>
     [Fact]
     public void A_sale_of_a_region_ends()

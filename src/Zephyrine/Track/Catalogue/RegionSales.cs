@@ -85,6 +85,10 @@ public static class RegionSales
         return FindDeal(regions, region) is { } deal ? TermsOf(regions, region, deal).Price : region.Price;
     }
 
+    /// <summary>What the player is shown, and pays. Sales and offers come and go while he thinks about it.</summary>
+    public static (CostType Type, int Amount) GetRegionTerms(this RegionManager regions, int id) =>
+        (regions.GetRegionCostType(id), regions.GetRegionPrice(id));
+
     public static bool CanAffordRegion(this RegionManager regions, int id)
     {
         if (id < 0)

@@ -11,8 +11,8 @@ public static class RewardedMapDialog
         if (!RewardedAdManager.IsUsedUp)
             return false;
         int here = ZPWorldInfo.RunnerGame!.Stage.GameRegionID;
-        var money = Regions.GetRegionCostType(here);
-        if (money is not (CostType.Coin or CostType.Special) || Regions.GetRegionDisplayInfoByID(here) is not { } region)
+        var price = Regions.GetRegionTerms(here);
+        if (price.Type is not (CostType.Coin or CostType.Special) || Regions.GetRegionDisplayInfoByID(here) is not { } region)
         {
             ChooseRegion();
             return true;
@@ -25,9 +25,9 @@ public static class RewardedMapDialog
                 Messages = [canWatch ? "观看广告或解锁地图\n继续游戏" : "解锁地图\n继续游戏"],
                 LeftButtonText = "返回",
                 LeftCallbackFunc = ChooseRegion,
-                CenterButtonText = $"购买 {Regions.GetRegionPrice(here)}",
-                CenterButtonSprite = Kit.Sprite(UIUtilities.FindSpriteForCost(money)),
-                CenterCallbackFunc = () => Buy(region),
+                CenterButtonText = $"购买 {price.Amount}",
+                CenterButtonSprite = Kit.Sprite(UIUtilities.FindSpriteForCost(price.Type)),
+                CenterCallbackFunc = () => Buy(region, price),
                 RightButtonText = canWatch ? "观看广告" : "",
                 RightCallbackFunc = Watch,
                 AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
@@ -38,7 +38,7 @@ public static class RewardedMapDialog
 
     static void ChooseRegion() => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
 
-    static void Buy(RegionDisplayConfigData region)
+    static void Buy(RegionDisplayConfigData region, (CostType, int) shownPrice)
     {
         Reports.Send("ButtonClicked", ("Source", "RegionPurchase"));
         Reports.Send("RegionPurchaseAttemptFromMap", ("Region", region.DisplayName));
@@ -49,8 +49,10 @@ public static class RewardedMapDialog
         else
             WorldInfo.UISystemController?.Ask("解锁区域", $"需要解锁 {region.DisplayName} 吗?", "否", "是", () =>
             {
+                if (Regions.GetRegionTerms(region.RegionID) != shownPrice)
+                    Offer();
                 // The player sees first what he has paid.
-                if (Regions.Purchase(region.RegionID))
+                else if (Regions.Purchase(region.RegionID))
                     WorldInfo.UISystemController?.Wait(ZPMenu.StartGame);
             });
     }

@@ -185,15 +185,10 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         }
         else if (Regions.IsRegionComingSoon(id))
             _deed.Offer("Button_Dark", "敬请期待", null);
-        else if (region.StorePurchaseButtonLabel is { Length: > 0 } label)
-            _deed.Offer(
-                "Button_Orange",
-                $"{label} {Regions.GetRegionPrice(id):#,##0}",
-                () => Buy(id),
-                UIUtilities.FindSpriteForCost(Regions.GetRegionCostType(id))
-            );
+        else if (Regions.GetRegionTerms(id) is var price && region.StorePurchaseButtonLabel is { Length: > 0 } label)
+            _deed.Offer("Button_Orange", $"{label} {price.Amount:#,##0}", () => Buy(id, price), UIUtilities.FindSpriteForCost(price.Type));
         else
-            _deed.OfferPrice(Regions.GetRegionCostType(id), Regions.GetRegionPrice(id), () => Buy(id));
+            _deed.OfferPrice(price.Type, price.Amount, () => Buy(id, price));
     }
 
     void OfferLook(DeedButton button, int id) =>
@@ -238,9 +233,14 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
                 Travel(id);
         });
 
-    void Buy(int id)
+    void Buy(int id, (CostType, int) shownPrice)
     {
         Reports.Send("RegionPurchaseAttemptFromMap", ("Region", Regions.GetRegionDisplayNameByID(id, "")));
+        if (Regions.GetRegionTerms(id) != shownPrice)
+        {
+            Show(id);
+            return;
+        }
         if (IsTooMuchForDevice(id))
             return;
         if (!Regions.CanAffordRegion(id))

@@ -17,6 +17,7 @@ public sealed class UIMapLTODialogWidget : Dialog
     UGUIDigitalCountdownTimer _timer = null!;
     DeedButton _deed = null!;
     RegionOfferConfigData? _offer;
+    (CostType Type, int Amount) _price;
 
     static RegionManager Regions => ZPWorldInfo.RegionMgr;
     static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -72,7 +73,8 @@ public sealed class UIMapLTODialogWidget : Dialog
         ZPPersistentData.Instance.SetPendingSerialize();
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
         (_name.Text, _discount.Text) = (region.DisplayName, News!.Value.Text);
-        (_before.Text, _now.Text) = (region.Price.ToString(), Regions.GetRegionPrice(region.RegionID).ToString());
+        _price = Regions.GetRegionTerms(region.RegionID);
+        (_before.Text, _now.Text) = (region.Price.ToString(), _price.Amount.ToString());
         _currency.Sprite = Kit.Sprite(IsForCoins ? "Icon_Coin" : "Icon_Gem");
         _picture.Show(region.RegionSelectImage);
         OfferDeed();
@@ -120,6 +122,8 @@ public sealed class UIMapLTODialogWidget : Dialog
 
     void Unlock()
     {
+        if (_offer is not null && Regions.GetRegionTerms(_offer.RegionId) != _price)
+            EndOffer();
         if (_offer is null || !Regions.Purchase(_offer.RegionId))
             return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);

@@ -63,6 +63,15 @@ public sealed class PotionPage : StorePage
 
     void Buy(PotionSetConfigData potion)
     {
+        // Another configuration may have come since he saw the price.
+        if (
+            PotionsManager.GetPotionSetDataForPotionType(potion._PotionType) is not { } now
+            || (now._PurchaseCostType, now._Price) != (potion._PurchaseCostType, potion._Price)
+        )
+        {
+            Refresh();
+            return;
+        }
         if (!Player.PurchasePotion(potion._PotionType, 1))
         {
             UICurrencyWidget.OfferMore(potion._PurchaseCostType);

@@ -19,6 +19,8 @@ public sealed class ScrollPage : StorePage
 
     public override void Refresh()
     {
+        // Another configuration has other wares.
+        HideCards();
         _count.Text = UGUIScreenHelper.GetDefaultFormattedStatString(Player.ScrollCount);
         foreach (var (item, reward, price) in ScrollsManager.GetWares(Player))
         {
@@ -39,6 +41,12 @@ public sealed class ScrollPage : StorePage
 
     void Buy(ScrollItemConfigData item, int price)
     {
+        // Another configuration may have come since he saw the price.
+        if (ScrollsManager.GetWares(Player).FirstOrDefault(ware => ware.Item == item).Price != price)
+        {
+            Refresh();
+            return;
+        }
         if (Player.ScrollCount < price)
         {
             UICurrencyWidget.OfferMore(CostType.Scroll);
