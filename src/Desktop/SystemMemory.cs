@@ -37,6 +37,9 @@ static unsafe class SystemMemory
         Set(Step, 4 << 20);
     }
 
+    /// <summary>Libraries that hardly work any more once a region has been seen. Others are needed for each picture, which would wait for them.</summary>
+    static readonly string[] _ofStart = ["/libLLVM", "/libclrjit.", "/libcrypto.", "/libSkiaSharp."];
+
     /// <summary>
     /// Lets go of what was read from files at the start: most of all the compiler of a driver without a graphics card, which has made the usual
     /// drawing programs by now, and sounds that were heard. What is needed after all comes back from there.
@@ -49,7 +52,8 @@ static unsafe class SystemMemory
         foreach (string line in File.ReadLines("/proc/self/maps"))
         {
             // Nothing was ever written there.
-            bool isAsInFile = line.Contains(" r-xp ") && line.Contains(".so") || line.Contains(" r--s ") && line.EndsWith(".kelda3d");
+            bool isAsInFile =
+                line.Contains(" r-xp ") && _ofStart.Any(line.Contains) || line.Contains(" r--s ") && line.EndsWith(".kelda3d");
             if (!isAsInFile)
                 continue;
             nint[] ends = [.. line[..line.IndexOf(' ')].Split('-').Select(static end => nint.Parse(end, NumberStyles.HexNumber))];

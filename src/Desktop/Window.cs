@@ -16,7 +16,7 @@ public sealed class Window : IDisposable
     const double LoadingPicture = 0.03;
 
     /// <summary>From a region's first picture until all that it needs has been drawn once.</summary>
-    const int PicturesToSettle = 120;
+    const int PicturesToSettle = 170;
 
     /// <summary>How much longer than its time on the screen a picture may take. No screen needs more than so many a second.</summary>
     const float Lateness = 1.3f;
