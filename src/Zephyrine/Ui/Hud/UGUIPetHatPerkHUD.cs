@@ -21,7 +21,7 @@ public sealed class UGUIPetHatPerkHUD : Component
 
     public static UGUIPetHatPerkHUD Create(SceneObject sheet)
     {
-        var self = Kit.Node(sheet, "Perks", Frame.At(Frame.TopLeft, 14, -128, 210, 170)).Add<UGUIPetHatPerkHUD>();
+        var self = Kit.Node(sheet, "Perks", Frame.At(Frame.TopLeft, 2, -128, 210, 170)).Add<UGUIPetHatPerkHUD>();
         (self._pet, self._hat) = (Make(self.Object, "Pet", 0), Make(self.Object, "Hat", -84));
         PerkManager.Instance.PetPerk.OnPerkProgress += self.ShowPetStat;
         PerkManager.Instance.HatPerk.OnPerkProgress += self.ShowHatStat;
