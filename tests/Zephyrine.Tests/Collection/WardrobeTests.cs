@@ -97,6 +97,19 @@ public sealed class WardrobeTests : BundleKit
     }
 
     [Fact]
+    public void Each_new_pet_counts_until_it_was_looked_at()
+    {
+        foreach (int pet in (int[])[3, 4])
+        {
+            PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = pet });
+            Player.UnlockPet(pet);
+        }
+        Assert.Equal(2, Player.CountNewPets());
+        Player.ClearNewPet(3);
+        Assert.Equal(1, Player.CountNewPets());
+    }
+
+    [Fact]
     public void A_hat_takes_the_place_of_the_wearers_own()
     {
         var model = SceneObject.Create("model");

@@ -23,11 +23,9 @@ public static class OwnedPets
 
     public static bool IsPetAvailable(this PlayerStats player, int petId) => player.Find(petId) is not null;
 
-    /// <summary>Among as many as the player can choose from, those that he has not looked at yet.</summary>
-    public static int GetBadgeCountForPets(this PlayerStats player) =>
-        player
-            .CharacterPets.Take(PetManager.GetMaxAvailablePetCount(player))
-            .Count(p => p is { PetId: not AvailableCharacterPet.InvalidId, NewPet: true });
+    /// <summary>Those that he has not looked at yet.</summary>
+    public static int CountNewPets(this PlayerStats player) =>
+        player.CharacterPets.Count(p => p is { PetId: not AvailableCharacterPet.InvalidId, NewPet: true });
 
     public static bool IsNewPet(this PlayerStats player, int petId) => player.Find(petId) is { NewPet: true };
 

@@ -17,6 +17,12 @@ public static class SpareWardrobe
         LimitWord = 11,
         ReminderWord = 15;
 
+    /// <summary>Counts new ones only among as many entries as there are pets to choose from; the entry for none is one of them.</summary>
+    public static int GetBadgeCountForPets(this PlayerStats player) =>
+        player
+            .CharacterPets.Take(PetManager.GetMaxAvailablePetCount(player))
+            .Count(p => p is { PetId: not AvailableCharacterPet.InvalidId, NewPet: true });
+
     extension(StoreItemData item)
     {
         /// <summary>Takes a price from the words of a configuration line: currency and amount, then sale, time limit and reminder as far as it goes on.</summary>

@@ -205,7 +205,7 @@ public sealed class UGUICharacterScreen : ZPMenu
             hat < 0 ? null : AttachmentManager.GetCharacterAttachmentData(hat, _shown)?.BuildPortraitURL(),
             Player.GetBadgeCountForAttachments()
         );
-        _pet.Show(pet < 0 ? null : PetManager.GetCharacterPetData(pet)?.BuildPortraitURL(), Player.GetBadgeCountForPets());
+        _pet.Show(pet < 0 ? null : PetManager.GetCharacterPetData(pet)?.BuildPortraitURL(), Player.CountNewPets());
     }
 
     /// <summary>What it cost before its sale, and how long sale or offer last.</summary>
