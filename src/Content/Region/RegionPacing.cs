@@ -23,8 +23,8 @@ static class RegionPacing
     const float CoinGap = 30;
 
     /// <summary>Metres from one corner to the next. Whoever misses one falls: more of them would end most runs.</summary>
-    const float LeastToCorner = 75,
-        MostToCorner = 140;
+    const float LeastToCorner = 80,
+        MostToCorner = 150;
 
     /// <summary>Metres at whose beginning a run is the same everywhere.</summary>
     const float Opening = 110;
