@@ -211,18 +211,24 @@ public sealed class DailyChallengeTests : IDisposable
         Assert.Equal(1500, _player.CoinCount);
     }
 
-    [Fact]
-    public void Turning_the_clock_back_brings_no_past_week_back()
+    [Theory]
+    [InlineData(true, 5)]
+    [InlineData(false, 0)]
+    public void Turning_the_clock_back_brings_no_past_week_back(bool hasServer, int afterYears)
     {
         for (int i = 0; i < 6; i++)
             ChallengeManager.WeeklyChallenges.Add(new() { ID = i });
         _now = new DateTime(2026, 3, 10, 12, 0, 0, DateTimeKind.Local).ToUniversalTime();
-        GameProfile.LocalServerTime = _now.ToLocalTime();
+        if (hasServer)
+            GameProfile.LocalServerTime = _now.ToLocalTime();
         ChallengeManager.UpdateExpiredChallenges(_player);
         _player.WeeklyChallengesActive[0].EarnedStatValue = 5;
-        _now = _now.AddDays(-7);
-        ChallengeManager.UpdateExpiredChallenges(_player);
-        Assert.Equal(5, _player.WeeklyChallengesActive[0].EarnedStatValue);
+        foreach (var (days, earned) in ((int, int)[])[(-7, 5), (-700, afterYears)])
+        {
+            _now = _now.AddDays(days);
+            ChallengeManager.UpdateExpiredChallenges(_player);
+            Assert.Equal(earned, _player.WeeklyChallengesActive[0].EarnedStatValue);
+        }
     }
 
     [Fact]

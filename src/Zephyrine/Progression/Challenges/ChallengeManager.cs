@@ -69,7 +69,10 @@ public static class ChallengeManager
     public static DateTime EndOfWeek => Today.AddDays(DaysInAWeek - (int)Today.DayOfWeek);
     static DateTime Today => GameProfile.GetLocalServerTime().Date;
 
-    /// <summary>Replaces the challenges of a past week.</summary>
+    /// <summary>
+    /// Replaces the challenges of a past week. Those of one that has begun stay when the clock is set back, as on a journey to the west:
+    /// they would begin anew, and be paid again. A week far ahead comes from a clock that was wrong.
+    /// </summary>
     public static void UpdateExpiredChallenges(PlayerStats player)
     {
         var now = GameProfile.GetLocalServerTime();
@@ -77,7 +80,7 @@ public static class ChallengeManager
         if (
             sets == 0
             || player.WeeklyChallengesActive is { Count: ChallengesPerWeek } active
-                && active.TrueForAll(c => c.StartDate <= now && now < c.EndDate)
+                && active.TrueForAll(c => c.StartDate <= now.AddDays(DaysInAWeek) && now < c.EndDate)
         )
             return;
         player.WeeklyChallengesActive =
