@@ -42,7 +42,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         select (figure | air | face | near | Look.Shadows, false),
         (Look.Bones | Look.Near | Look.Lamp | Look.Shadows, false),
         (Look.Near | Look.Lamp | Look.Shadows, false),
-        .. ((Look[])[Look.Light, Look.Blob, Look.Sky, Look.Sky | Look.Mirror, Look.Sky | Look.Bones]).Select(static look => (look, true)),
+        .. ((Look[])[Look.Light, Look.Blob, Look.Blob | Look.Bones, Look.Sky, Look.Sky | Look.Mirror, Look.Sky | Look.Bones]).Select(
+            static look => (look, true)
+        ),
     ];
 
     readonly Dictionary<Look, CardProgram> _programs = [];
