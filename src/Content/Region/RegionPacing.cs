@@ -30,7 +30,7 @@ static class RegionPacing
     const float Opening = 110;
 
     /// <summary>Each region is a little harder than the one before: its obstacles stand nearer, and it grows harder sooner. Shares of the first one's metres.</summary>
-    static readonly (float Gap, float Patience)[] _hardness = [(1, 1), (0.93f, 0.75f), (0.83f, 0.5f)];
+    static readonly (float Gap, float Patience)[] _hardness = [(1, 1), (0.93f, 0.75f), (0.83f, 0.6f)];
 
     /// <summary>
     /// Where the rules of the track change, in metres of the run. Side roads ask for nothing and take the place of an obstacle, so they
@@ -49,9 +49,9 @@ static class RegionPacing
         new(Opening, 1, 24, 42, 0, 80),
         new(1000, 2, 20, 36, 0, 120),
         new(3000, 2, 17, 30, 0.15f, 200),
-        new(4000, 2, 15, 26, 0.3f, 250),
-        new(5000, 2, 13, 20, 0.5f, 350),
-        new(9000, 2, 10, 14, 0.7f, 500),
+        new(4000, 2, 16, 28, 0.2f, 250),
+        new(4800, 2, 12, 18, 0.6f, 400),
+        new(7000, 2, 10, 14, 0.7f, 500),
         new(16_000, 2, 10, 10, 1, 1000),
     ];
 
