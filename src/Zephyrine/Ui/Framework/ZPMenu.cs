@@ -71,6 +71,22 @@ public abstract class ZPMenu : Menu
             ui.PopMenu();
     }
 
+    /// <summary>What the button for the next run takes of a page, from its lower edge on.</summary>
+    protected const float PlayHeight = PlayUp + 126;
+    const float PlayUp = 44;
+
+    /// <summary>The button for the next run, in the same place on each page that has one.</summary>
+    protected static SceneObject AddPlay(SceneObject page, Action clicked) =>
+        Kit.Button(
+            page,
+            "Button_Green",
+            Frame.At(Frame.Bottom, 0, PlayUp, 400, PlayHeight - PlayUp),
+            "开始奔跑",
+            size: 58,
+            clicked: clicked,
+            name: "Play"
+        ).Object;
+
     /// <summary>Starts a run from the menu's own button.</summary>
     public static void StartGame()
     {

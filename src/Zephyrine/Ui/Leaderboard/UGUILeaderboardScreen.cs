@@ -57,7 +57,7 @@ public sealed class UGUILeaderboardScreen : ZPMenu
                     clicked: () => Compare(kind),
                     name: kind.ToString()
                 ).Face!;
-        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 126), "开始奔跑", size: 58, clicked: StartGame, name: "Play");
+        AddPlay(page, StartGame);
         MenuButton.Create(page, Frame.At(Frame.Bottom, 274, 44, 126, 126), "UGUIPlayerProfileScreen", "Person", "我的");
         MenuButton.Create(
             page,

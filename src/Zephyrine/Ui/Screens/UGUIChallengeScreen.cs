@@ -67,15 +67,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _global = UGUIRegionChallengePage.Create(Add(page, Tab.Global, "全球挑战"), Top, Width);
         BuildObjectives(Add(page, Tab.Objectives, "等级任务"));
         MenuButton.Create(page, Frame.At(Frame.Bottom, 282, 47, 116, 116), "FE_RegionSelect", "Icon_MapGeneric", "地图");
-        _play = Kit.Button(
-            page,
-            "Button_Green",
-            Frame.At(Frame.Bottom, 0, 44, 400, 126),
-            "开始奔跑",
-            size: 58,
-            clicked: OnPlayButtonClicked,
-            name: "Play"
-        ).Object;
+        _play = AddPlay(page, OnPlayButtonClicked);
     }
 
     /// <summary>Pages that the game has at present; the others have no tab.</summary>

@@ -8,9 +8,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         NameInRun = "InGameStore";
     const float TabTop = -ZPMenu.BarHeight - 14,
         TabHeight = 92,
-        TabGap = 8,
-        PlayBottom = 44,
-        PlayHeight = 126;
+        TabGap = 8;
 
     /// <summary>What the store opens with.</summary>
     /// <param name="TargetCostType">The money that the player came for.</param>
@@ -93,15 +91,7 @@ public sealed class UGUIStoreScreen : ZPMenu
             Kit.Node(_shelves, type.ToString(), Frame.Fill()).Add(shelf).Build(TabHeight - TabTop + 10);
             _tabs.Add(new(type, shelf, (Picture)button.Face!, Kit.Badge(button.Object)));
         }
-        _play = Kit.Button(
-            page,
-            "Button_Green",
-            Frame.At(Frame.Bottom, 0, PlayBottom, 400, PlayHeight),
-            "开始奔跑",
-            size: 58,
-            clicked: StartUsualGame,
-            name: "Play"
-        ).Object;
+        _play = AddPlay(page, StartUsualGame);
     }
 
     public override void OnActive()
@@ -131,7 +121,7 @@ public sealed class UGUIStoreScreen : ZPMenu
     void OfferRun(bool isOffered)
     {
         _play.Active = isOffered;
-        _shelves.Area!.Frame = Frame.Fill(bottom: isOffered ? PlayBottom + PlayHeight : 0);
+        _shelves.Area!.Frame = Frame.Fill(bottom: isOffered ? PlayHeight : 0);
     }
 
     public override void OnInactive()
