@@ -33,7 +33,7 @@ enum Look
     /// <summary>All sides in the same light.</summary>
     Unlit = 1024,
 
-    /// <summary>So near that shadows of moving things may fall on it.</summary>
+    /// <summary>So near that shadows of moving things may fall on it, and that the edges of all shadows have to be round.</summary>
     Near = 2048,
 
     /// <summary>Water and ice that mirror what stands around them, as far as it is in the picture.</summary>

@@ -12,6 +12,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>Half the size over the distance below which nobody misses a thing.</summary>
     const float LeastSize = 0.0016f;
 
+    /// <summary>Metres within which the edges of shadows are rounded off.</summary>
+    const float SteplessEdges = 6;
+
     /// <summary>What is seen at the edge of the picture lies at least this share of its distance before the camera.</summary>
     const float LeastDepth = 0.7f;
 
@@ -112,7 +115,10 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             if (IsMelting(material, far - radius) || material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"])
                 look |= Look.Fade;
             if (sight.Shadows is not null && (look & Look.Blended) == 0 && !material.Has("_Sunlit"))
-                look |= Look.Shadows | (isSoft ? Look.Soft : 0) | (sight.Shadows.Near.Holds(middle, radius) ? Look.Near : 0);
+                look |=
+                    Look.Shadows
+                    | (isSoft ? Look.Soft : 0)
+                    | (far - radius < SteplessEdges || sight.Shadows.Near.Holds(middle, radius) ? Look.Near : 0);
             bool seeThrough = IsSeeThrough(material);
             // Only looks that have been rehearsed: a new one would cost a late picture.
             if (

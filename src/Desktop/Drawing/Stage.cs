@@ -12,7 +12,7 @@ public sealed class Stage : IDisposable
     const int PicturesForBlurred = 3;
 
     /// <summary>For each quality: points along a side of the shadow map, metres from its middle to its edge, and points of the one for figures.</summary>
-    static readonly (int Size, float Radius, int Fine)[] _shadows = [(0, 0, 0), (2048, 14, 512), (2048, 32, 512), (4096, 32, 1024)];
+    static readonly (int Size, float Radius, int Fine)[] _shadows = [(0, 0, 0), (2048, 14, 1024), (2048, 32, 512), (4096, 32, 1024)];
 
     readonly List<Camera> _cameras = [];
     readonly Sight _sight = new();

@@ -49,7 +49,16 @@ float sunOn(sampler2DShadow map, vec3 place) {
 
 float sunAt(vec3 place) {
     vec2 edge = abs(place.xy - 0.5) * 2.0;
-    float sun = max(sunOn(shadows, place), smoothstep(0.8, 1.0, max(edge.x, edge.y)));
+    float sun = sunOn(shadows, place);
+#if defined(NEAR) && !defined(SOFT)
+    // Near edges would show the points of the map as steps. A look to each side rounds them off, and the loop costs little where no edge is.
+    int looks = sun > 0.0 && sun < 1.0 ? 4 : 0;
+    if (looks > 0) sun = -0.5;
+    float point = 1.0 / float(textureSize(shadows, 0).x);
+    for (int i = 0; i < looks; i++)
+        sun += 0.5 * textureLod(shadows, place + point * vec3(float(i & 1) - 0.5, 0.5 * float(i & 2) - 0.5, 0.0), 0.0);
+#endif
+    sun = clamp(max(sun, smoothstep(0.8, 1.0, max(edge.x, edge.y))), 0.0, 1.0);
 #ifdef NEAR
     vec3 nearPlace = place * nearScale + nearShift;
     edge = abs(nearPlace.xy - 0.5);
