@@ -30,6 +30,7 @@ public abstract class AdRewardScreen : ZPMenu
         _well = null!;
     SceneObject? _icon;
     DeedButton _watch = null!;
+    (RewardType?, int?, int, int) _shown;
     float _since;
 
     /// <summary>Names this place to the advertisements.</summary>
@@ -102,11 +103,18 @@ public abstract class AdRewardScreen : ZPMenu
         if ((_since += Clock.Step) < 1)
             return;
         _since = 0;
-        ShowTime();
+        // A week may end while somebody looks on, and with it the prize.
+        if (_shown != State)
+            Refresh();
+        else
+            ShowTime();
     }
+
+    (RewardType?, int?, int, int) State => (Prize?.Type, Prize?.Value, Progress.All, Progress.Done);
 
     void Refresh()
     {
+        _shown = State;
         if (Prize is { } prize)
         {
             _headline.Text = HeadlineOf(prize.Type);

@@ -152,14 +152,23 @@ public sealed class UGUITitleScreen : ZPMenu
         Alerts.OnAlertsFinishedEvent -= Homecoming.AfterMessages;
         Alerts.OnAlertsFinishedEvent += Homecoming.AfterMessages;
         _player.Refresh();
-        _daily.Refresh();
-        _totem.ShowToday(canBeLocked: HasRun);
         _winBack.Refresh();
-        _directory.Refresh();
-        UpdateSideButtons();
+        ShowDay();
         _challenge.Ended = () => _hasSettled = false;
         _challenge.SetRegionChallengeButtonState();
         _hasSettled = false;
+    }
+
+    void ShowDay()
+    {
+        _daily.Refresh(dayEnded: () =>
+        {
+            Homecoming.BeginDay();
+            ShowDay();
+        });
+        _totem.ShowToday(canBeLocked: HasRun);
+        _directory.Refresh();
+        UpdateSideButtons();
     }
 
     public override void OnInactive()

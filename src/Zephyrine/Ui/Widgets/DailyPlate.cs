@@ -29,7 +29,8 @@ public sealed class DailyPlate : Component
     }
 
     /// <summary>Hidden until the challenges are open to the player.</summary>
-    public void Refresh()
+    /// <param name="dayEnded">Midnight has passed while somebody looked on.</param>
+    public void Refresh(Action dayEnded)
     {
         var player = GameProfile.GetActiveUserData();
         Object.Active = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
@@ -40,10 +41,6 @@ public sealed class DailyPlate : Component
         Object
             .Find("Next")!
             .Get<UGUIDigitalCountdownTimer>()!
-            .StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, () =>
-            {
-                Homecoming.BeginDay();
-                Refresh();
-            });
+            .StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, dayEnded);
     }
 }
