@@ -193,6 +193,42 @@ public sealed class AfterRunTests
         bool Shows(string view) => screen.Object.Find(view) is { ActiveInHierarchy: true };
     }
 
+    /// <summary>Whoever taps or turns to another page while the bars move finds them where the run has brought them.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Hurried_goals_show_how_far_they_have_come(bool taps)
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1));
+        var goals = GameProfile.GetActiveUserData().objectivesActive = [
+            .. Enumerable
+                .Range(1, 3)
+                .Select(id => new ObjectiveProtoData
+                {
+                    ID = id,
+                    ObjType = ObjectiveType.Distance,
+                    TimeType = ObjectiveTimeType.OverTime,
+                    StatValue = 20,
+                }),
+        ];
+        kit.Start();
+        Press(Fall(kit, out var ui), "Skip");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        var screen = ui.ActiveMenu!;
+        kit.Tick(24);
+        if (taps)
+            Press(screen, "Anywhere");
+        else
+            WorldInfo.UISystemController!.PushMenu("FE_Credits");
+        kit.Tick(60);
+        if (!taps)
+            WorldInfo.UISystemController!.PopMenu();
+        kit.Tick(5);
+        var bars = screen.Object.Find("UGUIPostGameObjectivesView")!.AllBelow<Slider>().Take(goals.Count).Select(static bar => bar.Value);
+        Assert.All(goals, static goal => Assert.InRange(goal.EarnedStatValue, 1, 19));
+        Assert.Equal(goals.Select(static goal => goal.EarnedStatValue / 20f), bars);
+    }
+
     /// <summary>However quickly its player goes on, a chest is opened once.</summary>
     [Fact]
     public void What_a_run_has_earned_is_shown_once()

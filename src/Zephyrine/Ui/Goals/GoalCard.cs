@@ -110,28 +110,27 @@ public sealed class GoalCard : Component
             _bar.SetQuietly(ShareOf(goal.StartRunStatValue));
     }
 
-    /// <summary>Moves the bar to where the last run has brought it.</summary>
+    /// <summary>Where the last run has brought the bar. What counts single runs stays as it is until one is enough.</summary>
+    float End =>
+        _goal is { } goal && (goal.IsComplete || goal.TimeType != ObjectiveTimeType.PerRun) ? ShareOf(goal.EarnedStatValue) : _bar.Value;
+
+    /// <summary>Moves the bar to its end.</summary>
     /// <param name="seconds">For a whole bar.</param>
     /// <returns>How long it takes.</returns>
     public float Advance(float seconds)
     {
-        if (_goal is not { } goal)
-            return 0;
-        float from = _bar.Value,
-            to = goal.IsComplete || goal.TimeType != ObjectiveTimeType.PerRun ? ShareOf(goal.EarnedStatValue) : from;
-        seconds *= MathF.Abs(to - from);
-        _advance = UIUtilities.SliderTween(_bar, to, seconds);
+        seconds *= MathF.Abs(End - _bar.Value);
+        _advance = UIUtilities.SliderTween(_bar, End, seconds);
         return seconds;
     }
 
-    /// <summary>Shows the end of what <see cref="Advance"/> began, and ticks off what is done.</summary>
+    /// <summary>Shows the end of that at once, and ticks off what is done.</summary>
     public void Settle()
     {
-        if (_advance is { IsLive: true } advance)
-            advance.Finish();
-        if (_goal is not { } goal || !goal.IsComplete || _mark.Active)
+        _advance?.Kill();
+        _bar.SetQuietly(End);
+        if (!IsDone || _mark.Active)
             return;
-        _bar.SetQuietly(1);
         _mark.Active = true;
         Tween.To(this, 2.4f, 1, 0.3f, scale => _mark.LocalScale = new(scale)).With(Ease.OutBack);
     }

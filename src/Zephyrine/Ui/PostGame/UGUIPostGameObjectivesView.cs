@@ -93,16 +93,29 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         if (_progress is not { IsDone: false } progress)
             return false;
         progress.Stop();
+        Settle();
+        return true;
+    }
+
+    /// <summary>Another page has covered it, and ended what was moving.</summary>
+    protected override void Enabled()
+    {
+        if (_wasShown)
+            Settle();
+    }
+
+    void Settle()
+    {
         foreach (var card in _cards)
             card.Settle();
         ShowRank(Player.GetCurrentRank(), Player.GetCurrentRankProgress());
-        return true;
     }
 
     void ShowRank(int rank, float progress)
     {
         _rank.Text = $"等级 {rank}";
         _rankPrize.Sprite = Kit.Sprite(RewardLook.IconOfRank(rank + 1));
+        World.Current.Tweens.Kill(_rankBar);
         _rankBar.SetQuietly(progress);
     }
 

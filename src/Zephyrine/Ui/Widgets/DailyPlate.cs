@@ -38,9 +38,6 @@ public sealed class DailyPlate : Component
             return;
         for (int i = 0; i < Stars; i++)
             _stars[i].Tint = i < player.ChallengeStarCount ? Color.White : _missing;
-        Object
-            .Find("Next")!
-            .Get<UGUIDigitalCountdownTimer>()!
-            .StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, dayEnded);
+        Object.Find("Next")!.Get<UGUIDigitalCountdownTimer>()!.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, dayEnded);
     }
 }
