@@ -43,6 +43,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         from face in (Look[])[Look.Plain, Look.Water | Look.Mirror, Look.Mirror]
         from near in (Look[])[Look.Near, Look.Plain]
         select (figure | air | face | near | Look.Shadows, false),
+        .. from figure in (Look[])[Look.Plain, Look.Bones]
+        from face in (Look[])[Look.Plain, Look.Water]
+        select (figure | face | Look.Fade | Look.Shadows, true),
         (Look.Bones | Look.Near | Look.Lamp | Look.Shadows, false),
         (Look.Near | Look.Lamp | Look.Shadows, false),
         .. ((Look[])[Look.Light, Look.Blob, Look.Blob | Look.Bones, Look.Sky, Look.Sky | Look.Mirror, Look.Sky | Look.Bones]).Select(
@@ -62,6 +65,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     int _rehearsed;
     CardTarget? _mirrored;
     readonly Batches<Item> _solid = new(motion),
+        _arriving = new(motion),
         _seeThrough = new(motion);
 
     public CardStore<Mesh, CardMesh> Meshes { get; } = new(static m => new(m));
@@ -88,6 +92,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     public void Collect(int layers, bool isSoft, bool glows, bool mirrors)
     {
         _solid.Things.Clear();
+        _arriving.Things.Clear();
         _seeThrough.Things.Clear();
         var light = sight.Light;
         float least = LeastSize / MathF.Sqrt(light.DetailBias),
@@ -112,7 +117,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 look |= Look.Texture;
             if (!renderer.IsLit)
                 look |= Look.Unlit;
-            if (IsMelting(material, far - radius) || material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"])
+            bool melts = IsMelting(material, far - radius),
+                arrives = !melts && material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"];
+            if (melts || arrives)
                 look |= Look.Fade;
             if (sight.Shadows is not null && (look & Look.Blended) == 0 && !material.Has("_Sunlit"))
                 look |=
@@ -129,18 +136,26 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 && (middle - light.LampPlace).Length() < LampReach
             )
                 look |= Look.Lamp;
-            if (!seeThrough && glows)
-                look |= Look.Glow;
             if (!mirrors)
                 look &= ~Look.Mirror;
-            (seeThrough ? _seeThrough : _solid).Things.Add(new(renderer, material, card, look, far, far - radius));
+            // What mirrors its surroundings has to lie among the solid things.
+            bool mixes = arrives && (look & Look.Mirror) == 0;
+            if (!seeThrough && !mixes && glows)
+                look |= Look.Glow;
+            (
+                seeThrough ? _seeThrough
+                : mixes ? _arriving
+                : _solid
+            ).Things.Add(new(renderer, material, card, look, far, far - radius));
         }
         _solid.Things.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : a.Far.CompareTo(b.Far));
         _seeThrough.Things.Sort(
             static (a, b) =>
                 a.Material.RenderQueue != b.Material.RenderQueue ? a.Material.RenderQueue - b.Material.RenderQueue : b.Far.CompareTo(a.Far)
         );
+        _arriving.Things.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : b.Far.CompareTo(a.Far));
         _solid.Sift(sight.Eye);
+        _arriving.Sift(sight.Eye);
         _seeThrough.Sift(sight.Eye);
     }
 
@@ -149,6 +164,16 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         foreach (ref readonly var batch in _solid.Seen)
             if (!Has(_solid, batch, Look.Mirror))
                 Draw(_solid, batch);
+    }
+
+    /// <summary>Draws what comes into being over the land and sky behind it.</summary>
+    public void DrawArriving()
+    {
+        Rlgl.EnableColorBlend();
+        Rlgl.EnableDepthMask();
+        sight.Blend(covers: true);
+        foreach (ref readonly var batch in _arriving.Seen)
+            Draw(_arriving, batch);
     }
 
     /// <summary>Draws water and ice that mirror a picture of all else.</summary>
@@ -175,14 +200,14 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
 
     static bool Has(Batches<Item> batches, in Batch batch, Look look) => (batches.Things[batch.First].Look & look) != 0;
 
-    /// <param name="far">Only what is behind everything, or only the rest; null for all.</param>
-    public void DrawSeeThrough(bool? far = null)
+    /// <param name="far">Only what is behind everything, or only the rest.</param>
+    public void DrawSeeThrough(bool far)
     {
         bool? covers = null;
         foreach (ref readonly var batch in _seeThrough.Seen)
         {
             var look = _seeThrough.Things[batch.First].Look;
-            if (far is not null && far != ((look & Look.Sky) != 0))
+            if (far != ((look & Look.Sky) != 0))
                 continue;
             bool own = (look & Look.Light) == 0;
             if (covers != own)
@@ -269,8 +294,10 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             Rlgl.EnableColorBlend();
             sight.Blend((look & Look.Light) == 0);
         }
-        else
-            look |= (isSoft ? Look.Soft : 0) | (glows ? Look.Glow : 0);
+        else if (glows)
+            look |= Look.Glow;
+        if (isSoft && (look & Look.Shadows) != 0)
+            look |= Look.Soft;
         Motion.Place(Use(look), Matrix4x4.Identity);
         _speck.Faces.Draw();
         Rlgl.DisableColorBlend();
@@ -290,6 +317,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             program.Dispose();
         _speck.Dispose();
         _solid.Dispose();
+        _arriving.Dispose();
         _seeThrough.Dispose();
         Meshes.Dispose();
     }

@@ -154,16 +154,16 @@ public sealed class Stage : IDisposable
         if (camera.IsOutdoors && camera.Background is not null)
             _sky.Draw(glows);
         if (isRich)
-        {
             _film.Enrich(_sight);
-            DrawSeeThrough(far: true);
+        DrawSeeThrough(far: true);
+        if (isRich)
             _scenery.DrawMirrors(_film);
-        }
-        DrawSeeThrough(isRich ? false : null);
+        _scenery.DrawArriving();
+        DrawSeeThrough(far: false);
         _particles.DrawSparks();
         Rlgl.EnableDepthMask();
 
-        void DrawSeeThrough(bool? far)
+        void DrawSeeThrough(bool far)
         {
             Rlgl.EnableColorBlend();
             Rlgl.DisableDepthMask();

@@ -65,10 +65,12 @@ void main() {
 #ifdef FADE
     // What hangs over the road goes as it passes. Its corners know how far they are from its middle, so that all of it goes at once.
     far = dot((world + extra.y * depthAxis() - eye).xz, normalize(clip[3].xz));
-    // Around far things the air closes before the last of them go.
     if (fade.y > fade.x) {
         far = distance;
+#ifdef MIRROR
+        // The air closes around it before the last of it goes.
         hidden = max(hidden, smoothstep(fade.x, mix(fade.x, fade.y, 0.7), distance));
+#endif
     }
 #endif
     float alpha = tint.a;
