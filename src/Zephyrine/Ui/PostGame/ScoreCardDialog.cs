@@ -20,7 +20,8 @@ public sealed class ScoreCardDialog : Dialog
 
     protected override void Build(SceneObject page)
     {
-        _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 120, Width, Height), "Card").Object;
+        Kit.Picture(page, "Card_Wood", Frame.At(Frame.Middle, 0, 0, 704, 1220), "Board");
+        _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 126, Width, Height), "Card").Object;
         var sky = Kit.Picture(_card, "Plate_Sky", Frame.Above(Sky, -26, 26), "Sky").Object;
         sky.Add(new Mask());
         Kit.Picture(sky, "Rays", Frame.At(Frame.Middle, 0, -20, 620, 620));
@@ -33,13 +34,13 @@ public sealed class ScoreCardDialog : Dialog
         Kit.Picture(ribbon, "Trophy", Frame.At(Frame.Left, 24, 2, 62, 62));
         _place = Kit.Text(ribbon, "", Frame.Fill(96, 8, 24, 6), 42, Kit.Light, name: "Place");
         Kit.Text(_card, "你能超过我吗？", Frame.At(Frame.Bottom, 0, 30, 500, 44), 32, Kit.Quiet);
-        var note = Kit.Picture(page, "Plate_Bar", Frame.At(Frame.Middle, 0, -370, 680, 84), "Told").Object;
+        var note = Kit.Picture(page, "Plate_Bar", Frame.At(Frame.Middle, 0, -380, 640, 84), "Told").Object;
         _note = Kit.Text(note, "", Frame.Fill(18, 8, 18, 8), 26, Kit.Pale, name: "Note");
         _note.Wraps = true;
         Kit.Button(
             page,
             "Button_Wood",
-            Frame.At(Frame.Middle, -160, -470, 290, 100),
+            Frame.At(Frame.Middle, -160, -502, 290, 104),
             "关闭",
             size: 44,
             clicked: OnBackButtonPressed,
@@ -48,7 +49,7 @@ public sealed class ScoreCardDialog : Dialog
         _save = Kit.Button(
             page,
             "Button_Green",
-            Frame.At(Frame.Middle, 160, -470, 290, 100),
+            Frame.At(Frame.Middle, 160, -502, 290, 104),
             "保存图片",
             size: 44,
             clicked: Save,
