@@ -15,7 +15,8 @@ static class ClassicRoad
         _darkLeaf = Color.Hex("2A5238"),
         _fire = Color.Hex("FFB040"),
         _hotFire = Color.Hex("FFF0A0"),
-        _iron = Color.Hex("3A3440");
+        _iron = Color.Hex("3A3440"),
+        _temple = Color.Hex("96795A");
 
     public static IEnumerable<(string Name, SceneObject Model)> All()
     {
@@ -292,28 +293,72 @@ static class ClassicRoad
         return face.Paint((_, normal, _) => normal.Y > 0.7f ? Color.Hex("66803A") : carver.Tint("8E7660", 0.08f)) + eye.Twice();
     }
 
+    /// <summary>A wall of stones laid upon each other, some of them mossy, the lowest dark from the water.</summary>
+    static Shape Courses(Carver carver, float width, float height, float depth)
+    {
+        var stones = new List<Shape>();
+        for (float from = 0, next; from < height; from = next)
+        {
+            next = from + carver.Between(0.95f, 1.5f);
+            if (height - next < 0.6f)
+                next = height;
+            float shrink = carver.Between(0, 0.12f);
+            var color = carver.Chance(0.16f) ? carver.Tint("7C7A48", 0.06f) : carver.Tint(_temple, 0.14f);
+            stones.Add(
+                carver
+                    .Block(width - shrink, next - from, depth - shrink, 0.09f)
+                    .Turn(carver.Between(-1.5f, 1.5f))
+                    .Paint(
+                        (_, normal, _) =>
+                            normal.Y > 0.7f ? Color.Hex("66803A") : Color.Lerp(Color.Hex("4A4446"), color, Math.Clamp(from / 4, 0.2f, 1))
+                    )
+                    .Move(0, from, 0)
+            );
+        }
+        return Shape.Join(stones);
+    }
+
+    static Shape Bowl(Carver carver) => carver.Revolve(6, (0.2f, 0), (0.42f, 0.3f)).Paint(_iron) + Flame(carver, 0.62f).Move(0, 0.2f, 0);
+
+    static Shape Creeper(Carver carver, float length) =>
+        carver.Tube([new(0, 0.1f, 0), new(0.03f, -length * 0.5f, 0.05f), new(0, -length, 0)], static _ => 0.035f, 3).Paint(_darkLeaf)
+        + Shape.Join(
+            Enumerable
+                .Range(1, (int)(length / 0.3f))
+                .Select(i =>
+                    carver.Ball(0.24f, 0.2f, 0.12f).Move(carver.Between(-0.08f, 0.08f), -i * 0.3f, 0.05f).Paint(carver.Tint(_leaf, 0.15f))
+                )
+        );
+
     /// <summary>The temple from which every run breaks out.</summary>
     static SceneObject Gate()
     {
         var ground = new ClassicGround("sanctor", 9).Road();
         var carver = ground.Carver;
         var side =
-            carver.Block(1.5f, 10.2f, 1.7f, 0.14f).Move(2, -6.6f, 0)
-            + carver.Block(1.9f, 0.5f, 2.1f, 0.1f).Move(2, 3.5f, 0)
-            + carver.Block(1.3f, 11.4f, 3, 0.14f).Move(3.3f, -8, -0.6f);
+            Courses(carver, 1.5f, 10.1f, 1.7f).Move(2, -6.6f, 0)
+            + carver.Block(1.9f, 0.5f, 2.1f, 0.1f).Paint(carver.Tint(_temple)).Move(2, 3.5f, 0)
+            + Courses(carver, 1.3f, 11.2f, 3).Move(3.35f, -8, -0.6f)
+            // Signs that glow as on the brinks of the road.
+            + carver.Block(0.5f, 0.7f, 0.1f, 0).Move(2, 1.9f, 0.84f).Paint("4A3A3A")
+            + carver.Block(0.16f, 0.44f, 0.12f, 0).Move(2, 2.03f, 0.87f).Paint("FF9A4A").Glow(0.8f)
+            + Bowl(carver).Scale(1.25f).Move(3.4f, 3.2f, 0.3f)
+            + carver.Leaves(1.3f, 0.8f, 1.1f, 4, _darkLeaf, _leaf).Move(3.6f, 3, -1.3f);
         var lintel =
             carver.Block(5.8f, 0.9f, 1.9f, 0.12f).Move(0, 4, 0)
             + carver.Block(4.2f, 0.7f, 1.6f, 0.12f).Move(0, 4.9f, 0)
             + carver.Block(2.4f, 0.6f, 1.3f, 0.1f).Move(0, 5.6f, 0);
-        ground.Add((side.Twice() + lintel).Paint((_, normal, _) => normal.Y > 0.7f ? Color.Hex("66803A") : carver.Tint("96795A", 0.1f)));
+        ground.Add(side.Twice() + lintel.Paint((_, normal, _) => normal.Y > 0.7f ? Color.Hex("66803A") : carver.Tint(_temple, 0.1f)));
         ground.Add(Idol(carver).Scale(0.7f).Turn(180).Move(0, 4.05f, 0.7f));
-        ground.Add(Flame(carver, 0.5f).Move(1.9f, 4, 0.8f).Twice());
+        // Creepers hang from the edges.
+        foreach (
+            var (x, y, length) in ((float, float, float)[])
+                [(-2.5f, 4, 1.7f), (-1.2f, 4, 0.8f), (1.35f, 4, 1.1f), (2.75f, 4, 2.3f), (-1.9f, 4.9f, 0.9f)]
+        )
+            ground.Add(Creeper(carver, length).Move(x, y, 0.98f));
         // Behind it lies a dark hall, out of which the beasts come.
         var wall =
-            carver.Block(0.8f, 13.6f, 8, 0.1f).Move(2.1f, -9.6f, -7).Twice()
-            + Shape
-                .Join(Enumerable.Range(0, 3).Select(i => carver.Block(0.7f, 12.6f, 0.9f, 0.1f).Move(2.7f, -9.6f, -4.4f - i * 2.6f)))
-                .Twice()
+            carver.Block(0.5f, 13.6f, 8, 0.1f).Move(1.95f, -9.6f, -7).Twice()
             + carver.Block(5, 13.6f, 0.5f, 0.1f).Move(0, -9.6f, -10.9f)
             + carver.Block(5.6f, 0.5f, 8.6f, 0.1f).Move(0, 3.9f, -7)
             // Its roof rises in two steps; one corner has broken off, and a stair leads up behind.
@@ -330,6 +375,10 @@ static class ClassicRoad
                     : carver.Tint("7E644E", 0.08f)
             )
         );
+        var outside = Shape.Join(
+            Enumerable.Range(0, 4).Select(i => Courses(carver, 0.9f, 12.8f + i % 2 * 0.5f, 2).Move(2.55f, -9.6f, -4 - i * 2))
+        );
+        ground.Add(outside.Twice());
         ground.Add(carver.Slab(3.6f, 0.3f, 8, 0).Paint("2E242C").Move(0, -0.32f, -7));
         return ground.Make("sanctor", 0);
     }
