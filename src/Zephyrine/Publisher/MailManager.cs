@@ -59,7 +59,8 @@ public sealed class MailManager
         ];
 
     static bool IsListed(MailMessage mail) =>
-        (!mail.IsClaimed || mail.IsLink)
+        // Another copy of the save may have come after the letters.
+        (!mail.IsClaimed && !Claimed.Contains(mail.MailId) || mail.IsLink)
         && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb)
         && (!mail.IsVideo || mail.CanShowVideo)
         // An offer is no news to whoever has it, or cannot buy it.

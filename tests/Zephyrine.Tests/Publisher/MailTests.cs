@@ -68,6 +68,9 @@ public sealed class MailTests : IDisposable
         Ask(() => Mails.Claim(letter, answers.Add));
         Assert.Equal([3, 5, 1], Mails.GetAllEmailMessage().Select(m => m.MailId));
         Assert.Equal((50, true), (Player.CoinCount, letter.IsClaimed));
+        // Another copy of the save has had the gift of the next one.
+        Player.ClaimedMails.Add(3);
+        Assert.Equal([5, 1], Mails.GetAllEmailMessage().Select(m => m.MailId));
     }
 
     [Fact]

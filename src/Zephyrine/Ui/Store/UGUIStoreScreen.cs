@@ -136,13 +136,18 @@ public sealed class UGUIStoreScreen : ZPMenu
     {
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
         ZPKorvexStoreManager.Instance.OnNeedMoreCurrencyEvent -= OpenMoney;
+        GameProfile.SharedInstance.CurrencyChanged -= OnMoney;
         if (!on)
             return;
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
         ZPKorvexStoreManager.Instance.OnNeedMoreCurrencyEvent += OpenMoney;
+        GameProfile.SharedInstance.CurrencyChanged += OnMoney;
     }
 
     void OpenMoney() => Open(UGUITabType.Currency);
+
+    /// <summary>What was bought on one page leaves less for the others.</summary>
+    void OnMoney(CurrencyChange change) => ShowNews();
 
     void OnBought(string productId, List<RewardData> given) => Open(_open);
 
@@ -207,8 +212,14 @@ public sealed class UGUIStoreScreen : ZPMenu
         {
             tab.Page.Object.Active = tab.Type == type;
             Kit.SetChosen(tab.Face, tab.Type == type);
-            Kit.SetBadge(tab.News, tab.Type == type ? 0 : tab.Page.News);
         }
+        ShowNews();
         _tabs[now].Page.Refresh();
+    }
+
+    void ShowNews()
+    {
+        foreach (var tab in _tabs)
+            Kit.SetBadge(tab.News, tab.Type == _open ? 0 : tab.Page.News);
     }
 }

@@ -10,6 +10,8 @@ public sealed class PlayerPlate : Component
     Label _rank = null!,
         _news = null!;
     Slider _progress = null!;
+    string _name = "";
+    float _since;
 
     /// <param name="isButton">It opens the player's page.</param>
     public static PlayerPlate Create(SceneObject parent, Frame frame, bool isButton = true)
@@ -53,12 +55,27 @@ public sealed class PlayerPlate : Component
     /// <param name="name">Stands before the rank.</param>
     public void Refresh(string name = "")
     {
-        var player = GameProfile.GetActiveUserData();
         bool isInPerson = ZPAlertManager.IsCharacterRTEnabled;
         _face.Show(isInPerson ? null : CharacterManager.ActiveCharacterData?.BuildPortraitURL());
         if (isInPerson)
             ShowInPerson();
-        _rank.Text = $"{name} 等级 {player.GetCurrentRank()}".TrimStart();
+        _name = name;
+        ShowRank();
+    }
+
+    /// <summary>Another copy of the save may bring a higher one while the plate stands there.</summary>
+    protected override void Update()
+    {
+        if ((_since += Clock.Step) < 1)
+            return;
+        _since = 0;
+        ShowRank();
+    }
+
+    void ShowRank()
+    {
+        var player = GameProfile.GetActiveUserData();
+        _rank.Text = $"{_name} 等级 {player.GetCurrentRank()}".TrimStart();
         _progress.SetQuietly(player.GetCurrentRankProgress());
         // Finds can be sold.
         Kit.SetBadge(_news, player.GetNumUnRewardedCollectables());

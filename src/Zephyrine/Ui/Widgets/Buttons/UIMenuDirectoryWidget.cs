@@ -77,12 +77,22 @@ public sealed class UIMenuDirectoryWidget : Component
 
     Dictionary<string, MenuButton> _buttons = null!;
     SceneObject _free = null!;
+    float _since;
 
     /// <summary>Points to the region that a video opens.</summary>
     public void ShowFreeMap(bool isOffered) =>
         _free.Active = isOffered && !FTUEManager.IsShut(FeatureKnobs.Maps) && RewardedAdManager.IsOfferedOnTitle;
 
     protected override void Enabled() => Refresh();
+
+    /// <summary>A letter or another copy of the save may change what waits while the buttons stand there.</summary>
+    protected override void Update()
+    {
+        if ((_since += Clock.Step) < 1)
+            return;
+        _since = 0;
+        Refresh();
+    }
 
     /// <summary>Says behind which button something waits.</summary>
     public void Refresh()
