@@ -180,6 +180,29 @@ public sealed class PeerTests : IDisposable
         return isSent!.Value;
     }
 
+    /// <summary>Whose day was over may play on the next one, though his game was open all night.</summary>
+    [Fact]
+    public void The_clock_is_right_again_after_the_device_has_slept()
+    {
+        LogIn();
+        const int Night = 36_000;
+        _time += Night;
+        var woken = DateTime.UtcNow.AddSeconds(Night);
+        _game.Clock.Calendar = () => woken;
+        Play();
+        Loopback.Until(_game, () => ServerTimeManager.CurrentTimeStamp >= _time);
+        // Nobody gains by turning the clock of the device.
+        woken = woken.AddSeconds(Night);
+        Play();
+        Assert.InRange(ServerTimeManager.CurrentTimeStamp, _time, _time + 300);
+
+        void Play()
+        {
+            for (int i = 0; i < 61 * 60; i++)
+                _game.Tick();
+        }
+    }
+
     [Fact]
     public void The_game_gets_its_clock_switches_letters_and_save_there()
     {

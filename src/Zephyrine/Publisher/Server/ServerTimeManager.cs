@@ -1,6 +1,9 @@
 namespace Zephyrine;
 
-/// <summary>The publisher's clock. Once the server has told the time, changing the device's clock moves nothing; until then that one serves.</summary>
+/// <summary>
+/// The publisher's clock. Once the server has told the time, changing the device's clock moves nothing; until then that one serves. The
+/// game's own clock goes on from there, and stands still while the device sleeps or nobody sees the game: then the server is asked again.
+/// </summary>
 public sealed class ServerTimeManager
 {
     const string LogChannel = "ServerTimeManager",
@@ -13,8 +16,13 @@ public sealed class ServerTimeManager
 
     static readonly PerGame<ServerTimeManager> _instance = new(() => new());
 
-    /// <summary>Seconds between 1970 and the start of the game.</summary>
+    /// <summary>Seconds by which the device's clock may leave the game's behind, and between two questions about it.</summary>
+    const double Slack = 60;
+
+    /// <summary>Seconds between 1970 and the start of the game, by the server's clock and by that of the device.</summary>
     double? _start;
+    double _deviceStart,
+        _asked;
     string _area = "";
     Action? _loaded,
         _checked;
@@ -35,9 +43,21 @@ public sealed class ServerTimeManager
 
     public static bool Syned => _instance.Value._start is not null;
 
+    static double DeviceStart => KorvexDateTimeHelper.GetUnixTime() - Time.RealNow;
+
     /// <summary>Whole seconds since 1970.</summary>
-    public static long CurrentTimeStamp =>
-        _instance.Value._start is { } start ? (long)(start + Time.RealNow) : KorvexDateTimeHelper.GetUnixTime();
+    public static long CurrentTimeStamp
+    {
+        get
+        {
+            var clock = _instance.Value;
+            if (clock._start is not { } start)
+                return KorvexDateTimeHelper.GetUnixTime();
+            if (Math.Abs(DeviceStart - clock._deviceStart) > Slack && Time.RealNow > clock._asked + Slack)
+                ReadServerTime();
+            return (long)(start + Time.RealNow);
+        }
+    }
 
     /// <summary>The same as a date of this device.</summary>
     public static DateTime RealServerTime => Epoch.LocalDate(CurrentTimeStamp);
@@ -58,6 +78,7 @@ public sealed class ServerTimeManager
     {
         if (!NetRequest.HasServer)
             return;
+        _instance.Value._asked = Time.RealNow;
         NetRequest.Call(KEY_GET_SYSTEM_TIME, [], data =>
         {
             string time = Stored.TextOf(data.GetValueOrDefault("curtime") ?? "");
@@ -67,7 +88,7 @@ public sealed class ServerTimeManager
                 KorvexLog.Warn(LogChannel, "the time of the server does not pass its check, and is left alone");
             else if (long.TryParse(time, out long now) && now is > 0 and < LatestTime)
             {
-                _instance.Value._start = now - Time.RealNow;
+                (_instance.Value._start, _instance.Value._deviceStart) = (now - Time.RealNow, DeviceStart);
                 GameProfile.LocalServerTime = RealServerTime;
                 AreaName = Stored.TextOf(data.GetValueOrDefault("area") ?? "");
                 KorvexLog.Log(LogChannel, "the server says {0} in {1}", time, AreaName);
