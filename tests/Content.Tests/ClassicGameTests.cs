@@ -288,6 +288,19 @@ public class ClassicGameTests
         Assert.Equal((false, 0), (game.Runner.IsDead, game.Runner.Position.Y));
     }
 
+    /// <summary>In a dash the nets over steps rise as fast as he leaps.</summary>
+    [Fact]
+    public void A_leap_that_ends_at_once_leads_back_into_running()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene && game.Runner.IsOnGround, 5));
+        Assert.True(game.Runner.Jump());
+        game.Runner.GroundHeight += 1.9f;
+        game.Tick();
+        Assert.False(game.Runner.IsJumping);
+        Assert.True(game.Runner.AnimateObject!.IsPlaying("Run"));
+    }
+
     [Fact]
     public void The_lessons_lead_into_a_usual_run()
     {

@@ -174,6 +174,21 @@ public class MovementTests
         Assert.Equal(Speed(CoreAnims.Default) / 2, Speed(CoreAnims.Jump), 0.001f);
     }
 
+    /// <summary>As down a stair in a dash.</summary>
+    [Fact]
+    public void The_highest_leap_stays_in_the_picture()
+    {
+        using var kit = new RunKit().Start();
+        kit.Press(Key.Up);
+        kit.Runner.CurrentJumpVelocity = 17;
+        kit.Until(() =>
+        {
+            var head = kit.Runner.Object.Position + new Vector3(0, 1.5f, 0);
+            Assert.InRange(kit.Game.Stage.TheCamera!.Eye.ToPicture(head, 0.5625f).Y, 0, 1);
+            return !kit.Runner.Actions.IsJumping;
+        });
+    }
+
     static TrackPieceDefinition Line()
     {
         List<Vector3> points = [.. Enumerable.Range(0, 21).Select(i => new Vector3(0, i < 4 ? 0 : (i - 3) * -0.4f, -LineLength * i / 20))];
@@ -220,12 +235,16 @@ public class MovementTests
     }
 
     [Fact]
-    public void A_slide_leaves_no_running_legs_in_a_fall_and_no_dust_under_a_cable()
+    public void A_slide_leaves_no_running_legs_and_no_trail_in_a_fall_and_no_dust_under_a_cable()
     {
         using (var gap = new RunKit(TrackKit.Gap(1)).Start())
         {
             gap.RunTo(12.5f);
             gap.Press(Key.Down);
+            gap.Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant);
+            gap.Until(() => !gap.Runner.IsOverGround);
+            gap.Tick();
+            Assert.False(gap.Runner.VFX.IsEnvironmentEffectActive(PawnEnvironmentEffectType.Constant));
             gap.Until(() => gap.Runner.IsDead);
             Assert.True(gap.Runner.ModelAnimComp![nameof(CoreAnims.DeathFall)]!.IsPlaying);
         }

@@ -434,13 +434,13 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         ApplyForce(new(0, Gravity, 0));
         PreviousLocation = Position;
         Simulate();
-        bool wasOnGround = IsOnGround;
+        bool wasInAir = !IsOnGround || IsJumping;
         Land();
         if (IsDead)
             return;
         Fall(seconds);
         CountActions(seconds);
-        if (!wasOnGround && IsOnGround && !IsStumbling && !IsSliding)
+        if (wasInAir && IsOnGround && !IsStumbling && !IsSliding)
             Play("Run");
         if (Position.Y < WaterHeight)
             Kill(DeathTypes.kDeathTypeFall);

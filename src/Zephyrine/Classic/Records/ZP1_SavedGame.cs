@@ -88,7 +88,11 @@ public static class ZP1_SavedGame
         player.Position = Stored.Vector3(runner[PlaceKey]) ?? run.PathRoot.Position;
         player.Face(player.Facing);
         player.SetVisibility(true);
-        player.Play(player.IsSliding ? "Slide Loop" : "Run");
+        player.Play(
+            player.IsSliding ? "Slide Loop"
+            : player.IsJumping ? "Jump"
+            : "Run"
+        );
         run.NearestElement = run.PathRoot;
         run.IsIntroScene = false;
         run.SkipFrame = true;

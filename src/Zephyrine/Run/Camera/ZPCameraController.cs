@@ -43,6 +43,9 @@ public sealed class ZPCameraController : CameraController
         WatchShare = 0.14f,
         WatchTurnShare = 0.45f;
 
+    /// <summary>Metres above the road up to which it lets a runner leap by himself. Down a stair he flies higher.</summary>
+    const float FreeHeight = 3;
+
     /// <summary>Degrees by which it tilts for each degree that it still has to turn, and at most.</summary>
     const float TiltInTurn = 0.07f,
         MostTilt = 4;
@@ -218,16 +221,20 @@ public sealed class ZPCameraController : CameraController
         : runner.CurrentState == ZPRunnerPawn.StateType.Riding ? RidingTurnSpeed
         : UsualTurnSpeed;
 
-    /// <summary>Stands behind the point that it looks at. Jumps do not lift that point, nor does it sway with whoever hangs on a cable.</summary>
+    /// <summary>
+    /// Stands behind the point that it looks at. Jumps do not lift that point unless he would leave the picture, nor does it sway with
+    /// whoever hangs on a cable.
+    /// </summary>
     void Follow(ZPRunnerPawn runner, bool smooth)
     {
+        float above = MathF.Max(0, runner.Object.Position.Y - runner.CurrentPosition.Y - FreeHeight);
         var focus =
             (
                 runner.CurrentState == ZPRunnerPawn.StateType.ZipLine
                     ? runner.CurrentPosition
                     : runner.Object.Position with
                     {
-                        Y = runner.CurrentPosition.Y,
+                        Y = runner.CurrentPosition.Y + above * above / (above + FreeHeight),
                     }
             )
             + runner.Object.Right * _place.FocusOffset.X

@@ -451,6 +451,9 @@ public sealed class ZPRunnerPawn : ZPPawn
     {
         if (!IsOverGround)
         {
+            // Nobody leaves a trail in the air.
+            if (IsOnGround)
+                VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.Constant);
             IsOnGround = false;
             return;
         }
