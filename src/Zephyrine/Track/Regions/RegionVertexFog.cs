@@ -3,6 +3,13 @@ namespace Zephyrine;
 /// <summary>The air of a region: it hides far things, and clears or thickens while the camera flies in.</summary>
 public sealed class RegionVertexFog : Component
 {
+    /// <summary>How much of the road tells how deep the view has to be clear.</summary>
+    const int PiecesAhead = 4;
+
+    /// <summary>Metres a second by which the clear height follows the road, and from which on it is another road.</summary>
+    const float ClearingSpeed = 8,
+        Leap = 30;
+
     /// <summary>Also the colour of the sky at the horizon, so that far things melt into it.</summary>
     public Color FogColor = Color.White;
 
@@ -20,9 +27,18 @@ public sealed class RegionVertexFog : Component
     protected override void Update()
     {
         bool inFlyIn = ZPWorldInfo.RunnerGame.Live() is { } game && game.ActiveGameState == game.FlyInState;
-        // What lies deep is hidden from a runner on the height, and clears as he comes down.
+        // What lies deep is hidden from a runner on the height, but not the road that leads him down.
         if (ZPWorldInfo.RunnerGame?.Stage.TheRunner is { } runner)
-            Surroundings.Current.GroundHeight = runner.CurrentPosition.Y;
+        {
+            float ground = runner.CurrentPosition.Y,
+                last = Surroundings.Current.GroundHeight;
+            var piece = TrackSystem.Instance?.Creator.GetReferenceTrackPiece();
+            for (int i = 0; i < PiecesAhead && piece is not null; i++, piece = piece.GetSelectedNextPiece())
+                if (piece.GetMainPath() is [.., var end])
+                    ground = MathF.Min(ground, end.Y);
+            Surroundings.Current.GroundHeight =
+                MathF.Abs(ground - last) > Leap ? ground : Space.MoveTowards(last, ground, ClearingSpeed * Time.Delta);
+        }
         SetFogRenderSettings(inFlyIn ? ZPWorldInfo.RunnerGame!.Stage.TheCamera?.GetFlyInAnimationPercentPlayed() ?? 1 : 1);
     }
 
