@@ -145,7 +145,8 @@ static class PetFigures
             new Motion("Jump", 0.8f)
                 .Key(0, crouch)
                 .Key(0.15f, leap.Lift(0.2f))
-                .Key(0.5f, leap.Turn("Pelvis", 180).Lift(0.7f))
+                // On the title, higher leaps would end behind its buttons.
+                .Key(0.5f, leap.Turn("Pelvis", 180).Lift(0.46f))
                 .Key(0.85f, leap.Turn("Pelvis", 340).Lift(0.15f))
                 .Hit(1, crouch.Turn("Pelvis", 360))
         );

@@ -29,6 +29,15 @@ static class MenuViews
                         Collect();
                     }
                 )),
+            .. from pet in Enumerable.Range(1, 6)
+            select new View("title-pet-" + pet, content =>
+                Show(
+                    content,
+                    () => Ui.ResetToStartingMenu("FE_Title"),
+                    static () => { },
+                    () => GameProfile.GetActiveUserData().EquipPet(pet)
+                )
+            ),
             new("title-more", content => Show(
                     content,
                     () => Ui.ResetToStartingMenu("FE_Title"),
