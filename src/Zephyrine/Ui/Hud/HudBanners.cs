@@ -125,7 +125,7 @@ public sealed class HudBanners : Component
             .OnDone(HideBest);
     }
 
-    public void HideBest()
+    void HideBest()
     {
         _record.Active = false;
         if (_next is not var (icon, text, stay))

@@ -64,7 +64,7 @@ public sealed class UGUIHUDController : IUIHUDController
 
     public void CleanupAfterRun()
     {
-        HUD.Live()?.Banners.HideBest();
+        HUD.Live()?.Banners.Clear();
         _objectives.Live()?.Clean();
         HUD.Live()?.Meter?.HideGlow();
     }
