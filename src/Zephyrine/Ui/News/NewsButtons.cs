@@ -74,7 +74,7 @@ public sealed class NewsButtons : Component
         if (alerts.NoticeBoardAutoOpenedOnceOnLaunch || UINoticeBoardWidget.News == 0)
             return false;
         alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
-        WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog());
+        WorldInfo.UISystemController?.Show<UINoticeBoardWidget>(d => d.ShowDialog(), DialogTurn.Greeting);
         return true;
     }
 }

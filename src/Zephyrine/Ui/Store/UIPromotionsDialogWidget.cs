@@ -43,21 +43,18 @@ public sealed class UIPromotionsDialogWidget : Dialog
         if (_wasOffered.Value || !FTUEManager.HasCompletedAllFTUEModules() || !Promotions.HasNews)
             return false;
         _wasOffered.Value = true;
-        Open();
+        Open(DialogTurn.Greeting);
         return true;
     }
 
-    public static void Open()
+    public static void Open(DialogTurn turn = DialogTurn.Last) =>
+        WorldInfo.UISystemController?.Show<UIPromotionsDialogWidget>(static dialog => dialog.ShowDialog(), turn);
+
+    void ShowDialog()
     {
-        WorldInfo.UISystemController?.Show<UIPromotionsDialogWidget>(static dialog =>
-        {
-            dialog.Show();
-            dialog._bundles.Refresh();
-            // A few bundles need no large card.
-            dialog._card.Size = new(
-                Width,
-                MathF.Min(Height, Promotions.GetPromotionsBundleList().Count * (WareCard.Height + 12) + Head + Foot + 30)
-            );
-        });
+        Show();
+        _bundles.Refresh();
+        // A few bundles need no large card.
+        _card.Size = new(Width, MathF.Min(Height, Promotions.GetPromotionsBundleList().Count * (WareCard.Height + 12) + Head + Foot + 30));
     }
 }
