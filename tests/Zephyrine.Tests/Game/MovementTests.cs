@@ -180,7 +180,7 @@ public class MovementTests
     {
         using var kit = new RunKit().Start();
         kit.Press(Key.Up);
-        kit.Runner.CurrentJumpVelocity = 17;
+        kit.Runner.CurrentJumpVelocity = 15;
         kit.Until(() =>
         {
             var head = kit.Runner.Object.Position + new Vector3(0, 1.5f, 0);

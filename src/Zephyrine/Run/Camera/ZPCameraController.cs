@@ -44,7 +44,7 @@ public sealed class ZPCameraController : CameraController
         WatchTurnShare = 0.45f;
 
     /// <summary>Metres above the road up to which it lets a runner leap by himself. Down a stair he flies higher.</summary>
-    const float FreeHeight = 3;
+    const float FreeHeight = 2.5f;
 
     /// <summary>Degrees by which it tilts for each degree that it still has to turn, and at most.</summary>
     const float TiltInTurn = 0.07f,
