@@ -182,7 +182,7 @@ public sealed class GiftTests : IDisposable
     [InlineData(10, 0, false)]
     public void The_last_day_of_a_feature_counts(int day, int hour, bool isOpen)
     {
-        _world.Clock.Calendar = () => new(2026, 3, 10, 20, 0, 0, DateTimeKind.Utc);
+        _world.Clock.Calendar = static () => new DateTime(2026, 3, 10, 20, 0, 0, DateTimeKind.Local).ToUniversalTime();
         KorvexDateRequirements dates = new()
         {
             AreDatesLocal = true,
