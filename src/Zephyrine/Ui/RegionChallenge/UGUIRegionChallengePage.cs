@@ -27,7 +27,7 @@ public sealed class UGUIRegionChallengePage : Component
         _overlay = null!;
     UGUILoadingBarController _loading = null!;
     HintCard _lock = null!;
-    double _due = double.MaxValue;
+    DateTime _due = DateTime.MaxValue;
 
     static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
     static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -108,7 +108,7 @@ public sealed class UGUIRegionChallengePage : Component
 
     void UpdatePage()
     {
-        _due = double.MaxValue;
+        _due = DateTime.MaxValue;
         StopSteps(nameof(Finish));
         _lock.ShowLock(FTUEModule.GlobalChallenges, "Trophy");
         if (_lock.Object.Active)
@@ -163,7 +163,7 @@ public sealed class UGUIRegionChallengePage : Component
 
     void ShowRunning(RegionChallengeData challenge)
     {
-        _due = Time.RealNow + challenge.RefreshTiers().TotalSeconds;
+        _due = Time.UtcNow + challenge.RefreshTiers();
         var progress = Player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
         progress.Set(Flags.Viewed, true);
         _map.Show(challenge, progress.EarnedStatValue);
@@ -246,7 +246,7 @@ public sealed class UGUIRegionChallengePage : Component
     /// <summary>The goals have grown while somebody looked on.</summary>
     protected override void Update()
     {
-        if (Time.RealNow > _due)
+        if (Time.UtcNow > _due)
             UpdatePage();
     }
 
