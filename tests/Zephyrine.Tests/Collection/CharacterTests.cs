@@ -130,6 +130,17 @@ public sealed class CharacterTests : BundleKit
         Configure(0, 4);
         Until(() => CharacterManager.ActiveCharacterData is { IsLoaded: true });
         Assert.Equal((0, true), (Player.activePlayerCharacter, CharacterManager.GetCharacterDataByCharacterId(4)!.FailedToLoad));
+
+        // A later configuration may name content that does not exist.
+        Ship(Offer(5));
+        Configure(0, 5);
+        Player.CompleteCharacterPurchase(5, inFromChestUnlock: false);
+        Player.ChooseCharacter(5);
+        Until(() => CharacterManager.RunningCharacterData is { CharacterId: 5 });
+        var renamed = Offer(5);
+        renamed.BundleName = "Nowhere";
+        Configure(10, [0, 5], Offer(0), renamed);
+        Until(() => CharacterManager.RunningCharacterData is { CharacterId: 0 });
     }
 
     [Theory]

@@ -31,9 +31,6 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     /// <summary>The only ones on sale until the configuration is read anew; null for everybody.</summary>
     internal List<int>? Listed { get; set; }
 
-    /// <summary>Whether the player's character can be loaded is not known yet.</summary>
-    bool _isInitialLoad = true;
-
     CharacterManager()
         : base(ContentUpdater.BundleType.Character, DefaultCharacterID) => Costumes = new(this);
 
@@ -222,17 +219,16 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     protected override void OnLoadCompleted(CharacterData character)
     {
-        _isInitialLoad = false;
         ClearNewPurchase(character.CharacterId);
         // A run that has begun goes on with the one who stood in.
         if (character.CharacterId == ActiveId && ZPWorldInfo.RunnerGame is { IsGameActive: false } game)
             game.Stage.ChangeRunner(character);
     }
 
-    /// <summary>At the start somebody must run: without the player's character the first one does.</summary>
+    /// <summary>Somebody must run: when nobody is there and the player's character cannot come, the first one does.</summary>
     protected override void OnLoadFailed(CharacterData character, string error, string? url, bool isShipped, bool isEmpty)
     {
-        if (!_isInitialLoad)
+        if (character.CharacterId != ActiveId || RunningCharacterData is not null)
             return;
         if (character.CharacterId == DefaultCharacterID)
         {
