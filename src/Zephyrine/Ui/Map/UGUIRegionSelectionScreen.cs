@@ -185,10 +185,12 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         }
         else if (Regions.IsRegionComingSoon(id))
             _deed.Offer("Button_Dark", "敬请期待", null);
-        else if (Regions.GetRegionTerms(id) is var price && region.StorePurchaseButtonLabel is { Length: > 0 } label)
-            _deed.Offer("Button_Orange", $"{label} {price.Amount:#,##0}", () => Buy(id, price), UIUtilities.FindSpriteForCost(price.Type));
         else
-            _deed.OfferPrice(price.Type, price.Amount, () => Buy(id, price));
+        {
+            var (type, price) = Regions.GetRegionTerms(id);
+            _deed.OfferPrice(type, price, () => Buy(id), region.StorePurchaseButtonLabel is { Length: > 0 } label ? label + " " : "");
+            _deed.HoldTo(() => Regions.GetRegionTerms(id), () => Show(id));
+        }
     }
 
     void OfferLook(DeedButton button, int id) =>
@@ -233,14 +235,9 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
                 Travel(id);
         });
 
-    void Buy(int id, (CostType, int) shownPrice)
+    void Buy(int id)
     {
         Reports.Send("RegionPurchaseAttemptFromMap", ("Region", Regions.GetRegionDisplayNameByID(id, "")));
-        if (Regions.GetRegionTerms(id) != shownPrice)
-        {
-            Show(id);
-            return;
-        }
         if (IsTooMuchForDevice(id))
             return;
         if (!Regions.CanAffordRegion(id))

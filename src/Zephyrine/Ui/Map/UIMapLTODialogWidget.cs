@@ -17,7 +17,6 @@ public sealed class UIMapLTODialogWidget : Dialog
     UGUIDigitalCountdownTimer _timer = null!;
     DeedButton _deed = null!;
     RegionOfferConfigData? _offer;
-    (CostType Type, int Amount) _price;
 
     static RegionManager Regions => ZPWorldInfo.RegionMgr;
     static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -73,8 +72,7 @@ public sealed class UIMapLTODialogWidget : Dialog
         ZPPersistentData.Instance.SetPendingSerialize();
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
         (_name.Text, _discount.Text) = (region.DisplayName, News!.Value.Text);
-        _price = Regions.GetRegionTerms(region.RegionID);
-        (_before.Text, _now.Text) = (region.Price.ToString(), _price.Amount.ToString());
+        _before.Text = region.Price.ToString();
         _currency.Sprite = Kit.Sprite(IsForCoins ? "Icon_Coin" : "Icon_Gem");
         _picture.Show(region.RegionSelectImage);
         OfferDeed();
@@ -88,18 +86,19 @@ public sealed class UIMapLTODialogWidget : Dialog
 
     void OfferDeed()
     {
-        if (IsForCoins)
-        {
-            int lack = Math.Max(0, Regions.GetRegionPrice(_offer!.RegionId) - Player.CoinCount);
-            _text.Text = lack > 0 ? $"还差 {lack:#,##0} 金币" : "";
-            _deed.Offer(lack > 0 ? "Button_Dark" : "Button_Green", "解锁", lack > 0 ? null : Unlock);
-            return;
-        }
-        int missing = Math.Max(0, Regions.GetRegionPrice(_offer!.RegionId) - Player.SpecialCurrencyCount);
-        _text.Text = missing > 0 ? $"您需要超过 {missing} 钻石去解锁它" : "";
-        if (missing == 0)
+        int id = _offer!.RegionId,
+            price = Regions.GetRegionPrice(id),
+            lack = Math.Max(0, price - (IsForCoins ? Player.CoinCount : Player.SpecialCurrencyCount));
+        _now.Text = price.ToString();
+        _text.Text =
+            lack == 0 ? ""
+            : IsForCoins ? $"还差 {lack:#,##0} 金币"
+            : $"您需要超过 {lack} 钻石去解锁它";
+        if (lack == 0)
             _deed.Offer("Button_Green", "解锁", Unlock);
-        else if (GetNearestProductForRequiredGems(missing) is { } pack)
+        else if (IsForCoins)
+            _deed.Offer("Button_Dark", "解锁", null);
+        else if (GetNearestProductForRequiredGems(lack) is { } pack)
             _deed.Offer(
                 "Button_Orange",
                 $"{pack.GetQuantities()[CostType.Special]}  {pack.Price}",
@@ -108,6 +107,7 @@ public sealed class UIMapLTODialogWidget : Dialog
             );
         else
             _deed.Offer("Button_Green", "去商店", static () => UGUIStoreScreen.GoTo(UGUITabType.Currency), "Shop");
+        _deed.HoldTo(() => Regions.GetRegionTerms(id), EndOffer);
     }
 
     /// <summary>Null when no gems are sold.</summary>
@@ -122,8 +122,6 @@ public sealed class UIMapLTODialogWidget : Dialog
 
     void Unlock()
     {
-        if (_offer is not null && Regions.GetRegionTerms(_offer.RegionId) != _price)
-            EndOffer();
         if (_offer is null || !Regions.Purchase(_offer.RegionId))
             return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);

@@ -149,16 +149,12 @@ public sealed class UGUICharacterScreen : ZPMenu
                 null,
                 UIUtilities.FindSpriteForCost(totems.Type)
             );
-        // The bar above has no purse for them.
-        else if (GetPrice(character) is { Type: CostType.Scroll } scrolls)
-            _deed.Offer(
-                "Button_Orange",
-                $"{Player.ScrollCount}/{scrolls.Amount}",
-                () => Buy(character, scrolls),
-                UIUtilities.FindSpriteForCost(scrolls.Type)
-            );
         else if (GetPrice(character) is { } price)
-            _deed.OfferPrice(price.Type, price.Amount, () => Buy(character, price));
+        {
+            // The bar above has no purse for scrolls.
+            _deed.OfferPrice(price.Type, price.Amount, () => Buy(character), price.Type == CostType.Scroll ? $"{Player.ScrollCount}/" : "");
+            _deed.HoldTo(() => GetPrice(character), () => Show(id));
+        }
     }
 
     /// <summary>What totems earn is sold for scrolls where there are any.</summary>
@@ -225,15 +221,9 @@ public sealed class UGUICharacterScreen : ZPMenu
             _left.StartCountdownTimer(Time.UtcNow + left, onCountdownHasEnded: () => Show(_shown));
     }
 
-    void Buy(CharacterData character, (CostType, int) shownPrice)
+    void Buy(CharacterData character)
     {
         Reports.Send("character", ("clickunlockcharacter", character.CharacterId));
-        // A sale may have ended while he thought about it.
-        if (GetPrice(character) != shownPrice)
-        {
-            Show(character.CharacterId);
-            return;
-        }
         if (!Player.CanAffordCharacter(character))
         {
             UICurrencyWidget.OfferMore(character.Price!.GetCostType());

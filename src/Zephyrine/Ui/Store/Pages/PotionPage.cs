@@ -40,7 +40,13 @@ public sealed class PotionPage : StorePage
             if (product is not null)
                 Offer(card.Deed, product, Location);
             else
+            {
                 card.Deed.OfferPrice(potion._PurchaseCostType, potion._Price, () => Buy(potion));
+                card.Deed.HoldTo(
+                    () => PotionsManager.GetPotionSetDataForPotionType(kind) is { } now ? (now._PurchaseCostType, now._Price) : default,
+                    Refresh
+                );
+            }
             card.Pressed = count > 0 ? () => Pack(kind) : null;
         }
     }
@@ -63,15 +69,6 @@ public sealed class PotionPage : StorePage
 
     void Buy(PotionSetConfigData potion)
     {
-        // Another configuration may have come since he saw the price.
-        if (
-            PotionsManager.GetPotionSetDataForPotionType(potion._PotionType) is not { } now
-            || (now._PurchaseCostType, now._Price) != (potion._PurchaseCostType, potion._Price)
-        )
-        {
-            Refresh();
-            return;
-        }
         if (!Player.PurchasePotion(potion._PotionType, 1))
         {
             UICurrencyWidget.OfferMore(potion._PurchaseCostType);

@@ -35,18 +35,15 @@ public sealed class ScrollPage : StorePage
             if (price is not { } scrolls)
                 card.Deed.Offer("Button_Dark", "已拥有", null, "Check");
             else
+            {
                 card.Deed.OfferPrice(CostType.Scroll, scrolls, () => Buy(item, scrolls));
+                card.Deed.HoldTo(() => ScrollsManager.GetWares(Player).FirstOrDefault(ware => ware.Item == item).Price, Refresh);
+            }
         }
     }
 
     void Buy(ScrollItemConfigData item, int price)
     {
-        // Another configuration may have come since he saw the price.
-        if (ScrollsManager.GetWares(Player).FirstOrDefault(ware => ware.Item == item).Price != price)
-        {
-            Refresh();
-            return;
-        }
         if (Player.ScrollCount < price)
         {
             UICurrencyWidget.OfferMore(CostType.Scroll);

@@ -73,7 +73,6 @@ public abstract class StorePage : Component
     public static void Offer(DeedButton deed, StoreItemInfo item, string location)
     {
         var (deal, price) = (item.GetActiveDeal(), item.Price);
-        var shown = (price, item.CostType, deal?.DealId);
         if (deal is null && item.ProductData.IsDealRequired)
             deed.Offer("Button_Dark", "已到期!", null);
         else if (deal?.ShouldDisableFromLimiter() == true)
@@ -86,15 +85,9 @@ public abstract class StorePage : Component
             deed.OfferPrice(item.CostType, amount, Buy);
         else
             deed.Offer("Button_Orange", price.Length > 0 ? price : "购买", Buy);
+        deed.HoldTo(() => (item.Price, item.CostType, item.GetActiveDeal()?.DealId), () => Offer(deed, item, location));
 
-        void Buy()
-        {
-            // A sale may have ended while the player thought about it.
-            if (shown == (item.Price, item.CostType, item.GetActiveDeal()?.DealId))
-                ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
-            else
-                Offer(deed, item, location);
-        }
+        void Buy() => ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
     }
 
     /// <summary>Something was paid for: it rings, and the page tells what is new.</summary>

@@ -53,11 +53,20 @@ public sealed class DeedButton : Component
         _fit.MostWidth = _room - (_icon.Object.Active ? _icon.Object.Area!.Size.X + Gap : 0);
     }
 
-    public void OfferPrice(CostType type, int price, Action pressed) =>
+    /// <param name="before">Stands before the number.</param>
+    public void OfferPrice(CostType type, int price, Action pressed, string before = "") =>
         Offer(
             "Button_Orange",
-            price > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price) : "免费获得",
+            price > 0 ? before + UGUIScreenHelper.GetDefaultFormattedStatString(price) : "免费获得",
             pressed,
             price > 0 ? UIUtilities.FindSpriteForCost(type) : null
         );
+
+    /// <summary>A sale may end and another configuration come while the player thinks about it: then he sees the new price before he pays it.</summary>
+    /// <param name="renew">Makes the offer anew.</param>
+    public void HoldTo<T>(Func<T> price, Action renew)
+    {
+        var (shown, pressed) = (price(), _button.Clicked);
+        _button.Clicked = () => (Equals(price(), shown) ? pressed : renew)?.Invoke();
+    }
 }
