@@ -22,7 +22,6 @@ sealed class Lessons(int region, int zone)
             TutorialMilestoneName = name,
             MilestoneCompleteAnalyticsEventName = name,
             TutorialTrackQueue = new() { Pieces = pieces },
-            AllowCoins = pieces.Exists(p => p.EnterPiece.ForceCoinsPlacementOnTrackPiece),
         };
 
     /// <summary>A piece alone: what usually follows it is no part of the lesson.</summary>

@@ -115,7 +115,7 @@ public sealed class RunTutorials(ZPGameRunner game)
 
     void Tell(OnEnterPieceInfo entry, TrackPiece piece)
     {
-        if (!Deserves(entry.TutorialMessageType))
+        if (!Deserves(entry))
             return;
         if (entry.TutorialMessageType == SwipeToTurn)
             _corner = FindCorner(piece);
@@ -137,10 +137,14 @@ public sealed class RunTutorials(ZPGameRunner game)
     }
 
     /// <summary>Jumps, slides and turns prove themselves, for whoever fails in them dies. Coins and powers can be passed by: no praise for that.</summary>
-    bool Deserves(ZP2TutorialTrackPacing.DisplayType message)
+    bool Deserves(OnEnterPieceInfo entry)
     {
+        var message = entry.TutorialMessageType;
         switch (message)
         {
+            // The usual words ask for coins, others to keep away from a gap.
+            case TiltInstruction when entry.DisplayMessageText.Length > 0:
+                return true;
             case TiltInstruction or DoubleTapInstruction:
                 _task = (message, Count(message), _task.Kind == message ? _task.Misses : 0);
                 return true;

@@ -76,19 +76,24 @@ public class TutorialTests
         Assert.Equal([0, 1, 2], lessons.Where(l => l >= 0));
     }
 
-    [Fact]
-    public void A_lesson_comes_again_until_its_player_does_what_it_teaches()
+    static RunKit TeachToLean(string text = "")
     {
         var section = TrackKit.Section(0, 0, 0, 0);
         section.Pieces[1].EnterPiece.TutorialMessageType = ZP2TutorialTrackPacing.DisplayType.TiltInstruction;
+        section.Pieces[1].EnterPiece.DisplayMessageText = text;
         section.Pieces[3].EnterPiece.TutorialMessageType = ZP2TutorialTrackPacing.DisplayType.NiceJobText;
-        using var kit = new RunKit();
+        var kit = new RunKit();
         kit.Game.Stage.TrackMgr.AvailableZones[0]
             .Object.Add(new ZP2TutorialTrackPacing { TutorialMilestones = [new() { TutorialTrackQueue = section }] });
         kit.Game.ResetGame();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
-        kit.Start();
+        return kit.Start();
+    }
 
+    [Fact]
+    public void A_lesson_comes_again_until_its_player_does_what_it_teaches()
+    {
+        using var kit = TeachToLean();
         kit.RunTo(30);
         kit.Until(() => -kit.Runner.CurrentPosition.Z < 3, seconds: 2);
         Assert.Equal("TiltInstruction NiceJobText", string.Join(' ', kit.Screens.Lessons));
@@ -97,6 +102,15 @@ public class TutorialTests
         kit.Until(() => !kit.Game.Tutorials.IsActive);
         Assert.Equal("NiceJobText", kit.Screens.Lessons[^1].ToString());
         Assert.Empty(kit.Complaints);
+    }
+
+    [Fact]
+    public void Who_keeps_away_from_a_gap_has_learned_it_without_coins()
+    {
+        using var kit = TeachToLean("Keep left!");
+        kit.Until(() => !kit.Game.Tutorials.IsActive);
+        Assert.Equal("TiltInstruction NiceJobText", string.Join(' ', kit.Screens.Lessons));
+        Assert.InRange(-kit.Runner.CurrentPosition.Z, 36, 50);
     }
 
     [Fact]
