@@ -24,9 +24,9 @@ static class Flights
             "StopFlyIN",
             new(0, new(19, 15, -24), new(-4, 5, -78)),
             new(2.2f, new(19, 15, -7), new(-4, 4, -56)),
-            new(4.4f, new(18.5f, 16, 11), new(-1, 3, -30)),
-            new(6, new(13.5f, 14, 19), new(0, 2, -14)),
-            new(7.4f, new(3, 6.6f, 12), new(0, 1.6f, -5)),
+            new(4.4f, new(15, 16, 6), new(-1, 3, -30)),
+            new(5.8f, new(7, 14.5f, 12), new(0, 2, -16)),
+            new(7.2f, new(1.5f, 8, 13), new(0, 1.7f, -6)),
             _before
         );
 
