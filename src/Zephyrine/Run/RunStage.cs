@@ -214,9 +214,12 @@ public sealed class RunStage(ZPGameRunner game)
 
     void InitializeTrack()
     {
-        if (_pendingType is not null)
-            (CurrentGameType, _pendingType) = (_pendingType, null);
-        CurrentGameType.Region = Math.Max(_regionToLoad, 0);
+        int place = Math.Max(_regionToLoad, 0);
+        CurrentGameType = _pendingType ?? CurrentGameType;
+        _pendingType = null;
+        // Whoever has travelled on leaves the rules and the track of a challenge behind.
+        if (CurrentGameType.Region != place)
+            CurrentGameType = new() { Region = place };
         TrackSystem.Instance!.InitializeTrack();
         if (TrackMgr.Info is not { } region)
             return;

@@ -467,12 +467,11 @@ public sealed class AudioManager : Component
 
     internal static void Switch(AudioSource loop, bool play)
     {
-        if (loop.IsPlaying == play)
-            return;
-        if (play)
-            loop.Play();
-        else
+        // One that is paused ends, too, or it would come back with the run.
+        if (!play)
             loop.Stop();
+        else if (!loop.IsPlaying)
+            loop.Play();
     }
 
     // Surroundings. A volume or pitch below 0 stands for the usual one; fades are in seconds.

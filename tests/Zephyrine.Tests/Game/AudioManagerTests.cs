@@ -108,6 +108,17 @@ public class AudioManagerTests
         Assert.Equal(0.15f, Heard());
     }
 
+    /// <summary>As the song of a cable whose end the runner meets in the tick of the pause.</summary>
+    [Fact]
+    public void A_loop_that_ends_in_a_pause_does_not_come_back()
+    {
+        _audio.PlayChestIdleSound(true);
+        _audio.PauseSFXAndMusic();
+        _audio.PlayChestIdleSound(false);
+        _audio.UnPauseSFXAndMusic();
+        Assert.Equal(0, Heard());
+    }
+
     [Fact]
     public void What_a_pause_held_never_sounds_in_the_next_run()
     {

@@ -262,6 +262,20 @@ public class RunTests
         Assert.True(kit.Game.Stage.IsChangingRegion);
     }
 
+    /// <summary>A challenge elsewhere has pieces of its own, which this region lacks.</summary>
+    [Fact]
+    public void Whoever_travels_on_leaves_the_rules_of_a_challenge_behind()
+    {
+        using var kit = new RunKit();
+        var stage = kit.Game.Stage;
+        stage.SetGameType(new() { Settings = new() { SaveMeCount = 1 } });
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState && stage.Settings.SaveMeCount == 1);
+        stage.CurrentGameType.Region = 9;
+        stage.LoadRegion(0, RegionLoadType.TitleScreen);
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState && !stage.IsChangingRegion);
+        Assert.Equal((0, -1), (stage.CurrentGameType.Region, stage.Settings.SaveMeCount));
+    }
+
     [Fact]
     public void A_run_that_is_asked_for_on_the_way_begins_in_the_new_region()
     {
