@@ -118,10 +118,9 @@ sealed class ClassicGround(string ground, int seed)
         for (int column = 0; column < columns; column++)
         {
             var color = Carver.Chance(0.14f) ? Carver.Tint(_moss, 0.06f) : Carver.Tint(_stone, 0.1f);
+            var slab = Carver.Slab(width * Metre - 0.02f, 0.4f, depth * Metre - 0.02f, 0.05f).Paint(color);
             parts.Add(
-                Carver
-                    .Slab(width * Metre - 0.02f, 0.4f, depth * Metre - 0.02f, 0.05f)
-                    .Paint(color)
+                Wear.Age(slab, width * Metre, depth * Metre, seed * 97 + Masonry.NumberOf(from, row, column), Wear.Maze)
                     .Move((left + (column + 0.5f) * width) * Metre, Carver.Between(-0.43f, -0.4f), (from + (row + 0.5f) * depth) * Metre)
             );
         }

@@ -5,7 +5,7 @@ namespace Content;
 /// <summary>What the runner stirs up from the ground, in the colours of the old road.</summary>
 static class GroundEffects
 {
-    static readonly Color[] _dust = [Color.White, new(0.95f, 0.92f, 0.88f)];
+    static readonly Color[] _dust = [Color.White.Fade(0.7f), new(0.95f, 0.92f, 0.88f, 0.2f)];
     static readonly float[] _swell = [0.5f, 1, 0.95f, 0.6f, 0];
 
     /// <summary>Dust flies after whoever raised it, or a fast runner would have left it before it is seen.</summary>

@@ -4,7 +4,8 @@ namespace Content;
 sealed class Piste : Rampart
 {
     static readonly Color _packed = Color.Hex("D3DDF0"),
-        _worn = Color.Hex("AEC0E0");
+        _worn = Color.Hex("AEC0E0"),
+        _track = Color.Hex("8FA6D2");
 
     public override float Fall => 2.2f;
 
@@ -28,6 +29,28 @@ sealed class Piste : Rampart
             (from + to) / 2
         );
         Carry(piece, left, right, from, to);
+
+        // Those who came before went in curves, and every piece passes their tracks on to the next.
+        int steps = Math.Max(4, (int)(to - from));
+        foreach (var (x, swing) in ((float, float)[])[(-1.15f, 0.5f), (0.35f, -0.7f), (1.35f, 0.4f)])
+        foreach (float ski in (float[])[-0.08f, 0.08f])
+            if (x > left && x < right)
+                piece.Add(
+                    Wear.Line(
+                            [
+                                .. Enumerable
+                                    .Range(0, steps + 1)
+                                    .Select(i => new Vector2(
+                                        x + ski + swing * MathF.Pow(MathF.Sin(i * MathF.PI / steps), 2),
+                                        float.Lerp(from, to, (float)i / steps)
+                                    )),
+                            ],
+                            0.06f,
+                            0.03f
+                        )
+                        .Paint(_track),
+                    Detail.Medium
+                );
     }
 
     public override void Carry(PieceMaker piece, float left, float right, float from, float to) =>

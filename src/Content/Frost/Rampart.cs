@@ -22,10 +22,11 @@ class Rampart : RoadKit
             {
                 if (x + width > right - 0.3f)
                     width = right - x;
+                var brick = carver
+                    .Slab(width - 0.04f, 0.4f, depth - 0.04f, 0.05f)
+                    .Paint(carver.Tint(IsSnowy(x + width / 2) ? _drifted : carver.Pick<Color>(_bricks), 0.07f));
                 piece.Add(
-                    carver
-                        .Slab(width - 0.04f, 0.4f, depth - 0.04f, 0.05f)
-                        .Paint(carver.Tint(IsSnowy(x + width / 2) ? _drifted : carver.Pick<Color>(_bricks), 0.07f)),
+                    Wear.Age(brick, width, depth, Masonry.NumberOf(from, row, (int)x), width > 1 ? Wear.Star : null),
                     x + width / 2,
                     -0.4f - carver.Between(0f, 0.03f),
                     from + (row + 0.5f) * depth

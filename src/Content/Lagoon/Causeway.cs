@@ -29,7 +29,14 @@ class Causeway : RoadKit
             float band = row % 4 == 1 && to - from > 7 ? Band : 0;
             for (int i = 0; i < columns; i++)
                 piece.Add(
-                    carver.Slab(width - 0.035f, 0.4f, depth - band - 0.035f, 0.045f).Paint(carver.Tint(carver.Pick<Color>(_slabs), 0.03f)),
+                    Wear.Age(
+                        carver
+                            .Slab(width - 0.035f, 0.4f, depth - band - 0.035f, 0.045f)
+                            .Paint(carver.Tint(carver.Pick<Color>(_slabs), 0.03f)),
+                        width,
+                        depth - band,
+                        Masonry.NumberOf(from, row, i)
+                    ),
                     inner + (i + 0.5f) * width,
                     -0.4f - carver.Between(0f, 0.02f),
                     z + band / 2

@@ -101,13 +101,16 @@ static class Masonry
             if (mossy)
                 stone = stone.Paint((_, normal, old) => normal.Y is > 0.3f and < 0.95f ? Color.Lerp(old, Palette.Moss, 0.6f) : old);
             piece.Add(
-                stone,
+                Wear.Age(stone, width, length, NumberOf(from, row, column), Wear.Gust),
                 left + (column + 0.5f) * width,
                 -0.5f - (sunken ? 0.06f : carver.Between(0, 0.025f)),
                 from + (row + 0.5f) * length
             );
         }
     }
+
+    /// <summary>Tells paving stones apart.</summary>
+    public static int NumberOf(float from, int row, int column) => (int)(from * 10) * 131 + row * 17 + column;
 
     /// <summary>Red stones across the way: all over the mountain they mean that the road ends behind them.</summary>
     public static void Brink(PieceMaker piece, float left, float right, float z)

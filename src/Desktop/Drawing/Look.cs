@@ -41,6 +41,9 @@ enum Look
 
     /// <summary>The light of a lamp lies on its side.</summary>
     Lamp = 8192,
+
+    /// <summary>Each corner tells how much is seen through it.</summary>
+    Cloud = 16384,
     Blended = Light | Sky | Blob,
 }
 

@@ -1,6 +1,6 @@
 namespace Desktop;
 
-/// <summary>Turns all flying particles into two batches of triangles: lit solids, and sparks that face the camera.</summary>
+/// <summary>Turns all flying particles into batches of triangles: lit solids, clouds that are seen through, and sparks that face the camera.</summary>
 public sealed class ParticleArtist : IDisposable
 {
     /// <summary>Metres from the eye at which solids begin to dwindle: a leaf before the lens would hide the road.</summary>
@@ -19,12 +19,14 @@ public sealed class ParticleArtist : IDisposable
     }
 
     public CardBatch Solids { get; } = new();
+    public CardBatch Clouds { get; } = new();
 
     public void Collect(int layers)
     {
         float farthest = _sight.Light.FogStrength >= 1 ? _sight.Light.FogEnd : float.MaxValue;
         _systems.Clear();
         Solids.Clear();
+        Clouds.Clear();
         _sparks.Clear();
         foreach (var system in ParticleSystem.All)
             if (system.Count > 0 && (layers & 1 << system.Object.Layer) != 0 && Far(system) < farthest)
@@ -75,7 +77,7 @@ public sealed class ParticleArtist : IDisposable
     {
         var turn = Matrix4x4.CreateFromAxisAngle(one.Axis, float.DegreesToRadians(one.Angle));
         var stand = Matrix4x4.CreateScale(size) * turn * Matrix4x4.CreateTranslation(place);
-        var corners = Solids.Add(mesh.Positions.Length);
+        var corners = (tint.A < 1 ? Clouds : Solids).Add(mesh.Positions.Length);
         var (positions, normals, colors) = (mesh.Positions, mesh.Normals, mesh.Colors);
         var paint = Vector4.Min(tint with { A = 1 }, Vector4.One);
         uint normal = 0;
@@ -90,7 +92,7 @@ public sealed class ParticleArtist : IDisposable
                 var mixed = new Vector4(color & 255, color >> 8 & 255, color >> 16 & 255, color >> 24) * paint;
                 color = (uint)mixed.X | (uint)mixed.Y << 8 | (uint)mixed.Z << 16 | (uint)mixed.W << 24;
             }
-            corners[i] = new(Vector3.Transform(positions[i], stand), normal, color, default);
+            corners[i] = new(Vector3.Transform(positions[i], stand), normal, color, new(0, 1 - tint.A));
         }
     }
 
@@ -141,6 +143,7 @@ public sealed class ParticleArtist : IDisposable
     public void Dispose()
     {
         Solids.Dispose();
+        Clouds.Dispose();
         _sparks.Dispose();
         _program.Dispose();
     }

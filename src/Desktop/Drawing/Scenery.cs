@@ -46,6 +46,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         .. from figure in (Look[])[Look.Plain, Look.Bones]
         from face in (Look[])[Look.Plain, Look.Water]
         select (figure | face | Look.Fade | Look.Shadows, true),
+        (Look.Cloud | Look.Shadows, true),
         (Look.Bones | Look.Near | Look.Lamp | Look.Shadows, false),
         (Look.Near | Look.Lamp | Look.Shadows, false),
         .. ((Look[])[Look.Light, Look.Blob, Look.Blob | Look.Bones, Look.Sky, Look.Sky | Look.Mirror, Look.Sky | Look.Bones]).Select(
@@ -230,11 +231,28 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     }
 
     /// <summary>Draws triangles that stand in the world already, as other solid things are drawn.</summary>
-    public void Draw(CardBatch batch, bool isSoft, bool glows)
+    public void Draw(CardBatch batch, bool isSoft, bool glows) => Draw(batch, isSoft, glows ? Look.Glow : Look.Plain);
+
+    /// <summary>The same for what is seen through, but only its outside.</summary>
+    public void DrawClouds(CardBatch batch, bool isSoft)
     {
         if (batch.Count == 0)
             return;
-        var program = Use((sight.Shadows is null ? 0 : Look.Shadows | (isSoft ? Look.Soft : 0)) | (glows ? Look.Glow : 0));
+        Rlgl.EnableColorBlend();
+        sight.Blend(covers: true);
+        Rlgl.EnableDepthMask();
+        Rlgl.ColorMask(false, false, false, false);
+        Draw(batch, isSoft, Look.Cloud);
+        Rlgl.ColorMask(true, true, true, true);
+        Draw(batch, isSoft, Look.Cloud);
+        Rlgl.DisableDepthMask();
+    }
+
+    void Draw(CardBatch batch, bool isSoft, Look look)
+    {
+        if (batch.Count == 0)
+            return;
+        var program = Use((sight.Shadows is null ? 0 : Look.Shadows | (isSoft ? Look.Soft : 0)) | look);
         program.Set("tint", Vector4.One);
         Motion.Place(program, Matrix4x4.Identity);
         Rlgl.DisableBackfaceCulling();

@@ -160,6 +160,7 @@ public sealed class Stage : IDisposable
             _scenery.DrawMirrors(_film);
         _scenery.DrawArriving();
         DrawSeeThrough(far: false);
+        _scenery.DrawClouds(_particles.Clouds, IsSoft);
         _particles.DrawSparks();
         Rlgl.EnableDepthMask();
 

@@ -74,6 +74,9 @@ void main() {
     }
 #endif
     float alpha = tint.a;
+#ifdef CLOUD
+    alpha -= extra.y;
+#endif
 #if defined(WATER) || defined(MIRROR)
     vec3 mirrored = reflect(way, worldNormal);
     mirrored.y = abs(mirrored.y);
