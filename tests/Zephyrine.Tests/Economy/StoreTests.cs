@@ -276,6 +276,36 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_region_is_sold_no_longer_than_it_is_open()
+    {
+        Earn(5000);
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        _player.LastPlayedRegion = 7;
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
+                2;RegDisplayInfo;{"ID":7,"PRC":1000,"PCT":"Coin"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        var region = ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(7)!;
+        (region.LimitedStartDate, region.LimitedEndDate) = (Time.LocalNow, Time.LocalNow.AddHours(1));
+        var world = SceneObject.Create("world");
+        world.Add<TrackSystem>();
+        world.Add<InputManager>();
+        var ui = world.Add<ZPUIManager>();
+        ui.PushMenu("FE_RegionSelect");
+        _world.Tick();
+        var deed = ui.ActiveMenu!.Object.AllBelow<DeedButton>()[0].Object.Get<Button>()!;
+        Assert.True(deed.IsInteractable);
+        _now = _now.AddHours(2);
+        deed.Press();
+        Assert.Equal((5000, false), (_player.CoinCount, deed.IsInteractable));
+    }
+
     /// <summary>What came into the store with a sale leaves with it: otherwise the title would sell it for that price for ever.</summary>
     [Fact]
     public void A_sale_of_a_region_ends()

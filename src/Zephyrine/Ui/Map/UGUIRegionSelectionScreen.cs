@@ -185,11 +185,14 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         }
         else if (Regions.IsRegionComingSoon(id))
             _deed.Offer("Button_Dark", "敬请期待", null);
+        // Its days may end while the player looks at it.
+        else if (!Regions.IsAvailable(id))
+            _deed.Offer("Button_Dark", "已到期!", null);
         else
         {
             var (type, price) = Regions.GetRegionTerms(id);
             _deed.OfferPrice(type, price, () => Buy(id), region.StorePurchaseButtonLabel is { Length: > 0 } label ? label + " " : "");
-            _deed.HoldTo(() => Regions.GetRegionTerms(id), () => Show(id));
+            _deed.HoldTo(() => (Regions.GetRegionTerms(id), Regions.IsAvailable(id)), () => Show(id));
         }
     }
 
