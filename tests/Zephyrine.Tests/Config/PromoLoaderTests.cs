@@ -154,6 +154,23 @@ public sealed class PromoLoaderTests : IDisposable
         Assert.Equal(4, Load(force: false));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_text_that_ends_the_game_the_next_start_asks_for_another(bool isWhileReading)
+    {
+        File.WriteAllText(Server, Text(3));
+        Due();
+        if (isWhileReading)
+            Promotion.OnPromoLoadStartEvent += static () => FatalError(PromoDataNoCoinSetDataError);
+        Assert.Equal(3, Load());
+        if (!isWhileReading)
+            FatalError(BundleHUDDefaultFailedToLoad);
+        File.WriteAllText(Server, Text(4));
+        Start();
+        Assert.Equal(4, Load());
+    }
+
     [Fact]
     public void A_run_keeps_its_rules_until_it_is_over()
     {

@@ -19,6 +19,7 @@ public sealed class PromoLoader : Component
 
     /// <summary>The one that is in force.</summary>
     string _text = "";
+    bool _hasEnded;
 
     public bool HasPromoText => _text.Length > 0;
 
@@ -31,6 +32,15 @@ public sealed class PromoLoader : Component
     static string Folder => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), "Promo");
     public static string CacheFilePath => Path.Combine(Folder, "cachefile");
     public static string ErrorFilePath => Path.Combine(Folder, "errorfile");
+
+    protected override void Created() => ErrorHandler.Ended += OnEnded;
+
+    /// <summary>The text from the server may be the reason: the next start asks for another, or takes the shipped one.</summary>
+    void OnEnded()
+    {
+        _hasEnded = true;
+        KorvexFileSystem.DeleteFile(CacheFilePath);
+    }
 
     /// <param name="inForceDownload">Asks the server although there is a text from there.</param>
     /// <param name="inOnLoadStart">A download begins.</param>
@@ -68,7 +78,8 @@ public sealed class PromoLoader : Component
             else if (Process(text, ErrorHandler.PromoDataInvalidDownloadedPromoError))
             {
                 HasDownloadedPromoText = true;
-                Keep(received);
+                if (!_hasEnded)
+                    Keep(received);
                 completed?.Invoke();
                 yield break;
             }

@@ -25,6 +25,7 @@ public static partial class ErrorHandler
         public readonly Dictionary<int, string> Texts = [];
         public Action<Report>? Presenter;
         public readonly Queue<Report> Waiting = new();
+        public Action? Ended;
     }
 
     static readonly PerGame<State> _state = new(() => new());
@@ -39,6 +40,13 @@ public static partial class ErrorHandler
             while (value is not null && _state.Value.Waiting.TryDequeue(out var report))
                 value(report);
         }
+    }
+
+    /// <summary>There was an error that this game cannot go on from.</summary>
+    public static event Action? Ended
+    {
+        add => _state.Value.Ended += value;
+        remove => _state.Value.Ended -= value;
     }
 
     /// <summary>Reads the texts: lines of a number, ": " and a text, in which "&lt;1001&gt;" stands for another number's text.</summary>
@@ -115,6 +123,7 @@ public static partial class ErrorHandler
                     .. BundleAddress.Describe(bundleUrl),
                 ]
             );
+        _state.Value.Ended?.Invoke();
         Show(new(code, GetTitleString(code), Strings.Say("{0}\n\nError Code: {1}", message, code), null, null));
     }
 
