@@ -1,11 +1,14 @@
 namespace Zephyrine;
 
-/// <summary>The bundles of a folder on their way into a game. They are opened on other threads from the first moment, so that the window can open meanwhile.</summary>
+/// <summary>
+/// The bundles of a folder on their way into a game. They are opened on other threads from the first moment, so that the window can open
+/// meanwhile. Whoever takes them out has them alone: what a start has read is large, and somebody may remember its folders.
+/// </summary>
 public sealed class FolderOpening
 {
     public const string Ending = ".kelda3d";
 
-    readonly List<(string Name, Task<(Bundle? Bundle, string? Fault)> Opening)> _bundles = [];
+    List<(string Name, Task<(Bundle? Bundle, string? Fault)> Opening)> _bundles = [];
 
     /// <param name="except">The name of a bundle that is there already.</param>
     public FolderOpening(string folder, string? except = null)
@@ -24,8 +27,8 @@ public sealed class FolderOpening
     /// <summary>Nothing has to be waited for.</summary>
     public bool IsReady => _bundles.TrueForAll(static bundle => bundle.Opening.IsCompleted);
 
-    /// <summary>The only bundle of the folder, as soon as it is open; null when it is damaged or not there.</summary>
-    public Bundle? Single() => _bundles.Count == 0 ? null : Finish(_bundles[0]);
+    /// <summary>Takes out the only bundle of the folder, as soon as it is open; null when it is damaged or not there.</summary>
+    public Bundle? TakeSingle() => TakeAll() is [var only, ..] ? Finish(only) : null;
 
     /// <summary>Waits for one of the bundles, on another thread than the game's; null when it is damaged or not there.</summary>
     public Bundle? WaitFor(string name) => _bundles.Find(bundle => bundle.Name == name).Opening?.Result.Bundle;
@@ -33,10 +36,12 @@ public sealed class FolderOpening
     /// <summary>Makes findable what has been opened; a damaged bundle is named and left out.</summary>
     public void Mount()
     {
-        foreach (var opening in _bundles.OrderBy(static bundle => bundle.Name, StringComparer.Ordinal))
+        foreach (var opening in TakeAll().OrderBy(static bundle => bundle.Name, StringComparer.Ordinal))
             if (Finish(opening) is { } bundle)
                 Resources.Mount(bundle);
     }
+
+    List<(string Name, Task<(Bundle? Bundle, string? Fault)> Opening)> TakeAll() => Interlocked.Exchange(ref _bundles, []);
 
     static Bundle? Finish((string Name, Task<(Bundle? Bundle, string? Fault)> Opening) opened)
     {

@@ -102,7 +102,7 @@ public static class GameStart
     /// <param name="splash">The folder of the splash.</param>
     public static void ShowSplash(FolderOpening splash)
     {
-        if (splash.Single() is { } pictures)
+        if (splash.TakeSingle() is { } pictures)
             ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(pictures);
     }
 

@@ -78,6 +78,8 @@ public sealed class ZPLoadingSplashScreen : Arranger
     {
         foreach (var picture in _pictures.Things.Values)
             (picture as Asset)?.Unload();
+        // Large, and somebody may remember this screen.
+        _pictures.Things.Clear();
         SplashScreenDestroyed?.Invoke(this);
     }
 }
