@@ -35,24 +35,51 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             ReferenceEquals(Mesh, other.Mesh) && ReferenceEquals(Material, other.Material) && Look == other.Look;
     }
 
-    /// <summary>What runs draw sooner or later, and which of it mixes with what is behind.</summary>
-    static readonly (Look Look, bool IsMixed)[] _repertoire =
+    /// <summary>How things meet what is behind them.</summary>
+    enum Cover
+    {
+        Whole,
+
+        /// <summary>Mixes with what was drawn so far, and hides the rest.</summary>
+        Arriving,
+        SeeThrough,
+    }
+
+    /// <summary>What runs draw sooner or later.</summary>
+    static readonly (Look Look, Cover Cover)[] _repertoire =
     [
         .. from figure in (Look[])[Look.Plain, Look.Bones]
-        from air in (Look[])[Look.Plain, Look.Fade]
-        from face in (Look[])[Look.Plain, Look.Water | Look.Mirror, Look.Mirror]
         from near in (Look[])[Look.Near, Look.Plain]
-        select (figure | air | face | near | Look.Shadows, false),
+        from face in (Look[])
+            [
+                Look.Plain,
+                Look.Water,
+                Look.Water | Look.Mirror,
+                Look.Mirror,
+                Look.Fade,
+                Look.Fade | Look.Water | Look.Mirror,
+                Look.Fade | Look.Mirror,
+            ]
+        select (figure | near | face | Look.Shadows, Cover.Whole),
         .. from figure in (Look[])[Look.Plain, Look.Bones]
+        from near in (Look[])[Look.Near, Look.Plain]
         from face in (Look[])[Look.Plain, Look.Water]
-        select (figure | face | Look.Fade | Look.Shadows, true),
-        (Look.Cloud | Look.Shadows, true),
-        (Look.Bones | Look.Near | Look.Lamp | Look.Shadows, false),
-        (Look.Near | Look.Lamp | Look.Shadows, false),
-        .. ((Look[])[Look.Light, Look.Blob, Look.Blob | Look.Bones, Look.Sky, Look.Sky | Look.Mirror, Look.Sky | Look.Bones]).Select(
-            static look => (look, true)
-        ),
+        select (figure | near | face | Look.Fade | Look.Shadows, Cover.Arriving),
+        (Look.Bones | Look.Near | Look.Lamp | Look.Shadows, Cover.Whole),
+        (Look.Near | Look.Lamp | Look.Shadows, Cover.Whole),
+        .. from figure in (Look[])[Look.Plain, Look.Bones]
+        from look in (Look[])[Look.Light, Look.Blob, Look.Sky]
+        select (figure | look, Cover.SeeThrough),
+        (Look.Sky | Look.Mirror, Cover.SeeThrough),
+        (Look.Cloud | Look.Shadows, Cover.SeeThrough),
+        // Roads of light, and whoever runs there unharmed.
+        .. from figure in (Look[])[Look.Plain, Look.Bones]
+        from near in (Look[])[Look.Near, Look.Plain]
+        select (figure | near | Look.Shadows, Cover.SeeThrough),
     ];
+
+    /// <summary>What is left of it to be rehearsed.</summary>
+    Queue<(Look Look, Cover Cover)>? _unseen;
 
     readonly Dictionary<Look, CardProgram> _programs = [];
     readonly CardMesh _speck = new(
@@ -63,7 +90,6 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             Colors = new uint[3],
         }
     );
-    int _rehearsed;
     CardTarget? _mirrored;
     readonly Batches<Item> _solid = new(motion),
         _arriving = new(motion),
@@ -170,9 +196,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>Draws what comes into being over the land and sky behind it.</summary>
     public void DrawArriving()
     {
-        Rlgl.EnableColorBlend();
-        Rlgl.EnableDepthMask();
-        sight.Blend(covers: true);
+        sight.Blend(covers: true, hides: true);
         foreach (ref readonly var batch in _arriving.Seen)
             Draw(_arriving, batch);
     }
@@ -192,8 +216,6 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             if (Has(_seeThrough, batch, Look.Mirror))
             {
                 _mirrored ??= film.Look();
-                Rlgl.EnableColorBlend();
-                Rlgl.DisableDepthMask();
                 sight.Blend(covers: true);
                 Draw(_seeThrough, batch);
             }
@@ -214,20 +236,26 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             if (covers != own)
                 sight.Blend(own);
             covers = own;
-            if ((look & (Look.Blended | Look.Texture)) == 0)
-                DrawDepth(batch);
+            if (IsBody(look))
+            {
+                DrawOnlyDepths(true);
+                Draw(_seeThrough, batch);
+                DrawOnlyDepths(false);
+            }
             Draw(_seeThrough, batch, mirrors: false);
         }
     }
 
-    /// <summary>Of a body that is seen through only the outside shows, not what lies inside it.</summary>
-    void DrawDepth(in Batch batch)
+    /// <summary>Of a body that is seen through only the outside shows, not what lies inside it: its depths come first.</summary>
+    static bool IsBody(Look look) => (look & (Look.Blended | Look.Texture)) == 0;
+
+    static void DrawOnlyDepths(bool only)
     {
-        Rlgl.ColorMask(false, false, false, false);
-        Rlgl.EnableDepthMask();
-        Draw(_seeThrough, batch);
-        Rlgl.DisableDepthMask();
-        Rlgl.ColorMask(true, true, true, true);
+        Rlgl.ColorMask(!only, !only, !only, !only);
+        if (only)
+            Rlgl.EnableDepthMask();
+        else
+            Rlgl.DisableDepthMask();
     }
 
     /// <summary>Draws triangles that stand in the world already, as other solid things are drawn.</summary>
@@ -238,14 +266,11 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     {
         if (batch.Count == 0)
             return;
-        Rlgl.EnableColorBlend();
         sight.Blend(covers: true);
-        Rlgl.EnableDepthMask();
-        Rlgl.ColorMask(false, false, false, false);
+        DrawOnlyDepths(true);
         Draw(batch, isSoft, Look.Cloud);
-        Rlgl.ColorMask(true, true, true, true);
+        DrawOnlyDepths(false);
         Draw(batch, isSoft, Look.Cloud);
-        Rlgl.DisableDepthMask();
     }
 
     void Draw(CardBatch batch, bool isSoft, Look look)
@@ -299,26 +324,34 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
             Rlgl.EnableBackfaceCulling();
     }
 
-    /// <summary>Draws one more kind of thing, too small to be seen: the card takes so long over the first of each that a picture of a run would be late.</summary>
+    /// <summary>
+    /// Draws one more kind of thing, too small to be seen: the first of each takes so long that a picture of a run would be late. A driver
+    /// without a graphics card makes its code anew for each way of mixing colours and keeping depths, so they have to be as in a run.
+    /// </summary>
     public void Rehearse(bool isSoft, bool glows)
     {
-        if (_rehearsed == _repertoire.Length)
+        _unseen ??= new(_repertoire.Where(kind => glows || (kind.Look & Look.Mirror) == 0));
+        if (!_unseen.TryDequeue(out var kind))
             return;
-        var (look, isMixed) = _repertoire[_rehearsed++];
-        if (!glows)
-            look &= ~Look.Mirror;
-        if (isMixed)
-        {
-            Rlgl.EnableColorBlend();
-            sight.Blend((look & Look.Light) == 0);
-        }
-        else if (glows)
-            look |= Look.Glow;
+        var (look, cover) = kind;
         if (isSoft && (look & Look.Shadows) != 0)
             look |= Look.Soft;
+        if (cover == Cover.Whole)
+        {
+            Rlgl.DisableColorBlend();
+            Rlgl.EnableDepthMask();
+            look |= glows ? Look.Glow : 0;
+        }
+        else
+            sight.Blend((look & Look.Light) == 0, hides: cover == Cover.Arriving);
         Motion.Place(Use(look), Matrix4x4.Identity);
+        if (cover == Cover.SeeThrough && IsBody(look))
+        {
+            DrawOnlyDepths(true);
+            _speck.Faces.Draw();
+            DrawOnlyDepths(false);
+        }
         _speck.Faces.Draw();
-        Rlgl.DisableColorBlend();
     }
 
     CardProgram Use(Look look)

@@ -69,8 +69,14 @@ public sealed class Sight
     /// <summary>How see-through things mix with what is behind them. Choose the program afterwards: this lets go of it.</summary>
     /// <param name="covers">False adds light and covers nothing.</param>
     /// <param name="isMixed">The colours have been weakened by their opacity already.</param>
-    public void Blend(bool covers, bool isMixed = false)
+    /// <param name="hides">Nothing that is drawn later shows behind them.</param>
+    public void Blend(bool covers, bool isMixed = false, bool hides = false)
     {
+        Rlgl.EnableColorBlend();
+        if (hides)
+            Rlgl.EnableDepthMask();
+        else
+            Rlgl.DisableDepthMask();
         int rest = covers ? Rlgl.ONE_MINUS_SRC_ALPHA : Rlgl.ONE;
         // The picture's own opacity: a target keeps it, elsewhere it tells how bright a point shines by itself.
         Rlgl.SetBlendFactorsSeparate(

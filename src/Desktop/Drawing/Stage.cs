@@ -100,10 +100,10 @@ public sealed class Stage : IDisposable
         {
             MapShadows((float)width / height);
             _film.Open(_quality, width, height, blurring is not null);
-            DrawInto(width, height, over: false);
-            // A splash covers the world, or there is none yet: time to get ready for it.
-            if (_map is not null && (World.Current.IsLoading || !_cameras.Exists(static camera => camera.IsOutdoors)))
+            // Nobody plays yet, or something covers the world: time to get ready for it.
+            if (_map is not null && (!Screen.Current.StaysOn || !_cameras.Exists(static camera => camera.IsOutdoors)))
                 Rehearse();
+            DrawInto(width, height, over: false);
             _film.Develop(_sight);
         }
         _blurring = blurring;
@@ -155,21 +155,14 @@ public sealed class Stage : IDisposable
             _sky.Draw(glows);
         if (isRich)
             _film.Enrich(_sight);
-        DrawSeeThrough(far: true);
+        _scenery.DrawSeeThrough(far: true);
         if (isRich)
             _scenery.DrawMirrors(_film);
         _scenery.DrawArriving();
-        DrawSeeThrough(far: false);
+        _scenery.DrawSeeThrough(far: false);
         _scenery.DrawClouds(_particles.Clouds, IsSoft);
         _particles.DrawSparks();
         Rlgl.EnableDepthMask();
-
-        void DrawSeeThrough(bool far)
-        {
-            Rlgl.EnableColorBlend();
-            Rlgl.DisableDepthMask();
-            _scenery.DrawSeeThrough(far);
-        }
     }
 
     static bool IsSoft => Surroundings.Current.ShadowEdge == ShadowEdge.Soft;
@@ -179,13 +172,13 @@ public sealed class Stage : IDisposable
     {
         _sight.Begin(Eye.Of(_rehearsal, Matrix4x4.Identity, 1, flipped: false), Surroundings.Current, _map, isTarget: false);
         Rlgl.EnableDepthTest();
-        Rlgl.EnableDepthMask();
         if (_film.IsRich && !_isRehearsed)
             _film.Enrich(_sight);
         if (!_isRehearsed)
             _particles.Rehearse();
         _isRehearsed = true;
         _scenery.Rehearse(IsSoft, Glows);
+        Rlgl.EnableDepthMask();
     }
 
     void MapShadows(float aspect)

@@ -7,6 +7,7 @@ public sealed class SheetArtist(Textures textures) : IDisposable
         _letters = new("Widget", "LETTERS"),
         _colors = new("Widget", "PLAIN");
     readonly CardBatch _batch = new();
+    bool _isRehearsed;
 
     public Letters Letters { get; } = new();
 
@@ -35,6 +36,9 @@ public sealed class SheetArtist(Textures textures) : IDisposable
             program.Set("reach", LetterPage.Size * 0.5f / Letters.Margin);
         }
         _batch.Load();
+        if (!_isRehearsed)
+            Rehearse();
+        _isRehearsed = true;
         foreach (var run in sheet.Runs)
         {
             var (program, texture) = run.Picture.Live() switch
@@ -53,6 +57,24 @@ public sealed class SheetArtist(Textures textures) : IDisposable
         Rlgl.DisableShader();
         Rlgl.EnableBackfaceCulling();
         Rlgl.SetBlendMode(BlendMode.Alpha);
+    }
+
+    /// <summary>
+    /// Draws all kinds of things into the first picture, while the window is still hidden: the first of each takes so long that a later
+    /// picture would be late. For a driver without a graphics card, pictures whose sides are powers of two are kinds of their own.
+    /// </summary>
+    void Rehearse()
+    {
+        _colors.Use();
+        CardBatch.Draw(0, 3);
+        _pictures.Use();
+        foreach (int width in (ReadOnlySpan<int>)[2, 3])
+        foreach (int height in (ReadOnlySpan<int>)[2, 3])
+        {
+            using var clear = new CardTexture(new(new byte[width * height * sizeof(uint)], width, height));
+            _pictures.SetTexture("source", clear.Whole, 1);
+            CardBatch.Draw(0, 3);
+        }
     }
 
     public void Dispose()
