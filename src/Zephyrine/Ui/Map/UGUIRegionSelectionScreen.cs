@@ -99,7 +99,9 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
 
     public override void OnInactive()
     {
-        Leave();
+        // Whatever comes over the map on the way: at its end all menus answer again.
+        if (!_isTravelling)
+            Leave();
         base.OnInactive();
     }
 
