@@ -142,7 +142,7 @@ public sealed class RunTutorials(ZPGameRunner game)
         var message = entry.TutorialMessageType;
         switch (message)
         {
-            // The usual words ask for coins, others to keep away from a gap.
+            // The usual words ask for coins; others warn of something that ends a run.
             case TiltInstruction when entry.DisplayMessageText.Length > 0:
                 return true;
             case TiltInstruction or DoubleTapInstruction:

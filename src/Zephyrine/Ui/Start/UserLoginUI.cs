@@ -17,7 +17,8 @@ public sealed class UserLoginUI : Menu
 
     Toggle _agreement = null!;
     SceneObject _tip = null!;
-    Button _game = null!;
+    Button _game = null!,
+        _words = null!;
     double _pressed = double.MinValue;
 
     public override Backdrop Backdrop => Backdrop.Clear;
@@ -62,9 +63,10 @@ public sealed class UserLoginUI : Menu
         Add("隐私政策", OnClickUserPrivacy);
         Add("适龄提示", NuvexManager.ShowAgeTips);
         // The words answer as well as the switch.
-        var agreement = Kit.Button(card, "Plate_Well", Frame.Above(100, -124, 30), name: "Agreement", clicked: () =>
+        _words = Kit.Button(card, "Plate_Well", Frame.Above(100, -124, 30), name: "Agreement", clicked: () =>
             _agreement.Value = !_agreement.Value
-        ).Object;
+        );
+        var agreement = _words.Object;
         _agreement = Kit.Switch(agreement, Frame.At(Frame.Left, 18, 0, 118, 62), false, Agreed);
         var text = Kit.Text(agreement, "我已阅读并同意用户协议和隐私政策", Frame.Fill(152, 8, 16, 8), 30, Kit.Pale, Frame.Left, "Text");
         text.Wraps = true;
@@ -116,6 +118,7 @@ public sealed class UserLoginUI : Menu
         if (_agreement.Value)
             return true;
         _tip.Active = true;
+        _chooser.Value?.Lead(_words);
         UISimpleMessageMgr.ShowMessage("请勾选同意用户服务协议和隐私政策，即可登录游戏。", above: Rise + Height + 20);
         return false;
     }
