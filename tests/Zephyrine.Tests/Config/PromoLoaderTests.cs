@@ -171,6 +171,20 @@ public sealed class PromoLoaderTests : IDisposable
         Assert.Equal(4, Load());
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Without_a_new_text_nothing_is_read_again(int online)
+    {
+        Keep(Text(2));
+        Assert.Equal(2, Load());
+        var before = ConfigData.Latest<AdsConfigData>();
+        _game.Settings.Set(KorvexNetworkHelper.OnlineSetting, online);
+        Due();
+        Assert.Equal(2, Load(force: false));
+        Assert.Same(before, ConfigData.Latest<AdsConfigData>());
+    }
+
     [Fact]
     public void A_run_keeps_its_rules_until_it_is_over()
     {

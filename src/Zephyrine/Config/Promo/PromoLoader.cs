@@ -55,7 +55,8 @@ public sealed class PromoLoader : Component
 
     IEnumerator<Wait> Load(string url, bool forceDownload, Action? started, Action<float>? progressed, Action? completed)
     {
-        bool isOnline = url.Length > 0 && KorvexNetworkHelper.CheckNetworkStatus();
+        bool isOnline = url.Length > 0 && KorvexNetworkHelper.CheckNetworkStatus(),
+            isInForce = HasPromoText;
         if (isOnline && (forceDownload || !File.Exists(CacheFilePath)))
         {
             started?.Invoke();
@@ -84,7 +85,13 @@ public sealed class PromoLoader : Component
                 yield break;
             }
             else
-                HasDownloadedPromoText = false;
+                HasDownloadedPromoText = isInForce = false;
+        }
+        // Nothing new has come, and menus show what would be made anew.
+        if (isInForce)
+        {
+            completed?.Invoke();
+            yield break;
         }
         // What an older version kept may not suit this one, and there is no server to ask for a better text.
         if (!isOnline && GameProfile.SharedInstance.Installation.IsNew)
