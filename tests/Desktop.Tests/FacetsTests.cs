@@ -38,7 +38,7 @@ public class FacetsTests
         var place =
             Matrix4x4.CreateScale(1.5f, 0.5f, 1) * Matrix4x4.CreateFromYawPitchRoll(1, 2, 3) * Matrix4x4.CreateTranslation(1, 2, 12);
         var order = Enumerable.Range(0, mesh.Positions.Length).Select(i => (uint)i).ToArray();
-        var triangles = new CardShape(mesh).Faces;
+        var triangles = new CardShape(mesh).FindFaces();
         var found = new uint[order.Length];
         int count = new Facets(triangles).Find(place, eye, false, order, 100, found);
         var seen = found[..count].Where((_, i) => i % 3 == 0).Select(corner => (int)corner - 100).ToHashSet();

@@ -65,6 +65,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         from near in (Look[])[Look.Near, Look.Plain]
         from face in (Look[])[Look.Plain, Look.Water]
         select (figure | near | face | Look.Fade | Look.Shadows, Cover.Arriving),
+        // Whoever is looked into the face stands in the sun.
+        (Look.Bones, Cover.Whole),
+        (Look.Plain, Cover.Whole),
         (Look.Bones | Look.Near | Look.Lamp | Look.Shadows, Cover.Whole),
         (Look.Near | Look.Lamp | Look.Shadows, Cover.Whole),
         .. from figure in (Look[])[Look.Plain, Look.Bones]

@@ -36,9 +36,10 @@ public sealed unsafe class CardMesh : IDisposable
     {
         var shape = CardShape.Take(mesh);
         (_middle, _radius) = (shape.Middle, shape.Radius);
-        (Faces, Outline) = (new(shape.Faces), new(shape.FindOutline()));
+        var faces = shape.FindFaces();
+        (Faces, Outline) = (new(faces), new(shape.Outline));
         if (Gl.IsSoftware && mesh.Bones is null)
-            Facets = new(shape.Faces);
+            Facets = new(faces);
         IsSmall = mesh.Bones is null && Faces.Order.Length <= CardTriangles.MostToRepeat;
     }
 

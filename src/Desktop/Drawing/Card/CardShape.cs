@@ -6,33 +6,38 @@ namespace Desktop;
 /// <summary>Triangles that share their corners: each different corner once, and the order in which they are drawn.</summary>
 public readonly record struct SharedCorners(Vertex[] Corners, uint[] Order);
 
-/// <summary>What the graphics card gets of a mesh. Working it out takes a while, so it is done beside the game as soon as a bundle is open.</summary>
+/// <summary>
+/// What the graphics card gets of a mesh. Working it out takes a while, so it is done beside the game as soon as a bundle is open. Most
+/// shapes of a region wait for long, so they hold each place only once: six faces meet there.
+/// </summary>
 public sealed class CardShape
 {
-    /// <summary>Corners among which an equal one is looked for: triangles of one face follow each other.</summary>
-    const int Nearby = 8;
-
     /// <summary>Shapes that wait for the first picture with their mesh. An empty place means that it has come.</summary>
     static readonly ConditionalWeakTable<Mesh, StrongBox<CardShape?>> _early = [];
 
+    /// <summary>What each corner has of its face.</summary>
+    readonly (uint Normal, uint Color)[] _paint;
+
     public CardShape(Mesh mesh)
     {
-        var order = new uint[mesh.Positions.Length];
-        Faces = new(FindFaces(mesh, order), order);
-        _outline = FindOutline(mesh, order);
-        if (order.Length == 0)
+        _paint = new (uint, uint)[mesh.Positions.Length];
+        for (int i = 0; i < _paint.Length; i++)
+        {
+            int from = From(mesh, i);
+            _paint[i] = (Vertex.Pack(mesh.Normals[from]), mesh.Colors[from]);
+        }
+        Outline = FindOutline(mesh);
+        if (_paint.Length == 0)
             return;
         Vector3 low = new(float.MaxValue),
             high = new(float.MinValue);
-        foreach (var position in mesh.Positions)
-            (low, high) = (Vector3.Min(low, position), Vector3.Max(high, position));
+        foreach (var corner in Outline.Corners)
+            (low, high) = (Vector3.Min(low, corner.Position), Vector3.Max(high, corner.Position));
         (Middle, Radius) = ((low + high) / 2, (high - low).Length() / 2);
     }
 
-    public SharedCorners Faces { get; }
-
-    /// <summary>For each corner in its turn, the first of those that stand at the same place.</summary>
-    readonly uint[] _outline;
+    /// <summary>The form alone, without colours and normals: all triangles that meet in a place share one corner there.</summary>
+    public SharedCorners Outline { get; }
 
     /// <summary>Of the ball that holds all of it.</summary>
     public Vector3 Middle { get; }
@@ -62,74 +67,46 @@ public sealed class CardShape
         return shape;
     }
 
-    /// <summary>The form alone, without colours and normals: all triangles that meet in a place share one corner there.</summary>
-    public SharedCorners FindOutline()
+    /// <summary>All faces with their colours. Hardly two corners are alike there, so each has its own.</summary>
+    public SharedCorners FindFaces()
     {
-        var order = new uint[_outline.Length];
-        // The new number of each corner, plus one.
-        uint[] numbers = ArrayPool<uint>.Shared.Rent(Faces.Corners.Length);
-        numbers.AsSpan(0, Faces.Corners.Length).Clear();
-        uint count = 0;
+        var (places, at) = Outline;
+        var corners = new Vertex[at.Length];
+        var order = new uint[at.Length];
         for (int i = 0; i < order.Length; i++)
         {
-            ref uint number = ref numbers[_outline[i]];
-            if (number == 0)
-                number = ++count;
-            order[i] = number - 1;
+            ref readonly var place = ref places[at[i]];
+            corners[i] = new(place.Position, _paint[i].Normal, _paint[i].Color, place.Extra) { Bone = place.Bone };
+            order[i] = (uint)i;
         }
-        ArrayPool<uint>.Shared.Return(numbers);
-        var corners = new Vertex[count];
-        for (int i = 0; i < order.Length; i++)
-            corners[order[i]] = Faces.Corners[_outline[i]];
         return new(corners, order);
     }
 
-    static Vertex[] FindFaces(Mesh mesh, uint[] order)
+    static SharedCorners FindOutline(Mesh mesh)
     {
-        Span<Vertex> near = stackalloc Vertex[Nearby];
-        int count = 0;
-        for (int i = 0; i < order.Length; i++)
-        {
-            var corner = CornerOf(mesh, From(mesh, i));
-            int at = count - 1,
-                last = Math.Max(0, count - Nearby);
-            while (at >= last && near[at % Nearby] != corner)
-                at--;
-            if (at < last)
-                near[(at = count++) % Nearby] = corner;
-            order[i] = (uint)at;
-        }
-        var corners = new Vertex[count];
-        for (int i = 0; i < order.Length; i++)
-            corners[order[i]] = CornerOf(mesh, From(mesh, i));
-        return corners;
-    }
-
-    static Vertex CornerOf(Mesh mesh, int i) =>
-        new(mesh.Positions[i], Vertex.Pack(mesh.Normals[i]), mesh.Colors[i], mesh.Uvs?[i] ?? default) { Bone = mesh.Bones?[i] ?? 0u };
-
-    static uint[] FindOutline(Mesh mesh, uint[] faces)
-    {
-        var order = new uint[faces.Length];
-        // For each place the first corner that stands there, plus one; colliding ones take the next free room.
+        var order = new uint[mesh.Positions.Length];
+        var corners = new List<Vertex>(order.Length / 4);
+        // The number of the corner at each place, plus one; colliding places take the next free room.
         uint room = BitOperations.RoundUpToPowerOf2((uint)order.Length * 2 + 1);
-        int[] known = ArrayPool<int>.Shared.Rent((int)room);
+        uint[] known = ArrayPool<uint>.Shared.Rent((int)room);
         known.AsSpan(0, (int)room).Clear();
         for (int i = 0; i < order.Length; i++)
         {
-            var place = PlaceOf(mesh, From(mesh, i));
-            uint at = (uint)place.GetHashCode() & room - 1;
-            while (known[at] != 0 && PlaceOf(mesh, From(mesh, known[at] - 1)) != place)
+            int from = From(mesh, i);
+            var corner = new Vertex(mesh.Positions[from], 0, 0, mesh.Uvs?[from] ?? default) { Bone = mesh.Bones?[from] ?? 0u };
+            uint at = (uint)corner.GetHashCode() & room - 1;
+            while (known[at] != 0 && corners[(int)known[at] - 1] != corner)
                 at = at + 1 & room - 1;
             if (known[at] == 0)
-                known[at] = i + 1;
-            order[i] = faces[known[at] - 1];
+            {
+                corners.Add(corner);
+                known[at] = (uint)corners.Count;
+            }
+            order[i] = known[at] - 1;
         }
-        ArrayPool<int>.Shared.Return(known);
-        return order;
+        ArrayPool<uint>.Shared.Return(known);
+        return new([.. corners], order);
     }
-
-    static (Vector3, Vector2, byte) PlaceOf(Mesh mesh, int i) => (mesh.Positions[i], mesh.Uvs?[i] ?? default, mesh.Bones?[i] ?? 0);
 
     /// <summary>The corner of a mesh that stands at a place of its order on the card.</summary>
     static int From(Mesh mesh, int i)
