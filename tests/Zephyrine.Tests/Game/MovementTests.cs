@@ -189,6 +189,26 @@ public class MovementTests
         });
     }
 
+    /// <summary>The path sinks under him as fast as he does.</summary>
+    [Fact]
+    public void Whoever_steps_off_a_ledge_down_a_slope_falls_for_good()
+    {
+        List<Vector3> points = [.. Enumerable.Range(0, 5).Select(i => new Vector3(0, -2 * i, -4 * i))];
+        var slope = TrackKit.Piece(1, "Slope", new TrackPieceInfo.PathInfo { SourcePath = points, GeneratedPath = points });
+        slope.IsLedgeLeft = true;
+        using var kit = new RunKit(slope).Start();
+        Input.Current.Press(Key.A);
+        kit.RunTo(16);
+        Assert.True(kit.Runner.IsOnGround);
+        Input.Current.Release(Key.A);
+        kit.Until(() => !kit.Runner.IsOverGround);
+        kit.Until(() =>
+        {
+            Assert.NotEqual(StateType.Running, kit.Runner.CurrentState);
+            return kit.Runner.IsDead;
+        });
+    }
+
     static TrackPieceDefinition Line()
     {
         List<Vector3> points = [.. Enumerable.Range(0, 21).Select(i => new Vector3(0, i < 4 ? 0 : (i - 3) * -0.4f, -LineLength * i / 20))];

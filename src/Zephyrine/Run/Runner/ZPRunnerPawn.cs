@@ -370,7 +370,8 @@ public sealed class ZPRunnerPawn : ZPPawn
         Movements.Move(dt);
         if (_height < CurrentPosition.Y && CurrentState != StateType.Riding)
             Dangers.Fall(dt);
-        else if (IsFalling && PreviousState != StateType.Riding)
+        // Down a slope the road sinks as fast as he does at first.
+        else if (IsFalling && IsOverGround && PreviousState != StateType.Riding)
         {
             Body.PlayAnimation(CoreAnims.Default);
             SetState(StateType.Running);
