@@ -41,6 +41,7 @@ static class Traces
             new(0.26f, 0.36f, 0.12f, 0.02f, "C4FFF6", 0.5f)
         );
         var trace = waves.Get<Trace>()!;
+        trace.Strip!.Below<SkinnedRenderer>()!.SharedMaterial = Materials.Foam;
         (trace.Height, trace.HeightAtEnd) = (Flume.Film, Flume.Film + Flume.Height(0.9f));
         return waves;
     }

@@ -10,6 +10,8 @@ sealed class Flume : Causeway
     /// <summary>Metres of water over the stone.</summary>
     internal const float Film = 0.08f;
 
+    static readonly Color[] _caps = [Reef.Coral, Color.Hex("FF9A6A"), Reef.Coral, Reef.Teal];
+
     public override float Fall => 1.9f;
 
     /// <summary>The height of the stone at a place aside.</summary>
@@ -43,6 +45,25 @@ sealed class Flume : Causeway
                 );
             }
         }
+        // Foam where the water meets the stone.
+        int waves = Math.Max(4, (int)((to - from) * 1.5f));
+        foreach (int side in (int[])[-1, 1])
+            if (side < 0 ? left <= -2 : right >= 2)
+                piece.Foam(
+                    Wear.Line(
+                            [
+                                .. Enumerable
+                                    .Range(0, waves + 1)
+                                    .Select(i => new Vector2(
+                                        side * (Wash - 0.1f - (i % waves == 0 ? 0 : carver.Between(0f, 0.14f))),
+                                        float.Lerp(from, to, (float)i / waves)
+                                    )),
+                            ],
+                            0.1f,
+                            Height(Wash - 0.1f) + Film
+                        )
+                        .Paint(Waters.Ribbon)
+                );
         // Ribbons that the runner rushes past.
         for (float z = from + 0.2f; z < to - 1; z += 1.3f)
         {
@@ -79,20 +100,15 @@ sealed class Flume : Causeway
     public override void Rim(PieceMaker piece, int side, float from, float to)
     {
         var carver = piece.Carver;
-        int bays = Math.Max(1, (int)MathF.Round((to - from) / 3));
+        int bays = Math.Max(1, (int)MathF.Round((to - from) / 1.5f));
         float step = (to - from) / bays,
             x = side * (Half + 0.24f);
         for (int i = 0; i < bays; i++)
         {
             float z = from + (i + 0.5f) * step;
             piece.Add(carver.Slab(0.44f, 2, step - 0.02f, 0.04f).Paint(carver.Tint(Reef.White, 0.03f)), x, -0.9f, z);
-            piece.Add(
-                carver.Slab(0.62f, 0.14f, step - 0.04f, 0.05f).Paint(carver.Tint(i % 2 == 0 ? Reef.Coral : Color.Hex("FF9A6A"), 0.05f)),
-                x,
-                1.08f,
-                z
-            );
-            if (carver.Chance(0.4f))
+            piece.Add(carver.Slab(0.62f, 0.14f, step - 0.04f, 0.05f).Paint(carver.Tint(_caps[i % _caps.Length], 0.07f)), x, 1.08f, z);
+            if (carver.Chance(0.2f))
                 Reef.Blossom(piece, x + side * 0.2f, 1.1f, z, carver.Between(0.3f, 0.45f), Detail.Medium);
         }
     }

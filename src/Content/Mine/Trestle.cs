@@ -81,7 +81,12 @@ sealed class Trestle : RoadKit
         for (float z = from + 2; z < to - 0.5f; z += 6)
             piece.Add(
                 carver.Prism(5, 0.08f, 1.3f).Paint(_timber)
-                    + carver.Block(0.24f, 0.3f, 0.24f, 0.05f).Move(0, 1.25f, 0).Paint("FFC25A").Glow(0.85f),
+                    + carver.Block(0.2f, 0.3f, 0.2f, 0.03f).Move(0, 1.27f, 0).Paint("FFC25A").Glow(0.85f)
+                    + (
+                        carver.Slab(0.3f, 0.05f, 0.3f, 0.01f).Move(0, 1.22f, 0)
+                        + carver.Prism(4, 0.24f, 0.16f, 0.04f, 0).Turn(45).Move(0, 1.56f, 0)
+                        + carver.Block(0.04f, 0.32f, 0.04f, 0).Move(0.11f, 1.26f, -0.11f).Twice()
+                    ).Paint("3E3436"),
                 side * 1.85f,
                 -0.1f,
                 z

@@ -16,6 +16,15 @@ public static class Materials
                     Color = new(1.3f, 1.2f, 0.95f, 0.86f),
                 }
             ),
+        _foam =
+            new(() =>
+                new()
+                {
+                    Name = "Foam",
+                    RenderQueue = 3000,
+                    Color = Color.White.Fade(0.62f),
+                }
+            ),
         _light =
             new(() =>
                 new()
@@ -55,6 +64,9 @@ public static class Materials
         );
         return figure;
     }
+
+    /// <summary>As solid, but water shimmers through.</summary>
+    public static Material Foam => _foam.Value;
 
     /// <summary>As solid, but it melts away before the camera: for what comes between it and the runner.</summary>
     public static Material Melting => _melting.Value;

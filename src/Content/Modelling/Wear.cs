@@ -3,7 +3,7 @@ namespace Content;
 /// <summary>What years and masons have left on paving stones. Each stone has its number, so that nothing else around changes with it.</summary>
 static class Wear
 {
-    const float Crack = 0.045f,
+    const float Crack = 0.065f,
         Groove = 0.045f;
 
     /// <summary>A wind that curls up, as it stands on the emblem.</summary>

@@ -57,7 +57,8 @@ static class RegionMaker
                 RegionSunlightRotation = Space.ToAngles(Space.Look(-sun)),
                 ProjectedShadowColor = (Color.Hex(shadow) * ShadeOfShadows).Fade(1),
                 GlobalLightColor = light,
-                CharacterShadowTint = Color.Hex(shadow),
+                // Real shadows darken figures already, where they are drawn.
+                CharacterShadowTint = Color.Lerp(Color.Hex(shadow), Color.White, 0.6f),
                 TrackInvincibleMaterial = new()
                 {
                     Name = "RoadOfLight",

@@ -18,6 +18,9 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>What is seen at the edge of the picture lies at least this share of its distance before the camera.</summary>
     const float LeastDepth = 0.7f;
 
+    /// <summary>Share of the missing sunlight that reaches figures in the shade all the same: whom the player follows must never be a dark stain.</summary>
+    const float FigureLight = 0.5f;
+
     /// <summary>Metres that the light of a lamp reaches. Whole pieces of land are larger: their lamps are painted on.</summary>
     const float LampReach = 3;
 
@@ -303,6 +306,8 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
         if ((item.Look & Look.Sky) != 0)
             color = (color * sight.Light.Daylight).Fade(color.A);
         program.Set("tint", color);
+        if ((item.Look & (Look.Bones | Look.Shadows)) == (Look.Bones | Look.Shadows))
+            program.Set("shade", sight.Shade(item.Renderer is SkinnedRenderer ? FigureLight : 0));
         if ((item.Look & Look.Texture) != 0)
         {
             program.SetTexture("image", textures.Of(material.Texture!), 2);

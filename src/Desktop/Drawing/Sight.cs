@@ -50,7 +50,7 @@ public sealed class Sight
         );
         if (Shadows is null)
             return;
-        program.Set("shade", Rgb(Light.Shade));
+        program.Set("shade", Shade(0));
         program.Set("shadowClip", Shadows.Land.Sun.Clip);
         // The points of a wider map are larger.
         program.Set("lift", Shadows.Land.Radius / 350);
@@ -62,9 +62,13 @@ public sealed class Sight
         program.Set("nearScale", scale);
         program.Set("nearShift", (step.Translation - scale + Vector3.One) / 2);
         program.SetTexture("nearShadows", Shadows.Near.Texture, 3);
-
-        static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
     }
+
+    static Vector3 Rgb(Color color) => new(color.R, color.G, color.B);
+
+    /// <summary>The share of the sunlight that reaches a place in the shade.</summary>
+    /// <param name="more">Share of what is missing that comes there from elsewhere.</param>
+    public Vector3 Shade(float more) => Vector3.Lerp(Rgb(Light.Shade), Vector3.One, more);
 
     /// <summary>How see-through things mix with what is behind them. Choose the program afterwards: this lets go of it.</summary>
     /// <param name="covers">False adds light and covers nothing.</param>
