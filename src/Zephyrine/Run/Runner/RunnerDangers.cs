@@ -102,6 +102,9 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public bool FallsForGood =>
         runner.IsFalling && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn) || runner.IsDead && IsFall(DeathType);
 
+    /// <summary>Over the edge of a narrow path. Only who leaps there can still be caught by it.</summary>
+    public bool HasSteppedOff { get; private set; }
+
     /// <summary>Seconds since the last stumble. Another one is deadly while they are few.</summary>
     public float StumbleKillTimer { get; set; }
 
@@ -120,7 +123,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     public void Reset()
     {
-        (DeathType, KillTimer, _fallTime, _hasSunk) = (DeathTypes.None, 0, 0, false);
+        (DeathType, KillTimer, _fallTime, _hasSunk, HasSteppedOff) = (DeathTypes.None, 0, 0, false, false);
         (_lastTrigger, _lastDeathType, _lastShake) = (TrackTrigger.None, DeathTypes.None, false);
         Act.End();
         runner.Body.EndDeathPose();
@@ -420,6 +423,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         runner.Body.PlayAnimation(CoreAnims.DeathFall);
         if (startDeath)
         {
+            HasSteppedOff = true;
             StartFalling();
             runner.Body.TumbleOverLedge(side);
         }
