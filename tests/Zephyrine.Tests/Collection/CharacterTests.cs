@@ -131,7 +131,7 @@ public sealed class CharacterTests : BundleKit
         Until(() => CharacterManager.ActiveCharacterData is { IsLoaded: true });
         Assert.Equal((0, true), (Player.activePlayerCharacter, CharacterManager.GetCharacterDataByCharacterId(4)!.FailedToLoad));
 
-        // A later configuration may name content that does not exist.
+        // A later configuration may name content that does not exist, or is long in coming.
         Ship(Offer(5));
         Configure(0, 5);
         Player.CompleteCharacterPurchase(5, inFromChestUnlock: false);
@@ -140,7 +140,7 @@ public sealed class CharacterTests : BundleKit
         var renamed = Offer(5);
         renamed.BundleName = "Nowhere";
         Configure(10, [0, 5], Offer(0), renamed);
-        Until(() => CharacterManager.RunningCharacterData is { CharacterId: 0 });
+        Assert.Equal(5, CharacterManager.RunningCharacterData?.CharacterId);
     }
 
     [Theory]

@@ -54,11 +54,13 @@ public abstract class BundledCatalogue<TItem, TInfo>
         return true;
     }
 
-    /// <summary>Things that are no longer like their configuration start anew as placeholders.</summary>
+    /// <summary>All become what the configuration now says of them. Content that is here stays: somebody shows it.</summary>
     protected void Refresh()
     {
         foreach (var (id, info) in _infos)
-            if (GetItem(id)?.BundleInfo != info)
+            if (GetItem(id) is { IsLoaded: true } item)
+                item.BundleInfo = info;
+            else if (GetItem(id)?.BundleInfo != info)
                 PutPlaceholder(info);
     }
 
