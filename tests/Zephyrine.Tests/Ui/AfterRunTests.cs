@@ -229,6 +229,26 @@ public sealed class AfterRunTests
         Assert.Equal(goals.Select(static goal => goal.EarnedStatValue / 20f), bars);
     }
 
+    /// <summary>A hint at the end of the results doesn't burst into the page that their player has opened meanwhile.</summary>
+    [Fact]
+    public void Hints_wait_until_the_player_is_back_at_the_results()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        var player = GameProfile.GetActiveUserData();
+        player.GameStatsMgr.UpdateStat(player.activePlayerCharacter, 1, GameStatsManager.Stats.Type.TotalRuns, 50);
+        player.AwardCurrency(RewardType.Gems, 1, "test");
+        Press(Fall(kit, out var ui), "Skip");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        var screen = ui.ActiveMenu!;
+        kit.Until(() => screen.Object.Find("UGUIPostGameStatsView") is { ActiveInHierarchy: true });
+        WorldInfo.UISystemController!.PushMenu("FE_Credits");
+        kit.Tick(240);
+        Assert.Null(ui.ActiveDialog);
+        WorldInfo.UISystemController!.PopMenu();
+        kit.Tick(60);
+        Assert.NotNull(ui.ActiveDialog);
+    }
+
     /// <summary>However quickly its player goes on, a chest is opened once.</summary>
     [Fact]
     public void What_a_run_has_earned_is_shown_once()

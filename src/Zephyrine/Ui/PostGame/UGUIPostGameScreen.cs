@@ -33,7 +33,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
     double _lastTick;
     int _ticks;
     bool _isSetUp,
-        _hasReachedEnd;
+        _hasReachedEnd,
+        _isConcluded;
 
     protected override string Title => "得分";
     public override Control? Main => _play;
@@ -112,6 +113,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
     {
         base.OnActive();
         RealNameVerificationManager.Instance.CheckShiMing();
+        Conclude();
         if (_isSetUp)
             return;
         _isSetUp = true;
@@ -211,6 +213,15 @@ public sealed class UGUIPostGameScreen : ZPMenu
             return;
         _hasReachedEnd = true;
         SetupFinalViewRegionChallengeCountdown();
+        Conclude();
+    }
+
+    /// <summary>What there is to say in the end waits for a player who has gone to another page meanwhile.</summary>
+    void Conclude()
+    {
+        if (!_hasReachedEnd || _isConcluded || !IsShown)
+            return;
+        _isConcluded = true;
         Homecoming.AfterRun();
         OfferMap();
     }
