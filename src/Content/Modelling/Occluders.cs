@@ -85,12 +85,10 @@ sealed class Occluders
         return place;
     }
 
-    /// <summary>Whether the point lies in a solid, or in several.</summary>
+    /// <summary>Whether the point lies in a solid, or in several. All ways have to agree: a rock with a hole is worse than a face too many.</summary>
     public bool IsInside(Vector3 point)
     {
-        bool first = Leaves(0),
-            second = Leaves(1);
-        return first == second ? first : Leaves(2);
+        return Leaves(0) && Leaves(1) && Leaves(2);
 
         bool Leaves(int way) => Cast(point, _outwards[way]) > 0;
     }
