@@ -25,6 +25,8 @@ public sealed class RunKit : IDisposable
             if (severity == Severity.Error)
                 Complaints.Add(text);
         };
+        // Development builds would stop the game for them.
+        KorvexAssert.IsDrawn = false;
         Resources.Put(
             "Prefabs/Base/ZPGameRunner",
             With(new SceneObject("game"), new ZPGameRunner { CameraPrefabName = "Prefabs/Base/ZPCamera" })
