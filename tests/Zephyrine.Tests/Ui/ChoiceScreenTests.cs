@@ -113,6 +113,20 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
+    public void Help_that_was_offered_is_given_even_if_a_new_configuration_has_none()
+    {
+        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
+        var explained = ConfigData.Latest<ScreenBasedFTUEConfigData>();
+        (explained.IsEnabled, explained.Screens) = (true, [new() { ScreenName = FTUEScreen.Perks, Title = "Potions" }]);
+        FTUEManager.MarkScreenFTUEComplete(FTUEScreen.Perks);
+        UGUIPotionsDialogWidget.Open();
+        Tick();
+        explained.Screens = [];
+        Assert.True(Press("Help"));
+        Assert.IsType<UGUIFtueDialogWidget>(_ui.ActiveDialog);
+    }
+
+    [Fact]
     public void A_hat_is_worn_only_after_the_player_has_said_so()
     {
         OfferCharacters();

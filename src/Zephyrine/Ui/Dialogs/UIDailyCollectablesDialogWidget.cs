@@ -20,6 +20,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     SceneObject _shop = null!,
         _help = null!,
         _open = null!;
+    Action? _explain;
     HintCard _locked = null!;
     CharacterGift _character = null!;
     UGUIDigitalCountdownTimer _perk = null!,
@@ -93,7 +94,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             "Button_Wood",
             Frame.At(Frame.TopRight, -24, -26, 64, 64),
             icon: "Question",
-            clicked: OnInfoClicked,
+            clicked: () => _explain?.Invoke(),
             name: "Help"
         ).Object;
         _character = CharacterGift.Create(_open);
@@ -149,7 +150,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
                 sparks.IsEnabled = false;
         }
         UpdateDailyCollectablesView();
-        _help.Active = FTUEManager.CanExplain(FTUEScreen.DailyTotems);
+        _help.Active = (_explain = ZPMenu.HelpWith(FTUEScreen.DailyTotems)) is not null;
         if (!ZPMenu.Explain(FTUEScreen.DailyTotems))
             TellOfScrolls();
     }
@@ -169,9 +170,6 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             "收集"
         );
     }
-
-    static void OnInfoClicked() =>
-        WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(FTUEScreen.DailyTotems)! });
 
     void OnShopButtonPressed()
     {

@@ -36,15 +36,7 @@ public abstract class ZPMenu : Menu
     protected void ExplainPage()
     {
         var screen = Explains;
-        QuickAccessBar?.OfferHelp(
-            FTUEManager.CanExplain(screen)
-                ? () =>
-                    WorldInfo.UISystemController?.ShowFtueDialog(
-                        new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(screen)!, OnFTUEDialogClosed = Read }
-                    )
-                : null,
-            FTUEManager.TakeExplanation(screen) is not null
-        );
+        QuickAccessBar?.OfferHelp(HelpWith(screen, Read), FTUEManager.TakeExplanation(screen) is not null);
 
         void Read()
         {
@@ -52,6 +44,14 @@ public abstract class ZPMenu : Menu
             ExplainPage();
         }
     }
+
+    /// <summary>
+    /// What a button for help does; null when there is nothing to explain. It keeps its text even if a new configuration has none.
+    /// </summary>
+    internal static Action? HelpWith(FTUEScreen screen, Action? read = null) =>
+        FTUEManager.CanExplain(screen) && FTUEManager.GetFTUEDataForScreen(screen) is { } explanation
+            ? () => WorldInfo.UISystemController?.ShowFtueDialog(new() { FTUEScreenData = explanation, OnFTUEDialogClosed = read })
+            : null;
 
     /// <summary>Tells the player at once about a dialog that he opens for the first time; false when he knows it.</summary>
     internal static bool Explain(FTUEScreen screen)

@@ -155,6 +155,8 @@ public sealed class UGUIRegionChallengePage : Component
         _progress.Text =
             isOver || isRunning ? (challenge.IsPerRun ? "最佳 " : "") + GoalTexts.Describe(challenge.ObjectiveData, earned) : "";
         _timer.TimerLeadInText = isRunning ? "还剩 " : "即将到来 ";
+        // It may still count for the one that was shown before.
+        _timer.IsEnabled = !isOver;
         if (isOver)
             _timer.Object.Get<Label>()!.Text = "已结束!";
         else

@@ -120,7 +120,7 @@ public sealed class UGUITitleScreen : ZPMenu
     {
         (_scrolls.IsShown, _scrolls.News) = (ScrollsManager.IsScrollsEnabled(CheckFTUE: true), ScrollPage.CountNews());
         _moreGames.IsShown = PlatformGameSettings.MoreGamesURL.Length > 0;
-        _directory.ShowFreeMap(HasRun);
+        _directory.OffersFreeMap = HasRun;
         _offer.Refresh();
         if (!HasRun)
             _offer.Object.Active = false;
@@ -167,8 +167,8 @@ public sealed class UGUITitleScreen : ZPMenu
             ShowDay();
         });
         _totem.ShowToday(canBeLocked: HasRun);
-        _directory.Refresh();
         UpdateSideButtons();
+        _directory.Refresh();
     }
 
     public override void OnInactive()

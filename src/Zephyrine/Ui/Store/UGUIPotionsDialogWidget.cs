@@ -10,7 +10,8 @@ public sealed class UGUIPotionsDialogWidget : Dialog
 
     PotionPage _potions = null!;
     SceneObject _help = null!;
-    Action? _closed;
+    Action? _explain,
+        _closed;
 
     protected override void Build(SceneObject page)
     {
@@ -25,7 +26,7 @@ public sealed class UGUIPotionsDialogWidget : Dialog
             "Button_Wood",
             Frame.At(Frame.BottomLeft, 40, 44, 72, 72),
             icon: "Question",
-            clicked: Explain,
+            clicked: () => _explain?.Invoke(),
             name: "Help"
         ).Object;
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 28, 400, 100), "好的", size: 46, clicked: Hide, name: "OK");
@@ -38,15 +39,9 @@ public sealed class UGUIPotionsDialogWidget : Dialog
                 dialog._closed = onPotionWidgetClosed;
                 dialog.Show();
                 dialog._potions.Refresh();
-                dialog._help.Active = FTUEManager.CanExplain(FTUEScreen.Perks);
+                dialog._help.Active = (dialog._explain = ZPMenu.HelpWith(FTUEScreen.Perks)) is not null;
                 ZPMenu.Explain(FTUEScreen.Perks);
             },
-            DialogTurn.Now
-        );
-
-    static void Explain() =>
-        WorldInfo.UISystemController?.Show<UGUIFtueDialogWidget>(
-            static d => d.Show(new() { FTUEScreenData = FTUEManager.GetFTUEDataForScreen(FTUEScreen.Perks)! }),
             DialogTurn.Now
         );
 

@@ -79,9 +79,8 @@ public sealed class UIMenuDirectoryWidget : Component
     SceneObject _free = null!;
     float _since;
 
-    /// <summary>Points to the region that a video opens.</summary>
-    public void ShowFreeMap(bool isOffered) =>
-        _free.Active = isOffered && !FTUEManager.IsShut(FeatureKnobs.Maps) && RewardedAdManager.IsOfferedOnTitle;
+    /// <summary>Points to the region that a video opens, as long as one does.</summary>
+    public bool OffersFreeMap;
 
     protected override void Enabled() => Refresh();
 
@@ -100,6 +99,7 @@ public sealed class UIMenuDirectoryWidget : Component
         var player = GameProfile.GetActiveUserData();
         foreach (var way in _ways)
             _buttons[way.Menu].IsOpen = !FTUEManager.IsShut(way.Knob);
+        _free.Active = OffersFreeMap && !FTUEManager.IsShut(FeatureKnobs.Maps) && RewardedAdManager.IsOfferedOnTitle;
         _buttons["FE_Store"].News = ZPKorvexStoreManager.Instance.CountNews() + player.GetBadgeCountForArtifacts();
         _buttons["FE_CharacterSelect"].News =
             player.GetNumCharactersCanUnlock()
