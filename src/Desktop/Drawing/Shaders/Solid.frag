@@ -52,7 +52,8 @@ float sunAt(vec3 place) {
     float sun = sunOn(shadows, place);
 #if defined(NEAR) && !defined(SOFT)
     // Near edges would show the points of the map as steps. A look to each side rounds them off, and the loop costs little where no edge is.
-    int looks = sun > 0.0 && sun < 1.0 ? 4 : 0;
+    // From ten metres on, a point of the map is no larger than one of the picture.
+    int looks = sun > 0.0 && sun < 1.0 && gl_FragCoord.w > 0.1 ? 4 : 0;
     if (looks > 0) sun = -0.5;
     float point = 1.0 / float(textureSize(shadows, 0).x);
     for (int i = 0; i < looks; i++)
