@@ -30,12 +30,17 @@ public sealed class UINoticeBoardWidget : Dialog
     SceneObject _card = null!;
     ScrollView _sheets = null!;
     Button _close = null!;
+    List<object?> _told = [];
+    float _since;
 
     static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
 
     static bool IsPotionsIntroDue => PotionsManager.IsPotionsEnabled && !Profile.RemovePotionsFTUEFromNB;
     static bool IsTotemIntroDue => DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true) && !Profile.RemoveDCMFTUEFromNB;
+
+    /// <summary>All that there is to tell now.</summary>
+    static List<object?> Told => [.. Alerts.AlertsToShowOnNoticeBoard(), UIMapLTODialogWidget.News, IsPotionsIntroDue, IsTotemIntroDue];
 
     /// <summary>How many sheets the player has not answered yet.</summary>
     public static int News
@@ -74,8 +79,19 @@ public sealed class UINoticeBoardWidget : Dialog
         ShowNoticeBoardPopups();
     }
 
+    /// <summary>News begin and end while somebody reads them.</summary>
+    protected override void Update()
+    {
+        if ((_since += Clock.Step) < 1)
+            return;
+        _since = 0;
+        if (!_told.SequenceEqual(Told))
+            ShowNoticeBoardPopups();
+    }
+
     void ShowNoticeBoardPopups()
     {
+        _told = Told;
         var list = _sheets.Content!.Object;
         list.DestroyChildrenNow();
         var alerts = Alerts.AlertsToShowOnNoticeBoard();
