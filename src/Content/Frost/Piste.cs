@@ -36,18 +36,7 @@ sealed class Piste : Rampart
         foreach (float ski in (float[])[-0.08f, 0.08f])
             if (x > left && x < right)
                 piece.Add(
-                    Wear.Line(
-                            [
-                                .. Enumerable
-                                    .Range(0, steps + 1)
-                                    .Select(i => new Vector2(
-                                        x + ski + swing * MathF.Pow(MathF.Sin(i * MathF.PI / steps), 2),
-                                        float.Lerp(from, to, (float)i / steps)
-                                    )),
-                            ],
-                            0.06f,
-                            0.03f
-                        )
+                    Wear.Along(from, to, steps, i => x + ski + swing * MathF.Pow(MathF.Sin(i * MathF.PI / steps), 2), 0.06f, 0.03f)
                         .Paint(_track),
                     Detail.Medium
                 );

@@ -50,15 +50,11 @@ sealed class Flume : Causeway
         foreach (int side in (int[])[-1, 1])
             if (side < 0 ? left <= -2 : right >= 2)
                 piece.Foam(
-                    Wear.Line(
-                            [
-                                .. Enumerable
-                                    .Range(0, waves + 1)
-                                    .Select(i => new Vector2(
-                                        side * (Wash - 0.1f - (i % waves == 0 ? 0 : carver.Between(0f, 0.14f))),
-                                        float.Lerp(from, to, (float)i / waves)
-                                    )),
-                            ],
+                    Wear.Along(
+                            from,
+                            to,
+                            waves,
+                            i => side * (Wash - 0.1f - (i % waves == 0 ? 0 : carver.Between(0f, 0.14f))),
                             0.1f,
                             Height(Wash - 0.1f) + Film
                         )

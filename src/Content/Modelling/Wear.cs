@@ -73,8 +73,13 @@ static class Wear
         return stone + Shape.Join(sign.Select(line => Line([.. line.Select(p => p * size)], Groove, top))).Paint((color * 0.74f).Fade(1));
     }
 
+    /// <summary>A flat line along the road.</summary>
+    /// <param name="aside">Where it runs at the start of each step, and at the end of the last.</param>
+    public static Shape Along(float from, float to, int steps, Func<int, float> aside, float width, float height) =>
+        Line([.. Enumerable.Range(0, steps + 1).Select(i => new Vector2(aside(i), float.Lerp(from, to, (float)i / steps)))], width, height);
+
     /// <summary>A flat line along some points.</summary>
-    public static Shape Line(Vector2[] line, float width, float height)
+    static Shape Line(Vector2[] line, float width, float height)
     {
         var sides = line.Select(
                 (at, i) =>
