@@ -119,7 +119,7 @@ public sealed class AnimationTests : IDisposable
         wave.Time = 0.5f;
         wave.Mix(_arm);
         _player.Play("Run");
-        _player.CrossFade("Wave", 0, Others.StopSameLayer);
+        _player.Blend("Wave", 1, 0);
         wave.Time = 0.25f;
         Ticks(1);
         Assert.Equal(3, Arm, 0.01f);

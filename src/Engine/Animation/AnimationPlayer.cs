@@ -2,13 +2,6 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Which clips end when another begins.</summary>
-public enum Others
-{
-    Stop,
-    StopSameLayer,
-}
-
 /// <summary>
 /// Plays clips by name on the nodes below its object. Several may play at once; each node shares itself among them by
 /// layer and weight. What no clip moves stays as it is.
@@ -28,7 +21,7 @@ public sealed class AnimationPlayer : Component
 
     readonly List<ClipState> _states = [];
     readonly List<Joint> _joints = [];
-    readonly List<(ClipState State, float Fade, Others Others)> _queue = [];
+    readonly List<(ClipState State, float Fade)> _queue = [];
     readonly List<ClipMark> _due = [];
     readonly List<int> _layers = [];
     bool _ready;
@@ -76,26 +69,26 @@ public sealed class AnimationPlayer : Component
     }
 
     /// <summary>Starts a clip at full weight; one that already plays goes on.</summary>
-    public bool Play(string name, Others others = Others.Stop) => CrossFade(name, 0, others);
+    public bool Play(string name) => CrossFade(name, 0);
 
     /// <summary>Brings a clip to full weight over some seconds while the others leave.</summary>
-    public bool CrossFade(string name, float seconds = 0.3f, Others others = Others.Stop)
+    public bool CrossFade(string name, float seconds = 0.3f)
     {
         if (this[name] is not { } state)
             return false;
         _queue.Clear();
-        Begin(state, seconds, others);
+        Begin(state, seconds);
         return true;
     }
 
     /// <summary>Starts a clip when those of its layer that play now have ended; behind a loop it never starts.</summary>
-    public void PlayQueued(string name, Others others = Others.Stop) => CrossFadeQueued(name, 0, others);
+    public void PlayQueued(string name) => CrossFadeQueued(name, 0);
 
     /// <summary>As <see cref="PlayQueued"/>, faded in so that the fade ends with the old clip.</summary>
-    public void CrossFadeQueued(string name, float seconds = 0.3f, Others others = Others.Stop)
+    public void CrossFadeQueued(string name, float seconds)
     {
         if (this[name] is { } state)
-            _queue.Add((state, seconds, others));
+            _queue.Add((state, seconds));
     }
 
     /// <summary>Moves the weight of one clip and leaves the others alone; at weight 0 it stops.</summary>
@@ -204,11 +197,11 @@ public sealed class AnimationPlayer : Component
         return _states;
     }
 
-    void Begin(ClipState state, float seconds, Others others)
+    void Begin(ClipState state, float seconds)
     {
         foreach (var other in _states)
         {
-            if (other == state || !other.Enabled || others == Others.StopSameLayer && other.Layer != state.Layer)
+            if (other == state || !other.Enabled)
                 continue;
             if (seconds > 0)
                 other.FadeTo(0, seconds);
@@ -225,14 +218,14 @@ public sealed class AnimationPlayer : Component
     {
         while (_queue.Count > 0)
         {
-            var (next, fade, others) = _queue[0];
+            var (next, fade) = _queue[0];
             foreach (var state in _states)
                 if (state.IsPlaying && !state.IsLeaving && state.Layer == next.Layer && state.Rest > fade + 1e-4f)
                     return;
             _queue.RemoveAt(0);
             if (next.Enabled)
                 next.Time = 0;
-            Begin(next, fade, others);
+            Begin(next, fade);
         }
     }
 
