@@ -31,7 +31,6 @@ public abstract class AdRewardScreen : ZPMenu
     SceneObject? _icon;
     DeedButton _watch = null!;
     (RewardType?, int?, int, int) _shown;
-    float _since;
 
     /// <summary>Names this place to the advertisements.</summary>
     protected abstract string Place { get; }
@@ -82,6 +81,7 @@ public abstract class AdRewardScreen : ZPMenu
         _time = Kit.Text(page, "", Frame.At(Frame.Bottom, 0, 210, Width, 50), 36, Kit.Light, name: "Time");
         _watch = DeedButton.Create(page, Frame.At(Frame.Bottom, 0, 60, 500, 130), 56, "Watch");
         _count = Kit.Text(_watch.Object, "", Frame.At(Frame.Right, -24, 2, 90, 70), 46, Kit.Light, name: "Count");
+        page.Add(new EachSecond(Look));
     }
 
     public override void OnActive()
@@ -98,11 +98,8 @@ public abstract class AdRewardScreen : ZPMenu
         base.OnInactive();
     }
 
-    protected override void Update()
+    void Look()
     {
-        if ((_since += Clock.Step) < 1)
-            return;
-        _since = 0;
         // A week may end while somebody looks on, and with it the prize.
         if (_shown != State)
             Refresh();

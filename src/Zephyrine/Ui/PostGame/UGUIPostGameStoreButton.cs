@@ -4,10 +4,8 @@ namespace Zephyrine;
 public sealed class UGUIPostGameStoreButton : Component
 {
     const string LogChannel = nameof(UGUIPostGameStoreButton);
-    const float SecondsBetween = 1;
 
     WareCard _card = null!;
-    float _since = SecondsBetween;
     StoreItemInfo? _gift;
 
     public static void Create(SceneObject view, float top)
@@ -17,12 +15,12 @@ public sealed class UGUIPostGameStoreButton : Component
         card.Object.Parent!.Add(new UGUIPostGameStoreButton { _card = card });
     }
 
-    /// <summary>Offers run out while they are looked at.</summary>
-    protected override void Update()
+    protected override void Created() => Object.Add(new EachSecond(Choose));
+
+    protected override void Started() => Choose();
+
+    void Choose()
     {
-        if ((_since += Clock.Step) < SecondsBetween)
-            return;
-        _since = 0;
         if (GameProfile.GetActiveUserData().GetLowestCostCompletedTokenCharacter() is >= 0 and var runner)
         {
             OfferRunner(CharacterManager.GetCharacterDataByCharacterId(runner)!);

@@ -9,7 +9,6 @@ public sealed class OfferButton : Component
     MenuButton _button = null!;
     StoreItemInfo? _item;
     PromotionsBundleConfigData? _bundle;
-    float _since;
 
     /// <summary>Something is on offer.</summary>
     bool IsOffering => _item is not null || _bundle is not null;
@@ -45,13 +44,7 @@ public sealed class OfferButton : Component
         _button.Note = left > TimeSpan.Zero ? KorvexDateTimeHelper.GetCountDownString(left) : "";
     }
 
-    protected override void Update()
-    {
-        if ((_since += Clock.Step) < 1)
-            return;
-        _since = 0;
-        ShowTime();
-    }
+    protected override void Created() => Object.Add(new EachSecond(ShowTime));
 
     protected override void Enabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
 

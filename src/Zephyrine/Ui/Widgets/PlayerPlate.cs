@@ -11,7 +11,6 @@ public sealed class PlayerPlate : Component
         _news = null!;
     Slider _progress = null!;
     string _name = "";
-    float _since;
 
     /// <param name="isButton">It opens the player's page.</param>
     public static PlayerPlate Create(SceneObject parent, Frame frame, bool isButton = true)
@@ -52,6 +51,8 @@ public sealed class PlayerPlate : Component
         );
     }
 
+    protected override void Created() => Object.Add(new EachSecond(ShowRank));
+
     /// <param name="name">Stands before the rank.</param>
     public void Refresh(string name = "")
     {
@@ -60,15 +61,6 @@ public sealed class PlayerPlate : Component
         if (isInPerson)
             ShowInPerson();
         _name = name;
-        ShowRank();
-    }
-
-    /// <summary>Another copy of the save may bring a higher one while the plate stands there.</summary>
-    protected override void Update()
-    {
-        if ((_since += Clock.Step) < 1)
-            return;
-        _since = 0;
         ShowRank();
     }
 

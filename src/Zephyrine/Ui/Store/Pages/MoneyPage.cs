@@ -8,7 +8,7 @@ public sealed class MoneyPage : StorePage
     readonly Dictionary<string, (SceneObject Head, SceneObject Row)> _sections = [];
     readonly Dictionary<string, GoodsTile> _tiles = [];
 
-    protected override float SecondsBetween => 1;
+    protected override bool HasClock => true;
 
     /// <summary>What brings a kind of money.</summary>
     public static List<StoreItemInfo> GetPacks(CostType money) =>

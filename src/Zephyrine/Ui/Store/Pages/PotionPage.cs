@@ -8,7 +8,7 @@ public sealed class PotionPage : StorePage
 
     PotionBelt _belt = null!;
 
-    protected override float SecondsBetween => 1;
+    protected override bool HasClock => true;
 
     protected override void Furnish() => _belt = PotionBelt.Create(Shelf);
 

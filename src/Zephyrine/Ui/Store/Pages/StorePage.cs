@@ -6,7 +6,6 @@ public abstract class StorePage : Component
     protected const float Gap = 12;
 
     readonly Dictionary<object, WareCard> _cards = [];
-    float _since;
 
     protected static ZPKorvexStoreManager Store => ZPKorvexStoreManager.Instance;
     protected static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -14,8 +13,8 @@ public abstract class StorePage : Component
     protected SceneObject Shelf { get; private set; } = null!;
     protected ScrollView List { get; private set; } = null!;
 
-    /// <summary>Until the page is told anew, for one on which time runs.</summary>
-    protected virtual float SecondsBetween => float.MaxValue;
+    /// <summary>What it offers may run out while it is looked at.</summary>
+    protected virtual bool HasClock => false;
 
     /// <summary>What the store was opened for.</summary>
     public UGUIStoreScreen.StoreScreenConfiguration Limits { get; set; } = new();
@@ -39,20 +38,14 @@ public abstract class StorePage : Component
         );
         Shelf = List.Content!.Object;
         Furnish();
+        if (HasClock)
+            Object.Add(new EachSecond(Refresh));
     }
 
     /// <summary>Puts up what always stands there, before the first card.</summary>
     protected virtual void Furnish() { }
 
     public abstract void Refresh();
-
-    protected override void Update()
-    {
-        if ((_since += Clock.Step) < SecondsBetween)
-            return;
-        _since = 0;
-        Refresh();
-    }
 
     /// <summary>The card of a thing, made when it is first told of.</summary>
     protected WareCard Card(object thing)

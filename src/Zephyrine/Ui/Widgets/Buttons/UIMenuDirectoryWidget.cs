@@ -77,21 +77,13 @@ public sealed class UIMenuDirectoryWidget : Component
 
     Dictionary<string, MenuButton> _buttons = null!;
     SceneObject _free = null!;
-    float _since;
 
     /// <summary>Points to the region that a video opens, as long as one does.</summary>
     public bool OffersFreeMap;
 
-    protected override void Enabled() => Refresh();
+    protected override void Created() => Object.Add(new EachSecond(Refresh));
 
-    /// <summary>A letter or another copy of the save may change what waits while the buttons stand there.</summary>
-    protected override void Update()
-    {
-        if ((_since += Clock.Step) < 1)
-            return;
-        _since = 0;
-        Refresh();
-    }
+    protected override void Enabled() => Refresh();
 
     /// <summary>Says behind which button something waits.</summary>
     public void Refresh()
