@@ -67,8 +67,8 @@ public sealed class ZP1_TouchInput : Component
 
     public void Reset()
     {
-        (JustTurned, ShouldJump, ShouldSlide) = (false, false, false);
-        (TimeSinceLastTurn, TimeSinceShouldJump, TimeSinceShouldSlide, joystickPosition) = (0, 0, 0, 0);
+        JustTurned = ShouldJump = ShouldSlide = false;
+        TimeSinceLastTurn = TimeSinceShouldJump = TimeSinceShouldSlide = joystickPosition = 0;
         _turns.Clear();
     }
 

@@ -79,12 +79,10 @@ public sealed class RunChallenge(ZPGameRunner game)
         var run = game.Tally.Stats;
         After = Value;
         progress.TotalRuns++;
-        (progress.TotalCoins, progress.TotalGems, progress.TotalScore, progress.TotalMeters) = (
-            progress.TotalCoins + run.CoinCountTotal,
-            progress.TotalGems + run.GemCountTotal,
-            progress.TotalScore + run.Score,
-            progress.TotalMeters + run.DistanceTraveled
-        );
+        progress.TotalCoins += run.CoinCountTotal;
+        progress.TotalGems += run.GemCountTotal;
+        progress.TotalScore += run.Score;
+        progress.TotalMeters += run.DistanceTraveled;
         progress.EarnedStatValue = Math.Max(progress.EarnedStatValue, After);
         progress.Set(Flags.Participated, true);
         progress.NagTime = Time.UtcNow;

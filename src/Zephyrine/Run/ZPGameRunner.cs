@@ -99,12 +99,10 @@ public sealed class ZPGameRunner : GameController
     {
         (Stage, Tally, Tutorials) = (new(this), new(this), new(this));
         (HeadStarts, Goals, Challenge) = (new(this), new(this), new(this));
-        (InitState, FlyInState, ReadyState, PostGameState) = (
-            new InitState(this),
-            new FlyInState(this),
-            new ReadyState(this),
-            new PostGameState(this)
-        );
+        InitState = new InitState(this);
+        FlyInState = new FlyInState(this);
+        ReadyState = new ReadyState(this);
+        PostGameState = new PostGameState(this);
         (IntroState, RunningState, EndState) = (new IntroState(this), new RunningState(this), new EndState(this));
         (ContinueState, CountdownState) = (new(this), new(this));
     }
@@ -161,7 +159,7 @@ public sealed class ZPGameRunner : GameController
 
     internal void PrepareRun()
     {
-        (IsGameOver, IsGameActive, IsPaused, DoRewards) = (false, false, false, false);
+        IsGameOver = IsGameActive = IsPaused = DoRewards = false;
         Tally.Begin();
     }
 

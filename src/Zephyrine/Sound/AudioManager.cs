@@ -223,18 +223,14 @@ public sealed class AudioManager : Component
     protected override void Created()
     {
         _instance.Value = this;
-        (Music, SoundEffects, VoiceSource, Coins) = (
-            MakeAlone(SoundGroup.Music),
-            Make(SoundGroup.Interface),
-            Make(SoundGroup.Player),
-            Make(SoundGroup.Player)
-        );
-        (Body, Passing, Cable, Heartbeat) = (
-            Make(SoundGroup.Player),
-            Make(SoundGroup.Player),
-            Make(SoundGroup.Player),
-            Make(SoundGroup.Interface)
-        );
+        Music = MakeAlone(SoundGroup.Music);
+        SoundEffects = Make(SoundGroup.Interface);
+        VoiceSource = Make(SoundGroup.Player);
+        Coins = Make(SoundGroup.Player);
+        Body = Make(SoundGroup.Player);
+        Passing = Make(SoundGroup.Player);
+        Cable = Make(SoundGroup.Player);
+        Heartbeat = Make(SoundGroup.Interface);
         (Coins.MostAlike, Body.MostAlike, Passing.MostAlike, SoundEffects.MostAlike) = (MostCoins, MostGusts, MostGusts, MostGusts);
         (PIRLoop, PIRMouthLoop) = (Make(SoundGroup.World), Make(SoundGroup.World));
         (ChestIdleSound, ChestIdleOpenSound) = (Make(SoundGroup.Interface), Make(SoundGroup.Interface));
@@ -273,12 +269,10 @@ public sealed class AudioManager : Component
             _sounds[(int)Effects.boltLoop]
         );
         (PIRLoop.Clip, PIRMouthLoop.Clip) = (Load("relicSpin"), Load("relicGrind"));
-        (ChestIdleSound.Clip, ChestIdleOpenSound.Clip, Heartbeat.Clip, Cable.Clip) = (
-            Load("chestIdle"),
-            Load("chestIdleOpen"),
-            Load("heartbeat"),
-            Load("zipLoop")
-        );
+        ChestIdleSound.Clip = Load("chestIdle");
+        ChestIdleOpenSound.Clip = Load("chestIdleOpen");
+        Heartbeat.Clip = Load("heartbeat");
+        Cable.Clip = Load("zipLoop");
 
         static Sound? Load(string name)
         {

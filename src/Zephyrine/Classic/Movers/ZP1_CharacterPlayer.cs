@@ -164,22 +164,14 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
     void ClearActions()
     {
         (IsDead, DeathType) = (false, default);
-        (IsFalling, IsJumping, JumpAfterDelay, IsSliding, IsStumbling, StumbleAfterDelay, IsGroundHeightChangeHigher) = (
-            false,
-            false,
-            false,
-            false,
-            false,
-            false,
-            false
-        );
+        IsFalling = IsJumping = JumpAfterDelay = IsSliding = IsStumbling = StumbleAfterDelay = IsGroundHeightChangeHigher = false;
         (BonusLevel, CoinCountForBonus, TimeSinceSlideStart) = (1, 0, 0);
     }
 
     void ClearPowers()
     {
-        (HasInvincibility, HasAngelWings, AreWingsPermanent, HasVacuum, HasBoost, IsMegaBoost) = (false, false, false, false, false, false);
-        (InvincibilityTimeLeft, AngelWingsTimeLeft, VacuumTimeLeft, BoostDistanceLeft, VelocityBeforeBoost) = (0, 0, 0, 0, 0);
+        HasInvincibility = HasAngelWings = AreWingsPermanent = HasVacuum = HasBoost = IsMegaBoost = false;
+        InvincibilityTimeLeft = AngelWingsTimeLeft = VacuumTimeLeft = BoostDistanceLeft = VelocityBeforeBoost = 0;
     }
 
     /// <summary>The template of a runner; a number that nobody has stands for the first one.</summary>
@@ -455,7 +447,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
                 InvincibilityTimeLeft -= seconds;
             // A boost that followed another one brings no protection of its own: the rest of the first one's lasts until it has slowed down.
             if (InvincibilityTimeLeft <= 0 && !(HasBoost && GetRunVelocity() > VelocityBeforeBoost))
-                (HasInvincibility, HasBoost, IsMegaBoost) = (false, false, false);
+                HasInvincibility = HasBoost = IsMegaBoost = false;
         }
         if (!AreWingsPermanent)
         {

@@ -107,24 +107,11 @@ public sealed class ZP1_PathElement : Component
 
     void Renew()
     {
-        (Obstacles, HasCoins, HasBonusItems, SkippedBonusItems, IsTutorialObstacle, IsTutorialEnd, IsCoinRunInAir) = (
-            default,
-            false,
-            false,
-            false,
-            false,
-            false,
-            false
-        );
+        Obstacles = default;
+        HasCoins = HasBonusItems = SkippedBonusItems = IsTutorialObstacle = IsTutorialEnd = IsCoinRunInAir = false;
         (CoinLocationStart, CoinLocationEnd) = (default, default);
-        (
-            SpacesSinceLastBonusItem,
-            SpacesSinceLastTurn,
-            SpacesSinceLastObstacle,
-            SpacesSinceLastCoinRun,
-            CoinRunCount,
-            BackToBackObstacleCount
-        ) = (0, 0, 0, 0, 0, 0);
+        SpacesSinceLastBonusItem = SpacesSinceLastTurn = SpacesSinceLastObstacle = SpacesSinceLastCoinRun = 0;
+        CoinRunCount = BackToBackObstacleCount = 0;
     }
 
     public void SetPathType(PathType type, PathLevel level)

@@ -75,16 +75,12 @@ public sealed class ClassicLessons(ZP1_GameController run)
         // From here on it is a run like any other.
         Reset();
         IsWanted = false;
-        (
-            run.DistanceTraveled,
-            run.DistanceTraveledSinceLastLevelChange,
-            run.DistanceTraveledSinceLastTurnSection,
-            run.MaxDistanceWithoutCoins,
-            run.DidStumble
-        ) = (0, 0, 0, 0, false);
+        run.DistanceTraveled = run.DistanceTraveledSinceLastLevelChange = run.DistanceTraveledSinceLastTurnSection = 0;
+        run.MaxDistanceWithoutCoins = 0;
+        run.DidStumble = false;
         var runner = run.GamePlayer;
         ZP1_RecordManager.Instance.AddCoins(runner.CoinCountTotal);
-        (runner.Score, runner.AccumulatedScore, runner.CoinCountTotal) = (0, 0, 0);
+        runner.Score = runner.AccumulatedScore = runner.CoinCountTotal = 0;
         (runner.BonusLevel, runner.BonusLevelMax, runner.CoinCountForBonus) = (1, 1, 0);
     }
 

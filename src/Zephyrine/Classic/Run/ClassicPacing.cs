@@ -65,30 +65,20 @@ public sealed class ClassicPacing(ZP1_GameController run)
     public void LoadLevelInformation()
     {
         var runner = run.GamePlayer;
-        (
-            run.DistanceRemainder,
-            run.DistanceTraveled,
-            run.DistanceTraveledSinceLastLevelChange,
-            run.DistanceTraveledSinceLastTurnSection,
-            run.MaxDistanceWithoutCoins
-        ) = (0, 0, 0, 0, 0);
-        (run.IsResurrecting, run.IsInCountdown, run.ResurrectionCount, run.UsedHeadStart, run.DidStumble, run.UsedPowers, run.UsedCheat) = (
-            false,
-            false,
-            0,
-            false,
-            false,
-            false,
-            false
-        );
-        (run.ScoreWhenFirstUsedPowers, run.hasVideoBox) = (0, false);
-        (run.NumMagnetBonusesPickedUp, run.NumBoostsPickedUp, run.NumInvisibilityBonusesPickedUp, run.NumMegaCoinsPickedUp) = (0, 0, 0, 0);
-        (run.LastTurnPathPiece, run.NearestElement, run.LastLevel, run.MessageBoardLastDistance) = (
-            null,
-            null,
-            PathLevel.kPathLevelSanctor,
-            0
-        );
+        run.DistanceTraveled = run.DistanceTraveledSinceLastLevelChange = run.DistanceTraveledSinceLastTurnSection = 0;
+        run.DistanceRemainder = run.MaxDistanceWithoutCoins = 0;
+        run.IsResurrecting =
+            run.IsInCountdown =
+            run.UsedHeadStart =
+            run.DidStumble =
+            run.UsedPowers =
+            run.UsedCheat =
+            run.hasVideoBox =
+                false;
+        run.ResurrectionCount = run.ScoreWhenFirstUsedPowers = 0;
+        run.NumMagnetBonusesPickedUp = run.NumBoostsPickedUp = run.NumInvisibilityBonusesPickedUp = run.NumMegaCoinsPickedUp = 0;
+        run.LastTurnPathPiece = run.NearestElement = null;
+        (run.LastLevel, run.MessageBoardLastDistance) = (PathLevel.kPathLevelSanctor, 0);
         run.MainCamera.NeedsToDuckCamera = false;
         run.GameInput.Reset();
         run.IsTutorialMode = ClassicLessons.IsWanted;
@@ -100,7 +90,7 @@ public sealed class ClassicPacing(ZP1_GameController run)
             sCount = PathRules.Current.sCount,
             sMinSpacesBetweenCoinRuns = run.IsTutorialMode ? 6 : 15,
         };
-        (rules.sAllowCenterCoins, rules.sAllowSideCoins, rules.sAllowJumpCoins) = (true, true, true);
+        rules.sAllowCenterCoins = rules.sAllowSideCoins = rules.sAllowJumpCoins = true;
         TakeUpgrades(rules);
         var records = ZP1_RecordManager.Instance.Player;
         (run.HighScore, run.IsNewHighScore) = (records.bestScore, records.lifetimePlays == 0);
@@ -146,13 +136,11 @@ public sealed class ClassicPacing(ZP1_GameController run)
         // What was never bought never lies on the road.
         (rules.sProbabilityCoinBonus, rules.sProbabilityInvincibility) = (bonus > 0 ? comes : 0, shield > 0 ? comes : 0);
         (rules.sProbabilityVacuum, rules.sProbabilityBoost) = (magnet > 0 ? comes : 0, boost > 0 ? comes : 0);
-        (run.CoinBonusValue, run.InvincibilityDuration, run.VacuumDuration, run.CoinMagnetMultiplier, run.BoostDistance) = (
-            _coinBonus[bonus],
-            _invincibility[shield],
-            _magnet[magnet],
-            _magnetCoins[magnet],
-            _boost[boost]
-        );
+        run.CoinBonusValue = _coinBonus[bonus];
+        run.InvincibilityDuration = _invincibility[shield];
+        run.VacuumDuration = _magnet[magnet];
+        run.CoinMagnetMultiplier = _magnetCoins[magnet];
+        run.BoostDistance = _boost[boost];
         (run.DistanceToChangeDoubleCoins, run.DistanceToChangeTripleCoins) = _coinValue[
             Math.Min(5, Level(StoreItemType.kStoreItemCoinValue))
         ];
@@ -221,13 +209,7 @@ public sealed class ClassicPacing(ZP1_GameController run)
 
     void ApplyBand(PathRules rules)
     {
-        (rules.sAllowCoins, rules.sAllowTurns, rules.sAllowPathHoles, rules.sAllowTreeStumble, rules.sAllowTreeJump) = (
-            true,
-            true,
-            true,
-            true,
-            true
-        );
+        rules.sAllowCoins = rules.sAllowTurns = rules.sAllowPathHoles = rules.sAllowTreeStumble = rules.sAllowTreeJump = true;
         rules.sAllowFlameTowers = rules.sAllowTreeSlide = run.DistanceTraveled >= TowersFrom;
         rules.sAllowPathNarrows = run.DistanceTraveled >= NarrowsFrom;
         foreach (var (from, turns, obstacles, coins, doubles) in _bands)

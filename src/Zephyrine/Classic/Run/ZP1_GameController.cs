@@ -215,7 +215,7 @@ public sealed class ZP1_GameController : Component
         ZP1_SavedGame.DeleteSavedGame();
         Pacing.LoadLevelInformation();
         MainCamera.Reset();
-        (AutoRestart, IsInCountdown, IsPaused, IsGameStarted, IsGameOver, IsGameOverFinished) = (false, false, false, false, false, false);
+        AutoRestart = IsInCountdown = IsPaused = IsGameStarted = IsGameOver = IsGameOverFinished = false;
         // The scene behind the menu would take itself for over.
         TimeSinceGameStart = 0;
     }

@@ -123,7 +123,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
     protected override void Refresh()
     {
-        (_offersRow.Active, _hint.Object.Active, _lesson.Active) = (false, false, false);
+        _offersRow.Active = _hint.Object.Active = _lesson.Active = false;
         _banner.Position = new(0, BannerUp);
         (_shownCount, _level, _flyingBonus, _bonus.Object.Active) = (0, GamePlayer.BonusLevel, 0, false);
         foreach (var star in _stars)

@@ -62,12 +62,10 @@ public sealed class DailyCollectablesManager : ITotems
     /// <summary>Neither the group nor the totem of yesterday comes again, where there are others.</summary>
     static void PickRandomDC(PlayerStats player)
     {
-        (player.DCMPostgamePopupSeen, player.DCTotemBuffActivated, player.TotalTotemsCollectedInaDay, player.ExtraTotemsCollected) = (
-            false,
-            false,
-            0,
-            0
-        );
+        player.DCMPostgamePopupSeen = false;
+        player.DCTotemBuffActivated = false;
+        player.TotalTotemsCollectedInaDay = 0;
+        player.ExtraTotemsCollected = 0;
         var groups = Config.DCGroupList;
         if (groups.Count > 0)
             player.DCPickedGroupData = groups[PickOther(groups.Count, groups.FindIndex(g => g.id == player.DCPickedGroupData.id))];

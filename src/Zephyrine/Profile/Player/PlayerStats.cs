@@ -203,7 +203,7 @@ public sealed class PlayerStats : PlayerOccasions
     /// <summary>Takes the player back to the start; his statistics, tokens, streaks and characters stay.</summary>
     public override void Reset()
     {
-        (CoinCount, SpecialCurrencyCount, ScrollCount, LifetimeCoins, LifetimeGems) = (0, 0, 0, 0, 0);
+        CoinCount = SpecialCurrencyCount = ScrollCount = LifetimeCoins = LifetimeGems = 0;
         activePlayerCharacter = CharacterManager.DefaultCharacterID;
         gameCenterNeedsUpdate = true;
         LastPlayedRegion = 0;
@@ -247,12 +247,10 @@ public sealed class PlayerStats : PlayerOccasions
         else
             this.InitializePowerList();
 
-        (artifactsPurchased, artifactsDiscovered, objectivesEarned, powersPurchased) = (
-            [.. artifactsPurchased.Distinct()],
-            [.. artifactsDiscovered.Distinct()],
-            [.. objectivesEarned.Distinct()],
-            [.. powersPurchased.Distinct()]
-        );
+        artifactsPurchased = [.. artifactsPurchased.Distinct()];
+        artifactsDiscovered = [.. artifactsDiscovered.Distinct()];
+        objectivesEarned = [.. objectivesEarned.Distinct()];
+        powersPurchased = [.. powersPurchased.Distinct()];
         objectivesActive = [.. objectivesActive.DistinctBy(o => o.ID)];
         CoinCount = AtLeastNone(CoinCount, "Player coinCount < 0... clamping");
         SpecialCurrencyCount = AtLeastNone(SpecialCurrencyCount, "Player specialCurrentCount < 0... clamping");

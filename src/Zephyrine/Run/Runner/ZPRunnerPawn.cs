@@ -149,12 +149,10 @@ public sealed class ZPRunnerPawn : ZPPawn
     protected override void Created()
     {
         base.Created();
-        (Powers, VFX, LightAndShadow, Audio) = (
-            Object.GetOrAdd<RunnerPowers>(),
-            Object.GetOrAdd<RunnerEffects>(),
-            Object.GetOrAdd<RunnerLightAndShadow>(),
-            Object.GetOrAdd<ZPPawnAudio>()
-        );
+        Powers = Object.GetOrAdd<RunnerPowers>();
+        VFX = Object.GetOrAdd<RunnerEffects>();
+        LightAndShadow = Object.GetOrAdd<RunnerLightAndShadow>();
+        Audio = Object.GetOrAdd<ZPPawnAudio>();
         Collision = Object.GetOrAdd<SphereCollider>();
         Animator = Object.GetOrAdd<ZPRunnerAnimator>();
         (Actions, Dangers, Meter, Body, Outfit, Movements) = (new(this), new(this), new(this), new(this), new(this), new(this));

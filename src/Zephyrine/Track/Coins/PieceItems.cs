@@ -38,7 +38,7 @@ public sealed class PieceItems(TrackPiece piece)
     internal void Reset()
     {
         PlacedBonusItemCategory = BonusItemCategory.None;
-        (DistanceSinceLastBonusItem, DistanceSinceLastTotem, DistanceSinceLastCoinRun, CoinRunCoinCount) = (0, 0, 0, 0);
+        DistanceSinceLastBonusItem = DistanceSinceLastTotem = DistanceSinceLastCoinRun = CoinRunCoinCount = 0;
         (LastCoinPlacement, LastCoinPlacementHeight) = (CoinPlacement.None, DefaultCoinPlacementHeight);
     }
 

@@ -140,7 +140,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
             rewards.Where(static r => r.Type == RewardType.Attachment).Select(static r => r.Value)
         );
         StopSteps();
-        (_isTapped, _isHurried, _isPresenting) = (false, false, false);
+        _isTapped = _isHurried = _isPresenting = false;
         foreach (var node in (SceneObject[])[_grid.Object, _details.Object, _accept.Object, _toggle.Object, _convert.Object, _hint.Object])
             node.Active = false;
         // Until all has been shown, a press anywhere goes on.

@@ -43,7 +43,7 @@ public sealed class BodyWeight : Component
     protected override void Enabled()
     {
         (_place, _heading) = (Object.Position, HeadingOf(Object));
-        (_toTurn, _aside, _rise, _stretch, _stretchSpeed) = (0, 0, 0, 0, 0);
+        _toTurn = _aside = _rise = _stretch = _stretchSpeed = 0;
     }
 
     /// <summary>Whoever switches it off gets the figure as its clips pose it.</summary>
