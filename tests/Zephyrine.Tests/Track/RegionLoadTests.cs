@@ -45,6 +45,7 @@ public sealed class RegionLoadTests : IDisposable
             int,
             (Action<float> Progress, Action<SceneObject?> Completed, Action<BundleLoadErrorType, string> Failed)
         > Asked = [];
+        public int RegionID = 4;
 
         public bool IsLocal(TrackBundleInfo bundle) => false;
 
@@ -61,7 +62,7 @@ public sealed class RegionLoadTests : IDisposable
         {
             var template = new SceneObject("content" + id);
             if (id == 0)
-                template.Add(new RegionInfo { ID = 4, Name = "Mine" }).Object.Add<TrackPacing>();
+                template.Add(new RegionInfo { ID = RegionID, Name = "Mine" }).Object.Add<TrackPacing>();
             else
                 template.Add(new RegionZoneInfo { ID = id, Definitions = id == 1 ? [TrackKit.Straight(0)] : [] });
             Asked[id].Completed(template);
@@ -111,6 +112,17 @@ public sealed class RegionLoadTests : IDisposable
         Tick();
         Assert.Equal(expected, string.Join(",", _heard.Where(h => h.Contains(' '))));
         Assert.False(_track.AreAssetsReady);
+    }
+
+    [Fact]
+    public void A_bundle_that_holds_another_region_is_a_failure()
+    {
+        _shelf.RegionID = 5;
+        _track.LoadRegion(4);
+        foreach (int id in (int[])[0, 1, 2, 3])
+            _shelf.Bring(id);
+        Tick();
+        Assert.Equal("gave up: Generic", _heard[^1]);
     }
 
     [Fact]

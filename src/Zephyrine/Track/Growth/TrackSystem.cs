@@ -179,7 +179,8 @@ public sealed class TrackSystem : Component
 
     IEnumerator<Wait> Finish(RegionLoad load)
     {
-        bool success = load.FailedCount == 0 && RegionInfos.Count > 0 && RegionZoneInfos.Count > 0;
+        // The configuration may name another region's bundle: whoever waits for this region would wait for ever.
+        bool success = load.FailedCount == 0 && RegionInfos.Count > 0 && RegionInfos[0].ID == load.RegionID && RegionZoneInfos.Count > 0;
         if (success)
         {
             SetScene(RegionInfos[0]);
@@ -193,6 +194,8 @@ public sealed class TrackSystem : Component
         else
         {
             string region = RegionInfos.Count > 0 ? RegionInfos[0].Name : "null";
+            if (RegionInfos.Count > 0 && RegionInfos[0].ID != load.RegionID)
+                Error($"the bundle of region {load.RegionID} holds region {RegionInfos[0].ID}");
             Error(
                 $"Failed to load region {region}.  Failed Bundle Count: {load.FailedCount}   Region Count: {RegionInfos.Count}   Zone Count: {RegionZoneInfos.Count}"
             );

@@ -9,6 +9,8 @@ public sealed class RegionLoad
     readonly HashSet<TrackBundleInfo> _waiting = [];
     bool _isOver;
 
+    public int RegionID => _region.RegionID;
+
     /// <summary>The mean of all bundles, 0 to 1.</summary>
     public float Progress => _progress.Count == 0 ? 0 : _progress.Values.Sum() / _progress.Count;
     public int FailedCount { get; private set; }
