@@ -17,6 +17,7 @@ public static class EffectLibrary
             LastProps.Smoke(),
             LastProps.Cloud(),
             LastProps.Leaves(),
+            LastProps.Twinkle(),
             LastProps.Eyes(),
             LastProps.Stars(),
             LastProps.Birds(),

@@ -59,6 +59,29 @@ static class LastProps
             )
             .Passing();
 
+    /// <summary>Somebody flew so far that he shines there.</summary>
+    public static SceneObject Twinkle() =>
+        Effect(
+                "Twinkle",
+                Part(
+                    Once(
+                        2,
+                        new()
+                        {
+                            Spark = Spark.Star,
+                            Shines = true,
+                            Colors = [Color.White, Color.Hex("FFF0B0")],
+                            Life = new(0.45f, 0.6f),
+                            StartSpeed = 0,
+                            StartSize = new(5, 9),
+                            SizeOverLife = [0, 1, 0.7f, 0.2f, 0],
+                            Spin = 120,
+                        }
+                    )
+                )
+            )
+            .Passing();
+
     /// <summary>A tree that was run into lets go.</summary>
     public static SceneObject Leaves() =>
         Effect(

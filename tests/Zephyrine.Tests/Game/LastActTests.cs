@@ -6,6 +6,7 @@ public class LastActTests
     [InlineData(DeathTypes.Fire)]
     [InlineData(DeathTypes.WaterLeft)]
     [InlineData(DeathTypes.SceneryTree)]
+    [InlineData(DeathTypes.DeathThrow)]
     public void A_revived_runner_is_whole_again(DeathTypes death)
     {
         using var kit = new RunKit();

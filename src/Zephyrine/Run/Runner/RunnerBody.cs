@@ -7,9 +7,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     /// <summary>Share of its way that a body makes each frame as it tumbles to its death.</summary>
     const float DeathTurnShare = 0.06f;
-    const float ThrowTime = 1;
     const float HatAboveNeck = 0.38f;
-    static readonly Vector3 _throwFrom = new(0, -0.5f, 0);
     const int CelebrationLayer = 5;
 
     readonly Dictionary<int, List<ZPAnimationClip?>> _clipsOfZones = [];
@@ -18,7 +16,6 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
     ClipState? _jump,
         _celebration;
     Quaternion? _deathTurn;
-    Tween? _throw;
     Color _tint = Color.White,
         _lamp;
     float _lampLeft;
@@ -343,20 +340,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         return hat;
     }
 
-    /// <summary>Flings the body to a place beside the runner.</summary>
-    public void Throw(Vector3 to)
-    {
-        if (_deathTurn is not null || Model is not { } model)
-            return;
-        model.LocalPosition = _throwFrom;
-        _throw = Tween.To(model, _throwFrom, to, ThrowTime, place => model.LocalPosition = place).With(Ease.Linear).OnGameTime();
-    }
-
-    public void EndDeathPose()
-    {
-        _throw?.Kill();
-        (_throw, _deathTurn) = (null, null);
-    }
+    public void EndDeathPose() => _deathTurn = null;
 
     public void ResetModelXformAndCollision()
     {

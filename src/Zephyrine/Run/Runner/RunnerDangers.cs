@@ -54,24 +54,24 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         [DeathTypes.Ledge] = new(Effects.scream),
         [DeathTypes.Eaten] = new(Act: static runner => new Feast(runner)),
         [DeathTypes.Fire] = new(Effect: Effects.sizzle, Clip: CoreAnims.DeathFall, Act: static runner => new Burn(runner), Also: Flare),
-        [DeathTypes.MineDuck] = new(Effects.splat, Clip: CoreAnims.DeathSlideDuck),
-        [DeathTypes.Mine] = new(Effects.splat, Clip: CoreAnims.DeathSlideDuck),
+        [DeathTypes.MineDuck] = _crash,
+        [DeathTypes.Mine] = _crash,
         [DeathTypes.Wheel] = _crash,
         [DeathTypes.SceneryRock] = _crash,
         [DeathTypes.SceneryTree] = _crash with { Burst = null, Act = static runner => new Crash(runner, "Birds", "Leaves") },
         [DeathTypes.WaterLeft] = new(Effects.scream, Act: static runner => new Sink(runner)),
         [DeathTypes.WaterRight] = new(Effects.scream, Act: static runner => new Sink(runner)),
-        [DeathTypes.DeathThrow] = new(Effects.scream, Clip: CoreAnims.DeathSplat, Shake: 0.05f, Burst: "Crash", Also: Throw),
+        [DeathTypes.DeathThrow] = new(
+            Effects.scream,
+            Clip: CoreAnims.DeathFall,
+            Shake: 0.05f,
+            Burst: "Crash",
+            Act: static runner => new Fling(runner)
+        ),
     };
 
     static void Flare(ZPRunnerPawn runner) =>
         runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.DeathByFire, 1, autoDespawn: true);
-
-    static void Throw(ZPRunnerPawn runner)
-    {
-        runner.IsOverGround = false;
-        runner.Body.Throw(new(runner.PlayerXOffset > 0 ? 6 : -6, 3.5f, -2));
-    }
 
     TrackTrigger _lastTrigger;
     DeathTypes _lastDeathType = DeathTypes.None;
@@ -100,10 +100,15 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     /// <summary>On the way into the depths, and nothing can save him.</summary>
     public bool FallsForGood =>
-        runner.IsFalling && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn) || runner.IsDead && IsFall(DeathType);
+        runner.IsFalling
+            && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn || HasSteppedOff && runner.PreviousState != StateType.Riding)
+        || runner.IsDead && IsFall(DeathType);
 
     /// <summary>Over the edge of a narrow path. Only who leaps there can still be caught by it.</summary>
-    public bool HasSteppedOff { get; private set; }
+    public bool HasSteppedOff => SideOfStep != 0;
+
+    /// <summary>Where he stepped off: 1 on the right, -1 on the left, 0 nowhere.</summary>
+    public float SideOfStep { get; private set; }
 
     /// <summary>Seconds since the last stumble. Another one is deadly while they are few.</summary>
     public float StumbleKillTimer { get; set; }
@@ -123,7 +128,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     public void Reset()
     {
-        (DeathType, KillTimer, _fallTime, _hasSunk, HasSteppedOff) = (DeathTypes.None, 0, 0, false, false);
+        (DeathType, KillTimer, _fallTime, _hasSunk, SideOfStep) = (DeathTypes.None, 0, 0, false, 0);
         (_lastTrigger, _lastDeathType, _lastShake) = (TrackTrigger.None, DeathTypes.None, false);
         Act.End();
         runner.Body.EndDeathPose();
@@ -423,9 +428,10 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         runner.Body.PlayAnimation(CoreAnims.DeathFall);
         if (startDeath)
         {
-            HasSteppedOff = true;
+            SideOfStep = side;
             StartFalling();
-            runner.Body.TumbleOverLedge(side);
+            if (runner.PreviousState == StateType.Riding)
+                runner.Body.TumbleOverLedge(side);
         }
         runner.IsOverGround = false;
         return true;

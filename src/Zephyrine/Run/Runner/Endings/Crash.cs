@@ -8,13 +8,16 @@ namespace Zephyrine;
 public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? shed = null) : Ending(runner)
 {
     const float LiesDown = 0.68f,
+        SinksIntoCart = 0.4f,
         AboveFace = 0.42f,
         HatOnFace = 0.34f;
 
     readonly Imprint _imprint = new();
+    readonly bool _isInCart = runner.PreviousState == ZPRunnerPawn.StateType.Riding;
     SceneObject? _vision;
 
-    public override Shot? Shot => new(new(2.3f, 1.9f, -3.3f), new(0, 0.75f, -0.4f));
+    /// <summary>Into a cart it looks from above.</summary>
+    public override Shot? Shot => _isInCart ? new(new(1.7f, 3.2f, -2.2f), new(0, 1, 0)) : new(new(2.3f, 1.9f, -3.3f), new(0, 0.75f, -0.4f));
 
     public override void Begin()
     {
@@ -26,11 +29,18 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
         if (_vision is not null)
             _vision.Active = false;
         if (LoseHat() is { } hat)
-            (hat.Speed, hat.Tumble, hat.Ground) = (Vector3.Transform(new(0, 4.1f, -1.5f), Turn), new(-500, 90, 0), Place.Y + HatOnFace);
+            (hat.Speed, hat.Tumble, hat.Ground) = (
+                Vector3.Transform(new(0, 4.1f, _isInCart ? -3.6f : -1.5f), Turn),
+                new(-500, 90, 0),
+                _isInCart ? float.NegativeInfinity : Place.Y + HatOnFace
+            );
     }
 
     protected override void Advance(SceneObject model)
     {
+        // Where he would lie down is the bottom of his cart.
+        if (SecondsBefore < SinksIntoCart && Seconds >= SinksIntoCart && _isInCart)
+            Runner.Body.PlayAnimation(CoreAnims.SlideDuckStart);
         if (Seconds < LiesDown || _vision.Live() is not { } seen || Runner.Body.ModelHead.Live() is not { } head)
             return;
         seen.Active = true;

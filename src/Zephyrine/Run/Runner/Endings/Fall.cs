@@ -8,25 +8,35 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
     const float StopsWithin = 1.3f,
         StopsAt = 7;
 
+    /// <summary>Degrees. Straight aside he would still hang over what lies behind him.</summary>
+    const float AsideFromPath = 35;
+
+    readonly Quaternion _over = Space.FromAngles(0, AsideFromPath * runner.Dangers.SideOfStep, 0);
+
     public override Shot? Shot => new(new(0.4f, 4.3f, -0.4f), new(0, 0.3f, 1.2f));
 
     /// <summary>Looks after him as long as he is there.</summary>
-    public override Vector3 CameraAim => IsGone ? base.CameraAim : Runner.Body.FeetPosition + new Vector3(0, Shot!.Value.Aim.Y, 0);
+    public override Vector3 CameraAim => (IsGone ? Left : Runner.Body.FeetPosition) + new Vector3(0, Shot!.Value.Aim.Y, 0);
     public override Vector3 Middle => Hat.Live()?.Object.Position ?? base.Middle;
 
     /// <summary>Below the brink.</summary>
-    protected Vector3 Way => Ahead(StopsWithin);
+    protected Vector3 Way => Over(StopsWithin);
     protected virtual float Depth => 5.5f;
+
+    /// <summary>Where something is still to be seen of him.</summary>
+    protected virtual Vector3 Left => Way;
 
     /// <summary>Degrees by which he leans back on his way down, to look up.</summary>
     protected virtual float LeansBack => 65;
+
+    Vector3 Over(float metres) => Place + Vector3.Transform(new(0, 0, metres), Turn * _over);
 
     protected override void Advance(SceneObject model)
     {
         if (IsGone)
             return;
         float drop = MathF.Max(0, Seconds - HangTime) / FallTime;
-        model.Position = Ahead(StopsWithin * (1 - MathF.Exp(-StopsAt * Seconds))) - new Vector3(0, Depth * drop * drop, 0);
+        model.Position = Over(StopsWithin * (1 - MathF.Exp(-StopsAt * Seconds))) - new Vector3(0, Depth * drop * drop, 0);
         // First he looks round.
         model.Rotation = Quaternion.Slerp(
             model.Rotation,

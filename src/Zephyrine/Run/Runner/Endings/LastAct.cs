@@ -16,7 +16,7 @@ public sealed class LastAct(ZPRunnerPawn runner)
     public void Begin(Func<ZPRunnerPawn, Ending> ending)
     {
         // It began when the ground ended.
-        if (!IsOn && runner.PreviousState == ZPRunnerPawn.StateType.Running)
+        if (!IsOn)
             Open(ending(runner));
     }
 

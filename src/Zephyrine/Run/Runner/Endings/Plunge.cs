@@ -1,14 +1,18 @@
 namespace Zephyrine;
 
-/// <summary>Over the brink into deep water, watched from there.</summary>
+/// <summary>Over the brink into deep water, watched from there wherever nothing stands around.</summary>
 public sealed class Plunge(ZPRunnerPawn runner) : Fall(runner)
 {
     /// <summary>Metres by which the camera swings up on its way, over what stands at the brink.</summary>
     const float Swing = 5;
 
-    public override Shot? Shot => new(new(5, 3.3f + Swing * MathF.Max(0, 1 - Seconds / HangTime), 1.6f), new(0, 0.3f, 1.2f));
+    readonly bool _isInTheOpen = runner.CurrentTrackPiece!.Definition.IsTurn;
+
+    public override Shot? Shot =>
+        _isInTheOpen ? new(new(5, 3.3f + Swing * MathF.Max(0, 1 - Seconds / HangTime), 1.6f), new(0, 0.3f, 1.2f)) : base.Shot;
     public override Vector3 Middle => Way with { Y = Water };
-    protected override float Level => Water;
+    protected override Vector3 Left => Middle;
+    protected override float Level => _isInTheOpen ? Water : base.Level;
     protected override float Depth => Place.Y - Water + Under;
     protected override float LeansBack => 0;
 

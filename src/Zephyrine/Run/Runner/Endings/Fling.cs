@@ -1,0 +1,43 @@
+namespace Zephyrine;
+
+/// <summary>Flung away by something strong: he flies until he is one more star in the sky, and only the hat comes down.</summary>
+public sealed class Fling(ZPRunnerPawn runner) : Ending(runner)
+{
+    const float FlightTime = 0.85f,
+        Far = 34,
+        High = 18,
+        Turns = 2.5f,
+        HatOverGround = 0.05f;
+
+    Vector3 _star;
+
+    public override Shot? Shot => new(new(1.2f, 1.5f, -4.8f), new(0, 2.5f, 3));
+
+    /// <summary>Looks after him.</summary>
+    public override Vector3 CameraAim => Vector3.Lerp(base.CameraAim, Middle, 0.8f);
+    public override Vector3 Middle => IsGone ? _star : base.Middle;
+
+    public override void Begin()
+    {
+        if (LoseHat() is { } hat)
+            (hat.Speed, hat.Tumble, hat.Ground, hat.Swims) = (
+                Vector3.Transform(new(0.4f, 5.5f, 0.6f), Turn),
+                new(300, 90, 0),
+                Place.Y + HatOverGround,
+                Runner.PreviousState == ZPRunnerPawn.StateType.WaterSlide
+            );
+    }
+
+    protected override void Advance(SceneObject model)
+    {
+        if (IsGone)
+            return;
+        float way = Seconds / FlightTime;
+        model.Position = Ahead(Far * way * way) + new Vector3(0, High * MathF.Sin(way * MathF.PI / 2), 0);
+        model.Rotation = Turn * Space.FromAngles(-360 * Turns * way, 0, 0);
+        if (way < 1)
+            return;
+        _star = model.Position;
+        Vanish("Twinkle", _star);
+    }
+}
