@@ -127,7 +127,11 @@ public sealed class RunStage(ZPGameRunner game)
             bool wasDefault = _regionToLoad <= RegionManager.DefaultRegionID;
             ShowError(error, wasDefault);
             if (wasDefault)
+            {
+                // The configuration may be the reason.
+                Promotion.CheckAtNextStart();
                 return;
+            }
             KorvexLog.Error(GameController.LogChannel, "Failed to load a region. Loading default region: {0}", 0);
             LoadDefaultRegion();
             return;
