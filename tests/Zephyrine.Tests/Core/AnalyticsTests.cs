@@ -80,6 +80,23 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
+    public void What_still_waits_is_not_sent_when_the_player_no_longer_agrees()
+    {
+        using var server = new PostBox("200 OK");
+        _game.Settings.Set("AnalyticsURL", $"http://{server.Host}/events");
+        var privacy = KorvexPrivacyManager.GetInstance();
+        privacy.Locale = KorvexLocaleInfo.FromSystem("zh_CN");
+        ZPAnalytics.Initialize();
+        Reports.Send("TabClicked", ("Source", "before"));
+        foreach (bool isOfAge in (bool[])[false, true])
+            privacy.SetMainConsentFlowStates(isOfAge, []);
+        Reports.Send("TabClicked", ("Source", "after"));
+        server.Await(_game, 1);
+        Assert.DoesNotContain("before", server.Received[0]);
+        Assert.Contains("after", server.Received[0]);
+    }
+
+    [Fact]
     public void A_run_tells_how_it_begins_and_ends()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1));

@@ -23,6 +23,13 @@ public sealed class AnalyticsServer : Component
             _sending = Run(SendAll());
     }
 
+    /// <summary>What has not been sent never will be.</summary>
+    public void Forget()
+    {
+        _sending?.Stop();
+        _waiting.Clear();
+    }
+
     IEnumerator<Wait> SendAll()
     {
         while (_waiting.Count > 0)

@@ -50,6 +50,8 @@ public sealed class ZPAnalytics : Component
             World.Current.Settings.Set(Switch, 1);
             SetUserProperty("country_iso3", privacy.Locale.Country_iso3 is { Length: > 0 } country ? country : "missing");
         }
+        if (couldTrack && !_canTrack)
+            Object.Get<AnalyticsServer>()?.Forget();
         SetUserProperty("AgeRestrictedUser", (!privacy.IsOfAgeToConsent).ToString());
         SetUserProperty("PrivacyRestrictedUser", (!privacy.HasConsent(KorvexConsentGroup.Ads)).ToString());
     }
