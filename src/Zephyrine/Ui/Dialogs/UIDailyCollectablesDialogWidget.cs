@@ -18,9 +18,8 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     Label _hint = null!;
     Button _ok = null!;
     SceneObject _shop = null!,
-        _help = null!,
         _open = null!;
-    Action? _explain;
+    Button _help = null!;
     HintCard _locked = null!;
     CharacterGift _character = null!;
     UGUIDigitalCountdownTimer _perk = null!,
@@ -89,14 +88,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         _perk = Kit.Text(_open, "", Frame.Above(40, -640, 30), 28, Kit.Quiet, name: "Perk").Object.Add<UGUIDigitalCountdownTimer>();
         _day = Kit.Text(_open, "", Frame.Above(38, -836, 30), 26, Kit.Quiet, name: "Day")
             .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "新图腾: " });
-        _help = Kit.Button(
-            _open,
-            "Button_Wood",
-            Frame.At(Frame.TopRight, -24, -26, 64, 64),
-            icon: "Question",
-            clicked: () => _explain?.Invoke(),
-            name: "Help"
-        ).Object;
+        _help = Kit.Button(_open, "Button_Wood", Frame.At(Frame.TopRight, -24, -26, 64, 64), icon: "Question", name: "Help");
         _character = CharacterGift.Create(_open);
         (_scrolls, _moreScrolls) = (Gift.Create(_open, -GiftWidth / 2 - 8), Gift.Create(_open, GiftWidth / 2 + 8));
         _hint = Kit.Text(_open, "", Frame.Above(40, -786, 30), 28, Kit.Quiet, name: "Hint");
@@ -150,7 +142,8 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
                 sparks.IsEnabled = false;
         }
         UpdateDailyCollectablesView();
-        _help.Active = (_explain = ZPMenu.HelpWith(FTUEScreen.DailyTotems)) is not null;
+        _help.Clicked = ZPMenu.HelpWith(FTUEScreen.DailyTotems);
+        _help.Object.Active = _help.Clicked is not null;
         if (!ZPMenu.Explain(FTUEScreen.DailyTotems))
             TellOfScrolls();
     }

@@ -31,7 +31,6 @@ public sealed class UINoticeBoardWidget : Dialog
     ScrollView _sheets = null!;
     Button _close = null!;
     List<object?> _told = [];
-    float _since;
 
     static ZPAlertManager Alerts => PlayerServices.Current.Alerts;
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
@@ -67,6 +66,7 @@ public sealed class UINoticeBoardWidget : Dialog
         Kit.Text(_card, "公告板", Frame.Above(80, -18, 90), 60, Kit.Gold, name: "Title");
         _sheets = Kit.List(_card, Frame.Fill(Side, Bottom, Side, Top), new Layout { Gap = new(0, 20), Widens = true });
         _close = Kit.Close(_card, OnBackButtonPressed);
+        page.Add(new EachSecond(Look));
     }
 
     /// <summary>Whoever wants to go on leaves the board as it is.</summary>
@@ -80,11 +80,8 @@ public sealed class UINoticeBoardWidget : Dialog
     }
 
     /// <summary>News begin and end while somebody reads them.</summary>
-    protected override void Update()
+    void Look()
     {
-        if ((_since += Clock.Step) < 1)
-            return;
-        _since = 0;
         if (!_told.SequenceEqual(Told))
             ShowNoticeBoardPopups();
     }

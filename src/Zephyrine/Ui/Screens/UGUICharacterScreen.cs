@@ -30,7 +30,6 @@ public sealed class UGUICharacterScreen : ZPMenu
 
     /// <summary>The character on show, which need not be the player's.</summary>
     int _shown;
-    float _since;
 
     protected override string Title => "角色";
     protected override bool FillsHeight => false;
@@ -73,6 +72,7 @@ public sealed class UGUICharacterScreen : ZPMenu
             name: "Characters"
         );
         _deed = DeedButton.Create(page, Frame.At(Frame.Top, 0, DeedTop, 568, 126), 64);
+        page.Add(new EachSecond(ShowCards));
     }
 
     /// <summary>Puts a blurred landscape behind a figure, which may be stretched a little.</summary>
@@ -112,15 +112,6 @@ public sealed class UGUICharacterScreen : ZPMenu
         Arranger.ArrangeBelow(Page);
         if (_cards.TryGetValue(_shown, out var card))
             _strip.Centre(card.Object.Area!, now: true);
-    }
-
-    /// <summary>Sales begin and end while the player looks at somebody else.</summary>
-    protected override void Update()
-    {
-        if ((_since += Clock.Step) < 1)
-            return;
-        _since = 0;
-        ShowCards();
     }
 
     /// <summary>One that the player owns runs at once.</summary>

@@ -9,9 +9,8 @@ public sealed class UGUIPotionsDialogWidget : Dialog
         Foot = 140;
 
     PotionPage _potions = null!;
-    SceneObject _help = null!;
-    Action? _explain,
-        _closed;
+    Button _help = null!;
+    Action? _closed;
 
     protected override void Build(SceneObject page)
     {
@@ -21,14 +20,7 @@ public sealed class UGUIPotionsDialogWidget : Dialog
         UICurrencyWidget.Create(card, MoneyType.Gems, Frame.At(Frame.TopRight, -30, -34, 150, 52));
         _potions = Kit.Node(card, "Potions", Frame.Fill(0, Foot, 0, 0)).Add<PotionPage>();
         _potions.Build(Head);
-        _help = Kit.Button(
-            card,
-            "Button_Wood",
-            Frame.At(Frame.BottomLeft, 40, 44, 72, 72),
-            icon: "Question",
-            clicked: () => _explain?.Invoke(),
-            name: "Help"
-        ).Object;
+        _help = Kit.Button(card, "Button_Wood", Frame.At(Frame.BottomLeft, 40, 44, 72, 72), icon: "Question", name: "Help");
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 28, 400, 100), "好的", size: 46, clicked: Hide, name: "OK");
     }
 
@@ -39,7 +31,8 @@ public sealed class UGUIPotionsDialogWidget : Dialog
                 dialog._closed = onPotionWidgetClosed;
                 dialog.Show();
                 dialog._potions.Refresh();
-                dialog._help.Active = (dialog._explain = ZPMenu.HelpWith(FTUEScreen.Perks)) is not null;
+                dialog._help.Clicked = ZPMenu.HelpWith(FTUEScreen.Perks);
+                dialog._help.Object.Active = dialog._help.Clicked is not null;
                 ZPMenu.Explain(FTUEScreen.Perks);
             },
             DialogTurn.Now
