@@ -98,7 +98,7 @@ public sealed class World : IDisposable
     public void Post(Action answer) => _inbox.Enqueue(answer);
 
     /// <summary>Where work beside the game is done. Without threads it is done at once, so that nobody has to wait for it in real time.</summary>
-    public TaskScheduler? Threads { get; init; }
+    public TaskScheduler? Threads { get; set; }
 
     /// <summary>Does what would hold up the game.</summary>
     /// <param name="work">Knows nothing of the game, and runs on any thread.</param>

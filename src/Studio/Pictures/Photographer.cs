@@ -37,6 +37,8 @@ static class Photographer
     public static void Measure(Window window, View view, string content, Quality? only)
     {
         using var game = Start(window, view, content);
+        // From here on as players have it.
+        game.Threads = TaskScheduler.Default;
         Raylib.SetTargetFPS(0);
         if (only is null or Quality.Medium)
         {

@@ -20,11 +20,23 @@ public static class ZP1_SavedGame
 
     const int Seed = 0x5A2B91;
 
+    /// <summary>What is still on its way to the file.</summary>
+    static readonly PerGame<Task> _writing = new(static () => Task.CompletedTask);
+
     static string SavedFilePath => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), FileName);
 
+    /// <summary>It is on the disk when this returns.</summary>
     public static void SaveGame(ZP1_GameController run)
     {
-        if (run is not { IsGameStarted: true, IsGameOver: false, PathRoot: { } root })
+        _writing.Value.Wait();
+        SaveBeside(run);
+        _writing.Value.Wait();
+    }
+
+    /// <summary>The run goes on while it is written: a disk may take longer than several pictures.</summary>
+    public static void SaveBeside(ZP1_GameController run)
+    {
+        if (run is not { IsGameStarted: true, IsGameOver: false, PathRoot: { } root } || !_writing.Value.IsCompleted)
             return;
         var runner = Snapshot.Of(run.GamePlayer);
         runner[PlaceKey] = Snapshot.Numbers(run.GamePlayer.Position);
@@ -36,12 +48,35 @@ public static class ZP1_SavedGame
             [PathKey] = Write(root, PathDirection.kPathDirectionNone),
             [LastTurnKey] = run.LastTurnPathPiece?.TileIndex,
         };
-        var status = KorvexFileSystem.WriteFile(SavedFilePath, new Warble(Seed).BlabidyJibber(Encoding.UTF8.GetBytes(Json.Write(all))));
-        if (status != KorvexFileSystem.Status.Ok)
-            Log.Error($"the classic run cannot be kept: {status}");
+        string path = SavedFilePath;
+        _writing.Value = World.Current.Beside(
+            () => WriteFile(path, all),
+            static fault =>
+            {
+                if (fault is not null)
+                    Log.Error($"the classic run cannot be kept: {fault.Message}");
+            }
+        );
     }
 
-    public static void DeleteSavedGame() => KorvexFileSystem.DeleteFile(SavedFilePath);
+    static Exception? WriteFile(string path, Dict all)
+    {
+        try
+        {
+            SafeFile.Write(path, new Warble(Seed).BlabidyJibber(Encoding.UTF8.GetBytes(Json.Write(all))));
+            return null;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return fault;
+        }
+    }
+
+    public static void DeleteSavedGame()
+    {
+        _writing.Value.Wait();
+        KorvexFileSystem.DeleteFile(SavedFilePath);
+    }
 
     /// <summary>Brings back the run of the file, if there is one; it waits for the player.</summary>
     public static bool LoadGame(ZP1_GameController run)

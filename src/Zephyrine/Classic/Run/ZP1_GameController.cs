@@ -374,7 +374,7 @@ public sealed class ZP1_GameController : Component
         if (!IsGameStarted || IsGameOver || GamePlayer.IsDead || (_sinceKept += Time.Delta) < KeepEvery)
             return;
         _sinceKept = 0;
-        ZP1_SavedGame.SaveGame(this);
+        ZP1_SavedGame.SaveBeside(this);
     }
 
     void Die()

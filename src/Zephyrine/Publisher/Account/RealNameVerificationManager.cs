@@ -55,8 +55,11 @@ public sealed class RealNameVerificationManager : Component
         Repeat(CountInterval, CountInterval, Count);
         Repeat(KeepInterval, KeepInterval, static () =>
         {
-            // No run is to stumble over it; the classic game writes more than this in its own.
-            if (ZPWorldInfo.RunnerGame is not { IsGameActive: true })
+            // No run is to stumble over it.
+            if (
+                ZPWorldInfo.RunnerGame is not { IsGameActive: true }
+                && ZP1_GameController.SharedInstance is not { IsGameStarted: true, IsGameOver: false }
+            )
                 PlayTime.Instance.Keep();
         });
     }
