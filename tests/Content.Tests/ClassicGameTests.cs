@@ -342,6 +342,7 @@ public class ClassicGameTests
             using (var game = new Game(4, folder: folder.FullName).WithPilot())
             {
                 Assert.True(game.RunUntil(() => game.Run is { DistanceTraveled: > 900, LastTurnPathPiece: not null }, 60));
+                ZP1_RecordManager.Instance.GetItem(StoreItemType.kStoreItemAngelWings, 2);
                 game.Quit();
                 before = State(game);
             }
@@ -350,6 +351,7 @@ public class ClassicGameTests
                 Assert.Equal(before.Road, State(game).Road);
                 Assert.Equal(before, State(game));
                 Assert.True(game.Run.IsPaused);
+                Assert.Equal(2, game.Runner.AngelWingsCount);
                 ClassicInterface.Instance!.Pause.HideAll();
                 game.Run.Unpause();
                 Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > before.Distance + 500, 60), $"died by {game.Runner.DeathType}");

@@ -35,6 +35,7 @@ sealed class Mischief
         "Characters",
         "CharacterAttachments",
         "CharacterPets",
+        "classic",
     ];
 
     /// <summary>What a player hears who types a code that is none.</summary>
@@ -157,6 +158,7 @@ sealed class Mischief
     static string Goods(PlayerStats player)
     {
         var all = player.ToDict();
+        all["classic"] = ZP1_RecordManager.Instance.Player.ToDict();
         return string.Join(" ", _goods.Select(key => $"{key}: {Json.Write(all.GetValueOrDefault(key))}"));
     }
 

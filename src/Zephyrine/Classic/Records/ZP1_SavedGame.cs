@@ -118,8 +118,10 @@ public static class ZP1_SavedGame
         Snapshot.Restore(PathRules.Current = new(), rules);
         Snapshot.Restore(run, state);
         var player = run.GamePlayer;
-        player.SetupCharacter();
         Snapshot.Restore(player, runner);
+        // Meanwhile the player may have chosen another runner, and got more wings.
+        player.SetupCharacter();
+        player.AngelWingsCount = ZP1_RecordManager.Instance.LevelOf(StoreItemType.kStoreItemAngelWings);
         player.Position = Stored.Vector3(runner[PlaceKey]) ?? run.PathRoot.Position;
         player.Face(player.Facing);
         player.SetVisibility(true);

@@ -54,6 +54,7 @@ public sealed class ClassicStore : ZP1_BasePanel
     readonly List<Row> _made = [];
     Label _coins = null!;
     SceneObject _redeem = null!;
+    float _since;
 
     protected override void Build(SceneObject content)
     {
@@ -263,6 +264,12 @@ public sealed class ClassicStore : ZP1_BasePanel
 
     protected override void Update()
     {
+        // A gift code may bring some of what is sold here.
+        if ((_since += Clock.Step) >= 1)
+        {
+            _since = 0;
+            Refresh();
+        }
         if (IsLeft)
             ReturnMenu();
     }
