@@ -113,6 +113,24 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
+    public void Prices_of_all_characters_follow_the_clock()
+    {
+        var now = DateTime.UtcNow;
+        Game.Clock.Calendar = () => now;
+        OfferCharacters();
+        var price = CharacterManager.GetCharacterDataByCharacterId(1)!.Price!;
+        (price.OnSale, price.SaleCost) = (true, 100);
+        (price.SaleStartDate, price.SaleEndDate) = (Game.Clock.LocalNow, Game.Clock.LocalNow.AddHours(1));
+        Open("FE_CharacterSelect");
+        var caption = _ui.ActiveMenu!.Object.Find("C1")!.Below<Label>()!;
+        Assert.Equal("100", caption.Text);
+        now = now.AddHours(2);
+        Tick();
+        Tick();
+        Assert.Equal("500", caption.Text);
+    }
+
+    [Fact]
     public void Help_that_was_offered_is_given_even_if_a_new_configuration_has_none()
     {
         ConfigData.Latest<FTUEConfigData>().IsEnabled = true;

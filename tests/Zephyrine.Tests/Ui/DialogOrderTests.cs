@@ -238,6 +238,19 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
+    public void The_notice_board_takes_down_what_is_over_while_it_is_read()
+    {
+        bool isDue = true;
+        Alerts.AddAlert(new Reminder(() => isDue) { ID = 1, Title = "today" });
+        _system.Show<UINoticeBoardWidget>(static board => board.ShowDialog(), DialogTurn.Now);
+        Tick(70);
+        Assert.NotNull(_ui.ActiveDialog!.Object.Find("today"));
+        isDue = false;
+        Tick(70);
+        Assert.Null(_ui.ActiveDialog.Object.Find("today"));
+    }
+
+    [Fact]
     public void An_offer_that_ends_under_the_players_finger_keeps_its_place_until_he_leaves()
     {
         DateTime now = new(2031, 5, 6, 12, 0, 0, DateTimeKind.Utc);
