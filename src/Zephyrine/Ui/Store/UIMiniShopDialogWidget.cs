@@ -17,7 +17,6 @@ public sealed class UIMiniShopDialogWidget : Dialog
     DeedButton _watch = null!;
     Area _store = null!;
     CostType _currency;
-    float _since;
 
     protected override void Build(SceneObject page)
     {
@@ -47,6 +46,7 @@ public sealed class UIMiniShopDialogWidget : Dialog
             "Store"
         ).Object.Area!;
         _watch = DeedButton.Create(card, Frame.At(Frame.Bottom, -ButtonWidth / 2 - Gap, 30, ButtonWidth, 94), 40, "Watch");
+        page.Add(new EachSecond(Refresh));
     }
 
     /// <summary>False when there is nothing that could be bought now.</summary>
@@ -61,13 +61,6 @@ public sealed class UIMiniShopDialogWidget : Dialog
     static List<StoreItemInfo> GetItems(CostType currency) =>
         [.. ZPKorvexStoreManager.Instance.GetMiniShopStoreItems().Where(item => item.GetQuantities().ContainsKey(currency)).Take(Slots)];
 
-    /// <summary>Offers run out while they are looked at.</summary>
-    protected override void Update()
-    {
-        if ((_since += Clock.Step) >= 1)
-            Refresh();
-    }
-
     void Show(CostType currency, string hint)
     {
         (_currency, _title.Text, _hint.Text) = (currency, currency == CostType.Special ? GemTitle : CoinsTitle, hint);
@@ -78,7 +71,6 @@ public sealed class UIMiniShopDialogWidget : Dialog
 
     void Refresh()
     {
-        _since = 0;
         var video = _currency == StoreAdManager.Currency ? StoreAdManager.GetStoreVideoAdItem("Deal_Title") : null;
         _watch.Object.Active = video is not null;
         _store.Position = new(video is null ? 0 : ButtonWidth / 2 + Gap, 30);
