@@ -54,10 +54,11 @@ public sealed class ClassicStore : ZP1_BasePanel
     readonly List<Row> _made = [];
     Label _coins = null!;
     SceneObject _redeem = null!;
-    float _since;
 
     protected override void Build(SceneObject content)
     {
+        // A gift code may bring some of what is sold here.
+        content.Add(new EachSecond(Refresh));
         var card = Card(content, "商店", 1080);
         var purse = Kit.Picture(card, "Plate_Counter", Frame.At(Frame.TopRight, -24, -34, 170, 52), "Purse").Object;
         Kit.Picture(purse, "Icon_Coin", Frame.At(Frame.Right, 8, 0, 60, 60));
@@ -264,12 +265,6 @@ public sealed class ClassicStore : ZP1_BasePanel
 
     protected override void Update()
     {
-        // A gift code may bring some of what is sold here.
-        if ((_since += Clock.Step) >= 1)
-        {
-            _since = 0;
-            Refresh();
-        }
         if (IsLeft)
             ReturnMenu();
     }
