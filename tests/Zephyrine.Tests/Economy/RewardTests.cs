@@ -165,11 +165,13 @@ public sealed class RewardTests : IDisposable
         Assert.Equal((true, 200), (ZPWorldInfo.RegionMgr.IsRegionPurchased(4), _player.CoinCount));
     }
 
-    /// <summary>Tokens go to regions that cost some, as long as the player needs them; after that they are coins.</summary>
+    /// <summary>
+    /// Tokens go to regions that cost some, as long as the player needs them; after that they are coins. The classic game gives them, too,
+    /// and has no track.
+    /// </summary>
     [Fact]
     public void Tokens_of_regions_are_found_until_they_suffice()
     {
-        SceneObject.Create("track").Add<TrackSystem>().Seed = 3;
         ZPWorldInfo.RegionMgr.AddRegion(new() { RegionID = 4 });
         ZPWorldInfo.RegionMgr.Player = new RegionCustomer(GameProfile.SharedInstance);
         ZPWorldInfo.RegionMgr.DisplayData[4] = new()

@@ -18,8 +18,11 @@ public sealed class TrackSystem : Component
     /// <summary>The one track creator of the game, on the same object.</summary>
     public static TrackCreator TrackMgr => Instance!.Creator;
 
-    /// <summary>All decisions of a track draw from this stream, in the order in which they happen.</summary>
-    public static RandomStream GetRandom() => Instance!._random;
+    /// <summary>
+    /// All decisions of a track draw from this stream, in the order in which they happen. Gifts are drawn in the classic game, too, which has
+    /// no track.
+    /// </summary>
+    public static RandomStream GetRandom() => Instance?._random ?? new(World.Current.Random.Next());
 
     [Live]
     public TrackCreator Creator { get; private set; } = null!;
