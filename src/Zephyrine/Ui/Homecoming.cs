@@ -31,7 +31,7 @@ public static class Homecoming
 
     static readonly Func<bool>[] _forSale = [UIMapLTODialogWidget.Offer, UIPromotionsDialogWidget.Offer];
 
-    /// <summary>Then one thing at a time: the first that answers true has the stage, and the rest comes with the next visit.</summary>
+    /// <summary>Then one thing at a time: the first that answers true has the stage, and the rest comes after the next run.</summary>
     static readonly Func<bool>[] _offeredOnTitle = [Welcome, NewsButtons.Offer, .. _forSale];
 
     /// <summary>The same at the end of the results.</summary>
@@ -43,11 +43,15 @@ public static class Homecoming
         static () => PostGamePrompts.Offer(PostGameInfo.Last),
     ];
 
+    /// <summary>Something was offered since the last run: whoever only looks into another menu is not stopped again as he comes back.</summary>
+    static readonly PerGame<bool> _wasOffered = new();
+
     public static void ToTitle()
     {
         foreach (var step in _onTitle)
             step();
-        Array.Exists(_offeredOnTitle, static offer => offer());
+        if (!_wasOffered.Value)
+            _wasOffered.Value = Array.Exists(_offeredOnTitle, static offer => offer());
     }
 
     /// <summary>Whoever has read what there is to say may be shown what there is to buy.</summary>
@@ -55,6 +59,7 @@ public static class Homecoming
 
     public static void AfterRun()
     {
+        _wasOffered.Value = false;
         foreach (var step in _afterRun)
             step();
         bool isTaken = Array.Exists(_offeredAfterRun, static offer => offer());

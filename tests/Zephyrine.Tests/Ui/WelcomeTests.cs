@@ -39,7 +39,7 @@ public sealed class WelcomeTests : IDisposable
         for (int i = 0; i < 3; i++)
             _world.Tick();
         Assert.Null(ui.ActiveDialog);
-        ui.PushMenu("FE_Credits");
+        ui.PushMenu("FE_Title");
         for (int i = 0; i < 3; i++)
             _world.Tick();
         ui.ActiveDialog!.Object.Below<Toggle>()!.Value = true;

@@ -79,6 +79,7 @@ public sealed class ClassicLessons(ZP1_GameController run)
         run.MaxDistanceWithoutCoins = 0;
         run.DidStumble = false;
         var runner = run.GamePlayer;
+        ZP1_RecordManager.Instance.Player.lifetimeCoins += runner.CoinCountTotal;
         ZP1_RecordManager.Instance.AddCoins(runner.CoinCountTotal);
         runner.Score = runner.AccumulatedScore = runner.CoinCountTotal = 0;
         (runner.BonusLevel, runner.BonusLevelMax, runner.CoinCountForBonus) = (1, 1, 0);

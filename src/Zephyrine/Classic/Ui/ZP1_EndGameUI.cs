@@ -79,7 +79,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
             row,
             "Button_Blue",
             Frame.At(Frame.Middle, 0, 0, 176, 104),
-            $"+{FreeCoins.Amount}",
+            $"{FreeCoins.Amount}金币",
             "Video",
             36,
             FreeCoins.Watch,

@@ -33,7 +33,7 @@ public sealed class ZPUIManager : UIManager
 
     /// <param name="IsOfRun">A menu over the run has asked for it. All else waits for the end of the run, whatever is opened in it.</param>
     /// <param name="IsNotice">It only tells something: nobody waits for an answer.</param>
-    /// <param name="IsGreeting">It welcomes the player on the title: who was quicker hears it when he is back there, not over his results.</param>
+    /// <param name="IsGreeting">It welcomes the player on the title: who was quicker hears it when he is back there, not over another menu.</param>
     readonly record struct Waiting(Action Action, bool IsOfRun, bool IsNotice, bool IsGreeting);
 
     SceneObject _dialogs = null!,
@@ -229,7 +229,7 @@ public sealed class ZPUIManager : UIManager
         if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null)
             return;
         var next = _waiting.First;
-        while (next is not null && (IsInRun && !next.Value.IsOfRun || next.Value.IsGreeting && ActiveMenu is UGUIPostGameScreen))
+        while (next is not null && (IsInRun && !next.Value.IsOfRun || next.Value.IsGreeting && ActiveMenu is not UGUITitleScreen))
             next = next.Next;
         if (next is null)
             return;

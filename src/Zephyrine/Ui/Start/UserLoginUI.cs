@@ -23,6 +23,7 @@ public sealed class UserLoginUI : Menu
 
     public override Backdrop Backdrop => Backdrop.Clear;
     public override bool IsQuestion => true;
+    public override Control? Main => _agreement.Value ? _game : _words;
 
     /// <summary>Shows it with an interface of its own, as that of the game does not stand yet.</summary>
     public static void Open(Action loggedIn)
