@@ -93,6 +93,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _boost = AddMenu("FE_RewardedAd", "powerup_coin_bonus", "Boost");
         _moreGames = _more.AddMenu("MoreGames", "Play", "更多游戏", OpenMoreGames);
         _offer = OfferButton.Over(_more.AddMenu("Offer", "Icon_ChestFree", "礼包", () => _offer.Open()), GiftSystem.GiftType.MainPage);
+        page.Add(new EachSecond(UpdateSideButtons));
 
         SceneObject Edge(string name) => Kit.Node(page, name, Frame.Fill());
         SceneObject Column(SceneObject parent, Vector2 corner, float aside)
@@ -115,15 +116,12 @@ public sealed class UGUITitleScreen : ZPMenu
         right.Position = last.Position = new(away, 0);
     }
 
-    /// <summary>Prizes for watching are there only as long as one can be won, and the shop for scrolls once there are some.</summary>
+    /// <summary>Prizes for watching are there only as long as one can be won, and the shop for scrolls once there are some. A letter may bring more.</summary>
     void UpdateSideButtons()
     {
         (_scrolls.IsShown, _scrolls.News) = (ScrollsManager.IsScrollsEnabled(CheckFTUE: true), ScrollPage.CountNews());
         _moreGames.IsShown = PlatformGameSettings.MoreGamesURL.Length > 0;
         _directory.OffersFreeMap = HasRun;
-        _offer.Refresh();
-        if (!HasRun)
-            _offer.Object.Active = false;
         Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
         Show(_weekly, WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable, WeeklyFeaturedRewardManager.IsExpiring ? 1 : 0);
         Show(
@@ -167,6 +165,9 @@ public sealed class UGUITitleScreen : ZPMenu
             ShowDay();
         });
         _totem.ShowToday(canBeLocked: HasRun);
+        _offer.Refresh();
+        if (!HasRun)
+            _offer.Object.Active = false;
         UpdateSideButtons();
         _directory.Refresh();
     }
