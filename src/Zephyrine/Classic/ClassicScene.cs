@@ -7,7 +7,7 @@ public static class ClassicScene
     public const string Folder = "Classic",
         WaterPath = "Classic/Water",
         SkyPath = "Classic/Sky";
-    const float WaterHeight = -3.4f;
+    public const float WaterHeight = -3.4f;
 
     const string ReturnKey = "ZP Back From Classic";
 

@@ -13,6 +13,10 @@ public sealed class ClassicPowerShow : Component
     const float HopSeconds = 0.5f,
         HopHeight = 0.9f,
         HopReach = 2;
+
+    /// <summary>Seconds for which somebody sticks to what he ran into beyond the road, and metres a second squared of his way down from there.</summary>
+    const float Sticks = 0.22f,
+        Pull = 26;
     static readonly Color _golden = new(1.9f, 1.45f, 0.5f),
         _sooty = new(0.34f, 0.28f, 0.26f);
 
@@ -89,6 +93,9 @@ public sealed class ClassicPowerShow : Component
         if (!_wasStumbling && Runner.IsStumbling && isAlive)
             Again(_stumble);
         if (_wasAlive && !isAlive)
+        {
+            if (_splash is not null)
+                _splash.LocalPosition = default;
             Again(
                 Runner.DeathType switch
                 {
@@ -98,6 +105,7 @@ public sealed class ClassicPowerShow : Component
                     _ => _crash,
                 }
             );
+        }
         bool burns = Runner is { IsDead: true, DeathType: Death.kDeathTypeBurnt };
         bool isGolden = isAlive && Runner.HasInvincibility && Shines(Runner.InvincibilityTimeLeft);
         Runner.SetTint(
@@ -109,7 +117,19 @@ public sealed class ClassicPowerShow : Component
         Show(_shield, isGolden && !Runner.HasBoost);
         _dead = isAlive ? 0 : _dead + Time.Delta;
         if (Runner.CharacterModel is { } model)
-            model.LocalPosition = burns ? Hop(MathF.Min(1, _dead / HopSeconds)) : default;
+        {
+            bool drops =
+                Runner is { IsDead: true, DeathType: not Death.kDeathTypeEaten }
+                && (Runner.IsFalling || !Runner.IsOverGround)
+                && _dead > Sticks;
+            float before = model.Position.Y;
+            model.LocalPosition =
+                burns ? Hop(MathF.Min(1, _dead / HopSeconds))
+                : drops ? new(0, -Pull / 2 * (_dead - Sticks) * (_dead - Sticks), 0)
+                : default;
+            if (drops && before > ClassicScene.WaterHeight && model.Position.Y <= ClassicScene.WaterHeight)
+                Sink(model);
+        }
         (_wasJumping, _wasStumbling, _wasAlive) = (Runner.IsJumping, Runner.IsStumbling, isAlive);
         Show(_magnet, isAlive && Runner.HasVacuum && Shines(Runner.VacuumTimeLeft));
         Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
@@ -124,6 +144,15 @@ public sealed class ClassicPowerShow : Component
         float angle = MathF.Sin(_time * FlapRate * MathF.Tau) * FlapAngle;
         for (int i = 0; i < _wings.Children.Count; i++)
             _wings.Children[i].LocalAngles = new(0, 0, i == 0 ? angle : -angle);
+    }
+
+    void Sink(SceneObject model)
+    {
+        Runner.SetVisibility(false);
+        ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.splash);
+        if (_splash is not null)
+            _splash.Position = model.Position;
+        Again(_splash);
     }
 
     /// <summary>Out of the fire, with smoking trousers.</summary>

@@ -4,9 +4,6 @@ namespace Zephyrine;
 public sealed class RunnerBody(ZPRunnerPawn runner)
 {
     const float BlendTime = 0.1f;
-
-    /// <summary>Share of its way that a body makes each frame as it tumbles to its death.</summary>
-    const float DeathTurnShare = 0.06f;
     const float HatAboveNeck = 0.38f;
     const int CelebrationLayer = 5;
 
@@ -15,7 +12,6 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         _clips = [];
     ClipState? _jump,
         _celebration;
-    Quaternion? _deathTurn;
     Color _tint = Color.White,
         _lamp;
     float _lampLeft;
@@ -302,18 +298,6 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
             effect.Active = false;
     }
 
-    // Death
-
-    /// <summary>Rolls the body over the edge of a ledge: 1 to the right, -1 to the left.</summary>
-    public void TumbleOverLedge(float side) =>
-        _deathTurn ??= runner.Object.Rotation * Space.FromAngles(0, 225, 0) * Space.FromAngles(side >= 0 ? -90 : 90, 0, 0);
-
-    public void TurnInDeath()
-    {
-        if (_deathTurn is { } turn && Model is { } model)
-            model.Rotation = Quaternion.Slerp(model.Rotation, turn, DeathTurnShare);
-    }
-
     /// <summary>Takes the hat off the head, as a thing of its own that can go its own way; null for somebody without one.</summary>
     public SceneObject? TakeHat()
     {
@@ -339,8 +323,6 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         }
         return hat;
     }
-
-    public void EndDeathPose() => _deathTurn = null;
 
     public void ResetModelXformAndCollision()
     {

@@ -46,6 +46,9 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         Act: static runner => new Crash(runner)
     );
 
+    /// <summary>The head only.</summary>
+    static readonly Death _knock = new(Effects.splat, Clip: CoreAnims.DeathSlideDuck, Act: static runner => new Crash(runner));
+
     /// <summary>Each death needs a line. Falls have little in theirs: by then they have been seen.</summary>
     static readonly Dictionary<DeathTypes, Death> _deaths = new()
     {
@@ -54,8 +57,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         [DeathTypes.Ledge] = new(Effects.scream),
         [DeathTypes.Eaten] = new(Act: static runner => new Feast(runner)),
         [DeathTypes.Fire] = new(Effect: Effects.sizzle, Clip: CoreAnims.DeathFall, Act: static runner => new Burn(runner), Also: Flare),
-        [DeathTypes.MineDuck] = _crash,
-        [DeathTypes.Mine] = _crash,
+        [DeathTypes.MineDuck] = _knock,
+        [DeathTypes.Mine] = _knock,
         [DeathTypes.Wheel] = _crash,
         [DeathTypes.SceneryRock] = _crash,
         [DeathTypes.SceneryTree] = _crash with { Burst = null, Act = static runner => new Crash(runner, "Birds", "Leaves") },
@@ -100,8 +103,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     /// <summary>On the way into the depths, and nothing can save him.</summary>
     public bool FallsForGood =>
-        runner.IsFalling
-            && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn || HasSteppedOff && runner.PreviousState != StateType.Riding)
+        runner.IsFalling && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn || HasSteppedOff)
         || runner.IsDead && IsFall(DeathType);
 
     /// <summary>Over the edge of a narrow path. Only who leaps there can still be caught by it.</summary>
@@ -131,7 +133,6 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         (DeathType, KillTimer, _fallTime, _hasSunk, SideOfStep) = (DeathTypes.None, 0, 0, false, 0);
         (_lastTrigger, _lastDeathType, _lastShake) = (TrackTrigger.None, DeathTypes.None, false);
         Act.End();
-        runner.Body.EndDeathPose();
     }
 
     // Volumes
@@ -257,11 +258,16 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public bool IsInShadow => _shadows > 0;
 
     /// <summary>Where the runner would fall, there is nothing for his own shadow to lie on.</summary>
-    public bool IsOverGap =>
+    public bool IsOverGap => Gap?.Get<BoxCollider>() is { } box && MathF.Abs(MetresToGap) < box.Size.Z / 2;
+
+    /// <summary>To its middle; infinite without one on this piece.</summary>
+    public float MetresToGap =>
+        Gap is { } gap ? Vector3.Dot(gap.Position - runner.CurrentPosition, runner.CurrentDirection) : float.PositiveInfinity;
+
+    SceneObject? Gap =>
         runner.CurrentTrackPiece is { } piece
-        && (piece.GetCollisionInfo(TrackTrigger.MissedTurn) ?? piece.GetCollisionInfo(TrackTrigger.Water)) is { } gap
-        && gap.Object.Get<BoxCollider>() is { } box
-        && MathF.Abs(Vector3.Dot(gap.Object.Position - runner.CurrentPosition, runner.CurrentDirection)) < box.Size.Z / 2;
+            ? (piece.GetCollisionInfo(TrackTrigger.MissedTurn) ?? piece.GetCollisionInfo(TrackTrigger.Water))?.Object
+            : null;
 
     public void ResetShadow()
     {
@@ -430,8 +436,6 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         {
             SideOfStep = side;
             StartFalling();
-            if (runner.PreviousState == StateType.Riding)
-                runner.Body.TumbleOverLedge(side);
         }
         runner.IsOverGround = false;
         return true;

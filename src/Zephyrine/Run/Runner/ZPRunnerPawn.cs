@@ -328,7 +328,6 @@ public sealed class ZPRunnerPawn : ZPPawn
             return;
         float dt = Time.Delta;
         Body.UpdateTint(dt);
-        Body.TurnInDeath();
         if (IsDead)
         {
             UpdateDead(dt);

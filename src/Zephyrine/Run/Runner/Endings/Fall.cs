@@ -11,16 +11,18 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
     /// <summary>Degrees. Straight aside he would still hang over what lies behind him.</summary>
     const float AsideFromPath = 35;
 
+    /// <summary>Down a slope he is far out before he notices, and must not fall through the other side.</summary>
+    readonly float _stop = MathF.Min(StopsWithin, runner.Dangers.MetresToGap);
     readonly Quaternion _over = Space.FromAngles(0, AsideFromPath * runner.Dangers.SideOfStep, 0);
 
-    public override Shot? Shot => new(new(0.4f, 4.3f, -0.4f), new(0, 0.3f, 1.2f));
+    public override Shot? Shot => new(new(0.4f, 4.3f, _stop - 1.7f), new(0, 0.3f, _stop));
 
     /// <summary>Looks after him as long as he is there.</summary>
     public override Vector3 CameraAim => (IsGone ? Left : Runner.Body.FeetPosition) + new Vector3(0, Shot!.Value.Aim.Y, 0);
     public override Vector3 Middle => Hat.Live()?.Object.Position ?? base.Middle;
 
     /// <summary>Below the brink.</summary>
-    protected Vector3 Way => Over(StopsWithin);
+    protected Vector3 Way => Over(_stop);
     protected virtual float Depth => 5.5f;
 
     /// <summary>Where something is still to be seen of him.</summary>
@@ -36,7 +38,7 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
         if (IsGone)
             return;
         float drop = MathF.Max(0, Seconds - HangTime) / FallTime;
-        model.Position = Over(StopsWithin * (1 - MathF.Exp(-StopsAt * Seconds))) - new Vector3(0, Depth * drop * drop, 0);
+        model.Position = Over(_stop * (1 - MathF.Exp(-StopsAt * Seconds))) - new Vector3(0, Depth * drop * drop, 0);
         // First he looks round.
         model.Rotation = Quaternion.Slerp(
             model.Rotation,

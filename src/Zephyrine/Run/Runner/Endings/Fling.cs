@@ -7,7 +7,8 @@ public sealed class Fling(ZPRunnerPawn runner) : Ending(runner)
         Far = 34,
         High = 18,
         Turns = 2.5f,
-        HatOverGround = 0.05f;
+        HatOverGround = 0.05f,
+        RingPitch = 1.5f;
 
     Vector3 _star;
 
@@ -39,5 +40,6 @@ public sealed class Fling(ZPRunnerPawn runner) : Ending(runner)
             return;
         _star = model.Position;
         Vanish("Twinkle", _star);
+        Runner.Audio.PlayFX(AudioManager.Effects.coin, pitch: RingPitch);
     }
 }
