@@ -276,7 +276,7 @@ public sealed class UIMailDialog : Dialog
     {
         if (_selectedMail is not { } mail)
             return;
-        var left = TimeSpan.FromSeconds(Math.Max(0, mail.Deadline - ServerTimeManager.CurrentTimeStamp));
+        var left = TimeSpan.FromSeconds(Math.Clamp(mail.Deadline - ServerTimeManager.CurrentTimeStamp, 0, int.MaxValue));
         string time =
             left.Days > 0 ? string.Format(Strings.Txt("UI_time_day"), left.Days) : $"{left.Hours:00}.{left.Minutes:00}.{left.Seconds:00}";
         _countdown.Text = "倒计时: " + time;
