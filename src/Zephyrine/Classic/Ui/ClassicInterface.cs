@@ -96,6 +96,7 @@ public sealed class ClassicInterface : Component
         // The display of the run is the first of them.
         Foremost = IsAsking ? null : _panels.FindLast(static panel => panel.IsShown);
         _dialogs.OtherPage = Foremost == Hud ? null : Foremost?.Object;
+        _dialogs.OtherMain = Foremost?.Main;
     }
 
     /// <summary>Fills in anew what the open panels say.</summary>

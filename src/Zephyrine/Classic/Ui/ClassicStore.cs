@@ -55,6 +55,8 @@ public sealed class ClassicStore : ZP1_BasePanel
     Label _coins = null!;
     SceneObject _redeem = null!;
 
+    public override Control? Main => _made[0].Buy;
+
     protected override void Build(SceneObject content)
     {
         // A gift code may bring some of what is sold here.

@@ -33,6 +33,9 @@ public abstract class ZP1_BasePanel : Component
         return panel;
     }
 
+    /// <summary>What keys mark first; the largest button if null.</summary>
+    public virtual Control? Main => null;
+
     protected abstract void Build(SceneObject content);
 
     /// <summary>Fills in what may have changed.</summary>

@@ -79,12 +79,13 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
             row,
             "Button_Blue",
             Frame.At(Frame.Middle, 0, 0, 176, 104),
-            $"{FreeCoins.Amount}金币",
+            $"+{FreeCoins.Amount}",
             "Video",
             36,
             FreeCoins.Watch,
             "FreeCoins"
         ).Object;
+        Kit.Picture(_freeCoins, "Icon_Coin", Frame.At(Frame.TopRight, 8, 12, 44, 44), "Coin");
         Kit.Button(
             row,
             "Button_Wood",

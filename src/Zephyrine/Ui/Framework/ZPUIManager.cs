@@ -65,6 +65,9 @@ public sealed class ZPUIManager : UIManager
     /// <summary>What keys walk through while no menu is open: a page of a game with an interface of its own.</summary>
     public SceneObject? OtherPage { get; set; }
 
+    /// <summary>What is marked first there; the largest button if null.</summary>
+    public Control? OtherMain { get; set; }
+
     /// <summary>What keys are for: the foremost dialog or else the menu. Coins that fly over it are neither.</summary>
     public Menu? Foremost =>
         ActiveDialog is null ? ActiveMenu : _open.FindLast(static dialog => dialog.Backdrop != Backdrop.None) ?? ActiveMenu;
@@ -223,7 +226,7 @@ public sealed class ZPUIManager : UIManager
         Chooser.Step(
             IsBlocked(foremost) ? null : foremost?.Walked ?? OtherPage,
             isQuestion: foremost is not null && (foremost != ActiveMenu || foremost.IsQuestion),
-            foremost?.Main,
+            foremost is null ? OtherMain : foremost.Main,
             foremost is null ? null : foremost.Proceed
         );
         if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null)
