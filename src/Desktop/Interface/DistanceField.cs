@@ -1,3 +1,6 @@
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using System.Runtime.Intrinsics;
 using SkiaSharp;
 
 namespace Desktop;
@@ -12,17 +15,22 @@ sealed class DistanceField(int reach)
     const int Fineness = 2;
     const float Far = 1e9f;
 
-    float[] _outside = [],
-        _inside = [],
-        _line = [],
-        _parabolas = [];
-    int[] _owners = [];
+    /// <summary>Squared distances of a point to the letter and to what is around it, by its cover: the edge lies as far from it as that tells.</summary>
+    static readonly float[] _wayIn = [Far, .. Enumerable.Range(1, 255).Select(static c => Square(MathF.Min(c / 255f - 0.5f, 0)))],
+        _wayOut = [.. Enumerable.Range(0, 255).Select(static c => Square(MathF.Max(c / 255f - 0.5f, 0))), Far];
+
+    /// <summary>Points around each that are looked at: farther edges are out of reach.</summary>
+    readonly int _range = reach * Fineness;
+    float[] _inside = [],
+        _outside = [],
+        _row = [];
 
     public byte[] Make(SKFont font, string text, int left, int top, int width, int height)
     {
         int across = width * Fineness,
             down = height * Fineness,
-            count = across * down;
+            // Whole vectors.
+            step = (across + Vector256<float>.Count - 1) / Vector256<float>.Count * Vector256<float>.Count;
         using var picture = new SKBitmap(new SKImageInfo(across, down, SKColorType.Alpha8, SKAlphaType.Premul));
         using (var canvas = new SKCanvas(picture))
         using (var paint = new SKPaint { IsAntialias = true, Color = SKColors.White })
@@ -31,80 +39,69 @@ sealed class DistanceField(int reach)
             canvas.Scale(Fineness);
             canvas.DrawText(text, -left, -top, SKTextAlign.Left, font, paint);
         }
-        if (_outside.Length < count)
-            (_outside, _inside) = (new float[count], new float[count]);
-        int longest = Math.Max(across, down);
-        if (_line.Length < longest)
-            (_line, _parabolas, _owners) = (new float[longest], new float[longest + 1], new int[longest]);
-        var seen = picture.GetPixelSpan();
+        // As many empty rows lie above and below as a point looks at.
+        int size = step * (down + 2 * _range);
+        if (_inside.Length < size)
+            (_inside, _outside) = (new float[size], new float[size]);
+        if (_row.Length < step + 2 * _range)
+            _row = new float[step + 2 * _range];
+        _inside.AsSpan(0, size).Fill(Far);
+        _outside.AsSpan(0, size).Fill(Far);
         for (int y = 0; y < down; y++)
-        for (int x = 0; x < across; x++)
         {
-            // A point that the edge crosses lies as far from it as its cover tells.
-            float cover = seen[y * picture.RowBytes + x] / 255f,
-                way = cover - 0.5f;
-            _outside[y * across + x] =
-                cover >= 1 ? 0
-                : cover <= 0 ? Far
-                : way < 0 ? way * way
-                : 0;
-            _inside[y * across + x] =
-                cover <= 0 ? 0
-                : cover >= 1 ? Far
-                : way > 0 ? way * way
-                : 0;
+            var seen = picture.GetPixelSpan().Slice(y * picture.RowBytes, across);
+            Span<float> inside = _inside.AsSpan((y + _range) * step, across),
+                outside = _outside.AsSpan((y + _range) * step, across);
+            for (int x = 0; x < seen.Length; x++)
+                (inside[x], outside[x]) = (_wayIn[seen[x]], _wayOut[seen[x]]);
         }
-        Spread(_outside, across, down);
-        Spread(_inside, across, down);
 
         var result = new byte[width * height];
+        Span<float> toInside = new float[step],
+            toOutside = new float[step];
         for (int y = 0; y < height; y++)
-        for (int x = 0; x < width; x++)
         {
-            int middle = (y * Fineness + Fineness / 2) * across + x * Fineness + Fineness / 2;
-            float distance = (MathF.Sqrt(_inside[middle]) - MathF.Sqrt(_outside[middle])) / Fineness;
-            result[y * width + x] = (byte)Math.Clamp(127.5f + 127.5f * distance / reach, 0, 255);
+            int row = y * Fineness + Fineness / 2;
+            Measure(_inside, row, toInside);
+            Measure(_outside, row, toOutside);
+            for (int x = 0; x < width; x++)
+            {
+                int middle = x * Fineness + Fineness / 2;
+                float distance = (MathF.Sqrt(toOutside[middle]) - MathF.Sqrt(toInside[middle])) / Fineness;
+                result[y * width + x] = (byte)Math.Clamp(127.5f + 127.5f * distance / reach, 0, 255);
+            }
         }
         return result;
     }
 
-    /// <summary>Gives each point the least squared distance to any other, plus what that one had.</summary>
-    void Spread(float[] grid, int across, int down)
+    static float Square(float way) => way * way;
+
+    /// <summary>Gives each point of a row the least squared distance to any other, plus what that one has.</summary>
+    void Measure(ReadOnlySpan<float> grid, int row, Span<float> to)
     {
-        for (int x = 0; x < across; x++)
-            Spread(grid, x, across, down);
-        for (int y = 0; y < down; y++)
-            Spread(grid, y * across, 1, across);
+        // First the least of each column, then of those.
+        var columns = _row.AsSpan(0, to.Length + 2 * _range);
+        columns.Fill(Far);
+        Lower(grid, (row + _range) * to.Length, to.Length, columns.Slice(_range, to.Length));
+        Lower(columns, _range, 1, to);
     }
 
-    void Spread(float[] grid, int first, int step, int count)
+    /// <summary>Gives each point the least of those before and behind it, plus the square of the steps to them.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void Lower(ReadOnlySpan<float> from, int first, int step, Span<float> to)
     {
-        // Each point throws a parabola over the line; the lowest at a place tells the distance there.
-        int lowest = 0;
-        _owners[0] = 0;
-        _parabolas[0] = -Far;
-        _parabolas[1] = Far;
-        for (int i = 0; i < count; i++)
-            _line[i] = grid[first + i * step];
-        for (int i = 1; i < count; i++)
+        ref float source = ref MemoryMarshal.GetReference(from),
+            target = ref MemoryMarshal.GetReference(to);
+        for (int x = 0; x < to.Length; x += Vector256<float>.Count)
         {
-            float cross;
-            do
+            var lowest = Vector256.LoadUnsafe(ref source, (nuint)(first + x));
+            for (int way = 1; way <= _range; way++)
             {
-                int owner = _owners[lowest];
-                cross = (_line[i] + (float)i * i - _line[owner] - (float)owner * owner) / (2 * (i - owner));
-            } while (cross <= _parabolas[lowest] && --lowest >= 0);
-            lowest++;
-            _owners[lowest] = i;
-            _parabolas[lowest] = cross;
-            _parabolas[lowest + 1] = Far;
-        }
-        for (int i = 0, at = 0; i < count; i++)
-        {
-            while (_parabolas[at + 1] < i)
-                at++;
-            float way = i - _owners[at];
-            grid[first + i * step] = way * way + _line[_owners[at]];
+                var before = Vector256.LoadUnsafe(ref source, (nuint)(first + x - way * step));
+                var behind = Vector256.LoadUnsafe(ref source, (nuint)(first + x + way * step));
+                lowest = Vector256.MinNative(lowest, Vector256.MinNative(before, behind) + Vector256.Create((float)(way * way)));
+            }
+            lowest.StoreUnsafe(ref target, (nuint)x);
         }
     }
 }
