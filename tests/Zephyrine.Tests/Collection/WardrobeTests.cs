@@ -61,6 +61,34 @@ public sealed class WardrobeTests : BundleKit
     }
 
     [Fact]
+    public void A_menu_keeps_and_gets_its_hats_when_a_new_configuration_comes()
+    {
+        var hats = AttachmentManager.SharedInstance;
+        Hat(2);
+        Hat(5);
+        hats.Rebuild();
+        hats.LoadAttachmentById(2, inPriority: false, inUnloadOld: false);
+        Until(() => hats.GetItem(2)!.IsLoaded);
+        var shown = hats.GetItem(2)!.Prefab;
+        hats.LoadAttachmentById(5, inPriority: false, inUnloadOld: false);
+
+        Hat(2);
+        Hat(5);
+        hats.Rebuild();
+        Until(() => hats.GetItem(5)!.IsLoaded);
+        Assert.True(shown.IsAlive());
+
+        void Until(Func<bool> condition)
+        {
+            for (int i = 0; !condition(); i++)
+            {
+                Assert.True(i < 5000, "it never came");
+                Game.Tick();
+            }
+        }
+    }
+
+    [Fact]
     public void Numbers_that_cannot_be_are_refused()
     {
         foreach (int id in (int[])[-1, 0, 10_000, int.MaxValue])

@@ -54,14 +54,22 @@ public abstract class BundledCatalogue<TItem, TInfo>
         return true;
     }
 
-    /// <summary>All become what the configuration now says of them. Content that is here stays: somebody shows it.</summary>
+    /// <summary>All become what the configuration now says of them. Content that is here or on its way stays so: somebody shows it.</summary>
     protected void Refresh()
     {
         foreach (var (id, info) in _infos)
-            if (GetItem(id) is { IsLoaded: true } item)
+        {
+            var item = GetItem(id);
+            if (item is { IsLoaded: true })
                 item.BundleInfo = info;
-            else if (GetItem(id)?.BundleInfo != info)
+            else if (item?.BundleInfo != info)
+            {
+                bool isAwaited = item is { IsLoading: true };
                 PutPlaceholder(info);
+                if (isAwaited)
+                    Load(id);
+            }
+        }
     }
 
     /// <summary>Puts a thing into its place, with the prices of the one that was there.</summary>

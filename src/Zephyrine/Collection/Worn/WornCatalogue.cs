@@ -18,11 +18,11 @@ public abstract class WornCatalogue<TItem, TInfo> : BundledCatalogue<TItem, TInf
 
     protected abstract IEnumerable<int> GetWornIds(PlayableCharacter character);
 
-    /// <summary>The configuration is complete.</summary>
+    /// <summary>The configuration is complete. Menus may be open: what they show goes with the next run.</summary>
     public void Rebuild()
     {
         Refresh();
-        SyncActive();
+        Sync([], inUnloadOld: false);
     }
 
     /// <summary>Keeps what the running character wears, and nothing else.</summary>
