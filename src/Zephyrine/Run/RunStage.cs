@@ -283,10 +283,10 @@ public sealed class RunStage(ZPGameRunner game)
         }
     }
 
-    /// <summary>A region that stood only for a first look is built anew, whole.</summary>
+    /// <summary>A region that stood only for a first look is built anew, whole. After a run that comes by itself, once it is settled.</summary>
     void OnRegionPurchased(int regionID)
     {
-        if (_isPreview && GameRegionID == regionID && !game.IsGameActive)
+        if (_isPreview && GameRegionID == regionID && game.ActiveGameState is InitState or FlyInState or ReadyState)
             game.ResetGame();
     }
 

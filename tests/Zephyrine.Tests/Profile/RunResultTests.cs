@@ -57,4 +57,50 @@ public sealed class RunResultTests : IDisposable
         var player = GameProfile.GetActiveUserData();
         Assert.Equal((coins, 2, 1), (player.CoinCount, player.SpecialCurrencyCount, player.GameStatsMgr.GetCumulativeStat(Type.TotalRuns)));
     }
+
+    /// <summary>The track of a first look is built anew for its owner, but not before the run has been settled.</summary>
+    [Fact]
+    public void A_run_that_earns_the_region_it_looked_at_is_paid_in_full()
+    {
+        using RunKit kit = new();
+        SceneObject look = new("Look");
+        look.Add(new RegionInfo { Name = "Look", ID = 4 }).FreePreviewPacing = new SceneObject("pacing").Add(new ZPTrackPacing());
+        look.Add<TrackPacing>();
+        Resources.Put("Regions/Look", look);
+        SceneObject zone = new("Base");
+        zone.Add(
+            new RegionZoneInfo
+            {
+                Name = "Base",
+                ID = 1,
+                TransitionToZoneSupported = true,
+                Definitions = [TrackKit.Straight(0)],
+            }
+        );
+        Resources.Put("Zones/Look/Base", zone);
+        var regions = ZPWorldInfo.RegionMgr;
+        regions.UseBuiltIn(MountedTrackBundles.List());
+        regions.DisplayData[4].HasFreePreview = true;
+        TrackSystem.Instance!.RefreshRegions();
+        kit.Game.Stage.LoadRegion(4, RegionLoadType.None);
+        kit.Until(() => kit.Game.Stage.GameRegionID == 4 && kit.Game.ActiveGameState == kit.Game.ReadyState);
+
+        kit.Start();
+        var player = GameProfile.GetActiveUserData();
+        player.NewChallengeActive =
+        [
+            new()
+            {
+                StatValue = 1,
+                EarnedStatValue = 1,
+                ObjectiveRewardData = new() { Type = RewardType.Region, Value = 4 },
+            },
+        ];
+        bool stillCounts = false;
+        regions.Purchased += _ => stillCounts = kit.Game is { DoRewards: true, Tally.Stats.DistanceTraveled: > 0 };
+        kit.RunTo(20);
+        kit.Game.QuitGame(inSave: true);
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+        Assert.True(stillCounts);
+    }
 }
