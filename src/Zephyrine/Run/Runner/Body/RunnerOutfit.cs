@@ -37,7 +37,7 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
         }
         Play(runner.Body.GetAnimClip(CoreAnims.Default), queued: false, blend: false, 0);
         SetMaterial(inTransparent: false);
-        SetVisible(runner.IsEnabled);
+        SetVisible(runner.ModelRenderers.Exists(static part => part.IsEnabled));
     }
 
     void Hang<T>(WornData<T> item, SceneObject model, CharacterAttachmentLocation location, int characterId)
@@ -161,5 +161,9 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
         PetManager.SharedInstance.Loaded -= OnLoaded;
     }
 
-    void OnLoaded(int id) => PutOn();
+    void OnLoaded(int id)
+    {
+        PutOn();
+        runner.Body.SetPlayerMaterial(runner.IsTransparent);
+    }
 }
