@@ -83,4 +83,25 @@ public sealed class CoinSetTests : BundleKit
         AwaitSet(0);
         Assert.Equal(["failed 5", "-1>0"], _told);
     }
+
+    /// <summary>A game that stays open gets a new configuration now and then.</summary>
+    [Fact]
+    public void A_new_configuration_offers_its_own_sets_only()
+    {
+        Offer(3);
+        Offer(4);
+        var player = GameProfile.GetActiveUserData();
+        player.PreferredCoinSetID = 3;
+        Assert.Equal([3, 4, 0], Read("""52;CoinSetsDisplayOrder;{"DO":[4,0,3]}""", """52;FeatureCoinSet;{"I":3,"R":{}}"""));
+        Assert.Equal(3, player.PreferredCoinSetID);
+        Assert.Equal([0, 4], Read("""52;CoinSetsDisplayOrder;{"DO":[0,4]}"""));
+        Assert.Equal(CoinSetCatalogue.INVALID_COIN_SET_ID, player.PreferredCoinSetID);
+
+        static IEnumerable<int> Read(params string[] lines)
+        {
+            Assert.True(new PromoFile().ProcessPromo(string.Join('\n', lines)));
+            CoinSetCatalogue.Shared.Initialize();
+            return CoinSetCatalogue.Shared.GetCoinSetBundleInfosToShowInDesiredOrder().Select(set => set.CoinSetId);
+        }
+    }
 }

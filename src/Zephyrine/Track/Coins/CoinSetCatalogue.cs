@@ -25,6 +25,9 @@ public sealed class CoinSetCatalogue
     public static void InitializeConfig(PromoFile file)
     {
         var catalogue = Shared;
+        catalogue._featuredSetID = DEFAULT_SHIPPED_COIN_SET_ID;
+        catalogue._onScreen.Clear();
+        catalogue._onScreen.Add(DEFAULT_SHIPPED_COIN_SET_ID);
         file.AddPromoLineHandler<CoinSetBundleConfigData>(line => catalogue.AddOrReplaceBundleInfo(line.BundleInfo));
         file.AddPromoLineHandler<FeaturedCoinSetConfigData>(catalogue.ProcessFeaturedCoinSet);
         file.AddPromoLineHandler<CoinSetsDisplayOrderConfigData>(catalogue.ProcessDisplayOrder);
