@@ -72,7 +72,9 @@ public sealed class PromoLoader : Component
                 }
                 (received, error) = job.IsSuccess ? (job.Text, "Parse failed") : ("", job.Error!);
                 // Whoever runs meanwhile keeps his rules to the end, and nobody looks for characters while they are made anew.
-                yield return Wait.Until(static () => ZPWorldInfo.RunnerGame is not { } game || game.ActiveGameState == game.ReadyState);
+                yield return Wait.Until(static () =>
+                    ZPWorldInfo.RunnerGame is not { } game || game.ActiveGameState == game.ReadyState && !game.IsUnderWay
+                );
             }
             if (Decipher(received) is not { Length: > 0 } text)
                 KorvexLog.Warn(LogChannel, "DownloadPromoText error: {0}", error);
