@@ -26,7 +26,12 @@ public sealed class RunGoals(ZPGameRunner game)
             EnterZone(zone.ID);
     }
 
-    void EnterZone(int zone) => GoalManager.EnterZone(zone, Stats, _open);
+    void EnterZone(int zone)
+    {
+        // What the last steps in the zone before have brought belongs to its goals.
+        UpdateAll();
+        GoalManager.EnterZone(zone, Stats, _open);
+    }
 
     /// <summary>The runner has come onto a piece. A zone begins and ends with the last of the pieces that lead there.</summary>
     public void OnNewRootEntered(TrackPiece piece)
