@@ -57,7 +57,12 @@ public sealed class ReadyState(ZPGameRunner game) : GameState(game)
         Stage.TheCamera?.SkipFlyToSanctor();
         Stage.ClearAllInput();
         if (Game.TakeRestart())
+        {
             Game.StartGame();
+            // Whoever may not run yet, and came out of a run, has no menu to go back to.
+            if (Game is { IsUnderWay: false } && Game.ActiveGameState == this && WorldInfo.UISystemController is { ActiveMenu: null } ui)
+                ui.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");
+        }
         else
             Stage.TrackMgr.Root?.Object.Get<TrackTriggerAmbientPersistent>()?.PlayFromAfar();
     }

@@ -122,6 +122,17 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void Whoever_begins_anew_without_his_headphones_is_asked_on_the_title()
+    {
+        using var kit = new RunKit().Start();
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ZPPersistentData.SetExerciseControlsEnabled(true);
+        kit.Game.RestartGame();
+        kit.Tick(10);
+        Assert.True(ui is { ActiveMenu: UGUITitleScreen, ActiveDialog: not null });
+    }
+
+    [Fact]
     public void Hops_and_squats_in_headphones_play_the_run()
     {
         using var kit = new RunKit();
