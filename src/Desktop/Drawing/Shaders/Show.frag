@@ -13,12 +13,13 @@ uniform sampler2D glow, rays;
 
 #ifdef SMOOTH
 // Points as they are cost a processor a quarter of what mixed ones do.
-vec3 seen(ivec2 place) { return texelFetch(source, clamp(place, ivec2(0), textureSize(source, 0) - 1), 0).rgb; }
+vec3 seen(ivec2 place) { return texelFetch(source, place, 0).rgb; }
 #endif
 
 void main() {
 #ifdef SMOOTH
-    ivec2 here = ivec2(at / point);
+    // The outermost points have no neighbours on one side: those beside them stand in.
+    ivec2 here = clamp(ivec2(at / point), ivec2(1), textureSize(source, 0) - 2);
     vec3 left = seen(here - ivec2(1, 0)), right = seen(here + ivec2(1, 0));
     vec3 below = seen(here - ivec2(0, 1)), above = seen(here + ivec2(0, 1));
     // The eye judges brightness by green most of all.

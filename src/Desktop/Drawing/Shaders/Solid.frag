@@ -59,7 +59,7 @@ float sunAt(vec3 place) {
     for (int i = 0; i < looks; i++)
         sun += 0.5 * textureLod(shadows, place + point * vec3(float(i & 1) - 0.5, 0.5 * float(i & 2) - 0.5, 0.0), 0.0);
 #endif
-    sun = clamp(max(sun, smoothstep(0.8, 1.0, max(edge.x, edge.y))), 0.0, 1.0);
+    sun = clamp(max(sun, max(edge.x, edge.y) * 5.0 - 4.0), 0.0, 1.0);
 #ifdef NEAR
     vec3 nearPlace = place * nearScale + nearShift;
     edge = abs(nearPlace.xy - 0.5);
