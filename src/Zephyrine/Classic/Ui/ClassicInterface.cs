@@ -27,6 +27,7 @@ public sealed class ClassicInterface : Component
 
     /// <summary>The player may be told of things that do not belong to his run.</summary>
     public static bool IsBetweenRuns => Instance is { Menu.IsShown: true } or { Results.IsShown: true };
+    public static bool IsInRun => ZP1_GameController.SharedInstance is { IsGameStarted: true, IsGameOver: false };
 
     public static void Create(ZP1_GameController run)
     {

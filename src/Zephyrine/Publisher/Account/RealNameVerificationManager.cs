@@ -56,10 +56,7 @@ public sealed class RealNameVerificationManager : Component
         Repeat(KeepInterval, KeepInterval, static () =>
         {
             // No run is to stumble over it.
-            if (
-                ZPWorldInfo.RunnerGame is not { IsGameActive: true }
-                && ZP1_GameController.SharedInstance is not { IsGameStarted: true, IsGameOver: false }
-            )
+            if (ZPWorldInfo.RunnerGame is not { IsGameActive: true } && !ClassicInterface.IsInRun)
                 PlayTime.Instance.Keep();
         });
     }
