@@ -165,8 +165,13 @@ sealed class Mischief
     /// <summary>Something that is not in the player's hands.</summary>
     void Happen(World game, Stranger stranger)
     {
-        switch (_random.Next(4))
+        switch (_random.Next(5))
         {
+            // It waits until nobody runs.
+            case 4 when ZPWorldInfo.RunnerGame is { } run && run.ActiveGameState == run.ReadyState:
+                _monkey.Tell("new configuration");
+                Promotion.SharedInstance.ProcessPromo();
+                break;
             case 0:
                 int hours = _random.Next(4) == 0 ? -_random.Next(30) : _random.Next(_random.Next(5) == 0 ? 1000 : 60);
                 _monkey.Tell($"{hours} hours pass");
