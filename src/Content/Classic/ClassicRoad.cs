@@ -336,9 +336,9 @@ static class ClassicRoad
         var ground = new ClassicGround("sanctor", 9).Road();
         var carver = ground.Carver;
         var side =
-            Courses(carver, 1.5f, 10.1f, 1.7f).Move(2, -6.6f, 0)
+            Courses(carver, 1.5f, 7.7f, 1.7f).Move(2, -4.2f, 0)
             + carver.Block(1.9f, 0.5f, 2.1f, 0.1f).Paint(carver.Tint(_temple)).Move(2, 3.5f, 0)
-            + Courses(carver, 1.3f, 11.2f, 3).Move(3.35f, -8, -0.6f)
+            + Courses(carver, 1.3f, 7.4f, 3).Move(3.35f, -4.2f, -0.6f)
             // Signs that glow as on the brinks of the road.
             + carver.Block(0.5f, 0.7f, 0.1f, 0).Move(2, 1.9f, 0.84f).Paint("4A3A3A")
             + carver.Block(0.16f, 0.44f, 0.12f, 0).Move(2, 2.03f, 0.87f).Paint("FF9A4A").Glow(0.8f)
@@ -376,7 +376,7 @@ static class ClassicRoad
             )
         );
         var outside = Shape.Join(
-            Enumerable.Range(0, 4).Select(i => Courses(carver, 0.9f, 12.8f + i % 2 * 0.5f, 2).Move(2.55f, -9.6f, -4 - i * 2))
+            Enumerable.Range(0, 4).Select(i => Courses(carver, 0.9f, 7.4f + i % 2 * 0.5f, 2).Move(2.55f, -4.2f, -4 - i * 2))
         );
         ground.Add(outside.Twice());
         ground.Add(carver.Slab(3.6f, 0.3f, 8, 0).Paint("2E242C").Move(0, -0.32f, -7));

@@ -51,8 +51,8 @@ public sealed class UGUIZPHUD : Component
         var sheet = Kit.Node(Object, "Sheet", Frame.Fill());
         sheet.Add(new WindowFit { MostWidth = UGUIHUDTheme.MostWidth });
         Banners = Kit.Node(sheet, "Banners", Frame.Fill()).Add<HudBanners>();
-        _score = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -8, 316, 96), 80, Kit.Gold, name: "Score");
-        _distance = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -102, 260, 40), 34, Kit.Light, name: "Distance");
+        _score = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -4, 316, 96), 80, Kit.Gold, name: "Score");
+        _distance = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -107, 260, 40), 34, Kit.Light, name: "Distance");
         _score.EvenDigits = _distance.EvenDigits = true;
 
         _coinsPlate = Plate("CoinsBG", Frame.At(Frame.TopRight, -22, -22, PlateWidth, 46));
