@@ -28,7 +28,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     /// <param name="Burst">What flies about.</param>
     /// <param name="Act">What becomes of whoever was running.</param>
     /// <param name="Also">What else happens to the runner.</param>
-    readonly record struct Death(
+    sealed record Death(
         Effects Voice = Effects.none,
         Effects Effect = Effects.none,
         CoreAnims? Clip = null,

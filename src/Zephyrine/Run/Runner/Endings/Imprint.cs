@@ -12,21 +12,17 @@ sealed class Imprint
     /// <summary>Convex parts of his outline, counter-clockwise, in metres from the ground between his feet.</summary>
     static readonly Vector2[][] _outline =
     [
-        [
-            .. Enumerable
-                .Range(0, 8)
-                .Select(i => (i + 0.5f) * MathF.Tau / 8)
-                .Select(turn => new Vector2(0.29f * MathF.Cos(turn), 1.22f + 0.27f * MathF.Sin(turn))),
-        ],
+        Head(),
         [new(-0.2f, 0.45f), new(0.2f, 0.45f), new(0.25f, 1), new(-0.25f, 1)],
         .. Both(new(0.14f, 0.8f), new(0.66f, 1.1f), new(0.7f, 1.28f), new(0.58f, 1.3f), new(0.14f, 1)),
         .. Both(new(0.02f, 0.5f), new(0.3f, _low.Y), new(0.52f, _low.Y), new(0.5f, 0.16f), new(0.2f, 0.6f)),
     ];
 
     /// <summary>A corner of a triangle, and where it is seen from behind the runner.</summary>
-    readonly record struct Corner(Vector3 Place, Vector2 Seen, Vector3 Normal, Vector4 Color, Vector2 Extra)
+    /// <remarks>A class: code for lists of an own struct would be compiled at the first crash, and hold its picture up.</remarks>
+    sealed record Corner(Vector3 Place, Vector2 Seen, Vector3 Normal, Vector4 Color, Vector2 Extra)
     {
-        public static Corner Between(in Corner a, in Corner b, float share) =>
+        public static Corner Between(Corner a, Corner b, float share) =>
             new(
                 Vector3.Lerp(a.Place, b.Place, share),
                 Vector2.Lerp(a.Seen, b.Seen, share),
@@ -38,7 +34,24 @@ sealed class Imprint
 
     readonly List<(MeshRenderer Thing, Mesh Whole)> _broken = [];
 
-    static Vector2[][] Both(params Vector2[] right) => [right, [.. right.Reverse().Select(p => p with { X = -p.X })]];
+    static Vector2[] Head()
+    {
+        var head = new Vector2[8];
+        for (int i = 0; i < head.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / head.Length);
+            head[i] = new(0.29f * cos, 1.22f + 0.27f * sin);
+        }
+        return head;
+    }
+
+    static Vector2[][] Both(params Vector2[] right)
+    {
+        var left = new Vector2[right.Length];
+        for (int i = 0; i < left.Length; i++)
+            left[^(i + 1)] = right[i] with { X = -right[i].X };
+        return [right, left];
+    }
 
     /// <summary>Breaks all of a piece that stands right before somebody.</summary>
     public void Break(TrackPiece piece, SceneObject runner)
