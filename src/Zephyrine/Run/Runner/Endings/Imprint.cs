@@ -87,42 +87,51 @@ sealed class Imprint
     /// <summary>What is left of a mesh, or null when nothing of it was in the way.</summary>
     static Mesh? Cut(Mesh mesh, in Matrix4x4 toRunner)
     {
-        var left = new List<Corner>(mesh.Positions.Length);
+        // The first corners of triangles that are out of his way.
+        var whole = new List<int>(mesh.Positions.Length / 3);
+        var left = new List<Corner>();
         bool isCut = false;
         for (int i = 0; i < mesh.Positions.Length; i += 3)
         {
-            List<Corner[]> parts =
-            [
-                [CornerAt(i, toRunner, out float a), CornerAt(i + 1, toRunner, out float b), CornerAt(i + 2, toRunner, out float c)],
-            ];
-            if (MathF.Max(a, MathF.Max(b, c)) > -Before && MathF.Min(a, MathF.Min(b, c)) < Beyond && IsNear(parts[0]))
+            Vector3 a = Vector3.Transform(mesh.Positions[i], toRunner),
+                b = Vector3.Transform(mesh.Positions[i + 1], toRunner),
+                c = Vector3.Transform(mesh.Positions[i + 2], toRunner);
+            if (!IsNear(a, b, c))
             {
-                float area = parts.Sum(Area);
-                foreach (var hole in _outline)
-                    parts = [.. parts.SelectMany(part => Outside(part, hole))];
-                isCut |= parts.Sum(Area) < area * 0.999f;
+                whole.Add(i);
+                continue;
             }
+            List<Corner[]> parts = [[CornerAt(i, a), CornerAt(i + 1, b), CornerAt(i + 2, c)]];
+            float area = parts.Sum(Area);
+            foreach (var hole in _outline)
+                parts = [.. parts.SelectMany(part => Outside(part, hole))];
+            isCut |= parts.Sum(Area) < area * 0.999f;
             foreach (var part in parts)
                 for (int k = 2; k < part.Length; k++)
                     left.AddRange([part[0], part[k - 1], part[k]]);
         }
         if (!isCut)
             return null;
+        int count = whole.Count * 3 + left.Count,
+            at = 0;
         var rest = new Mesh
         {
             Name = mesh.Name + " broken",
-            Positions = [.. left.Select(c => c.Place)],
-            Normals = [.. left.Select(c => c.Normal)],
-            Colors = [.. left.Select(c => ((Color)c.Color).Packed)],
-            Uvs = mesh.Uvs is null ? null : [.. left.Select(c => c.Extra)],
+            Positions = new Vector3[count],
+            Normals = new Vector3[count],
+            Colors = new uint[count],
+            Uvs = mesh.Uvs is null ? null : new Vector2[count],
         };
+        foreach (int first in whole)
+            for (int i = first; i < first + 3; i++)
+                Put(mesh.Positions[i], mesh.Normals[i], mesh.Colors[i], mesh.Uvs?[i] ?? default);
+        foreach (var corner in left)
+            Put(corner.Place, corner.Normal, ((Color)corner.Color).Packed, corner.Extra);
         rest.Measure();
         return rest;
 
-        Corner CornerAt(int at, in Matrix4x4 toRunner, out float ahead)
+        Corner CornerAt(int at, Vector3 seen)
         {
-            var seen = Vector3.Transform(mesh.Positions[at], toRunner);
-            ahead = seen.Z;
             uint color = mesh.Colors[at];
             return new(
                 mesh.Positions[at],
@@ -132,15 +141,21 @@ sealed class Imprint
                 mesh.Uvs?[at] ?? default
             );
         }
+
+        void Put(Vector3 place, Vector3 normal, uint color, Vector2 extra)
+        {
+            (rest.Positions[at], rest.Normals[at], rest.Colors[at]) = (place, normal, color);
+            if (rest.Uvs is { } extras)
+                extras[at] = extra;
+            at++;
+        }
     }
 
-    static bool IsNear(Corner[] part)
+    static bool IsNear(Vector3 a, Vector3 b, Vector3 c)
     {
-        Vector2 low = part[0].Seen,
-            high = low;
-        foreach (var corner in part)
-            (low, high) = (Vector2.Min(low, corner.Seen), Vector2.Max(high, corner.Seen));
-        return low.X < _high.X && high.X > _low.X && low.Y < _high.Y && high.Y > _low.Y;
+        Vector3 low = Vector3.Min(a, Vector3.Min(b, c)),
+            high = Vector3.Max(a, Vector3.Max(b, c));
+        return low.X < _high.X && high.X > _low.X && low.Y < _high.Y && high.Y > _low.Y && high.Z > -Before && low.Z < Beyond;
     }
 
     static float Area(Corner[] part)
