@@ -35,6 +35,42 @@ public class LastActTests
     }
 
     [Fact]
+    public void Whoever_crashes_leaves_his_shape_in_the_wall_until_he_is_revived()
+    {
+        using var kit = new RunKit();
+        kit.Start().RunTo(5);
+        // Two metres wide and high, and another one far above him.
+        Vector3[] corners = [new(-1, 0, 0), new(1, 0, 0), new(1, 2, 0), new(-1, 0, 0), new(1, 2, 0), new(-1, 2, 0)];
+        var wall = new Mesh
+        {
+            Positions = [.. corners, .. corners.Select(static c => c with { Y = c.Y + 5 })],
+            Normals = new Vector3[12],
+            Colors = new uint[12],
+        };
+        var thing = new SceneObject("wall") { Position = kit.Runner.Object.Position + kit.Runner.CurrentDirection };
+        thing.SetParent(kit.Runner.CurrentTrackPiece!.Object);
+        var renderer = thing.Add(
+            new MeshRenderer
+            {
+                Mesh = wall,
+                SharedMaterial = new() { Shader = "Solid" },
+            }
+        );
+
+        kit.Runner.Dangers.Kill(DeathTypes.Wheel);
+        var broken = renderer.Mesh!;
+        Assert.InRange(Area(broken.Positions), 6.7f, 7.4f);
+        Assert.Equal(wall.Positions[6..], broken.Positions.Where(static p => p.Y >= 5));
+
+        kit.Until(() => kit.Game.IsGameOver);
+        kit.Game.ContinueGame();
+        kit.Until(() => !kit.Game.IsPaused && !kit.Runner.IsDead);
+        Assert.Same(wall, renderer.Mesh);
+
+        static float Area(Vector3[] places) => places.Chunk(3).Sum(static t => Vector3.Cross(t[1] - t[0], t[2] - t[0]).Length() / 2);
+    }
+
+    [Fact]
     public void Every_death_has_something_to_show()
     {
         using var kit = new RunKit();

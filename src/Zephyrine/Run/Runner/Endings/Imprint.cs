@@ -101,7 +101,10 @@ sealed class Imprint
                 whole.Add(i);
                 continue;
             }
-            List<Corner[]> parts = [[CornerAt(i, a), CornerAt(i + 1, b), CornerAt(i + 2, c)]];
+            List<Corner[]> parts =
+            [
+                [CornerAt(i, a), CornerAt(i + 1, b), CornerAt(i + 2, c)],
+            ];
             float area = parts.Sum(Area);
             foreach (var hole in _outline)
                 parts = [.. parts.SelectMany(part => Outside(part, hole))];
