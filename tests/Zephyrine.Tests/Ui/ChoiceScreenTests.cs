@@ -92,8 +92,8 @@ public sealed class ChoiceScreenTests : BundleKit
         );
     }
 
-    [Fact]
-    public void Nobody_pays_more_than_he_was_shown()
+    /// <summary>The first character costs 100 instead of 500 coins, until what this returns is called.</summary>
+    Action BeginSale()
     {
         var now = DateTime.UtcNow;
         Game.Clock.Calendar = () => now;
@@ -101,11 +101,18 @@ public sealed class ChoiceScreenTests : BundleKit
         var price = CharacterManager.GetCharacterDataByCharacterId(1)!.Price!;
         (price.OnSale, price.SaleCost) = (true, 100);
         (price.SaleStartDate, price.SaleEndDate) = (Game.Clock.LocalNow, Game.Clock.LocalNow.AddHours(1));
+        return () => now = now.AddHours(2);
+    }
+
+    [Fact]
+    public void Nobody_pays_more_than_he_was_shown()
+    {
+        var endSale = BeginSale();
         Player.AwardCurrency(RewardType.Coins, 600, "test");
         Open("FE_CharacterSelect");
         Assert.True(Press("C1"));
 
-        now = now.AddHours(2);
+        endSale();
         Assert.True(Press("Deed"));
         Assert.Equal((false, 600), (Player.IsCharacterPurchased(1), Player.CoinCount));
         Assert.True(Press("Deed"));
@@ -115,16 +122,11 @@ public sealed class ChoiceScreenTests : BundleKit
     [Fact]
     public void Prices_of_all_characters_follow_the_clock()
     {
-        var now = DateTime.UtcNow;
-        Game.Clock.Calendar = () => now;
-        OfferCharacters();
-        var price = CharacterManager.GetCharacterDataByCharacterId(1)!.Price!;
-        (price.OnSale, price.SaleCost) = (true, 100);
-        (price.SaleStartDate, price.SaleEndDate) = (Game.Clock.LocalNow, Game.Clock.LocalNow.AddHours(1));
+        var endSale = BeginSale();
         Open("FE_CharacterSelect");
         var caption = _ui.ActiveMenu!.Object.Find("C1")!.Below<Label>()!;
         Assert.Equal("100", caption.Text);
-        now = now.AddHours(2);
+        endSale();
         Tick();
         Tick();
         Assert.Equal("500", caption.Text);
