@@ -132,6 +132,26 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal("500", caption.Text);
     }
 
+    /// <summary>Another device's copy of the save may bring it.</summary>
+    [Fact]
+    public void What_arrives_while_the_characters_are_open_is_told_and_not_sold_again()
+    {
+        OfferCharacters();
+        AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = 1, BundleName = "H1" });
+        AttachmentManager.SharedInstance.Rebuild();
+        Player.AwardCurrency(RewardType.Coins, 600, "test");
+        Open("FE_CharacterSelect");
+        Assert.True(Press("C1"));
+
+        Player.CompleteCharacterPurchase(1, inFromChestUnlock: false);
+        Player.UnlockAttachment(1);
+        Assert.True(Press("Deed"));
+        Assert.Equal(600, Player.CoinCount);
+        Tick();
+        Tick();
+        Assert.Equal("1", _ui.ActiveMenu!.Object.Find("帽子")!.Find("Count")!.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void Help_that_was_offered_is_given_even_if_a_new_configuration_has_none()
     {

@@ -49,6 +49,8 @@ public sealed class ArtifactBook : Component
 
     static CollectableAtlases Atlases => CollectableAtlases.SharedInstance;
 
+    protected override void Created() => Object.Add(new EachSecond(Refresh));
+
     protected override void Enabled()
     {
         if (_list is null)
@@ -132,7 +134,7 @@ public sealed class ArtifactBook : Component
             Refresh();
     }
 
-    public void Refresh()
+    void Refresh()
     {
         var player = GameProfile.GetActiveUserData();
         foreach (var shown in _pages)

@@ -154,7 +154,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         {
             // The bar above has no purse for scrolls.
             _deed.OfferPrice(price.Type, price.Amount, () => Buy(character), price.Type == CostType.Scroll ? $"{Player.ScrollCount}/" : "");
-            _deed.HoldTo(() => GetPrice(character), () => Show(id));
+            _deed.HoldTo(() => (Player.IsCharacterPurchased(id), GetPrice(character)), () => Show(id));
         }
     }
 
@@ -168,6 +168,7 @@ public sealed class UGUICharacterScreen : ZPMenu
 
     void ShowCards()
     {
+        (_hat.News, _pet.News) = (Player.GetBadgeCountForAttachments(), Player.CountNewPets());
         foreach (var (id, card) in _cards)
         {
             if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
@@ -198,11 +199,8 @@ public sealed class UGUICharacterScreen : ZPMenu
             return;
         int hat = wearer.GetCurrentAttachmentId(CharacterAttachmentLocation.Head),
             pet = wearer.GetCurrentPetId(CharacterAttachmentLocation.Root);
-        _hat.Show(
-            hat < 0 ? null : AttachmentManager.GetCharacterAttachmentData(hat, _shown)?.BuildPortraitURL(),
-            Player.GetBadgeCountForAttachments()
-        );
-        _pet.Show(pet < 0 ? null : PetManager.GetCharacterPetData(pet)?.BuildPortraitURL(), Player.CountNewPets());
+        _hat.Show(hat < 0 ? null : AttachmentManager.GetCharacterAttachmentData(hat, _shown)?.BuildPortraitURL());
+        _pet.Show(pet < 0 ? null : PetManager.GetCharacterPetData(pet)?.BuildPortraitURL());
     }
 
     /// <summary>What it cost before its sale, and how long sale or offer last.</summary>

@@ -69,6 +69,7 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
                 ArtifactBook.Create(body, new(Frame.BottomLeft, Frame.TopRight, Frame.Middle, new(0, Top / 2), new(-24, Top)))
             )
         );
+        page.Add(new EachSecond(Refresh));
     }
 
     SceneObject AddTab(SceneObject page, string title, int side, Action<SceneObject>? fill = null)
@@ -94,13 +95,18 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         base.OnActive();
         _face.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
         _name.Text = CharacterManager.ActiveCharacterData?.DisplayName ?? "";
+        Refresh();
+        Open(_open);
+    }
+
+    void Refresh()
+    {
         _rank.Text = $"等级 {Player.GetCurrentRank()} / {PlayerRank.GetMaxRank()}";
         _progress.SetQuietly(Player.GetCurrentRankProgress());
         _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
         for (int i = 0; i < _records.Length; i++)
             _numbers.Write(i, _records[i].Value(Player), _records[i].Unit);
         Kit.SetBadge(_news, Math.Max(Player.GetNumUnRewardedCollectables(), Player.GetNumUnviewedCollectables()));
-        Open(_open);
     }
 
     void Open(string title)

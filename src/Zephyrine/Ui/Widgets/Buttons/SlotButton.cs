@@ -26,11 +26,16 @@ public sealed class SlotButton : Component
         );
     }
 
+    /// <summary>Stands in its badge.</summary>
+    public int News
+    {
+        set => Kit.SetBadge(_badge, value);
+    }
+
     /// <param name="portrait">A remote image, or null for an empty place.</param>
-    public void Show(string? portrait, int news)
+    public void Show(string? portrait)
     {
         _empty.Object.Active = string.IsNullOrEmpty(portrait);
         _portrait.Show(portrait);
-        Kit.SetBadge(_badge, news);
     }
 }
