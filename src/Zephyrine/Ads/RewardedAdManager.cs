@@ -50,13 +50,13 @@ public static class RewardedAdManager
     /// <summary>The player may run there for nothing now.</summary>
     public static bool IsOpen(int region) => IsRewardedRegion(region) && CanPlayerContinueRewardedGameplay;
 
-    /// <summary>The player stands where he may not run any more. A challenge opens its region by itself.</summary>
+    /// <summary>
+    /// The player stands where he may not run any more: what a video opened is used up, or the free days are over. A challenge opens its
+    /// region by itself.
+    /// </summary>
     public static bool IsUsedUp =>
-        ZPWorldInfo.RunnerGame is { Stage.GameRegionID: var here }
-        && IsRewardedRegion(here)
-        && !CanPlayerContinueRewardedGameplay
-        && !Regions.IsLimitedTimeFree(here)
-        && !Regions.IsPreview(here)
+        ZPWorldInfo.RunnerGame is { Stage.NextRegion: > 0 and var here }
+        && !Regions.IsAvailableToPlay(here)
         && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null;
 
     static bool IsDayOver => Time.UtcNow > Player.RewardedAdNextVideoAvailableTime;
@@ -187,7 +187,7 @@ public static class RewardedAdManager
     /// <summary>The session is over where the player stands. Shows him the way to another one instead of a run; false lets him run.</summary>
     public static bool AskForAnotherVideo()
     {
-        if (!IsUsedUp)
+        if (!IsUsedUp || !IsRewardedRegion(ZPWorldInfo.RunnerGame!.Stage.NextRegion))
             return false;
         WorldInfo.UISystemController?.Tell(
             "这个蛮好玩的!",

@@ -265,8 +265,8 @@ public sealed class ZPKorvexStoreManager
     public DealData? GetCharacterDealData(int inCharacterId) =>
         _characterDeals.Where(deal => deal.ProductId == inCharacterId.ToString()).MaxBy(static deal => deal.DealId);
 
-    /// <summary>Tells the regions of their sales and of the days on which they are free.</summary>
-    void ProcessRegionDealData()
+    /// <summary>Tells the regions of their sales and of the days on which they are free, as far as these have begun.</summary>
+    public void ProcessRegionDealData()
     {
         foreach (var item in StoreItemsDict.Values)
         {

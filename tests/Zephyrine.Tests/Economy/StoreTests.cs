@@ -306,6 +306,37 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((5000, false), (_player.CoinCount, deed.IsInteractable));
     }
 
+    [Fact]
+    public void A_sale_of_a_region_begins_while_the_game_is_open()
+    {
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        _player.LastPlayedRegion = 7;
+        long start = new DateTimeOffset(_now.AddHours(1)).ToUnixTimeSeconds();
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
+                2;RegDisplayInfo;{"ID":7,"PRC":1000,"PCT":"Coin"}
+                3;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"Coin","P":"50","SD":{{start}},"ED":{{start
+                    + 3600}}}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        var world = SceneObject.Create("world");
+        world.Add<TrackSystem>();
+        world.Add<InputManager>();
+        var ui = world.Add<ZPUIManager>();
+        foreach (int price in (int[])[1000, 50, 1000])
+        {
+            ui.PushMenu("FE_RegionSelect");
+            _world.Tick();
+            Assert.Equal(price, ZPWorldInfo.RegionMgr.GetRegionPrice(7));
+            ui.PopActive();
+            _now = _now.AddHours(1.5);
+        }
+    }
+
     /// <summary>What came into the store with a sale leaves with it: otherwise the title would sell it for that price for ever.</summary>
     [Fact]
     public void A_sale_of_a_region_ends()

@@ -168,6 +168,33 @@ public sealed class RunKit : IDisposable
         return this;
     }
 
+    /// <summary>Takes the player to a second region, number 4.</summary>
+    public RegionManager Travel(Action<RegionDisplayConfigData> open)
+    {
+        SceneObject region = new("Second");
+        region.Add(new RegionInfo { Name = "Second", ID = 4 }).FreePreviewPacing = new SceneObject("pacing").Add(new ZPTrackPacing());
+        region.Add<TrackPacing>();
+        Resources.Put("Regions/Second", region);
+        SceneObject zone = new("Base");
+        zone.Add(
+            new RegionZoneInfo
+            {
+                Name = "Base",
+                ID = 1,
+                TransitionToZoneSupported = true,
+                Definitions = [TrackKit.Straight(0)],
+            }
+        );
+        Resources.Put("Zones/Second/Base", zone);
+        var regions = ZPWorldInfo.RegionMgr;
+        regions.UseBuiltIn(MountedTrackBundles.List());
+        open(regions.DisplayData[4]);
+        TrackSystem.Instance!.RefreshRegions();
+        Game.Stage.LoadRegion(4, RegionLoadType.None);
+        Until(() => Game.Stage.GameRegionID == 4 && Game.ActiveGameState == Game.ReadyState);
+        return regions;
+    }
+
     public void Tick(int count = 1)
     {
         for (int i = 0; i < count; i++)

@@ -63,28 +63,7 @@ public sealed class RunResultTests : IDisposable
     public void A_run_that_earns_the_region_it_looked_at_is_paid_in_full()
     {
         using RunKit kit = new();
-        SceneObject look = new("Look");
-        look.Add(new RegionInfo { Name = "Look", ID = 4 }).FreePreviewPacing = new SceneObject("pacing").Add(new ZPTrackPacing());
-        look.Add<TrackPacing>();
-        Resources.Put("Regions/Look", look);
-        SceneObject zone = new("Base");
-        zone.Add(
-            new RegionZoneInfo
-            {
-                Name = "Base",
-                ID = 1,
-                TransitionToZoneSupported = true,
-                Definitions = [TrackKit.Straight(0)],
-            }
-        );
-        Resources.Put("Zones/Look/Base", zone);
-        var regions = ZPWorldInfo.RegionMgr;
-        regions.UseBuiltIn(MountedTrackBundles.List());
-        regions.DisplayData[4].HasFreePreview = true;
-        TrackSystem.Instance!.RefreshRegions();
-        kit.Game.Stage.LoadRegion(4, RegionLoadType.None);
-        kit.Until(() => kit.Game.Stage.GameRegionID == 4 && kit.Game.ActiveGameState == kit.Game.ReadyState);
-
+        var regions = kit.Travel(static region => region.HasFreePreview = true);
         kit.Start();
         var player = GameProfile.GetActiveUserData();
         player.NewChallengeActive =

@@ -138,6 +138,36 @@ public sealed class AfterRunTests
     }
 
     /// <summary>Each press answers one thing: none of them goes through a dialog into the page behind it.</summary>
+    /// <summary>A region that was free for some days is sold afterwards, while it is sold at all.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_runs_on_where_his_free_days_are_over(bool isSold)
+    {
+        using RunKit kit = new();
+        var now = DateTime.UtcNow;
+        kit.World.Clock.Calendar = () => now;
+        kit.Travel(region =>
+        {
+            (region.FreeStartDate, region.FreeEndDate) = (Time.LocalNow, Time.LocalNow.AddHours(1));
+            (region.UnlockEnabled, region.PurchaseCostType, region.Price) = (isSold, CostType.Coin, 500);
+        });
+        now = now.AddHours(2);
+        ZPMenu.StartGame();
+        kit.Tick(5);
+        Assert.Equal(
+            (kit.Game.ReadyState, isSold ? "购买 500" : null, isSold ? 0 : 1),
+            (
+                kit.Game.ActiveGameState,
+                kit.Screens.Dialog?.CenterButtonText,
+                kit.Screens.Open.Count(static menu => menu == "FE_RegionSelect")
+            )
+        );
+        ZPWorldInfo.RegionMgr.MarkRegionAsPurchased(4);
+        ZPMenu.StartGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
+    }
+
     [Fact]
     public void Enter_leads_through_all_news_into_the_next_run()
     {

@@ -90,7 +90,7 @@ public abstract class ZPMenu : Menu
     /// <summary>Starts a run from the menu's own button.</summary>
     public static void StartGame()
     {
-        if (!RewardedAdManager.AskForAnotherVideo())
+        if (!RewardedAdManager.AskForAnotherVideo() && !RewardedMapDialog.Offer())
             ZPWorldInfo.RunnerGame?.StartGame();
     }
 

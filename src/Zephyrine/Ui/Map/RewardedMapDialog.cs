@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>The free runs in a region are used up, and the player wants another one: he can buy the region, watch again, or choose another place.</summary>
+/// <summary>The free runs or days in a region are over, and the player wants another one: he can buy the region, watch again, or choose another place.</summary>
 public static class RewardedMapDialog
 {
     static RegionManager Regions => ZPWorldInfo.RegionMgr;
@@ -10,9 +10,13 @@ public static class RewardedMapDialog
     {
         if (!RewardedAdManager.IsUsedUp)
             return false;
-        int here = ZPWorldInfo.RunnerGame!.Stage.GameRegionID;
+        int here = ZPWorldInfo.RunnerGame!.Stage.NextRegion;
         var price = Regions.GetRegionTerms(here);
-        if (price.Type is not (CostType.Coin or CostType.Special) || Regions.GetRegionDisplayInfoByID(here) is not { } region)
+        if (
+            price.Type is not (CostType.Coin or CostType.Special)
+            || !Regions.IsAvailable(here)
+            || Regions.GetRegionDisplayInfoByID(here) is not { } region
+        )
         {
             ChooseRegion();
             return true;

@@ -91,6 +91,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenMapScreen = true;
         _offer.Refresh();
+        ZPKorvexStoreManager.Instance.ProcessRegionDealData();
         TrackSystem.Instance!.OnLoadCompleted -= OnArrived;
         TrackSystem.Instance.OnLoadCompleted += OnArrived;
         AddPlaces();
