@@ -192,9 +192,13 @@ public sealed class GameProfileData : Record
     [Key("HSNTSP", Merge = Merge.Or)]
     public bool HasSeenNagToSwitchPower;
 
-    /// <summary>The map offer was taken up.</summary>
+    /// <summary>The player has seen a map offer that still stands.</summary>
     [Key("MLTOA")]
     public bool MapLtOActivated;
+
+    /// <summary>Its region.</summary>
+    [Key("MLTOR")]
+    public int MapLtORegion = RegionManager.InvalidID;
 
     [Key("CFTUESDK", Merge = Merge.Or)]
     public FTUEUserStatus CurrentFTUEStatus;

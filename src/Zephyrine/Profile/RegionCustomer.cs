@@ -35,6 +35,8 @@ public sealed class RegionCustomer(GameProfile profile) : IRegionCustomer
         set => profile.ProfileData.MapLtOActivated = value;
     }
 
+    public int MapLtORegion => profile.ProfileData.MapLtORegion;
+
     public void RemoveCurrency(CostType type, int amount, string reason, string detail) =>
         Player.RemoveCurrency(type, amount, reason, detail);
 

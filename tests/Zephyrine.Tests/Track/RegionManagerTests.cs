@@ -24,11 +24,14 @@ public sealed class RegionManagerTests : IDisposable
         public int SpecialCurrencyCount { get; set; } = 500;
         public int Tokens = 3;
 
-        public int GetCurrentRank() => 2;
+        public int Rank = 2;
+
+        public int GetCurrentRank() => Rank;
 
         public int GetTokensForRegion(int regionID) => Tokens;
 
         public bool MapLtOActivated { get; set; }
+        public int MapLtORegion { get; set; } = RegionManager.InvalidID;
 
         public void RemoveCurrency(CostType type, int amount, string reason, string detail) =>
             Paid.Add($"{amount} {type} {reason} {detail}");
@@ -125,6 +128,29 @@ public sealed class RegionManagerTests : IDisposable
         Assert.Contains("50 Coin PurchasedRegion DeepMine", _purse.Paid);
         _purse.MapLtOActivated = true;
         Assert.Null(_regions.GetAvailableRegionOffer());
+    }
+
+    [Fact]
+    public void The_offer_that_a_player_was_told_of_stays_his_whatever_else_is_offered()
+    {
+        RegionOfferConfigData For(int region, int rank, double hours = 0) =>
+            new()
+            {
+                RegionId = region,
+                discountPercent = 10 * region,
+                RequiredLevel = rank,
+                MaxRequiredGems = 1000,
+                endDate = hours == 0 ? default : Local(hours),
+            };
+        Add(4);
+        Add(5);
+        Add(6);
+        _regions.ProcessRegionLTO(new() { isLTOEnabled = true, MapOffersList = [For(4, rank: 2, hours: -1), For(5, 1), For(6, 2)] });
+        Assert.Equal(6, _regions.GetAvailableRegionOffer()!.RegionId);
+        (_purse.MapLtOActivated, _purse.MapLtORegion) = (true, 6);
+        Assert.Equal(2000, _regions.GetRegionPrice(6));
+        _purse.Rank = 1;
+        Assert.Equal((2000, 5000), (_regions.GetRegionPrice(6), _regions.GetRegionPrice(5)));
     }
 
     [Fact]

@@ -14,6 +14,9 @@ public interface IRegionCustomer
     /// <summary>An offer of a region has been shown to the player and still stands.</summary>
     bool MapLtOActivated { get; set; }
 
+    /// <summary>What it offers; below 0 in saves that do not say.</summary>
+    int MapLtORegion { get; }
+
     void RemoveCurrency(CostType type, int amount, string reason, string detail);
     void RemoveRegionTokens(int regionID, int amount, string reason);
     void RequestSave();

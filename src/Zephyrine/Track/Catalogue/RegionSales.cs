@@ -33,18 +33,26 @@ public static class RegionSales
 
     static int Discounted(int price, float percent) => (int)(price + percent / -100 * price);
 
-    /// <summary>The limited-time offer that stands for this player, or null.</summary>
+    /// <summary>The limited-time offer that stands for this player, or null. The one that he was told of comes before all others.</summary>
     public static RegionOfferConfigData? GetAvailableRegionOffer(this RegionManager regions) =>
-        regions.IsMapOfferEnabled ? regions.RegionOffersList.Find(offer => offer.CheckIfOfferIsValid(regions)) : null;
+        regions.IsMapOfferEnabled
+            ? regions.RegionOffersList.Find(offer => regions.WasTold(offer) && offer.CheckIfOfferIsValid(regions))
+                ?? regions.RegionOffersList.Find(offer => offer.CheckIfOfferIsValid(regions))
+            : null;
+
+    /// <summary>The player has seen it, and keeps it to its end.</summary>
+    public static bool WasTold(this RegionManager regions, RegionOfferConfigData offer) =>
+        regions.Player is { MapLtOActivated: true } player && player.MapLtORegion is var told && (told == offer.RegionId || told < 0);
 
     /// <summary>It is on, and meant for this player. One that has run out is forgotten.</summary>
     public static bool CheckIfOfferIsValid(this RegionOfferConfigData offer, RegionManager regions)
     {
         if (regions.Player is not { } player)
             return false;
+        bool wasTold = regions.WasTold(offer);
         if (offer.IsOfferExpired)
         {
-            if (player.MapLtOActivated)
+            if (wasTold)
             {
                 player.MapLtOActivated = false;
                 player.RequestSave();
@@ -55,7 +63,7 @@ public static class RegionSales
         return offer.startDate <= Time.LocalNow
             && !regions.IsRegionPurchased(offer.RegionId)
             && (
-                player.MapLtOActivated
+                wasTold
                 || player.GetCurrentRank() == offer.RequiredLevel
                     && player.SpecialCurrencyCount >= offer.MinRequiredGems
                     && player.SpecialCurrencyCount < offer.MaxRequiredGems

@@ -22,9 +22,9 @@ public sealed class UIMapLTODialogWidget : Dialog
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     /// <summary>The offer that stands for the player, in a few words; null when there is none.</summary>
-    public static (string Title, string Text)? News =>
+    public static (string Title, string Text, bool IsNew)? News =>
         Regions.GetAvailableRegionOffer() is { } offer && Regions.GetRegionDisplayInfoByID(offer.RegionId) is { } region
-            ? (region.DisplayName, Strings.Say("{0:0.##}% OFF !!!", offer.discountPercent))
+            ? (region.DisplayName, Strings.Say("{0:0.##}% OFF !!!", offer.discountPercent), !Regions.WasTold(offer))
             : null;
 
     protected override void Build(SceneObject page)
@@ -48,12 +48,7 @@ public sealed class UIMapLTODialogWidget : Dialog
     /// <summary>Where no notice board tells of it, it comes by itself, once for each offer.</summary>
     public static bool Offer()
     {
-        if (
-            ZPAlertManager.IsNoticeBoardEnabled
-            || GameProfile.SharedInstance.ProfileData.MapLtOActivated
-            || !FTUEManager.HasCompletedAllFTUEModules()
-            || News is null
-        )
+        if (ZPAlertManager.IsNoticeBoardEnabled || !FTUEManager.HasCompletedAllFTUEModules() || News is not { IsNew: true })
             return false;
         Open();
         return true;
@@ -68,7 +63,8 @@ public sealed class UIMapLTODialogWidget : Dialog
         if (_offer is null || Regions.GetRegionDisplayInfoByID(_offer.RegionId) is not { } region)
             return;
         // What was shown stays on offer to its end, whatever the player does meanwhile.
-        GameProfile.SharedInstance.ProfileData.MapLtOActivated = true;
+        var profile = GameProfile.SharedInstance.ProfileData;
+        (profile.MapLtOActivated, profile.MapLtORegion) = (true, _offer.RegionId);
         ZPPersistentData.Instance.SetPendingSerialize();
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
         (_name.Text, _discount.Text) = (region.DisplayName, News!.Value.Text);

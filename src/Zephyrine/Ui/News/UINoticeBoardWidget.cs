@@ -47,7 +47,7 @@ public sealed class UINoticeBoardWidget : Dialog
         get
         {
             int news = 0;
-            if (UIMapLTODialogWidget.News is not null && !Profile.MapLtOActivated)
+            if (UIMapLTODialogWidget.News is { IsNew: true })
                 news++;
             if (IsPotionsIntroDue && !Profile.HasSeenPotionsFTUEPopup)
                 news++;
@@ -101,7 +101,7 @@ public sealed class UINoticeBoardWidget : Dialog
                 new(
                     offer.Title,
                     [offer.Text],
-                    !Profile.MapLtOActivated,
+                    offer.IsNew,
                     "看看",
                     () => Leave(UIMapLTODialogWidget.Open),
                     "",
