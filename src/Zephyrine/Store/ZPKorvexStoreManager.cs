@@ -283,7 +283,7 @@ public sealed class ZPKorvexStoreManager
             else if (ZPWorldInfo.RegionMgr.GetRegionDealDataByID(id) is { } sale && int.TryParse(deal.Price, out int price))
                 (sale.SaleStartDate, sale.SaleEndDate, sale.SalePrice, sale.SaleCostType) = (
                     deal.StartDate,
-                    deal.EndDate,
+                    KorvexDateTimeHelper.IsDateTimeValid(deal.EndDate) ? deal.EndDate : DateTime.MaxValue,
                     price,
                     deal.DealCostType
                 );

@@ -306,8 +306,10 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((5000, false), (_player.CoinCount, deed.IsInteractable));
     }
 
-    [Fact]
-    public void A_sale_of_a_region_begins_while_the_game_is_open()
+    [Theory]
+    [InlineData(true, 1000)]
+    [InlineData(false, 50)]
+    public void A_sale_of_a_region_begins_while_the_game_is_open(bool ends, int later)
     {
         RegionCustomer.Connect(GameProfile.SharedInstance);
         _player.LastPlayedRegion = 7;
@@ -317,8 +319,9 @@ public sealed class StoreTests : IDisposable
                 $$"""
                 1;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
                 2;RegDisplayInfo;{"ID":7,"PRC":1000,"PCT":"Coin"}
-                3;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"Coin","P":"50","SD":{{start}},"ED":{{start
-                    + 3600}}}
+                3;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"Coin","P":"50","SD":{{start}},"ED":{{(
+                    ends ? start + 3600 : 0
+                )}}}
                 """
             )
         );
@@ -327,7 +330,7 @@ public sealed class StoreTests : IDisposable
         world.Add<TrackSystem>();
         world.Add<InputManager>();
         var ui = world.Add<ZPUIManager>();
-        foreach (int price in (int[])[1000, 50, 1000])
+        foreach (int price in (int[])[1000, 50, later])
         {
             ui.PushMenu("FE_RegionSelect");
             _world.Tick();
