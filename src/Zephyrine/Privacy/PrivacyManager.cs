@@ -113,7 +113,8 @@ public sealed class PrivacyManager : Component
                 yield return Run(AskOneByOne());
             else
             {
-                WorldInfo.UISystemController?.PushMenu("FE_PrivacyDialogs");
+                // Newer words take a while to come, and the player may run meanwhile.
+                WorldInfo.UISystemController?.Wait(static () => WorldInfo.UISystemController?.PushMenu("FE_PrivacyDialogs"));
                 yield return Wait.Until(() => _isAnswered);
             }
             // A fault among the questions is no answer.

@@ -172,7 +172,13 @@ public sealed class ConsentTests : IDisposable
         Press("GivesConsent", "Next");
         Assert.Equal((1, true), (_begun, Keeper.HasConsent(Ads)));
 
+        // Whoever runs before the words have come is asked afterwards.
+        bool isRunning = true;
+        _ui.IsOtherRun = () => isRunning;
         PrivacyManager.Instance.StartPrivacyFlow(() => _begun++, inReconsent: true);
+        Tick();
+        Assert.Null(_ui.ActiveMenu);
+        isRunning = false;
         Tick();
         Press("GivesConsent", "Next", "GivesConsent");
         Refuse(Ads);
