@@ -74,6 +74,18 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void A_letter_that_comes_while_the_box_is_open_lies_in_it()
+    {
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        ui.Show<UIMailDialog>(static box => box.ShowDialog());
+        ConfigData.Latest<PublisherConfigData>().Mails = [Letter(1)];
+        Ask(Mails.RequestGetMailList);
+        for (int i = 0; i < 70; i++)
+            _world.Tick();
+        Assert.NotNull(ui.ActiveDialog!.Object.Find("Mail1"));
+    }
+
+    [Fact]
     public void Letters_come_on_their_day()
     {
         var now = new DateTime(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);

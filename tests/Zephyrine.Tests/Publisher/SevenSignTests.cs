@@ -65,6 +65,20 @@ public sealed class SevenSignTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Whoever_waits_with_the_calendar_open_can_sign_at_midnight()
+    {
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        ui.Show<SevenSignUIDialog>(static calendar => calendar.ShowDialog());
+        var sign = ui.Find<SevenSignUIDialog>().Object.Find("Sign")!.Get<Button>()!;
+        sign.Press();
+        Assert.False(sign.IsInteractable);
+        _now = _now.AddSeconds(1);
+        for (int i = 0; i < 70; i++)
+            _world.Tick();
+        Assert.True(sign.IsInteractable);
+    }
+
     /// <summary>The server's copy of yesterday still has all days of the round before. Of two devices in one round the one that is ahead counts.</summary>
     [Fact]
     public void A_round_that_is_over_does_not_come_back_with_an_older_copy()

@@ -29,6 +29,14 @@ public sealed class SevenSignUIDialog : Dialog
         _deed = Kit.Button(_card, "Button_Green", Frame.At(Frame.Bottom, 0, 32, 380, 104), "签到", size: 52, clicked: OnSign, name: "Sign");
         _deedText = _deed.Object.Find("Label")!.Get<Label>()!;
         Kit.Close(_card, OnBackButtonPressed);
+        page.Add(new EachSecond(Look));
+    }
+
+    /// <summary>Some wait here for midnight.</summary>
+    void Look()
+    {
+        if (_deed.IsInteractable != Calendar.HasSign())
+            Refresh();
     }
 
     public override void OnBackButtonPressed()

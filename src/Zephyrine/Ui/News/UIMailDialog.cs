@@ -22,6 +22,7 @@ public sealed class UIMailDialog : Dialog
         _countdown = null!;
     ScrollView _rows = null!;
     MailMessage? _selectedMail;
+    List<MailMessage> _listed = [];
     Button _close = null!;
     Button? _main;
 
@@ -52,6 +53,14 @@ public sealed class UIMailDialog : Dialog
         Frame below = new(Frame.BottomLeft, Frame.BottomRight, Frame.Top, new(0, -20), new(-200, 88));
         _redeem = Kit.Button(_list, "Button_Blue", below, "兑换码", size: 40, clicked: UIRedeem.Open, name: "Redeem").Object;
         _close = Kit.Close(_card, OnBackButtonPressed);
+        page.Add(new EachSecond(Look));
+    }
+
+    /// <summary>Letters come and go while somebody looks for them.</summary>
+    void Look()
+    {
+        if (_selectedMail is null && !_listed.SequenceEqual(Mails.GetAllEmailMessage()))
+            ShowEmailListItem();
     }
 
     public void ShowDialog()
@@ -107,7 +116,8 @@ public sealed class UIMailDialog : Dialog
         ShowSwitched();
         var rows = _rows.Content!.Object;
         rows.DestroyChildrenNow();
-        foreach (var mail in Mails.GetAllEmailMessage())
+        _listed = Mails.GetAllEmailMessage();
+        foreach (var mail in _listed)
             AddRow(rows, mail);
         if (rows.Children.Count == 0)
             Kit.Text(rows, Strings.Txt("UI_noMail"), Frame.At(Frame.Top, 0, 0, 400, 200), 40, Kit.Quiet, name: "Empty");
