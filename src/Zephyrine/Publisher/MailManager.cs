@@ -6,7 +6,8 @@ public sealed class MailManager
     const string LogChannel = "MailProtocol",
         URL_GET_MAIL_LIST = "/mail/getMailList",
         URL_RECIEVE_ATTACHMENT = "/mail/recieveMailAttachment";
-    const string KEY_OPEN_MAIL_STATUS = "openMailStatus_";
+    const string KEY_OPEN_MAIL_STATUS = "openMailStatus_",
+        AskedKey = "mailAsked_";
 
     static readonly PerGame<MailManager> _instance = new(() => new());
 
@@ -38,8 +39,6 @@ public sealed class MailManager
                     KorvexLog.Warn(LogChannel, "a letter was left out: {0}", mail.MailId);
                     continue;
                 }
-                if (Claimed.Contains(mail.MailId))
-                    mail.Status = 1;
                 _mailMessageList.Add(mail);
             }
         });
@@ -48,19 +47,32 @@ public sealed class MailManager
 
     public static void MarkOpen(int mailID) => World.Current.Settings.Set(KEY_OPEN_MAIL_STATUS + mailID, 1);
 
+    /// <summary>
+    /// The server was asked for what is attached to a letter, and has not refused. It may have agreed without anybody hearing of it, or the
+    /// gift may have been lost before the next save: while the save does not have it, the player can ask again.
+    /// </summary>
+    public static bool IsUnanswered(int mailID) => World.Current.Settings.Int(NameOfClaim(mailID)) != 0;
+
+    static string NameOfClaim(int mailID) => $"{AskedKey}{mailID}_{RecordManager.Instance.UserId}";
+
+    static void Remember(int mailID, bool isAsked)
+    {
+        World.Current.Settings.Set(NameOfClaim(mailID), isAsked ? 1 : 0);
+        World.Current.Settings.Save();
+    }
+
     /// <summary>Those that are shown: unread ones first. Of what was claimed only links stay.</summary>
     public List<MailMessage> GetAllEmailMessage() =>
         [
             .. _mailMessageList
                 .Where(IsListed)
                 .OrderBy(mail => IsOpen(mail.MailId))
-                .ThenByDescending(mail => mail.Status)
+                .ThenByDescending(mail => mail.State)
                 .ThenBy(mail => mail.MailId),
         ];
 
     static bool IsListed(MailMessage mail) =>
-        // Another copy of the save may have come after the letters.
-        (!mail.IsClaimed && !Claimed.Contains(mail.MailId) || mail.IsLink)
+        (!mail.IsClaimed || mail.IsLink)
         && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb)
         && (!mail.IsVideo || mail.CanShowVideo)
         // An offer is no news to whoever has it, or cannot buy it.
@@ -75,7 +87,7 @@ public sealed class MailManager
     {
         int count = 0;
         foreach (var mail in _mailMessageList)
-            if (mail.Status == 0 && !IsOpen(mail.MailId) && IsListed(mail))
+            if (mail.CanBeClaimed && !IsOpen(mail.MailId) && IsListed(mail))
                 count++;
         return count;
     }
@@ -84,7 +96,7 @@ public sealed class MailManager
     /// <param name="ended">Told whether it was.</param>
     public void Claim(MailMessage mail, Action<bool> ended)
     {
-        if (GetingPrize || mail.Status != 0)
+        if (GetingPrize || !mail.CanBeClaimed)
             return;
         if (mail.IsOver)
         {
@@ -98,18 +110,22 @@ public sealed class MailManager
             return;
         }
         GetingPrize = true;
+        Remember(mail.MailId, isAsked: true);
         NetRequest.Call(
             URL_RECIEVE_ATTACHMENT,
             Ask("mailId", mail.MailId.ToString()),
             data => End(Stored.Int(data.GetValueOrDefault("mailId")) == mail.MailId),
-            (_, _) => End(false)
+            (code, _) =>
+            {
+                if (!RecordManager.IsSilent(code))
+                    Remember(mail.MailId, isAsked: false);
+                End(false);
+            }
         );
 
         void End(bool isAgreed)
         {
             GetingPrize = false;
-            if (isAgreed)
-                mail.Status = 1;
             // Another device may have had it meanwhile.
             if (isAgreed && !Claimed.Contains(mail.MailId))
             {

@@ -38,7 +38,10 @@ public sealed class MailMessage : Record
     [Key("mailType")]
     public MailType Sender = MailType.System;
 
-    /// <summary>0 while the attachments can be claimed, 1 once they are; any other value when it is too late.</summary>
+    const int Waiting = 0,
+        Claimed = 1;
+
+    /// <summary>The server's word for <see cref="State"/>.</summary>
     [Key("status")]
     public int Status;
 
@@ -78,7 +81,13 @@ public sealed class MailMessage : Record
         return isComplete;
     }
 
-    public bool IsClaimed => Status == 1;
+    /// <summary>0 while the attachments can be claimed, 1 once the player has them; any other value when it is too late.</summary>
+    public int State =>
+        GameProfile.GetActiveUserData().ClaimedMails.Contains(MailId) ? Claimed
+        : Status == Claimed && MailManager.IsUnanswered(MailId) ? Waiting
+        : Status;
+    public bool IsClaimed => State == Claimed;
+    public bool CanBeClaimed => State == Waiting;
     public bool IsLink => Extras.JumpType == Link;
     public bool IsChargePushMail => UserArea is not (Everybody or Group);
     public bool IsSpecial => UserArea == DailyOffer;

@@ -123,6 +123,34 @@ public sealed class MailTests : IDisposable
         Assert.Equal((paid > 0, paid, false), (isGiven, Player.CoinCount, Mails.GetingPrize));
     }
 
+    /// <summary>From now on the server marks the letter as claimed, whatever came of it here.</summary>
+    [Theory]
+    [InlineData("saved", 300)]
+    [InlineData("not saved", 300)]
+    [InlineData("not heard", 300)]
+    [InlineData("refused", 0)]
+    [InlineData("not asked", 0)]
+    public void A_gift_that_was_lost_on_its_way_can_be_asked_for_again(string first, int owned)
+    {
+        var letter = Letter(7, 300);
+        Answer(first != "not heard", first == "refused" ? NetCode.AlreadyGetAward : NetCode.Success);
+        if (first != "not asked")
+            Ask(() => Mails.Claim(letter, static _ => { }));
+        if (first == "not saved")
+        {
+            Player.ClaimedMails.Clear();
+            Player.RemoveCurrency(CostType.Coin, 300, "test");
+        }
+        letter.Status = 1;
+        Answer(true, NetCode.Success);
+        for (int i = 0; i < 2; i++)
+            Ask(() => Mails.Claim(letter, static _ => { }));
+        Assert.Equal(owned, Player.CoinCount);
+
+        void Answer(bool isSigned, NetCode code) =>
+            _server.Serve("/mail/recieveMailAttachment", new Dict { ["mailId"] = 7 }, isSigned, code);
+    }
+
     [Fact]
     public void A_letter_lives_as_long_as_it_says()
     {

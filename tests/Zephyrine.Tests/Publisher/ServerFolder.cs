@@ -8,10 +8,10 @@ public sealed class ServerFolder : IDisposable
     public void Dispose() => Directory.Delete(_folder, recursive: true);
 
     /// <summary>Puts an answer into it, and leads the running game there.</summary>
-    public void Serve(string uri, Dict data, bool isSigned = true)
+    public void Serve(string uri, Dict data, bool isSigned = true, NetCode code = NetCode.Success)
     {
         Begin();
-        Dict reply = new() { ["code"] = 0, ["data"] = data };
+        Dict reply = new() { ["code"] = (int)code, ["data"] = data };
         if (isSigned)
             reply["sign"] = NetRequest.Sign(uri, "", Json.Write(reply));
         Put(uri, Json.Write(reply));

@@ -25,7 +25,7 @@ public sealed class RecordManager : Component, IPlayerAccount
     const int const_BackupDataLimitCount = 3;
 
     /// <summary>After one of these nobody knows what the server has done.</summary>
-    static bool IsSilent(NetCode code) => code is NetCode.Unknown or NetCode.JsonError or NetCode.CheckSumError;
+    internal static bool IsSilent(NetCode code) => code is NetCode.Unknown or NetCode.JsonError or NetCode.CheckSumError;
 
     /// <summary>Seconds that the start of the game waits for the server's copy. One that comes later is compared then.</summary>
     const double Patience = 5;

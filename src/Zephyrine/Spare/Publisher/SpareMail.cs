@@ -45,7 +45,7 @@ public static class SpareMail
             [
                 .. mails
                     .Messages.Where(static mail =>
-                        (mail.Status == 0 || mail.IsSpecial) && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb)
+                        (mail.CanBeClaimed || mail.IsSpecial) && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb)
                     )
                     .OrderBy(static mail => mail.IsSpecial),
             ];

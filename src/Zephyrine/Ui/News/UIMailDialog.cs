@@ -182,7 +182,7 @@ public sealed class UIMailDialog : Dialog
         Kit.Text(_letter, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Above(36), 25, Kit.Quiet, name: "Sender");
         var gifts =
             mail.Gift is { } offer ? RewardsOf(offer)
-            : mail.Status == 0 || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards
+            : mail.CanBeClaimed || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards
             : [];
         float bottom = 130 + (gifts.Count > 0 ? GiftSize + 70 : 0);
         var paper = Kit.List(_letter, Frame.Fill(8, bottom, 8, 56), new Layout { Widens = true }, name: "Paper");
@@ -245,7 +245,7 @@ public sealed class UIMailDialog : Dialog
 
     void AddDeed(MailMessage mail, bool hasGifts)
     {
-        bool canClaim = mail.Status == 0 && hasGifts;
+        bool canClaim = mail.CanBeClaimed && hasGifts;
         var (text, clicked) = mail.Kind switch
         {
             MailMessage.MailMessageType.JumpUrlMessage => (Strings.Txt(canClaim ? "UI_MailJumpUrlWithBonus" : "UI_MailJumpUrl"), () =>
@@ -253,11 +253,11 @@ public sealed class UIMailDialog : Dialog
             ),
             MailMessage.MailMessageType.LabelMessage => (Strings.Txt("UI_FreePlayerLotteryButton_2"), OnOKClick),
             MailMessage.MailMessageType.AddQQGroupMessage => (Strings.Txt("UI_AddQQGroup"), () => AddQQGroup(mail)),
-            MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && mail.Status == 0 => (
+            MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && mail.CanBeClaimed => (
                 string.Format(Strings.Txt("CS_gift_buy_Price"), $"{gift.Price:0.00}"),
                 () => OnBuyGift(gift)
             ),
-            MailMessage.MailMessageType.ChargePushMessage when mail.Status == 0 && !hasGifts => (
+            MailMessage.MailMessageType.ChargePushMessage when mail.CanBeClaimed && !hasGifts => (
                 Strings.Txt("UI_FreePlayerLotteryButton_2"),
                 ShowEmailListItem
             ),
