@@ -307,6 +307,64 @@ public sealed class AfterRunTests
         Assert.True(screen.Object.Find("UGUIPostGameStatsView")!.ActiveInHierarchy);
     }
 
+    sealed class LongVideo(Action plays) : IRewardedVideos
+    {
+        public bool IsAvailable(string location) => true;
+
+        public void Watch(string location, Action<VideoResult> finished)
+        {
+            plays();
+            finished(VideoResult.Succeeded);
+        }
+    }
+
+    [Fact]
+    public void A_video_that_lasts_beyond_midnight_still_skips_a_challenge()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1));
+        var now = DateTime.UtcNow;
+        kit.World.Clock.Calendar = () => now;
+        foreach (
+            var kind in (ObjectiveType[])
+                [
+                    ObjectiveType.Jumps,
+                    ObjectiveType.Ducks,
+                    ObjectiveType.Score,
+                    ObjectiveType.CollectCoins,
+                    ObjectiveType.Distance,
+                    ObjectiveType.Stumbles,
+                    ObjectiveType.Resurrects,
+                ]
+        )
+            NewDailyChallengeManager.Challenges.Add(
+                new()
+                {
+                    ID = (int)kind,
+                    ObjType = kind,
+                    SkipCost = new() { Cost = CostType.Ad },
+                }
+            );
+        kit.Start();
+        var player = GameProfile.GetActiveUserData();
+        Press(Fall(kit, out var ui), "Skip");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        PlayerServices.Current.Videos = new LongVideo(() =>
+        {
+            now = now.AddDays(1);
+            kit.Tick(90);
+        });
+        UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily);
+        kit.Tick(5);
+        var first = player.NewChallengeActive;
+        Press(ui.ActiveMenu!, "Skip");
+        Assert.NotSame(first, player.NewChallengeActive);
+        PlayerServices.Current.Videos = new Videos(VideoResult.Failed);
+        var free = player.NewChallengeActive[0];
+        Press(ui.ActiveMenu!, "Skip");
+        Assert.DoesNotContain(free, player.NewChallengeActive);
+        Assert.Equal((0, 2), (player.SpecialCurrencyCount, player.NewChallengeActive[0].SkipCost.Value));
+    }
+
     /// <summary>Each try to share is told with one outcome, whatever follows.</summary>
     [Theory]
     [InlineData("", "Started Cancelled")]

@@ -202,7 +202,11 @@ public static class NewDailyChallengeManager
         bool isVideo = price.Cost == CostType.Ad;
         // The pool remembers a price, too: a challenge doesn't come back cheaper on a later day. Videos are drawn anew each day.
         if (!isVideo && !force)
-            drawn.SkipCost = new() { Cost = price.Cost, Value = Math.Min(price.Value * SkipMultiplier, HighestSkipCost) };
+            drawn.SkipCost = new()
+            {
+                Cost = price.Cost,
+                Value = Math.Clamp(price.Value * SkipMultiplier, MinGemsRequiredForSkip, HighestSkipCost),
+            };
         var next = Begin(drawn);
         if (force)
             next.SkipCost = price;

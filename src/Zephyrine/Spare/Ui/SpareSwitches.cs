@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Switches of sounds and widgets that only tools press.</summary>
+/// <summary>Switches of sounds, pages and widgets that only tools press.</summary>
 public static class SpareSwitches
 {
     extension(AudioManager sound)
@@ -13,6 +13,18 @@ public static class SpareSwitches
         public void Show() => spinner.Object.Active = true;
 
         public void Hide() => spinner.Object.Active = false;
+    }
+
+    extension(UGUIChallengeScreen)
+    {
+        /// <summary>Takes a page away, or gives it back, from the next opening of the screen on.</summary>
+        public static void SetEnabled(UGUIChallengeScreen.Tab which, bool isOn)
+        {
+            if (isOn)
+                UGUIChallengeScreen.Closed.Remove(which);
+            else
+                UGUIChallengeScreen.Closed.Add(which);
+        }
     }
 
     extension(UGUIDebugScreen)

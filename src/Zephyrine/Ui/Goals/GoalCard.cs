@@ -83,8 +83,8 @@ public sealed class GoalCard : Component
             : $"{reward.Value:#,0}";
         _mark.Active = isDone;
         _skip.Object.Active = !isDone && skip is not null;
-        if (skip is not null && goal is NewChallengeData { SkipCost: var price })
-            OfferSkip(price, skip);
+        if (skip is not null && goal is NewChallengeData { SkipCost: { Cost: CostType.Ad } or { Value: > 0 } } challenge)
+            OfferSkip(challenge.SkipCost, skip);
         else if (skip is not null)
             _skip.Offer("Button_Wood", "换", skip, "Restart");
         FitBar();

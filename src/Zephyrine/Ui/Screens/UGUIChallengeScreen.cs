@@ -71,16 +71,9 @@ public sealed class UGUIChallengeScreen : ZPMenu
     }
 
     /// <summary>Pages that the game has at present; the others have no tab.</summary>
-    public static bool CanBeEnabled(Tab which) => !_closed.Value.Contains(which);
+    public static bool CanBeEnabled(Tab which) => !Closed.Contains(which);
 
-    /// <summary>Takes a page away, or gives it back, from the next opening of the screen on.</summary>
-    public static void SetEnabled(Tab which, bool isOn)
-    {
-        if (isOn)
-            _closed.Value.Remove(which);
-        else
-            _closed.Value.Add(which);
-    }
+    internal static HashSet<Tab> Closed => _closed.Value;
 
     /// <summary>The tabs that are left stand together in the middle.</summary>
     void ArrangeTabs()
@@ -254,12 +247,12 @@ public sealed class UGUIChallengeScreen : ZPMenu
             _challenges[i].Object.Active = i < challenges.Count;
             if (i >= challenges.Count)
                 continue;
-            var challenge = challenges[i];
-            _challenges[i].Show(challenge, skip: () => Skip(challenge));
+            var (challenge, place) = (challenges[i], i);
+            _challenges[i].Show(challenge, skip: () => Skip(challenge, place));
         }
     }
 
-    void Skip(NewChallengeData challenge)
+    void Skip(NewChallengeData challenge, int place)
     {
         if (challenge.SkipCost.Cost != CostType.Ad)
         {
@@ -267,7 +260,14 @@ public sealed class UGUIChallengeScreen : ZPMenu
                 UICurrencyWidget.OfferMore(challenge.SkipCost.Cost);
         }
         else
-            PlayerServices.Current.Videos.WatchForReward(Location, () => Replace(challenge));
+            PlayerServices.Current.Videos.WatchForReward(Location, () =>
+            {
+                // Midnight may have brought others while it ran: then the one in this place is skipped for nothing.
+                if (Replace(challenge) || Player.NewChallengeActive.ElementAtOrDefault(place) is not { } next)
+                    return;
+                next.SkipCost = new() { Cost = CostType.Special };
+                ShowDaily();
+            });
     }
 
     bool Replace(NewChallengeData challenge)
