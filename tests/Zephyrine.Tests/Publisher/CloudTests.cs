@@ -210,10 +210,14 @@ public sealed class CloudTests : IDisposable
     {
         StartOn("old");
         _world.Clock.Calendar = static () => new(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+        var button = BackupRow.Create(SceneObject.Create("page"), Frame.Fill()).Object.Below<Button>()!;
         foreach (int left in (int[])[2, 1, 0])
         {
-            RecordManager.Instance.ForceSubmitUserData(Assert.True);
-            Tick(2);
+            // Whoever is impatient hears no other answer.
+            button.Press();
+            button.Press();
+            Tick(4);
+            Assert.Equal("数据备份成功", _screens.Dialog!.TitleText);
             Assert.Equal(left, RecordManager.BackupsLeft);
         }
         _world.Clock.Calendar = static () => new(2030, 1, 2, 12, 0, 0, DateTimeKind.Utc);

@@ -20,15 +20,20 @@ public sealed class BackupRow : Component
     {
         if (RecordManager.BackupsLeft == 0)
             Tell("数据备份失败", "今日数据手动备份次数已用完!");
-        else
+        // A second press would be another backup, or fail beside the first one.
+        else if (!UIChangeSceneFade.IsShown)
+        {
+            UIChangeSceneFade.Show("正在备份，请稍候……");
             RecordManager.Instance.ForceSubmitUserData(isSent =>
             {
+                UIChangeSceneFade.Close();
                 if (isSent)
                     Tell("数据备份成功", "数据备份成功!");
                 else
                     Tell("数据备份失败", "数据备份失败,请再试一次!");
                 Enabled();
             });
+        }
     }
 
     static void Tell(string title, string message) => WorldInfo.UISystemController?.Tell(title, message, "返回");
