@@ -541,6 +541,8 @@ public sealed class ZPGameRunner : GameController
         DoRewards = inSave;
         if (inSave)
         {
+            // What was bought for the power that runs is used up with it.
+            Stage.TheRunner?.Powers.StopAllPowers(deactivateMyPower: true);
             Tutorials.Leave();
             Tally.Settle();
             Goals.Credit();

@@ -82,6 +82,25 @@ public sealed class PowerTests
     }
 
     [Fact]
+    public void What_was_bought_for_a_power_is_used_up_when_the_window_closes_meanwhile()
+    {
+        using var kit = new RunKit().Start();
+        var player = GameProfile.GetActiveUserData();
+        player.buffs.Add(
+            new()
+            {
+                buffType = BuffType.Powerup,
+                itemID = 2,
+                usesLeft = 2,
+            }
+        );
+        kit.Runner.Meter.SetPowerPointsToMax();
+        kit.Runner.Meter.UsePower();
+        kit.World.Quit();
+        Assert.Equal(1, player.buffs[0].usesLeft);
+    }
+
+    [Fact]
     public void The_last_two_seconds_of_safety_darken_once()
     {
         using var kit = new RunKit().Start();
