@@ -20,6 +20,8 @@ public sealed class UGUIAchievementsScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
+        // Another copy of the save may have reached more.
+        page.Add(new EachSecond(Refresh));
         _count = Kit.Text(page, "", Frame.At(Frame.Top, 0, -BarHeight - 8, Width, 50), 38, Kit.Light, name: "Count");
         var list = Kit.List(
             page,
@@ -59,6 +61,11 @@ public sealed class UGUIAchievementsScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
+        Refresh();
+    }
+
+    void Refresh()
+    {
         Achievement.CheckAll();
         int reached = 0;
         foreach (var (i, achievement) in Achievement.All.Index())

@@ -5,6 +5,9 @@ public sealed class ScrollPage : StorePage
 {
     Label _count = null!;
 
+    /// <summary>A letter may bring scrolls.</summary>
+    protected override bool HasClock => true;
+
     /// <summary>Lasting things that the player has scrolls enough for.</summary>
     public static int CountNews() =>
         ScrollsManager.GetWares(Player).Count(static ware => RewardLook.IsThing(ware.Reward.Type) && ware.Price <= Player.ScrollCount);
