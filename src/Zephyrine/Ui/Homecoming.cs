@@ -16,6 +16,7 @@ public static class Homecoming
     [
         static () => SilentGiveAway.Grant(Player),
         BeginDay,
+        TellOfRank,
         static () => RecordManager.Instance.CheckNVXDialog(),
         UGUIWinBackDialogWidget.Greet,
         static () => WeeklyFeaturedRewardManager.ClaimRewards(),
@@ -75,6 +76,15 @@ public static class Homecoming
         UGUIRewardDialogWidget.Open("Daily Challenge Rewards", NewDailyChallengeManager.RefillAwardedActiveChallenges(Player));
         ChallengeManager.UpdateFriendChallenges(Player);
         DailyCollectablesManager.Instance.RefreshDailyCollectables();
+    }
+
+    /// <summary>Whoever closed the window in the run that brought him a new rank, or left its results at once, has not heard of it.</summary>
+    static void TellOfRank()
+    {
+        if (Player.GetCurrentRank() is var rank && rank <= Player.RankTold)
+            return;
+        Player.RankTold = rank;
+        WorldInfo.UISystemController?.Tell("恭喜您!", $"已达到等级 {rank}!");
     }
 
     static bool Welcome()

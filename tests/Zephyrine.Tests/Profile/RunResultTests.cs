@@ -58,6 +58,36 @@ public sealed class RunResultTests : IDisposable
         Assert.Equal((coins, 2, 1), (player.CoinCount, player.SpecialCurrencyCount, player.GameStatsMgr.GetCumulativeStat(Type.TotalRuns)));
     }
 
+    [Fact]
+    public void A_rank_that_comes_as_the_window_closes_is_told_at_the_next_start_once()
+    {
+        using (var kit = Start())
+        {
+            var player = GameProfile.GetActiveUserData();
+            player.objectivesEarned = [1];
+            player.objectivesActive =
+            [
+                new()
+                {
+                    ID = 2,
+                    StatValue = 1,
+                    EarnedStatValue = 1,
+                },
+            ];
+            kit.World.Quit();
+        }
+        foreach (string? news in (string?[])["已达到等级 2!", null])
+        {
+            using World next = new() { DataFolder = _folder };
+            var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+            ui.PushMenu("FE_Title");
+            for (int i = 0; i < 3; i++)
+                next.Tick();
+            Assert.Equal(news, ui.ActiveDialog?.Object.AllBelow<Label>()[1].Text);
+            next.Quit();
+        }
+    }
+
     /// <summary>The track of a first look is built anew for its owner, but not before the run has been settled.</summary>
     [Fact]
     public void A_run_that_earns_the_region_it_looked_at_is_paid_in_full()

@@ -169,6 +169,10 @@ public abstract class PlayerOccasions : Record
     [Key("CRD")]
     public DateTime ComebackReminderDay;
 
+    /// <summary>The highest rank that the player has been told of.</summary>
+    [Key("rtold", Merge = Merge.Max)]
+    public int RankTold;
+
     // Offers
     [Key("PWALWTK", Always = true)]
     public DateTime PotionsWatchAdLastWatchTime;

@@ -114,6 +114,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     void ShowRank(int rank, float progress)
     {
         _rank.Text = $"等级 {rank}";
+        Player.RankTold = Math.Max(Player.RankTold, rank);
         _rankPrize.Sprite = Kit.Sprite(RewardLook.IconOfRank(rank + 1));
         World.Current.Tweens.Kill(_rankBar);
         _rankBar.SetQuietly(progress);
