@@ -137,6 +137,19 @@ public sealed class AfterRunTests
         Assert.DoesNotContain("IG_SaveMe", kit.Screens.Open);
     }
 
+    [Fact]
+    public void Whose_time_runs_out_over_the_offer_keeps_his_gems_and_what_his_run_brought()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, 5, "test");
+        var screen = Fall(kit, out var ui);
+        PlayTime.Instance.SetLimit(0, "1234");
+        kit.Tick(1);
+        Press(screen, "PayGems");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        Assert.Equal((5, true), (GameProfile.GetActiveUserData().SpecialCurrencyCount, kit.Game.Tally.LastGameStats.Score > 0));
+    }
+
     /// <summary>Each press answers one thing: none of them goes through a dialog into the page behind it.</summary>
     /// <summary>A region that was free for some days is sold afterwards, while it is sold at all.</summary>
     [Theory]

@@ -170,7 +170,12 @@ public sealed class UGUISaveMeScreen : ZPMenu
     protected override void Update()
     {
         // The run behind it may end while the card still fades.
-        if (!_isDecided)
+        if (_isDecided)
+            return;
+        // Nobody pays for a run that would be over in a moment.
+        if (RealNameVerificationManager.Instance.IsTimeUp)
+            Skip();
+        else
             OfferVideo();
     }
 
