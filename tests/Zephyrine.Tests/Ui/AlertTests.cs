@@ -94,6 +94,22 @@ public sealed class AlertTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void News_that_were_not_answered_come_again_after_the_next_start(bool isAnswered, int waiting)
+    {
+        Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","CR":100}""");
+        Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
+        if (isAnswered)
+            Alerts.ActiveAlert!.OnPositiveButton();
+        GameProfileData saved = new();
+        Alerts.GiveBackState(saved);
+        ZPAlertManager next = new();
+        next.TakeState(saved);
+        Assert.Equal(waiting, next.AlertsToShowOnNoticeBoard().Count);
+    }
+
+    [Theory]
     [InlineData("""{"E":true}""", true)]
     [InlineData("""{"E":false}""", false)]
     [InlineData("""{"E":true,"ED":1900000000}""", false)]

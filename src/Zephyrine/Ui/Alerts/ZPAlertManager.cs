@@ -156,7 +156,9 @@ public sealed class ZPAlertManager
         data.PromoConfig = new() { [CooldownsKey] = cooldowns };
         if (_seen.Count > 0)
             data.PromoConfig[SeenKey] = _seen.Select(static id => (object?)id).ToList();
+        // Whoever leaves without an answer may not have had its gift.
         data.Promos = _queue
+            .Append(ActiveAlert)
             .OfType<PromoAlert>()
             .Where(static a => a.IsWorthKeeping())
             .OrderBy(static a => a.Promo.StartDate)

@@ -201,7 +201,7 @@ public sealed class UGUIRegionChallengePage : Component
             return;
         profile.HasSeenGCTutorial = true;
         ZPPersistentData.Instance.SetPendingSerialize();
-        Ui?.Tell("全球挑战!", "限时限地，谁都能跑。登得越高，奖励越好。", rightNow: false);
+        Ui?.Tell("全球挑战!", "争夺赢得独家奖品的机会！", rightNow: false);
     }
 
     /// <summary>This device cannot run it, or not with this version of the game.</summary>
