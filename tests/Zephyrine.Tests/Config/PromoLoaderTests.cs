@@ -192,11 +192,15 @@ public sealed class PromoLoaderTests : IDisposable
         File.WriteAllText(Server, Text(3));
         Due();
         ZPWorldInfo.RunnerGame = SceneObject.Create("run").Add<ZPGameRunner>();
-        Assert.Equal((0, 1), (Load(force: false, seconds: 0.5f), Runs));
+        int downloads = 0;
+        Promotion.OnPromoLoadStartEvent += () => downloads++;
+        // Each run asks at its end, and the text still waits when the next one begins at once.
+        for (int run = 0; run < 2; run++)
+            Assert.Equal((0, 1), (Load(force: false, seconds: 0.5f), Runs));
         ZPWorldInfo.RunnerGame = null;
         _game.Tick();
         _game.Tick();
-        Assert.Equal(3, Runs);
+        Assert.Equal((3, 1), (Runs, downloads));
     }
 
     [Fact]

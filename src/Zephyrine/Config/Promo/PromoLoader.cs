@@ -20,6 +20,10 @@ public sealed class PromoLoader : Component
     /// <summary>The one that is in force.</summary>
     string _text = "";
     bool _hasEnded;
+    Steps? _load;
+
+    /// <summary>A text is on its way, or waits for the end of a run.</summary>
+    public bool IsLoading => _load is { IsDone: false };
 
     public bool HasPromoText => _text.Length > 0;
 
@@ -51,7 +55,7 @@ public sealed class PromoLoader : Component
         Action? inOnLoadStart,
         Action<float>? inOnLoadProgress,
         Action? inOnLoadComplete
-    ) => Run(Load(inDownloadUrl, inForceDownload, inOnLoadStart, inOnLoadProgress, inOnLoadComplete));
+    ) => _load = Run(Load(inDownloadUrl, inForceDownload, inOnLoadStart, inOnLoadProgress, inOnLoadComplete));
 
     IEnumerator<Wait> Load(string url, bool forceDownload, Action? started, Action<float>? progressed, Action? completed)
     {

@@ -59,7 +59,7 @@ public sealed class Promotion : Component
     /// <param name="inForce">Configures the game, as each start must. Without it only a running game asks, and only when a new text is due.</param>
     public void LoadPromo(bool inForce)
     {
-        if (!inForce && (!FirstPromoLoadComplete || PlatformGameSettings.ConfigURL.Length == 0))
+        if (!inForce && (!FirstPromoLoadComplete || _loader.IsLoading || PlatformGameSettings.ConfigURL.Length == 0))
             return;
         bool isDue = ShouldDownloadPromo();
         if (isDue || inForce)
