@@ -161,6 +161,8 @@ public sealed class AdRuleTests : IDisposable
                 $$"""
                 1;RegInfo;{"BI":{"ID":1,"BN":"Frost"} }
                 1;RegDisplayInfo;{"ID":1,"DN":"Frost","PCT":"Coin","PRC":9000}
+                1;RegInfo;{"BI":{"ID":2,"BN":"Hills"} }
+                1;RegDisplayInfo;{"ID":2,"DN":"Hills","PCT":"Coin","PRC":9000}
                 1;AdService;{"AS":"Sigmob"}
                 1;RA;{"GRK":"{{type}}","RAK":2,"MRMMOIK":2,"MRPK":1,"MRMOIMTK":10}
                 """
@@ -204,8 +206,35 @@ public sealed class AdRuleTests : IDisposable
         Assert.True(CanRun);
         _now = _now.AddMinutes(3);
         Assert.Equal((false, false), (CanRun, CanWatch));
+
+        // Some wait on the map for the next one.
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        _player.LastPlayedRegion = 1;
+        PromoReaders.Finish();
+        // Another region is free for some days.
+        var other = ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(2)!;
+        (other.FreeStartDate, other.FreeTimerDate, other.FreeEndDate) = (Time.LocalNow, Time.LocalNow, Time.LocalNow.AddDays(1));
+        var world = SceneObject.Create("world");
+        world.Add<TrackSystem>();
+        world.Add<InputManager>();
+        var ui = world.Add<ZPUIManager>();
+        ui.PushMenu("FE_RegionSelect");
+        _world.Tick();
+        var watch = ui.ActiveMenu!.Object.Find("Watch")!;
+        Assert.False(watch.Active);
+        foreach (int region in (int[])[2, 1])
+            ui.ActiveMenu.Object.Find($"Region {region}")!.Get<Button>()!.Press();
+        Wait();
+        Assert.Contains("视频", watch.Parent!.Find("Timer")!.Get<Label>()!.Text);
         _now = _now.AddMinutes(8);
-        Assert.Equal((false, true), (CanRun, CanWatch));
+        Wait();
+        Assert.Equal((false, true, true), (CanRun, CanWatch, watch.Active));
+
+        void Wait()
+        {
+            for (int i = 0; i < 70; i++)
+                _world.Tick();
+        }
     }
 
     [Fact]

@@ -84,6 +84,16 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             .Object.Add<UGUIDigitalCountdownTimer>();
         _deed = DeedButton.Create(card, _wholeDeed, 50);
         _watch = DeedButton.Create(card, Frame.At(Frame.Bottom, DeedWidth / 4 + 4, 20, DeedWidth / 2 - 8, 94), 44, "Watch");
+        page.Add(new EachSecond(Look));
+    }
+
+    /// <summary>Sales and free runs begin and end while somebody looks at the map.</summary>
+    void Look()
+    {
+        if (Regions.GetRegionDisplayInfoByID(_shown) is not { } region)
+            return;
+        ShowDeed(region);
+        ShowFreeRuns(_shown);
     }
 
     public override void OnActive()
@@ -157,7 +167,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         bool isSecret = region.ComingSoonName is { Length: > 0 } && Regions.IsRegionComingSoon(id) && !Regions.IsAvailableToPlay(id);
         _name.Text = isSecret ? region.ComingSoonName : region.DisplayName;
         _text.Text = $"{region.StorePurchaseDescription}\n{region.StorePurchaseSubDescription}".Trim();
-        _timer.Object.Active = Regions.IsInLimitedTimeFreeTimer(id) || Regions.IsLimitedTimeAvailableTimer(id);
+        // It may still count for the region that was shown before.
+        _timer.IsEnabled = _timer.Object.Active = Regions.IsInLimitedTimeFreeTimer(id) || Regions.IsLimitedTimeAvailableTimer(id);
         if (Regions.IsInLimitedTimeFreeTimer(id))
             Count("限时免费 ", region.FreeEndDate);
         else if (Regions.IsLimitedTimeAvailableTimer(id))
@@ -223,7 +234,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
                 () => Watch(id),
                 "Video"
             );
-        if (!RewardedAdManager.IsRewardedRegion(id))
+        if (_timer.IsEnabled || !RewardedAdManager.IsRewardedRegion(id))
             return;
         _timer.Object.Active = true;
         _timer.Object.Get<Label>()!.Text =

@@ -102,6 +102,15 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
             Frame.Fill(0, 0, 0, Top + HeadHeight + Gap),
             new Layout { Gap = new(0, Gap), Align = Frame.Top }
         ).Content!.Object;
+        // The day goes on while the run stands still.
+        Object.Add(new EachSecond(ShowWhole));
+    }
+
+    void ShowWhole()
+    {
+        var (text, share, count) = Whole;
+        (_text.Text, _count.Text) = (text, count);
+        _bar.SetQuietly(share);
     }
 
     public override void UpdatePauseItem()
@@ -110,9 +119,7 @@ public abstract class PauseGoalsTab : UGUIPauseMenuTabBase
         _head.Active = Goals.Count > 0 || AllDone is not null;
         if (Goals.Count == 0)
             _none.Show(Icon, AllDone ?? "暂时没有挑战");
-        var (text, share, count) = Whole;
-        (_text.Text, _count.Text) = (text, count);
-        _bar.SetQuietly(share);
+        ShowWhole();
         while (_cards.Count < Goals.Count)
             _cards.Add(GoalCard.Create(_list, Width));
         for (int i = 0; i < _cards.Count; i++)
