@@ -161,6 +161,21 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
+    public void A_run_over_midnight_counts_for_the_day_on_which_it_began()
+    {
+        List<int> streaks = [];
+        foreach (var (day, hour, count) in ((int, double, int)[])[(1, 20, 1), (2, 23.9, 0), (3, 0.1, 1), (3, 0.5, 1), (3, 20, 2)])
+        {
+            _now = new DateTime(2026, 3, day, 0, 0, 0, DateTimeKind.Local).AddHours(hour).ToUniversalTime();
+            if (count == 0 || day == 1)
+                NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+            Complete(count);
+            streaks.Add(_player.CurrentDailyStreak);
+        }
+        Assert.Equal([1, 1, 2, 3, 3], streaks);
+    }
+
+    [Fact]
     public void A_missed_day_begins_days_in_a_row_anew()
     {
         ObjectiveProtoData goal = new()

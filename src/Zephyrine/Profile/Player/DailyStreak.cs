@@ -5,17 +5,20 @@ public static class DailyStreak
 {
     const double HoursOfADay = 24;
 
-    /// <summary>Counts today, once.</summary>
+    /// <summary>Counts today, once. A run over midnight may have completed challenges of yesterday: they count for that day if it was still missing.</summary>
     public static void UpdateDailyStreak(this PlayerStats player)
     {
         double hours = player.HoursFromLastCompletion();
         if (hours <= 0)
             return;
+        bool isLate = hours > HoursOfADay && player.LastNewChallengeUpdateDateLocal == Time.Today.AddDays(-1);
+        if (isLate)
+            hours -= HoursOfADay;
         player.CurrentDailyStreak = player.CurrentDailyStreak == 0 || hours > HoursOfADay ? 1 : player.CurrentDailyStreak + 1;
         player.LongestDailyStreak = Math.Max(player.LongestDailyStreak, player.CurrentDailyStreak);
         Reports.SetMetric("LongestDailyStreak", player.LongestDailyStreak);
         Reports.SetMetric("DailyStreak", player.CurrentDailyStreak);
-        player.LastDailyChallengeCompletionDateLocal = Time.LocalNow;
+        player.LastDailyChallengeCompletionDateLocal = isLate ? Time.Today.AddSeconds(-1) : Time.LocalNow;
     }
 
     public static bool HasCompletedDailyChallengeToday(this PlayerStats player) => player.HoursFromLastCompletion() <= 0;
