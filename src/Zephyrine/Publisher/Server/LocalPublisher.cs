@@ -30,7 +30,7 @@ public static class LocalPublisher
                     ["mailList"] = Offer.Mails.Where(static mail => TimeOf(mail) <= Epoch.Seconds(Time.LocalNow)).Select(Letter).ToList(),
                 }
             ),
-            // Which letters were claimed already, the save knows.
+            // Which letters were claimed already, the save knows: whoever has missed the answer asks again, and gets it again.
             "/mail/recieveMailAttachment" => Good(new() { ["mailId"] = Find(args, "mailId") }),
             "/giftCode/redeem/openSync" => Good(Redeem(Find(args, "giftCode"))),
             "/backup/getBackData" => Good(Read()),
