@@ -19,7 +19,8 @@ sealed class ClassicGround(string ground, int seed)
 
     static readonly Color _stone = Color.Hex("A08462"),
         _darkStone = Color.Hex("5A4A48"),
-        _moss = Color.Hex("7C7A48"),
+        _moss = Color.Hex("6E7A38"),
+        _darkMoss = Color.Hex("4A5230"),
         _wood = Color.Hex("8A5A34"),
         _darkWood = Color.Hex("4E3226"),
         _rock = Color.Hex("7A5E54"),
@@ -110,23 +111,35 @@ sealed class ClassicGround(string ground, int seed)
     {
         const float stone = 15;
         var parts = new List<Shape>();
-        int rows = Math.Max(1, (int)MathF.Round((to - from) / stone)),
-            columns = Math.Max(1, (int)MathF.Round((right - left) / 11));
-        float depth = (to - from) / rows,
-            width = (right - left) / columns;
+        int rows = Math.Max(1, (int)MathF.Round((to - from) / stone));
+        float depth = (to - from) / rows * Metre,
+            width = (right - left) * Metre;
         for (int row = 0; row < rows; row++)
-        for (int column = 0; column < columns; column++)
         {
-            var color = Carver.Chance(0.14f) ? Carver.Tint(_moss, 0.06f) : Carver.Tint(_stone, 0.1f);
-            var slab = Carver.Slab(width * Metre - 0.02f, 0.4f, depth * Metre - 0.02f, 0.05f).Paint(color);
-            parts.Add(
-                Wear.Age(slab, width * Metre, depth * Metre, seed * 97 + Masonry.NumberOf(from, row, column), Wear.Maze)
-                    .Move((left + (column + 0.5f) * width) * Metre, Carver.Between(-0.43f, -0.4f), (from + (row + 0.5f) * depth) * Metre)
-            );
+            // No joint runs on from row to row.
+            float[] joints =
+                width < 1.5f ? [0, 1]
+                : Carver.Chance(0.35f) ? [0, Carver.Between(0.26f, 0.36f), Carver.Between(0.62f, 0.72f), 1]
+                : [0, row % 2 == 0 ? Carver.Between(0.34f, 0.46f) : Carver.Between(0.54f, 0.66f), 1];
+            for (int i = 1; i < joints.Length; i++)
+            {
+                float wide = (joints[i] - joints[i - 1]) * width;
+                var slab = Carver.Slab(wide - 0.03f, 0.4f, depth - 0.03f, 0.05f).Paint(Carver.Tint(_stone, 0.13f));
+                slab = Wear.Age(slab, wide, depth, seed * 97 + Masonry.NumberOf(from, row, i), Wear.Maze);
+                if (Carver.Chance(0.3f))
+                    slab += MossOn(wide, depth);
+                parts.Add(
+                    slab.Move(
+                        left * Metre + (joints[i] + joints[i - 1]) / 2 * width,
+                        Carver.Between(-0.44f, -0.4f),
+                        from * Metre + (row + 0.5f) * depth
+                    )
+                );
+            }
         }
         float x = (left + right) / 2 * Metre,
             z = (from + to) / 2 * Metre;
-        parts.Add(Carver.Block((right - left) * Metre * 0.94f, 0.6f, (to - from) * Metre, 0.05f).Paint(_darkStone).Move(x, -1, z));
+        parts.Add(Carver.Block(width * 0.94f, 0.6f, (to - from) * Metre, 0.05f).Paint(_darkStone).PaintTop(_darkMoss).Move(x, -1, z));
         // Its feet stand in the river.
         parts.Add(
             Carver
@@ -134,7 +147,29 @@ sealed class ClassicGround(string ground, int seed)
                 .Paint(_darkStone, Color.Hex("7A6656"))
                 .Move(x, WaterHeight * Metre, z)
         );
+        parts.Add(ClassicJungle.Ripples(Carver, width * 0.46f).Move(x, 0, z));
         return Shape.Join(parts);
+    }
+
+    /// <summary>It creeps in from one corner of a stone.</summary>
+    Shape MossOn(float width, float depth)
+    {
+        const float height = 0.406f;
+        float x = width / 2 - 0.06f,
+            z = depth / 2 - 0.06f,
+            across = Carver.Between(0.4f, 1.1f) * width,
+            along = Carver.Between(0.3f, 0.7f) * depth;
+        var patch = Shape.Of([
+            [
+                new(-x, height, -z),
+                new(-x, height, along - z),
+                new(-x + across * 0.3f, height, along * 0.8f - z),
+                new(-x + across * 0.5f, height, along * 0.4f - z),
+                new(-x + across * 0.85f, height, along * 0.3f - z),
+                new(-x + MathF.Min(across, 2 * x), height, -z),
+            ],
+        ]);
+        return patch.Paint(Carver.Tint(_moss, 0.1f)).Turn(Carver.Chance(0.5f) ? 180 : 0);
     }
 
     Shape Planks(float left, float right, float from, float to)
@@ -203,10 +238,7 @@ sealed class ClassicGround(string ground, int seed)
                 span = length / count * Metre;
             var stone = ground switch
             {
-                "sanctor" => Carver
-                    .Slab(0.3f, Carver.Between(0.28f, 0.42f), span * 0.95f, 0.05f)
-                    .Paint(Carver.Tint(_stone * 0.86f, 0.1f))
-                    .PaintTop(Carver.Chance(0.4f) ? _moss : _stone),
+                "sanctor" => Wall(span, hasPost: along && i % 2 == 1),
                 "plank" => Carver.Prism(5, 0.07f, 0.75f, 0.06f).Paint(_darkWood)
                     + Carver.Block(0.05f, 0.05f, span, 0).Paint(_rope).Move(0, 0.6f, 0),
                 _ => Carver.Chance(0.6f)
@@ -216,5 +248,26 @@ sealed class ClassicGround(string ground, int seed)
             parts.Add(along ? stone.Move(place * Metre, -0.04f, at) : stone.Turn(90).Move(at, -0.04f, place * Metre));
         }
         return Shape.Join(parts);
+    }
+
+    /// <summary>One stone of the low wall beside the paving; some have lost a corner. Every other one stands beside a post.</summary>
+    Shape Wall(float length, bool hasPost)
+    {
+        float height = Carver.Between(0.26f, 0.4f);
+        var stone = Carver
+            .Slab(0.3f, height, length * 0.97f, 0.05f)
+            .Paint(Carver.Tint(_stone * 0.86f, 0.12f))
+            .PaintTop(Carver.Chance(0.4f) ? _moss : _stone);
+        if (Carver.Chance(0.3f))
+        {
+            int end = Carver.Pick(-1, 1);
+            stone = stone.Cut(new(0, height * 0.55f, end * length * 0.46f), Vector3.Normalize(new(0, 1, end * Carver.Between(0.5f, 1.2f))));
+        }
+        if (!hasPost)
+            return stone;
+        var post =
+            Carver.Slab(0.34f, 0.46f, 0.34f, 0.03f).Paint(Carver.Tint(_stone * 0.8f, 0.1f))
+            + Carver.Slab(0.42f, 0.12f, 0.42f, 0.05f).Move(0, 0.44f, 0).Paint(Carver.Tint(_stone, 0.1f));
+        return stone + post.Move(0, 0, -length / 2);
     }
 }

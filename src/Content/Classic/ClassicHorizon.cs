@@ -11,7 +11,7 @@ static class ClassicHorizon
     public static SceneObject Make()
     {
         var sky = new SceneObject("ClassicSky");
-        foreach (var part in (SceneObject[])[Mountains(), Temples(), Insects()])
+        foreach (var part in (SceneObject[])[Mountains(), Temples(), Gates(), Insects()])
             part.SetParent(sky, keepWorld: false);
         return sky;
     }
@@ -59,6 +59,40 @@ static class ClassicHorizon
         foreach (var (to, size) in ((float, float)[])[(1, 1.25f), (91, 0.9f), (181, 1.1f), (271, 0.8f)])
             ring.Put(Temple(carver).Scale(size), to, 760, -2.5f);
         return ring.Make(1, 0.005f);
+    }
+
+    /// <summary>At the end of every road a gate full of light shines through the air.</summary>
+    static SceneObject Gates()
+    {
+        var ring = new Vista("ClassicGates", 0.12f, (-4, -0.5f));
+        foreach (float to in (float[])[1, 91, 181, 271])
+            ring.Put(
+                Shape
+                    .Of(
+                        (((float Half, float Height)[])[(22, 50), (15, 42), (9, 35)]).Select(
+                            (door, i) =>
+                                (Vector3[])
+                                    [
+                                        new(-door.Half, -48, -i),
+                                        new(-door.Half, door.Height * 0.7f, -i),
+                                        new(0, door.Height, -i),
+                                        new(door.Half, door.Height * 0.7f, -i),
+                                        new(door.Half, -48, -i),
+                                    ]
+                        )
+                    )
+                    .Paint(
+                        (at, _, _) =>
+                            at.Z < -1.5f ? Color.Hex("FFF6C8")
+                            : at.Z < -0.5f ? Color.Hex("FFD870")
+                            : Color.Hex("F8A850")
+                    )
+                    .Glow(),
+                to,
+                640,
+                0
+            );
+        return ring.Make(2, 0.005f);
     }
 
     static Shape Temple(Carver carver)

@@ -121,6 +121,27 @@ static class ClassicJungle
         return (trunk + (Shape.Join(leaves) + nuts).Move(line[^1])).Turn(side) + Bank(carver, 1.5f, light);
     }
 
+    /// <summary>The river breaks on whatever stands in it.</summary>
+    public static Shape Ripples(Carver carver, float radius)
+    {
+        const int sides = 9;
+        const float height = Water + 0.3f;
+        var rings = new List<Vector3[]>();
+        foreach (var (far, wide) in ((float, float)[])[(radius, 0.12f), (radius + 0.34f, 0.06f)])
+            for (int i = 0; i < sides; i++)
+            {
+                // The outer ring is broken.
+                if (far > radius && carver.Chance(0.4f))
+                    continue;
+                Vector3 from = Way(i),
+                    to = Way(i + 1);
+                rings.Add([from * far, from * (far + wide), to * (far + wide), to * far]);
+            }
+        return Shape.Of(rings).Paint("A8D8CC").Glow(0.4f).Sway(0.03f).Move(0, height, 0);
+
+        static Vector3 Way(int corner) => new(MathF.Sin(corner * MathF.Tau / sides), 0, MathF.Cos(corner * MathF.Tau / sides));
+    }
+
     /// <summary>Mud with green on it, and flowers around it on the water that begin to shine at dusk.</summary>
     static Shape Bank(Carver carver, float size, Color light)
     {
@@ -132,6 +153,7 @@ static class ClassicJungle
                 .Paint((_, normal, _) => normal.Y > 0.7f ? carver.Tint(_light * 0.8f, 0.1f) : carver.Tint(_earth, 0.1f))
                 .Move(0, Water - 0.2f, 0),
             carver.Leaves(size, 0.9f, size * 0.8f, 3, _dark, light).Move(size * 0.5f, Water + 0.35f, -size * 0.2f),
+            Ripples(carver, size * 1.02f),
         };
         for (int i = 0; i < 4; i++)
         {
@@ -178,10 +200,30 @@ static class ClassicJungle
 
     static Shape Cliff(Carver carver, float height)
     {
-        var pillar = carver
-            .Weather(carver.Prism(7, 1.9f, height, 1.3f), new(0.25f, 0.1f, 0.25f))
-            .Paint((_, normal, _) => carver.Tint(_rock, 0.14f))
-            .Move(0, Water - 0.2f, 0);
+        // Layers that step back, with grass on each ledge.
+        var layers = new List<Shape>();
+        float from = -0.2f,
+            wide = 2;
+        while (from < height - 0.4f)
+        {
+            float high = MathF.Min(carver.Between(1.1f, 2.1f), height - from),
+                at = from;
+            layers.Add(
+                carver
+                    .Weather(carver.Revolve(7, (wide, 0), (wide * 1.04f, high * 0.7f), (wide * 0.86f, high)), new(0.16f, 0.07f, 0.16f))
+                    .Turn(carver.Between(0f, 360))
+                    .Paint(
+                        (_, normal, _) =>
+                            normal.Y > 0.6f
+                                ? carver.Tint("66803C", 0.1f)
+                                : carver.Tint(Color.Lerp(_rock, _paleRock, at / height * (0.6f + 0.4f * normal.Y)), 0.12f)
+                    )
+                    .Move(carver.Between(-0.14f, 0.14f), Water + from, carver.Between(-0.14f, 0.14f))
+            );
+            from += high * 0.94f;
+            wide *= carver.Between(0.8f, 0.95f);
+        }
+        var pillar = Shape.Join(layers);
         var vines = Shape.Join(
             Enumerable
                 .Range(0, 3)

@@ -284,38 +284,108 @@ static class ClassicRoad
     public static Shape Idol(Carver carver)
     {
         var face =
-            carver.Block(1.5f, 1.8f, 1.1f, 0.12f)
-            + carver.Block(1.7f, 0.35f, 1.3f, 0.08f).Move(0, 1.7f, 0)
-            + carver.Block(0.34f, 0.6f, 0.3f, 0.05f).Move(0, 0.7f, -0.6f)
-            + carver.Block(0.9f, 0.22f, 0.24f, 0.04f).Move(0, 0.26f, -0.56f)
-            + carver.Block(0.3f, 0.5f, 0.4f, 0.06f).Move(0.85f, 0.7f, 0).Twice();
+            carver.Block(1.5f, 1.8f, 1.1f, 0.12f).Cut(new(-0.6f, 0.25f, -0.4f), Vector3.Normalize(new(-1, -0.6f, -1)))
+            // A crown of three stones, a brow, nose and lips.
+            + carver.Block(1.7f, 0.3f, 1.3f, 0.08f).Move(0, 1.7f, 0)
+            + carver.Block(1.1f, 0.32f, 0.9f, 0.08f).Move(0.05f, 1.98f, 0)
+            + carver.Block(0.5f, 0.34f, 0.5f, 0.08f).Move(0, 2.28f, 0)
+            + carver.Block(1.36f, 0.16f, 0.3f, 0.05f).Move(0, 1.32f, -0.56f)
+            + carver.Block(0.34f, 0.62f, 0.36f, 0.06f).Move(0, 0.72f, -0.6f)
+            + carver.Block(0.9f, 0.13f, 0.26f, 0.04f).Move(0, 0.44f, -0.56f)
+            + carver.Block(0.8f, 0.15f, 0.3f, 0.04f).Move(0, 0.25f, -0.56f)
+            + (carver.Block(0.28f, 0.7f, 0.42f, 0.06f) + carver.Block(0.2f, 0.24f, 0.5f, 0.04f).Move(0, -0.2f, 0))
+                .Move(0.85f, 0.7f, 0)
+                .Twice();
         var eye = carver.Block(0.3f, 0.2f, 0.1f, 0).Move(0.4f, 1.12f, -0.54f).Paint("FF8A3A").Glow(0.9f);
         return face.Paint((_, normal, _) => normal.Y > 0.7f ? Color.Hex("66803A") : carver.Tint("8E7660", 0.08f)) + eye.Twice();
     }
 
-    /// <summary>A wall of stones laid upon each other, some of them mossy, the lowest dark from the water.</summary>
+    /// <summary>A wall of stones that bridge each other's joints. Some are mossy or have lost a corner; the lowest are dark from the water.</summary>
     static Shape Courses(Carver carver, float width, float height, float depth)
     {
         var stones = new List<Shape>();
-        for (float from = 0, next; from < height; from = next)
+        bool isLong = carver.Chance(0.5f);
+        for (float from = 0, next; from < height; from = next, isLong = !isLong)
         {
-            next = from + carver.Between(0.95f, 1.5f);
-            if (height - next < 0.6f)
+            next = from + carver.Between(0.62f, 0.95f);
+            if (height - next < 0.4f)
                 next = height;
-            float shrink = carver.Between(0, 0.12f);
-            var color = carver.Chance(0.16f) ? carver.Tint("7C7A48", 0.06f) : carver.Tint(_temple, 0.14f);
-            stones.Add(
-                carver
-                    .Block(width - shrink, next - from, depth - shrink, 0.09f)
-                    .Turn(carver.Between(-1.5f, 1.5f))
-                    .Paint(
-                        (_, normal, _) =>
-                            normal.Y > 0.7f ? Color.Hex("66803A") : Color.Lerp(Color.Hex("4A4446"), color, Math.Clamp(from / 4, 0.2f, 1))
-                    )
-                    .Move(0, from, 0)
-            );
+            float joint = (isLong ? 0.64f : 0.36f) + carver.Between(-0.07f, 0.07f);
+            foreach (var (left, right) in ((float, float)[])[(0, joint), (joint, 1)])
+            {
+                float wide = (right - left) * width,
+                    high = next - from,
+                    far = depth - carver.Between(0, 0.16f);
+                var stone = carver.Block(wide - 0.02f, high - 0.01f, far, 0.06f);
+                if (carver.Chance(0.3f))
+                {
+                    var corner = new Vector3((left > 0 ? 0.5f : -0.5f) * wide, high, far / 2);
+                    var way = Vector3.Normalize(new(MathF.Sign(corner.X) * carver.Between(0.5f, 1.2f), 1, carver.Between(0.6f, 1.4f)));
+                    stone = stone.Cut(corner - way * carver.Between(0.12f, 0.26f), way);
+                }
+                var color = carver.Chance(0.14f) ? carver.Tint("7C7A48", 0.06f) : carver.Tint(_temple, 0.17f);
+                float at = from;
+                stones.Add(
+                    stone
+                        .Paint(
+                            (_, normal, _) =>
+                                normal.Y > 0.7f ? Color.Hex("66803A") : Color.Lerp(Color.Hex("4A4446"), color, Math.Clamp(at / 4, 0.2f, 1))
+                        )
+                        .Move(((left + right) / 2 - 0.5f) * width, from, 0)
+                );
+            }
         }
         return Shape.Join(stones);
+    }
+
+    /// <summary>A tree has grown on the temple, and its roots hold what is left of it.</summary>
+    static Shape Strangler(Carver carver)
+    {
+        // The front of the temple, from its top step down to the pillars.
+        static float Front(float height) =>
+            height > 6.1f ? 0.2f
+            : height > 5.5f ? 0.68f
+            : height > 4.9f ? 0.84f
+            : height > 3.9f ? 1
+            : height > 3.4f ? 1.08f
+            : 0.88f;
+        Shape Root(float from, float to, float low, float thick)
+        {
+            const int bends = 13;
+            float sways = carver.Between(0f, 6);
+            return carver.Tube(
+                [
+                    .. Enumerable
+                        .Range(0, bends)
+                        .Select(i => (float)i / (bends - 1))
+                        .Select(t =>
+                        {
+                            float height = float.Lerp(6.5f, low, t);
+                            return new Vector3(
+                                float.Lerp(from, to, MathF.Sqrt(t)) + (0.1f + 0.16f * t) * MathF.Sin(sways + height * 1.9f),
+                                height,
+                                Front(height)
+                            );
+                        }),
+                ],
+                t => thick * (1 - 0.75f * t),
+                5
+            );
+        }
+        var wood =
+            Root(1, 2.1f, -4, 0.3f)
+            + Root(1.2f, 3.3f, -4, 0.24f)
+            + Root(1.3f, 3.7f, 0.4f, 0.16f)
+            + Root(0.9f, 1.5f, 1.3f, 0.17f)
+            + Root(0.7f, -0.9f, 3.1f, 0.16f)
+            + Root(0.5f, -2.2f, 4.2f, 0.14f);
+        var trunk =
+            carver.Revolve(7, (0.95f, 0), (0.5f, 0.6f), (0.34f, 1.5f), (0.3f, 2)).Move(0.9f, 5.9f, -0.3f)
+            + carver.Limb(new(0.9f, 7.2f, -0.3f), new(2.3f, 8.2f, -0.4f), 0.22f, 0.1f, 5);
+        var crown =
+            carver.Leaves(5.4f, 1.9f, 4, 6, Color.Hex("1E4638"), Color.Hex("5E8A3C")).Move(0, 7.3f, -0.9f)
+            + carver.Leaves(2.6f, 1.1f, 2.2f, 3, Color.Hex("1E4638"), Color.Hex("5E8A3C")).Move(2.6f, 7.8f, -0.4f);
+        return (wood + trunk).Paint((_, normal, _) => carver.Tint(normal.Y > 0.75f ? "8A9A5A" : "B4946C", 0.1f)) + crown;
     }
 
     static Shape Bowl(Carver carver) => carver.Revolve(6, (0.2f, 0), (0.42f, 0.3f)).Paint(_iron) + Flame(carver, 0.62f).Move(0, 0.2f, 0);
@@ -350,11 +420,9 @@ static class ClassicRoad
             + carver.Block(2.4f, 0.6f, 1.3f, 0.1f).Move(0, 5.6f, 0);
         ground.Add(side.Twice() + lintel.Paint((_, normal, _) => normal.Y > 0.7f ? Color.Hex("66803A") : carver.Tint(_temple, 0.1f)));
         ground.Add(Idol(carver).Scale(0.7f).Turn(180).Move(0, 4.05f, 0.7f));
+        ground.Add(Strangler(carver));
         // Creepers hang from the edges.
-        foreach (
-            var (x, y, length) in ((float, float, float)[])
-                [(-2.5f, 4, 1.7f), (-1.2f, 4, 0.8f), (1.35f, 4, 1.1f), (2.75f, 4, 2.3f), (-1.9f, 4.9f, 0.9f)]
-        )
+        foreach (var (x, y, length) in ((float, float, float)[])[(-2.5f, 4, 1.7f), (-1.2f, 4, 0.8f), (-2.1f, 4, 0.7f), (-1.9f, 4.9f, 0.9f)])
             ground.Add(Creeper(carver, length).Move(x, y, 0.98f));
         // Behind it lies a dark hall, out of which the beasts come.
         var wall =
@@ -379,6 +447,7 @@ static class ClassicRoad
             Enumerable.Range(0, 4).Select(i => Courses(carver, 0.9f, 7.4f + i % 2 * 0.5f, 2).Move(2.55f, -4.2f, -4 - i * 2))
         );
         ground.Add(outside.Twice());
+        ground.Add(ClassicJungle.Ripples(carver, 1.5f).Scale(1.3f, 1, 0.9f).Move(2.6f, 0, -0.3f).Twice());
         ground.Add(carver.Slab(3.6f, 0.3f, 8, 0).Paint("2E242C").Move(0, -0.32f, -7));
         return ground.Make("sanctor", 0);
     }

@@ -3,6 +3,9 @@ namespace Content;
 /// <summary>All that the classic game needs for itself.</summary>
 public static class ClassicStage
 {
+    static readonly Color _river = Color.Hex("0E4462"),
+        _ripple = Color.Hex("1A647C");
+
     public static readonly Recipe Recipe = new("Classic/GamePlay", Make);
 
     static IEnumerable<(string, Thing)> Make()
@@ -167,13 +170,47 @@ public static class ClassicStage
         return net;
     }
 
+    /// <summary>Evening light glints on it. Its pattern repeats after the steps in which the sheet follows the eye.</summary>
     static SceneObject River()
     {
+        const float size = 120,
+            field = 2,
+            step = ZP1_GameCamera.WaterStep;
+        const int fields = (int)(step / field),
+            glints = 110;
+        var carver = new Carver(5);
+        var strays = Enumerable
+            .Range(0, fields * fields)
+            .Select(_ => new Vector3(carver.Between(-0.6f, 0.6f), 0, carver.Between(-0.6f, 0.6f)))
+            .ToArray();
+        int Place(float at) => (int)MathF.Round((at + size / 2) / field) % fields;
+        var sheet = carver
+            .Sheet(size, size, (int)(size / field), (int)(size / field), static (_, _) => 0, 0)
+            .Bend(p => p + strays[Place(p.X) * fields + Place(p.Z)])
+            .Paint((at, _, _) => (Place(at.X) * 7 + Place(at.Z) * 3) % 4 == 0 ? _ripple : _river);
+        // Crests as thin as a new moon, but only where they can be told from the air.
+        var crests = Enumerable
+            .Range(0, glints)
+            .Select(_ =>
+            {
+                float half = carver.Between(0.3f, 0.75f);
+                return Shape
+                    .Of([
+                        [new(0, 0, half * 0.42f), new(half, 0, 0), new(0, 0, half * 0.42f - 0.13f), new(-half, 0, 0)],
+                    ])
+                    .Turn(carver.Between(0f, 360))
+                    .Move(carver.Between(0, step), 0.03f, carver.Between(0, step))
+                    .Paint(carver.Chance(0.45f) ? "FFC07A" : "7AC8C4")
+                    .Glow(carver.Between(0.3f, 0.9f))
+                    .Sway(carver.Between(0.15f, 0.4f));
+            });
+        var light = Shape.Join(crests);
+        var all = from x in Enumerable.Range(-2, 4) from z in Enumerable.Range(-2, 4) select light.Move(x * step, 0, z * step);
         var river = new SceneObject("River");
         river.Add(
             new MeshRenderer
             {
-                Mesh = new Carver(5).Sheet(120, 120, 60, 60, static (_, _) => 0).Paint("17504A").ToMesh("river"),
+                Mesh = (sheet + Shape.Join(all)).ToMesh("river"),
                 SharedMaterial = Materials.Water,
                 CastsShadow = false,
             }

@@ -46,6 +46,9 @@ public sealed class ZP1_SceneryManager : Component
         (1, ["groundPatchSanctor"]),
     ];
 
+    /// <summary>From here great stone heads watch whoever sets off.</summary>
+    static readonly (int X, int Z)[] _watches = [(-1, 5), (1, 6), (-1, 8), (1, 9)];
+
     static readonly PerGame<ZP1_SceneryManager?> _instance = new();
     public static ZP1_SceneryManager? Instance => _instance.Value;
 
@@ -81,6 +84,13 @@ public sealed class ZP1_SceneryManager : Component
         _last = null;
         foreach (var element in _elements)
             Retire(element);
+        var heads = _elements.Where(static e => e.Type == SceneryType.kSceneryTypeSanctorHead);
+        foreach (var (head, (x, z)) in heads.Zip(_watches))
+        {
+            Put(head, x, z);
+            head.Object.Position = new Vector3(x, 0, z) * (ZP1_PathElement.Grid / ZP1_MovingObject.UnitsPerMetre);
+            head.Object.Active = true;
+        }
         Simulate(pathRoot);
     }
 

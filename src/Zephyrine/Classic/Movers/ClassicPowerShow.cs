@@ -21,7 +21,7 @@ public sealed class ClassicPowerShow : Component
         _sooty = new(0.34f, 0.28f, 0.26f);
 
     /// <summary>Whoever waits in the dark gate is seen by its fires.</summary>
-    static readonly Color _byFire = new(2.6f, 1.9f, 1.35f);
+    static readonly Color _byFire = new(2, 1.65f, 1.35f);
     const int SparksPerCoin = 5;
 
     [Live]

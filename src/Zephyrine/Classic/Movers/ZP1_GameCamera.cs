@@ -11,6 +11,9 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     static readonly Vector3 _start = new(90, 110, 150);
     public static readonly Vector3 EndLocation = new(0, 10, 86);
 
+    /// <summary>Metres by which the water moves along at once.</summary>
+    public const float WaterStep = 20;
+
     /// <summary>How high and far behind the eye is, and how high the point that it looks at, in each state of the runner.</summary>
     public static readonly (float Height, float Distance, float Focus) RunView = (31, 40, 14),
         JumpView = (26, 46, 14),
@@ -209,7 +212,6 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     /// <summary>The water's waves stay in place while its sheet moves along in steps.</summary>
     static Vector3 Snapped(Vector3 place)
     {
-        const float step = 20;
-        return new(MathF.Truncate(place.X / step) * step, 0, MathF.Truncate(place.Z / step) * step);
+        return new(MathF.Truncate(place.X / WaterStep) * WaterStep, 0, MathF.Truncate(place.Z / WaterStep) * WaterStep);
     }
 }

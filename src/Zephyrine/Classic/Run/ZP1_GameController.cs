@@ -203,7 +203,7 @@ public sealed class ZP1_GameController : Component
         var from = MainCamera.Position;
         MainCamera.AddFollowingPathNode(0, from, ease: false);
         MainCamera.AddFollowingPathNode(0.25f, ZP1_GameCamera.EndLocation, ease: true);
-        MainCamera.AddFollowingPathNode(2.75f, new(-20, 45, 210), ease: true);
+        MainCamera.AddFollowingPathNode(2.75f, new(-46, 30, 200), ease: true);
         MainCamera.StartFollowingPath();
         PlayFX(Effects.izodods, 0.2f);
     }
