@@ -36,6 +36,15 @@ static class PickupSounds
         ),
         new("gem", Presence.Middle, dice => Tune(0.07f, "A5 E6", Glass(dice)).In(_chamber)),
         new("milestone", Presence.Back, dice => Tune(0.11f, "A4 D5", Harp(dice)).In(_chamber)),
+        new("record", Presence.Middle, dice =>
+            Tune(0.11f, "D4 A4", h => Blown.Horns.Note(h, 0.1f, 1, dice))
+                .Even()
+                .Add(Tune(0, "D4 A4 D5", h => Blown.Horns.Note(h, 0.7f, 1, dice)).Even(), 0.24f)
+                .Add(Tune(0.06f, "D5 A5 D6 A6", Bar(dice)), 0.24f, 0.3f)
+                .Add(Thud(dice, 75), 0.24f, 0.7f)
+                .Add(Cymbal(dice, 1.2f), 0.24f, 0.3f)
+                .In(_hall)
+        ),
         new("choose", Presence.Ground, dice => Struck.Wood.Hit(1100, dice, 2600).Decay(0.06f)),
         new(
             "heartbeat",
@@ -92,9 +101,10 @@ static class PickupSounds
                 .Decay(0.18f)
                 .Even()
                 .Level(0.7f)
-                .Add(Creak(dice, 0.45f, new(0, 45, 0.45f, 95), 330), 0.08f, 0.55f)
-                .Add(Tune(0, "D5 A5 D6 F6", Chime(dice)).Even(), 0.48f, 0.9f)
-                .Add(Gust(dice, 0.9f, new(0, 1200, 0.9f, 5000), 1, new(0, 0, 0.15f, 1, 0.9f, 0)).Even(), 0.42f, 0.22f)
+                .Add(Creak(dice, 0.24f, new(0, 45, 0.24f, 110), 330), 0.06f, 0.55f)
+                // By then the lid is open and light breaks out.
+                .Add(Tune(0, "D5 A5 D6 F6", Chime(dice)).Even(), 0.32f, 0.9f)
+                .Add(Gust(dice, 0.9f, new(0, 1200, 0.9f, 5000), 1, new(0, 0, 0.12f, 1, 0.9f, 0)).Even(), 0.26f, 0.22f)
                 .In(_hall)
         ),
         new("chestAcceptReward", Presence.Middle, dice =>

@@ -222,6 +222,10 @@ static class PlaceSounds
         return call.In(_valley);
     }
 
+    /// <summary>Two quick notes that bend upwards, as of a very small bird.</summary>
+    public static Take Chirp(float hertz, Random dice) =>
+        Whistle(hertz * (0.97f + 0.06f * dice.NextSingle()), 0.35f, 0.05f).Add(Whistle(hertz * 1.2f, 0.25f, 0.045f), 0.05f, 0.8f);
+
     static Take Whistle(float hertz, float bend, float seconds)
     {
         var take = Take.Silence(seconds);

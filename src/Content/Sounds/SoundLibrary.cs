@@ -15,7 +15,7 @@ public static class SoundLibrary
     );
 
     public static IEnumerable<SoundRecipe> Effects =>
-        [.. PickupSounds.All, .. RunSounds.All, .. RunSounds.Body, .. VoiceSounds.All, .. PlaceSounds.All];
+        [.. PickupSounds.All, .. RunSounds.All, .. RunSounds.Body, .. EndingSounds.All, .. VoiceSounds.All, .. PlaceSounds.All];
 
     /// <summary>What is only heard at some places comes with these; water also carries the runner.</summary>
     static bool IsForAll(SoundRecipe effect) => effect.Name == "waterLoopC" || !PlaceSounds.All.Contains(effect);

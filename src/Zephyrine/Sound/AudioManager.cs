@@ -368,7 +368,7 @@ public sealed class AudioManager : Component
     /// <param name="pitch">0 leaves it to chance, as steps and breath need it.</param>
     public void Play(Noise noise, float volume = 1, float pitch = 0)
     {
-        var source = noise is Noise.choose or Noise.milestone ? SoundEffects : Body;
+        var source = noise is Noise.choose or Noise.milestone or Noise.record ? SoundEffects : Body;
         // Drawn in silence too: with a seed, a game without sound is the same game.
         float chance = World.Current.Random.NextSingle();
         if (IsEnabled)

@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Sounds of the runner's body, of the cable, and small ones of menus and banners. A name is also that of its sound.</summary>
+/// <summary>Sounds of the runner's body, of the cable and of his end, and small ones of menus and banners. A name is also that of its sound.</summary>
 public enum Noise
 {
     none,
@@ -18,5 +18,12 @@ public enum Noise
     gem,
     choose,
     milestone,
+    record,
+    breakThrough,
+    hatLands,
+    hatRises,
+    seesStars,
+    seesBirds,
+    vanish,
     MAX,
 }

@@ -55,7 +55,7 @@ public sealed class ZPPawnAudio : Component
         PlayFX(AudioManager.Effects.splash);
     }
 
-    void Play(Noise noise, float volume, float pitch = 0) => AudioManager.Instance?.Play(noise, volume, pitch);
+    public void Play(Noise noise, float volume = 1, float pitch = 0) => AudioManager.Instance?.Play(noise, volume, pitch);
 
     public void PlayStep()
     {

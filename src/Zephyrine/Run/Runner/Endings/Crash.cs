@@ -23,6 +23,8 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
     {
         if (Runner.CurrentTrackPiece is { } piece)
             _imprint.Break(piece, Runner.Object);
+        if (_imprint.IsSeen)
+            Runner.Audio.Play(Noise.breakThrough);
         if (shed is not null)
             Flourish.Show(shed, Place, Turn);
         _vision = Bring(vision);
@@ -43,6 +45,8 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
             Runner.Body.PlayAnimation(CoreAnims.SlideDuckStart);
         if (Seconds < LiesDown || _vision.Live() is not { } seen || Runner.Body.ModelHead.Live() is not { } head)
             return;
+        if (!seen.Active)
+            Runner.Audio.Play(vision == "Birds" ? Noise.seesBirds : Noise.seesStars, pitch: 1);
         seen.Active = true;
         seen.Position = head.Position + new Vector3(0, AboveFace, 0);
     }

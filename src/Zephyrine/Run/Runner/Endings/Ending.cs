@@ -88,6 +88,8 @@ public abstract class Ending(ZPRunnerPawn runner)
     protected void Vanish(string effect, Vector3 place)
     {
         IsGone = true;
+        // Nor is he heard any more.
+        AudioManager.Instance?.VoiceSource.Stop();
         Flourish.Show(effect, place);
         runner.SetVisible(false);
     }
@@ -109,5 +111,6 @@ public abstract class Ending(ZPRunnerPawn runner)
         hat.Object.Place(splash + new Vector3(0, 0.1f, 0), Turn);
         (hat.Speed, hat.Tumble, hat.Ground, hat.Swims) = (new(0, 4, 0), new(0, 200, 120), Water + 0.05f, true);
         hat.Object.Active = true;
+        runner.Audio.Play(Noise.hatRises);
     }
 }

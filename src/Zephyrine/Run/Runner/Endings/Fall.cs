@@ -6,7 +6,8 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
     protected const float HangTime = 0.34f,
         FallTime = 0.5f;
     const float StopsWithin = 1.3f,
-        StopsAt = 7;
+        StopsAt = 7,
+        FromBelow = 0.8f;
 
     /// <summary>Degrees. Straight aside he would still hang over what lies behind him.</summary>
     const float AsideFromPath = 35;
@@ -58,5 +59,9 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
             (hat.Speed, hat.Tumble, hat.Weight, hat.Glide) = (Vector3.Transform(new(2.6f, 0.6f, 0), Turn), new(30, 140, 50), 0.2f, 0.94f);
     }
 
-    protected virtual void Arrive(SceneObject model) => Vanish("Cloud", model.Position);
+    protected virtual void Arrive(SceneObject model)
+    {
+        Vanish("Cloud", model.Position);
+        Runner.Audio.Play(Noise.vanish, FromBelow);
+    }
 }

@@ -22,6 +22,8 @@ public sealed class Feast(ZPRunnerPawn runner) : Ending(runner)
         if (Hat.Live() is not { } hat)
             return;
         float way = MathF.Min(1, (Seconds - HatLeaves) / (HatArrives - HatLeaves));
+        if (SecondsBefore < HatArrives && way >= 1)
+            Runner.Audio.Play(Noise.hatLands);
         hat.Object.Place(
             Vector3.Lerp(_from, beast.Position, way) + new Vector3(0, HatArc * 4 * way * (1 - way), 0),
             beast.Rotation * Space.FromAngles(0, 360 * way, 0)

@@ -8,7 +8,7 @@ public sealed class Fling(ZPRunnerPawn runner) : Ending(runner)
         High = 18,
         Turns = 2.5f,
         HatOverGround = 0.05f,
-        RingPitch = 1.5f;
+        RingPitch = 1.2f;
 
     Vector3 _star;
 
@@ -40,6 +40,6 @@ public sealed class Fling(ZPRunnerPawn runner) : Ending(runner)
             return;
         _star = model.Position;
         Vanish("Twinkle", _star);
-        Runner.Audio.PlayFX(AudioManager.Effects.coin, pitch: RingPitch);
+        Runner.Audio.Play(Noise.gem, pitch: RingPitch);
     }
 }

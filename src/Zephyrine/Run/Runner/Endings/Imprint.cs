@@ -34,6 +34,8 @@ sealed class Imprint
 
     readonly List<(MeshRenderer Thing, Mesh Whole)> _broken = [];
 
+    public bool IsSeen => _broken.Count > 0;
+
     static Vector2[] Head()
     {
         var head = new Vector2[8];

@@ -40,6 +40,8 @@ public sealed class LostHat : Component
             if (Speed.Y > 0 || Object.Position.Y > Ground)
                 return;
             _lying = 0;
+            if (!Swims)
+                AudioManager.Instance?.Play(Noise.hatLands);
         }
         _lying += dt;
         var (sin, cos) = Swims ? MathF.SinCos(_lying * RockingSpeed) : default;
