@@ -331,6 +331,8 @@ public sealed class ZPRunnerPawn : ZPPawn
         if (IsDead)
         {
             UpdateDead(dt);
+            // It places his body, wherever he himself has got to.
+            Dangers.Act.Advance(dt);
             return;
         }
         MeasureDistance(dt);
@@ -493,7 +495,6 @@ public sealed class ZPRunnerPawn : ZPPawn
     /// <summary>A jump that death cut short still comes down.</summary>
     void UpdateDead(float dt)
     {
-        Dangers.Act.Advance(dt);
         if (Dangers.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight or DeathTypes.SceneryTree)
             LightAndShadow.ActivateShadows(false);
         if (Dangers.DeathType == DeathTypes.Eaten)
