@@ -8,6 +8,8 @@ public static class EffectLibrary
     static IEnumerable<SceneObject> Passing =>
         [
             PowerEffects.Coin(),
+            PowerEffects.Farewell("ShieldEnds", "6AD0FF"),
+            PowerEffects.Farewell("MagnetEnds", "FF9A6A"),
             PowerEffects.Revival(),
             PowerEffects.CloseCall(),
             GroundEffects.Stumble(),

@@ -253,6 +253,48 @@ public static class PowerEffects
         );
     }
 
+    /// <summary>Bubble or magnet let go of the runner: a last ring runs out, and drops of its light.</summary>
+    public static SceneObject Farewell(string name, string color) =>
+        Effect(
+                name,
+                Part(
+                    Once(
+                        1,
+                        new()
+                        {
+                            Spark = Spark.Ring,
+                            Shines = true,
+                            Colors = [Color.Hex("FFFFFF"), Color.Hex(color + "A0"), Color.Hex(color + "00")],
+                            Life = 0.35f,
+                            StartSpeed = 0,
+                            StartSize = 1.5f,
+                            SizeOverLife = [0.25f, 0.8f, 1],
+                            StaysBehind = false,
+                        }
+                    ),
+                    Middle
+                ),
+                Part(
+                    Once(
+                        12,
+                        new()
+                        {
+                            Shines = true,
+                            Colors = [Color.Hex("FFFFFF"), Color.Hex(color), Color.Hex(color + "00")],
+                            Emitter = Emitter.Ball,
+                            EmitterSize = new(0.35f),
+                            Life = new(0.3f, 0.55f),
+                            StartSpeed = new(1.2f, 2.6f),
+                            StartSize = new(0.05f, 0.12f),
+                            Gravity = 0.5f,
+                            StaysBehind = false,
+                        }
+                    ),
+                    Middle
+                )
+            )
+            .Passing();
+
     /// <summary>A coin goes into the purse.</summary>
     public static SceneObject Coin() =>
         Effect(

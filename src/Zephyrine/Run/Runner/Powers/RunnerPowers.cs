@@ -383,6 +383,8 @@ public sealed class RunnerPowers : Component
         if (power is not { IsOn: true })
             return;
         (power.IsOn, power.Left) = (false, 0);
+        if (_runner.VFX.IsPowerEffectActive(power.Effect) && !_runner.IsDead && !_dashes.Contains(power))
+            Flourish.Show(power == _shield ? "ShieldEnds" : "MagnetEnds", _runner.Body.FeetPosition, carrier: _runner.Object);
         _runner.VFX.ResetPowerEffect(power.Effect);
         if (!IsAnyPowerActive())
             _runner.VFX.ResetPowerEffect(PowerEffectType.Activate);
