@@ -19,14 +19,11 @@ static class EndingSounds
                 .Add(Take.Grains(0.6f, new(0, 1500, 0.6f, 60), dice).Band(1500, 1).Even(), 0.03f, 0.7f)
                 .In(_path)
         ),
-        new(
-            "hatLands",
-            Presence.Middle,
-            dice =>
-                Bubble(dice, 210)
-                    .Even()
-                    .Add(Gust(dice, 0.12f, new(0, 1500, 0.12f, 500), 0.8f, new(0, 0, 0.008f, 1, 0.12f, 0)).Even(), 0, 0.6f)
-                    .Add(Struck.Wood.Hit(390, dice, 1800).Decay(0.08f).Even(), 0, 0.5f)
+        new("hatLands", Presence.Middle, dice =>
+            Bubble(dice, 210)
+                .Even()
+                .Add(Gust(dice, 0.12f, new(0, 1500, 0.12f, 500), 0.8f, new(0, 0, 0.008f, 1, 0.12f, 0)).Even(), 0, 0.6f)
+                .Add(Struck.Wood.Hit(390, dice, 1800).Decay(0.08f).Even(), 0, 0.5f)
         ),
         new("hatRises", Presence.Front, dice =>
             Bubble(dice, 170)

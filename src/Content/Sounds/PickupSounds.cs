@@ -95,8 +95,7 @@ static class PickupSounds
                 .Even()
                 .Add(Struck.Metal.Hit(640, dice, 2500).Even(), 0.02f, 0.12f)
         ),
-        new("chestOpen", Presence.Middle, dice =>
-            Struck
+        new("chestOpen", Presence.Middle, dice => Struck
                 .Metal.Hit(760, dice, 3500)
                 .Decay(0.18f)
                 .Even()
@@ -105,8 +104,7 @@ static class PickupSounds
                 // By then the lid is open and light breaks out.
                 .Add(Tune(0, "D5 A5 D6 F6", Chime(dice)).Even(), 0.32f, 0.9f)
                 .Add(Gust(dice, 0.9f, new(0, 1200, 0.9f, 5000), 1, new(0, 0, 0.12f, 1, 0.9f, 0)).Even(), 0.26f, 0.22f)
-                .In(_hall)
-        ),
+                .In(_hall)),
         new("chestAcceptReward", Presence.Middle, dice =>
             Tune(0.075f, "A4 D5 F5 A5", Bar(dice)).Add(Scatter(dice, 0.25f, 5, () => Coin(dice)), 0.22f, 0.3f).In(_chamber)
         ),

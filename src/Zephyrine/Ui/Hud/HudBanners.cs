@@ -8,8 +8,10 @@ public sealed class HudBanners : Component
         BannerTime = 0.25f,
         BannerStay = 2,
         TierStay = 2.65f;
-    const float BestSize = 1.15f,
-        BestTime = 0.5f;
+    const float BestSize = 1.12f,
+        BestTime = 0.35f;
+    const int BestBeats = 4,
+        BestSparks = 18;
     const float CountSize = 1.7f,
         CountTime = 0.35f;
 
@@ -52,6 +54,7 @@ public sealed class HudBanners : Component
     public void Clear()
     {
         _growth?.Kill();
+        World.Current.Tweens.Kill(_best);
         CancelDelay();
         _banner.Active = _record.Active = _isShowingTier = false;
         _next = null;
@@ -118,11 +121,18 @@ public sealed class HudBanners : Component
             HideMilestone();
         _record.Active = true;
         _best.Text = text;
-        Tween
-            .To(this, 1, BestSize, BestTime, size => _record.LocalScale = new(size))
-            .With(Ease.InOutSine)
-            .Repeat(2, Loop.BackAndForth)
-            .OnDone(HideBest);
+        AudioManager.Instance?.Play(Noise.record, 1, 1);
+        Sparkles.Burst(_record, default, BestSparks, 320);
+        Size(BannerSmall, 1, BannerTime)
+            .With(Ease.OutBack)
+            .OnDone(() =>
+                Size(1, BestSize, BestTime)
+                    .With(Ease.InOutSine)
+                    .Repeat(BestBeats, Loop.BackAndForth)
+                    .OnDone(() => Size(1, 0, BannerTime).With(Ease.InBack).OnDone(HideBest))
+            );
+
+        Tween Size(float from, float to, float seconds) => Tween.To(_best, from, to, seconds, size => _record.LocalScale = new(size));
     }
 
     void HideBest()

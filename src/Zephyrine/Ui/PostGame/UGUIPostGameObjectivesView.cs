@@ -14,6 +14,10 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         ReplacementWait = 0.25f,
         LevelWait = 0.6f;
 
+    /// <summary>Seconds for which a new record has the page for itself.</summary>
+    const float RecordWait = 2.3f;
+    const int LevelSparks = 20;
+
     readonly GoalCard[] _cards = new GoalCard[Rows];
     readonly List<ObjectiveProtoData> _waiting = [];
     Label _rank = null!;
@@ -133,6 +137,8 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
 
     IEnumerator<Wait> Progress()
     {
+        if (GameProfile.SharedInstance.IsBestScoreRecord)
+            yield return Wait.RealSeconds(RecordWait);
         foreach (var card in _cards)
             while (card.Object.Active && card.Advance(FillSeconds) is var seconds)
             {
@@ -156,6 +162,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
             yield break;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.angelWings);
         ShowRank(Player.GetCurrentRank(), 0);
+        Sparkles.Burst(_rankRow, new(100 - Width / 2, 0), LevelSparks, 260);
         Tween
             .To(_rank, 1.5f, 1, LevelWait, scale => _rank.Object.LocalScale = _rankPrize.Object.LocalScale = new(scale))
             .With(Ease.OutBounce);

@@ -15,7 +15,14 @@ public sealed class UGUIPostGameScreen : ZPMenu
     const float Beside = 78;
     const float CountSeconds = 1.2f,
         TickGap = 0.08f,
-        StampSeconds = 0.35f;
+        StampSeconds = 0.3f,
+        StampStay = 0.7f,
+        StampSize = 2.8f,
+        StampTilt = 8;
+
+    /// <summary>From the upper edge: on the corner of the score, and where it springs up.</summary>
+    static readonly Vector2 _stampedAt = new(98 - Width / 2, HeadTop - 12),
+        _stampRises = new(0, HeadTop - HeadHeight - 130);
 
     Label _score = null!,
         _coins = null!,
@@ -23,7 +30,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _scoreTitle = null!,
         _stamp = null!;
     Picture _portrait = null!;
-    SceneObject _views = null!,
+    SceneObject _head = null!,
+        _views = null!,
         _next = null!;
     Button _play = null!;
     SceneObject? _freeMap;
@@ -49,7 +57,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         anywhere.SiblingIndex = 0;
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Top, 0, HeadTop, Width, HeadHeight), "Head");
         card.CatchesTouches = false;
-        var head = card.Object;
+        var head = _head = card.Object;
         _portrait = Kit.Picture(head, "General_Relic", Frame.At(Frame.Left, 22, -12, 144, 148), "Portrait");
         _scoreTitle = Kit.Text(head, "得分", Frame.At(Frame.Top, Beside, -16, 300, 40), 32, Kit.Quiet, name: "ScoreTitle");
         _score = Kit.Text(head, "", Frame.At(Frame.Top, Beside, -54, 450, 96), 90, Kit.Gold, name: "Score");
@@ -57,16 +65,6 @@ public sealed class UGUIPostGameScreen : ZPMenu
         Kit.Picture(head, "Icon_Coin", Frame.At(Frame.BottomRight, -126, 12, 44, 44), "Coins");
         _coins = Kit.Text(head, "", Frame.At(Frame.BottomRight, -18, 12, 104, 44), 36, Kit.Light, Frame.Left, "CoinCount");
         _ending = Kit.Text(head, "", Frame.At(Frame.BottomLeft, 160, 12, 316, 36), 27, Kit.Quiet, name: "Ending");
-        _stamp = Kit.Text(
-            head,
-            "新纪录!",
-            new(Frame.TopLeft, Frame.TopLeft, Frame.Middle, new(98, -12), new(200, 70)),
-            48,
-            Kit.Gold,
-            name: "Stamp"
-        );
-        _stamp.Object.Active = false;
-        _stamp.Object.LocalRotation = Space.FromAngles(0, 0, 8);
         _views = Kit.Node(page, "Views", Frame.At(Frame.Top, 0, ViewTop, Width, ViewHeight));
         _next = Kit.Button(
             page,
@@ -79,6 +77,9 @@ public sealed class UGUIPostGameScreen : ZPMenu
         _play = Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 0, 44, 400, 132), "再跑一次", "Play", 58, RunAgain, "Play");
         MenuButton.Create(page, Frame.At(Frame.Bottom, -274, 47, 126, 126), "FE_Store", "Shop", "商店");
         AddRightButton(page);
+        // Over all that stands on the page.
+        _stamp = Kit.Text(page, "新纪录!", new(Frame.Top, Frame.Top, Frame.Middle, default, new(200, 70)), 48, Kit.Gold, name: "Stamp");
+        _stamp.Object.Active = false;
     }
 
     /// <summary>Leads to the potions, or to the feature that the run has opened: a badge and a word tell of it, and nobody has to wait.</summary>
@@ -150,12 +151,30 @@ public sealed class UGUIPostGameScreen : ZPMenu
             });
     }
 
+    /// <summary>The word springs up in the middle, and then stamps itself onto the corner of the score.</summary>
     void Celebrate()
     {
         _stamp.Object.Active = true;
-        Tween.To(_stamp, 3, 1, StampSeconds, scale => _stamp.Object.LocalScale = new(scale)).With(Ease.InQuad);
+        Show(1, 0);
+        Tween
+            .To(_stamp, 0, 1, StampSeconds, size => Show(1, size))
+            .With(Ease.OutBack)
+            .OnDone(() => Tween.To(_stamp, 1, 0, StampSeconds, way => Show(way, 1)).With(Ease.InQuad).After(StampStay).OnDone(Hit));
         Confetti.Burst(Page);
-        AudioManager.Instance?.PlayFX(AudioManager.Effects.cymbalCrash);
+        AudioManager.Instance?.Play(Noise.record, 1, 1);
+
+        void Show(float way, float size)
+        {
+            _stamp.Object.Area!.Position = Vector2.Lerp(_stampedAt, _stampRises, way);
+            _stamp.Object.LocalScale = new(size * float.Lerp(1, StampSize, way));
+            _stamp.Object.LocalRotation = Space.FromAngles(0, 0, StampTilt * (1 - way));
+        }
+
+        void Hit()
+        {
+            Tween.To(_head, 1.05f, 1, StampSeconds, scale => _head.LocalScale = new(scale)).With(Ease.OutBack);
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.cardFlip);
+        }
     }
 
     /// <summary>Goals that came closer, what they paid, the place among the rivals, and the numbers of the run.</summary>
