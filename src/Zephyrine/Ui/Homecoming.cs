@@ -84,7 +84,9 @@ public static class Homecoming
         if (Player.GetCurrentRank() is var rank && rank <= Player.RankTold)
             return;
         Player.RankTold = rank;
-        WorldInfo.UISystemController?.Tell("恭喜您!", $"已达到等级 {rank}!");
+        var (type, power) = ProgressRewards.GetRewardForLevel(rank);
+        string more = type == RewardType.Power ? $"\n解锁{PowerStore.PowerFromID(power)?.Title}!" : "";
+        WorldInfo.UISystemController?.Tell("恭喜您!", $"已达到等级 {rank}!{more}");
     }
 
     static bool Welcome()
