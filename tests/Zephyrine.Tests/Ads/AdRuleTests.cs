@@ -253,9 +253,17 @@ public sealed class AdRuleTests : IDisposable
         Assert.Equal((3, 4), (RewardedAdManager.Boost(1), RewardedAdManager.Boost(2)));
         config.RewardedMultiplier = 0;
         Assert.Equal(2, RewardedAdManager.Boost(2));
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        ui.PushMenu("FE_RewardedAd");
+        _world.Tick();
+        var headline = ui.ActiveMenu!.Object.Find("Headline")!.Get<Label>()!;
+        Assert.Equal("Congratulations!", headline.Text);
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
         config.RewardedMultiplier = 3;
         Assert.Equal(1, RewardedAdManager.Boost(1));
+        for (int i = 0; i < 70; i++)
+            _world.Tick();
+        Assert.Equal("Rewarded Boost!", headline.Text);
     }
 
     /// <summary>With the feature that leaves players in peace nothing comes; without it one hint at a time, and none twice.</summary>

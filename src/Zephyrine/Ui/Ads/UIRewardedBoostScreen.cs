@@ -27,6 +27,8 @@ public sealed class UIRewardedBoostScreen : ZPMenu
         _text.Wraps = true;
         _left = Kit.Text(card, "", Frame.Below(60, 24, 40), 40, Kit.Quiet, name: "Left");
         _watch = DeedButton.Create(page, Frame.At(Frame.Bottom, 0, 70, 460, 126), 54, "Watch");
+        // A boost may run out, and a video come, while somebody looks on.
+        page.Add(new EachSecond(Refresh));
     }
 
     public override void OnActive()
