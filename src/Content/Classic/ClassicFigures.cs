@@ -96,7 +96,7 @@ static class ClassicFigures
             {
                 Clips =
                 [
-                    .. ((string[])["Run", "Idle"]).Select(clip =>
+                    .. ((string[])["Run", "Idle", "Taunt"]).Select(clip =>
                         Named(IzododMotions.All.First(m => m.Name.StartsWith(clip)).Record(beast), clip)
                     ),
                 ],

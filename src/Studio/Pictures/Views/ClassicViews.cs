@@ -33,6 +33,9 @@ static class ClassicViews
             .. ((float[])[0.05f, 0.15f, 0.3f, 0.5f]).Select(seconds => new View($"classic-burns-{seconds:0.00}s", content =>
                 Do(content, () => Run.GamePlayer.Kill(Death.kDeathTypeBurnt), seconds)
             )),
+            .. ((float[])[0.05f, 0.2f, 0.4f]).Select(seconds => new View($"classic-eaten-{seconds:0.00}s", content =>
+                Do(content, () => Run.GamePlayer.Kill(Death.kDeathTypeEaten), seconds)
+            )),
             .. ((float[])[0.05f, 0.3f, 0.6f, 1]).Select(seconds => new View($"classic-stumbles-{seconds:0.00}s", content => Do(
                     content,
                     () =>

@@ -17,6 +17,11 @@ public sealed class ClassicPowerShow : Component
     /// <summary>Seconds for which somebody sticks to what he ran into beyond the road, and metres a second squared of his way down from there.</summary>
     const float Sticks = 0.22f,
         Pull = 26;
+
+    /// <summary>How far whoever is held by his feet swings to each side, how fast, and how many metres before the beast's paw.</summary>
+    const float Swing = 12,
+        SwingRate = 11,
+        BeforeBeast = 0.3f;
     static readonly Color _golden = new(1.9f, 1.45f, 0.5f),
         _sooty = new(0.34f, 0.28f, 0.26f);
 
@@ -127,6 +132,9 @@ public sealed class ClassicPowerShow : Component
                 burns ? Hop(MathF.Min(1, _dead / HopSeconds))
                 : drops ? new(0, -Pull / 2 * (_dead - Sticks) * (_dead - Sticks), 0)
                 : default;
+            model.LocalAngles = default;
+            if (Runner is { IsDead: true, DeathType: Death.kDeathTypeEaten })
+                Dangle(model);
             if (drops && before > ClassicScene.WaterHeight && model.Position.Y <= ClassicScene.WaterHeight)
                 Sink(model);
         }
@@ -144,6 +152,15 @@ public sealed class ClassicPowerShow : Component
         float angle = MathF.Sin(_time * FlapRate * MathF.Tau) * FlapAngle;
         for (int i = 0; i < _wings.Children.Count; i++)
             _wings.Children[i].LocalAngles = new(0, 0, i == 0 ? angle : -angle);
+    }
+
+    /// <summary>The first of the beasts holds him up by his feet.</summary>
+    void Dangle(SceneObject model)
+    {
+        if (ZP1_GameController.SharedInstance!.Enemies is not [var beast, ..] || beast.Object.Find("Bone_R_Hand") is not { } paw)
+            return;
+        model.Position = paw.Position + beast.Object.Forward * BeforeBeast;
+        model.LocalAngles = new(0, 180, 180 + Swing * MathF.Sin(_dead * SwingRate));
     }
 
     void Sink(SceneObject model)

@@ -331,10 +331,10 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
                 }
             );
         // Who runs into something is seen to do so.
-        if (deathType is DeathTypes.kDeathTypeFall or DeathTypes.kDeathTypeEaten)
+        if (deathType == DeathTypes.kDeathTypeFall)
             SetVisibility(false);
         else
-            Play(deathType == DeathTypes.kDeathTypeBurnt ? "Flail" : "Splat");
+            Play(deathType is DeathTypes.kDeathTypeBurnt or DeathTypes.kDeathTypeEaten ? "Flail" : "Splat");
     }
 
     // What it gathers

@@ -22,11 +22,12 @@ public sealed class ZP1_Enemy : ZP1_MovingObject
     protected override void Started() => Play("Idle");
 
     /// <summary>Each one begins somewhere else, so that they do not move in step.</summary>
-    public void Play(string clip)
+    /// <param name="from">The earliest share of the clip to begin with.</param>
+    public void Play(string clip, float from = 0)
     {
         if (Object.Below<AnimationPlayer>() is not { } player || player.IsPlaying(clip) || !player.Play(clip))
             return;
-        player[clip]!.Time = World.Current.Random.NextSingle() * player[clip]!.Length;
+        player[clip]!.Time = float.Lerp(from, 1, World.Current.Random.NextSingle()) * player[clip]!.Length;
     }
 
     public void Jump(float delay = 0)

@@ -18,7 +18,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     public static readonly (float Height, float Distance, float Focus) RunView = (31, 40, 14),
         JumpView = (26, 46, 14),
         SlideView = (18, 32, 8),
-        MealView = (62, 66, 6);
+        MealView = (25, 35, 14);
 
     /// <summary>Degrees that it sees in a run and behind the menu, where it draws the runner near, and over how many units that changes.</summary>
     const float RunSight = 60,
@@ -127,7 +127,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         if (!run.IsResurrecting && !Player.IsDead)
             Follow(run.IsIntroScene);
         // From among them there is nothing to see.
-        if (Player is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten })
+        if (Player is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten } && !run.IsResurrecting)
             Position = Space.MoveTowards(Position, Behind(MealView), MealSpeed * Time.Delta);
         Look();
         if (Object.Get<Camera>() is { } camera)

@@ -26,6 +26,9 @@ public sealed class ClassicChasers(ZP1_GameController run)
         (12.818182f, 0.533333f),
     ];
 
+    /// <summary>Where they stand around their catch: forwards and to the right. The first one has it.</summary>
+    static readonly (float Ahead, float Right)[] _feast = [(0, 4), (14, 15), (20, -13)];
+
     /// <summary>Brings a fresh pack.</summary>
     public void SetupEnemy()
     {
@@ -61,7 +64,7 @@ public sealed class ClassicChasers(ZP1_GameController run)
             enemy.Position = run.GamePlayer.Position;
         }
         // Before the run they wait in the dark.
-        Place(run.GamePlayer, isCaught: false, run.IsIntroScene ? LurkingDistance : run.EnemyFollowDistance);
+        Place(run.GamePlayer, run.IsIntroScene ? LurkingDistance : run.EnemyFollowDistance);
     }
 
     public void SimulateEnemies()
@@ -73,11 +76,29 @@ public sealed class ClassicChasers(ZP1_GameController run)
             run.Enemies.RemoveAt(i);
         }
         bool isCaught = runner is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten };
-        Follow(runner, isCaught);
-        Place(runner, isCaught, run.EnemyFollowDistance);
+        if (isCaught)
+        {
+            Feast(runner);
+            return;
+        }
+        Follow(runner);
+        Place(runner, run.EnemyFollowDistance);
     }
 
-    void Place(ZP1_CharacterPlayer runner, bool isCaught, float distance)
+    /// <summary>They turn round to show what they have caught.</summary>
+    void Feast(ZP1_CharacterPlayer runner)
+    {
+        const float reared = 0.22f;
+        foreach (var (enemy, (ahead, right)) in run.Enemies.Zip(_feast))
+        {
+            enemy.GroundHeight = runner.GroundHeight;
+            enemy.Position = (runner.Position + runner.Forward * ahead + runner.Right * right) with { Y = runner.GroundHeight };
+            enemy.Object.Forward = -runner.Forward;
+            enemy.Play("Taunt", reared);
+        }
+    }
+
+    void Place(ZP1_CharacterPlayer runner, float distance)
     {
         for (int i = 0; i < run.Enemies.Count; i++)
         {
@@ -88,10 +109,8 @@ public sealed class ClassicChasers(ZP1_GameController run)
             if (runner.IsFalling)
                 continue;
             var (back, right) = i == 0 ? default : _formation[i - 1];
-            float aside = right * EnemySpreadLeftRight * (isCaught ? 0.25f : 1);
             // They keep to the middle of the road more than the runner does.
-            if (!isCaught)
-                aside += (MiddleOfRoad(runner) - Vector3.Dot(runner.Position, runner.Right)) / 2;
+            float aside = right * EnemySpreadLeftRight + (MiddleOfRoad(runner) - Vector3.Dot(runner.Position, runner.Right)) / 2;
             var at = runner.Position - runner.Forward * (back * EnemySpreadFrontBack + distance) + runner.Right * aside;
             enemy.Position = at with { Y = enemy.Position.Y };
             enemy.Object.Rotation = runner.Object.Rotation;
@@ -103,7 +122,7 @@ public sealed class ClassicChasers(ZP1_GameController run)
         MathF.Round(Vector3.Dot(runner.Position, runner.Right) / ZP1_PathElement.Grid, MidpointRounding.AwayFromZero)
         * ZP1_PathElement.Grid;
 
-    void Follow(ZP1_CharacterPlayer runner, bool isCaught)
+    void Follow(ZP1_CharacterPlayer runner)
     {
         // As near as leaves the road before the runner in sight. Beyond the edge of the picture they would only fill it as they pass the eye.
         const float near = 32,
@@ -112,10 +131,7 @@ public sealed class ClassicChasers(ZP1_GameController run)
             closing = 100;
         bool ducks = runner.IsSliding && run.MainCamera.NeedsToDuckCamera;
         bool isLeftAlone = ducks || runner.StumbleKillTimer >= ZP1_CharacterPlayer.StumbleMemory;
-        float wanted =
-            isCaught ? 0
-            : isLeftAlone ? OutOfSight
-            : near + (run.GameInput.JustTurned ? afterTurn : 0);
+        float wanted = isLeftAlone ? OutOfSight : near + (run.GameInput.JustTurned ? afterTurn : 0);
         float distance = run.EnemyFollowDistance;
         if (distance > edge)
             distance = wanted > edge ? wanted : edge;
