@@ -289,6 +289,20 @@ public class RunTests
     }
 
     [Fact]
+    public void Whoever_changes_the_quality_on_the_way_arrives_where_he_wanted_to_be()
+    {
+        using var kit = new RunKit();
+        kit.Travel(static _ => { });
+        var stage = kit.Game.Stage;
+        stage.LoadRegion(0, RegionLoadType.TitleScreen);
+        var picker = VisualQualityPicker.Create(SceneObject.Create("page"), Frame.At(Frame.Middle, 0, 0, 200, 60));
+        picker.Object.Find("Level0")!.Get<Button>()!.Press();
+        kit.Screens.Dialog!.RightCallbackFunc!();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState && !stage.IsChangingRegion);
+        Assert.Equal(0, stage.GameRegionID);
+    }
+
+    [Fact]
     public void A_splash_over_another_region_tells_how_it_gets_on()
     {
         using var kit = new RunKit();

@@ -85,7 +85,7 @@ public sealed class VisualQualityPicker : Component
     internal static void Reload(RunStage stage)
     {
         var track = TrackSystem.Instance!;
-        int region = stage.GameRegionID;
+        int region = stage.NextRegion;
         Block(true);
         KorvexOSActivityViewManager.ShowActivityView("改变视觉质量", "Changing Visual Quality...");
         track.OnLoadCompleted += Unblock;
