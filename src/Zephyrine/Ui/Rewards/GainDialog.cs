@@ -31,7 +31,7 @@ public sealed class GainDialog : UIDialogWidget
             return;
         foreach (var reward in gain.Rewards)
         {
-            var row = Kit.Picture(card, "Plate_Well", Frame.At(Frame.Top, 0, 0, width, RowHeight), "Gain").Object;
+            var row = Kit.Picture(card, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, RowHeight), "Gain").Object;
             RewardLook.Show(row, reward, Frame.At(Frame.Left, 14, 0, IconSize, IconSize));
             Kit.Text(row, RewardLook.TextOf(reward), Frame.Fill(IconSize + 30, 8, 20, 8), 36, Kit.Light, Frame.Left);
         }

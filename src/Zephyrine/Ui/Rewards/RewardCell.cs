@@ -57,16 +57,22 @@ public sealed class RewardCell : Component
                 );
             return null;
         }
-        bool isNamed = was is null && RewardLook.IsThing(shown.Type);
-        if (!isNamed)
-            Kit.Text(_face, was ?? RewardLook.NameOf(shown), Frame.Below(28, 10, 10), 22, Kit.Pale, name: "Kind");
+        bool isNamed = was is null && RewardLook.IsThing(shown.Type),
+            // Nobody needs to be told what coins are.
+            isMoney = was is null && shown.Type is RewardType.Coins or RewardType.Gems;
+        if (!isNamed && !isMoney)
+            Kit.Text(_face, was ?? RewardLook.NameOf(shown), Frame.Below(34, 8, 8), 27, Kit.Light, name: "Kind");
         string amount =
             $"x{(shown.Type == RewardType.ScoreMultiplier ? GameProfile.GetScoreMultiplier() - shown.Value : shown.Value):#,##0}";
         var text = Kit.Text(
             _face,
             RewardLook.IsThing(shown.Type) ? RewardLook.TextOf(shown) : amount,
-            isNamed ? Frame.Below(58, 10, 12) : Frame.Below(44, 34, 10),
-            isNamed ? 28 : 38,
+            isNamed ? Frame.Below(58, 10, 12)
+                : isMoney ? Frame.Below(58, 14, 10)
+                : Frame.Below(44, 40, 10),
+            isNamed ? 28
+                : isMoney ? 46
+                : 38,
             isNamed ? Kit.Light : Kit.Gold
         );
         text.Wraps = isNamed;

@@ -16,7 +16,9 @@ public sealed class UGUIRewardDialogWidget : Dialog
     const float FlightGap = 0.16f,
         FlightSeconds = 0.55f,
         CellGap = 0.07f,
-        IconSize = 130;
+        IconSize = 130,
+        HaloSize = 900;
+    const int FewCells = 2;
     static readonly Vector2 _chestPlace = new(0, -110);
 
     /// <summary>Where the icons that leave the chest come to rest.</summary>
@@ -31,7 +33,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
     Label _title = null!,
         _hint = null!;
     RewardChest _chest = null!;
-    SceneObject _flying = null!;
+    SceneObject _flying = null!,
+        _halo = null!;
     ScrollView _grid = null!,
         _details = null!;
     Button _accept = null!,
@@ -53,6 +56,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
         _flying = Kit.Node(page, "Flying", Frame.Fill());
         _title = Kit.Text(page, "", Frame.Above(100, -46, 40), 76, Kit.Gold, name: "Title");
         _hint = Kit.Text(page, "点击打开", Frame.Below(60, 190, 40), 46, Kit.Light, name: "Hint");
+        // One or two rewards alone in the night would be lost.
+        _halo = Halo.Create(page, new(0, (ListBottom - ListTop) / 2), HaloSize);
         _grid = List(page, "Rewards");
         _details = List(page, "Details");
         _accept = Kit.Button(
@@ -141,7 +146,9 @@ public sealed class UGUIRewardDialogWidget : Dialog
         );
         StopSteps();
         _isTapped = _isHurried = _isPresenting = false;
-        foreach (var node in (SceneObject[])[_grid.Object, _details.Object, _accept.Object, _toggle.Object, _convert.Object, _hint.Object])
+        foreach (
+            var node in (SceneObject[])[_halo, _grid.Object, _details.Object, _accept.Object, _toggle.Object, _convert.Object, _hint.Object]
+        )
             node.Active = false;
         // Until all has been shown, a press anywhere goes on.
         _grid.Object.GetOrAdd<Group>().IsInteractable = false;
@@ -179,12 +186,16 @@ public sealed class UGUIRewardDialogWidget : Dialog
         var cells = Fill(sections);
         _cellCount = cells.Count;
         ShowDetails(false);
+        foreach (var cell in cells)
+            cell.Object.LocalScale = default;
         for (int i = 0; i < cells.Count; i++)
         {
             var cell = cells[i];
-            Tween.To(cell, 0, 1, 0.3f, scale => cell.Object.LocalScale = new(scale)).With(Ease.OutBack).After(i * CellGap);
+            Tween.To(cell, 0, 1, 0.3f, scale => cell.Object.LocalScale = new(scale)).With(Ease.OutBack);
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.coin, 0.5f, CoinScale.PitchOf(i));
+            yield return Wait.RealSeconds(CellGap);
         }
-        yield return Wait.RealSeconds(cells.Count * CellGap + 0.5f);
+        yield return Wait.RealSeconds(0.5f);
         if (cells.Exists(static c => c.IsDuplicate))
         {
             // First the player sees what he had already.
@@ -201,7 +212,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
         {
             _isPresenting = true;
             // What lies behind it must not keep the mark that keys put there.
-            _grid.Object.Active = _details.Object.Active = false;
+            _halo.Active = _grid.Object.Active = _details.Object.Active = false;
             RewardInterstitial.Show(Page, news, () => _isPresenting = false);
             yield return Wait.Until(() => !_isPresenting);
             ShowDetails(false);
@@ -280,7 +291,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     void ShowDetails(bool show)
     {
-        (_details.Object.Active, _grid.Object.Active) = (show, !show);
+        (_details.Object.Active, _grid.Object.Active, _halo.Active) = (show, !show, !show && _cellCount <= FewCells);
         _title.Text = show ? "奖励详情" : "奖励";
         _toggle.Object.Find("Icon")!.Get<Picture>()!.Sprite = Kit.Sprite(show ? "Back" : "List");
         // A few rewards stand in the middle, and one or two have room to be large.

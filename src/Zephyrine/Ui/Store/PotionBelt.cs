@@ -4,7 +4,8 @@ namespace Zephyrine;
 public sealed class PotionBelt : Component
 {
     const float Height = 146,
-        Side = 104;
+        Side = 104,
+        Ghost = 0.2f;
 
     static readonly PotionEquipType[] _slots = [PotionEquipType.Primary, PotionEquipType.Secondary];
 
@@ -53,9 +54,14 @@ public sealed class PotionBelt : Component
         for (int i = 0; i < _slots.Length; i++)
         {
             var stack = Player.GetPotionDataForEquipType(_slots[i]);
-            // Until potions are open to the player, a locked bottle says what belongs there.
-            _icons[i].Object.Active = stack is not null || !PotionsManager.IsPotionsEnabled;
-            _icons[i].Sprite = Kit.Sprite(PotionsManager.GetPotionIconName(stack?.ptype ?? EPotiontype.Mirage, disabled: stack is null));
+            // Until potions are open to the player, a locked bottle says what belongs there; later the ghost of one.
+            _icons[i].Tint = Color.White with { A = stack is null && PotionsManager.IsPotionsEnabled ? Ghost : 1 };
+            _icons[i].Sprite = Kit.Sprite(
+                PotionsManager.GetPotionIconName(
+                    stack?.ptype ?? EPotiontype.Mirage,
+                    disabled: stack is null && !PotionsManager.IsPotionsEnabled
+                )
+            );
             Kit.SetBadge(_counts[i], stack?.PotionCount ?? 0);
         }
     }

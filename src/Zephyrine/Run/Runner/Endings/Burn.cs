@@ -32,10 +32,13 @@ public sealed class Burn(ZPRunnerPawn runner) : Ending(runner)
         model.Position =
             Ahead(way * WayBack) + new Vector3(0, way < 1 ? HopHeight * MathF.Abs(MathF.Sin(Seconds / HopTime * MathF.PI)) : 0, 0);
         model.LocalRotation = Quaternion.Slerp(model.LocalRotation, Space.FromAngles(0, 180, 0), 0.25f);
-        if ((int)(SecondsBefore / HopTime) is var hop && hop < (int)(Seconds / HopTime) && hop < 2)
-            Runner.Audio.PlayVoiceFX(hop == 0 ? AudioManager.Effects.gruntTrip : AudioManager.Effects.gruntJump);
+        if (SecondsBefore < HopTime && Seconds >= HopTime)
+            Runner.Audio.PlayVoiceFX(AudioManager.Effects.gruntTrip);
         if (SecondsBefore < HopsEnd && way >= 1)
+        {
+            Runner.Audio.PlayVoiceFX(AudioManager.Effects.gruntJump);
             Runner.Body.PlayAnimation(CoreAnims.IdleAlt3);
+        }
         if (Seconds < Vanishes)
             return;
         if (_eyes.Live() is { } left)
