@@ -573,6 +573,8 @@ public class ClassicGameTests
     {
         using var game = new Game(1, starts: false);
         var records = ZP1_RecordManager.Instance;
+        var menu = ClassicInterface.Instance!.Menu;
+        menu.ShowAll();
         string hash = records.GetHash();
         string news =
             $"// news\r\n5;AWARD;{hash.ToUpperInvariant()};300\n3;AWARD;{hash};1000\nx;AWARD;{hash};1000\n6;AWARD;{hash};-5\n7;AWARD;somebody else;50\n8;PROMO;yes;too short\n8;PROMO;yes;Title;Text;Go;Later;https://example.org;100";
@@ -580,6 +582,8 @@ public class ClassicGameTests
         Assert.Equal((300, 8), (records.Player.coinCount, records.Player.Instruction));
         ClassicPromotion.CheckForNewInstructions(news);
         Assert.Equal(300, records.Player.coinCount);
+        game.RunUntil(static () => false, 0.1f);
+        Assert.Equal(3, menu.Object.Find("商店")!.Get<MenuButton>()!.News);
         // The gift is told first, then the promotion; its coins come with a visit.
         Uri? visited = null;
         World.Current.Browse = page => visited = page;

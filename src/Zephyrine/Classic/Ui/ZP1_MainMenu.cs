@@ -43,7 +43,6 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         _values[0].Text = $"{player.bestScore:#,0}分";
         _values[1].Text = $"{player.bestDistanceScore:#,0}米";
         _values[2].Text = $"{player.lifetimePlays:#,0}次";
-        _store.News = ZP1_RecordManager.Instance.GetAffordableUpgradeTypeCount();
         RealNameVerificationManager.Instance.CheckShiMing();
         ZP1_RecordManager.WritePlaceholderFile();
     }
@@ -58,6 +57,8 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
 
     protected override void Update()
     {
+        // The makers' gifts come while it is open.
+        _store.News = ZP1_RecordManager.Instance.GetAffordableUpgradeTypeCount();
         // Who came here by that key has often pressed it once too often.
         if (IsLeft)
             WorldInfo.UISystemController!.Ask("离开经典模式？", "你会回到主游戏。", "取消", "离开", ClassicScene.Leave);
