@@ -123,7 +123,7 @@ public static class StoreLists
         : item.CostType == CostType.Free && deal.DealLimits.Count > 0 ? !deal.ShouldDisableFromLimiter()
         : !deal.HasSeenDeal;
 
-    /// <summary>The deal that may be offered now, or null. Nobody is offered a character that he has.</summary>
+    /// <summary>The deal that may be offered now, or null. Nobody is offered what he has, wherever he got it.</summary>
     /// <param name="inIgnoreShowcaseCheck">The one above all others may be it, too.</param>
     public static DealData? IsDealStoreItemInfoValid(StoreItemInfo item, bool inIgnoreShowcaseCheck = false)
     {
@@ -135,10 +135,13 @@ public static class StoreLists
         )
             return null;
         var player = GameProfile.GetActiveUserData();
-        if (
-            item.ProductData.ProductType == DealProductType.Character
-            && (!int.TryParse(item.ProductId, out int id) || player.IsCharacterPurchased(id))
-        )
+        bool isOwned = item.ProductData.ProductType switch
+        {
+            DealProductType.Character => !int.TryParse(item.ProductId, out int id) || player.IsCharacterPurchased(id),
+            DealProductType.Region or DealProductType.ContentPack => item.IsOwned(player),
+            _ => false,
+        };
+        if (isOwned)
             return null;
         return inIgnoreShowcaseCheck || deal.DealType != DealDataType.Showcase || item.ProductData.ProductType == DealProductType.Free
             ? deal

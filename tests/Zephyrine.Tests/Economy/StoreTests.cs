@@ -359,6 +359,28 @@ public sealed class StoreTests : IDisposable
         Assert.Empty(Store.GetTitleScreenItems());
     }
 
+    /// <summary>A region comes from the map, too, and a power from a new rank.</summary>
+    [Fact]
+    public void Nothing_is_on_sale_for_whoever_got_it_elsewhere()
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                Lines
+                    + "\n"
+                    + """
+                    10;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
+                    11;DealData;{"DID":5,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"Coin","P":"50","DLM":1}
+                    12;DealData;{"DID":6,"PID":"power","DPT":"ContentPack","DDT":"Sale","IE":true,"CT":"Coin","P":"60","DLM":1}
+                    """
+            )
+        );
+        PromoReaders.Finish();
+        Assert.Equal("daily: 7:50 power:60", Offers());
+        _player.powersPurchased.Add(3);
+        ZPWorldInfo.RegionMgr.MarkRegionAsPurchased(7);
+        Assert.Equal("daily:", Offers());
+    }
+
     /// <summary>A deal that says nothing of money leaves its product as free as it was.</summary>
     [Fact]
     public void A_visit_to_a_page_pays()
