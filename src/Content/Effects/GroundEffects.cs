@@ -676,7 +676,7 @@ static class GroundEffects
                         {
                             Mesh = Puff,
                             Colors = [Color.White],
-                            SizeOverLife = [0.4f, 1, 0.8f, 0.4f, 0],
+                            SizeOverLife = [0.85f, 1, 0.8f, 0.4f, 0],
                             Emitter = Emitter.Ball,
                             EmitterSize = new(0.3f),
                             Life = new(0.35f, 0.6f),
@@ -684,6 +684,7 @@ static class GroundEffects
                             StartSize = new(0.14f, 0.28f),
                             Drag = 0.9f,
                             Gravity = -0.05f,
+                            StaysBehind = false,
                         }
                     ),
                     new(0, 0.6f, 0)
@@ -703,6 +704,7 @@ static class GroundEffects
                             StartSize = new(0.1f, 0.22f),
                             SizeOverLife = [0, 1, 0],
                             Drag = 0.7f,
+                            StaysBehind = false,
                         }
                     ),
                     new(0, 0.6f, 0)

@@ -117,6 +117,7 @@ public sealed class MirageRunner : Component
         if (IsDestroyed)
             return;
         Flourish.Show("Poof", Object.Position);
+        AudioManager.Instance?.Play(Noise.vanish);
         Object.Destroy();
     }
 }

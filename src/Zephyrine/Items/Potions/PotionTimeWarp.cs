@@ -40,6 +40,8 @@ public sealed class PotionTimeWarp : PotionBase
     public override bool OnEffectEnded()
     {
         EndSlowness();
+        Flourish.Show("MagnetEnds", Runner.Body.FeetPosition, carrier: Runner.Object);
+        Runner.Audio.PlayFX(AudioManager.Effects.recharged);
         _isBoosting = true;
         Runner.Powers.ApplyBoost(GameProfile.GetBoostDistance() * (1 + _coins * BoostForCoin));
         Runner.Powers.OnPickupPowerup += EndWithBoost;

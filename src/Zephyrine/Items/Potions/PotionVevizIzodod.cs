@@ -54,6 +54,7 @@ public sealed class PotionVevizIzodod : PotionBase
         Runner.Powers.GodMode = false;
         Runner.Powers.Invincible(SafeTime, inDraw: true);
         Flourish.Show("Poof", Runner.Object.Position, carrier: Runner.Object);
+        Runner.Audio.Play(Noise.vanish);
         Runner.CurrentTrackPiece?.Items.RemoveBonusItems();
     }
 }

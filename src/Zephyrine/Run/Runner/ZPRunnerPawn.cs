@@ -492,7 +492,7 @@ public sealed class ZPRunnerPawn : ZPPawn
         Animator.LeanAmount = PlayerXOffset;
     }
 
-    /// <summary>A jump that death cut short still comes down.</summary>
+    /// <summary>A jump that death cut short comes down at once.</summary>
     void UpdateDead(float dt)
     {
         if (Dangers.DeathType is DeathTypes.WaterLeft or DeathTypes.WaterRight or DeathTypes.SceneryTree)
@@ -512,7 +512,7 @@ public sealed class ZPRunnerPawn : ZPPawn
             Object.Position = CurrentPosition += CurrentDirection * (CurrentSpeed * dt);
             return;
         }
-        CurrentJumpVelocity += ZPGameRunner.Gravity * dt;
+        CurrentJumpVelocity = MathF.Min(0, CurrentJumpVelocity) + ZPGameRunner.Gravity * dt;
         float height = Object.Position.Y + CurrentJumpVelocity * dt;
         if (height >= CurrentPosition.Y)
             Object.Position = Object.Position with { Y = height };

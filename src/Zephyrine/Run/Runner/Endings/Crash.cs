@@ -19,6 +19,10 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
     /// <summary>Into a cart it looks from above.</summary>
     public override Shot? Shot => _isInCart ? new(new(1.7f, 3.2f, -2.2f), new(0, 1, 0)) : new(new(2.3f, 1.9f, -3.3f), new(0, 0.75f, -0.4f));
 
+    /// <summary>Out of a leap he still has to come down.</summary>
+    public override Vector3 CameraAim =>
+        base.CameraAim + new Vector3(0, _isInCart ? 0 : MathF.Max(0, Runner.Body.FeetPosition.Y - Place.Y), 0);
+
     public override void Begin()
     {
         if (Runner.CurrentTrackPiece is { } piece)
