@@ -420,6 +420,30 @@ public sealed class GiftTests : IDisposable
         Assert.Equal((7, 5), (_player.CoinCount, _player.SpecialCurrencyCount));
     }
 
+    /// <summary>An impatient player presses a second button before the server has answered the first.</summary>
+    [Theory]
+    [InlineData("word", "https://wall.invalid/1/word")]
+    [InlineData("", "no way")]
+    public void A_word_of_the_server_opens_the_page_that_asked_for_it(string word, string led)
+    {
+        _world.Settings.Set("RestURL", "http://127.0.0.1:1");
+        _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        List<string> ways = [];
+        _world.Browse = page => ways.Add(page.ToString());
+        foreach (int id in (int[])[1, 2])
+            OfferWallManager.Instance.Visit(
+                new()
+                {
+                    Id = id,
+                    OfferwallRewardType = OfferwallReward.CustomItemUnlock,
+                    AndroidUrl = $"https://wall.invalid/{id}/{{2}}",
+                },
+                () => ways.Add("no way")
+            );
+        OfferWallManager.Instance.RevUItemUnlockHashRecieved(word);
+        Assert.Equal([led], ways);
+    }
+
     /// <summary>The server repeats itself until it knows what was paid.</summary>
     [Fact]
     public void An_offer_wall_never_pays_twice()

@@ -85,6 +85,40 @@ public sealed class MailTests : IDisposable
         Assert.NotNull(ui.ActiveDialog!.Object.Find("Mail1"));
     }
 
+    sealed class Videos : IRewardedVideos
+    {
+        public int Watched;
+
+        public bool IsAvailable(string location) => true;
+
+        public void Watch(string location, Action<VideoResult> finished)
+        {
+            Watched++;
+            finished(VideoResult.Succeeded);
+        }
+    }
+
+    [Fact]
+    public void Nobody_watches_twice_for_a_gift_that_did_not_come()
+    {
+        Videos videos = new();
+        PlayerServices.Current.Videos = videos;
+        var letter = Letter(7, 300);
+        letter.Extras.IsView = 1;
+        _server.Serve("/mail/getMailList", new Dict { ["mailList"] = new List<object?> { letter.ToDict() } });
+        Ask(Mails.RequestGetMailList);
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        ui.Show<UIMailDialog>(static box => box.ShowDialog());
+        var box = ui.ActiveDialog!.Object;
+        box.Find("Mail7")!.Get<Button>()!.Press();
+        foreach (bool isSigned in (bool[])[false, true])
+        {
+            _server.Serve("/mail/recieveMailAttachment", new Dict { ["mailId"] = 7 }, isSigned);
+            Ask(box.Find("Deed")!.Get<Button>()!.Press);
+        }
+        Assert.Equal((300, 1), (Player.CoinCount, videos.Watched));
+    }
+
     [Fact]
     public void Letters_come_on_their_day()
     {

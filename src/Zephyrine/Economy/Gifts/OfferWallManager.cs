@@ -66,17 +66,23 @@ public sealed class OfferWallManager : IOfferWall
     // Visits
 
     /// <summary>Leads to the page. One that pays with a certain product wants a word of the server first.</summary>
-    public void Visit(WallConfigData wall)
+    /// <param name="failed">Told when there is no way there.</param>
+    public void Visit(WallConfigData wall, Action failed)
     {
         if (wall.OfferwallRewardType is not (OfferwallReward.IAP_Reward or OfferwallReward.CustomItemUnlock))
         {
-            Open(wall, "");
+            Go("");
             return;
         }
+        // The word does not say for which page it is.
+        if (_unlock is not null)
+            return;
         _unlock = hash =>
         {
             if (hash.Length > 0)
-                Open(wall, hash);
+                Go(hash);
+            else
+                failed();
         };
         bool isOfStore = wall.OfferwallRewardType == OfferwallReward.IAP_Reward;
         GameServer
@@ -89,6 +95,12 @@ public sealed class OfferWallManager : IOfferWall
                 KorvexSystemUtilities.GetVendorID(),
                 splitSKU: isOfStore
             );
+
+        void Go(string hash)
+        {
+            if (!Open(wall, hash))
+                failed();
+        }
     }
 
     public void RevUItemUnlockHashRecieved(string hash)
@@ -105,13 +117,14 @@ public sealed class OfferWallManager : IOfferWall
             .Replace("{1}", wall.OfferReward.ToString().ToUpperInvariant())
             .Replace("{2}", Uri.EscapeDataString(hash));
 
-    static void Open(WallConfigData wall, string hash)
+    static bool Open(WallConfigData wall, string hash)
     {
         if (!Links.Open(AddressOf(wall, hash)))
-            return;
+            return false;
         Profile.OfferWallsLaunchedCount++;
         Profile.LastOfferWallLaunchTime = Time.LocalNow;
         ZPPersistentData.Instance.SetDelayedSerialize();
+        return true;
     }
 
     // Payment

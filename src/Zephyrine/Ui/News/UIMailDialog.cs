@@ -22,6 +22,9 @@ public sealed class UIMailDialog : Dialog
         _countdown = null!;
     ScrollView _rows = null!;
     MailMessage? _selectedMail;
+
+    /// <summary>Letters whose video was seen.</summary>
+    readonly HashSet<int> _watched = [];
     List<MailMessage> _listed = [];
     Button _close = null!;
     Button? _main;
@@ -337,11 +340,19 @@ public sealed class UIMailDialog : Dialog
         UISimpleMessageMgr.ShowMessage($"群号 {group} 已复制,可以去加入了。", inLong: true);
     }
 
-    void OnVideo(MailMessage mail) => PlayerServices.Current.Videos.WatchForReward(MailMessage.VideoLocation, () =>
-        {
-            Reports.Send("MailDialog", ("FinishVideo", ""));
+    void OnVideo(MailMessage mail)
+    {
+        // The server may have been out of reach afterwards: nobody watches twice for one gift.
+        if (_watched.Contains(mail.MailId))
             OnReceive(mail);
-        });
+        else
+            PlayerServices.Current.Videos.WatchForReward(MailMessage.VideoLocation, () =>
+            {
+                _watched.Add(mail.MailId);
+                Reports.Send("MailDialog", ("FinishVideo", ""));
+                OnReceive(mail);
+            });
+    }
 
     void JumpUrl(MailMessage mail, bool canClaim)
     {

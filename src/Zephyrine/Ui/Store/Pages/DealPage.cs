@@ -86,7 +86,9 @@ public sealed class DealPage : StorePage
         if (offers.IsOfferWallRewardsPendingFor(wall))
             card.Deed.Offer("Button_Green", "领取", () => UGUIRewardDialogWidget.Open("Offerwall Rewards", offers.ProcessRewards(wall)));
         else
-            card.Deed.Offer("Button_Blue", "去看看", () => offers.Visit(wall));
+            card.Deed.Offer("Button_Blue", "去看看", () =>
+                offers.Visit(wall, static () => UISimpleMessageMgr.ShowMessage("这个页面暂时打不开。"))
+            );
     }
 
     void Feature(StoreItemInfo item, DealData? deal)
