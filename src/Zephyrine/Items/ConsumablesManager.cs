@@ -41,7 +41,12 @@ public static class ConsumablesManager
         if (
             Power == BonusItemType.None
             || ZPWorldInfo.RunnerGame
-                is not { InProgress: true, IsPaused: false, Tutorials.IsActive: false, Stage.TheRunner: { IsDead: false } runner }
+                is not {
+                    InProgress: true,
+                    IsPaused: false,
+                    Tutorials.IsActive: false,
+                    Stage.TheRunner: { IsDead: false, IsLost: false } runner
+                }
         )
         {
             return false;

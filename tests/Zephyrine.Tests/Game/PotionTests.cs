@@ -66,7 +66,10 @@ public sealed class PotionTests
     public void On_the_way_into_the_depths_only_wings_are_of_use()
     {
         using var kit = Run(EPotiontype.Mirage);
+        Player.AwardCurrency(RewardType.Gems, ConsumablesManager.Offer.Cost, "test");
+        Assert.True(ConsumablesManager.CanUseConsumable());
         kit.Runner.LeaveTrack(1);
+        Assert.False(ConsumablesManager.CanUseConsumable());
         Assert.False(Potions.Use(PotionEquipType.Primary));
         Assert.Equal(3, Player.GetPotionCountOfType(EPotiontype.Mirage));
         Player.SetPotionEquipType(EPotiontype.PhoenixWings, PotionEquipType.Primary);

@@ -75,7 +75,7 @@ public sealed class HeadStartButtons : Component
         button.Clicked = () =>
         {
             Hide();
-            if (ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false, Stage.TheRunner: { IsDead: false } } game)
+            if (ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false, Stage.TheRunner: { IsDead: false, IsLost: false } } game)
                 choose(game.HeadStarts);
         };
         KeyCap.Put(button, key, -12, 14);
