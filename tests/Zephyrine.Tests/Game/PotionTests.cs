@@ -363,6 +363,20 @@ public sealed class PotionTests
         Assert.False(ConsumablesManager.CanUseConsumable());
     }
 
+    /// <summary>The display stays from run to run, and a configuration may come in between.</summary>
+    [Fact]
+    public void The_power_on_offer_is_shown_with_its_present_price()
+    {
+        using var kit = new RunKit().Start();
+        var button = UIConsumablesButton.Create(Canvas.Create("view").Object);
+        foreach (int price in (int[])[3, 7])
+        {
+            new PromoFile().ProcessPromo($$"""1;ConsumableOverride;{"ICE":true,"C":{{price}}}""");
+            kit.Tick(2);
+            Assert.Equal(price.ToString(), button.Object.Find("Cost")!.Get<Label>()!.Text);
+        }
+    }
+
     [Fact]
     public void A_watched_video_brings_the_runner_back_with_the_promised_power_once()
     {

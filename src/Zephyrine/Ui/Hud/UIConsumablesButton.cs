@@ -15,7 +15,8 @@ public sealed class UIConsumablesButton : Component
         _ring = null!;
     Label _text = null!;
     Group _look = null!;
-    int _shown = -1;
+    int _shown;
+    ConsumableOverrideConfigData? _offer;
 
     public static UIConsumablesButton Create(SceneObject sheet)
     {
@@ -55,11 +56,12 @@ public sealed class UIConsumablesButton : Component
         _ring.Object.Active = left > 0;
         _ring.Fill = ConsumablesManager.GetConsumablePercent();
         _coin.Object.Active = left <= 0;
-        int number = left > 0 ? (int)(left * 10) : -2;
-        if (number == _shown)
+        int number = left > 0 ? (int)(left * 10) : -1;
+        if (number == _shown && offer == _offer)
             return;
-        if (_shown < 0)
+        if (offer != _offer)
         {
+            _offer = offer;
             Object.Area!.Position = new(-14, Step * (VerticalPosition.Middle - offer.VerticalPositioning));
             (_icon.Sprite, _coin.Sprite) = (
                 Kit.Sprite(ConsumablesManager.GetConsumableSpriteName()),
