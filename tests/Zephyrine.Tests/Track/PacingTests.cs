@@ -142,6 +142,24 @@ public class PacingTests
         Assert.Equal([(7, true), (7, false), (9, true), (9, true)], seen);
     }
 
+    /// <summary>A challenge brings its own, and usual runs follow in the same region.</summary>
+    [Fact]
+    public void The_odds_of_a_pacing_end_with_it()
+    {
+        using var kit = new TrackKit();
+        var kind = kit.Creator.AvailableZones[0].Definitions[^1];
+        float usual = kind.SelectionOdds;
+        Dict piece = new() { ["ID"] = kind.ID.ToDict(), ["SC"] = 0.25 };
+        kit.Creator.PushPacing(
+            ZPTrackPacing.CreatePacing(
+                $$"""{"MD":[{}],"ZP":[{"RID":0,"ZID":1,"P":[{{Engine.Json.Write(piece)}}]}],"RS":[{}],"RSAR":[{}]}"""
+            )
+        );
+        Assert.Equal(0.25f, kind.SelectionOdds);
+        kit.Creator.Shutdown();
+        Assert.Equal(usual, kind.SelectionOdds);
+    }
+
     [Fact]
     public void A_pacing_reads_back_what_it_wrote()
     {

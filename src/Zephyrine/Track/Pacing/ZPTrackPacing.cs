@@ -15,6 +15,9 @@ public sealed class ZPTrackPacing : TrackPacing
 
     readonly List<TrackPieceDefinition> _candidates = new(100);
 
+    /// <summary>What pieces were like before this pacing.</summary>
+    readonly Stack<(TrackPieceDefinition Kind, float Odds, int Difficulty)> _changed = [];
+
     /// <summary>The rules in force, put together from the milestones so far.</summary>
     MilestoneData _active = new();
     int _nextMilestone;
@@ -57,7 +60,17 @@ public sealed class ZPTrackPacing : TrackPacing
         foreach (var zonePacing in Settings.ZonePacing)
         foreach (var piece in zonePacing.Pieces)
             if (creator.GetDefinition(piece.ID) is { } definition)
+            {
+                _changed.Push((definition, definition.SelectionOdds, definition.DifficultyLevel));
                 (definition.SelectionOdds, definition.DifficultyLevel) = (piece.SelectionChance, piece.Difficulty);
+            }
+    }
+
+    /// <summary>The region goes on with its own odds.</summary>
+    public override void RemovePacing(TrackCreator creator, bool isTrackShutdown)
+    {
+        while (_changed.TryPop(out var before))
+            (before.Kind.SelectionOdds, before.Kind.DifficultyLevel) = (before.Odds, before.Difficulty);
     }
 
     public override void OnStartGame() => UpdateGlobalSettings();
