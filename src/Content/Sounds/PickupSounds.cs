@@ -36,7 +36,7 @@ static class PickupSounds
         ),
         new("gem", Presence.Middle, dice => Tune(0.07f, "A5 E6", Glass(dice)).In(_chamber)),
         new("milestone", Presence.Back, dice => Tune(0.11f, "A4 D5", Harp(dice)).In(_chamber)),
-        new("record", Presence.Middle, dice =>
+        new("record", Presence.Front, dice =>
             Tune(0.11f, "D4 A4", h => Blown.Horns.Note(h, 0.1f, 1, dice))
                 .Even()
                 .Add(Tune(0, "D4 A4 D5", h => Blown.Horns.Note(h, 0.7f, 1, dice)).Even(), 0.24f)

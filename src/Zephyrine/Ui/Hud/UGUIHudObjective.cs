@@ -7,6 +7,9 @@ public sealed class UGUIHudObjective : Component
     const float Way = 100,
         MoveTime = 0.6f,
         Stay = 3;
+
+    /// <summary>Seconds for which it leaves the upper edge of a menu alone: the coins of a run fly into the purse there.</summary>
+    const float Patience = 2.7f;
     const float Bottom = 26,
         Top = -10,
         Width = 430,
@@ -62,7 +65,7 @@ public sealed class UGUIHudObjective : Component
         _text.Text = _isComplete ? goal.DescriptionEarned : goal.DescriptionPreEarned;
         _mark.Active = false;
         _card.Active = true;
-        Move(0, 1, 0, OnCame);
+        Move(0, 1, _isAbove ? Patience : 0, OnCame);
     }
 
     void OnCame()
@@ -87,7 +90,7 @@ public sealed class UGUIHudObjective : Component
     void Move(float from, float to, float delay, Action done)
     {
         _move?.Kill();
-        if (delay == 0)
+        if (from == 0)
             Set(from);
         _move = Tween.To(this, from, to, MoveTime, Set).With(to > from ? Ease.OutBack : Ease.InQuad).After(delay).OnDone(done);
 

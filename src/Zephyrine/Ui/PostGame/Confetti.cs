@@ -28,7 +28,7 @@ public static class Confetti
                 power = 0.6f + i * 0.755f % 1 * 0.5f,
                 spin = (i * 0.37f % 1 - 0.5f) * 1800;
             var shred = Kit.Picture(page, "White", Frame.At(Frame.Middle, 0, 0, 13, 22), "Shred");
-            (shred.CatchesTouches, shred.KeepsAspect, shred.Tint) = (false, false, _colors[i % _colors.Length]);
+            (shred.CatchesTouches, shred.KeepsAspect, shred.Tint) = (false, false, _colors[i % _colors.Length] with { A = 0 });
             var area = shred.Object.Area!;
             Tween
                 .To(shred, 0, Seconds, Seconds, time =>
@@ -39,7 +39,8 @@ public static class Confetti
                     );
                     shred.Object.LocalRotation = Space.FromAngles(0, 0, spin * time);
                     shred.Object.LocalScale = new(1, MathF.Cos(time * 9 + i), 1);
-                    shred.Tint = shred.Tint with { A = Math.Clamp((Seconds - time) * 2, 0, 1) };
+                    // Where they start they would be a lump.
+                    shred.Tint = shred.Tint with { A = Math.Clamp(MathF.Min(time * 8, (Seconds - time) * 2), 0, 1) };
                 })
                 .With(Ease.Linear)
                 .OnDone(() => shred.Object.Destroy());
