@@ -128,8 +128,7 @@ public sealed class RunStage(ZPGameRunner game)
             ShowError(error, wasDefault);
             if (wasDefault)
             {
-                // The configuration may be the reason.
-                Promotion.CheckAtNextStart();
+                PromoLoader.Distrust();
                 return;
             }
             KorvexLog.Error(GameController.LogChannel, "Failed to load a region. Loading default region: {0}", 0);

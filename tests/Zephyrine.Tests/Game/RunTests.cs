@@ -322,13 +322,13 @@ public class RunTests
         Action? again = null;
         ErrorHandler.Presenter = report => again = report.Closed;
         var (track, bundles) = (TrackSystem.Instance!, TrackSystem.Instance!.Bundles);
-        World.Current.Settings.Set("NPC", "later");
+        KorvexFileSystem.WriteFile(PromoLoader.CacheFilePath, "names no such region");
         track.Bundles = new BrokenBundles();
         kit.Game.Stage.LoadRegion(0, RegionLoadType.TitleScreen);
         kit.Until(() => again is not null);
         kit.Tick(60);
         Assert.Null(kit.Game.ActiveGameState);
-        Assert.NotEqual("later", World.Current.Settings.Text("NPC"));
+        Assert.False(File.Exists(PromoLoader.CacheFilePath));
         track.Bundles = bundles;
         again!();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);

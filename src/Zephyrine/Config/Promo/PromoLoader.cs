@@ -39,12 +39,14 @@ public sealed class PromoLoader : Component
 
     protected override void Created() => ErrorHandler.Ended += OnEnded;
 
-    /// <summary>The text from the server may be the reason: the next start asks for another, or takes the shipped one.</summary>
     void OnEnded()
     {
         _hasEnded = true;
-        KorvexFileSystem.DeleteFile(CacheFilePath);
+        Distrust();
     }
+
+    /// <summary>Nobody can play, and the text from the server may be the reason: the next start asks for another, or takes the shipped one.</summary>
+    public static void Distrust() => KorvexFileSystem.DeleteFile(CacheFilePath);
 
     /// <param name="inForceDownload">Asks the server although there is a text from there.</param>
     /// <param name="inOnLoadStart">A download begins.</param>
