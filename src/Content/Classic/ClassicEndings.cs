@@ -180,7 +180,8 @@ static class ClassicEndings
             + Island(carver).Move(0, -0.15f, 0);
     }
 
-    static Shape Stars(float height)
+    /// <summary>They turn round the head of whoever has run into something.</summary>
+    public static Shape Stars(float height)
     {
         static Vector3 Corner(float ray, float far) => new(MathF.Sin(ray * MathF.Tau / 5) * far, MathF.Cos(ray * MathF.Tau / 5) * far, 0);
         // Each ray is a face of its own, for faces must not be hollow.

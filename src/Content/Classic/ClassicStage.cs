@@ -90,6 +90,9 @@ public static class ClassicStage
             yield return effect;
         }
         yield return Wings();
+        var stars = ClassicEndings.Stars(0);
+        yield return (stars + stars.Flip()).Scale(0.8f).ToModel("stars");
+        yield return ClassicJungle.Ripples(new(3), 0.42f).ToModel("ripples");
         var sparks = EffectMaker.Part(
             new()
             {

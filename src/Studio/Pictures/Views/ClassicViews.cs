@@ -57,6 +57,7 @@ static class ClassicViews
             .. ((float[])[0.3f, 0.7f, 1.1f]).Select(seconds => new View($"classic-bonus-{seconds:0.0}s", content =>
                 Do(content, () => Run.GamePlayer.AddCoins(110), seconds)
             )),
+            .. ((float[])[4, 7, 12]).Select(seconds => new View($"classic-fails-{seconds:00}s", content => LeaveAlone(content, seconds))),
             new("classic-coins", content => Until(content, () => Run.GamePlayer.CoinCountTotal > 8)),
             new("classic-land", content => Until(content, () => Run.GamePlayer is { IsJumping: true, Velocity.Y: < -70 }, 0.25f)),
             new("classic-turn", content => Until(content, () => Meets(t => t.Type.IsTurn()))),
@@ -237,6 +238,16 @@ static class ClassicViews
         SceneObject.Create("pilot").Add<ClassicPilot>();
         ClassicInterface.Instance!.Menu.HideAll();
         Run.GameStart();
+    }
+
+    /// <summary>The pilot goes, and the runner meets the next thing that stands in his way.</summary>
+    static IEnumerator<Wait> LeaveAlone(string content, float seconds)
+    {
+        for (var play = Play(content, seconds); play.MoveNext(); )
+            yield return play.Current;
+        World.Current.Roots.First(static root => root.Name == "pilot").Destroy();
+        yield return Wait.Until(() => Run.GamePlayer.IsDead);
+        yield return Wait.Seconds(0.8f);
     }
 
     static IEnumerator<Wait> Until(string content, Func<bool> moment, float later = 0.1f)

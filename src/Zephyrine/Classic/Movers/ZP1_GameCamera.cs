@@ -7,7 +7,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     const float IntroDuration = 8,
         GroundSpeed = 50,
         FollowSpeed = 1.25f,
-        MealSpeed = 260;
+        EndSpeed = 260;
     static readonly Vector3 _start = new(90, 110, 150);
     public static readonly Vector3 EndLocation = new(0, 10, 86);
 
@@ -18,7 +18,8 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     public static readonly (float Height, float Distance, float Focus) RunView = (31, 40, 14),
         JumpView = (26, 46, 14),
         SlideView = (18, 32, 8),
-        MealView = (25, 35, 14);
+        MealView = (25, 35, 14),
+        EndView = (24, 30, 6);
 
     /// <summary>Degrees that it sees in a run and behind the menu, where it draws the runner near, and over how many units that changes.</summary>
     const float RunSight = 60,
@@ -126,9 +127,8 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         var run = ZP1_GameController.SharedInstance!;
         if (!run.IsResurrecting && !Player.IsDead)
             Follow(run.IsIntroScene);
-        // From among them there is nothing to see.
-        if (Player is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten } && !run.IsResurrecting)
-            Position = Space.MoveTowards(Position, Behind(MealView), MealSpeed * Time.Delta);
+        else if (!run.IsResurrecting)
+            WatchEnd();
         Look();
         if (Object.Get<Camera>() is { } camera)
             camera.FieldOfView = run.IsIntroScene
@@ -183,7 +183,29 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         Position = Space.MoveTowards(Position, TargetCameraLocation, step);
     }
 
-    void FocusOnPlayer(float height) => MainCameraFocusPoint.Position = Player.Position with { Y = GroundHeight + height };
+    /// <summary>Nobody ends outside the picture, wherever his body goes.</summary>
+    void WatchEnd()
+    {
+        if (Player.CharacterModel is not { } body)
+            return;
+        bool isCaught = Player.DeathType == ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten;
+        var (height, distance, focus) = isCaught ? MealView : EndView;
+        var at = isCaught ? Player.Position with { Y = GroundHeight } : body.Position * UnitsPerMetre;
+        var eye = at + new Vector3(0, height, 0) - Player.Forward * distance;
+        // Who slips off the edge of a gap is watched from the road before it.
+        if (Player.DeathType != ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall)
+            eye.Y = MathF.Max(eye.Y, GroundHeight + height);
+        float step = EndSpeed * Time.Delta;
+        MainCameraFocusPoint.Position = Space.MoveTowards(MainCameraFocusPoint.Position, at + new Vector3(0, focus, 0), step);
+        Position = Space.MoveTowards(Position, eye, step);
+    }
+
+    void FocusOnPlayer(float height) =>
+        MainCameraFocusPoint.Position = Player.Position with
+        {
+            // Whoever misses the road is looked after.
+            Y = GroundHeight + height + (Player.IsFalling ? MathF.Min(0, Player.Position.Y - GroundHeight) : 0),
+        };
 
     Vector3 Behind((float Height, float Distance, float Focus) view) =>
         MainCameraFocusPoint.Position with { Y = GroundHeight + view.Height } - Player.Forward * view.Distance;

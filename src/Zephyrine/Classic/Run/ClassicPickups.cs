@@ -17,7 +17,7 @@ public sealed class ClassicPickups(ZP1_GameController run)
     void Take(ZP1_PathElement tile, PathDirection origin, int depth)
     {
         for (int i = tile.Items.Count - 1; i >= 0; i--)
-            if (IsTouched(tile.Items[i]))
+            if (!run.GamePlayer.IsDead && IsTouched(tile.Items[i]))
                 Take(tile.Items[i], tile);
             else if (IsInView(tile.Items[i]))
                 tile.Items[i].Object.Active = false;
@@ -28,11 +28,11 @@ public sealed class ClassicPickups(ZP1_GameController run)
                 Take(next, PathShapes.GetOpposite(side), depth);
     }
 
-    /// <summary>The eye ducks to the height of what hangs in the air, and would fly through it.</summary>
+    /// <summary>The eye ducks to the height of what hangs in the air, and would fly through it. At the end it comes near the runner.</summary>
     bool IsInView(ZP1_BonusItem item)
     {
         var eye = run.MainCamera.Position;
-        return run.MainCamera.NeedsToDuckCamera
+        return (run.MainCamera.NeedsToDuckCamera || run.GamePlayer.IsDead)
             && Vector3.DistanceSquared(eye, item.Position) < Vector3.DistanceSquared(eye, run.GamePlayer.Position);
     }
 
@@ -42,7 +42,7 @@ public sealed class ClassicPickups(ZP1_GameController run)
         float radius = item.BonusType is ClassicItem.kBonusItemCoin or ClassicItem.kBonusItemInvincibility or ClassicItem.kBonusItemVacuum
             ? WideRadius
             : Radius;
-        if (item.IsACoin && !runner.IsDead && (runner.HasVacuum || item.isMagnetized))
+        if (item.IsACoin && (runner.HasVacuum || item.isMagnetized))
         {
             var way = runner.Position - item.Position;
             float square = way.LengthSquared();

@@ -336,6 +336,7 @@ public sealed class ZP1_GameController : Component
         Hazards.HandleInvincibility();
         if (GamePlayer.IsDead)
         {
+            Pickups.Step();
             // They come for their meal.
             if (GamePlayer.DeathType == ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten)
                 Chasers.SimulateEnemies();

@@ -19,7 +19,7 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
     };
 
     const float PictureHeight = 270,
-        Mourning = 0.75f,
+        Mourning = 1,
         ReadingTime = 1.5f;
 
     /// <summary>Seconds between two questions whether there is a video.</summary>

@@ -1,0 +1,190 @@
+using Death = Zephyrine.ZP1_CharacterPlayer.DeathTypes;
+
+namespace Zephyrine;
+
+/// <summary>What becomes of the classic runner after the end: it has to be seen at once, and it may be laughed at.</summary>
+[Order(60)]
+public sealed class ClassicLastAct : Component
+{
+    const float HopSeconds = 0.5f,
+        HopHeight = 0.9f,
+        HopReach = 1.4f,
+        Trousers = 0.5f;
+
+    /// <summary>Seconds for which somebody sticks to what he ran into, and metres a second squared of his way down from there.</summary>
+    const float Sticks = 0.2f,
+        Pull = 40;
+
+    /// <summary>Whoever bounces off on the road spins round within so many seconds, and lies with his face up so many metres before what he met.</summary>
+    const float Spins = 0.26f,
+        Rebound = 1.5f;
+
+    /// <summary>How far whoever is held by his feet swings to each side, how fast, and how many metres before the beast's paw.</summary>
+    const float Swing = 12,
+        SwingRate = 11,
+        BeforeBeast = 0.3f;
+
+    /// <summary>Seconds under water and on the way up, how deep his feet are then and later, and how he bobs and leans back.</summary>
+    const float Under = 0.1f,
+        Rises = 0.16f,
+        Deep = 1.7f,
+        Afloat = 0.8f,
+        Bob = 0.08f,
+        BobRate = 9,
+        Leans = 24;
+
+    const int MostStepsBack = 16;
+    const float StepBack = 0.3f;
+
+    const float StarsAbove = 0.4f,
+        StarsTurn = 260;
+
+    [Live]
+    public ZP1_GameController Game = null!;
+
+    SceneObject? _splash,
+        _fire,
+        _crash,
+        _stars,
+        _ripples,
+        _caught;
+    float _dead,
+        _wet;
+    bool _isInRiver;
+
+    ZP1_CharacterPlayer Runner => Game.GamePlayer;
+
+    protected override void Created()
+    {
+        SceneObject? Make(string name) => ClassicPowerShow.Make(name, Object);
+        (_splash, _fire, _crash, _caught) = (Make("splash"), Make("fire"), Make("crash"), Make("stumble"));
+        (_stars, _ripples) = (Make("stars"), Make("ripples"));
+    }
+
+    protected override void LateUpdate()
+    {
+        if (Runner.CharacterModel is not { } model)
+            return;
+        if (!Runner.IsDead)
+        {
+            if (_dead > 0)
+                (model.LocalPosition, model.LocalAngles) = (default, default);
+            (_dead, _wet, _isInRiver) = (0, 0, false);
+            ClassicPowerShow.Show(_stars, false);
+            ClassicPowerShow.Show(_ripples, false);
+            return;
+        }
+        bool isFirst = _dead == 0;
+        _dead += Time.Delta;
+        switch (Runner.DeathType)
+        {
+            case Death.kDeathTypeEaten:
+                Begin(_caught);
+                Dangle(model);
+                break;
+            case Death.kDeathTypeBurnt:
+                Begin(_fire);
+                Hop(model, MathF.Min(1, _dead / HopSeconds));
+                break;
+            case Death.kDeathTypeFall:
+                if (isFirst)
+                    FallIn(model);
+                Swim(model);
+                break;
+            default:
+                Begin(_crash);
+                Crash(model);
+                break;
+        }
+
+        void Begin(SceneObject? effect)
+        {
+            if (isFirst)
+                ClassicPowerShow.Again(effect);
+        }
+    }
+
+    /// <summary>The first of the beasts holds him up by his feet.</summary>
+    void Dangle(SceneObject model)
+    {
+        if (Game.Enemies is not [var beast, ..] || beast.Object.Find("Bone_R_Hand") is not { } paw)
+            return;
+        model.Position = paw.Position + beast.Object.Forward * BeforeBeast;
+        model.LocalAngles = new(0, 180, 180 + Swing * MathF.Sin(_dead * SwingRate));
+    }
+
+    /// <summary>Out of the fire, but his trousers take it along.</summary>
+    void Hop(SceneObject model, float share)
+    {
+        model.LocalPosition = new(0, HopHeight * 4 * share * (1 - share), HopReach * share);
+        model.LocalAngles = new(0, 150 * share, 0);
+        if (_fire is not null)
+            _fire.LocalPosition = model.LocalPosition + new Vector3(0, Trousers, 0);
+    }
+
+    /// <summary>Beyond the road there is nothing to lie on.</summary>
+    void Crash(SceneObject model)
+    {
+        if (_isInRiver)
+        {
+            Swim(model);
+            return;
+        }
+        float since = MathF.Max(0, _dead - Sticks);
+        if (!Runner.IsFalling && Runner.IsOverGround)
+        {
+            float share = MathF.Min(1, since / Spins);
+            (model.LocalPosition, model.LocalAngles) = (new(0, 0, -Rebound * share), new(0, 180 * share, 0));
+        }
+        else
+        {
+            model.LocalPosition = new(0, -Pull / 2 * since * since, -Rebound * MathF.Min(1, since / Spins));
+            if (model.Position.Y <= ClassicScene.WaterHeight)
+            {
+                ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.splash);
+                FallIn(model);
+            }
+        }
+        ClassicPowerShow.Show(_stars, since > 0 && !_isInRiver);
+        if (_stars is null || model.Find("Bone Head") is not { } head)
+            return;
+        _stars.Position = head.Position + new Vector3(0, StarsAbove, 0);
+        _stars.LocalAngles = new(0, _dead * StarsTurn, 0);
+    }
+
+    void FallIn(SceneObject model)
+    {
+        _isInRiver = true;
+        // Whoever was fast has come under the road behind the gap, where nobody would see him.
+        for (int i = 0; i < MostStepsBack && IsUnderRoad(model); i++)
+            model.Position -= Runner.Object.Forward * StepBack;
+        if (_splash is not null)
+            _splash.Position = model.Position with { Y = ClassicScene.WaterHeight };
+        ClassicPowerShow.Again(_splash);
+    }
+
+    bool IsUnderRoad(SceneObject model)
+    {
+        var before = (model.Position + Runner.Object.Forward) * ZP1_MovingObject.UnitsPerMetre;
+        return Game.NearestElement?.IsPointInsideAnyRegion2D(new(before.X, before.Z)) == true;
+    }
+
+    /// <summary>He goes under, and comes up again with his face to whoever watches.</summary>
+    void Swim(SceneObject model)
+    {
+        bool wasUnder = _wet <= Under;
+        _wet += Time.Delta;
+        Runner.SetVisibility(_wet > Under);
+        if (wasUnder && _wet > Under)
+            Runner.Play("Flail");
+        float up = Math.Clamp((_wet - Under) / Rises, 0, 1);
+        model.Position = model.Position with
+        {
+            Y = ClassicScene.WaterHeight - float.Lerp(Deep, Afloat, up) + Bob * MathF.Sin(_wet * BobRate),
+        };
+        model.LocalAngles = new(-Leans, 180, 0);
+        ClassicPowerShow.Show(_ripples, up > 0);
+        if (_ripples is not null)
+            _ripples.Position = model.Position with { Y = 0 };
+    }
+}
