@@ -591,4 +591,14 @@ public class ClassicGameTests
             Answer();
         Assert.Equal(("https://example.org/", 400), (visited?.ToString(), records.Player.coinCount));
     }
+
+    [Fact]
+    public void A_gift_code_says_that_its_coins_are_not_for_the_classic_purse()
+    {
+        using var game = new Game(1, starts: false);
+        Goods.Give([new() { Type = RewardType.Coins, Value = 500 }], "code");
+        Assert.Equal(0, ZP1_RecordManager.Instance.Player.coinCount);
+        var told = game.Run.Object.Get<ZPUIManager>()!.Find<GainDialog>();
+        Assert.Contains(told.Object.AllBelow<Label>(), static label => label.Text.Contains("主游戏"));
+    }
 }

@@ -136,6 +136,9 @@ public static class Goods
         if (given.Count == 0)
             return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
-        GainDialog.Tell(given);
+        // The purse that a classic player sees is another one.
+        bool isElsewhere =
+            ClassicInterface.Instance is not null && given.Exists(static r => r.Type is RewardType.Coins or RewardType.ClassicVIP);
+        GainDialog.Tell(given, text: isElsewhere ? "金币已存入主游戏。" : null);
     }
 }
