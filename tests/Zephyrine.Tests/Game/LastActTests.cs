@@ -71,6 +71,21 @@ public class LastActTests
     }
 
     [Fact]
+    public void Whoever_steps_off_a_ledge_behind_its_gap_falls_where_he_is()
+    {
+        var ledge = TrackKit.With(TrackKit.Straight(1), static kind => kind.IsLedgeLeft = true, (TrackTrigger.MissedTurn, 2, 4, -3, -1));
+        using var kit = new RunKit(TrackKit.Straight(2), TrackKit.Straight(3), ledge);
+        kit.Start();
+        Input.Current.Press(Key.A);
+        kit.Until(() => kit.Runner.CurrentTrackPiece!.Definition.IsLedge && kit.Runner.Dangers.MetresToGap < -2);
+        Input.Current.Release(Key.A);
+        kit.Until(() => !kit.Runner.IsOverGround);
+        var place = kit.Runner.CurrentPosition;
+        kit.Until(() => kit.Runner.IsDead);
+        Assert.InRange(Vector3.Dot(kit.Runner.ModelObject!.Position - place, kit.Runner.CurrentDirection), 0, 2);
+    }
+
+    [Fact]
     public void Every_death_has_something_to_show()
     {
         using var kit = new RunKit();

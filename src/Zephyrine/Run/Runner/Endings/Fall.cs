@@ -12,8 +12,8 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
     /// <summary>Degrees. Straight aside he would still hang over what lies behind him.</summary>
     const float AsideFromPath = 35;
 
-    /// <summary>Down a slope he is far out before he notices, and must not fall through the other side.</summary>
-    readonly float _stop = MathF.Min(StopsWithin, runner.Dangers.MetresToGap);
+    /// <summary>Down a slope he is far out before he notices, and must not fall through the other side. Who steps off aside may have left a gap behind.</summary>
+    readonly float _stop = runner.Dangers.HasSteppedOff ? StopsWithin : MathF.Min(StopsWithin, runner.Dangers.MetresToGap);
     readonly Quaternion _over = Space.FromAngles(0, AsideFromPath * runner.Dangers.SideOfStep, 0);
 
     public override Shot? Shot => new(new(0.4f, 4.3f, _stop - 1.7f), new(0, 0.3f, _stop));
