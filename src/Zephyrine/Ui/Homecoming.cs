@@ -86,7 +86,7 @@ public static class Homecoming
         Player.RankTold = rank;
         var (type, power) = ProgressRewards.GetRewardForLevel(rank);
         string more = type == RewardType.Power ? $"\n解锁{PowerStore.PowerFromID(power)?.Title}!" : "";
-        WorldInfo.UISystemController?.Tell("恭喜您!", $"已达到等级 {rank}!{more}");
+        WorldInfo.UISystemController?.Tell("恭喜您!", $"已达到等级 {rank}!{more}", rightNow: false);
     }
 
     static bool Welcome()

@@ -79,6 +79,19 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
+    public void A_new_rank_is_told_when_the_chests_of_the_day_are_seen()
+    {
+        UGUIRewardDialogWidget.Award("yesterday", [new() { Value = 70 }], "test");
+        GameProfile.GetActiveUserData().objectivesEarned = [1, 2];
+        Homecoming.ToTitle();
+        Tick(60);
+        Assert.IsType<UGUIRewardDialogWidget>(_ui.ActiveDialog);
+        Collect();
+        Tick();
+        Assert.Equal("恭喜您!", _ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void What_has_to_be_read_now_pushes_aside_what_only_tells_something()
     {
         List<string> answers = [];
