@@ -205,6 +205,16 @@ public sealed class DealData : Record
     /// <summary>It has begun and not ended.</summary>
     public bool IsRunning => Time.LocalNow >= StartDate && (!KorvexDateTimeHelper.IsDateTimeValid(EndDate) || Time.LocalNow <= EndDate);
 
+    /// <summary>It has a place in the store now, and in this player's.</summary>
+    public bool IsOffered => IsRunning && IsFor;
+
+    /// <summary>Nothing but its time stands between it and this player.</summary>
+    public bool IsFor => IsEnabled && IsDealAvailableForVersion() && DealConstraintsStatus() == DealConstraintStatus.Success;
+
+    /// <summary>From when on its end is counted down to, and that end: never, where it has none.</summary>
+    public (DateTime Timer, DateTime End) EndDates =>
+        KorvexDateTimeHelper.IsDateTimeValid(EndDate) ? (TimerDate, EndDate) : (DateTime.MaxValue, DateTime.MaxValue);
+
     /// <summary>How long it still runs, for a deal that shows its end already; otherwise zero.</summary>
     public TimeSpan TimeLeft => Time.LocalNow is var now && now >= TimerDate && now <= EndDate ? EndDate - now : TimeSpan.Zero;
 

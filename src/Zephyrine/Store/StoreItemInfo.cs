@@ -28,16 +28,8 @@ public sealed class StoreItemInfo(ProductData product)
     {
         DealData? best = null;
         foreach (var deal in ItemDeals)
-            if (
-                deal.IsEnabled
-                && deal.IsRunning
-                && !(best?.DealId >= deal.DealId)
-                && deal.IsDealAvailableForVersion()
-                && deal.DealConstraintsStatus() == DealConstraintStatus.Success
-            )
-            {
+            if (!(best?.DealId >= deal.DealId) && deal.IsOffered)
                 best = deal;
-            }
         if (best is { Duration: > 0, DurationStarted: false })
         {
             var end = Time.LocalNow.AddMinutes(best.Duration);

@@ -87,6 +87,7 @@ public sealed class ZPKorvexStoreManager
         );
         if (_progress is { } progress)
             Merge(progress);
+        CharacterManager.SharedInstance.RefreshPrices();
     }
 
     /// <summary>The save has been read: what the player did with products and deals goes over the configuration.</summary>
@@ -261,32 +262,34 @@ public sealed class ZPKorvexStoreManager
         return StoreItemsDict[deal.ProductId] = new(product);
     }
 
-    /// <summary>The offer for a character with the highest number, or null.</summary>
+    /// <summary>The offer for a character with the highest number, or null. What the store offers now comes before all others.</summary>
     public DealData? GetCharacterDealData(int inCharacterId) =>
-        _characterDeals.Where(deal => deal.ProductId == inCharacterId.ToString()).MaxBy(static deal => deal.DealId);
+        _characterDeals.Where(deal => deal.ProductId == inCharacterId.ToString()).MaxBy(static deal => (deal.IsOffered, deal.DealId));
 
     /// <summary>Tells the regions of their sales and of the days on which they are free, as far as these have begun.</summary>
     public void ProcessRegionDealData()
     {
         foreach (var item in StoreItemsDict.Values)
         {
-            if (item.ProductData.ProductType != DealProductType.Region || item.GetActiveDeal() is not { } deal)
+            if (item.ProductData.ProductType != DealProductType.Region)
                 continue;
-            if (!int.TryParse(deal.ProductId, out int id) || ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(id) is not { } region)
+            if (!int.TryParse(item.ProductId, out int id) || ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(id) is not { } region)
             {
-                KorvexLog.Error(LogChannel, "Region ProductID {0} must correspond to a valid region ID", deal.ProductId);
+                KorvexLog.Error(LogChannel, "Region ProductID {0} must correspond to a valid region ID", item.ProductId);
                 continue;
             }
+            var sale = ZPWorldInfo.RegionMgr.GetRegionDealDataByID(id);
+            // The last one may have ended before its time.
+            if (sale is not null)
+                sale.SalePrice = 0;
+            if (item.GetActiveDeal() is not { } deal)
+                continue;
             region.AreDatesLocal = deal.AreDatesLocal;
+            var (timer, end) = deal.EndDates;
             if (deal.DealCostType == CostType.Free)
-                (region.FreeStartDate, region.FreeTimerDate, region.FreeEndDate) = (deal.StartDate, deal.TimerDate, deal.EndDate);
-            else if (ZPWorldInfo.RegionMgr.GetRegionDealDataByID(id) is { } sale && int.TryParse(deal.Price, out int price))
-                (sale.SaleStartDate, sale.SaleEndDate, sale.SalePrice, sale.SaleCostType) = (
-                    deal.StartDate,
-                    KorvexDateTimeHelper.IsDateTimeValid(deal.EndDate) ? deal.EndDate : DateTime.MaxValue,
-                    price,
-                    deal.DealCostType
-                );
+                (region.FreeStartDate, region.FreeTimerDate, region.FreeEndDate) = (deal.StartDate, timer, end);
+            else if (sale is not null && int.TryParse(deal.Price, out int price))
+                (sale.SaleStartDate, sale.SaleEndDate, sale.SalePrice, sale.SaleCostType) = (deal.StartDate, end, price, deal.DealCostType);
         }
     }
 

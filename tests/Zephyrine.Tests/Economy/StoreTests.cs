@@ -307,9 +307,10 @@ public sealed class StoreTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, 1000)]
-    [InlineData(false, 50)]
-    public void A_sale_of_a_region_begins_while_the_game_is_open(bool ends, int later)
+    [InlineData(true, 0, 1000)]
+    [InlineData(false, 0, 50)]
+    [InlineData(false, 9, 1000)]
+    public void A_sale_of_a_region_begins_and_ends_while_the_game_is_open(bool ends, int runs, int later)
     {
         RegionCustomer.Connect(GameProfile.SharedInstance);
         _player.LastPlayedRegion = 7;
@@ -319,7 +320,7 @@ public sealed class StoreTests : IDisposable
                 $$"""
                 1;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
                 2;RegDisplayInfo;{"ID":7,"PRC":1000,"PCT":"Coin"}
-                3;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"Coin","P":"50","SD":{{start}},"ED":{{(
+                3;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"Coin","P":"50","DC":[{"T":"R","Mn":0,"Mx":8}],"SD":{{start}},"ED":{{(
                     ends ? start + 3600 : 0
                 )}}}
                 """
@@ -336,8 +337,69 @@ public sealed class StoreTests : IDisposable
             _world.Tick();
             Assert.Equal(price, ZPWorldInfo.RegionMgr.GetRegionPrice(7));
             ui.PopActive();
+            if (_now.Hour > 10)
+                _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, runs);
             _now = _now.AddHours(1.5);
         }
+    }
+
+    [Theory]
+    [InlineData("\"IE\":true", 50)]
+    [InlineData("\"IE\":false", 1000)]
+    [InlineData("\"IE\":true,\"DC\":[{\"T\":\"R\",\"Mn\":3,\"Mx\":-1}]", 1000)]
+    public void A_runner_costs_the_same_on_his_page_as_in_the_store(string terms, int price)
+    {
+        long later = new DateTimeOffset(_now.AddHours(1)).ToUnixTimeSeconds();
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;CharData;{"CID":3,"PCT":"Coin","PRC":1000}
+                2;CharacterDisplayOrder;{"DO":[3]}
+                3;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","CT":"Coin","P":"50",{{terms}}}
+                4;DealData;{"DID":2,"PID":"3","DPT":"Character","DDT":"Sale","CT":"Coin","P":"30","SD":{{later}},{{terms}}}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        var world = SceneObject.Create("world");
+        world.Add<InputManager>();
+        var ui = world.Add<ZPUIManager>();
+        foreach (int expected in (int[])[price, price == 50 ? 30 : price])
+        {
+            ui.PushMenu("FE_CharacterSelect");
+            _world.Tick();
+            Assert.Equal(expected, CharacterManager.GetCharacterDataByCharacterId(3)!.Price!.GetCost());
+            Assert.Equal(expected == 1000 ? "" : $"3:{expected}", Offers());
+            ui.PopActive();
+            _now = _now.AddHours(1.5);
+        }
+    }
+
+    /// <summary>Where it is free to run costs nothing, so there is nothing to buy.</summary>
+    [Fact]
+    public void What_is_free_for_a_while_leads_there()
+    {
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
+                2;RegDisplayInfo;{"ID":7,"PRC":1000,"PCT":"Coin"}
+                3;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Limited","IE":true,"CT":"Free"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        var world = SceneObject.Create("world");
+        world.Add<TrackSystem>();
+        world.Add<InputManager>();
+        var ui = world.Add<ZPUIManager>();
+        Assert.True(ZPWorldInfo.RegionMgr.IsLimitedTimeFree(7));
+        var deed = DeedButton.Create(Canvas.Create("view").Object, Frame.Fill(), 20);
+        StorePage.Offer(deed, Store.GetDealStoreItems().Single(), "Test");
+        deed.Object.Get<Button>()!.Press();
+        _world.Tick();
+        Assert.IsType<UGUIRegionSelectionScreen>(ui.ActiveMenu);
     }
 
     /// <summary>What came into the store with a sale leaves with it: otherwise the title would sell it for that price for ever.</summary>

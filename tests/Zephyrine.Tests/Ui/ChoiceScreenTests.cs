@@ -119,6 +119,18 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal((true, 100), (Player.IsCharacterPurchased(1), Player.CoinCount));
     }
 
+    /// <summary>Who is usually found by tokens may be for sale for a while.</summary>
+    [Fact]
+    public void A_sale_may_ask_for_other_money()
+    {
+        BeginSale();
+        CharacterManager.GetCharacterDataByCharacterId(1)!.BundleInfo.PurchaseCostType = CostType.Token;
+        Player.AwardCurrency(RewardType.Coins, 99, "test");
+        Open("FE_CharacterSelect");
+        Assert.True(Press("C1"));
+        Assert.Equal("100", _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
+    }
+
     [Fact]
     public void Prices_of_all_characters_follow_the_clock()
     {

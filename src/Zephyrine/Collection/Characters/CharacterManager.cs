@@ -79,13 +79,19 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
         if (ZPWorldInfo.RunnerGame is { IsGameActive: true })
             return;
         Refresh();
-        foreach (var character in Items)
-            Prepare(character);
+        RefreshPrices();
         SetCharacterOrder(ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder);
         Listed = null;
         Costumes.Rebuild(ActiveId);
         if (ActiveCharacterData is { IsLoaded: false })
             LoadActiveCharacterOnly();
+    }
+
+    /// <summary>Offers have begun and ended since.</summary>
+    public void RefreshPrices()
+    {
+        foreach (var character in Items)
+            Prepare(character);
     }
 
     /// <summary>Prices follow the configuration, and the store's offer when it has one.</summary>
@@ -105,7 +111,8 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     {
         foreach (var (id, prices) in data.CharacterUnlockInfos)
         {
-            if (GetItem(id) is not { } character || prices.Count == 0)
+            // What has no end is on only as long as the configuration says so.
+            if (GetItem(id) is not { } character || prices is not [{ IsEndless: false }, ..])
                 continue;
             character.UnlockInfos = prices;
             Prepare(character);

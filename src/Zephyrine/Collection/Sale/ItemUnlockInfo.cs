@@ -103,20 +103,24 @@ public sealed class ItemUnlockInfo : Record
             ? date
             : default;
 
+    /// <summary>Its offer never ends by itself.</summary>
+    public bool IsEndless => SaleEndDate.Year == DateTime.MaxValue.Year;
+
     /// <summary>Takes over what the store offers for it.</summary>
     public void Take(DealData deal)
     {
-        (IsAvailable, OnSale, IsLimited) = (deal.IsEnabled, deal.DealType == DealDataType.Sale, deal.DealType == DealDataType.Limited);
+        (IsAvailable, OnSale, IsLimited) = (
+            deal.IsEnabled,
+            deal.DealType == DealDataType.Sale && deal.IsFor,
+            deal.DealType == DealDataType.Limited
+        );
         (SaleCostType, SaleCost, NumHoursExipireNotification) = (
             deal.DealCostType,
             int.TryParse(deal.Price, out int price) ? price : Cost,
             deal.NumHoursExipireNotification
         );
-        (SaleStartDate, SaleTimerDate, SaleEndDate) = (LimitedStartDate, LimitedTimerDate, LimitedEndDate) = (
-            deal.StartDate,
-            deal.TimerDate,
-            deal.EndDate
-        );
+        var (timer, end) = deal.EndDates;
+        (SaleStartDate, SaleTimerDate, SaleEndDate) = (LimitedStartDate, LimitedTimerDate, LimitedEndDate) = (deal.StartDate, timer, end);
     }
 
     public override bool FromDict(Dict dict)

@@ -35,8 +35,9 @@ public static class PromoReaders
         DeviceConfigManager.LoadConfigFile,
         () => ZPWorldInfo.RegionMgr.InitializeRegionDealData(),
         () => ZPWorldInfo.RegionMgr.AddMissingRegionsToDisplayOrder(),
-        () => ZPKorvexStoreManager.Instance.FinishConfig(),
         () => CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides(),
+        // Sells characters, and sets their prices.
+        () => ZPKorvexStoreManager.Instance.FinishConfig(),
         () => AttachmentManager.SharedInstance.Rebuild(),
         () => PetManager.SharedInstance.Rebuild(),
         CollectablesManager.ProcessCollectableOverrides,

@@ -95,6 +95,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenRunnerSelectScreen = true;
         _offer.Refresh();
+        Characters.RefreshPrices();
         // Outfits stand beside their character.
         foreach (
             int id in Characters
@@ -141,8 +142,8 @@ public sealed class UGUICharacterScreen : ZPMenu
         if (Player.IsCharacterPurchased(id))
             _deed.Offer("Button_Green", "开始奔跑", StartGame);
         // Tokens are found, not bought.
-        else if (character.Price is { CostType: CostType.Token } tokens && !Player.CanAffordCharacter(character))
-            _deed.Offer("Button_Dark", $"{Player.GetTokensForCharacter(id)}/{tokens.Cost}", null, "Token");
+        else if (GetPrice(character) is { Type: CostType.Token } tokens && !Player.CanAffordCharacter(character))
+            _deed.Offer("Button_Dark", $"{Player.GetTokensForCharacter(id)}/{tokens.Amount}", null, "Token");
         else if (GetPrice(character) is { Type: CostType.Totem } totems)
             _deed.Offer(
                 "Button_Dark",

@@ -71,7 +71,7 @@ public abstract class StorePage : Component
         else if (deal?.ShouldDisableFromLimiter() == true)
             deed.Offer("Button_Dark", deal.GetLimiterText(), null, "Clock");
         else if (item.CostType == CostType.Free)
-            deed.Offer("Button_Green", price.Length > 0 ? price : "免费", () => item.UGUICallbackFunction?.Invoke(item));
+            deed.Offer("Button_Green", price.Length > 0 ? price : "免费", Take);
         else if (item.CostType == CostType.Ad)
             deed.Offer("Button_Blue", price, () => item.UGUICallbackFunction?.Invoke(item));
         else if (item.CostType is CostType.Coin or CostType.Special && int.TryParse(price, out int amount))
@@ -81,6 +81,17 @@ public abstract class StorePage : Component
         deed.HoldTo(() => (item.Price, item.CostType, item.GetActiveDeal()?.DealId), () => Offer(deed, item, location));
 
         void Buy() => ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
+
+        // Runners are taken on their own page, and a region is only free to run in.
+        void Take()
+        {
+            if (item.ProductData.ProductType == DealProductType.Region)
+                MenuWays.Open("FE_RegionSelect", []);
+            else if (item.ProductData.ProductType == DealProductType.Character && int.TryParse(item.ProductId, out int id))
+                WorldInfo.UISystemController?.LeaveDialogs(() => UGUICharacterScreen.Open(id));
+            else
+                (item.UGUICallbackFunction ?? StoreFreeStuffManager.OnFreeChest)(item);
+        }
     }
 
     /// <summary>Something was paid for: it rings, and the page tells what is new.</summary>
