@@ -176,6 +176,31 @@ public class RunTests
         }
     }
 
+    /// <summary>The display is hidden under the pause menu, and stands there again for the countdown.</summary>
+    [Fact]
+    public void What_is_offered_for_a_moment_waits_for_the_end_of_a_pause()
+    {
+        using var kit = new RunKit().Start();
+        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 50);
+        var display = UGUIZPHUD.Create();
+        display.HeadStarts.Show(coins: 100_000);
+        display.TutorialSkip.Offer();
+        SceneObject dashes = display.HeadStarts.Object.Find("Row")!,
+            skip = display.TutorialSkip.Object.Find("Skip")!;
+        kit.Tick(30);
+        Assert.Equal((true, true), (dashes.Active, skip.Active));
+        kit.Game.PauseGame();
+        display.Show(false);
+        kit.Tick(600);
+        display.Show(true);
+        kit.Game.ResumeGame();
+        kit.Until(() => !kit.Game.IsPaused);
+        kit.Tick(60);
+        Assert.Equal((true, true), (dashes.Active, skip.Active));
+        kit.Tick(240);
+        Assert.Equal((false, false), (dashes.Active, skip.Active));
+    }
+
     [Fact]
     public void Speed_rises_to_the_runners_greatest_and_banners_count_the_way()
     {

@@ -83,7 +83,17 @@ public sealed class HeadStartButtons : Component
     }
 
     /// <summary>It is no time to think about it while the run stands still: the offer comes back with it.</summary>
-    protected override void Update() => _group.IsInteractable = ZPWorldInfo.RunnerGame is { IsPaused: false };
+    protected override void Update() => GoOn(ZPWorldInfo.RunnerGame is { IsPaused: false });
+
+    /// <summary>The pause menu takes the place of the whole display.</summary>
+    protected override void Disabled() => GoOn(false);
+
+    void GoOn(bool isRunning)
+    {
+        _group.IsInteractable = isRunning;
+        if (_tween is not null)
+            _tween.IsPaused = !isRunning;
+    }
 
     public void Show(int coins)
     {

@@ -8,7 +8,9 @@ public sealed class TutorialSkipButton : Component
         ToRun = "您的进度将会丢失!\n您确定要关闭教程，重新开始奔跑吗?";
 
     Button _button = null!;
-    bool _isOffered;
+
+    /// <summary>Seconds of the run for which it is still offered.</summary>
+    float _left;
 
     public static TutorialSkipButton Create(SceneObject sheet)
     {
@@ -20,17 +22,23 @@ public sealed class TutorialSkipButton : Component
 
     public void Offer()
     {
-        if (GameProfile.GetActiveUserData().IsNewPlayer())
-            return;
-        _isOffered = true;
-        CancelDelay();
-        Delay(DisplayTime, Hide);
+        if (!GameProfile.GetActiveUserData().IsNewPlayer())
+            _left = DisplayTime;
     }
 
-    public void Hide() => _button.Object.Active = _isOffered = false;
+    public void Hide()
+    {
+        _left = 0;
+        _button.Object.Active = false;
+    }
 
-    protected override void Update() =>
-        _button.Object.Active = _isOffered && ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false };
+    protected override void Update()
+    {
+        bool isRunning = ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false };
+        _button.Object.Active = isRunning && _left > 0;
+        if (isRunning)
+            _left -= Time.Delta;
+    }
 
     void Ask()
     {
