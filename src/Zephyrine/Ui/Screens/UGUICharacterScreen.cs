@@ -231,6 +231,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         }
         Player.PurchaseCharacter(character, nameof(UGUICharacterScreen));
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
+        AudioManager.Instance?.PlayVoiceFX(AudioManager.Effects.woohoo, character.IsFemale, own: character.Voice);
         Choose(character.CharacterId);
     }
 

@@ -24,6 +24,7 @@ public sealed class UICurrencyTweenWidget : Menu
     }
 
     static readonly PerGame<Action?> _onComplete = new();
+    static readonly PerGame<(SceneObject? Place, double Time)> _till = new();
     UICurrencyTweenWidgetConfiguration? _request;
     Picture _pouch = null!;
     bool _counts;
@@ -53,9 +54,15 @@ public sealed class UICurrencyTweenWidget : Menu
         _pouch.Sprite = Kit.Sprite(
             type == MoneyType.Gems ? UIUtilities.GetGemIconFromAmount(delta) : UIUtilities.GetCoinIconFromAmount(delta)
         );
+        var till =
+            request.Change.Reason == UICurrencyChangeReason.Deducted && Time.RealNow - _till.Value.Time < Pause ? _till.Value.Place : null;
+        _pouch.Object.Active = !till.IsAlive();
         for (int i = 0; i < Math.Min(MostIcons, delta); i++)
-            Fly(request, i);
+            Fly(request, i, till.Live() ?? _pouch.Object);
     }
+
+    /// <summary>What is bought at this moment is paid there, and not onto a heap in the middle of the page.</summary>
+    public static void PayAt(SceneObject place) => _till.Value = (place, Time.RealNow);
 
     /// <summary>Something that shall follow the next flight, however that ends.</summary>
     public static void SetActionToExecuteOnTweenComplete(Action action) => _onComplete.Value = action;
@@ -68,7 +75,7 @@ public sealed class UICurrencyTweenWidget : Menu
     /// <summary>Whatever has come in or gone out since then is in it.</summary>
     static int BalanceOf(UICurrencyTweenWidgetConfiguration request) => GameProfile.GetActiveUserData().Balance(request.Change.Type);
 
-    void Fly(UICurrencyTweenWidgetConfiguration request, int number)
+    void Fly(UICurrencyTweenWidgetConfiguration request, int number, SceneObject heap)
     {
         var icon = Kit.Picture(
             Page,
@@ -77,7 +84,7 @@ public sealed class UICurrencyTweenWidget : Menu
             "Flying"
         );
         icon.Tint = Color.Clear;
-        Vector3 pouch = _pouch.Object.Position,
+        Vector3 pouch = new(heap.Area!.WorldBox.Middle, 0),
             purse = new(request.Purse.WorldBox.Middle, 0);
         var (from, to) = request.Change.Reason == UICurrencyChangeReason.Deducted ? (purse, pouch) : (pouch, purse);
         // A loose heap, without touching the dice of the run.

@@ -431,6 +431,7 @@ public sealed class RunnerPowers : Component
         if (_meterPower is null or { Active: true })
             return false;
         _meterPower.Activate();
+        _runner.Audio.PlayFX(AudioManager.Effects.bonusPickup);
         _runner.TheGame.Tally.OnPowerStarted();
         return true;
     }
