@@ -276,6 +276,12 @@ public sealed class PurchaseTests : IDisposable
     {
         Assert.Equal([1, 1, 2, 2, 3, 3, 4, 5, 6], new[] { 0, 1, 2, 4, 5, 8, 9, 14, 20 }.Select(PlayerRank.LevelFromCount));
         Assert.Equal([0, 0.5f, 0, 1 - 1 / 3f, 0.75f], new[] { 0, 1, 2, 4, 8 }.Select(PlayerRank.GetRankProgressAtObjectiveCount));
+        // Three objectives lead to the second rank, and not on towards a third.
+        ObjectivesManager.Objectives.AddRange([new() { ID = 1 }, new() { ID = 2 }, new() { ID = 3 }]);
+        _player.objectivesEarned = [1];
+        Assert.Equal(0.5f, _player.GetCurrentRankProgress());
+        _player.objectivesEarned = [1, 2, 3];
+        Assert.Equal(1, _player.GetCurrentRankProgress());
     }
 
     [Theory]

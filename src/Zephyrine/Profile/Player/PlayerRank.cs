@@ -7,7 +7,11 @@ public static class PlayerRank
 
     public static int GetMaxRank() => LevelFromCount(ObjectivesManager.Objectives.Count);
 
-    public static float GetCurrentRankProgress(this PlayerStats player) => GetRankProgressAtObjectiveCount(player.objectivesEarned.Count);
+    public static bool HasMaxRank(this PlayerStats player) => player.GetCurrentRank() >= GetMaxRank();
+
+    /// <summary>The way to the next rank; all of it where there is none.</summary>
+    public static float GetCurrentRankProgress(this PlayerStats player) =>
+        player.HasMaxRank() ? 1 : GetRankProgressAtObjectiveCount(player.objectivesEarned.Count);
 
     public static int LevelFromCount(int count)
     {

@@ -123,9 +123,11 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
         return look.OwnIcon?.Invoke(reward) is { Length: > 0 } own ? own : look.Icon;
     }
 
-    /// <summary>The icon of what a rank brings.</summary>
+    /// <summary>The icon of what a rank brings. Nobody is promised anything for one that cannot be reached.</summary>
     public static string IconOfRank(int rank) =>
-        ProgressRewards.GetRewardForLevel(rank) is var (type, value) ? IconOf(new() { Type = type, Value = value }) : Unknown;
+        rank > PlayerRank.GetMaxRank() ? "Trophy"
+        : ProgressRewards.GetRewardForLevel(rank) is var (type, value) ? IconOf(new() { Type = type, Value = value })
+        : Unknown;
 
     /// <summary>The name of the thing, or of its kind.</summary>
     public static string NameOf(RewardData reward) =>

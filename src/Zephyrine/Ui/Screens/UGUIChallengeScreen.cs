@@ -302,7 +302,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         bool isOpen = ObjectivesManager.IsObjectivesEnabled(checkFTUE: true);
         _rank.Text = $"等级 {Player.GetCurrentRank()}";
         _rankPrize.Sprite = Kit.Sprite(RewardLook.IconOfRank(Player.GetCurrentRank() + 1));
-        _nextRank.Text = $"等级 {Player.GetCurrentRank() + 1}";
+        _nextRank.Text = Player.HasMaxRank() ? "最高等级" : $"等级 {Player.GetCurrentRank() + 1}";
         _progress.SetQuietly(Player.GetCurrentRankProgress());
         _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
         _objectivesHead.Active = isOpen;
