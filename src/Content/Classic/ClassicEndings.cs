@@ -16,21 +16,24 @@ static class ClassicEndings
     {
         yield return Stage(kDeathTypeUnknown, carver => Island(carver) + Stars(1.42f), "Idle");
         yield return Stage(kDeathTypeFall, River, "Flail", down: 0.85f, turn: 20);
-        yield return Stage(kDeathTypeTree, carver => Island(carver) + Tree(carver).Move(0.62f, 0, 0), "Splat", aside: 0.2f, turn: 90);
-        yield return Stage(kDeathTypeSlide, carver => Island(carver) + Beam(carver), "Fold", aside: -0.1f, turn: 90);
         yield return Stage(
-            kDeathTypeLedge,
-            carver =>
-                Island(carver)
-                + carver
-                    .Block(1.5f, 1.2f, 1.3f, 0.08f)
-                    .Paint((_, normal, _) => normal.Y > 0.7f ? _leaf : carver.Tint(_stone, 0.1f))
-                    .Move(1.15f, -0.1f, 0),
+            kDeathTypeTree,
+            carver => Island(carver) + Tree(carver).Move(0.62f, 0, 0) + Dizzy(),
             "Splat",
             aside: 0.2f,
+            down: 0.1f,
             turn: 90
         );
-        yield return Stage(kDeathTypeBurnt, carver => Island(carver) + Embers(carver), "Idle", tint: "3A2E30");
+        yield return Stage(kDeathTypeSlide, carver => Island(carver) + Beam(carver) + Dizzy(), "Splat", aside: 0.2f, down: 0.1f, turn: 90);
+        yield return Stage(
+            kDeathTypeLedge,
+            carver => Island(carver) + ClassicRoad.Courses(carver, 1.5f, 1.15f, 1.3f).Move(1.15f, -0.1f, 0) + Dizzy(),
+            "Splat",
+            aside: 0.2f,
+            down: 0.1f,
+            turn: 90
+        );
+        yield return Stage(kDeathTypeBurnt, carver => Island(carver) + Embers(carver), "Flail", turn: 50);
         yield return Eaten();
         yield return Stage(kDeathTypeTangle, Snare, "Flail", down: -1.72f, roll: 180);
         yield return Stage(
@@ -40,9 +43,11 @@ static class ClassicEndings
                 + carver
                     .Rock(1.4f, 1.3f, 1.3f, 14)
                     .Paint((_, normal, _) => normal.Y > 0.6f ? _leaf : carver.Tint(_stone, 0.1f))
-                    .Move(1.05f, -0.1f, 0),
+                    .Move(1.05f, -0.1f, 0)
+                + Dizzy(),
             "Splat",
             aside: 0.12f,
+            down: 0.1f,
             turn: 90
         );
     }
@@ -54,14 +59,13 @@ static class ClassicEndings
         float aside = 0,
         float down = 0,
         float turn = 0,
-        float roll = 0,
-        string tint = "FFFFFF"
+        float roll = 0
     )
     {
         Carver carver = new((int)death + 80);
         var stage = (scenery(carver) + Dusk(carver)).ToModel(death.ToString());
         var place = new SceneObject("Runner") { LocalPosition = new(aside, -down, 0), LocalAngles = new(0, turn, roll) };
-        place.Add(new ClassicEnding { Clip = clip, Tint = Color.Hex(tint) });
+        place.Add(new ClassicEnding { Clip = clip });
         place.SetParent(stage, keepWorld: false);
         return (death, stage);
     }
@@ -127,26 +131,33 @@ static class ClassicEndings
             + carver.Limb(new(0.1f, 1.5f, 0), new(0.9f, 2, 0.1f), 0.1f, 0.06f, 4)
         ).Paint((_, _, _) => carver.Tint(_bark, 0.1f)) + carver.Leaves(1.9f, 0.7f, 1.1f, 5, _dark, _leaf).Move(0.4f, 1.4f, -0.2f);
 
+    /// <summary>A trunk across two forked posts, as high as a forehead.</summary>
     static Shape Beam(Carver carver) =>
         (
-            carver.Limb(new(0.5f, 0.95f, -0.9f), new(0.5f, 1, 0.9f), 0.2f, 0.17f, 7)
-            + carver.Limb(new(0.5f, -0.1f, -0.7f), new(0.5f, 1, -0.7f), 0.12f, 0.1f, 5)
-            + carver.Limb(new(0.5f, -0.1f, 0.7f), new(0.5f, 1, 0.7f), 0.12f, 0.1f, 5)
-        ).Paint((_, _, _) => carver.Tint(_bark, 0.1f)) + carver.Leaves(0.5f, 0.3f, 0.6f, 2, _dark, _leaf).Move(0.5f, 1.08f, 0.2f);
+            carver.Limb(new(0.1f, 1, 0), new(2, 1.1f, 0), 0.2f, 0.17f, 7)
+            + carver.Limb(new(0.42f, -0.1f, -0.3f), new(0.42f, 0.95f, 0), 0.12f, 0.1f, 5)
+            + carver.Limb(new(1.7f, -0.1f, 0.1f), new(1.7f, 1, 0), 0.12f, 0.1f, 5)
+        ).Paint((_, normal, _) => normal.Y > 0.75f ? _leaf : carver.Tint(_bark, 0.1f))
+        + carver.Leaves(0.6f, 0.34f, 0.5f, 3, _dark, _leaf).Move(1.8f, 1.1f, 0);
 
+    /// <summary>Stars over the head of whoever lies on his back.</summary>
+    static Shape Dizzy() => Stars(0).Scale(0.7f).Move(-0.95f, 0.78f, 0.1f);
+
+    /// <summary>The fire has come along with his trousers.</summary>
     static Shape Embers(Carver carver)
     {
-        var fires = Enumerable
-            .Range(0, 7)
-            .Select(i => i / 7f * MathF.Tau + 0.3f)
-            .Select(a =>
-                carver
-                    .Revolve(5, (0.07f, 0), (0.11f, 0.1f), (0.01f, carver.Between(0.3f, 0.55f)))
-                    .Paint("FFB03A")
-                    .Glow(0.9f)
-                    .Sway(p => p.Y * 0.2f)
-                    .Move(MathF.Cos(a) * 0.75f, 0, MathF.Sin(a) * 0.45f)
-            );
+        var fires = ((float X, float Y, float Size)[])
+            [(-0.34f, 0.42f, 1.5f), (-0.24f, 0.6f, 1.1f), (-0.5f, 0.36f, 1), (-1, 0, 0.9f), (1.1f, 0, 0.7f)];
+        var flames = fires.Select(f =>
+            (
+                carver.Revolve(5, (0.09f, 0), (0.14f, 0.12f), (0.01f, 0.46f)).Paint("FF9A2E")
+                + carver.Revolve(5, (0.05f, 0.01f), (0.08f, 0.09f), (0.01f, 0.3f)).Move(0, 0, 0.08f).Paint("FFF0A0")
+            )
+                .Glow(0.9f)
+                .Sway(p => p.Y * 0.2f)
+                .Scale(f.Size)
+                .Move(f.X, f.Y, -0.1f)
+        );
         var smoke = Enumerable
             .Range(0, 4)
             .Select(i =>
@@ -154,9 +165,9 @@ static class ClassicEndings
                     .Ball(0.2f + i * 0.1f, 0.2f + i * 0.08f, 0.2f + i * 0.1f)
                     .Paint(carver.Tint("6A5A66", 0.08f))
                     .Sway(0.12f)
-                    .Move(0.05f + i * 0.14f, 1.3f + i * 0.13f, -0.2f)
+                    .Move(-0.62f - i * 0.2f, 1 + i * 0.17f, -0.3f)
             );
-        return Shape.Join(fires.Concat(smoke));
+        return Shape.Join(flames.Concat(smoke));
     }
 
     /// <summary>Vines that have caught somebody by the feet.</summary>

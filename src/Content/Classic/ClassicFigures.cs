@@ -12,7 +12,6 @@ static class ClassicFigures
         ("Stumble", "Stumble"),
         ("Idle", "Idle"),
         ("Splat", "DeathSplat"),
-        ("Fold", "DeathSlideDuck"),
         ("Flail", "DeathFall"),
     ];
 

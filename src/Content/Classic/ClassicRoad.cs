@@ -301,7 +301,7 @@ static class ClassicRoad
     }
 
     /// <summary>A wall of stones that bridge each other's joints. Some are mossy or have lost a corner; the lowest are dark from the water.</summary>
-    static Shape Courses(Carver carver, float width, float height, float depth)
+    public static Shape Courses(Carver carver, float width, float height, float depth)
     {
         var stones = new List<Shape>();
         bool isLong = carver.Chance(0.5f);

@@ -191,6 +191,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         bool isCaught = Player.DeathType == ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten;
         var (height, distance, focus) = isCaught ? MealView : EndView;
         var at = isCaught ? Player.Position with { Y = GroundHeight } : body.Position * UnitsPerMetre;
+        at.Y = MathF.Max(at.Y, ClassicScene.WaterHeight * UnitsPerMetre);
         var eye = at + new Vector3(0, height, 0) - Player.Forward * distance;
         // Who slips off the edge of a gap is watched from the road before it.
         if (Player.DeathType != ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall)

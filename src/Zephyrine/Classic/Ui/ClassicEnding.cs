@@ -5,7 +5,6 @@ public sealed class ClassicEnding : Component
 {
     /// <summary>What the runner does there.</summary>
     public string Clip = "Idle";
-    public Color Tint = Color.White;
 
     /// <summary>Lets the player's runner meet that end in a picture.</summary>
     public static void Show(ModelView picture, ZP1_CharacterPlayer.DeathTypes death, int character)
@@ -15,9 +14,6 @@ public sealed class ClassicEnding : Component
         if (ZP1_CharacterPlayer.Figure(character) is not { } template)
             return;
         var runner = SceneObject.Instantiate(template, place.Object);
-        foreach (var skin in runner.AllBelow<MeshRenderer>())
-            if (skin.Material is { } material)
-                material.Color = place.Tint;
         runner.Below<AnimationPlayer>()?.Play(place.Clip);
         runner.SetLayerBelow(picture.Layer);
     }
