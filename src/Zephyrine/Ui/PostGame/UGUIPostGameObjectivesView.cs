@@ -137,7 +137,8 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
 
     IEnumerator<Wait> Progress()
     {
-        if (GameProfile.SharedInstance.IsBestScoreRecord)
+        // After a challenge it was celebrated on the panel before.
+        if (GameProfile.SharedInstance.IsBestScoreRecord && ZPWorldInfo.RunnerGame?.Challenge.Played is null)
             yield return Wait.RealSeconds(RecordWait);
         foreach (var card in _cards)
             while (card.Object.Active && card.Advance(FillSeconds) is var seconds)
