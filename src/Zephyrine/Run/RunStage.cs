@@ -303,7 +303,6 @@ public sealed class RunStage(ZPGameRunner game)
             return;
         runner.Body.SetModel(character);
         LearnZones(runner);
-        ChangeRunnerPower(CharacterManager.ActivePowerId);
         if (_host.IsAlive())
             ShowHost(true);
     }
@@ -323,8 +322,6 @@ public sealed class RunStage(ZPGameRunner game)
         ThePlayerController?.AttachToPawn(runner);
         runner.InitializePawn();
         runner.Body.SetModel(CharacterManager.RunningCharacterData);
-        runner.InitializeSpeed(GameProfile.GetMinSpeed(), GameProfile.GetMaxSpeed());
-        ChangeRunnerPower(CharacterManager.ActivePowerId);
         if (TrackMgr.Info is { } region)
         {
             runner.Body.SetLightData(region.GlobalLightColor, region.GlobalLightIntensity, region.GlobalLightBounceIntensity);
@@ -385,6 +382,13 @@ public sealed class RunStage(ZPGameRunner game)
         TheChaserController!.AttachToPawn(chaser);
         if (root.GetCollisionInfo(TrackTrigger.Shadow) is not null)
             chaser.SetInShadow(true, immediate: true);
+    }
+
+    /// <summary>A run begins: what the player has chosen and bought while the runner stood there counts in it.</summary>
+    public void EquipRunner()
+    {
+        TheRunner?.InitializeSpeed(GameProfile.GetMinSpeed(), GameProfile.GetMaxSpeed());
+        ChangeRunnerPower(CharacterManager.ActivePowerId);
     }
 
     public void ChangeRunnerPower(int inPowerId) =>

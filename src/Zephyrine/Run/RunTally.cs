@@ -20,13 +20,14 @@ public sealed class RunTally(ZPGameRunner game)
     IUIHUDController? HUD => game.HUDController;
     ZPRunnerPawn? Runner => game.Stage.TheRunner;
 
-    public void Begin() => (Stats, _lastMilestone) = (new() { ResurrectionCost = GameplayDesignManager.CostPerSaveMe }, 0);
+    public void Begin() => (Stats, _lastMilestone) = (new(), 0);
 
-    /// <summary>What the player owns decides how much a run brings.</summary>
+    /// <summary>What the player owns decides how much a run brings, and the configuration what it may cost.</summary>
     public void TakeMultipliers()
     {
         Stats.ScoreMultiplier = GameProfile.GetScoreMultiplier();
         Stats.CoinMultiplierBoost = (int)GameProfile.GetCoinMultiplierBoost();
+        Stats.ResurrectionCost = GameplayDesignManager.CostPerSaveMe;
         Stats.BestHighScore = GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore);
     }
 

@@ -217,6 +217,7 @@ public sealed class ZPGameRunner : GameController
         ResetTimers();
         ZPWorldInfo.UnloadAssets();
         KorvexAssert.Code(PickupManager.Instance is not null, "Missing PickupManager!  cannot run!", KorvexAssert.Type.Always);
+        Stage.EquipRunner();
         PickupManager.Instance?.PrepareForRun(GameProfile.GetActiveUserData(), Stage.Settings.BonusItemProbability);
         DailyCollectablesManager.Instance.PrepareForRun();
         Tally.TakeMultipliers();

@@ -81,6 +81,29 @@ public sealed class PowerTests
         Assert.Equal((0, 0), (player.buffs.Count, kit.Runner.Meter.CoinCountForPowerup));
     }
 
+    /// <summary>The runner stands ready since the last run, and the player looks around in the menus meanwhile.</summary>
+    [Fact]
+    public void What_is_chosen_and_bought_before_a_run_is_there_in_that_run()
+    {
+        using RunKit kit = new();
+        PowerStore.Powers.Add(
+            new()
+            {
+                Type = "InstaBoltPower",
+                PowerID = 3,
+                IconName = "Bolt",
+                SlowPowerMeterMultiplier = 2,
+            }
+        );
+        Assert.True(GameProfile.GetActiveUserData().EquipPower(3));
+        ConfigData.Latest<SaveMeConfigData>().CostPerSaveMe = 3;
+        kit.Start();
+        Assert.Equal(
+            ("Bolt", 400, 3),
+            (kit.Runner.Powers.GetEquippedPowerIconName(), kit.Runner.Meter.CoinCountForPowerupThreshold, kit.Game.GetResurrectionCost())
+        );
+    }
+
     [Fact]
     public void What_was_bought_for_a_power_is_used_up_when_the_window_closes_meanwhile()
     {
