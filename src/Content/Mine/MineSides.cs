@@ -1,20 +1,20 @@
 namespace Content;
 
-/// <summary>The diggings: red rock cut open for what shines in it.</summary>
+/// <summary>The diggings: dark rock cut open for what shines in it.</summary>
 static class MineSides
 {
     static readonly Strata _rock = new(
-        Foot: Color.Hex("4A262C"),
-        Low: Color.Hex("7A3E30"),
-        High: Color.Hex("D88A4A"),
-        Ledge: Color.Hex("E2A45C"),
-        Lip: Color.Hex("A9A23E")
+        Foot: Color.Hex("1E2A52"),
+        Low: Color.Hex("34406E"),
+        High: Color.Hex("5A6C9E"),
+        Ledge: Color.Hex("7C92BE"),
+        Lip: Color.Hex("3E9A86")
     )
     {
         FootHeight = 7,
         HasBack = false,
     };
-    static readonly Color _timber = Color.Hex("8A5630");
+    static readonly Color _timber = Color.Hex("C07A3A");
 
     /// <summary>The open pit with steps cut into its far side.</summary>
     public static void Pit(PieceMaker piece, int side, float from, float to)
@@ -25,9 +25,9 @@ static class MineSides
             Rock(piece, side * carver.Between(7.5f, 8.5f), carver.Between(-6.5f, -5), z, 5.5f);
             Rock(piece, side * carver.Between(11.5f, 13), carver.Between(-4f, -2), z, 6);
             if (carver.Chance(0.5f))
-                Greenery.Tree(piece, side * 12.5f, -3, z, 0.8f, Detail.Medium, blooms: false);
+                Gems(piece, side * carver.Between(11.5f, 13), -3, z, carver.Between(2.2f, 3.4f));
             if (carver.Chance(0.35f))
-                Gems(piece, side * carver.Between(6.6f, 8), -5.2f, z, 1.2f);
+                Gems(piece, side * carver.Between(6.6f, 8), -5.2f, z, 1.6f);
         }
     }
 
@@ -40,8 +40,8 @@ static class MineSides
         for (float z = from + 1.9f; z < to; z += 3.7f)
         {
             piece.Add(carver.Slab(0.26f, 7, 0.26f, 0.04f).Paint(carver.Tint(_timber)), side * 3.1f, -3, z + 1.6f);
-            if (carver.Chance(0.7f))
-                Gems(piece, side * 3.8f, carver.Between(-0.4f, 1.2f), z, carver.Between(0.7f, 1.2f), side * 55);
+            if (carver.Chance(0.75f))
+                Gems(piece, side * 3.8f, carver.Between(-0.4f, 1.2f), z, carver.Between(0.9f, 1.5f), side * 55);
         }
         piece.Add(carver.Slab(0.24f, 0.3f, to - from, 0.04f).Paint(carver.Tint(_timber)), side * 3.1f, 3.7f, (from + to) / 2);
     }
@@ -86,6 +86,14 @@ static class MineSides
         Ruins.Lantern(piece, side * 4.9f, 1.5f, z);
     }
 
+    /// <summary>The sign beyond a corner, with lamps before it.</summary>
+    public static void Sign(PieceMaker piece, float z, int[] sides)
+    {
+        Signposts.Slab(piece, z, sides);
+        foreach (int side in (int[])[-1, 1])
+            piece.Halo(new(side * 1.9f, 2.4f, z - 2.2f), 1.3f, "FFB04A");
+    }
+
     /// <summary>What trickles from a roof when a cart rattles below it.</summary>
     public static ParticleSystem Dust() =>
         new()
@@ -118,18 +126,18 @@ static class MineSides
     public static void Gems(PieceMaker piece, float x, float ground, float z, float size, float lean = 0)
     {
         var carver = piece.Carver;
-        var (low, high) = carver.Pick(("1F9FA8", "9CFFE8"), ("7A3FD0", "E0B0FF"));
+        var (low, light, high) = carver.Pick(("1596B4", "4AF0E0", "B4FFF0"), ("6A34D8", "A66CFF", "E2BCFF"), ("C42A86", "FF5CB4", "FFB6DC"));
         // Their light lies on the rock around them.
-        piece.Halo(new(x, ground + (MathF.Abs(lean) > 90 ? -0.4f : 0.5f) * size, z - 0.6f * size), 1.9f * size, high);
-        for (int i = 0; i < 3; i++)
+        piece.Halo(new(x, ground + (MathF.Abs(lean) > 90 ? -0.4f : 0.5f) * size, z - 0.6f * size), 1.3f * size, light, reach: 4.4f);
+        for (int i = 0; i < (size > 1.5f ? 5 : 3); i++)
             piece.Add(
                 carver
                     .Revolve(5, (0.2f, -0.3f), (0.26f, 0.6f), (0.02f, 1.25f))
                     .Scale(size * carver.Between(0.65f, 1.1f))
-                    .Turn(i * 120, carver.Between(10f, 35f))
+                    .Turn(i * 137, carver.Between(10f, 35f))
                     .Turn(0, 0, lean)
                     .Paint(Color.Hex(low), Color.Hex(high))
-                    .Glow(0.6f),
+                    .Glow(0.75f),
                 x,
                 ground,
                 z

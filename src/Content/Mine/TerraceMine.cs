@@ -12,8 +12,12 @@ public static class TerraceMine
 
     /// <summary>Metres above the rails at which somebody who cannot jump still takes a find.</summary>
     const float InReach = 1;
-    static readonly Color _timber = Color.Hex("6A4228"),
-        _red = Color.Hex("D8381E");
+
+    /// <summary>Shares of the day's light on the rails, and below a roof of rock.</summary>
+    const float Daylight = 0.6f,
+        Underground = 0.5f;
+    static readonly Color _timber = Color.Hex("A8683A"),
+        _warning = Color.Hex("F04424").Fade(0.5f);
 
     public static readonly ZoneBundleInfo Info = ZoneMaker.Bundle(TerraceRegion.Name, 3, "Mine");
 
@@ -44,7 +48,7 @@ public static class TerraceMine
                 SelectionOdds = 0.6f,
             }
         );
-        zone.Look("Left", Road.Turn(Signposts.Slab, -1));
+        zone.Look("Left", Road.Turn(Sign, -1));
         zone.Kind(
             5,
             "Rails right",
@@ -55,7 +59,7 @@ public static class TerraceMine
                 SelectionOdds = 0.6f,
             }
         );
-        zone.Look("Right", Road.Turn(Signposts.Slab, 1));
+        zone.Look("Right", Road.Turn(Sign, 1));
         zone.Kind(12, "Low beam", ToSlide());
         zone.Look("Beam", Road.Between(Wall, Pit, Beam)).Look("Chute", Road.Between(Pit, Wall, Chute));
         zone.Kind(13, "Stone mouth", ToSlide());
@@ -70,10 +74,25 @@ public static class TerraceMine
                 AllowObstacleDuringFastTurn = true,
                 Gameplay = ZPGameRunnerGameplay.Ride,
                 VehiclePrefab = Cart(bakes),
-                Sunlight = 0.78f,
+                Sunlight = Daylight,
                 CoinSettings = new() { BonusItemHeightAboveGround = InReach },
             },
             bakes
+        );
+        // A blue dusk, in which lamps and crystals are what shines.
+        made.Add(
+            new ZoneAir
+            {
+                Sun = new Color(1.35f, 1.3f, 1.35f) * (1 / Daylight),
+                SkyLight = new Color(0.26f, 0.36f, 0.85f) * (1 / Daylight),
+                GroundLight = new Color(0.3f, 0.14f, 0.42f) * (1 / Daylight),
+                Horizon = new Color(0.1f, 0.5f, 0.54f) * (1 / Daylight),
+                MiddleSky = new Color(0.09f, 0.22f, 0.42f) * (1 / Daylight),
+                HighSky = new Color(0.05f, 0.07f, 0.22f) * (1 / Daylight),
+                DeepAir = new Color(0.08f, 0.36f, 0.46f) * (1 / Daylight),
+                FogStart = 22,
+                FogEnd = 90,
+            }
         );
         made.Add(
             new RunnerAnimations
@@ -244,14 +263,14 @@ public static class TerraceMine
     {
         var carver = piece.Carver;
         piece.Shade(0.5f, 11);
-        piece.Daylight(0, 0.75f);
+        piece.Daylight(0, Underground);
         piece.Daylight(11);
         piece.Flurry(new(0, 4.4f, 6), MineSides.Dust, chance: 0.8f, ahead: 0);
         for (float z = 2.5f; z < 11; z += 2.9f)
         {
             Frame(piece, z, 4.9f);
             piece.Add(
-                carver.Rock(10, 3.4f, 4.4f, 9).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "E2A45C" : "8E4C36", 0.07f)),
+                carver.Rock(10, 3.4f, 4.4f, 9).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "7C92BE" : "3A4674", 0.07f)),
                 0,
                 5.2f,
                 z + 0.4f
@@ -288,7 +307,7 @@ public static class TerraceMine
         piece.Add(
             carver
                 .Limb(new(-3, 1.35f, 0), new(3, 1.2f, 0), 0.3f, 0.26f, 7)
-                .Paint((middle, _, _) => MathF.Abs(middle.X) < 1.4f ? _red : carver.Tint(_timber)),
+                .Paint((middle, _, _) => MathF.Abs(middle.X) < 1.4f ? _warning : carver.Tint(_timber)),
             0,
             0,
             At
@@ -304,12 +323,12 @@ public static class TerraceMine
         Frame(piece, At, 4.4f);
         piece.Add(
             carver.Revolve(4, (0.9f, 0), (2.3f, 2.2f)).Turn(45).Paint(carver.Tint("7A6A62"))
-                + carver.Revolve(4, (0.95f, -0.05f), (1.15f, 0.25f)).Turn(45).Paint(_red),
+                + carver.Revolve(4, (0.95f, -0.05f), (1.15f, 0.25f)).Turn(45).Paint(_warning),
             0,
             1,
             At
         );
-        piece.Add(carver.Block(5, 0.34f, 0.4f, 0.05f).Paint(_red), 0, 1, At);
+        piece.Add(carver.Block(5, 0.34f, 0.4f, 0.05f).Paint(_warning), 0, 1, At);
         Gems(piece, 0, 3, At, 1.3f);
         Hang(piece, 1.2f, DeathTypes.Mine);
     }

@@ -8,8 +8,8 @@ sealed class Trestle : RoadKit
     const float Sleeper = 0.85f,
         Frame = 6,
         Rail = 2;
-    static readonly Color _timber = Color.Hex("8A5630"),
-        _iron = Color.Hex("6E625E"),
+    static readonly Color _timber = Color.Hex("B4703A"),
+        _iron = Color.Hex("5A6484"),
         _red = Color.Hex("D8381E");
 
     public override void Floor(PieceMaker piece, float left, float right, float from, float to)
@@ -91,6 +91,8 @@ sealed class Trestle : RoadKit
                 -0.1f,
                 z
             );
+        for (float z = from + 2; z < to - 0.5f; z += 6)
+            piece.Halo(new(side * 1.85f, 1.3f, z - 0.15f), 0.5f, "FFB04A", reach: 7);
     }
 
     public override Shape Step(PieceMaker piece, int number, float depth) =>

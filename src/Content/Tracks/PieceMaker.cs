@@ -36,6 +36,7 @@ public sealed class PieceMaker(string name)
         _foams = [],
         _ices = [],
         _halos = [];
+    readonly List<Glimmer> _glimmers = [];
     readonly List<Mover> _movers = [];
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
     readonly List<(string Name, Vector3 Place, Func<SceneObject, TrackPieceTrigger> Make)> _events = [];
@@ -190,10 +191,12 @@ public sealed class PieceMaker(string name)
     }
 
     /// <summary>The soft light in the air around a lamp, as whoever comes along the way sees it.</summary>
-    public void Halo(Vector3 place, float radius, string color)
+    /// <param name="reach">How many times farther its light lies on things.</param>
+    public void Halo(Vector3 place, float radius, string color, float reach = 3)
     {
         const int rings = 6,
             sides = 9;
+        _glimmers.Add(new(ToTrack(Course(place)), radius * reach, Color.Hex(color)));
         // Each disc adds a little light: together they have a soft edge.
         Vector3 Rim(int ring, int i)
         {
@@ -377,6 +380,8 @@ public sealed class PieceMaker(string name)
                 continue;
             var solid = Shape.Join(_solids[i]).Turn(180);
             _meshes[i] = solid.ToMesh($"{name} {(Detail)i}", ShadeReach, among);
+            foreach (var glimmer in _glimmers)
+                glimmer.LightUp(_meshes[i]!);
             among = among is null ? solid : among + solid;
         }
         _overheads = Array.ConvertAll(_meshes, mesh => mesh is null ? null : Sightline.TakeOverhead(mesh, _paths));

@@ -10,6 +10,13 @@ public sealed class RegionVertexFog : Component
     const float ClearingSpeed = 8,
         Leap = 30;
 
+    /// <summary>Seconds until the air of a zone has taken the place of the region's.</summary>
+    const float ZoneChange = 1.4f;
+
+    /// <summary>The last zone with an air of its own, and how much of that is there.</summary>
+    ZoneAir? _zone;
+    float _zoneShare;
+
     /// <summary>Also the colour of the sky at the horizon, so that far things melt into it.</summary>
     public Color FogColor = Color.White;
 
@@ -40,6 +47,25 @@ public sealed class RegionVertexFog : Component
                 MathF.Abs(ground - last) > Leap ? ground : Space.MoveTowards(last, ground, ClearingSpeed * Time.Delta);
         }
         SetFogRenderSettings(inFlyIn ? ZPWorldInfo.RunnerGame!.Stage.TheCamera?.GetFlyInAnimationPercentPlayed() ?? 1 : 1);
+        MixZone();
+    }
+
+    void MixZone()
+    {
+        var creator = TrackSystem.Instance?.Creator;
+        var piece = creator?.GetReferenceTrackPiece();
+        var here = piece is null or { Definition.CategoryType: TrackPieceDefinition.Category.ZoneExitTransition }
+            ? null
+            : creator!.GetZoneInfo(piece.GetZoneID())?.Object.Get<ZoneAir>();
+        _zone = here ?? _zone.Live();
+        if (_zone is null || here is null && _zoneShare == 0)
+            return;
+        // A new run begins in its own light.
+        float step = piece?.PreviousTrackPiece is null ? 1 : Time.Delta / ZoneChange;
+        _zoneShare = Space.MoveTowards(_zoneShare, here is null ? 0 : 1, step);
+        if (Object.Get<RegionInfo>() is { } region)
+            Object.Get<RegionSky>()?.Apply(region);
+        _zone.Mix(_zoneShare * _zoneShare * (3 - 2 * _zoneShare));
     }
 
     /// <param name="flyInPercentPlayed">Share of the flight that is over; 1 outside one.</param>
