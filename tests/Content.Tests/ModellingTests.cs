@@ -78,4 +78,13 @@ public sealed class ModellingTests
         Assert.True(Brightness(0.1f) < 0.85f * Brightness(2.1f));
         Assert.Equal(60, mesh.Colors.Count(c => c == new Color(1, 0.5f, 0, 0).Packed));
     }
+
+    [Fact]
+    public void A_bent_face_neither_buries_nor_shades_itself()
+    {
+        Vector3[] roof = [new(0, 0.1f, 0), new(0, 0, 1), new(1, 0.1f, 1), new(1, 0, 0)];
+        var mesh = Shape.Of([roof]).Paint(Color.White).ToMesh("roof");
+        Assert.Equal(2, mesh.TriangleCount);
+        Assert.All(mesh.Colors, color => Assert.True((color & 255) > 230, $"{color & 255} of 255 are left"));
+    }
 }

@@ -126,11 +126,13 @@ static class Baker
                     shades[i] = sum / seen;
         }
 
-        // The corner itself often lies in the next stone.
+        // The corner itself often lies in the next stone. Where a face is bent, its middle may lie below it: only the triangles are its skin.
         Vector3 Inwards(int i)
         {
             var corner = shape.Corners[face.First + i].At;
-            return Vector3.Lerp(corner, middle, MathF.Min(0.2f, 0.05f * reach / MathF.Max(1e-4f, (middle - corner).Length()))) + lift;
+            int last = Math.Clamp(i, 2, face.Count - 1);
+            var on = (shape.Corners[face.First].At + shape.Corners[face.First + last - 1].At + shape.Corners[face.First + last].At) / 3;
+            return Vector3.Lerp(corner, on, MathF.Min(0.2f, 0.05f * reach / MathF.Max(1e-4f, (on - corner).Length()))) + lift;
         }
     }
 }
