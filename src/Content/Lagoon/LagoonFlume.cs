@@ -244,35 +244,50 @@ public static class LagoonFlume
         piece.Shade(0.5f, 11);
         piece.Daylight(0, 0.5f);
         piece.Daylight(11);
-        for (float z = 2.2f; z < 11; z += 3)
-        {
-            piece.Add(
-                carver
-                    .Rock(11, 3.6f, 4.6f, 9)
-                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? Color.Hex("63B548") : Color.Hex("7A6A9A"), 0.06f)),
-                0,
-                5.6f,
-                z
+        Color Stone(Vector3 middle, Vector3 normal) =>
+            carver.Tint(
+                normal.Y > 0.55f ? Color.Hex("63B548") : Color.Lerp(Color.Hex("6E64A8"), Color.Hex("C79AC4"), (middle.Y + 1) / 8),
+                0.07f
             );
+        for (int row = 0; row < 3; row++)
+        {
+            float z = 2.2f + 3 * row;
+            // An arch of three stones; the one in the middle holds the others.
+            piece.Add(carver.Rock(5.6f, 3.2f, 4.6f, 11).Move(0, 6.3f, z).Paint((middle, normal, _) => Stone(middle, normal)));
             foreach (int side in (int[])[-1, 1])
             {
-                piece.Add(carver.Rock(2.8f, 9, 3.9f, 8).Paint(carver.Tint("8A78A6")), side * 4.4f, -2, z);
                 piece.Add(
-                    Reef.Branches(carver, 1.4f, Color.Hex(carver.Pick("2AF0D0", "F06AE8", "FFB83A"))).Glow(0.7f),
-                    side * carver.Between(2.9f, 3.2f),
-                    carver.Between(1, 2.2f),
-                    z - 0.6f,
-                    carver.Between(0f, 90)
+                    carver
+                        .Rock(5, 3.3f, 4.4f, 11)
+                        .Turn(0, 0, side * -24)
+                        .Move(side * 3.9f, 5 + 0.5f * row, z + 0.3f)
+                        .Paint((middle, normal, _) => Stone(middle, normal))
                 );
+                piece.Add(carver.Rock(2.8f, 9, 3.9f, 10).Move(side * 4.5f, -2, z).Paint((middle, normal, _) => Stone(middle, normal)));
+                Shine(1.4f, 0, side * carver.Between(2.9f, 3.2f), carver.Between(1, 2.2f), z - 0.6f);
             }
-            piece.Add(
-                Reef.Branches(carver, 1.3f, Color.Hex(carver.Pick("2AF0D0", "F06AE8"))).Turn(0, 180).Glow(0.7f),
-                carver.Between(-1.6f, 1.6f),
-                5.9f,
-                z,
-                0,
-                Detail.Medium
+            Shine(0.9f, 180, carver.Between(-1.6f, 1.6f), 6.3f, z);
+        }
+        // Its mouth is overgrown.
+        for (int i = 0; i < 5; i++)
+            Greenery.Vine(
+                piece,
+                (i - 2) * 1.5f + carver.Between(-0.3f, 0.3f),
+                7.2f - 0.3f * MathF.Abs(i - 2),
+                -0.3f,
+                carver.Between(0.8f, 2)
             );
+        foreach (int side in (int[])[-1, 1])
+        {
+            Reef.Blossom(piece, side * 3.6f, 7.6f, 1.4f, 1.1f);
+            Flower(piece, side * 5, 7, 1, 1.3f);
+        }
+
+        void Shine(float size, float pitch, float x, float y, float place)
+        {
+            string color = carver.Pick("2AF0D0", "F06AE8", "FFB83A");
+            piece.Add(Reef.Branches(carver, size, Color.Hex(color)).Turn(carver.Between(0f, 90), pitch).Glow(0.75f), x, y, place);
+            piece.Halo(new(x, y + (pitch > 0 ? -0.6f : 0.6f), place - 0.4f), 0.9f, color, reach: 4.5f);
         }
     }
 
