@@ -78,6 +78,19 @@ public sealed class DialogOrderTests : IDisposable
         Assert.Equal(1, finished);
     }
 
+    /// <summary>The new potion has a page of its own, which covers the multiplier.</summary>
+    [Fact]
+    public void A_multiplier_counts_to_its_end_before_something_new_is_presented()
+    {
+        UGUIRewardDialogWidget.Open(
+            "run",
+            [new() { Type = RewardType.ScoreMultiplier, Value = 3 }, new() { Type = RewardType.Potion, SubValue = (int)EPotiontype.Mirage }]
+        );
+        var rewards = _ui.ActiveDialog!.Object.Find("Rewards")!;
+        Collect();
+        Assert.Contains(rewards.AllBelow<Label>(), static label => label.Text == $"x{GameProfile.GetScoreMultiplier()}");
+    }
+
     [Fact]
     public void A_new_rank_is_told_when_the_chests_of_the_day_are_seen()
     {

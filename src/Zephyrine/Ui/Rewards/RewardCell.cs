@@ -15,12 +15,16 @@ public sealed class RewardCell : Component
     RewardData _reward = null!;
     Label? _text;
     SceneObject? _face;
+    Steps? _more;
 
     /// <summary>It turns from what the player had already into what he gets for it.</summary>
     public bool IsDuplicate => _reward.ExtraDataType != RewardType.None;
 
     /// <summary>It has something to show once it is there.</summary>
     public bool HasMore => IsDuplicate || _reward.Type == RewardType.ScoreMultiplier;
+
+    /// <summary>It still turns over or counts.</summary>
+    public bool IsMoving => _more is { IsDone: false };
 
     /// <param name="pressed">Asks for more about it.</param>
     public static RewardCell Create(SceneObject parent, RewardData reward, Action? pressed = null)
@@ -83,9 +87,9 @@ public sealed class RewardCell : Component
     public void ShowMore()
     {
         if (IsDuplicate)
-            Convert();
+            _more = Run(Convert());
         else if (_text.Live() is { } text)
-            Run(Count(text));
+            _more = Run(Count(text));
     }
 
     IEnumerator<Wait> Count(Label text)
@@ -102,7 +106,7 @@ public sealed class RewardCell : Component
         }
     }
 
-    void Convert()
+    IEnumerator<Wait> Convert()
     {
         Tween
             .To(this, 1, 0, TurnSeconds, width => Object.LocalScale = new(width, 1, 1))
@@ -116,5 +120,6 @@ public sealed class RewardCell : Component
                 if (text is not null && !RewardLook.IsThing(_reward.Type))
                     Tween.To(text, 0, _reward.Value, CountSeconds, value => text.Text = $"x{(int)value:#,##0}");
             });
+        yield return Wait.RealSeconds(3 * TurnSeconds + CountSeconds);
     }
 }

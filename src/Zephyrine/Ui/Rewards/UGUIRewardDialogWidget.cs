@@ -208,6 +208,8 @@ public sealed class UGUIRewardDialogWidget : Dialog
                 yield return Wait.RealSeconds(0.6f);
             cell.ShowMore();
         }
+        // Covered meanwhile, a count would stop at less than the player has.
+        yield return Wait.Until(() => !cells.Exists(static c => c.IsMoving));
         foreach (var news in RewardInterstitial.Choose(_rewards))
         {
             _isPresenting = true;
