@@ -68,8 +68,8 @@ public sealed class ZPGameRunner : GameController
     public bool IsIntroActive { get; private set; }
     public bool InProgress => IsGameActive && !IsGameOver;
 
-    /// <summary>A run goes on or begins within a moment. Without a menu over it, nobody may be stopped.</summary>
-    public bool IsUnderWay => IsGameActive || _pending == IntroState;
+    /// <summary>A run goes on or begins within a moment, also anew. Without a menu over it, nobody may be stopped.</summary>
+    public bool IsUnderWay => IsGameActive || _pending == IntroState || _restart && !Stage.IsChangingRegion;
 
     /// <summary>The run was ended so that its player keeps what it brought.</summary>
     public bool DoRewards { get; private set; }

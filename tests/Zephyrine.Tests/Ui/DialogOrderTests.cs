@@ -225,6 +225,11 @@ public sealed class DialogOrderTests : IDisposable
         Assert.Equal("help", Title());
         ui.OnBackButtonPressed();
         Run(10);
+        // Between two runs that follow each other there is no time for it.
+        system.CloseMenus(UIMenuSet.InGame);
+        kit.Game.RestartGame();
+        Run(90);
+        Assert.True(kit.Game.InProgress);
         kit.Game.QuitGame(inSave: false);
         kit.Tick(3);
         Assert.Equal("at once", Title());
