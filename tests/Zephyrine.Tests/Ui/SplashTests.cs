@@ -66,4 +66,15 @@ public sealed class SplashTests : IDisposable
             Assert.Null(ZPLoadingSplashScreenManager.Instance);
         }
     }
+
+    [Fact]
+    public void Whoever_closes_the_window_at_once_leaves_no_fault_behind()
+    {
+        List<string> faults = [];
+        _game.Journal.Written += (_, text) => faults.Add(text);
+        _game.Await([typeof(ContentUpdater)]);
+        ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(new());
+        _game.Dispose();
+        Assert.Empty(faults);
+    }
 }

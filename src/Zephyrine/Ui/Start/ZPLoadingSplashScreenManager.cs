@@ -27,6 +27,9 @@ public sealed class ZPLoadingSplashScreenManager : Component
 
     [Live]
     TrackSystem? _track;
+
+    /// <summary>Null until its turn in the start, which whoever closes the window at once never sees.</summary>
+    ContentUpdater? _updater;
     float _lastStageProgress,
         _currentStageProgressRange;
 
@@ -44,10 +47,10 @@ public sealed class ZPLoadingSplashScreenManager : Component
         Promotion.OnPromoLoadStartEvent += OnPromoLoadStart;
         Promotion.OnPromoLoadProgressEvent += OnLoadStageProgress;
         Promotion.OnPromoLoadCompletedEvent += OnLoadStageComplete;
-        var updater = ContentUpdater.SharedInstance;
-        updater.OnContentUpdateStartEvent += OnContentUpdateStart;
-        updater.OnContentUpdateProgressEvent += OnLoadStageProgress;
-        updater.OnContentUpdateCompletedEvent += OnLoadStageComplete;
+        _updater = ContentUpdater.SharedInstance;
+        _updater.OnContentUpdateStartEvent += OnContentUpdateStart;
+        _updater.OnContentUpdateProgressEvent += OnLoadStageProgress;
+        _updater.OnContentUpdateCompletedEvent += OnLoadStageComplete;
     }
 
     /// <summary>Listens to the regions, too, now that there is a track.</summary>
@@ -65,10 +68,12 @@ public sealed class ZPLoadingSplashScreenManager : Component
         Promotion.OnPromoLoadStartEvent -= OnPromoLoadStart;
         Promotion.OnPromoLoadProgressEvent -= OnLoadStageProgress;
         Promotion.OnPromoLoadCompletedEvent -= OnLoadStageComplete;
-        var updater = ContentUpdater.SharedInstance;
-        updater.OnContentUpdateStartEvent -= OnContentUpdateStart;
-        updater.OnContentUpdateProgressEvent -= OnLoadStageProgress;
-        updater.OnContentUpdateCompletedEvent -= OnLoadStageComplete;
+        if (_updater is not null)
+        {
+            _updater.OnContentUpdateStartEvent -= OnContentUpdateStart;
+            _updater.OnContentUpdateProgressEvent -= OnLoadStageProgress;
+            _updater.OnContentUpdateCompletedEvent -= OnLoadStageComplete;
+        }
         if (_track.Live() is not { } track)
             return;
         track.OnLoadStarted -= OnRegionLoadStart;
