@@ -71,7 +71,7 @@ public class LastActTests
     }
 
     [Fact]
-    public void Whoever_steps_off_a_ledge_behind_its_gap_falls_where_he_is()
+    public void Whoever_steps_off_a_ledge_behind_its_gap_falls_evenly_where_he_is_and_alone()
     {
         var ledge = TrackKit.With(TrackKit.Straight(1), static kind => kind.IsLedgeLeft = true, (TrackTrigger.MissedTurn, 2, 4, -3, -1));
         using var kit = new RunKit(TrackKit.Straight(2), TrackKit.Straight(3), ledge);
@@ -81,8 +81,20 @@ public class LastActTests
         Input.Current.Release(Key.A);
         kit.Until(() => !kit.Runner.IsOverGround);
         var place = kit.Runner.CurrentPosition;
-        kit.Until(() => kit.Runner.IsDead);
-        Assert.InRange(Vector3.Dot(kit.Runner.ModelObject!.Position - place, kit.Runner.CurrentDirection), 0, 2);
+        var body = kit.Runner.ModelObject!;
+        float height = body.Position.Y,
+            speed = 0,
+            leap = 0;
+        for (int deadFor = 0; deadFor < 5; deadFor += kit.Runner.IsDead ? 1 : 0)
+        {
+            kit.Tick(1);
+            float now = body.Position.Y - height;
+            (leap, speed, height) = (MathF.Max(leap, MathF.Abs(now - speed)), now, body.Position.Y);
+        }
+        Assert.InRange(leap, 0, 0.05f);
+        Assert.InRange(Vector3.Dot(body.Position - place, kit.Runner.CurrentDirection), 0, 2);
+        // The pack stays on the road.
+        Assert.True(Vector3.Dot(kit.Game.Stage.TheChaser!.TargetPosition - place, kit.Runner.CurrentDirection) < 0.5f);
     }
 
     [Fact]

@@ -39,7 +39,8 @@ public sealed class ZPChaserAIController : AIController
             return;
         pack.TargetFollowDistance = FollowDistance(runner);
         bool follows = ShouldFollowRunner(pack, runner);
-        if (follows)
+        // Where he falls, the road ends for them, too.
+        if (follows && !runner.OffTrack && !runner.Dangers.FallsForGood)
         {
             pack.Object.Rotation = runner.Object.Rotation;
             pack.TargetPosition = runner.CurrentPosition;
