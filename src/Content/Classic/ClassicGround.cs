@@ -203,18 +203,30 @@ sealed class ClassicGround(string ground, int seed)
         float width = (right - left) * Metre,
             x = (left + right) / 2 * Metre,
             bottom = (WaterHeight - Height) * Metre;
+        const float top = -0.25f;
         int count = Math.Max(1, (int)MathF.Round((to - from) / 20));
         float depth = (to - from) / count * Metre;
         for (int i = 0; i < count; i++)
         {
             float z = from * Metre + (i + 0.5f) * depth;
             parts.Add(Carver.Slab(width, 0.3f, depth + 0.01f, 0.05f).Paint(Carver.Tint(_grass, 0.08f)).Move(x, -0.3f, z));
-            parts.Add(
-                Carver
-                    .Weather(Carver.Block(width * 1.16f, -bottom - 0.25f, depth * 1.04f, 0.2f), new(0.12f, 0.05f, 0.04f))
-                    .Paint((_, normal, _) => normal.Y > 0.7f ? _moss : Carver.Tint(_rock, 0.1f))
-                    .Move(x, bottom, z)
-            );
+            // Layers of rock, each of another width and darker the nearer it is to the river.
+            for (float low = bottom, high; low < top; low = high)
+            {
+                high = low + Carver.Between(1.1f, 1.8f);
+                if (top - high < 0.6f)
+                    high = top;
+                var color = Carver.Tint(Color.Lerp(_darkStone, _rock, 1.15f * (high - bottom) / (top - bottom)), 0.1f);
+                parts.Add(
+                    Carver
+                        .Weather(
+                            Carver.Slab(width * Carver.Between(1.04f, 1.24f), high - low, depth * 1.04f, 0.16f),
+                            new(0.08f, 0.04f, 0.05f)
+                        )
+                        .Paint((_, normal, _) => color * (normal.Y > 0.7f ? 1.12f : Carver.Between(0.94f, 1.06f)))
+                        .Move(x, low, z)
+                );
+            }
         }
         return Shape.Join(parts);
     }

@@ -215,7 +215,8 @@ static class ClassicRoad
             carver.Block(0.55f, 1.5f, 0.55f, 0.06f).Paint(carver.Tint("8A7258"))
             + carver.Block(0.7f, 0.2f, 0.7f, 0.04f).Move(0, 1.5f, 0).Paint(carver.Tint("A98A64"))
             + carver.Revolve(6, (0.16f, 0), (0.28f, 0.18f)).Move(0, 1.7f, 0).Paint(_iron)
-            + Flame(carver, 0.4f).Move(0, 1.8f, 0);
+            + Flame(carver, 0.4f).Move(0, 1.8f, 0)
+            + Foot(carver, 0.36f);
         ground.Add(pillar.Move(ground.Half * 0.1f + 0.35f, -0.1f, 0).Twice());
         if (!isTrap)
             return ground;
@@ -225,6 +226,10 @@ static class ClassicRoad
         );
         return ground.Block(bar.Move(0, 0.52f, 0) + fire, -12, 12, 4, jump: true, slide: true, kills: true);
     }
+
+    /// <summary>What stands beside the road needs something below it, down into the river.</summary>
+    static Shape Foot(Carver carver, float radius) =>
+        carver.Prism(5, radius, 3.7f, radius * 0.9f).Paint(Color.Hex("5A4A48"), Color.Hex("7A6656")).Move(0, -3.7f, 0);
 
     static Shape Flame(Carver carver, float size) =>
         (
@@ -254,10 +259,16 @@ static class ClassicRoad
             {
                 2 => carver.Leaves(0.9f, 0.7f, 1.2f, 4, _darkLeaf, _leaf).Move(edge + 0.2f, -0.1f, 1)
                     + carver.Leaves(0.7f, 0.5f, 0.8f, 3, _darkLeaf, _leaf).Move(-edge - 0.1f, -0.1f, -1.5f),
-                3 => (carver.Block(0.5f, 1.5f, 0.5f, 0.06f) + carver.Block(0.62f, 0.16f, 0.62f, 0.04f).Move(0, 1.5f, 0))
-                    .Paint(carver.Tint("94785A"))
-                    .Move(edge + 0.2f, -0.1f, 0.6f)
-                    + carver.Block(0.5f, 0.7f, 0.5f, 0.06f).Turn(12, 0, 8).Paint(carver.Tint("94785A")).Move(-edge - 0.2f, -0.1f, 0.6f),
+                3 => (
+                    (carver.Block(0.5f, 1.5f, 0.5f, 0.06f) + carver.Block(0.62f, 0.16f, 0.62f, 0.04f).Move(0, 1.5f, 0)).Paint(
+                        carver.Tint("94785A")
+                    ) + Foot(carver, 0.34f)
+                ).Move(edge + 0.2f, -0.1f, 0.6f)
+                    + (carver.Block(0.5f, 0.7f, 0.5f, 0.06f).Turn(12, 0, 8).Paint(carver.Tint("94785A")) + Foot(carver, 0.36f)).Move(
+                        -edge - 0.2f,
+                        -0.1f,
+                        0.6f
+                    ),
                 4 => Shape
                     .Join(
                         Enumerable
@@ -274,8 +285,8 @@ static class ClassicRoad
                                 )
                             )
                     )
-                    .Paint(_leaf) + carver.Rock(0.5f, 0.35f, 0.45f, 7).Paint("8A7258").Move(-edge - 0.1f, -0.05f, 1.2f),
-                _ => Idol(carver).Scale(0.55f).Turn(-90).Move(edge + 0.35f, -0.05f, 0),
+                    .Paint(_leaf) + carver.Rock(0.5f, 0.35f, 0.45f, 7).Paint("8A7258").Move(-edge + 0.02f, 0.26f, 1.2f),
+                _ => (Idol(carver).Scale(0.55f).Turn(-90) + Foot(carver, 0.46f)).Move(edge + 0.35f, -0.05f, 0),
             }
         );
     }
