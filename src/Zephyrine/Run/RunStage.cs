@@ -55,7 +55,6 @@ public sealed class RunStage(ZPGameRunner game)
         MakeRelic();
         TrackSystem.Instance!.OnLoadStarted += OnRegionChangeStart;
         TrackSystem.Instance.OnLoadCompleted += OnRegionLoaded;
-        ZPWorldInfo.RegionMgr.Purchased += OnRegionPurchased;
         ZPQualitySettingsManager.EventAppliedNewQualitySettings += OnVisualQualityUpdate;
         game.GameStarted += TrackMgr.OnStartGame;
     }
@@ -63,7 +62,6 @@ public sealed class RunStage(ZPGameRunner game)
     public void DestroyingGame()
     {
         Cleanup();
-        ZPWorldInfo.RegionMgr.Purchased -= OnRegionPurchased;
         ZPQualitySettingsManager.EventAppliedNewQualitySettings -= OnVisualQualityUpdate;
         if (TrackSystem.Instance is not { } track)
             return;
@@ -240,7 +238,7 @@ public sealed class RunStage(ZPGameRunner game)
         else
             KorvexLog.Error(GameController.LogChannel, "Missing Pacing prefab in {0}", region.Name);
 
-        _isPreview = region.FreePreviewPacing is not null && ZPWorldInfo.RegionMgr.IsPreview(region.ID);
+        _isPreview = IsPreview;
         if (_isPreview)
             Push(SceneObject.Instantiate(region.FreePreviewPacing!.Object).Get<TrackPacing>());
 
@@ -282,10 +280,13 @@ public sealed class RunStage(ZPGameRunner game)
         }
     }
 
-    /// <summary>A region that stood only for a first look is built anew, whole. After a run that comes by itself, once it is settled.</summary>
-    void OnRegionPurchased(int regionID)
+    /// <summary>The player may only have a first look at the region that stands.</summary>
+    bool IsPreview => TrackMgr.Info is { FreePreviewPacing: not null } region && ZPWorldInfo.RegionMgr.IsPreview(region.ID);
+
+    /// <summary>Builds a region anew that was bought or has free days since its track was built, or has them no more.</summary>
+    public void CheckPreview()
     {
-        if (_isPreview && GameRegionID == regionID && game.ActiveGameState is InitState or FlyInState or ReadyState)
+        if (_isPreview != IsPreview)
             game.ResetGame();
     }
 

@@ -201,7 +201,10 @@ public sealed class ZPGameRunner : GameController
     public void StartGame()
     {
         if (ActiveGameState == ReadyState)
+        {
             RegionChallengeHelper.ExitEndedChallenge();
+            Stage.CheckPreview();
+        }
         if (ActiveGameState != ReadyState || Stage.IsChangingRegion)
         {
             _restart = true;

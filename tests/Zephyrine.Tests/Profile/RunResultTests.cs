@@ -88,28 +88,19 @@ public sealed class RunResultTests : IDisposable
         }
     }
 
-    /// <summary>The track of a first look is built anew for its owner, but not before the run has been settled.</summary>
-    [Fact]
-    public void A_run_that_earns_the_region_it_looked_at_is_paid_in_full()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_region_is_whole_as_soon_as_it_was_bought_or_has_free_days(bool buys)
     {
         using RunKit kit = new();
         var regions = kit.Travel(static region => region.HasFreePreview = true);
+        Assert.IsType<ZPTrackPacing>(TrackSystem.TrackMgr.Pacing);
+        if (buys)
+            regions.MarkRegionAsPurchased(4);
+        else
+            regions.DisplayData[4].FreeEndDate = Time.LocalNow.AddDays(1);
         kit.Start();
-        var player = GameProfile.GetActiveUserData();
-        player.NewChallengeActive =
-        [
-            new()
-            {
-                StatValue = 1,
-                EarnedStatValue = 1,
-                ObjectiveRewardData = new() { Type = RewardType.Region, Value = 4 },
-            },
-        ];
-        bool stillCounts = false;
-        regions.Purchased += _ => stillCounts = kit.Game is { DoRewards: true, Tally.Stats.DistanceTraveled: > 0 };
-        kit.RunTo(20);
-        kit.Game.QuitGame(inSave: true);
-        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
-        Assert.True(stillCounts);
+        Assert.IsType<TrackPacing>(TrackSystem.TrackMgr.Pacing);
     }
 }

@@ -28,11 +28,6 @@ public sealed class RegionManager
     /// <summary>The active player; null while nobody plays.</summary>
     public IRegionCustomer? Player { get; set; }
 
-    /// <summary>A region has become the player's.</summary>
-    public event Action<int>? Purchased;
-
-    internal void TellPurchased(int id) => Purchased?.Invoke(id);
-
     // Configuration
 
     bool _isBuiltIn;

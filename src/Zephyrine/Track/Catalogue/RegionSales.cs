@@ -201,7 +201,6 @@ public static class RegionSales
             return;
         }
         saved.Purchased = true;
-        regions.TellPurchased(id);
         regions.Player?.RequestSave();
     }
 
