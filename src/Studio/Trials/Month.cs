@@ -19,11 +19,15 @@ static class Month
     const int DaysOpen = 8,
         DaysOfRegion = 2;
 
-    /// <summary>How the first runs go is told one by one.</summary>
-    const int FirstRuns = 10;
+    /// <summary>What the runs of the first hour bring is told one by one.</summary>
+    const int FirstHour = 3600;
 
-    /// <summary>What is left to wish for is told up to this many things.</summary>
-    const int Wishes = 6;
+    /// <summary>Days after which a goal that is still open is not for him.</summary>
+    const int DaysOfGoal = 3;
+
+    /// <summary>What is left to wish for is told up to this many things: each day, and at the end.</summary>
+    const int NextWishes = 2,
+        Wishes = 6;
 
     /// <summary>What a player can show.</summary>
     sealed record Belongings(
@@ -89,6 +93,13 @@ static class Month
         public readonly List<Outing> Runs = [];
         public readonly List<int> QuietDays = [];
 
+        /// <summary>What he bought today, with its price, and the day on which he first saw each goal.</summary>
+        public readonly List<string> Bought = [];
+        public readonly Dictionary<int, int> Goals = [];
+
+        /// <summary>Seconds that he has run in his life.</summary>
+        public double Played;
+
         /// <summary>On which the last region was opened.</summary>
         public int? LastRegion;
         public string Wishes = "";
@@ -129,7 +140,7 @@ static class Month
         foreach (var diary in diaries)
         {
             Console.WriteLine($"\n{diary.Player.Skill.Name}, luck {diary.Luck}");
-            Console.WriteLine("day runs metres  coins gems | purse gems scrolls | rank goals | to buy | new");
+            Console.WriteLine("day runs metres  coins gems | purse gems scrolls | rank goals | to buy | new | bought | next");
             diary.Lines.ForEach(Console.WriteLine);
         }
         Console.WriteLine();
@@ -150,7 +161,7 @@ static class Month
     {
         var player = GameProfile.GetActiveUserData();
         var (morning, coins, gems, metres) = (Belongings.Of(player), player.LifetimeCoins, player.LifetimeGems, 0f);
-        Claim(world, player);
+        Claim(diary, world, player, day);
         // He takes his regions by turns.
         var regions = ZPWorldInfo.RegionMgr.RegionSelectDisplayOrder.FindAll(ZPWorldInfo.RegionMgr.IsRegionPurchased);
         Outing.GoTo(world, regions[day / DaysOfRegion % regions.Count]);
@@ -163,10 +174,11 @@ static class Month
             seconds -= Math.Max(1, run.Stats.TimeInRun);
             metres += run.Stats.DistanceTraveled;
             bool hints = PostGamePrompts.Offer(PostGameInfo.Last);
-            Shop(player);
-            if (day == 1 && runs < FirstRuns)
+            Shop(diary, player);
+            diary.Played += run.Stats.TimeInRun;
+            if (diary.Played < FirstHour)
                 diary.Lines.Add(
-                    $"    run {runs + 1}, {run.Stats.DistanceTraveled:0} m: {Belongings.Of(player).Since(before)}{(FTUEManager.ActiveFTUEModuleTrigger is not FTUEModule.Undefined and var opened ? $" ({opened} opens)" : "")}{(hints ? " (hint)" : "")}"
+                    $"    minute {diary.Played / 60:0}, {run.Stats.DistanceTraveled:0} m: {Belongings.Of(player).Since(before)}{(FTUEManager.ActiveFTUEModuleTrigger is not FTUEModule.Undefined and var opened ? $" ({opened} opens)" : "")}{(hints ? " (hint)" : "")}"
                 );
         }
         var now = Belongings.Of(player);
@@ -179,14 +191,14 @@ static class Month
         diary.Lines.Add(
             string.Create(
                 CultureInfo.InvariantCulture,
-                $"{day, 3} {runs, 4} {metres, 6:0} {player.LifetimeCoins - coins, 6} {player.LifetimeGems - gems, 4} | {player.CoinCount, 5} {player.SpecialCurrencyCount, 4} {player.ScrollCount, 7} | {now.Rank, 4} {now.Goals, 5} | {wishes.Count, 6} | {news}"
+                $"{day, 3} {runs, 4} {metres, 6:0} {player.LifetimeCoins - coins, 6} {player.LifetimeGems - gems, 4} | {player.CoinCount, 5} {player.SpecialCurrencyCount, 4} {player.ScrollCount, 7} | {now.Rank, 4} {now.Goals, 5} | {wishes.Count, 6} | {news} | {string.Join(", ", diary.Bought)} | {Name(wishes, NextWishes)}"
             )
         );
-        diary.Wishes = string.Join(
-            ", ",
-            wishes.OrderBy(static wish => wish.Price).Take(Wishes).Select(static wish => $"{wish.Name} {wish.Price}")
-        );
+        diary.Bought.Clear();
+        diary.Wishes = Name(wishes, Wishes);
     }
+
+    static string Name(List<Wish> wishes, int most) => string.Join(", ", wishes.OrderBy(static wish => wish.Price).Take(most));
 
     /// <summary>Lets the publisher answer.</summary>
     static void Answer(World world)
@@ -196,7 +208,7 @@ static class Month
     }
 
     /// <summary>Takes what lies ready each day.</summary>
-    static void Claim(World world, PlayerStats player)
+    static void Claim(Diary diary, World world, PlayerStats player, int day)
     {
         MailManager.Instance.RequestGetMailList();
         Answer(world);
@@ -212,23 +224,40 @@ static class Month
         if (calendar.HasSign())
             calendar.Sign(calendar.SignedDayCount);
         NewDailyChallengeManager.RefillAwardedActiveChallenges(player);
-        // What got no closer in a day is not for him.
         for (int slot = 0; slot < player.objectivesActive.Count; slot++)
-            if (player.objectivesActive[slot].EarnedStatValue == 0 && ObjectivesManager.CanReplaceObjectiveAtSlot(player, slot))
+        {
+            int goal = player.objectivesActive[slot].ID;
+            if (
+                !diary.Goals.TryAdd(goal, day)
+                && day - diary.Goals[goal] >= DaysOfGoal
+                && ObjectivesManager.CanReplaceObjectiveAtSlot(player, slot)
+            )
+            {
+                diary.Goals.Remove(goal);
                 ObjectivesManager.ReplaceObjectiveAtSlot(player, slot);
+            }
+        }
         foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems())
             if (item.CostType == CostType.Free)
                 item.UGUICallbackFunction?.Invoke(item);
     }
 
     /// <summary>A lasting thing that the player lacks.</summary>
-    readonly record struct Wish(string Name, int Price, bool CanPay, Action Buy);
+    readonly record struct Wish(string Name, int Price, bool CanPay, Action Buy)
+    {
+        public override string ToString() => $"{Name} {Price}";
+    }
 
     /// <summary>Buys the cheapest lasting thing, again and again.</summary>
-    static void Shop(PlayerStats player)
+    static void Shop(Diary diary, PlayerStats player)
     {
-        while (GetWishes(player).Where(static wish => wish.CanPay).OrderBy(static wish => wish.Price).FirstOrDefault() is { Buy: { } buy })
+        while (
+            GetWishes(player).Where(static wish => wish.CanPay).OrderBy(static wish => wish.Price).FirstOrDefault() is { Buy: { } buy } wish
+        )
+        {
             buy();
+            diary.Bought.Add(wish.ToString());
+        }
     }
 
     static IEnumerable<Wish> GetWishes(PlayerStats player)
