@@ -109,8 +109,9 @@ static class RewardLines
                     Ware(ScrollItemType.Hat, Hats.Lantern, Hats.NameOf(Hats.Lantern), 45),
                     Ware(ScrollItemType.Pet, Pets.Golem, Pets.NameOf(Pets.Golem), 100),
                     Ware(ScrollItemType.Pet, Pets.Dragon, Pets.NameOf(Pets.Dragon), 180),
-                    // For its own price.
+                    // For their own prices.
                     Ware(ScrollItemType.Character, Runners.PorcelainClank, Runners.NameOf(Runners.PorcelainClank), 0),
+                    Ware(ScrollItemType.Character, Runners.MidnightVix, Runners.NameOf(Runners.MidnightVix), 0),
                 ],
             },
             new MissionsConfigData { MaxMissionCount = 4, KeysRequiredToUnlockChest = 3 },

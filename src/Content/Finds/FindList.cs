@@ -92,6 +92,42 @@ public static class FindList
                 ("异兽蛋", "好像动了一下", BeastThings.Egg),
             ]
         ),
+        (
+            "Toys",
+            "玩具",
+            "玩过它们的人，都长大了",
+            Hats.Paper,
+            [
+                ("陀螺", "放手就转，转到今天", ToyThings.Top),
+                ("纸风车", "没有风，它也在转", ToyThings.Pinwheel),
+                ("拨浪鼓", "咚咚，谁在后面？", ToyThings.Rattle),
+                ("老鹰风筝", "线断了三百年，它还记得路", ToyThings.Kite),
+            ]
+        ),
+        (
+            "Study",
+            "书房",
+            "写字的人走得很急",
+            Hats.Scholar,
+            [
+                ("毛笔", "笔尖还是湿的", StudyThings.Brush),
+                ("砚台", "磨掉过半座山", StudyThings.Inkstone),
+                ("折扇", "打开是山，合上是路", StudyThings.Fan),
+                ("玉印", "盖一下，路就归你了", StudyThings.Seal),
+            ]
+        ),
+        (
+            "Mine",
+            "矿洞",
+            "越深的地方，越亮",
+            Hats.Candle,
+            [
+                ("铜齿轮", "少一颗牙，照样转", MineThings.Cogwheel),
+                ("长明灯", "最后一个走的人忘了吹", MineThings.OilLamp),
+                ("紫水晶", "嘘，它还在长", MineThings.Amethyst),
+                ("狗头金", "布朗找了它一辈子", MineThings.Nugget),
+            ]
+        ),
     ];
 
     static readonly CollectablesBundleInfo _definitions = new()

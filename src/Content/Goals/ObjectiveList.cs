@@ -123,7 +123,7 @@ static class ObjectiveList
             ObjectiveType.DailyChallengesTotal,
             ObjectiveTimeType.OverTime,
             "完成{0}个每日挑战",
-            [("每日一练", 1), ("持之以恒", 5), ("天天向上", 12), ("从不缺席", 50)]
+            [("每日一练", 1), ("持之以恒", 5), ("天天向上", 10), ("从不缺席", 15)]
         ),
         // What grows with the player's belongings, for the weeks in which single runs hardly get better.
         // All tokens that there are make the last step.
@@ -131,14 +131,14 @@ static class ObjectiveList
             ObjectiveType.CollectTokens,
             ObjectiveTimeType.LifeTime,
             "得到{0}个碎片",
-            [("拼图一角", 10), ("拼拼凑凑", 20), ("拼图高手", 30), ("缺一不可", 40), ("完整的画", 52)],
+            [("拼图一角", 10), ("拼拼凑凑", 20), ("拼图高手", 30), ("缺一不可", 40), ("完整的画", 52), ("全家福", 152)],
             From: 1
         ),
         new(
             ObjectiveType.WeeklyChallengesTotal,
             ObjectiveTimeType.OverTime,
             "完成{0}个每周挑战",
-            [("周末愉快", 1), ("一周又一周", 3), ("月月如此", 8), ("四季常在", 30)],
+            [("周末愉快", 1), ("一周又一周", 2), ("月月如此", 3), ("四季常在", 6)],
             From: 1
         ),
         new(
@@ -152,29 +152,42 @@ static class ObjectiveList
             ObjectiveType.UnlockArtifacts,
             ObjectiveTimeType.LifeTime,
             "学会{0}种能力",
-            [("勤学苦练", 20), ("身手不凡", 30), ("一代宗师", 40)],
+            [("勤学苦练", 20), ("身手不凡", 30), ("一代宗师", 40), ("学无止境", 49)],
             From: 2
         ),
-        new(ObjectiveType.NumHats, ObjectiveTimeType.LifeTime, "拥有{0}顶帽子", [("换着戴", 3), ("帽子戏法", 6), ("帽匠", 9)], From: 2),
+        new(
+            ObjectiveType.NumHats,
+            ObjectiveTimeType.LifeTime,
+            "拥有{0}顶帽子",
+            [("换着戴", 3), ("帽子戏法", 6), ("帽匠", 9), ("衣帽间", 12), ("一顶不落", 15)],
+            From: 2
+        ),
         new(
             ObjectiveType.Runs,
             ObjectiveTimeType.OverTime,
             "再跑{0}局",
-            [("脚步不停", 15), ("路上见", 20), ("天天出门", 30), ("老路新走", 50), ("跑者之心", 100)],
+            [("脚步不停", 15), ("路上见", 20), ("天天出门", 30), ("老路新走", 50), ("跑者之心", 100), ("又见面了", 40), ("路认得你", 70)],
             From: 2
         ),
         new(
             ObjectiveType.CollectCoins,
             ObjectiveTimeType.OverTime,
             "再收集{0}枚金币",
-            [("又一袋", 3000), ("再一车", 5000), ("整间库房", 12_000), ("金色河流", 40_000)],
+            [("又一袋", 3000), ("再一车", 5000), ("整间库房", 12_000), ("金色河流", 40_000), ("压弯扁担", 8000), ("数到天亮", 20_000)],
             From: 2
         ),
         new(
             ObjectiveType.Distance,
             ObjectiveTimeType.OverTime,
             "再跑出{0}米",
-            [("下一座山", 15_000), ("山外有山", 25_000), ("没有尽头", 50_000), ("大地之环", 120_000)],
+            [
+                ("下一座山", 15_000),
+                ("山外有山", 25_000),
+                ("没有尽头", 50_000),
+                ("大地之环", 120_000),
+                ("云的那边", 35_000),
+                ("追着落日", 80_000),
+            ],
             From: 2
         ),
         new(
@@ -183,6 +196,35 @@ static class ObjectiveList
             "参加{0}次全球挑战",
             [("四海为家", 1), ("常客", 4), ("周游列国", 10)],
             From: 2
+        ),
+        // For the second month, one every day or two.
+        new(
+            ObjectiveType.Jumps,
+            ObjectiveTimeType.OverTime,
+            "再跳跃{0}次",
+            [("脚下生风", 300), ("一步三跳", 500), ("跳过昨天", 800), ("够得着云", 1200)],
+            From: 3
+        ),
+        new(
+            ObjectiveType.Ducks,
+            ObjectiveTimeType.OverTime,
+            "再滑行{0}次",
+            [("低头赶路", 150), ("石缝老手", 250), ("滑不留手", 400), ("大地的熟人", 600)],
+            From: 3
+        ),
+        new(
+            ObjectiveType.UsedPowerMeter,
+            ObjectiveTimeType.OverTime,
+            "再使用{0}次技能",
+            [("再来一招", 25), ("招招不空", 40), ("手又痒了", 60), ("万事有招", 80)],
+            From: 3
+        ),
+        new(
+            ObjectiveType.CollectPowerups,
+            ObjectiveTimeType.OverTime,
+            "再拾取{0}个道具",
+            [("路边有礼", 50), ("弯腰就有", 80), ("口袋不够", 120), ("满载一路", 180)],
+            From: 3
         ),
     ];
 

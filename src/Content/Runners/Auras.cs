@@ -17,6 +17,9 @@ static class Auras
             case "Festive":
                 Cheer(model, chest, Fireworks());
                 break;
+            case "Gilded":
+                Glitter().SetParent(chest, keepWorld: false);
+                break;
             case "Yun":
                 foreach (int side in (int[])[-1, 1])
                     Wind(side).SetParent(chest, keepWorld: false);
@@ -83,6 +86,26 @@ static class Auras
                 StaysBehind = false,
             },
             new(0, 0.9f, 0)
+        );
+
+    /// <summary>Gold that flakes off at each step.</summary>
+    static SceneObject Glitter() =>
+        Part(
+            new()
+            {
+                Rate = 14,
+                Most = 24,
+                Spark = Spark.Star,
+                Shines = true,
+                Colors = [Color.Hex("FFF6C0"), Color.Hex("FFC23C"), Color.Hex("F08A1E00")],
+                Emitter = Emitter.Ball,
+                EmitterSize = new(0.45f),
+                Life = new(0.5f, 1),
+                StartSpeed = 0.1f,
+                StartSize = new(0.05f, 0.14f),
+                SizeOverLife = [0, 1, 0.4f, 0],
+                Gravity = 0.06f,
+            }
         );
 
     /// <summary>A thread of air that tears off the tip of a sail.</summary>

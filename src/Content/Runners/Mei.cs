@@ -10,6 +10,9 @@ static class Mei
     /// <summary>Dressed for the feast of lanterns.</summary>
     public static Figure Festive() => Build("Festive", coat: "C8202C", trousers: "3A1A24", ribbon: "FFC23C");
 
+    /// <summary>Like a picture drawn with a single brush.</summary>
+    public static Figure Ink() => Build("Ink", coat: "F4F4EE", trousers: "3A4250", ribbon: "2A2E3A");
+
     static Figure Build(string name, string coat, string trousers, string ribbon)
     {
         var mei = new Person(

@@ -4,15 +4,19 @@ namespace Content;
 static class Po
 {
     const string Hair = "D8D4DC",
-        Jacket = "7C3FA8",
         Reed = "D2A255";
 
-    public static Figure Build()
+    public static Figure Build() => Build("Po", jacket: "7C3FA8", hem: "E65A8A", trousers: "3A3350", boots: "2E2A3A");
+
+    /// <summary>For the first market of the new year.</summary>
+    public static Figure NewYear() => Build("NewYear", jacket: "D8261E", hem: "FFC23C", trousers: "7A1A20", boots: "3A1A1E");
+
+    static Figure Build(string name, string jacket, string hem, string trousers, string boots)
     {
         var po = new Person(
-            "Po",
+            name,
             51,
-            new(Skin: "E6B48E", Hair, Shirt: Jacket, Trousers: "3A3350", Cuffs: "EFE4D0", Boots: "2E2A3A", Soles: "EFE4D0", Belt: "E65A8A"),
+            new(Skin: "E6B48E", Hair, Shirt: jacket, trousers, Cuffs: "EFE4D0", boots, Soles: "EFE4D0", Belt: hem),
             girth: 1.1f
         );
         po.Trunk();
@@ -38,8 +42,8 @@ static class Po
                 .Paint("3A2A20") + carver.Block(0.04f, 0.014f, 0.014f, 0).Move(0, 0.205f, 0.245f).Paint("3A2A20")
         );
         // A flower print along the hem.
-        figure.Skin(Color.Hex(Jacket), 8, new("Pelvis", 0, -0.09f, 0, 0.45f, 0.36f), new("Pelvis", 0, 0.08f, 0, 0.36f, 0.28f));
-        figure.Skin(Color.Hex("E65A8A"), 8, new("Pelvis", 0, -0.11f, 0, 0.455f, 0.365f), new("Pelvis", 0, -0.08f, 0, 0.455f, 0.365f));
+        figure.Skin(Color.Hex(jacket), 8, new("Pelvis", 0, -0.09f, 0, 0.45f, 0.36f), new("Pelvis", 0, 0.08f, 0, 0.36f, 0.28f));
+        figure.Skin(Color.Hex(hem), 8, new("Pelvis", 0, -0.11f, 0, 0.455f, 0.365f), new("Pelvis", 0, -0.08f, 0, 0.455f, 0.365f));
 
         var bun = carver.Ball(0.2f, 0.17f, 0.2f, 1, 0.05f).Move(0, 0.37f, -0.12f).Paint(Hair);
         var needle =

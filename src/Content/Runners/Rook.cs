@@ -30,6 +30,19 @@ static class Rook
             scarf: "D93A4A"
         );
 
+    /// <summary>For roads that one had better run unseen.</summary>
+    public static Figure Shadow() =>
+        Build(
+            "Shadow",
+            new(Skin, Hair, Shirt: "2E3A4E", Trousers: "232A3A", Cuffs: "4A5A78", Boots: "1E2230", Soles: "12141E", Belt: "D8322A")
+            {
+                Gloves = "D8322A",
+            },
+            cap: "1E2636",
+            band: "D8322A",
+            scarf: "E8382E"
+        );
+
     static Figure Build(string name, Clothes clothes, string cap, string band, string scarf)
     {
         var rook = new Person(name, 11, clothes);

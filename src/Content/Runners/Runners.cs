@@ -6,7 +6,8 @@ public static class Runners
     /// <summary>The numbers of those that others speak of.</summary>
     public const int GrannyPo = 4,
         WinterRook = 20,
-        PorcelainClank = 23;
+        PorcelainClank = 23,
+        MidnightVix = 26;
 
     /// <summary>Metres above the ground: shoulders and head.</summary>
     const float LowestOfPortrait = 0.92f;
@@ -25,6 +26,13 @@ public static class Runners
         Outfit(PorcelainClank, 5, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 340, Clank.Porcelain, Speaker.Clank),
         Outfit(21, 1, "阿梅", "灯节装", "碎片藏在路边的宝箱里，集齐才能穿上", CostType.Token, 12, Mei.Festive, Speaker.Mei),
         Outfit(80, 6, "云岚", "追风装", "每次开跑都能乘风冲刺1,000米，一枚金币也不花", CostType.Coin, 1800000, Yun.Storm, Speaker.Yun),
+        // Whatever players save, there is one more thing to save it for.
+        Outfit(24, 1, "阿梅", "水墨装", "一笔画成，墨还没干她就跑了", CostType.Coin, 70000, Mei.Ink, Speaker.Mei),
+        Outfit(25, 5, "铁丁", "鎏金装", "镀金用光了全部家当，跑起来格外小心", CostType.Coin, 500000, Clank.Gilded, Speaker.Clank),
+        Outfit(MidnightVix, 3, "小狐", "玄狐装", "夜里只听得见脚步声", CostType.Scroll, 450, Vix.Midnight, Speaker.Vix),
+        Outfit(27, GrannyPo, "波婆婆", "新春装", "年货要抢第一份，谁也别挡路", CostType.Token, 100, Po.NewYear, Speaker.Po),
+        Outfit(28, 2, "布朗", "霜胡子", "在冰下挖了一冬，胡子再也没化开", CostType.Special, 160, Bron.Frozen, Speaker.Bron),
+        Outfit(29, 0, "洛克", "夜行装", "地图看不清，不过反正也会迷路", CostType.Special, 450, Rook.Shadow, Speaker.Rook),
     ];
 
     /// <summary>With that of the outfit.</summary>

@@ -8,6 +8,9 @@ static class Vix
     /// <summary>In the fur of a fox from beyond the snow line.</summary>
     public static Figure Arctic() => Build("Arctic", fur: "EAF2FA", belt: "9CC4E4", belly: "8FC8EE", tips: "3E5C86");
 
+    /// <summary>In a fur as dark as the hour in which it hunts.</summary>
+    public static Figure Midnight() => Build("Midnight", fur: "3A3A62", belt: "7A52C8", belly: "C9B8FA", tips: "F2C25A");
+
     static Figure Build(string name, string fur, string belt, string belly, string tips)
     {
         var vix = new Person(

@@ -210,6 +210,65 @@ static class HatShapes
             + carver.Revolve(10, (0.2f, 0.36f), (0.244f, 0.375f), (0.2f, 0.42f)).Paint("4A90D8");
     }
 
+    /// <summary>Yesterday's news, folded.</summary>
+    public static Shape Paper(Carver carver)
+    {
+        Vector3 brow = new(0, 0.29f, 0.31f),
+            ear = new(0.43f, 0.29f, 0),
+            peak = new(0, 0.68f, 0);
+        var outward = Vector3.Normalize(Vector3.Cross(ear - brow, peak - brow));
+        Vector3 On(float across, float up, float above) => brow + (ear - brow) * across + (peak - brow) * up + outward * above;
+        Shape Sheet(float from, float to, float low, float high, float above, string color) =>
+            Shape
+                .Of([
+                    [On(from, low, above), On(to, low, above), On(to, high, above), On(from, high, above)],
+                ])
+                .Paint(color);
+        var quarter =
+            Shape
+                .Of([
+                    [brow, ear, peak],
+                ])
+                .Paint("FFF6E2")
+            + Sheet(0, 1.04f, -0.04f, 0.16f, 0.02f, "F2DCB4")
+            + Sheet(0.06f, 0.62f, 0.23f, 0.27f, 0.006f, "8A8478")
+            + Sheet(0.06f, 0.52f, 0.34f, 0.38f, 0.006f, "8A8478")
+            + Sheet(0.06f, 0.4f, 0.45f, 0.49f, 0.006f, "8A8478");
+        var half = quarter.Twice();
+        return half + half.Turn(180) + Sheet(0.1f, 0.24f, 0, 0.12f, 0.026f, "E2363A");
+    }
+
+    /// <summary>Whoever wears it has passed all examinations. Its wings bob at each step.</summary>
+    public static Shape Scholar(Carver carver)
+    {
+        const string Gauze = "2E2A3E";
+        var wing = (
+            carver.Limb(new(0.2f, 0.36f, -0.16f), new(0.4f, 0.39f, -0.16f), 0.014f, 0.014f, 4).Paint(Palette.Gold)
+            + carver.Ball(0.36f, 0.15f, 0.03f, 1, 0).Centre().Turn(0, 0, 8).Move(0.5f, 0.41f, -0.16f).Paint(Gauze)
+            + carver.Ball(0.2f, 0.07f, 0.04f, 1, 0).Centre().Turn(0, 0, 8).Move(0.5f, 0.41f, -0.16f).Paint("4A4468")
+        );
+        return carver.Revolve(10, (0.252f, 0.28f), (0.256f, 0.4f), (0.2f, 0.46f)).Paint(Gauze)
+            + carver.Ball(0.42f, 0.34f, 0.26f, 1, 0.02f).Move(0, 0.37f, -0.09f).Paint("3A3550")
+            + carver.Revolve(10, (0.26f, 0.285f), (0.262f, 0.325f)).Paint(Palette.Gold)
+            + carver.Ball(0.1f, 0.11f, 0.05f, 1, 0).Move(0, 0.335f, 0.245f).Paint("5AE0A0").Glow(0.3f)
+            + wing.Twice();
+    }
+
+    /// <summary>A miner's cap of felt, and the only light that he could pay.</summary>
+    public static Shape Candle(Carver carver)
+    {
+        var candle =
+            carver.Revolve(8, (0.12f, 0.46f), (0.1f, 0.5f), (0.07f, 0.51f)).Paint("FFF0D0")
+            + carver.Revolve(8, (0.065f, 0.48f), (0.06f, 0.72f)).Paint("FFF6E2")
+            + carver.Ball(0.05f, 0.13f, 0.05f, 1, 0).Move(0.055f, 0.56f, 0.02f).Paint("FFF0D0")
+            + carver.Revolve(6, (0.02f, 0.73f), (0.055f, 0.79f), (0.04f, 0.85f), (0.004f, 0.96f)).Paint("FFA02E").Glow(0.85f)
+            + carver.Revolve(6, (0.012f, 0.74f), (0.03f, 0.79f), (0.004f, 0.87f)).Move(0, 0, 0.035f).Paint("FFF6B0").Glow();
+        return carver.Revolve(10, (0.33f, 0.27f), (0.335f, 0.295f), (0.25f, 0.32f)).Paint("6A4A34")
+            + carver.Revolve(10, (0.252f, 0.28f), (0.24f, 0.42f), (0.13f, 0.49f)).Paint("8A6244")
+            + carver.Revolve(10, (0.258f, 0.315f), (0.255f, 0.36f)).Paint("3E2A1C")
+            + candle;
+    }
+
     static Shape Flower(Carver carver, string color)
     {
         var petal = carver.Ball(0.055f, 0.05f, 0.025f, 0, 0.05f).Centre().Paint(color);

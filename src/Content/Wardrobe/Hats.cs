@@ -15,7 +15,10 @@ public static class Hats
         Lantern = 9,
         Wizard = 10,
         Horns = 11,
-        Crown = 12;
+        Crown = 12,
+        Paper = 13,
+        Scholar = 14,
+        Candle = 15;
     const float ShadeReach = 0.25f;
 
     static readonly (AttachmentBundleInfo Info, Func<Carver, Shape> Shape)[] _all =
@@ -135,6 +138,43 @@ public static class Hats
             }
         ),
         Hat(Crown, "王冠", "冲刺多跑{2}的路", HatShapes.Crown, Stronger(PowerUp.Boost, 25)),
+        Hat(
+            Paper,
+            "报纸帽",
+            "靠边跑{0}米，能量槽涨{1}",
+            HatShapes.Paper,
+            new()
+            {
+                PerkType = Perks.Running,
+                PowerType_Running = Running.FullTilt,
+                perkFactorPrimary = 400,
+                perkFactorSecondary = 40,
+            }
+        ),
+        Hat(
+            Scholar,
+            "乌纱帽",
+            "{0}米不捡金币，护盾、冲刺、磁铁随机来一个",
+            HatShapes.Scholar,
+            new()
+            {
+                PerkType = Perks.Running,
+                PowerType_Running = Running.NoCoinPower,
+                perkFactorPrimary = 500,
+            }
+        ),
+        Hat(
+            Candle,
+            "蜡烛帽",
+            "每滑过{0}道障碍，冲刺一段",
+            HatShapes.Candle,
+            new()
+            {
+                PerkType = Perks.Sliding,
+                PowerType_Sliding = Sliding.BoostedSlide,
+                perkFactorPrimary = 15,
+            }
+        ),
     ];
 
     public static string NameOf(int id) =>

@@ -4,7 +4,27 @@ namespace Studio;
 static class Parade
 {
     static readonly string[] _deeds = ["Idle", "Run", "Jump", "JumpAlt", "SlideDuckIdle", "Celebrate", "Stumble", "DeathFall", "JumpAlt1"];
-    static readonly string[] _runners = ["Rook", "Mei", "Bron", "Vix", "Po", "Clank", "Yun", "Winter", "Festive", "Arctic", "Porcelain"];
+    static readonly string[] _runners =
+    [
+        "Rook",
+        "Mei",
+        "Bron",
+        "Vix",
+        "Po",
+        "Clank",
+        "Yun",
+        "Winter",
+        "Festive",
+        "Arctic",
+        "Porcelain",
+        "Storm",
+        "Ink",
+        "Gilded",
+        "Midnight",
+        "NewYear",
+        "Frozen",
+        "Shadow",
+    ];
     static readonly string[] _finds = ["Coin1", "Coin2", "Coin3", "Gem", "Magnet", "Shield", "Boost", "Bolt", "MegaCoin", "Chest", "Relic"];
 
     public static IEnumerator<Wait> Runner(string content)
@@ -32,7 +52,7 @@ static class Parade
         for (int i = 0; i < _runners.Length; i++)
         {
             Workbench.Mount(content, "char_" + _runners[i]);
-            Pose("Models/" + _runners[i], new(i % 3 * 1.05f - 1.05f, 0, i / 3 * 1.6f), heading, clip, 0.3f + i * 0.1f);
+            Pose("Models/" + _runners[i], new(i % 4 * 0.85f - 1.28f, 0, i / 4 * 1.5f), heading, clip, 0.3f + i * 0.1f);
         }
         yield return Wait.Seconds(0.2f);
     }

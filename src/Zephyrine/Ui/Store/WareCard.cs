@@ -12,8 +12,8 @@ public sealed class WareCard : Component
     const float GainWidth = 66,
         GainUp = 17;
     const float TextSize = 29,
-        PipSize = 24,
-        PipGap = 7,
+        PipSize = 22,
+        PipGap = 5,
         CountSize = 46;
 
     /// <summary>Radians.</summary>
