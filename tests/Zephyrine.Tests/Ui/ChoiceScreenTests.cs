@@ -119,6 +119,18 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal((true, 100), (Player.IsCharacterPurchased(1), Player.CoinCount));
     }
 
+    [Fact]
+    public void Who_is_no_longer_offered_has_left_the_page()
+    {
+        OfferCharacters();
+        Open("FE_CharacterSelect");
+        _ui.PopActive();
+        CharacterManager.GetCharacterDataByCharacterId(1)!.BundleInfo.UnlockEnabled = false;
+        CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
+        Open("FE_CharacterSelect");
+        Assert.Equal((false, true), (_ui.ActiveMenu!.Object.Find("C1")!.Active, _ui.ActiveMenu!.Object.Find("C2")!.Active));
+    }
+
     /// <summary>Who is usually found by tokens may be for sale for a while.</summary>
     [Fact]
     public void A_sale_may_ask_for_other_money()

@@ -96,23 +96,37 @@ public sealed class UGUICharacterScreen : ZPMenu
         GameProfile.SharedInstance.ProfileData.HasSeenRunnerSelectScreen = true;
         _offer.Refresh();
         Characters.RefreshPrices();
-        // Outfits stand beside their character.
-        foreach (
-            int id in Characters
-                .GetCharacterOrder()
-                .SelectMany(id => Characters.Costumes.GetCharacterCostumeIDs(id) is { Count: > 0 } outfits ? outfits : [id])
-        )
-            if (
-                !_cards.ContainsKey(id)
-                && Characters.IsCharacterAvailable(id)
-                && CharacterManager.GetCharacterDataByCharacterId(id) is { } character
-            )
-                _cards[id] = PortraitCard.Create(_strip.Content!.Object, character.BuildPortraitURL(), () => Choose(id), character.Label);
+        ArrangeCards();
         Show(_asked.Value ?? CharacterManager.ActiveCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID);
         _asked.Value = null;
         Arranger.ArrangeBelow(Page);
         if (_cards.TryGetValue(_shown, out var card))
             _strip.Centre(card.Object.Area!, now: true);
+    }
+
+    /// <summary>The configuration may have changed who is offered, and in which order. Outfits stand beside their character.</summary>
+    void ArrangeCards()
+    {
+        foreach (var card in _cards.Values)
+            card.Object.Active = false;
+        int place = 0;
+        foreach (
+            int id in Characters
+                .GetCharacterOrder()
+                .SelectMany(id => Characters.Costumes.GetCharacterCostumeIDs(id) is { Count: > 0 } outfits ? outfits : [id])
+        )
+        {
+            if (!Characters.IsCharacterAvailable(id) || CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
+                continue;
+            if (!_cards.TryGetValue(id, out var card))
+                _cards[id] = card = PortraitCard.Create(
+                    _strip.Content!.Object,
+                    character.BuildPortraitURL(),
+                    () => Choose(id),
+                    character.Label
+                );
+            (card.Object.Active, card.Object.SiblingIndex) = (true, place++);
+        }
     }
 
     /// <summary>One that the player owns runs at once.</summary>
