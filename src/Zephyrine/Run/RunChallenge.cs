@@ -40,6 +40,8 @@ public sealed class RunChallenge(ZPGameRunner game)
         if (ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is not { } challenge || !challenge.IsActive(Time.UtcNow))
             return;
         Played = challenge;
+        // Its goals may have grown since the last run.
+        challenge.RefreshTiers();
         int earned = Player.GetRegionChallengeEarnedStatValue(challenge.ID);
         (Before, Record) = challenge.IsPerRun ? (0, earned) : (earned, 0);
         _tier = Math.Max(0, challenge.GetHighestTier(earned));

@@ -260,7 +260,13 @@ public sealed class RegionChallengeTests : IDisposable
         ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
         Challenges.AddRegionChallengeData(
             RegionChallengeData.Read(
-                Text(Challenge(instant: true, filter: ObjectiveFilterType.WithoutCoins, scales: [Goals(0, 20, 45, 9000)]))
+                Text(
+                    Challenge(
+                        instant: true,
+                        filter: ObjectiveFilterType.WithoutCoins,
+                        scales: [Goals(0, 20, 45, 9000), Goals(3 * 86400, 20, 45, 9500)]
+                    )
+                )
             )!
         );
         Assert.Equal(RegionChallengePlayStatus.Success, RegionChallengeHelper.PlayChallenge(Challenges.GetFeatureChallenge()));
@@ -283,9 +289,11 @@ public sealed class RegionChallengeTests : IDisposable
         run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
         Assert.Equal(first, Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(7));
 
-        // Days later he runs for it again: nobody has to call him back.
+        // Days later he runs for it again, by the goals of then: nobody has to call him back.
         _now = _start.AddDays(3);
-        run.Start().Game.QuitGame(inSave: true);
+        run.Start();
+        Assert.Equal(9500, run.Game.Challenge.Played!.CurrentTiers[^1].TierGoalStatValue);
+        run.Game.QuitGame(inSave: true);
         run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
         RegionChallengeAlerts.Check();
         Assert.Empty(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard());
