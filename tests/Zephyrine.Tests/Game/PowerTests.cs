@@ -102,6 +102,9 @@ public sealed class PowerTests
             ("Bolt", 400, 3),
             (kit.Runner.Powers.GetEquippedPowerIconName(), kit.Runner.Meter.CoinCountForPowerupThreshold, kit.Game.GetResurrectionCost())
         );
+        // A lesson is learnt with the first power, and by its meter.
+        kit.Game.Stage.ChangeRunnerPower(2);
+        Assert.Equal(200, kit.Runner.Meter.CoinCountForPowerupThreshold);
     }
 
     [Fact]

@@ -101,7 +101,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
             character.UnlockInfos.Add(new());
         var (price, info) = (character.Price!, character.BundleInfo);
         (price.CostType, price.Cost, price.ScrollCost) = (info.PurchaseCostType, info.Price, info.ScrollPrice);
-        if (ZPKorvexStoreManager.Instance.GetCharacterDealData(character.CharacterId) is { } deal)
+        if (ZPKorvexStoreManager.Instance.GetCharacterDealData(character.CharacterId) is { } deal && !deal.IsDealExpired())
             price.Take(deal);
     }
 

@@ -189,6 +189,7 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         else if (inPowerID < 0)
             _multiplier = 0;
         runner.Powers.SetPower(inPowerID);
+        ResetPowerMeterTreshold();
     }
 
     public void ResetPowerMeterTreshold() =>
