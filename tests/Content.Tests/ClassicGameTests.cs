@@ -582,7 +582,7 @@ public class ClassicGameTests
         Assert.Equal((300, 8), (records.Player.coinCount, records.Player.Instruction));
         ClassicPromotion.CheckForNewInstructions(news);
         Assert.Equal(300, records.Player.coinCount);
-        game.RunUntil(static () => false, 0.1f);
+        game.RunUntil(static () => false, 1.1f);
         Assert.Equal(3, menu.Object.Find("商店")!.Get<MenuButton>()!.News);
         // The gift is told first, then the promotion; its coins come with a visit.
         Uri? visited = null;

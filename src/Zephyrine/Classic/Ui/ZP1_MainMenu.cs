@@ -34,6 +34,8 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
             if (i == 0)
                 _store = button;
         }
+        // The makers' gifts come while it is open.
+        content.Add(new EachSecond(CountNews));
     }
 
     protected override void Refresh()
@@ -43,9 +45,12 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         _values[0].Text = $"{player.bestScore:#,0}分";
         _values[1].Text = $"{player.bestDistanceScore:#,0}米";
         _values[2].Text = $"{player.lifetimePlays:#,0}次";
+        CountNews();
         RealNameVerificationManager.Instance.CheckShiMing();
         ZP1_RecordManager.WritePlaceholderFile();
     }
+
+    void CountNews() => _store.News = ZP1_RecordManager.Instance.GetAffordableUpgradeTypeCount();
 
     void Play()
     {
@@ -57,8 +62,6 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
 
     protected override void Update()
     {
-        // The makers' gifts come while it is open.
-        _store.News = ZP1_RecordManager.Instance.GetAffordableUpgradeTypeCount();
         // Who came here by that key has often pressed it once too often.
         if (IsLeft)
             WorldInfo.UISystemController!.Ask("离开经典模式？", "你会回到主游戏。", "取消", "离开", ClassicScene.Leave);
