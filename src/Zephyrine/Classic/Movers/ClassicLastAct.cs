@@ -48,6 +48,9 @@ public sealed class ClassicLastAct : Component
         _stars,
         _ripples,
         _caught;
+
+    /// <summary>The paw that holds him, or else his head.</summary>
+    SceneObject? _bone;
     float _dead,
         _wet;
     bool _isInRiver;
@@ -75,6 +78,10 @@ public sealed class ClassicLastAct : Component
             return;
         }
         bool isFirst = _dead == 0;
+        if (isFirst)
+            _bone = Runner.DeathType == Death.kDeathTypeEaten
+                ? Game.Enemies.FirstOrDefault()?.Object.Find("Bone_R_Hand")
+                : model.Find("Bone Head");
         _dead += Time.Delta;
         switch (Runner.DeathType)
         {
@@ -107,9 +114,9 @@ public sealed class ClassicLastAct : Component
     /// <summary>The first of the beasts holds him up by his feet.</summary>
     void Dangle(SceneObject model)
     {
-        if (Game.Enemies is not [var beast, ..] || beast.Object.Find("Bone_R_Hand") is not { } paw)
+        if (_bone is null)
             return;
-        model.Position = paw.Position + beast.Object.Forward * BeforeBeast;
+        model.Position = _bone.Position - Runner.Forward * BeforeBeast;
         model.LocalAngles = new(0, 180, 180 + Swing * MathF.Sin(_dead * SwingRate));
     }
 
@@ -146,9 +153,9 @@ public sealed class ClassicLastAct : Component
             }
         }
         ClassicPowerShow.Show(_stars, since > 0 && !_isInRiver);
-        if (_stars is null || model.Find("Bone Head") is not { } head)
+        if (_stars is null || _bone is null)
             return;
-        _stars.Position = head.Position + new Vector3(0, StarsAbove, 0);
+        _stars.Position = _bone.Position + new Vector3(0, StarsAbove, 0);
         _stars.LocalAngles = new(0, _dead * StarsTurn, 0);
     }
 

@@ -75,22 +75,22 @@ public sealed class ClassicChasers(ZP1_GameController run)
             run.Enemies[i].Object.Destroy();
             run.Enemies.RemoveAt(i);
         }
-        bool isCaught = runner is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten };
-        if (isCaught)
-        {
+        if (runner is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten })
             Feast(runner);
-            return;
+        else
+        {
+            Follow(runner);
+            Place(runner, run.EnemyFollowDistance);
         }
-        Follow(runner);
-        Place(runner, run.EnemyFollowDistance);
     }
 
     /// <summary>They turn round to show what they have caught.</summary>
     void Feast(ZP1_CharacterPlayer runner)
     {
         const float reared = 0.22f;
-        foreach (var (enemy, (ahead, right)) in run.Enemies.Zip(_feast))
+        for (int i = 0; i < Math.Min(run.Enemies.Count, _feast.Length); i++)
         {
+            var (enemy, (ahead, right)) = (run.Enemies[i], _feast[i]);
             enemy.GroundHeight = runner.GroundHeight;
             enemy.Position = (runner.Position + runner.Forward * ahead + runner.Right * right) with { Y = runner.GroundHeight };
             enemy.Object.Forward = -runner.Forward;
