@@ -19,12 +19,15 @@ public sealed class UICurrencyTweenWidget : Menu
     {
         readonly double _asked = Time.RealNow;
 
+        /// <summary>The button that was pressed to pay; null leaves it to a heap in the middle of the page.</summary>
+        public readonly SceneObject? Till = Change.Reason == UICurrencyChangeReason.Deducted ? _till.Value : null;
+
         /// <summary>Something else came first, and what was spent is forgotten by now.</summary>
         public bool IsStale => Change.Reason == UICurrencyChangeReason.Deducted && Time.RealNow - _asked > Pause;
     }
 
     static readonly PerGame<Action?> _onComplete = new();
-    static readonly PerGame<(SceneObject? Place, double Time)> _till = new();
+    static readonly PerGame<SceneObject?> _till = new();
     UICurrencyTweenWidgetConfiguration? _request;
     Picture _pouch = null!;
     bool _counts;
@@ -54,15 +57,19 @@ public sealed class UICurrencyTweenWidget : Menu
         _pouch.Sprite = Kit.Sprite(
             type == MoneyType.Gems ? UIUtilities.GetGemIconFromAmount(delta) : UIUtilities.GetCoinIconFromAmount(delta)
         );
-        var till =
-            request.Change.Reason == UICurrencyChangeReason.Deducted && Time.RealNow - _till.Value.Time < Pause ? _till.Value.Place : null;
-        _pouch.Object.Active = !till.IsAlive();
+        var till = request.Till.Live();
+        _pouch.Object.Active = till is null;
         for (int i = 0; i < Math.Min(MostIcons, delta); i++)
-            Fly(request, i, till.Live() ?? _pouch.Object);
+            Fly(request, i, till ?? _pouch.Object);
     }
 
-    /// <summary>What is bought at this moment is paid there, and not onto a heap in the middle of the page.</summary>
-    public static void PayAt(SceneObject place) => _till.Value = (place, Time.RealNow);
+    /// <summary>Money that this costs flies there.</summary>
+    public static void PayAt(SceneObject place, Action buy)
+    {
+        _till.Value = place;
+        buy();
+        _till.Value = null;
+    }
 
     /// <summary>Something that shall follow the next flight, however that ends.</summary>
     public static void SetActionToExecuteOnTweenComplete(Action action) => _onComplete.Value = action;

@@ -58,11 +58,7 @@ public sealed class DeedButton : Component
         Offer(
             "Button_Orange",
             price > 0 ? before + UGUIScreenHelper.GetDefaultFormattedStatString(price) : "免费获得",
-            () =>
-            {
-                UICurrencyTweenWidget.PayAt(Object);
-                pressed();
-            },
+            () => UICurrencyTweenWidget.PayAt(Object, pressed),
             price > 0 ? UIUtilities.FindSpriteForCost(type) : null
         );
 
