@@ -83,13 +83,13 @@ public static class TerraceMine
         made.Add(
             new ZoneAir
             {
-                Sun = new Color(1.35f, 1.3f, 1.35f) * (1 / Daylight),
-                SkyLight = new Color(0.26f, 0.36f, 0.85f) * (1 / Daylight),
-                GroundLight = new Color(0.3f, 0.14f, 0.42f) * (1 / Daylight),
-                Horizon = new Color(0.1f, 0.5f, 0.54f) * (1 / Daylight),
-                MiddleSky = new Color(0.09f, 0.22f, 0.42f) * (1 / Daylight),
-                HighSky = new Color(0.05f, 0.07f, 0.22f) * (1 / Daylight),
-                DeepAir = new Color(0.08f, 0.36f, 0.46f) * (1 / Daylight),
+                Sun = Dusk(1.35f, 1.3f, 1.35f),
+                SkyLight = Dusk(0.26f, 0.36f, 0.85f),
+                GroundLight = Dusk(0.3f, 0.14f, 0.42f),
+                Horizon = Dusk(0.1f, 0.5f, 0.54f),
+                MiddleSky = Dusk(0.09f, 0.22f, 0.42f),
+                HighSky = Dusk(0.05f, 0.07f, 0.22f),
+                DeepAir = Dusk(0.08f, 0.36f, 0.46f),
                 FogStart = 22,
                 FogEnd = 90,
             }
@@ -113,6 +113,9 @@ public static class TerraceMine
             )
         );
         return made;
+
+        // It is seen through the dimmed daylight of the rails.
+        static Color Dusk(float red, float green, float blue) => new Color(red, green, blue) * (1 / Daylight);
     }
 
     /// <summary>Box, wheels and lamps of a cart.</summary>
