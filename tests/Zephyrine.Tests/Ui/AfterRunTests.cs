@@ -150,7 +150,6 @@ public sealed class AfterRunTests
         Assert.Equal((5, true), (GameProfile.GetActiveUserData().SpecialCurrencyCount, kit.Game.Tally.LastGameStats.Score > 0));
     }
 
-    /// <summary>Each press answers one thing: none of them goes through a dialog into the page behind it.</summary>
     /// <summary>A region that was free for some days is sold afterwards, while it is sold at all.</summary>
     [Theory]
     [InlineData(true)]
@@ -181,6 +180,7 @@ public sealed class AfterRunTests
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
     }
 
+    /// <summary>Each press answers one thing: none of them goes through a dialog into the page behind it.</summary>
     [Fact]
     public void Enter_leads_through_all_news_into_the_next_run()
     {

@@ -79,9 +79,10 @@ public sealed class ClassicLastAct : Component
         }
         bool isFirst = _dead == 0;
         if (isFirst)
-            _bone = Runner.DeathType == Death.kDeathTypeEaten
-                ? Game.Enemies.FirstOrDefault()?.Object.Find("Bone_R_Hand")
-                : model.Find("Bone Head");
+            _bone =
+                Runner.DeathType == Death.kDeathTypeEaten
+                    ? Game.Enemies.FirstOrDefault()?.Object.Find("Bone_R_Hand")
+                    : model.Find("Bone Head");
         _dead += Time.Delta;
         switch (Runner.DeathType)
         {
