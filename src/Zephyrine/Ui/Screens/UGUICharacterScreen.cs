@@ -104,7 +104,7 @@ public sealed class UGUICharacterScreen : ZPMenu
             _strip.Centre(card.Object.Area!, now: true);
     }
 
-    /// <summary>The configuration may have changed who is offered, and in which order. Outfits stand beside their character.</summary>
+    /// <summary>The configuration may have changed who is offered, and in which order. First comes everybody, then what each can wear.</summary>
     void ArrangeCards()
     {
         foreach (var card in _cards.Values)
@@ -114,6 +114,7 @@ public sealed class UGUICharacterScreen : ZPMenu
             int id in Characters
                 .GetCharacterOrder()
                 .SelectMany(id => Characters.Costumes.GetCharacterCostumeIDs(id) is { Count: > 0 } outfits ? outfits : [id])
+                .OrderBy(static id => Characters.Costumes.GetCostumeRootID(id) != id)
         )
         {
             if (!Characters.IsCharacterAvailable(id) || CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
