@@ -223,6 +223,32 @@ public class ClassicGameTests
         }
     }
 
+    [Theory]
+    [InlineData(PathLevel.kPathLevelPlank), InlineData(PathLevel.kPathLevelSanctor), InlineData(PathLevel.kPathLevelCliff)]
+    public void Whoever_runs_along_the_edge_can_turn(PathLevel level)
+    {
+        foreach (var lean in (Key[])[Key.A, Key.D])
+        {
+            using var game = new Game(3);
+            Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+            (PathRules.Current.sMinSpaceBetweenObstacles, PathRules.Current.sPathLevel) = (10000, level);
+            var tile = game.Run.PathRoot!;
+            tile.Prune(PathDirection.kPathDirectionSouth);
+            for (int i = 0; i < 5; i++)
+            {
+                var next = ZP1_PathElement.Instantiate(i < 4 ? PathType.kPathStraightVert : PathType.kPathTurnB, level, game.Run.Object);
+                Assert.True(tile.SetPath(next, PathDirection.kPathDirectionNorth));
+                tile = next;
+            }
+            tile.AddRandomPath(10, PathDirection.kPathDirectionSouth);
+            game.Runner.Position = tile.Position with { Y = level.Height(), Z = tile.Position.Z - 150 };
+            Input.Current.Press(lean);
+            game.RunUntil(() => tile.Position.Z - game.Runner.Position.Z < 50, 5);
+            Input.Current.Press(Key.Right);
+            Assert.True(game.RunUntil(() => game.Runner.Position.X > 60, 3), $"{game.Runner.DeathType} with {lean}");
+        }
+    }
+
     [Fact]
     public void One_press_too_many_of_the_key_that_leads_back_asks_before_it_leaves()
     {

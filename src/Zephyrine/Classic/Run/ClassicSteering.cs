@@ -5,12 +5,11 @@ public sealed class ClassicSteering(ZP1_GameController run)
 {
     const float SideDamping = 10,
         TurnRadius = 10,
-        HighTurnRadius = 6.5f,
         HighGround = 7.5f,
         NarrowLane = 6;
 
-    /// <summary>At the speed of a boost one step is as long as the usual radius: whoever leans would pass the corner by.</summary>
-    const float HighRushRadius = 9;
+    /// <summary>High roads are narrower. Much less, and whoever leans would pass the corner by.</summary>
+    const float HighTurnRadius = 9;
 
     /// <summary>In a lesson the runner stays slower than this share of its best.</summary>
     const float LessonPace = 0.65f,
@@ -92,16 +91,12 @@ public sealed class ClassicSteering(ZP1_GameController run)
         Runner.ApplyForce(Runner.Forward * push);
     }
 
-    float Radius =>
-        Runner.GroundHeight <= HighGround ? TurnRadius
-        : Runner.HasBoost ? HighRushRadius
-        : HighTurnRadius;
-
     void Turn()
     {
+        float radius = Runner.GroundHeight > HighGround ? HighTurnRadius : TurnRadius;
         // A wish that comes right behind a corner is for the next one.
         if (
-            run.PathRoot!.GetPathElementIfPointOverTurn(Runner.GetPosition2D(), Radius) is not { } corner
+            run.PathRoot!.GetPathElementIfPointOverTurn(Runner.GetPosition2D(), radius) is not { } corner
             || corner == run.LastTurnPathPiece
         )
             return;
