@@ -140,19 +140,4 @@ public class PointerTests
             Assert.Equal(new Vector3(2), button.Object.LocalScale);
         }
     }
-
-    /// <summary>Lists hide their rows while they are told anew.</summary>
-    [Fact]
-    public void A_button_under_the_mouse_stays_raised_when_it_was_hidden_for_a_moment()
-    {
-        var button = Make(Canvas.Create("canvas").Object, 0, 0);
-        Input.Current.Point(Screen.Current.ToPixels(default));
-        for (int tick = 0; tick < 30; tick++)
-            _world.Tick();
-        var raised = button.Object.LocalScale;
-        Assert.True(raised.X > 1);
-        (button.Object.Active, button.Object.Active) = (false, true);
-        _world.Tick();
-        Assert.Equal(raised, button.Object.LocalScale);
-    }
 }

@@ -277,6 +277,25 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_button_under_the_mouse_stays_raised_while_its_page_looks_for_news()
+    {
+        Assert.True(new PromoFile().ProcessPromo("""1;Potions;{"PEDK":true,"PLK":[{"PTK":"Mirage","PCT":"Coin","PRC":100}]}"""));
+        var page = Canvas.Create("view").Object.Add(new PotionPage());
+        page.Build(0);
+        page.Refresh();
+        _world.Tick();
+        var deed = page.Object.AllBelow<DeedButton>().Single(static deed => deed.Object.ActiveInHierarchy).Object;
+        // Without its plate there would be nothing to point at.
+        Kit.Node(deed, "Plate", Frame.Fill()).Add(new Shade());
+        Input.Current.Point(Screen.Current.ToPixels(deed.Area!.WorldBox.Middle));
+        for (int tick = 0; tick < 100; tick++)
+        {
+            _world.Tick();
+            Assert.True(tick < 10 || deed.LocalScale.X > 1);
+        }
+    }
+
+    [Fact]
     public void A_region_is_sold_no_longer_than_it_is_open()
     {
         Earn(5000);

@@ -58,9 +58,9 @@ public class Button : Control
     {
         // Whoever ends all tweens may have left it halfway.
         _tween?.Kill();
-        _isHovered &= Screen.Current.Pointers.IsOver(this);
+        _isHovered = false;
         if (_scale != 1)
-            (Body.Live() ?? Object).LocalScale = _rest * (_scale = _isHovered ? HoveredScale : 1);
+            (Body.Live() ?? Object).LocalScale = _rest * (_scale = 1);
     }
 
     protected internal override void Click()

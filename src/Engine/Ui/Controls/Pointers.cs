@@ -62,9 +62,6 @@ public sealed class Pointers(Screen screen)
         return false;
     }
 
-    /// <summary>The mouse came over it, and has not gone.</summary>
-    internal bool IsOver(Control control) => _hovered.Contains(control);
-
     internal void Announce() => Clicked?.Invoke();
 
     internal void Step()

@@ -5,7 +5,7 @@ public sealed class AbilityPage : StorePage
 {
     public override int News => Player.GetBadgeCountForArtifacts();
 
-    public override void Refresh()
+    protected override void Fill()
     {
         foreach (var (ability, levels) in ArtifactStore.Progressions)
         {

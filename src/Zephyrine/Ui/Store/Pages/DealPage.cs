@@ -15,9 +15,8 @@ public sealed class DealPage : StorePage
         _featured = FeaturedPack.Create(Shelf);
     }
 
-    public override void Refresh()
+    protected override void Fill()
     {
-        HideCards();
         var showcase = Store.GetShowcaseDealStoreItem();
         if (showcase is not null)
             Show(showcase, showcase.GetActiveDeal());

@@ -27,7 +27,7 @@ public sealed class MoneyPage : StorePage
         _present.Deed.Object.Active = false;
     }
 
-    public override void Refresh()
+    protected override void Fill()
     {
         ShowPresent();
         Show("金币", GetPacks(CostType.Coin));
@@ -68,12 +68,11 @@ public sealed class MoneyPage : StorePage
             _sections[title] = section = Build(title);
         (section.Head.Active, section.Row.Active) = (items.Count > 0, items.Count > 0);
         foreach (var child in section.Row.Children)
-            child.Active = false;
+            child.Active = items.Exists(item => item.ProductId == child.Name);
         foreach (var item in items)
         {
             if (!_tiles.TryGetValue(item.ProductId, out var tile))
                 _tiles[item.ProductId] = tile = GoodsTile.Create(section.Row, item.ProductId);
-            tile.Object.Active = true;
             tile.Show(item);
         }
     }

@@ -5,17 +5,22 @@ public sealed class PotionPage : StorePage
 {
     /// <summary>Names this place to the reports.</summary>
     const string Location = "WatchAdForPotions";
+    const string Surprise = "Surprise";
 
     PotionBelt _belt = null!;
 
     protected override bool HasClock => true;
 
-    protected override void Furnish() => _belt = PotionBelt.Create(Shelf);
+    protected override void Furnish()
+    {
+        _belt = PotionBelt.Create(Shelf);
+        // It stands above the others, whenever it comes.
+        Card(Surprise);
+    }
 
-    public override void Refresh()
+    protected override void Fill()
     {
         _belt.Refresh();
-        HideCards();
         if (!PotionsManager.AreOnSale)
             return;
         OfferVideo();
@@ -56,10 +61,9 @@ public sealed class PotionPage : StorePage
     /// <summary>A surprise for a video, now and then.</summary>
     void OfferVideo()
     {
-        var card = Card("Surprise");
-        card.Object.Active = PotionGift.IsOffered;
-        if (!card.Object.Active)
+        if (!PotionGift.IsOffered)
             return;
+        var card = Card(Surprise);
         card.Tell("store_potions", "神秘药水", "看一段广告，得一瓶药水");
         if (PotionGift.Left is { Ticks: > 0 } wait)
             card.Deed.Offer("Button_Dark", KorvexDateTimeHelper.GetCountDownString(wait), null, "Clock");

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>The powers of the meter: the player buys them, chooses the one of his runner, and strengthens it for some uses.</summary>
 public sealed class PowerPage : StorePage
 {
-    public override void Refresh()
+    protected override void Fill()
     {
         Player.VerifyLevelRewards();
         foreach (var power in PowerStore.Powers)

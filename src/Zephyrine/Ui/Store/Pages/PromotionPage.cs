@@ -10,9 +10,8 @@ public sealed class PromotionPage : StorePage
 
     protected override void Disabled() => _bundles = null;
 
-    public override void Refresh()
+    protected override void Fill()
     {
-        HideCards();
         foreach (var bundle in _bundles ??= Promotions.GetPromotionsBundleList())
         {
             var card = Card(bundle.productId);

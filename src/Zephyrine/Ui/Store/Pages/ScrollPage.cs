@@ -20,10 +20,8 @@ public sealed class ScrollPage : StorePage
         Kit.Text(purse, "每天找齐五个图腾，\n就有新卷轴", Frame.Fill(270, 14, 26, 14), 30, Kit.Quiet, Frame.Left).Wraps = true;
     }
 
-    public override void Refresh()
+    protected override void Fill()
     {
-        // Another configuration has other wares.
-        HideCards();
         _count.Text = UGUIScreenHelper.GetDefaultFormattedStatString(Player.ScrollCount);
         foreach (var (item, reward, price) in ScrollsManager.GetWares(Player))
         {

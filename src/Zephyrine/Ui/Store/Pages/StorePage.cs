@@ -6,6 +6,7 @@ public abstract class StorePage : Component
     protected const float Gap = 12;
 
     readonly Dictionary<object, WareCard> _cards = [];
+    readonly HashSet<WareCard> _told = [];
 
     protected static ZPKorvexStoreManager Store => ZPKorvexStoreManager.Instance;
     protected static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -45,21 +46,24 @@ public abstract class StorePage : Component
     /// <summary>Puts up what always stands there, before the first card.</summary>
     protected virtual void Furnish() { }
 
-    public abstract void Refresh();
+    /// <summary>Tells all of it anew. Cards that are still needed stand still meanwhile, for somebody may be pressing one.</summary>
+    public void Refresh()
+    {
+        _told.Clear();
+        Fill();
+        foreach (var card in _cards.Values)
+            card.Object.Active = _told.Contains(card);
+    }
+
+    protected abstract void Fill();
 
     /// <summary>The card of a thing, made when it is first told of.</summary>
     protected WareCard Card(object thing)
     {
         if (!_cards.TryGetValue(thing, out var card))
             _cards[thing] = card = WareCard.Create(Shelf, thing.ToString()!);
-        card.Object.Active = true;
+        _told.Add(card);
         return card;
-    }
-
-    protected void HideCards()
-    {
-        foreach (var card in _cards.Values)
-            card.Object.Active = false;
     }
 
     /// <summary>Lets a button sell or give away something of the catalogue.</summary>
