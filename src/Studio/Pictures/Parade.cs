@@ -4,28 +4,16 @@ namespace Studio;
 static class Parade
 {
     static readonly string[] _deeds = ["Idle", "Run", "Jump", "JumpAlt", "SlideDuckIdle", "Celebrate", "Stumble", "DeathFall", "JumpAlt1"];
-    static readonly string[] _runners =
-    [
-        "Rook",
-        "Mei",
-        "Bron",
-        "Vix",
-        "Po",
-        "Clank",
-        "Yun",
-        "Winter",
-        "Festive",
-        "Arctic",
-        "Porcelain",
-        "Storm",
-        "Ink",
-        "Gilded",
-        "Midnight",
-        "NewYear",
-        "Frozen",
-        "Shadow",
-    ];
     static readonly string[] _finds = ["Coin1", "Coin2", "Coin3", "Gem", "Magnet", "Shield", "Boost", "Bolt", "MegaCoin", "Chest", "Relic"];
+
+    /// <summary>The names of all that players can wear, lead or be.</summary>
+    static string[] All(string content, string kind) =>
+        [
+            .. Directory
+                .EnumerateFiles(content, kind + "*.kelda3d", SearchOption.AllDirectories)
+                .Select(file => Path.GetFileNameWithoutExtension(file)[kind.Length..])
+                .Order(),
+        ];
 
     public static IEnumerator<Wait> Runner(string content)
     {
@@ -49,10 +37,11 @@ static class Parade
     public static IEnumerator<Wait> Runners(string content, float heading, string clip)
     {
         Begin(content, new(0, 3.9f, -4.2f), 32);
-        for (int i = 0; i < _runners.Length; i++)
+        string[] runners = All(content, "char_");
+        for (int i = 0; i < runners.Length; i++)
         {
-            Workbench.Mount(content, "char_" + _runners[i]);
-            Pose("Models/" + _runners[i], new(i % 4 * 0.85f - 1.28f, 0, i / 4 * 1.5f), heading, clip, 0.3f + i * 0.1f);
+            Workbench.Mount(content, "char_" + runners[i]);
+            Pose("Models/" + runners[i], new(i % 4 * 0.85f - 1.28f, 0, i / 4 * 1.5f), heading, clip, 0.3f + i * 0.1f);
         }
         yield return Wait.Seconds(0.2f);
     }
@@ -61,20 +50,14 @@ static class Parade
     public static IEnumerator<Wait> Hats(string content, float heading)
     {
         Begin(content, new(0, 3.6f, -3.9f), 31);
-        string[] hats =
-        [
-            .. Directory
-                .EnumerateFiles(content, "hat_*.kelda3d", SearchOption.AllDirectories)
-                .Where(f => f.Contains("Attachment"))
-                .Select(f => Path.GetFileNameWithoutExtension(f))
-                .Order(),
-        ];
+        string[] hats = All(content, "hat_"),
+            runners = All(content, "char_");
         for (int i = 0; i < hats.Length; i++)
         {
-            string wearer = _runners[i % _runners.Length];
-            Workbench.Mount(content, hats[i], "char_" + wearer);
+            string wearer = runners[i % runners.Length];
+            Workbench.Mount(content, "hat_" + hats[i], "char_" + wearer);
             var figure = Pose("Models/" + wearer, new(i % 4 * 0.8f - 1.2f, 0, i / 4 * 1.35f), heading, "Idle", 0.3f);
-            SceneObject.Instantiate(Resources.Load<SceneObject>("Hats/Models/" + hats[i])!, figure.Find("Bone Head"));
+            SceneObject.Instantiate(Resources.Load<SceneObject>("Hats/Models/Hat_" + hats[i])!, figure.Find("Bone Head"));
         }
         yield return Wait.Seconds(0.2f);
     }
@@ -83,7 +66,7 @@ static class Parade
     public static IEnumerator<Wait> Pets(string content, float heading)
     {
         Begin(content, new(0, 3.1f, -3.9f), 28);
-        string[] pets = ["Crane", "Frog", "Cub", "Piglet", "Firefly", "Squirrel", "Dragon", "Golem"];
+        string[] pets = All(content, "pet_");
         for (int i = 0; i < pets.Length; i++)
         {
             Workbench.Mount(content, "pet_" + pets[i]);
