@@ -79,7 +79,6 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
         if (ZPWorldInfo.RunnerGame is { IsGameActive: true })
             return;
         Refresh();
-        RefreshPrices();
         SetCharacterOrder(ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder);
         Listed = null;
         Costumes.Rebuild(ActiveId);
