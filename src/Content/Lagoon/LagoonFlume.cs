@@ -244,7 +244,7 @@ public static class LagoonFlume
         piece.Shade(0.5f, 11);
         piece.Daylight(0, 0.5f);
         piece.Daylight(11);
-        Color Stone(Vector3 middle, Vector3 normal) =>
+        Color Stone(Vector3 middle, Vector3 normal, Color _) =>
             carver.Tint(
                 normal.Y > 0.55f ? Color.Hex("63B548") : Color.Lerp(Color.Hex("6E64A8"), Color.Hex("C79AC4"), (middle.Y + 1) / 8),
                 0.07f
@@ -253,17 +253,11 @@ public static class LagoonFlume
         {
             float z = 2.2f + 3 * row;
             // An arch of three stones; the one in the middle holds the others.
-            piece.Add(carver.Rock(5.6f, 3.2f, 4.6f, 11).Move(0, 6.3f, z).Paint((middle, normal, _) => Stone(middle, normal)));
+            piece.Add(carver.Rock(5.6f, 3.2f, 4.6f, 11).Move(0, 6.3f, z).Paint(Stone));
             foreach (int side in (int[])[-1, 1])
             {
-                piece.Add(
-                    carver
-                        .Rock(5, 3.3f, 4.4f, 11)
-                        .Turn(0, 0, side * -24)
-                        .Move(side * 3.9f, 5 + 0.5f * row, z + 0.3f)
-                        .Paint((middle, normal, _) => Stone(middle, normal))
-                );
-                piece.Add(carver.Rock(2.8f, 9, 3.9f, 10).Move(side * 4.5f, -2, z).Paint((middle, normal, _) => Stone(middle, normal)));
+                piece.Add(carver.Rock(5, 3.3f, 4.4f, 11).Turn(0, 0, side * -24).Move(side * 3.9f, 5 + 0.5f * row, z + 0.3f).Paint(Stone));
+                piece.Add(carver.Rock(2.8f, 9, 3.9f, 10).Move(side * 4.5f, -2, z).Paint(Stone));
                 Shine(1.4f, 0, side * carver.Between(2.9f, 3.2f), carver.Between(1, 2.2f), z - 0.6f);
             }
             Shine(0.9f, 180, carver.Between(-1.6f, 1.6f), 6.3f, z);
