@@ -90,6 +90,16 @@ public class ClassicRecordTests
     }
 
     [Fact]
+    public void Records_that_another_device_brings_are_played_on_with()
+    {
+        using var world = new World();
+        Assert.Equal(0, Records.Player.coinCount);
+        GameProfile.SharedInstance.JoinWithCloud(new() { ZP1Data = """{"uid":"1","PlayerRecords":[{"coinCount":99}]}""" });
+        Records.AddCoins(1);
+        Assert.Equal(100, Records.Player.coinCount);
+    }
+
+    [Fact]
     public void What_the_main_game_gains_during_the_classic_one_reaches_the_disk()
     {
         var folder = Directory.CreateTempSubdirectory();

@@ -82,14 +82,20 @@ public sealed class ZP1_RecordManager
         public Dictionary<string, float> Achievements = [];
     }
 
-    static readonly PerGame<ZP1_RecordManager> _instance = new(() => new());
-    public static ZP1_RecordManager Instance => _instance.Value;
+    static readonly PerGame<ZP1_RecordManager?> _instance = new();
+
+    /// <summary>Read anew when the save has got other records, as from another device.</summary>
+    public static ZP1_RecordManager Instance =>
+        _instance.Value is { } known && known._kept == GameProfile.SharedInstance.ProfileData.ZP1Data ? known : _instance.Value = new();
 
     readonly Dictionary<string, float> _achievements = [];
 
+    /// <summary>What the save holds of them.</summary>
+    string? _kept = GameProfile.SharedInstance.ProfileData.ZP1Data;
+
     ZP1_RecordManager()
     {
-        if (Json.Read(Unscramble(GameProfile.SharedInstance.ProfileData.ZP1Data ?? "")) is not Dict text)
+        if (Json.Read(Unscramble(_kept ?? "")) is not Dict text)
             return;
         var document = new Document();
         document.FromDict(text);
@@ -153,7 +159,7 @@ public sealed class ZP1_RecordManager
     /// <summary>Writes the records with the whole save.</summary>
     public void SaveRecords()
     {
-        GameProfile.SharedInstance.ProfileData.ZP1Data = Json.Write(Describe());
+        GameProfile.SharedInstance.ProfileData.ZP1Data = _kept = Json.Write(Describe());
         GameProfile.SharedInstance.Serialize();
     }
 
