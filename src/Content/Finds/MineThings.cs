@@ -54,21 +54,7 @@ static class MineThings
         foreach (var (x, y, z, size) in (ReadOnlySpan<(float, float, float, float)>)[(0.24f, 0.3f, 0.04f, 0.3f), (-0.2f, 0.34f, 0, 0.26f)])
             gold += carver.Ball(size, size, size, 1, 0.2f).Move(x, y, z).Paint("FFD84A");
         foreach (var (x, y, size) in (ReadOnlySpan<(float, float, float)>)[(0.32f, 0.62f, 0.16f), (-0.26f, 0.2f, 0.1f)])
-            gold += carver
-                .Extrude(
-                    0.02f,
-                    0,
-                    [
-                        .. Enumerable
-                            .Range(0, 8)
-                            .Select(i =>
-                                new Vector2(MathF.Sin(i * MathF.PI / 4), MathF.Cos(i * MathF.PI / 4)) * (i % 2 == 0 ? size : size * 0.25f)
-                            ),
-                    ]
-                )
-                .Move(x, y, 0.3f)
-                .Paint("FFFBE0")
-                .Glow();
+            gold += StarThings.Sparkle(carver, 0.02f, size, size * 0.25f).Move(x, y, 0.3f).Paint("FFFBE0").Glow();
         return gold;
     }
 }
