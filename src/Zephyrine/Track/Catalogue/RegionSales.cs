@@ -36,8 +36,7 @@ public static class RegionSales
     /// <summary>The limited-time offer that stands for this player, or null. The one that he was told of comes before all others.</summary>
     public static RegionOfferConfigData? GetAvailableRegionOffer(this RegionManager regions) =>
         regions.IsMapOfferEnabled
-            ? regions.RegionOffersList.Find(offer => regions.WasTold(offer) && offer.CheckIfOfferIsValid(regions))
-                ?? regions.RegionOffersList.Find(offer => offer.CheckIfOfferIsValid(regions))
+            ? regions.RegionOffersList.Where(offer => offer.CheckIfOfferIsValid(regions)).MaxBy(regions.WasTold)
             : null;
 
     /// <summary>The player has seen it, and keeps it to its end.</summary>
