@@ -2,6 +2,18 @@ namespace Zephyrine.Tests;
 
 public sealed class DailyChallengeTests : IDisposable
 {
+    /// <summary>Enough for two days, of which none repeats the other.</summary>
+    internal static readonly ObjectiveType[] Kinds =
+    [
+        ObjectiveType.Jumps,
+        ObjectiveType.Ducks,
+        ObjectiveType.Score,
+        ObjectiveType.CollectCoins,
+        ObjectiveType.Distance,
+        ObjectiveType.Stumbles,
+        ObjectiveType.Resurrects,
+    ];
+
     readonly World _world = new() { Random = new(1) };
     readonly PlayerStats _player = GameProfile.GetActiveUserData();
     DateTime _now = new(2026, 3, 1, 20, 0, 0, DateTimeKind.Utc);
@@ -9,22 +21,12 @@ public sealed class DailyChallengeTests : IDisposable
     public DailyChallengeTests()
     {
         _world.Clock.Calendar = () => _now;
-        ObjectiveType[] kinds =
-        [
-            ObjectiveType.Jumps,
-            ObjectiveType.Ducks,
-            ObjectiveType.Score,
-            ObjectiveType.CollectCoins,
-            ObjectiveType.Distance,
-            ObjectiveType.Stumbles,
-            ObjectiveType.Resurrects,
-        ];
         for (int i = 0; i < 14; i++)
             NewDailyChallengeManager.Challenges.Add(
                 new()
                 {
                     ID = i,
-                    ObjType = kinds[i % 7],
+                    ObjType = Kinds[i % Kinds.Length],
                     TimeType = ObjectiveTimeType.OverTime,
                     StatValue = 10,
                     SkipCost = new() { Cost = CostType.Coin, Value = 5 },

@@ -85,19 +85,6 @@ public sealed class MailTests : IDisposable
         Assert.NotNull(ui.ActiveDialog!.Object.Find("Mail1"));
     }
 
-    sealed class Videos : IRewardedVideos
-    {
-        public int Watched;
-
-        public bool IsAvailable(string location) => true;
-
-        public void Watch(string location, Action<VideoResult> finished)
-        {
-            Watched++;
-            finished(VideoResult.Succeeded);
-        }
-    }
-
     [Fact]
     public void Nobody_watches_twice_for_a_gift_that_did_not_come()
     {

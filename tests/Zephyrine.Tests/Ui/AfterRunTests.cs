@@ -3,13 +3,6 @@ namespace Zephyrine.Tests;
 /// <summary>Screens that follow a fall, over a real run.</summary>
 public sealed class AfterRunTests
 {
-    sealed class Videos(VideoResult result) : IRewardedVideos
-    {
-        public bool IsAvailable(string location) => true;
-
-        public void Watch(string location, Action<VideoResult> finished) => finished(result);
-    }
-
     static UGUISaveMeScreen Fall(RunKit kit, out ZPUIManager ui)
     {
         kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
@@ -320,35 +313,13 @@ public sealed class AfterRunTests
         Assert.True(screen.Object.Find("UGUIPostGameStatsView")!.ActiveInHierarchy);
     }
 
-    sealed class LongVideo(Action plays) : IRewardedVideos
-    {
-        public bool IsAvailable(string location) => true;
-
-        public void Watch(string location, Action<VideoResult> finished)
-        {
-            plays();
-            finished(VideoResult.Succeeded);
-        }
-    }
-
     [Fact]
     public void A_video_that_lasts_beyond_midnight_still_skips_a_challenge()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1));
         var now = DateTime.UtcNow;
         kit.World.Clock.Calendar = () => now;
-        foreach (
-            var kind in (ObjectiveType[])
-                [
-                    ObjectiveType.Jumps,
-                    ObjectiveType.Ducks,
-                    ObjectiveType.Score,
-                    ObjectiveType.CollectCoins,
-                    ObjectiveType.Distance,
-                    ObjectiveType.Stumbles,
-                    ObjectiveType.Resurrects,
-                ]
-        )
+        foreach (var kind in DailyChallengeTests.Kinds)
             NewDailyChallengeManager.Challenges.Add(
                 new()
                 {
@@ -361,7 +332,7 @@ public sealed class AfterRunTests
         var player = GameProfile.GetActiveUserData();
         Press(Fall(kit, out var ui), "Skip");
         kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
-        PlayerServices.Current.Videos = new LongVideo(() =>
+        PlayerServices.Current.Videos = new Videos(plays: () =>
         {
             now = now.AddDays(1);
             kit.Tick(90);
