@@ -97,7 +97,12 @@ public static class RewardedAdManager
             if (Config.GameplayRewardType == GameplayType.Time)
                 Player.RewardedAdEndTime = Time.UtcNow.AddMinutes(Config.RewardedAmtValue);
             else
+            {
                 Player.RewardedAdEndRuns = RunsSoFar + Config.RewardedAmtValue;
+                // That counts all runs of the player. The configuration may offer a region next, and none of them opens it.
+                if (Config.AdRewardType == Kind.Boost)
+                    Player.NumRewardedMapRan = Player.RewardedAdEndRuns;
+            }
         }
         if (Config.AdRewardType == Kind.Map)
             CountSession();

@@ -180,6 +180,11 @@ public sealed class AdRuleTests : IDisposable
     public void A_video_opens_a_region_for_some_runs()
     {
         OpenRegion(RewardedAdConfigData.GameplayType.Runs);
+        // Runs with more coins, which the configuration offered before, open nothing.
+        var config = ConfigData.Latest<RewardedAdConfigData>();
+        config.AdRewardType = RewardedAdConfigData.RewardType.Boost;
+        RewardedAdManager.Begin();
+        config.AdRewardType = RewardedAdConfigData.RewardType.Map;
         for (int day = 0; day < 2; day++, _now = _now.AddHours(25))
         for (int video = 0; video < 2; video++)
         {
