@@ -28,9 +28,10 @@ public sealed class SevenSignManager
     static SevenSignProgress Progress => GameProfile.GetActiveUserData().SevenSign;
     static int Today => ServerTimeManager.Today;
 
+    /// <summary>One that is over makes room for the next.</summary>
     public void RequestDataFromServer()
     {
-        if (Activity is not null || _isAsking)
+        if (IsInActivity || _isAsking)
             return;
         _isAsking = true;
         NetRequest.Call(const_Config_URL, [], TakeActivity, (_, _) => _isAsking = false);

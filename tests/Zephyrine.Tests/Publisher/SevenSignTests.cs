@@ -126,4 +126,15 @@ public sealed class SevenSignTests : IDisposable
         Assert.True(Calendar.Sign(0));
         Assert.False(Calendar.HasSign());
     }
+
+    [Fact]
+    public void The_next_calendar_comes_to_a_game_that_stays_open()
+    {
+        Calendar.Activity!.EndTime = ServerTimeManager.CurrentTimeStamp;
+        _now = _now.AddSeconds(1);
+        Assert.False(Calendar.IsInActivity);
+        Calendar.RequestDataFromServer();
+        _world.Tick();
+        Assert.True(Calendar.IsInActivity);
+    }
 }
