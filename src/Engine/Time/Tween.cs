@@ -48,7 +48,6 @@ public sealed class Tween
     Tween(Thing? owner, float seconds, Action<float> set) => (_owner, _seconds, _set) = (owner, Math.Max(0, seconds), set);
 
     public bool IsLive { get; private set; } = true;
-    public bool IsPaused { get; set; }
     public float Speed { get; set; } = 1;
 
     /// <summary>Calls back with the eased share of the way, 0 to 1, once a frame from the next tween pass on.</summary>
@@ -126,8 +125,6 @@ public sealed class Tween
             IsLive = false;
             return;
         }
-        if (IsPaused)
-            return;
         float step = (_gameTime ? clock.Delta : Clock.Step) * Speed;
         if (_delay > 0)
         {

@@ -17,7 +17,9 @@ public sealed class HeadStartButtons : Component
     readonly List<Offer> _offers = [];
     SceneObject _row = null!;
     Group _group = null!;
-    Tween? _tween;
+
+    /// <summary>Seconds of the run for which it has been offered.</summary>
+    float _shown;
 
     public static HeadStartButtons Create(SceneObject sheet)
     {
@@ -83,16 +85,15 @@ public sealed class HeadStartButtons : Component
     }
 
     /// <summary>It is no time to think about it while the run stands still: the offer comes back with it.</summary>
-    protected override void Update() => GoOn(ZPWorldInfo.RunnerGame is { IsPaused: false });
-
-    /// <summary>The pause menu takes the place of the whole display.</summary>
-    protected override void Disabled() => GoOn(false);
-
-    void GoOn(bool isRunning)
+    protected override void Update()
     {
-        _group.IsInteractable = isRunning;
-        if (_tween is not null)
-            _tween.IsPaused = !isRunning;
+        _group.IsInteractable = ZPWorldInfo.RunnerGame is { IsPaused: false };
+        if (!_row.Active || !_group.IsInteractable)
+            return;
+        _shown += Clock.Step;
+        _group.Alpha = (1 + MathF.Cos(MathF.PI * _shown / FadeTime)) / 2;
+        if (_shown >= Fades * FadeTime)
+            Hide();
     }
 
     public void Show(int coins)
@@ -114,18 +115,8 @@ public sealed class HeadStartButtons : Component
         // Alone it stands in the middle.
         for (int i = 0; i < shown.Count; i++)
             shown[i].Button.Object.Area!.Position = new(shown.Count == 1 ? 0 : (i * 2 - 1) * Aside, 0);
-        _row.Active = true;
-        _tween?.Kill();
-        _tween = Tween
-            .To(this, 1, 0, FadeTime, alpha => _group.Alpha = alpha)
-            .With(Ease.InOutSine)
-            .Repeat(Fades, Loop.BackAndForth)
-            .OnDone(Hide);
+        (_row.Active, _shown) = (true, 0);
     }
 
-    public void Hide()
-    {
-        _tween?.Kill();
-        _row.Active = false;
-    }
+    public void Hide() => _row.Active = false;
 }
