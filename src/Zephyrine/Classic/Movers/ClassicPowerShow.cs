@@ -8,6 +8,12 @@ public sealed class ClassicPowerShow : Component
         BlinkRate = 8,
         FlapRate = 3.2f,
         FlapAngle = 26;
+
+    /// <summary>Seconds in which wings unfold, how steeply they are folded before, and from how high they carry somebody back within how many seconds.</summary>
+    const float Unfolds = 0.35f,
+        Folded = 75,
+        CarriedFrom = 1.5f,
+        Carries = 0.9f;
     static readonly Color _golden = new(1.9f, 1.45f, 0.5f);
 
     /// <summary>Whoever waits in the dark gate is seen by its fires, and whoever burns by his own.</summary>
@@ -25,7 +31,10 @@ public sealed class ClassicPowerShow : Component
         _land,
         _stumble;
     ParticleSystem? _sparks;
-    float _time;
+    Vector3 _back;
+    float _time,
+        _unfolded,
+        _above;
     bool _wasJumping,
         _wasStumbling;
 
@@ -40,6 +49,7 @@ public sealed class ClassicPowerShow : Component
     {
         (_magnet, _boost, _wings, _grab, _land) = (Make("magnet"), Make("boost"), Make("wings"), Make("grab"), Make("land"));
         (_shield, _stumble) = (Make("shield"), Make("stumble"));
+        _back = _wings?.LocalPosition ?? default;
         _sparks = Make("sparks")?.Get<ParticleSystem>();
         if (_sparks is not null)
             _sparks.Object.Active = true;
@@ -74,8 +84,9 @@ public sealed class ClassicPowerShow : Component
     protected override void LateUpdate()
     {
         _time += Time.Delta;
-        bool isAlive = !Runner.IsDead;
-        if (_wasJumping && !Runner.IsJumping && isAlive)
+        bool isAlive = !Runner.IsDead,
+            isCarried = ZP1_GameController.SharedInstance is { IsResurrecting: true };
+        if (_wasJumping && !Runner.IsJumping && isAlive && !isCarried)
             Again(_land);
         if (!_wasStumbling && Runner.IsStumbling && isAlive)
             Again(_stumble);
@@ -88,21 +99,36 @@ public sealed class ClassicPowerShow : Component
             : isByFire ? _byFire
             : Color.White
         );
-        Show(_shield, isGolden && !Runner.HasBoost);
+        Show(_shield, isGolden && !Runner.HasBoost && !isCarried);
         (_wasJumping, _wasStumbling) = (Runner.IsJumping, Runner.IsStumbling);
         Show(_magnet, isAlive && Runner.HasVacuum && Shines(Runner.VacuumTimeLeft));
         Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
+        Carry(isCarried ? 1 - MathF.Min(1, ZP1_GameController.SharedInstance!.TimeSinceResurrectStart / Carries) : 0);
+        bool hasWings = isAlive && (isCarried || Runner.HasAngelWings);
+        _unfolded = hasWings ? MathF.Min(1, _unfolded + Time.Delta / Unfolds) : 0;
         Show(
             _wings,
-            isAlive
-                && Runner is { HasAngelWings: true, IsSliding: false }
-                && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft))
+            hasWings && (isCarried || !Runner.IsSliding && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft)))
         );
         if (_wings is not { Active: true })
             return;
-        float angle = MathF.Sin(_time * FlapRate * MathF.Tau) * FlapAngle;
+        _wings.LocalPosition = _back + new Vector3(0, _above, 0);
+        _wings.LocalScale = new(MathF.Sin(_unfolded * 2) / MathF.Sin(2));
+        float angle = float.Lerp(Folded, MathF.Sin(_time * FlapRate * MathF.Tau) * FlapAngle, _unfolded);
         for (int i = 0; i < _wings.Children.Count; i++)
             _wings.Children[i].LocalAngles = new(0, 0, i == 0 ? angle : -angle);
+    }
+
+    /// <summary>Wings set down on the road whom they have saved.</summary>
+    void Carry(float left)
+    {
+        float above = CarriedFrom * left * left;
+        if (above == _above || Runner.CharacterModel is not { } model)
+            return;
+        _above = above;
+        model.LocalPosition = new(0, above, 0);
+        if (above == 0)
+            Again(_land);
     }
 
     /// <summary>What ends soon blinks.</summary>

@@ -28,7 +28,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     readonly List<Button> _offerButtons = [];
     readonly Picture[] _emblems = new Picture[Emblems],
         _fallen = new Picture[Emblems];
-    readonly Queue<string> _announced = [];
+    readonly Queue<(string Text, bool IsPraise)> _announced = [];
     readonly Picture[] _stars = new Picture[Stars];
     Label _score = null!,
         _bonus = null!,
@@ -72,13 +72,13 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         }
 
         _bonus = Kit.Text(content, "", Frame.At(Frame.Middle, 0, 0, 320, 110), 84, Kit.Gold, name: "Bonus");
-        for (int i = 0; i < Stars; i++)
-            _stars[i] = Kit.Picture(content, "sparkleParticle", Frame.At(Frame.Middle, 0, 0, 46, 46), "Star" + i);
 
         var banner = Kit.Picture(content, "Plate_Pill", Frame.At(Frame.Top, 0, BannerUp, 380, 82), "Banner");
         banner.CatchesTouches = false;
         _banner = banner.Object.Area!;
         _milestone = Kit.Text(banner.Object, "", Frame.Fill(24, 6, 24, 4), 48, Kit.Quiet);
+        for (int i = 0; i < Stars; i++)
+            _stars[i] = Kit.Picture(content, "sparkleParticle", Frame.At(Frame.Middle, 0, 0, 46, 46), "Star" + i);
         _count = Kit.Text(content, "", Frame.At(Frame.Middle, 0, 250, 400, 340), 280, Kit.Gold, name: "Countdown");
         _hint = Kit.Picture(content, "arrowUp", Frame.At(Frame.Middle, 0, 0, 190, 190), "Hint");
         _hint.CatchesTouches = false;
@@ -242,7 +242,11 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
             _bonus.Text = $"+{bonus:#,0}";
         (_flyingBonus, _bonus.Object.Active) = (bonus, bonus > 0);
         if (hasArrived)
+        {
             Burst(to);
+            ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish);
+            ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.scoreBlast);
+        }
         if (bonus == 0)
             return;
         float share = 1 - GamePlayer.BonusFlightLeft / ZP1_CharacterPlayer.BonusFlight;
@@ -253,8 +257,6 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
     void Burst(Vector2 from)
     {
         const float seconds = 0.7f;
-        ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish);
-        ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.scoreBlast);
         foreach (var star in _stars)
         {
             var random = World.Current.Random;
@@ -305,11 +307,11 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         if (Controller.DistanceTraveled < next || Controller.IsTutorialMode)
             return;
         Controller.MessageBoardLastDistance = next;
-        Announce($"{next:#,0}米");
+        _announced.Enqueue(($"{next:#,0}米", false));
     }
 
-    /// <summary>Says a few words when their turn has come.</summary>
-    public void Announce(string text) => _announced.Enqueue(text);
+    /// <summary>Praises the player among stars when the turn has come.</summary>
+    public void Announce(string text) => _announced.Enqueue((text, true));
 
     /// <summary>One after the other they slide down, stay a while and go, sooner when more are waiting.</summary>
     IEnumerator<Wait> ShowBanners()
@@ -317,10 +319,13 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         while (true)
         {
             yield return Wait.Until(() => _announced.Count > 0);
-            _milestone.Text = _announced.Dequeue();
+            (_milestone.Text, bool isPraise) = _announced.Dequeue();
             ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish);
             Tween.To(this, BannerUp, BannerDown, BannerTime, y => _banner.Position = new(0, y)).With(Ease.OutBack);
-            yield return Wait.Seconds(BannerTime + BannerHurry);
+            yield return Wait.Seconds(BannerTime);
+            if (isPraise)
+                Burst(new(0, Screen.Current.Size.Y / 2 + BannerDown - 40));
+            yield return Wait.Seconds(BannerHurry);
             double until = Time.Now + BannerStay - BannerHurry;
             yield return Wait.Until(() => _announced.Count > 0 || Time.Now >= until);
             Tween.To(this, BannerDown, BannerUp, BannerTime, y => _banner.Position = new(0, y));
