@@ -25,6 +25,8 @@ sealed class ClassicGround(string ground, int seed)
         _darkWood = Color.Hex("4E3226"),
         _rock = Color.Hex("7A5E54"),
         _grass = Color.Hex("6A8A3A"),
+        _lightGrass = Color.Hex("8CA84A"),
+        _earth = Color.Hex("8E6E46"),
         _rope = Color.Hex("C8A468");
 
     readonly List<(float Left, float Right, float From, float To)> _floors = [];
@@ -45,9 +47,10 @@ sealed class ClassicGround(string ground, int seed)
             "cliff" => Cliff(left, right, from, to),
             _ => Paving(left, right, from, to),
         };
-        Add(deck);
+        // The eye is always above the road.
+        Add(deck.Without(-Vector3.UnitY));
         foreach (char side in curbs)
-            Add(Curb(side, left, right, from, to));
+            Add(Curb(side, left, right, from, to).Without(-Vector3.UnitY));
         return this;
     }
 
@@ -84,7 +87,7 @@ sealed class ClassicGround(string ground, int seed)
     /// <summary>The finished template, turned to the right so many quarters.</summary>
     public SceneObject Make(string name, int quarters)
     {
-        var model = _body.Turn(90 * quarters).ToModel(name);
+        var model = ClassicJungle.AboveWater(_body).Turn(90 * quarters).ToModel(name);
         foreach (var (left, right, from, to) in _floors)
         {
             Vector2[] outline = [new(left - Reach, from), new(left - Reach, to), new(right + Reach, to), new(right + Reach, from)];
@@ -210,6 +213,7 @@ sealed class ClassicGround(string ground, int seed)
         {
             float z = from * Metre + (i + 0.5f) * depth;
             parts.Add(Carver.Slab(width, 0.3f, depth + 0.01f, 0.05f).Paint(Carver.Tint(_grass, 0.08f)).Move(x, -0.3f, z));
+            parts.Add(Trodden(width, depth).Move(x, 0, z));
             // Layers of rock, each of another width and darker the nearer it is to the river.
             for (float low = bottom, high; low < top; low = high)
             {
@@ -229,6 +233,54 @@ sealed class ClassicGround(string ground, int seed)
             }
         }
         return Shape.Join(parts);
+    }
+
+    /// <summary>Where everybody runs the earth shows, and old stones lie in it; flowers have the rest.</summary>
+    Shape Trodden(float width, float depth)
+    {
+        const int sides = 8;
+        float middle = Carver.Between(-0.1f, 0.1f) * width;
+        var earth = Shape.Of([
+            [
+                .. Enumerable
+                    .Range(0, sides)
+                    .Select(i => i * MathF.Tau / sides)
+                    .Select(turn => new Vector3(
+                        middle + MathF.Sin(turn) * width * Carver.Between(0.17f, 0.3f),
+                        0.006f,
+                        MathF.Cos(turn) * depth * Carver.Between(0.4f, 0.49f)
+                    )),
+            ],
+        ]);
+        var parts = new List<Shape> { earth.Paint(Carver.Tint(_earth, 0.08f)) };
+        for (int i = 0; i < 2; i++)
+            parts.Add(
+                Carver
+                    .Prism(6, Carver.Between(0.2f, 0.32f), 0.05f, 0.17f)
+                    .Turn(Carver.Between(0f, 360))
+                    .Paint(Carver.Tint(_stone, 0.12f))
+                    .Move(middle + Carver.Between(-0.14f, 0.14f) * width, 0, (i - 0.5f + Carver.Between(-0.12f, 0.12f)) * depth * 0.5f)
+            );
+        foreach (int side in (int[])[-1, 1])
+            parts.Add(Tuft().Move(side * width * Carver.Between(0.34f, 0.42f), 0, Carver.Between(-0.4f, 0.4f) * depth));
+        return Shape.Join(parts);
+    }
+
+    /// <summary>Some grass, and one blossom in it.</summary>
+    Shape Tuft()
+    {
+        var blades = Enumerable
+            .Range(0, 4)
+            .Select(_ => Carver.Between(0f, MathF.Tau))
+            .Select(turn =>
+            {
+                Vector3 way = new(MathF.Sin(turn), 0, MathF.Cos(turn)),
+                    half = new Vector3(way.Z, 0, -way.X) * 0.05f;
+                return (Vector3[])[way * 0.03f - half, way * 0.2f + new Vector3(0, Carver.Between(0.16f, 0.3f), 0), way * 0.03f + half];
+            });
+        var grass = Shape.Of(blades);
+        var blossom = Carver.Prism(5, 0.05f, 0.06f, 0.09f).Paint(Carver.Chance(0.5f) ? "FFD86A" : "FF9AC0").Glow(0.3f);
+        return (grass + grass.Flip()).Paint(Carver.Tint(_lightGrass, 0.1f)) + blossom.Move(0, Carver.Between(0.16f, 0.24f), 0);
     }
 
     Shape Curb(char side, float left, float right, float from, float to)
@@ -278,7 +330,7 @@ sealed class ClassicGround(string ground, int seed)
         if (!hasPost)
             return stone;
         var post =
-            Carver.Slab(0.34f, 0.46f, 0.34f, 0.03f).Paint(Carver.Tint(_stone * 0.8f, 0.1f))
+            Carver.Block(0.34f, 0.46f, 0.34f, 0).Without(Vector3.UnitY).Paint(Carver.Tint(_stone * 0.8f, 0.1f))
             + Carver.Slab(0.42f, 0.12f, 0.42f, 0.05f).Move(0, 0.44f, 0).Paint(Carver.Tint(_stone, 0.1f));
         return stone + post.Move(0, 0, -length / 2);
     }

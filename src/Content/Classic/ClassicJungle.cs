@@ -39,7 +39,7 @@ static class ClassicJungle
 
     static (string, SceneObject) Thing(string name, SceneryType type, Shape body)
     {
-        var model = body.ToModel(name, 2);
+        var model = AboveWater(body).ToModel(name, 2);
         model.Add(new ZP1_SceneryElement { Type = type });
         return ("Trees/" + name, model);
     }
@@ -142,6 +142,21 @@ static class ClassicJungle
         static Vector3 Way(int corner) => new(MathF.Sin(corner * MathF.Tau / sides), 0, MathF.Cos(corner * MathF.Tau / sides));
     }
 
+    /// <summary>Nobody sees what is under the river.</summary>
+    public static Shape AboveWater(Shape body) => body.Trim(new(0, Water - 0.05f, 0), -Vector3.UnitY);
+
+    /// <summary>A leaf that lies on the water, with its notch.</summary>
+    static Shape Pad(float radius) =>
+        Shape.Of([
+            [
+                default,
+                .. Enumerable
+                    .Range(0, 6)
+                    .Select(i => i * 1.14f + 0.3f)
+                    .Select(turn => new Vector3(MathF.Sin(turn), 0.05f, MathF.Cos(turn)) * radius),
+            ],
+        ]);
+
     /// <summary>Mud with green on it, and flowers around it on the water that begin to shine at dusk.</summary>
     static Shape Bank(Carver carver, float size, Color light)
     {
@@ -161,7 +176,7 @@ static class ClassicJungle
                 away = size + carver.Between(0.3f, 1f),
                 wide = carver.Between(0.28f, 0.46f);
             Vector3 place = new(MathF.Cos(turn) * away, Water + surface, MathF.Sin(turn) * away);
-            parts.Add(carver.Revolve(6, (wide, 0), (wide * 0.9f, 0.05f)).Paint(carver.Tint("3E7A4A", 0.1f)).Move(place));
+            parts.Add(Pad(wide).Turn(carver.Between(0f, 360)).Paint(carver.Tint("3E7A4A", 0.1f)).Move(place));
             if (i % 2 == 0)
                 parts.Add(
                     carver.Revolve(5, (0.06f, 0), (0.2f, 0.16f), (0.05f, 0.3f)).Paint(i == 0 ? "FF9AC0" : "8AF0DC").Glow(0.8f).Move(place)

@@ -29,7 +29,7 @@ static class ClassicShores
         ];
         for (int i = 0; i < kinds.Length; i++)
         {
-            var shape = kinds[i](new(i + 70));
+            var shape = ClassicJungle.AboveWater(kinds[i](new(i + 70)));
             yield return ("Shores/Vert" + i, shape.ToModel("shore" + i, 2));
             yield return ("Shores/Horz" + i, shape.Turn(90).ToModel("shore" + i, 2));
         }

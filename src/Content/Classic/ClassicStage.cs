@@ -209,11 +209,15 @@ public static class ClassicStage
             });
         var light = Shape.Join(crests);
         var all = from x in Enumerable.Range(-2, 4) from z in Enumerable.Range(-2, 4) select light.Move(x * step, 0, z * step);
+        var water = sheet + Shape.Join(all);
+        // Its corners would lie farther off than the air lets anybody see.
+        foreach (var (x, z) in ((int, int)[])[(1, 1), (1, -1), (-1, 1), (-1, -1)])
+            water = water.Trim(new Vector3(x, 0, z) * size * 0.36f, new(x, 0, z));
         var river = new SceneObject("River");
         river.Add(
             new MeshRenderer
             {
-                Mesh = (sheet + Shape.Join(all)).ToMesh("river"),
+                Mesh = water.ToMesh("river"),
                 SharedMaterial = Materials.Water,
                 CastsShadow = false,
             }

@@ -106,10 +106,7 @@ public sealed class ClassicPowerShow : Component
         Carry(isCarried ? 1 - MathF.Min(1, ZP1_GameController.SharedInstance!.TimeSinceResurrectStart / Carries) : 0);
         bool hasWings = isAlive && (isCarried || Runner.HasAngelWings);
         _unfolded = hasWings ? MathF.Min(1, _unfolded + Time.Delta / Unfolds) : 0;
-        Show(
-            _wings,
-            hasWings && (isCarried || !Runner.IsSliding && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft)))
-        );
+        Show(_wings, hasWings && (isCarried || !Runner.IsSliding && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft))));
         if (_wings is not { Active: true })
             return;
         _wings.LocalPosition = _back + new Vector3(0, _above, 0);

@@ -146,6 +146,8 @@ public sealed class ZP1_PathElement : Component
         _obstacles.Clear();
         if (Model is null)
             return;
+        // Most plain tiles are the same one: turned round, it passes for another.
+        Model.LocalAngles = new(0, Type.IsPlain() ? Shuffled % 2 * 180 : 0, 0);
         Model.Collect(_regions, inactive: true);
         Model.Collect(_obstacles, inactive: true);
         // One that was broken the last time stands again.
@@ -153,13 +155,15 @@ public sealed class ZP1_PathElement : Component
             obstacle.Object.Active = true;
     }
 
+    /// <summary>The number of a tile shuffles looks well enough, and leaves the chances of the road alone.</summary>
+    int Shuffled => (int)((uint)TileIndex * 2654435761u >> 20);
+
     /// <summary>Lets plants stand along the road; the eye needs room at corners.</summary>
     void GrowShore()
     {
         if (Type.IsTurn() || Type == kPathSanctor)
             return;
-        // The number of a tile shuffles them well enough, and leaves the chances of the road alone.
-        int pick = (int)((uint)TileIndex * 2654435761u >> 20);
+        int pick = Shuffled;
         // No trees before the gate, where the view flies through.
         if (!PathRules.Current.sAllowVariations)
             pick |= 1;
