@@ -16,7 +16,9 @@ public sealed class StoreItemInfo(ProductData product)
     public int EstimatedRetailPrice
     {
         get =>
-            ProductData.DealCostType == CostType.RealMoney && int.TryParse(ProductData.Price.TrimStart('¥'), out int price) ? price : field;
+            CostType == CostType.RealMoney && int.TryParse((Pricing?.Price ?? ProductData.Price).TrimStart('¥'), out int price)
+                ? price
+                : field;
         init;
     }
 

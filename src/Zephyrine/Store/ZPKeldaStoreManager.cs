@@ -19,8 +19,8 @@ public sealed class ZPKeldaStoreManager
 
     readonly Queue<string> _paid = new();
 
-    /// <summary>The player has asked for them, and not got them yet.</summary>
-    readonly HashSet<string> _requested = [];
+    /// <summary>What the player has asked for and not got yet, on the terms that he saw: an offer may end while he pays, or by that.</summary>
+    readonly Dictionary<string, (List<RewardData> Goods, int Price)> _requested = [];
     bool _isGranting;
 
     public IStorePayment Payment { get; set; } =
@@ -87,7 +87,7 @@ public sealed class ZPKeldaStoreManager
     {
         string id = item.ProductId;
         // A second press while the first is being dealt with.
-        if (RealNameVerificationManager.Instance.StopsPayment() || !_requested.Add(id))
+        if (RealNameVerificationManager.Instance.StopsPayment() || !_requested.TryAdd(id, TermsOf(item)))
             return;
         Reports.Send("IAPPurchaseStart", ("ProductId", id), ("Location", location));
         WorldInfo.UISystemController?.ShowFullScreenBlocker(true);
@@ -115,6 +115,8 @@ public sealed class ZPKeldaStoreManager
         });
     }
 
+    static (List<RewardData> Goods, int Price) TermsOf(StoreItemInfo item) => (item.GetRewards(Player), item.EstimatedRetailPrice);
+
     /// <summary>The payment service has the money for a product. False when the store does not know it.</summary>
     public bool HandlePurchaseSuccess(string productId)
     {
@@ -134,10 +136,11 @@ public sealed class ZPKeldaStoreManager
         while (!_isGranting && _paid.TryDequeue(out string? next))
         {
             var item = Store.GetStoreItemInforFromProductID(next)!;
-            bool isFirst = Player.ReportIAPPurchase(next, item.EstimatedRetailPrice),
-                wasRequested = _requested.Remove(next);
+            bool wasRequested = _requested.Remove(next, out var terms);
+            var (goods, price) = wasRequested ? terms : TermsOf(item);
+            bool isFirst = Player.ReportIAPPurchase(next, price);
             // Some letters are for those only who have paid so much.
-            GameProfile.SharedInstance.ProfileData.allRmb += item.EstimatedRetailPrice;
+            GameProfile.SharedInstance.ProfileData.allRmb += price;
             if (wasRequested)
                 Reports.Send(
                     "IAPPurchaseComplete",
@@ -146,7 +149,7 @@ public sealed class ZPKeldaStoreManager
                     ("PlayerLevel", Player.GetCurrentRank()),
                     ("DSI", Currencies.DaysSinceInstall)
                 );
-            Grant(item, wasRequested ? Bought : Restored);
+            Grant(item, wasRequested ? Bought : Restored, goods);
             if (isFirst)
                 Welcome(next);
             ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
@@ -196,13 +199,14 @@ public sealed class ZPKeldaStoreManager
     // Handing over
 
     /// <summary>Hands over what a product holds, without asking for money, and counts it where the offer has a limit.</summary>
-    public void Grant(StoreItemInfo item, string source)
+    /// <param name="goods">What was promised for it; null for what it holds now.</param>
+    public void Grant(StoreItemInfo item, string source, List<RewardData>? goods = null)
     {
         bool isOutermost = !_isGranting;
         _isGranting = true;
         try
         {
-            var rewards = item.GetRewards(Player);
+            var rewards = goods ?? item.GetRewards(Player);
             item.GetActiveDeal()?.UseWithLimiter();
             Unlock(item.Unlocks);
             var given = RewardDataManager.AwardRewards(

@@ -661,6 +661,7 @@ public sealed class StoreTests : IDisposable
     sealed class Cashier : IStorePayment
     {
         public PaymentResult Answer;
+        public Action? Paying;
         public List<string> Purchases = [];
         public bool IsAvailable => true;
 
@@ -668,6 +669,7 @@ public sealed class StoreTests : IDisposable
 
         public void Purchase(StoreItemInfo item, Action<PaymentResult, string> finished)
         {
+            Paying?.Invoke();
             if (Answer == PaymentResult.Paid)
                 Purchases.Add(item.ProductId);
             finished(Answer, "");
@@ -699,6 +701,31 @@ public sealed class StoreTests : IDisposable
         );
         Assert.Equal(events, string.Join(" ", told.Where(name => name.StartsWith("IAP"))));
         Assert.Equal(purchases * 6, _player.iapMoneySpent);
+    }
+
+    /// <summary>An offer for those who have never paid ends with the payment itself, and any other may end while the player pays.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(10)]
+    public void Who_pays_gets_what_the_offer_promised(int minutes)
+    {
+        Store
+            .StoreItemsDict["gems"]
+            .AddDealData(
+                new()
+                {
+                    DealId = 9,
+                    ProductId = "gems",
+                    IsEnabled = true,
+                    Price = "3",
+                    DealQuantities = new() { [CostType.Special] = 200 },
+                    DealConstraints = [new() { Type = DealConstraintType.P, Max = 0 }],
+                    EndDate = Time.LocalNow.AddMinutes(5),
+                }
+            );
+        TakeMoney().Paying = () => _now = _now.AddMinutes(minutes);
+        Buy("gems");
+        Assert.Equal((200, 3), (_player.SpecialCurrencyCount, _player.iapMoneySpent));
     }
 
     [Fact]
