@@ -286,6 +286,7 @@ public sealed class RunStage(ZPGameRunner game)
     /// <summary>Builds a region anew that was bought or has free days since its track was built, or has them no more.</summary>
     public void CheckPreview()
     {
+        ZPKorvexStoreManager.Instance.ProcessRegionDealData();
         if (_isPreview != IsPreview)
             game.ResetGame();
     }

@@ -53,12 +53,15 @@ public sealed class StoreItemInfo(ProductData product)
         bool isDoubler = ProductId == StorePurchases.CoinDoublerProduct;
         if (isDoubler && deal.DealType != DealDataType.Normal && ZPKorvexStoreManager.IsCoinDoublerPurchased())
             return false;
+        int known = ItemDeals.FindIndex(old => old.DealId == deal.DealId);
         if (deal.IsForgettable)
         {
             KorvexLog.Log(LogChannel, "AddDealData {0}: Deal expired {1}", ProductId, deal.DealId);
+            // Until now it may have had a later end, or none.
+            if (known >= 0 && ItemDeals[known] is { DurationStarted: false, IsBought: false })
+                ItemDeals.RemoveAt(known);
             return false;
         }
-        int known = ItemDeals.FindIndex(old => old.DealId == deal.DealId);
         if (known >= 0)
         {
             if (!ItemDeals[known].IsForgettable)

@@ -279,9 +279,14 @@ public sealed class ZPKorvexStoreManager
                 continue;
             }
             var sale = ZPWorldInfo.RegionMgr.GetRegionDealDataByID(id);
-            // The last one may have ended before its time.
+            // The last offer may have ended before its time.
             if (sale is not null)
                 sale.SalePrice = 0;
+            (region.FreeStartDate, region.FreeTimerDate, region.FreeEndDate) = region.OwnFreeDays ??= (
+                region.FreeStartDate,
+                region.FreeTimerDate,
+                region.FreeEndDate
+            );
             if (item.GetActiveDeal() is not { } deal)
                 continue;
             region.AreDatesLocal = deal.AreDatesLocal;

@@ -326,10 +326,11 @@ public sealed class StoreTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, 0, 1000)]
-    [InlineData(false, 0, 50)]
-    [InlineData(false, 9, 1000)]
-    public void A_sale_of_a_region_begins_and_ends_while_the_game_is_open(bool ends, int runs, int later)
+    [InlineData("Coin", true, 0, false)]
+    [InlineData("Coin", false, 0, true)]
+    [InlineData("Coin", false, 9, false)]
+    [InlineData("Free", false, 9, false)]
+    public void An_offer_of_a_region_begins_and_ends_while_the_game_is_open(string money, bool ends, int runs, bool stays)
     {
         RegionCustomer.Connect(GameProfile.SharedInstance);
         _player.LastPlayedRegion = 7;
@@ -339,7 +340,7 @@ public sealed class StoreTests : IDisposable
                 $$"""
                 1;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
                 2;RegDisplayInfo;{"ID":7,"PRC":1000,"PCT":"Coin"}
-                3;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"Coin","P":"50","DC":[{"T":"R","Mn":0,"Mx":8}],"SD":{{start}},"ED":{{(
+                3;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"{{money}}","P":"50","DC":[{"T":"R","Mn":0,"Mx":8}],"SD":{{start}},"ED":{{(
                     ends ? start + 3600 : 0
                 )}}}
                 """
@@ -350,11 +351,12 @@ public sealed class StoreTests : IDisposable
         world.Add<TrackSystem>();
         world.Add<InputManager>();
         var ui = world.Add<ZPUIManager>();
-        foreach (int price in (int[])[1000, 50, later])
+        foreach (bool isOn in (bool[])[false, true, stays])
         {
             ui.PushMenu("FE_RegionSelect");
             _world.Tick();
-            Assert.Equal(price, ZPWorldInfo.RegionMgr.GetRegionPrice(7));
+            var regions = ZPWorldInfo.RegionMgr;
+            Assert.Equal(isOn, money == "Free" ? regions.IsLimitedTimeFree(7) : regions.GetRegionPrice(7) == 50);
             ui.PopActive();
             if (_now.Hour > 10)
                 _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, runs);
@@ -392,6 +394,48 @@ public sealed class StoreTests : IDisposable
             ui.PopActive();
             _now = _now.AddHours(1.5);
         }
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("""4;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","CT":"Coin","P":"50","IE":true,"ED":1000000}""")]
+    public void A_sale_without_an_end_lasts_as_long_as_the_configuration_says_so(string line)
+    {
+        const string common = """
+            1;CharData;{"CID":3,"PCT":"Coin","PRC":1000}
+            2;CharacterDisplayOrder;{"DO":[3]}
+            3;DealData;{"DID":1,"PID":"5","DPT":"Character","DDT":"Sale","CT":"Coin","P":"50","IE":true}
+
+            """;
+        Store.TakeProgress(GameProfile.SharedInstance.ProfileData);
+        foreach (
+            var (deal, price, offers) in ((string, int, string)[])
+                [
+                    ("""4;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","CT":"Coin","P":"50","IE":true}""", 50, "3:50"),
+                    (line, 1000, ""),
+                ]
+        )
+        {
+            Assert.True(new PromoFile().ProcessPromo(common + deal));
+            PromoReaders.Finish();
+            Assert.Equal((price, offers), (CharacterManager.GetCharacterDataByCharacterId(3)!.Price!.GetCost(), Offers()));
+        }
+    }
+
+    [Fact]
+    public void Who_is_free_in_the_store_is_free_on_his_page()
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;CharData;{"CID":3,"PCT":"Coin","PRC":1000}
+                2;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","CT":"Free","IE":true}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        var price = CharacterManager.GetCharacterDataByCharacterId(3)!.Price!;
+        Assert.Equal((CostType.Free, 0), (price.GetCostType(), price.GetCost()));
     }
 
     /// <summary>Where it is free to run costs nothing, so there is nothing to buy.</summary>

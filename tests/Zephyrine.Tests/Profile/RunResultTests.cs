@@ -99,7 +99,11 @@ public sealed class RunResultTests : IDisposable
         if (buys)
             regions.MarkRegionAsPurchased(4);
         else
-            regions.DisplayData[4].FreeEndDate = Time.LocalNow.AddDays(1);
+        {
+            StoreItemInfo offer = new(new() { ProductId = "4", ProductType = DealProductType.Region });
+            offer.ItemDeals.Add(new() { IsEnabled = true, DealCostType = CostType.Free });
+            ZPKorvexStoreManager.Instance.StoreItemsDict["4"] = offer;
+        }
         kit.Start();
         Assert.IsType<TrackPacing>(TrackSystem.TrackMgr.Pacing);
     }

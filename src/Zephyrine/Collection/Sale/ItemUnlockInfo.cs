@@ -106,9 +106,13 @@ public sealed class ItemUnlockInfo : Record
     /// <summary>Its offer never ends by itself.</summary>
     public bool IsEndless => SaleEndDate.Year == DateTime.MaxValue.Year;
 
+    /// <summary>The store has set sale and limit.</summary>
+    public bool IsFromStore { get; private set; }
+
     /// <summary>Takes over what the store offers for it.</summary>
     public void Take(DealData deal)
     {
+        IsFromStore = true;
         (IsAvailable, OnSale, IsLimited) = (
             deal.IsEnabled,
             deal.DealType == DealDataType.Sale && deal.IsFor,
@@ -116,7 +120,9 @@ public sealed class ItemUnlockInfo : Record
         );
         (SaleCostType, SaleCost, NumHoursExipireNotification) = (
             deal.DealCostType,
-            int.TryParse(deal.Price, out int price) ? price : Cost,
+            deal.DealCostType == CostType.Free ? 0
+            : int.TryParse(deal.Price, out int price) ? price
+            : Cost,
             deal.NumHoursExipireNotification
         );
         var (timer, end) = deal.EndDates;

@@ -81,6 +81,9 @@ public sealed class RegionDisplayConfigData : ConfigData
     [Key("FED")]
     public DateTime FreeEndDate;
 
+    /// <summary>Its own free days, whatever the store has made of them since.</summary>
+    public (DateTime Start, DateTime Timer, DateTime End)? OwnFreeDays;
+
     [Key("LSD")]
     public DateTime LimitedStartDate;
 
