@@ -52,6 +52,26 @@ public sealed class TotemTests : IDisposable
         }
     }
 
+    /// <summary>The offer waits for the end of a pause, and the buff does not.</summary>
+    [Fact]
+    public void A_dash_that_was_free_shows_its_price_before_it_is_paid()
+    {
+        foreach (var group in ConfigData.Latest<DailyCollectablesConfigData>().DCGroupList)
+            group.buffType = DCBuffType.Headstart;
+        Run(5);
+        Player.AwardCurrency(RewardType.Coins, HeadStarts.HeadStartCost, "test");
+        var dashes = HeadStartButtons.Create(Canvas.Create("view").Object);
+        dashes.Show(Player.CoinCount);
+        var dash = dashes.Object.Find("Row")!.Find("headstart")!;
+        Assert.Equal("免费", dash.Find("Price")!.Get<Label>()!.Text);
+        _now = _now.AddHours(1);
+        dash.Get<Button>()!.Press();
+        Assert.Equal(
+            (true, UGUIScreenHelper.GetDefaultFormattedStatString(HeadStarts.HeadStartCost)),
+            (dash.Parent!.Active, dash.Find("Price")!.Get<Label>()!.Text)
+        );
+    }
+
     [Theory]
     [InlineData(DCBuffType.ScoreMultiplier, 2.7, 7, 10)]
     [InlineData(DCBuffType.PowerUp, 50, 5, 15)]

@@ -12,7 +12,11 @@ public sealed class HeadStartButtons : Component
 
     /// <param name="Cost">Null while the player has no use for it.</param>
     /// <param name="Free">In place of the price, when it costs nothing.</param>
-    sealed record Offer(Button Button, SceneObject Coin, Label Price, Func<PlayerStats, int?> Cost, string Free);
+    sealed record Offer(Button Button, SceneObject Coin, Label Price, Func<PlayerStats, int?> Cost, string Free)
+    {
+        /// <summary>The price that the player reads.</summary>
+        public int Shown;
+    }
 
     readonly List<Offer> _offers = [];
     SceneObject _row = null!;
@@ -74,14 +78,21 @@ public sealed class HeadStartButtons : Component
         Kit.Picture(button.Object, icon, Frame.At(Frame.Top, 0, -56, 108, 108));
         var coin = Kit.Picture(button.Object, "Icon_Coin", Frame.At(Frame.BottomLeft, 20, 15, 36, 36)).Object;
         var price = Kit.Text(button.Object, "", Frame.At(Frame.Bottom, 20, 12, 150, 42), 34, Kit.Light, name: "Price");
+        Offer offer = new(button, coin, price, cost, free);
         button.Clicked = () =>
         {
             Hide();
-            if (ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false, Stage.TheRunner: { IsDead: false, IsLost: false } } game)
+            var player = GameProfile.GetActiveUserData();
+            // In a pause a gift may have run out, and the purse been emptied.
+            if (cost(player) != offer.Shown || offer.Shown > player.CoinCount)
+                Show(player.CoinCount);
+            else if (
+                ZPWorldInfo.RunnerGame is { InProgress: true, IsPaused: false, Stage.TheRunner: { IsDead: false, IsLost: false } } game
+            )
                 choose(game.HeadStarts);
         };
         KeyCap.Put(button, key, -12, 14);
-        _offers.Add(new(button, coin, price, cost, free));
+        _offers.Add(offer);
     }
 
     /// <summary>It is no time to think about it while the run stands still: the offer comes back with it.</summary>
@@ -108,6 +119,7 @@ public sealed class HeadStartButtons : Component
                 continue;
             offer.Price.Text = price == 0 ? offer.Free : UGUIScreenHelper.GetDefaultFormattedStatString(price);
             offer.Coin.Active = price > 0;
+            offer.Shown = price;
             shown.Add(offer);
         }
         if (shown.Count == 0)
