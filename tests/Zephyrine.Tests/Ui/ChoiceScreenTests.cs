@@ -278,25 +278,24 @@ public sealed class ChoiceScreenTests : BundleKit
             Player.FoundCollectable(0);
         Player.GetCollectableFoundData(0)!.NumRewarded = 1;
 
-        Show();
+        UGUIArtifactCategoryScreen.Open(CollectablesManager.Categories[0]);
+        Tick();
         Assert.False(Press("CollectHat"));
         int sold = 0;
         while (Press("Sell"))
             sold++;
         Assert.Equal((2, 100, 0), (sold, Player.CoinCount, Player.GetNumUnRewardedCollectables()));
 
+        // Another device's copy of the save may bring the rest.
         Player.FoundCollectable(1);
-        _ui.PopActive();
         Tick();
-        Show();
+        Tick();
         Assert.True(Press("CollectHat"));
         Assert.False(Press("CollectHat"));
         Assert.True(Player.IsAttachmentAvailable(3));
-
-        void Show()
-        {
-            UGUIArtifactCategoryScreen.Open(CollectablesManager.Categories[0]);
-            Tick();
-        }
+        Player.GetCollectableFoundData(1)!.NumRewarded = 1;
+        Tick();
+        Tick();
+        Assert.False(Press("Sell"));
     }
 }

@@ -8,7 +8,9 @@ public sealed class ArtifactCard : Component
     CollectableData _thing = null!;
     Picture _picture = null!;
     DeedButton _sell = null!;
-    Label _count = null!;
+    Label _title = null!,
+        _text = null!,
+        _count = null!;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
     CollectableFoundData? Found => Player.GetCollectableFoundData(_thing.Id);
@@ -16,6 +18,7 @@ public sealed class ArtifactCard : Component
     public static ArtifactCard Create(SceneObject parent, CollectableData thing, float width)
     {
         var node = Kit.Picture(parent, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, width, Height), $"Artifact {thing.Id}").Object;
+        float room = width - 166 - 186;
         var card = node.Add(
             new ArtifactCard
             {
@@ -29,43 +32,29 @@ public sealed class ArtifactCard : Component
                             CatchesTouches = false,
                         }
                     ),
+                _title = Kit.Text(node, "", Frame.At(Frame.TopLeft, 166, -22, room, 46), 36, Kit.Pale, Frame.Left, "Title"),
+                _text = Kit.Text(node, "", Frame.At(Frame.TopLeft, 166, -72, room, 76), 26, Kit.Quiet, Frame.TopLeft, "Description"),
                 _sell = DeedButton.Create(node, Frame.At(Frame.Right, -20, -16, 150, 74), 32, "Sell"),
                 _count = Kit.Text(node, "", Frame.At(Frame.TopRight, -20, -18, 150, 36), 30, Kit.Quiet, name: "Count"),
             }
         );
-        bool isFound = card.Found is not null;
-        if (card.Found is { } found)
-            found.FoundState = CollectableFoundData.CollectableFoundState.CollectFound_FoundAndViewed;
-        float room = width - 166 - 186;
-        Kit.Text(
-            node,
-            isFound ? thing.Title ?? "" : "尚未找到",
-            Frame.At(Frame.TopLeft, 166, -22, room, 46),
-            36,
-            isFound ? Kit.Gold : Kit.Pale,
-            Frame.Left,
-            "Title"
-        );
-        var text = Kit.Text(
-            node,
-            isFound ? thing.Description ?? "" : "打开路上的宝箱找找看",
-            Frame.At(Frame.TopLeft, 166, -72, room, 76),
-            26,
-            Kit.Quiet,
-            Frame.TopLeft,
-            "Description"
-        );
-        text.Wraps = true;
+        card._text.Wraps = true;
         card.Refresh();
         return card;
     }
 
     public void ShowPicture(SpriteAtlas? pictures) => _picture.Sprite = pictures?.Find(_thing.IconName) ?? Kit.Sprite("Question");
 
-    void Refresh()
+    /// <summary>Another copy of the save may bring finds, and know of sold ones.</summary>
+    public void Refresh()
     {
-        _picture.Tint = Found is null ? Color.Black.Fade(0.43f) : Color.White;
-        int unsold = Found is { } found && _thing.HasReward ? found.NumFound - found.NumRewarded : 0;
+        var found = Found;
+        if (found is not null)
+            found.FoundState = CollectableFoundData.CollectableFoundState.CollectFound_FoundAndViewed;
+        _picture.Tint = found is null ? Color.Black.Fade(0.43f) : Color.White;
+        _title.Look = found is null ? Kit.Pale : Kit.Gold;
+        (_title.Text, _text.Text) = found is null ? ("尚未找到", "打开路上的宝箱找找看") : (_thing.Title ?? "", _thing.Description ?? "");
+        int unsold = found is not null && _thing.HasReward ? found.NumFound - found.NumRewarded : 0;
         (_sell.Object.Active, _count.Object.Active) = (unsold > 0, unsold > 0);
         if (unsold <= 0)
             return;

@@ -67,6 +67,7 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
             },
             name: "Artifacts"
         );
+        page.Add(new EachSecond(Refresh));
     }
 
     public override void OnActive()
@@ -78,7 +79,7 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
             _cards.Add(ArtifactCard.Create(_list.Content!.Object, thing, Width));
         Atlases.OnLoadingCompleted += OnLoaded;
         Atlases.LoadAtlas(Pictures);
-        Refresh(category);
+        Refresh();
     }
 
     public override void OnInactive()
@@ -108,8 +109,12 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
             card.ShowPicture(Atlases.GetAtlas(Pictures));
     }
 
-    void Refresh(CollectableCategory category)
+    void Refresh()
     {
+        if (_category.Value is not { } category)
+            return;
+        foreach (var card in _cards)
+            card.Refresh();
         int found = Player.GetNumUniqueCollectablesFoundInCategory(category.Id),
             all = category.CollectableList.Count;
         QuickAccessBar!.ScreenTitleText.Text = category.DisplayName ?? "";
@@ -141,6 +146,6 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
         ZPPersistentData.Instance.SetPendingSerialize();
         AudioManager.Instance?.PlayFX(AudioManager.Effects.chestAcceptReward);
         Confetti.Burst(Page);
-        Refresh(category);
+        Refresh();
     }
 }
