@@ -252,8 +252,6 @@ public static class TerraceMine
             Roadsides.Fields(piece, side, rails, length);
         }
         piece.Ambience("forest");
-        // However dim the last pieces of the mine were.
-        piece.Daylight(rails, 1);
         piece.Trigger(TrackTrigger.ZoneStop, new(0, 0, rails - 0.5f), new(8, 6, 1));
     }
 

@@ -82,6 +82,31 @@ public class SceneryTests
         Assert.Equal(1, kit.System.Sunlight);
     }
 
+    [Fact]
+    public void A_dim_zone_stays_dim_up_to_its_exit_and_not_behind_it()
+    {
+        using var kit = new TrackKit(1, TrackKit.Straight(0));
+        var mine = SceneObject.Create("Mine").Add(new RegionZoneInfo { ID = 2, Sunlight = 0.6f });
+        mine.Definitions = [TrackKit.Piece(0, "Tunnel", TrackKit.Ahead(12)), TrackKit.Piece(1, "Exit", TrackKit.Ahead(12))];
+        for (int id = 0; id < 2; id++)
+            mine.Definitions[id].ID = new(0, 2, id);
+        mine.Definitions[1].CategoryType = TrackPieceDefinition.Category.ZoneExitTransition;
+        kit.System.RegionZoneInfos.Add(mine);
+        kit.System.CreatePools();
+        kit.System.InitializeTrack();
+
+        var way = new TrackSection
+        {
+            Pieces = [.. mine.Definitions.Append(kit.Zone.Definitions[0]).Select(d => new QueuedTrackPiece { ID = d.ID })],
+        };
+        var tunnel = kit.Creator.CreateInitialTrack(way)!;
+        kit.System.UpdateVisibility(tunnel);
+        Assert.Equal(0.6f, kit.System.Sunlight);
+        kit.Creator.SetSunlight(0.3f);
+        kit.System.UpdateVisibility(kit.Creator.AdvanceToNextPieceAndBuild(tunnel));
+        Assert.Equal(1, kit.System.Sunlight);
+    }
+
     /// <summary>Notes when it fires.</summary>
     sealed class Bell : TrackPieceTrigger
     {

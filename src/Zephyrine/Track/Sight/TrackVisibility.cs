@@ -19,15 +19,28 @@ public static class TrackVisibility
     /// <summary>Shows or hides the runner's piece and all that follow it.</summary>
     public static void RecursiveVisibility(this TrackPiece piece, bool activeFlag = true)
     {
-        RegionZoneInfo? lit = null;
-        Show(piece, activeFlag, isRoot: true, 0, Side.None, forceOff: false, 0, ref lit);
-        // Only a change of zones counts: until then the light stays as a trigger on the way has set it.
-        if (lit is not null && lit != piece.Creator!.LitZone)
-            piece.Creator.SetSunlight((piece.Creator.LitZone = lit).Sunlight);
+        Show(piece, activeFlag, isRoot: true, 0, Side.None, forceOff: false, 0);
+        if (activeFlag)
+            ChangeLight(piece);
     }
 
-    /// <param name="lit">The zone whose light the runner comes into.</param>
-    static void Show(TrackPiece piece, bool isOn, bool isRoot, int turns, Side lastTurn, bool forceOff, int depth, ref RegionZoneInfo? lit)
+    /// <summary>
+    /// Each zone has its own light, from the runner's first step there to the exit, where the light of what follows falls in. Only a change of
+    /// zones counts: until then the light stays as a trigger on the way has set it.
+    /// </summary>
+    static void ChangeLight(TrackPiece piece)
+    {
+        var creator = piece.Creator!;
+        if (
+            piece.Definition.CategoryType == TrackPieceDefinition.Category.ZoneExitTransition
+            && piece.GetSelectedNextPiece() is { HasSunlightTrigger: false } next
+        )
+            piece = next;
+        if (creator.GetZoneInfo(piece.GetZoneID()) is { } zone && zone != creator.LitZone)
+            creator.SetSunlight((creator.LitZone = zone).Sunlight);
+    }
+
+    static void Show(TrackPiece piece, bool isOn, bool isRoot, int turns, Side lastTurn, bool forceOff, int depth)
     {
         var creator = piece.Creator!;
         bool hideAfter = forceOff;
@@ -48,8 +61,6 @@ public static class TrackVisibility
                 hideAfter = turns > 1;
             }
         }
-        if (isOn && FindSunlight(creator, piece) is { } zone)
-            lit = zone;
         piece.Look.SetRendering(isOn);
 
         for (int i = 0; i < piece.NextTrackPieces.Count; i++)
@@ -58,7 +69,7 @@ public static class TrackVisibility
                 continue;
             if (piece.Definition.IsAnyJunction && i < 2)
                 lastTurn = i == 0 ? Side.Left : Side.Right;
-            Show(next, isOn, isRoot: false, turns, lastTurn, hideAfter, depth + 1, ref lit);
+            Show(next, isOn, isRoot: false, turns, lastTurn, hideAfter, depth + 1);
         }
     }
 
@@ -77,15 +88,5 @@ public static class TrackVisibility
         var side = kind.IsTurnLeft || kind.IsCurveLeft ? Side.Left : Side.Right;
         turns = side == lastTurn ? turns + 1 : 1;
         lastTurn = side;
-    }
-
-    static RegionZoneInfo? FindSunlight(TrackCreator creator, TrackPiece piece)
-    {
-        if (creator.GetZoneInfo(piece.GetZoneID()) is not { } zone)
-            return null;
-        bool leavesZone =
-            piece.PreviousTrackPiece is { Definition.CategoryType: TrackPieceDefinition.Category.ZoneExitTransition }
-            && !piece.HasSunlightTrigger;
-        return leavesZone || creator.Root?.GetZoneID() == zone.ID ? zone : null;
     }
 }
