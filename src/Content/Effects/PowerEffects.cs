@@ -211,6 +211,8 @@ public static class PowerEffects
     /// <summary>A bubble. The game sets the size of its first system, so each layer lives only shortly.</summary>
     static SceneObject Shield()
     {
+        // Over the middle of his body: a head with its hat is as large as the rest.
+        Vector3 centre = Middle + new Vector3(0, 0.17f, 0);
         ParticleSystem Layer(Spark form, string color) =>
             new()
             {
@@ -226,8 +228,8 @@ public static class PowerEffects
             };
         return Effect(
             "Shield",
-            Part(Layer(Spark.Ring, "6AD0FF"), Middle, default, 1.55f),
-            Part(Layer(Spark.Soft, "2A70C8"), Middle, default, 1.7f),
+            Part(Layer(Spark.Ring, "6AD0FF"), centre, default, 1.55f),
+            Part(Layer(Spark.Soft, "2A70C8"), centre, default, 1.7f),
             Turning(
                 Part(
                     new()
@@ -245,7 +247,7 @@ public static class PowerEffects
                         SizeOverLife = _flare,
                         StaysBehind = false,
                     },
-                    Middle,
+                    centre,
                     Up
                 ),
                 2
