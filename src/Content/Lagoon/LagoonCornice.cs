@@ -377,7 +377,7 @@ public static class LagoonCornice
     {
         var carver = piece.Carver;
         Reef.Rock(piece, 0, 0.4f, z + 1, 6, sea: Cornice.Sea);
-        piece.Add(Reef.Shell(carver, 5, "2FA8D8").Glow(0.2f), 0, 0, z + 0.6f);
+        piece.Add(Reef.Shell(carver, 5, "FF8A3C").Glow(0.45f), 0, 0, z + 0.6f);
         piece.Add(Signposts.Arrow(carver, sides), 0, 2.7f, z - 0.8f);
     }
 

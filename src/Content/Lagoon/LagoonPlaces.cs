@@ -138,7 +138,7 @@ static class LagoonPlaces
     {
         var carver = piece.Carver;
         Reef.Rock(piece, 0, 0.4f, z + 1, 8.5f);
-        piece.Add(Reef.Shell(carver, 6.2f, "FF5A44").Glow(0.22f), 0, 0, z + 0.6f);
+        piece.Add(Reef.Shell(carver, 6.2f, "FF5A44").Glow(0.45f), 0, 0, z + 0.6f);
         piece.Add(Signposts.Arrow(carver, sides).Scale(1.15f), 0, 3.2f, z - 0.9f);
         foreach (int side in (int[])[-1, 1])
             Reef.Branches(piece, side * 3.6f, 0.2f, z - 0.6f, 1.8f);

@@ -227,6 +227,6 @@ static class Reef
             }
         return Shape
             .Of(faces)
-            .Paint((middle, _, _) => carver.Tint(Color.Lerp(Color.Hex(color), Color.Hex("FFF4E4"), middle.Y / size), 0.05f));
+            .Paint((middle, _, _) => carver.Tint(Color.Lerp(Color.Hex(color), Color.Hex("FFF4E4"), 0.6f * middle.Y / size), 0.05f));
     }
 }
