@@ -7,7 +7,12 @@ static class Signposts
     public static void Slab(PieceMaker piece, float z, int[] sides)
     {
         var carver = piece.Carver;
-        Masonry.Deep(piece, carver.Slab(5, Masonry.Depth + 4, 1.4f, 0.2f), carver.Tint("6B5A4A"), 0, 4.6f, z);
+        const int courses = 7;
+        const float course = 1.6f,
+            top = 4.6f;
+        for (int i = 1; i <= courses; i++)
+            piece.Add(carver.Slab(5 + i % 2 * 0.16f, course, 1.5f, 0.12f).Paint(carver.Tint("8C7C68", 0.07f)), 0, top - i * course, z);
+        Masonry.Deep(piece, carver.Slab(5, Masonry.Depth, 1.4f), carver.Tint("8C7C68"), 0, top - courses * course, z);
         piece.Add(
             carver
                 .Slab(5.6f, 0.6f, 1.9f, 0.14f)
@@ -23,11 +28,11 @@ static class Signposts
                 + carver.Block(0.62f, 0.3f, 0.24f, 0.05f).Move(1.05f, 3.05f, -0.02f).Paint(Palette.Magic).Glow().Twice(),
             0,
             1.25f,
-            z - 0.72f
+            z - 0.92f
         );
         foreach (int side in (int[])[-1, 1])
-            Greenery.Vine(piece, side * carver.Between(2.2f, 2.45f), 4.8f, z - 0.95f, carver.Between(1.2f, 2.4f));
-        piece.Add(Arrow(carver, sides), 0, 2.6f, z - 0.9f);
+            Greenery.Vine(piece, side * carver.Between(2.2f, 2.45f), 4.8f, z - 1.08f, carver.Between(1.2f, 2.4f));
+        piece.Add(Arrow(carver, sides), 0, 2.6f, z - 1.1f);
     }
 
     /// <summary>A giant who carries the sign on his breast.</summary>
