@@ -101,9 +101,15 @@ static class Baker
         );
         var lift = normal * MathF.Max(1e-4f, reach * 2e-3f);
         bool hidden = buriers?.IsInside(middle + lift) ?? false;
-        // Half way too: a wide face may vanish in the solids at its ends and in one before its middle, and still show.
+        // On the way there too: a wide face may vanish in the solids at its ends and in one before its middle, and still show.
         for (int i = 0; hidden && i < face.Count; i++)
-            hidden = buriers!.IsInside(Inwards(i)) && buriers.IsInside((shape.Corners[face.First + i].At + middle) / 2 + lift);
+        {
+            var corner = shape.Corners[face.First + i].At;
+            hidden =
+                buriers!.IsInside(Inwards(i))
+                && buriers.IsInside(Vector3.Lerp(middle, corner, 0.5f) + lift)
+                && buriers.IsInside(Vector3.Lerp(middle, corner, 0.75f) + lift);
+        }
         if (hidden)
             return true;
         var rays = new Fan(_rays, turn);
