@@ -298,4 +298,24 @@ public sealed class ChoiceScreenTests : BundleKit
         Tick();
         Assert.False(Press("Sell"));
     }
+
+    [Fact]
+    public void Objectives_that_come_from_another_device_are_shown_before_one_is_given_away()
+    {
+        Player.objectivesActive.Add(new() { ID = 1, Title = "here" });
+        UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Objectives);
+        Tick();
+        Assert.Equal("here", Title());
+        Player.objectivesActive[0] = new() { ID = 2, Title = "there" };
+        Tick();
+        Tick();
+        Assert.Equal("there", Title());
+
+        string Title() =>
+            _ui.ActiveMenu!.Object.AllBelow<GoalCard>()
+                .First(static card => card.Object.ActiveInHierarchy)
+                .Object.Find("Title")!
+                .Get<Label>()!
+                .Text;
+    }
 }

@@ -140,6 +140,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _nextRank = Kit.Text(prize, "", Frame.Below(36, 14, 6), 28, Kit.Quiet, name: "Next");
         Cards(page, Top - HeadHeight - Gap, _objectives, ObjectivesManager.MaxActive);
         _objectivesHint = HintCard.Create(page, Width, Top, HintHeight);
+        page.Add(new EachSecond(ShowObjectives));
     }
 
     static void Cards(SceneObject page, float top, List<GoalCard> cards, int count)
