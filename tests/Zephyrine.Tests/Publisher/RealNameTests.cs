@@ -104,6 +104,19 @@ public sealed class RealNameTests : IDisposable
         Assert.Equal(7, Player.CoinCount);
     }
 
+    /// <summary>A guest has little time, and hears of the way to more: before it ends, and when it has.</summary>
+    [Fact]
+    public void Whose_time_ends_without_a_verified_name_is_asked_for_it()
+    {
+        Report("""{"status":1,"limitStatus":"1","remainingPlayTime":8}""");
+        Assert.Equal("UI_SHIMING_YESBTN_SHIMINGANDGET", _kit.Screens.Dialog?.CenterButtonText);
+        _kit.Tick(9 * 60);
+        Assert.True(RealNameVerificationManager.Instance.StopsRun());
+        Assert.Equal("UI_SHIMING_POLICY_NO_AUTH_PLAYTIMELIMIT", _kit.Screens.Dialog!.Messages[0]);
+        _kit.Screens.Dialog.CenterCallbackFunc!();
+        Assert.False(_kit.World.IsQuitting);
+    }
+
     [Theory]
     [InlineData("""{"limit":4}""", 0)]
     [InlineData("""{"limit":11}""", 0)]

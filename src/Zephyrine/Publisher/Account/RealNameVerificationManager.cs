@@ -121,7 +121,8 @@ public sealed class RealNameVerificationManager : Component
     /// <summary>Why the player may not run now.</summary>
     ShiMingListenerType Stop =>
         EndsPlay(_report.Limit) || _report.Limit is POLICY_NO_AUTH_PLAYTIMELIMIT or POLICY_MINORS_CURFEWLIMIT ? _report.Limit
-        : ServersTimeLeft == 0 ? POLICY_MINORS_PLAYTIMELIMIT
+        // The server may not have said so yet. Whoever has not verified his name can still gain time by it.
+        : ServersTimeLeft == 0 ? (_report.IsVerified ? POLICY_MINORS_PLAYTIMELIMIT : POLICY_NO_AUTH_PLAYTIMELIMIT)
         : PlayTime.Instance.SecondsLeft == 0 ? POLICY_CHILD_MANAGE_CHILD_PLAY_TIME_LIMIT
         : None;
 
@@ -192,11 +193,7 @@ public sealed class RealNameVerificationManager : Component
             StopsRun();
         else if (isNew && _report.Limit != None)
             ShowLimit(_report.Limit);
-        else if (CheckIs30Time())
-            return;
-        else if (_report.IsVerified)
-            RemindParents();
-        else if (isNew && _report.LimitStatus != "0")
+        else if (isNew && !_report.IsVerified && _report.LimitStatus != "0")
         {
             Reports.Send("ShiMing", ("OnShiming", ""));
             Ui.Tell(
@@ -206,6 +203,8 @@ public sealed class RealNameVerificationManager : Component
                 OpenVerification
             );
         }
+        else if (!CheckIs30Time() && _report.IsVerified)
+            RemindParents();
     }
 
     /// <summary>Warns the player once that his time comes to its end.</summary>
