@@ -218,6 +218,26 @@ public sealed class SponsorCardTests : BundleKit
         Assert.IsType<UGUIRewardDialogWidget>(_ui.ActiveDialog);
     }
 
+    [Fact]
+    public void A_last_video_that_ends_after_midnight_still_brings_the_prize()
+    {
+        Paint();
+        ConfigData.Latest<SocialWatchAdsConfigData>().RewardList = [new() { Type = RewardType.Gems, Value = 15 }];
+        // A Saturday.
+        var now = new DateTime(2031, 5, 10, 12, 0, 0, DateTimeKind.Utc);
+        Game.Clock.Calendar = () => now;
+        Assert.True(SocialWatchAdsManager.CanShow());
+        while (SocialWatchAdsManager.Open > 1)
+            SocialWatchAdsManager.CountVideo();
+        WorldInfo.UISystemController!.PushMenu("UGUIWatchAdsScreen");
+        Tick(2);
+        _ui.ActiveMenu!.Object.Find("Watch")!.Get<Button>()!.Press();
+        AwaitPicture();
+        now = now.AddDays(1);
+        Tick(LongEnough);
+        Assert.Equal(15, GameProfile.GetActiveUserData().SpecialCurrencyCount);
+    }
+
     /// <summary>By the service it is decided whether they come at all, by the configuration how often.</summary>
     [Theory]
     [InlineData(AdService.Sigmob, 3, 0)]

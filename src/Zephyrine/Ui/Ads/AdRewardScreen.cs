@@ -100,6 +100,9 @@ public abstract class AdRewardScreen : ZPMenu
 
     void Look()
     {
+        // The last video may last beyond midnight. It counts before anybody asks whether the days of the prize are over.
+        if (!IsForemost)
+            return;
         // A week may end while somebody looks on, and with it the prize.
         if (_shown != State)
             Refresh();
