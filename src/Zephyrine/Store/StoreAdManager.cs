@@ -17,7 +17,7 @@ public static class StoreAdManager
         if (!PlayerServices.Current.Videos.IsAvailable(location))
             return null;
         bool isCoins = Currency == CostType.Coin;
-        int amount = ClipsConfig.VideoClipRewardAmount;
+        var (type, amount) = (ClipsConfig.VideoClipRewardType, ClipsConfig.VideoClipRewardAmount);
         return new(
             new()
             {
@@ -33,13 +33,13 @@ public static class StoreAdManager
             }
         )
         {
-            UGUICallbackFunction = _ => PlayerServices.Current.Videos.WatchForReward(location, Give),
+            UGUICallbackFunction = _ => PlayerServices.Current.Videos.WatchForReward(location, () => Give(type, amount)),
         };
     }
 
-    static void Give()
+    /// <summary>The player gets what he was promised, also when another configuration has come meanwhile.</summary>
+    static void Give(RewardType type, int amount)
     {
-        var (type, amount) = (ClipsConfig.VideoClipRewardType, ClipsConfig.VideoClipRewardAmount);
         GameProfile.GetActiveUserData().AwardCurrency(type, amount, "StoreVideoWatch");
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         WorldInfo.UISystemController?.Tell("恭喜!", $"你得到了\n{amount} {RewardLook.Of(type).Word}!", rightNow: false);
