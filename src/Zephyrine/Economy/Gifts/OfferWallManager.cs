@@ -129,7 +129,8 @@ public sealed class OfferWallManager : IOfferWall
 
     // Payment
 
-    public bool IsOfferWallRewardsPending => Config.IsEnabled && _pending.Count > 0;
+    /// <summary>The player can take something at one of the pages. What belongs to none of them comes with the next run, or never.</summary>
+    public bool IsOfferWallRewardsPending => GetActiveOffers().Exists(IsOfferWallRewardsPendingFor);
 
     public bool IsOfferWallRewardsPendingFor(WallConfigData wall) => Config.IsEnabled && _pending.Exists(reward => Belongs(reward, wall));
 
