@@ -204,6 +204,9 @@ public sealed class GiftTests : IDisposable
     public void Nobody_watches_videos_for_what_he_has()
     {
         Feature(2, reward: new() { Type = RewardType.Power, Value = 7 });
+        // Nor for what this game does not have.
+        Assert.False(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
+        PowerStore.Powers.Add(new() { PowerID = 7, Title = "x" });
         Assert.True(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
         _player.powersPurchased.Add(7);
         Assert.False(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
@@ -480,6 +483,8 @@ public sealed class GiftTests : IDisposable
         }
         Assert.Equal((5, 5, 0), (_player.SpecialCurrencyCount, _player.CoinCount, profile.OfferWallsLaunchedCount));
         Assert.Equal(["a", "b"], profile.ProcessedRevURewardUts);
+        // No badge leads to what cannot be had.
+        Assert.False(walls.IsOfferWallRewardsPending);
     }
 
     /// <summary>The chest only shows: what was given is in the purse before it falls, and is not given again. One chest waits for the other.</summary>

@@ -158,7 +158,7 @@ public sealed class TotemTests : IDisposable
     [Fact]
     public void The_scroll_shop_sells_what_the_player_can_pay_and_lacks()
     {
-        AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = 2 });
+        AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = 2, DisplayName = "x" });
         AttachmentManager.SharedInstance.Rebuild();
         ScrollItemConfigData hat =
                 new()
@@ -173,11 +173,21 @@ public sealed class TotemTests : IDisposable
                     ItemType = ScrollItemType.Coin,
                     Quantity = 500,
                     Cost = 10,
-                };
+                },
+            // Neither this hat nor a price for these gems is known.
+            gone =
+                new()
+                {
+                    ItemType = ScrollItemType.Hat,
+                    ItemId = 9,
+                    Cost = 1,
+                },
+            gems = new() { ItemType = ScrollItemType.Gem };
         var config = ConfigData.Latest<ScrollsConfigdata>();
-        (config.IsEnabled, config.ScrollsGiveAway, config.ScrollItemsList) = (true, 95, [hat, coins]);
+        (config.IsEnabled, config.ScrollsGiveAway, config.ScrollItemsList) = (true, 95, [hat, coins, gone, gems]);
         Assert.Equal((95, 0), (Player.GiveAwayScrollsOnFirstLaunch(), Player.GiveAwayScrollsOnFirstLaunch()));
-        foreach (var item in (ScrollItemConfigData[])[hat, hat, coins, hat, coins, coins, coins, coins, coins])
+        Assert.Equal([hat, coins], ScrollsManager.GetWares(Player).Select(static ware => ware.Item));
+        foreach (var item in (ScrollItemConfigData[])[gone, hat, hat, coins, hat, coins, coins, coins, coins, coins])
             ScrollsManager.Purchase(Player, item);
         Assert.Equal((5, 2500, true), (Player.ScrollCount, Player.CoinCount, Player.IsAttachmentAvailable(2)));
     }

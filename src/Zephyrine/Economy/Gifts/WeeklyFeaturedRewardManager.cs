@@ -83,7 +83,9 @@ public static class WeeklyFeaturedRewardManager
 
     // The reward
 
-    static bool IsValidReward(RewardData reward) => !DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value);
+    /// <summary>There is such a thing, and the player lacks it.</summary>
+    static bool IsValidReward(RewardData reward) =>
+        RewardLook.Exists(reward) && !DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value);
 
     /// <summary>What the player lacks of the feature; when he has all of it, the other reward.</summary>
     public static List<RewardData> GetFeaturedWeeklyRewardsToAward() =>
@@ -114,7 +116,8 @@ public static class WeeklyFeaturedRewardManager
         if (rewards is [{ Type: RewardType.Character } first, ..])
         {
             characters.SetCharacterDisplayOrderForFeaturedCharacterOverride(feature.DisplayPositon - 1, first.Value);
-            characters.Costumes.SetCurrentCharacterCostume(first.Value, rewards[^1].Value);
+            if (rewards[^1] is { Type: RewardType.Character } outfit)
+                characters.Costumes.SetCurrentCharacterCostume(first.Value, outfit.Value);
         }
     }
 }

@@ -55,12 +55,17 @@ public static class ScrollsManager
 
     // The shop
 
-    /// <summary>What the shop has for this player: things that he owns stay, with a null in place of a price.</summary>
+    /// <summary>
+    /// What the shop has for this player: things that he owns stay, with a null in place of a price. What nobody can buy is left out:
+    /// things that there are not, and those without a price.
+    /// </summary>
     public static IEnumerable<(ScrollItemConfigData Item, RewardData Reward, int? Price)> GetWares(PlayerStats player) =>
         from item in Config.ScrollItemsList
         let reward = RewardOf(item)
-        where reward.Type != RewardType.None
-        select (item, reward, DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value) ? (int?)null : PriceOf(item));
+        where reward.Type != RewardType.None && RewardLook.Exists(reward)
+        let price = DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value) ? (int?)null : PriceOf(item)
+        where price is null or > 0
+        select (item, reward, price);
 
     /// <summary>The shop has the thing, whoever asks.</summary>
     public static bool IsSold(RewardType type, int id) =>
@@ -94,7 +99,7 @@ public static class ScrollsManager
     public static List<RewardData> Purchase(PlayerStats player, ScrollItemConfigData item)
     {
         var ware = GetWares(player).FirstOrDefault(ware => ware.Item == item);
-        if (ware.Price is not { } price || price <= 0 || player.ScrollCount < price)
+        if (ware.Price is not { } price || player.ScrollCount < price)
             return [];
         player.RemoveScrolls(price);
         var bought = RewardDataManager.AwardRewards([ware.Reward], player, "ScrollShop");
