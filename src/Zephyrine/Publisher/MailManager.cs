@@ -15,6 +15,14 @@ public sealed class MailManager
 
     public static MailManager Instance => _instance.Value;
 
+    /// <summary>An offer of the day has done its work wherever its pack was bought.</summary>
+    MailManager() =>
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted += (product, _) =>
+        {
+            if (_mailMessageList.Exists(mail => mail is { IsSpecial: true, Gift: { } gift } && gift.ProductId == product))
+                SpecialMailControl.BuyGiftMailToday();
+        };
+
     /// <summary>A claim is on its way; another has to wait.</summary>
     public bool GetingPrize { get; private set; }
 

@@ -226,7 +226,7 @@ public sealed class MailTests : IDisposable
         {
             now = now.AddHours(hours);
             if (isBought)
-                SpecialMailControl.BuyGiftMailToday();
+                ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("Zephyrine2_SuperAward");
             Assert.Equal(isThere, Mails.GetAllEmailMessage().Count == 1);
         }
     }

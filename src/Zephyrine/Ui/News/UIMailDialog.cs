@@ -92,11 +92,8 @@ public sealed class UIMailDialog : Dialog
     /// <summary>The letter has done its work.</summary>
     void BuyGiftSuccess(string product, List<RewardData> given)
     {
-        if (_selectedMail is not { Gift: { } gift } mail || gift.ProductId != product)
-            return;
-        if (mail.IsSpecial)
-            SpecialMailControl.BuyGiftMailToday();
-        ShowEmailListItem();
+        if (_selectedMail is { Gift: { } gift } && gift.ProductId == product)
+            ShowEmailListItem();
     }
 
     /// <summary>From a letter back to all of them.</summary>
