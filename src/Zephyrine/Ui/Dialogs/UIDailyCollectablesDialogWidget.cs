@@ -202,13 +202,13 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         bool hasScrolls = ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
         var character = hasScrolls ? null : TotemCharacter.GetOffered(player);
         _shop.Active = _scrolls.Object.Active = hasScrolls;
-        // More of them are wanted only when the day's own are found.
-        _moreScrolls.Object.Active = hasScrolls && isComplete;
-        _scrolls.Object.Area!.Position = new(isComplete ? -GiftWidth / 2 - 8 : 0, _scrolls.Object.Area.Position.Y);
+        // More of them are wanted only when the day's own are found, and not on every day.
+        bool hasMore = _moreScrolls.Object.Active = hasScrolls && isComplete && player.ExtraTotemToCollect > 0;
+        _scrolls.Object.Area!.Position = new(hasMore ? -GiftWidth / 2 - 8 : 0, _scrolls.Object.Area.Position.Y);
         _character.Object.Active = character is not null;
         _hint.Text = "";
         _scrolls.Show(DailyCollectablesManager.ScrollReward, isComplete);
-        if (hasScrolls && isComplete)
+        if (hasMore)
         {
             _moreScrolls.Show(player.ExtraScrollReward, player.ExtraTotemsCollected >= player.ExtraTotemToCollect);
             _hint.Text = $"收集超过 {player.ExtraTotemToCollect} 图腾来兑换卷轴";
