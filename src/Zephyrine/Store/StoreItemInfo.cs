@@ -216,9 +216,10 @@ public sealed class StoreItemInfo(ProductData product)
     /// <summary>Only a deal gives things away: without one, and so without a limit, they would have no end.</summary>
     public bool IsFree => CostType == CostType.Free && GetActiveDeal() is not null;
 
-    /// <summary>There is somebody who takes the money that it costs, or gives it away.</summary>
+    /// <summary>It is meant for this version of the game, and somebody takes the money that it costs, or gives it away.</summary>
     public bool IsForSale =>
-        CostType switch
+        ProductData.IsProductAvailableForVersion()
+        && CostType switch
         {
             CostType.RealMoney => ZPKeldaStoreManager.Instance.TakesMoney,
             CostType.Free => IsFree,

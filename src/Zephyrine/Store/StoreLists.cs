@@ -50,7 +50,6 @@ public static class StoreLists
             where
                 item is { ProductData.IsEnabled: true, IsForSale: true }
                 && item.ProductData.ProductType == type
-                && item.ProductData.IsProductAvailableForVersion()
                 && rule(item)
                 && (!inSeasonOnly || item.ProductData.IsInSeason)
             select item,
@@ -79,7 +78,6 @@ public static class StoreLists
     public static StoreItemInfo? GetShowcaseDealStoreItem(this ZPKorvexStoreManager store, bool inOnlyGetNewDeal = false) =>
         store.StoreItemsDict.Values.FirstOrDefault(item =>
             item is { ProductData.IsEnabled: true, IsForSale: true }
-            && item.ProductData.IsProductAvailableForVersion()
             && item.GetActiveDeal() is { DealType: DealDataType.Showcase } deal
             && !(inOnlyGetNewDeal && deal.HasSeenDeal)
             && item.IsWorthOffering(GameProfile.GetActiveUserData())
@@ -127,12 +125,7 @@ public static class StoreLists
     /// <param name="inIgnoreShowcaseCheck">The one above all others may be it, too.</param>
     public static DealData? IsDealStoreItemInfoValid(StoreItemInfo item, bool inIgnoreShowcaseCheck = false)
     {
-        if (
-            !item.ProductData.IsEnabled
-            || !item.IsForSale
-            || !item.ProductData.IsProductAvailableForVersion()
-            || item.GetActiveDeal() is not { } deal
-        )
+        if (!item.ProductData.IsEnabled || !item.IsForSale || item.GetActiveDeal() is not { } deal)
             return null;
         var player = GameProfile.GetActiveUserData();
         bool isOwned = item.ProductData.ProductType switch

@@ -180,9 +180,10 @@ public sealed class ZPKeldaStoreManager
             bool hadAll = item.Unlocks is null || Player.HasBought(item.Unlocks);
             if (!hadAll)
                 Unlock(item.Unlocks);
-            var missing = item.GetContents()
-                .FindAll(content => RewardLook.IsThing(content.ContentType) && !content.IsAlreadyRewarded(Player))
-                .ConvertAll(StoreItemInfo.RewardOf);
+            var missing = item.GetRewards(Player)
+                .FindAll(static reward =>
+                    RewardLook.IsThing(reward.Type) && !DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value)
+                );
             given.AddRange(RewardDataManager.AwardRewards(missing, Player, Restored + "_GrantProduct"));
             if (hadAll && missing.Count == 0)
                 continue;

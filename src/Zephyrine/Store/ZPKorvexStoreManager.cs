@@ -66,9 +66,13 @@ public sealed class ZPKorvexStoreManager
         _newDeals.Clear();
         file.AddPromoLineHandler<ProductConfigData>(line =>
         {
-            AddProductData(line.ProdData, fromSave: false);
-            if (!_configuredProducts.Contains(line.ProdData.ProductId))
-                _configuredProducts.Add(line.ProdData.ProductId);
+            var product = line.ProdData;
+            bool isFirst = !_configuredProducts.Contains(product.ProductId);
+            // Of several lines, each for other versions, the one for this version counts.
+            if (isFirst || product.IsProductAvailableForVersion())
+                AddProductData(product, fromSave: false);
+            if (isFirst)
+                _configuredProducts.Add(product.ProductId);
             return true;
         });
         file.AddPromoLineHandler<DealConfigData>(line =>
@@ -145,18 +149,14 @@ public sealed class ZPKorvexStoreManager
 
     void AddProductData(ProductData product, bool fromSave)
     {
-        var item = StoreItemsDict.GetValueOrDefault(product.ProductId);
-        if (!product.IsProductAvailableForVersion())
-        {
-            KorvexLog.Log(LogChannel, "Product doesn't meet app version requirement. ProductId={0}", product.ProductId);
-            if (item is not null)
-                item.ProductData.IsEnabled = false;
-            return;
-        }
         if (product.ProductType == DealProductType.Unknown)
             return;
+        var item = StoreItemsDict.GetValueOrDefault(product.ProductId);
         if (item is { ProductData: var old })
         {
+            // An older game may have saved it, or one for which it was not meant.
+            if (fromSave)
+                (product.MinApplicationVersion, product.MaxApplicationVersion) = (old.MinApplicationVersion, old.MaxApplicationVersion);
             if (fromSave && product.DealCostType == CostType.RealMoney)
                 product.Price = old.Price;
             if (fromSave && old.IconName.Length > 0)

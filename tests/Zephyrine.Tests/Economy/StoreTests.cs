@@ -786,13 +786,13 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void Purchases_can_be_restored()
     {
-        TakeMoney().Purchases = ["gift", "gems", StorePurchases.AdRemovalProduct, "unknown"];
+        CharacterManager.SharedInstance.Put(new() { BundleInfo = { CharacterID = 3 } });
+        Store.StoreItemsDict["3"] = new(new() { ProductId = "3", ProductType = DealProductType.Character });
+        TakeMoney().Purchases = ["gift", "gems", "3", StorePurchases.AdRemovalProduct, "unknown"];
         for (int i = 0; i < 2; i++)
             Till.RestorePurchases();
-        Assert.Equal(
-            (true, true, 0, 0),
-            (_player.IsPowerPurchased(3), _player.IsAdRemovalPurchased(), _player.SpecialCurrencyCount, _player.CoinCount)
-        );
+        Assert.Equal((true, true, true), (_player.IsPowerPurchased(3), _player.IsCharacterPurchased(3), _player.IsAdRemovalPurchased()));
+        Assert.Equal((0, 0), (_player.SpecialCurrencyCount, _player.CoinCount));
     }
 
     /// <summary>Packs that are sold once drop out of their screen's turns, and the save remembers them.</summary>
@@ -810,6 +810,31 @@ public sealed class StoreTests : IDisposable
 
         static List<string> Take(int count) =>
             [.. Enumerable.Range(0, count).Select(_ => GiftSystem.getNextProduct(GiftSystem.GiftType.MainPage)!.ProductId)];
+    }
+
+    /// <summary>Whatever an older save says, and however many lines there are for the product.</summary>
+    [Fact]
+    public void A_product_is_sold_in_the_versions_that_it_names()
+    {
+        var data = GameProfile.SharedInstance.ProfileData;
+        foreach (
+            var (first, second, isSold) in ((string, string, bool)[])
+                [("1", "1", true), ("99", "99", false), ("99", "1", true), ("1", "99", true)]
+        )
+        {
+            Store.GiveBackProgress(data);
+            data.ProductAndDealsDict = (Dict)Json.Read(Json.Write(data.ProductAndDealsDict))!;
+            Store.StoreItemsDict.Remove("coins");
+            string lines = string.Join(
+                '\n',
+                ((string[])[first, second]).Select(static version =>
+                    $$"""1;ProductData;{"PID":"coins","PT":"Product","IE":true,"CT":"Special","P":"5","Q":{"Coin":1500},"MnAV":"{{version}}.0"}"""
+                )
+            );
+            Assert.True(new PromoFile().ProcessPromo(lines));
+            Store.TakeProgress(data);
+            Assert.Equal(isSold, Store.GetNormalStoreItems().Count == 1);
+        }
     }
 
     [Fact]
