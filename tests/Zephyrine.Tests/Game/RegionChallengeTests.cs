@@ -117,6 +117,8 @@ public sealed class RegionChallengeTests : IDisposable
         noReward.TierRewards.RemoveAt(0);
         var endless = Challenge();
         endless.EndDate = endless.StartDate;
+        var uncounted = Challenge();
+        uncounted.StatType = ObjectiveType.Runs;
         foreach (
             string text in (string[])
                 [
@@ -129,9 +131,17 @@ public sealed class RegionChallengeTests : IDisposable
                     Text(Challenge(id: -1)),
                     Text(noReward),
                     Text(endless),
+                    Text(uncounted),
                 ]
         )
             Assert.Null(RegionChallengeData.Read(text));
+    }
+
+    [Fact]
+    public void A_save_may_lack_the_end_of_a_challenge_that_is_gone()
+    {
+        Player.RegionChallengePlayerDataMgr.PlayerProgressData.Add(new() { RegionChallengeId = 9 });
+        Challenges.Refresh();
     }
 
     [Fact]

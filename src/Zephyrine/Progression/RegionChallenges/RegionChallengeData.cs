@@ -222,6 +222,7 @@ public sealed class RegionChallengeData : Record
         ID > 0
         && StartDate < EndDate
         && TimeType != ObjectiveTimeType.LifeTime
+        && GoalManager.DoesGoalProgressInGame(ObjectiveData)
         && Scale.Count > 0
         && Scale.TrueForAll(s =>
             s.GoalTiers.Count > 0 && s.GoalTiers.Count == TierRewards.Count - 1 && s.GoalTiers[0].TierGoalStatValue > 0

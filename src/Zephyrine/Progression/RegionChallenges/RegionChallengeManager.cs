@@ -58,7 +58,7 @@ public sealed class RegionChallengeManager
         foreach (var progress in Player.PlayerProgressData.ToArray())
             if (
                 GetChallenge(progress.RegionChallengeId) is null
-                && RegionChallengeCalendar.At(progress.RegionChallengeEndDate.AddSeconds(-1)) is { } lost
+                && RegionChallengeCalendar.At(progress.RegionChallengeEndDate) is { } lost
                 && lost.ID == progress.RegionChallengeId
             )
             {
