@@ -282,6 +282,20 @@ public sealed class PotionTests
     }
 
     [Fact]
+    public void What_a_newer_game_sells_is_left_out_and_each_kind_has_one_price()
+    {
+        using var world = new World();
+        PotionsConfigData config = new();
+        config.FromDict(
+            new PotionsConfigData
+            {
+                potionsList = [new(), Set(EPotiontype.Mirage, 20), new() { _PotionType = EPotiontype.Mirage, _Price = 7 }],
+            }.ToDict()
+        );
+        Assert.Equal([(EPotiontype.Mirage, 100)], config.potionsList.Select(set => (set._PotionType, set._Price)));
+    }
+
+    [Fact]
     public void Potions_open_after_some_runs_with_a_free_one_at_hand_and_those_won_before()
     {
         using var kit = new RunKit();
@@ -291,6 +305,8 @@ public sealed class PotionTests
         (steps.IsEnabled, steps.Modules) = (
             true,
             [
+                // A newer game has more features.
+                new() { IsModuleEnabled = true, RunsRequirement = 1 },
                 new()
                 {
                     ModuleName = FTUEModule.Perks,
@@ -321,6 +337,7 @@ public sealed class PotionTests
             Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
             PostGameInfo.Settle(Player, 0);
             bool isOpen = run >= 3;
+            Assert.Equal(isOpen, FTUEManager.HasCompletedAllFTUEModules());
             Assert.Equal(
                 (isOpen ? 1 : 0, isOpen ? 2 : 0),
                 (Player.GetPotionCountOfType(EPotiontype.Mirage), Player.GetPotionCountOfType(EPotiontype.TimeWarp))

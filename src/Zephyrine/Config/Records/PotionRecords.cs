@@ -16,6 +16,14 @@ public sealed class PotionsConfigData : ConfigData
 
     [Key("PLK", Always = true, Warning = "ZPCrossPromo does NOT contain the potions list!!!!")]
     public List<PotionSetConfigData> potionsList = [];
+
+    /// <summary>Keeps one set for each kind that this game knows: a newer one may have more of them.</summary>
+    public override bool FromDict(Dict dict)
+    {
+        base.FromDict(dict);
+        potionsList = [.. potionsList.Where(static set => set._PotionType != EPotiontype.None).DistinctBy(static set => set._PotionType)];
+        return true;
+    }
 }
 
 /// <summary>One kind of potion.</summary>

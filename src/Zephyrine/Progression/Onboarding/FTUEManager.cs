@@ -67,8 +67,10 @@ public static class FTUEManager
         return null;
     }
 
+    /// <summary>A feature that this game does not know shuts nothing.</summary>
     public static bool HasCompletedFTUEModule(FTUEModule module) =>
-        Known.FTUEUserCohort != UserCohort.NewPlayer
+        module == FTUEModule.Undefined
+        || Known.FTUEUserCohort != UserCohort.NewPlayer
         || !CanShowFTUE
         || GetFTUEDataForModule(module) is not { IsModuleEnabled: true }
         || Known.HasCompletedFTUEModule(module);
