@@ -44,15 +44,15 @@ public static class Homecoming
         static () => PostGamePrompts.Offer(PostGameInfo.Last),
     ];
 
-    /// <summary>Something was offered since the last run: whoever only looks into another menu is not stopped again as he comes back.</summary>
-    static readonly PerGame<bool> _wasOffered = new();
+    /// <summary>The run after which something was offered: whoever only looks into another menu is not stopped again as he comes back.</summary>
+    static readonly PerGame<PostGameInfo?> _offered = new();
 
     public static void ToTitle()
     {
         foreach (var step in _onTitle)
             step();
-        if (!_wasOffered.Value)
-            _wasOffered.Value = Array.Exists(_offeredOnTitle, static offer => offer());
+        if (_offered.Value != PostGameInfo.Last && Array.Exists(_offeredOnTitle, static offer => offer()))
+            _offered.Value = PostGameInfo.Last;
     }
 
     /// <summary>Whoever has read what there is to say may be shown what there is to buy.</summary>
@@ -60,7 +60,6 @@ public static class Homecoming
 
     public static void AfterRun()
     {
-        _wasOffered.Value = false;
         foreach (var step in _afterRun)
             step();
         bool isTaken = Array.Exists(_offeredAfterRun, static offer => offer());

@@ -104,6 +104,26 @@ public sealed class DialogOrderTests : IDisposable
         Assert.Equal("恭喜您!", _ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text);
     }
 
+    /// <summary>Whether or not he has looked at the results to their end.</summary>
+    [Fact]
+    public void Each_run_may_be_followed_by_one_message_on_the_title()
+    {
+        for (int id = 1; id <= 2; id++)
+            Alerts.AddAlert(new() { ID = id, Title = "news", PositiveButtonText = "C" });
+        List<bool> told = [];
+        for (int i = 0; i < 3; i++)
+        {
+            if (i == 2)
+                PostGameInfo.Settle(GameProfile.GetActiveUserData(), 1);
+            Homecoming.ToTitle();
+            Tick(60);
+            told.Add(_ui.ActiveDialog is not null);
+            _ui.ActiveDialog?.OnBackButtonPressed();
+            Tick(60);
+        }
+        Assert.Equal([true, false, true], told);
+    }
+
     [Fact]
     public void What_has_to_be_read_now_pushes_aside_what_only_tells_something()
     {
@@ -266,6 +286,21 @@ public sealed class DialogOrderTests : IDisposable
             Tick();
         }
         Assert.Equal("video", Assert.Single(Alerts.AlertsToShowOnNoticeBoard()).Title);
+    }
+
+    [Fact]
+    public void The_notice_board_stays_open_while_it_tells_of_a_cheaper_region()
+    {
+        var regions = ZPWorldInfo.RegionMgr;
+        regions.Player = new RegionCustomer(GameProfile.SharedInstance);
+        regions.DisplayData[4] = new() { RegionID = 4, DisplayName = "region" };
+        regions.ProcessRegionLTO(new() { isLTOEnabled = true, MapOffersList = [new() { RegionId = 4, RequiredLevel = 1, MaxRequiredGems = 9 }] });
+        Alerts.AddAlert(new() { ID = 1, Title = "news", NegativeButtonText = "no" });
+        _system.Show<UINoticeBoardWidget>(static board => board.ShowDialog(), DialogTurn.Now);
+        var board = _ui.ActiveDialog!;
+        board.Object.Find("news")!.Find("No")!.Get<Button>()!.Press();
+        Assert.True(board.IsShown);
+        Assert.NotNull(board.Object.Find("region"));
     }
 
     [Fact]

@@ -196,7 +196,7 @@ public sealed class UINoticeBoardWidget : Dialog
     void Remove(Action deed)
     {
         deed();
-        if (IsPotionsIntroDue || IsTotemIntroDue || Alerts.AlertsToShowOnNoticeBoard().Count > 0)
+        if (Told.Exists(static news => news is not (null or false)))
             ShowNoticeBoardPopups();
         else
             Hide();
