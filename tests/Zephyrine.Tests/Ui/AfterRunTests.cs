@@ -265,6 +265,23 @@ public sealed class AfterRunTests
         Assert.Equal(goals.Select(static goal => goal.EarnedStatValue / 20f), bars);
     }
 
+    [Fact]
+    public void The_purse_grows_by_the_coins_of_the_run_and_never_falls()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "test");
+        var saveMe = Fall(kit, out var ui);
+        kit.Game.Tally.Stats.CoinCountTotal = 40;
+        Press(saveMe, "Skip");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        var count = ((ZPMenu)ui.ActiveMenu!).QuickAccessBar!.Coins.Object.Find("Count")!.Get<Label>()!;
+        List<int> shown = [];
+        for (int i = 0; i < 180; i++, kit.Tick())
+            shown.Add(int.Parse(count.Text));
+        Assert.Equal((500, 540), (shown[0], shown[^1]));
+        Assert.Equal(shown.Order(), shown);
+    }
+
     /// <summary>A hint at the end of the results doesn't burst into the page that their player has opened meanwhile.</summary>
     [Fact]
     public void Hints_wait_until_the_player_is_back_at_the_results()

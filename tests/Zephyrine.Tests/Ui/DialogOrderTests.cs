@@ -109,7 +109,14 @@ public sealed class DialogOrderTests : IDisposable
     public void Each_run_may_be_followed_by_one_message_on_the_title()
     {
         for (int id = 1; id <= 2; id++)
-            Alerts.AddAlert(new() { ID = id, Title = "news", PositiveButtonText = "C" });
+            Alerts.AddAlert(
+                new()
+                {
+                    ID = id,
+                    Title = "news",
+                    PositiveButtonText = "C",
+                }
+            );
         List<bool> told = [];
         for (int i = 0; i < 3; i++)
         {
@@ -294,8 +301,29 @@ public sealed class DialogOrderTests : IDisposable
         var regions = ZPWorldInfo.RegionMgr;
         regions.Player = new RegionCustomer(GameProfile.SharedInstance);
         regions.DisplayData[4] = new() { RegionID = 4, DisplayName = "region" };
-        regions.ProcessRegionLTO(new() { isLTOEnabled = true, MapOffersList = [new() { RegionId = 4, RequiredLevel = 1, MaxRequiredGems = 9 }] });
-        Alerts.AddAlert(new() { ID = 1, Title = "news", NegativeButtonText = "no" });
+        regions.ProcessRegionLTO(
+            new()
+            {
+                isLTOEnabled = true,
+                MapOffersList =
+                [
+                    new()
+                    {
+                        RegionId = 4,
+                        RequiredLevel = 1,
+                        MaxRequiredGems = 9,
+                    },
+                ],
+            }
+        );
+        Alerts.AddAlert(
+            new()
+            {
+                ID = 1,
+                Title = "news",
+                NegativeButtonText = "no",
+            }
+        );
         _system.Show<UINoticeBoardWidget>(static board => board.ShowDialog(), DialogTurn.Now);
         var board = _ui.ActiveDialog!;
         board.Object.Find("news")!.Find("No")!.Get<Button>()!.Press();

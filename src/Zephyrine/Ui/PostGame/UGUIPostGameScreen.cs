@@ -131,6 +131,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
             _ending.Text = endings.GetRandomMessage(run.DeathType) ?? "";
             _portrait.Sprite = endings.GetCharacterSpriteFromSpriteAtlas(run.DeathType);
         }
+        // They fly into it when they are counted.
+        QuickAccessBar!.Coins.Write(GameProfile.GetActiveUserData().CoinCount - run.CoinCountTotal);
         _count = Tween
             .To(_score, 0, 1, CountSeconds, share =>
             {
@@ -145,7 +147,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
             .OnDone(() =>
             {
                 Tween.To(_score, 1.15f, 1, StampSeconds, scale => _score.Object.LocalScale = new(scale)).With(Ease.OutBack);
-                CoinFlight.Fly(Page, _coins.Object, QuickAccessBar!.Coins, run.CoinCountTotal);
+                CoinFlight.Fly(Page, _coins.Object, QuickAccessBar.Coins, run.CoinCountTotal);
                 if (isBest)
                     Celebrate();
             });
