@@ -163,6 +163,24 @@ public sealed class RealNameTests : IDisposable
         Assert.False(RealNameVerificationManager.Instance.IsTimeUp);
     }
 
+    /// <summary>The time ends in a run. Whoever wants to give more has as long for it as he needs.</summary>
+    [Fact]
+    public void Parents_can_set_the_time_in_peace()
+    {
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        PlayTime.Instance.SetLimit(0, "word");
+        _kit.World.Clock.Calendar = static () => new(2031, 5, 6, 3, 0, 0, DateTimeKind.Utc);
+        PlayTime.Instance.SetLimit(-1, "word");
+        _kit.Start().RunTo(20);
+        PlayTime.Instance.SetLimit(0, "word");
+        _kit.Tick(6 * 60);
+        Assert.IsType<UIDialogWidget>(ui.ActiveDialog).ProcessButtonClick(Choice.LeftButton);
+        _kit.Tick(12 * 60);
+        Assert.IsType<ParentsDialog>(ui.ActiveDialog).OnBackButtonPressed();
+        _kit.Tick(6 * 60);
+        Assert.IsType<UIDialogWidget>(ui.ActiveDialog);
+    }
+
     [Fact]
     public void Parents_are_reminded_after_some_days()
     {

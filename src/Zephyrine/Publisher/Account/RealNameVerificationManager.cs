@@ -49,6 +49,9 @@ public sealed class RealNameVerificationManager : Component
     /// <summary>Where he reads of a limit now.</summary>
     IUISystemController? _reads;
 
+    /// <summary>Where parents may just be giving him more time.</summary>
+    ParentsDialog? _parents;
+
     protected override void Created()
     {
         _counted = Time.RealNow;
@@ -220,7 +223,7 @@ public sealed class RealNameVerificationManager : Component
 
     void ShowLimit(ShiMingListenerType limit)
     {
-        if (Ui is not { } ui || _reads == ui)
+        if (Ui is not { } ui || _reads == ui || _parents.Live() is { IsShown: true })
             return;
         var (title, message, button, needsName) = limit switch
         {
@@ -303,11 +306,17 @@ public sealed class RealNameVerificationManager : Component
     void OpenVerification()
     {
         bool isOpen = Links.Open(_report.VerificationPage);
+        // Until he says that he is done, nobody sends him there again.
+        _reads = Ui;
         Ui?.Tell(
             Strings.Txt("UI_SHIMING_TITLE"),
             isOpen ? "请在打开的页面完成认证,\n然后回到这里。" : "认证页面暂时打不开,请稍后再试。",
             isOpen ? "已完成" : "重试",
-            Ask
+            () =>
+            {
+                _reads = null;
+                Ask();
+            }
         );
     }
 
@@ -353,6 +362,6 @@ public sealed class RealNameVerificationManager : Component
     void OpenParentPage()
     {
         if (_report.ParentPage.Length == 0 || !Links.Open(_report.ParentPage))
-            Ui?.Show<ParentsDialog>(static dialog => dialog.ShowDialog(), DialogTurn.Now);
+            Ui?.Show<ParentsDialog>(dialog => (_parents = dialog).ShowDialog(), DialogTurn.Now);
     }
 }
