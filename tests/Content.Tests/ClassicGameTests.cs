@@ -493,6 +493,31 @@ public class ClassicGameTests
         Assert.Equal(1, game.Run.ResurrectionCount);
     }
 
+    /// <summary>The eye is still on its way to him, or he is dead and asked whether to run on.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void After_a_pause_nobody_counts_down_for_a_runner_who_is_not_there_yet(bool hasWings)
+    {
+        using var game = new Game(6).WithPilot();
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 150, 30));
+        if (hasWings)
+            game.Runner.StartAngelWings(30, isPermanent: false);
+        else
+            ClassicVip.Add(7);
+        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
+        game.RunUntil(static () => false, 0.3f);
+        Assert.True(game.Run.Hold());
+        Assert.False(ClassicInterface.Instance!.IsAsking);
+        ClassicInterface.Instance.Pause.HideAll();
+        game.Run.Unpause();
+        game.Tick();
+        game.Tick();
+        Assert.Equal((0, !hasWings), (game.Run.Revival.Count, ClassicInterface.Instance.IsAsking));
+        if (!hasWings)
+            Answer();
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 400, 30));
+    }
+
     /// <summary>Agrees to what the game asks.</summary>
     static void Answer()
     {

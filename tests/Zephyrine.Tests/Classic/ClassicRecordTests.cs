@@ -100,6 +100,44 @@ public class ClassicRecordTests
     }
 
     [Fact]
+    public void What_was_earned_for_good_on_another_device_comes_along_and_nothing_that_was_used_up()
+    {
+        string theirs;
+        using (new World())
+        {
+            Records.UpdateRecordsForSession(score: 9000, coins: 700, distance: 800);
+            Records.GetItem(kStoreItemPlayerGirl, 1);
+            Records.GetItem(kStoreItemVacuum, 4);
+            Records.GetItem(kStoreItemBoost, 6);
+            Records.Switch(kStoreItemBoost);
+            Records.GetItem(kStoreItemAngelWings, 3);
+            Records.UpdateAchievementRecord("distance500", 100);
+            Records.SaveRecords();
+            theirs = GameProfile.SharedInstance.ProfileData.ZP1Data!;
+        }
+        using var world = new World();
+        Records.UpdateRecordsForSession(score: 100, coins: 50, distance: 1200);
+        Records.GetItem(kStoreItemVacuum, 2);
+        Records.GetItem(kStoreItemBoost, 6);
+        Records.GetItem(kStoreItemAngelWings, 1);
+        // The server's copy is joined again at each start.
+        for (int i = 0; i < 2; i++)
+            GameProfile.SharedInstance.JoinWithCloud(new() { ZP1Data = theirs });
+        var player = Records.Player;
+        Assert.Equal((9000, 1200, 50), (player.bestScore, player.bestDistanceScore, player.coinCount));
+        Assert.Equal(
+            (1, 4, 1, false, 100),
+            (
+                Records.LevelOf(kStoreItemPlayerGirl),
+                Records.LevelOf(kStoreItemVacuum),
+                Records.LevelOf(kStoreItemAngelWings),
+                Records.IsSwitchedOff(kStoreItemBoost),
+                Records.GetProgressForAchievement("distance500")
+            )
+        );
+    }
+
+    [Fact]
     public void What_the_main_game_gains_during_the_classic_one_reaches_the_disk()
     {
         var folder = Directory.CreateTempSubdirectory();

@@ -86,16 +86,19 @@ public sealed class ZP1_RecordManager
 
     /// <summary>Read anew when the save has got other records, as from another device.</summary>
     public static ZP1_RecordManager Instance =>
-        _instance.Value is { } known && known._kept == GameProfile.SharedInstance.ProfileData.ZP1Data ? known : _instance.Value = new();
+        _instance.Value is { } known && known._kept == GameProfile.SharedInstance.ProfileData.ZP1Data
+            ? known
+            : _instance.Value = new(GameProfile.SharedInstance.ProfileData.ZP1Data);
 
     readonly Dictionary<string, float> _achievements = [];
 
     /// <summary>What the save holds of them.</summary>
-    string? _kept = GameProfile.SharedInstance.ProfileData.ZP1Data;
+    string? _kept;
 
-    ZP1_RecordManager()
+    ZP1_RecordManager(string? kept)
     {
-        if (Json.Read(Unscramble(_kept ?? "")) is not Dict text)
+        _kept = kept;
+        if (Json.Read(Unscramble(kept ?? "")) is not Dict text)
             return;
         var document = new Document();
         document.FromDict(text);
@@ -197,6 +200,24 @@ public sealed class ZP1_RecordManager
         foreach (var achievement in achievements)
             if (float.TryParse(Stored.TextOf(achievement.Percent), CultureInfo.InvariantCulture, out float percent))
                 UpdateAchievementRecord(achievement.Id, Math.Max(percent, GetProgressForAchievement(achievement.Id)));
+    }
+
+    /// <summary>
+    /// Two copies of a save meet: the coins and helpers of the first one count, and what was earned for good in the other comes along.
+    /// </summary>
+    public static string? Join(string? mine, string? theirs)
+    {
+        if (string.IsNullOrEmpty(mine) || string.IsNullOrEmpty(theirs))
+            return string.IsNullOrEmpty(mine) ? theirs : mine;
+        ZP1_RecordManager own = new(mine),
+            other = new(theirs);
+        own.Player.MergeWith(other.Player);
+        foreach (var (item, (full, _)) in _goods)
+            if (full != NeverFull)
+                own.Player.storeItemLevel[(int)item] = Math.Max(own.LevelOf(item), Math.Min(other.LevelOf(item), full));
+        foreach (var (achievement, percent) in other._achievements)
+            own.UpdateAchievementRecord(achievement, Math.Max(percent, own.GetProgressForAchievement(achievement)));
+        return Json.Write(own.Describe());
     }
 
     // What is sold

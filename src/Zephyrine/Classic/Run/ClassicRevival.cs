@@ -15,7 +15,11 @@ public sealed class ClassicRevival(ZP1_GameController run)
 
     public void StartCountdown()
     {
-        (run.IsPaused, run.IsInCountdown, run.TimeSinceCountdownStarted) = (false, true, 0.1f);
+        run.IsPaused = false;
+        // Whoever has still to be asked, or to be brought back, does not run yet.
+        if (run.IsResurrecting || run.GamePlayer.IsDead)
+            return;
+        (run.IsInCountdown, run.TimeSinceCountdownStarted) = (true, 0.1f);
         Instance?.StopFX();
         Instance?.PlayCoin();
         run.GamePlayer.PauseAnimation();

@@ -123,7 +123,9 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
             var count => $"成就：{awarded[^1]}等{count}项",
         };
         var captions = _captions.GetValueOrDefault(GamePlayer.DeathType, _captions[Death.kDeathTypeUnknown]);
-        _caption.Text = captions[World.Current.Random.Next(captions.Length)];
+        // Once for each end: it is no other one after a visit to the shop.
+        if (!Controller.IsGameOverFinished)
+            _caption.Text = captions[World.Current.Random.Next(captions.Length)];
         ClassicEnding.Show(_picture, GamePlayer.DeathType, GamePlayer.ActiveCharacterId);
         StopSteps();
         Run(OfferCoins());
