@@ -2,7 +2,7 @@ namespace Zephyrine;
 
 /// <summary>
 /// What the publisher's shell on telephones tells the game: each message has a name and one text. Listeners hear of the event that it
-/// stands for, with what the text holds; nothing else comes of it.
+/// stands for, with what the text holds. Some messages end the game instead.
 /// </summary>
 public static class HalvekSDKController
 {
@@ -131,6 +131,12 @@ public static class HalvekSDKController
             case "GetChannelLoginShiMingTypeCallBack" when text.Length > 0:
             case "CloseRealNameVerification" when text == "1":
                 Tell("ShiMingStateEvent", true);
+                break;
+            case "MSQVSDKLogOut":
+                RecordManager.Instance.MSQVSDKLogOut();
+                break;
+            case "quit" or "RealPersonAuthenticationCallBack":
+                World.Current.Quit();
                 break;
             case "OnVideoResult":
                 ReadVideo(text);
