@@ -182,7 +182,10 @@ public sealed class ZPKeldaStoreManager
                 Unlock(item.Unlocks);
             var missing = item.GetRewards(Player)
                 .FindAll(static reward =>
-                    RewardLook.IsThing(reward.Type) && !DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value)
+                    RewardLook.IsThing(reward.Type)
+                    // Whoever draws again has had his luck.
+                    && reward.Type is not (RewardType.ArtifactRandom or RewardType.ArtifactUnique)
+                    && !DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value)
                 );
             given.AddRange(RewardDataManager.AwardRewards(missing, Player, Restored + "_GrantProduct"));
             if (hadAll && missing.Count == 0)

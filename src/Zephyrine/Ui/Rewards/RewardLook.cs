@@ -149,6 +149,8 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
                 or RewardType.Attachment
                 or RewardType.Power
                 or RewardType.Pet
+                or RewardType.ArtifactRandom
+                or RewardType.ArtifactUnique
                 or (>= RewardType.DCBronzeChest and <= RewardType.DCGoldChest);
 
     /// <summary>One line that says it all.</summary>

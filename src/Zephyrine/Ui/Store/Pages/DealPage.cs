@@ -28,7 +28,7 @@ public sealed class DealPage : StorePage
             .. Store.GetPotionStoreItems(),
         ];
         items.RemoveAll(item => !Limits.Allows(item));
-        var walls = OfferWallManager.Instance.GetActiveOffers();
+        var walls = OfferWallManager.Instance.GetActiveOffers().FindAll(IsWorthAVisit);
         _empty.Object.Active = items.Count + walls.Count == 0 && showcase is null;
         if (_empty.Object.Active)
             _empty.Show("Gift", "今天的特惠都卖完了，明天再来看看。");
@@ -73,6 +73,11 @@ public sealed class DealPage : StorePage
             card.Picture(StoreItemInfo.RewardOf(thing));
         return card;
     }
+
+    /// <summary>Nobody works for what he has.</summary>
+    static bool IsWorthAVisit(WallConfigData wall) =>
+        wall is not { OfferwallRewardType: OfferwallReward.IAP_Reward, ProductId: { } product }
+        || Store.GetStoreItemInforFromProductID(product)?.IsOwned(Player) != true;
 
     /// <summary>A page outside the game that pays for a visit.</summary>
     void Show(WallConfigData wall)
