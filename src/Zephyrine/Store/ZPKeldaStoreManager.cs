@@ -117,17 +117,27 @@ public sealed class ZPKeldaStoreManager
 
     static (List<RewardData> Goods, int Price) TermsOf(StoreItemInfo item) => (item.GetRewards(Player), item.EstimatedRetailPrice);
 
+    /// <summary>What money was paid for. The publisher sells characters that the store has no entry for.</summary>
+    static StoreItemInfo? Find(string productId) =>
+        Store.GetStoreItemInforFromProductID(productId)
+        ?? (
+            ConfigCharacterDataBundleInfo.getCharacterIDByProduct(productId) is not CharacterData.InvalidID and var character
+                ? new(
+                    new()
+                    {
+                        ProductId = productId,
+                        ProductType = DealProductType.ContentPack,
+                        Contents = [GiftPacks.Of(RewardType.Character, character)],
+                    }
+                )
+                : null
+        );
+
     /// <summary>The payment service has the money for a product. False when the store does not know it.</summary>
     public bool HandlePurchaseSuccess(string productId)
     {
-        if (Store.GetStoreItemInforFromProductID(productId) is null)
+        if (Find(productId) is null)
         {
-            // The publisher sells characters that the store has no entry for.
-            if (ConfigCharacterDataBundleInfo.getCharacterIDByProduct(productId) is not CharacterData.InvalidID and var character)
-            {
-                Goods.Give([new() { Type = RewardType.Character, Value = character }], Restored);
-                return true;
-            }
             KorvexLog.Error(LogChannel, "Paid for, but unknown: {0}", productId);
             return false;
         }
@@ -135,7 +145,7 @@ public sealed class ZPKeldaStoreManager
         // What is reported while something is handed over waits for its turn.
         while (!_isGranting && _paid.TryDequeue(out string? next))
         {
-            var item = Store.GetStoreItemInforFromProductID(next)!;
+            var item = Find(next)!;
             bool wasRequested = _requested.Remove(next, out var terms);
             var (goods, price) = wasRequested ? terms : TermsOf(item);
             bool isFirst = Player.ReportIAPPurchase(next, price);
@@ -175,7 +185,7 @@ public sealed class ZPKeldaStoreManager
         int count = 0;
         foreach (string id in Payment.GetPurchases())
         {
-            if (Store.GetStoreItemInforFromProductID(id) is not { } item)
+            if (Find(id) is not { } item)
                 continue;
             bool hadAll = item.Unlocks is null || Player.HasBought(item.Unlocks);
             if (!hadAll)

@@ -70,7 +70,10 @@ public sealed class ConfigTableTests : IDisposable
         Start();
         var till = ZPKeldaStoreManager.Instance;
         Assert.Equal((true, false), (till.HandlePurchaseSuccess("hero"), till.HandlePurchaseSuccess("villain")));
-        Assert.True(GameProfile.GetActiveUserData().IsCharacterPurchased(7));
+        Assert.Equal(
+            (true, 1),
+            (GameProfile.GetActiveUserData().IsCharacterPurchased(7), GameProfile.GetActiveUserData().iapPurchaseCount)
+        );
     }
 
     /// <summary>Later boxes of a day hold less.</summary>

@@ -53,7 +53,10 @@ public sealed class PublisherToolTests : IDisposable
     public void Goods_are_known_by_name_and_by_number(string kind, RewardType type)
     {
         MailMessage mail = new();
-        mail.FromDict((Dict)Json.Read($$"""{"mailId":1,"mailType":7,"endTime":"5000000000","award":[{"type":{{kind}},"awardNum":2,"numbers":1003}]}""")!);
+        mail.FromDict(
+            (Dict)
+                Json.Read($$"""{"mailId":1,"mailType":7,"endTime":"5000000000","award":[{"type":{{kind}},"awardNum":2,"numbers":1003}]}""")!
+        );
         Assert.Equal((type, MailMessage.MailType.User, 5_000_000_000), (mail.Rewards.Single().Type, mail.Sender, mail.EndTime));
         ConfigPostBoxVideo prize = new();
         prize.FromDict((Dict)Json.Read($$"""{"costType":{{kind}},"count":"2","param":1003,"weight":"2.5"}""")!);

@@ -156,7 +156,7 @@ public sealed class OfferWallManager : IOfferWall
                 earned.AddRange(own.Select(reward => reward.Copy()));
             else if (of.OfferwallRewardType == OfferwallReward.IAP_Reward && payment.ProductId == StorePurchases.AdRemovalProduct)
             {
-                if (!Player.IsAdRemovalPurchased())
+                if (!Player.HasBought(payment.ProductId))
                     products.Add(ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(payment.ProductId)?.ProductData.Title ?? "");
                 Player.SetAdRemovalOfferwallRewardOverride(true);
             }
