@@ -18,6 +18,10 @@ public sealed class AdManager_Reward : IRewardedVideos
     static bool IsFreeNow(string location) =>
         IsFree(location) && SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.VideoAd);
 
+    /// <summary>How an offer reads that a video pays for. Whoever is free of them gets it for nothing, and need not fear one.</summary>
+    public static string Invite(string watch = "观看广告", string free = "免费领取") =>
+        GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? free : watch;
+
     public bool IsAvailable(string location)
     {
         bool isServed = AdManager.IsAdAvailable(AdType.Video);

@@ -26,9 +26,9 @@ public static class StoreAdManager
                 DealCostType = CostType.Ad,
                 IsEnabled = true,
                 IconName = isCoins ? "powerup_coin_bonus" : "store_gems_small",
-                Title = "观看视频广告片段",
+                Title = AdManager_Reward.Invite("观看视频广告片段", "免费礼物"),
                 Description = $"赚取 {amount} {(isCoins ? "金币" : "钻石")}",
-                Price = "观看广告",
+                Price = AdManager_Reward.Invite(),
                 Quantities = new() { [Currency] = amount },
             }
         )

@@ -71,7 +71,9 @@ public sealed class VCGUI : ZP1_BasePanel
     void OfferVideo()
     {
         _video.IsInteractable = FreeCoins.AreOffered;
-        _offer.Text = _video.IsInteractable ? "看一段广告" : "过两分钟再来看广告";
+        _offer.Text = _video.IsInteractable
+            ? AdManager_Reward.Invite("看一段广告")
+            : AdManager_Reward.Invite("过两分钟再来看广告", "过两分钟再来领取");
     }
 
     public override void SlideIn(ZP1_BasePanel? returnTo)

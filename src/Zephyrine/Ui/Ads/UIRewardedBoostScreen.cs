@@ -61,7 +61,7 @@ public sealed class UIRewardedBoostScreen : ZPMenu
                     : "Watch a short video to multiply the number of coins you collect for"
             )
         );
-        _watch.Offer("Button_Blue", isFree ? "免费" : "观看广告", Watch, "Video");
+        _watch.Offer("Button_Blue", AdManager_Reward.Invite(free: "免费"), Watch, "Video");
         _watch.Object.Active = PlayerServices.Current.Videos.IsAvailable(Location);
     }
 

@@ -26,13 +26,16 @@ public static class RewardedMapDialog
             new()
             {
                 TitleText = "超时",
-                Messages = [canWatch ? "观看广告或解锁地图\n继续游戏" : "解锁地图\n继续游戏"],
+                Messages =
+                [
+                    canWatch ? AdManager_Reward.Invite("观看广告或解锁地图\n继续游戏", "试跑或解锁地图\n继续游戏") : "解锁地图\n继续游戏",
+                ],
                 LeftButtonText = "返回",
                 LeftCallbackFunc = ChooseRegion,
                 CenterButtonText = $"购买 {price.Amount}",
                 CenterButtonSprite = Kit.Sprite(UIUtilities.FindSpriteForCost(price.Type)),
                 CenterCallbackFunc = () => Buy(region, price),
-                RightButtonText = canWatch ? "观看广告" : "",
+                RightButtonText = canWatch ? AdManager_Reward.Invite(free: "试跑") : "",
                 RightCallbackFunc = Watch,
                 AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
             }

@@ -228,12 +228,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _watch.Object.Active = canWatch;
         _deed.Object.Area!.Frame = canWatch ? _halfDeed : _wholeDeed;
         if (canWatch)
-            _watch.Offer(
-                "Button_Blue",
-                GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? "试跑" : "观看广告",
-                () => Watch(id),
-                "Video"
-            );
+            _watch.Offer("Button_Blue", AdManager_Reward.Invite(free: "试跑"), () => Watch(id), "Video");
         if (_timer.IsEnabled || !RewardedAdManager.IsRewardedRegion(id))
             return;
         _timer.Object.Active = true;

@@ -125,7 +125,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
             _power.Sprite = Kit.Sprite(DooberometerManager.Instance.GetIconNameForSelectedPower());
         }
         _power.Object.Active = _powerGlow.Object.Active = _offersPower;
-        _watchText.Text = GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? "免费继续" : "观看广告";
+        _watchText.Text = AdManager_Reward.Invite(free: "免费继续");
         _note.Object.Active = Game.Stage.TheRunner is { Meter.CoinCountForPowerup: > 0 };
         _cost = Game.GetResurrectionCost();
         _price.Write(_cost);

@@ -5,12 +5,13 @@ public static class PotionGift
 {
     /// <summary>Names this place to the advertisements.</summary>
     const string Location = "WatchAdForPotions",
-        Title = "神秘药水",
-        Text = "看一段广告，得一瓶药水";
+        Title = "神秘药水";
     const int AlertID = -9;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static PotionsWatchAdsRewardConfigData Config => ConfigData.Latest<PotionsWatchAdsRewardConfigData>();
+
+    public static string Text => AdManager_Reward.Invite("看一段广告，得一瓶药水", "送你一瓶，不用看广告");
 
     /// <summary>Below a minute nobody could keep up with it.</summary>
     static int CooldownMinutes => Math.Max(1, (int)Config.CooldownTimeInMins);
@@ -65,7 +66,7 @@ public static class PotionGift
                 Priority = AlertMessagePriority.Critical,
                 Title = Title,
                 Message = Text,
-                PositiveButtonText = "观看广告",
+                PositiveButtonText = AdManager_Reward.Invite(),
                 NegativeButtonText = "No Thanks",
                 Accepted = static () => Watch(),
                 Declined = Decline,

@@ -64,11 +64,11 @@ public sealed class PotionPage : StorePage
         if (!PotionGift.IsOffered)
             return;
         var card = Card(Surprise);
-        card.Tell("store_potions", "神秘药水", "看一段广告，得一瓶药水");
+        card.Tell("store_potions", "神秘药水", PotionGift.Text);
         if (PotionGift.Left is { Ticks: > 0 } wait)
             card.Deed.Offer("Button_Dark", KorvexDateTimeHelper.GetCountDownString(wait), null, "Clock");
         else
-            card.Deed.Offer("Button_Blue", "观看广告", () => PotionGift.Watch(Refresh));
+            card.Deed.Offer("Button_Blue", AdManager_Reward.Invite(), () => PotionGift.Watch(Refresh));
     }
 
     void Buy(PotionSetConfigData potion)
