@@ -36,6 +36,11 @@ public class TutorialMessageTests
         Assert.Equal(0, Strength(DisplayType.SwipeUpInstruction));
         Wait(0.5f);
         Assert.Equal("", Shown());
+
+        // Only the last shows how to lean.
+        messages.ShowTutorialDisplay(DisplayType.TiltInstruction, "");
+        messages.ShowTutorialDisplay(DisplayType.TiltLeft, "");
+        Assert.Single(messages.Object.AllBelow<Label>(), label => label.Object.Name == "Mouse");
         foreach (var type in Enum.GetValues<DisplayType>())
             messages.ShowTutorialDisplay(type, "");
         Wait(3.1f);

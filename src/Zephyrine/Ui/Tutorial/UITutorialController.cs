@@ -15,12 +15,15 @@ public sealed class UITutorialController : Component
             _items[type] = UITutorialItem.Create(Object, type.ToString(), script);
     }
 
-    /// <summary>The message before ends in its own time.</summary>
+    /// <summary>The message before ends in its own time, but only the last shows how to lean.</summary>
     public void ShowTutorialDisplay(DisplayType type, string text)
     {
         if (!_items.TryGetValue(type, out var item))
             return;
         _current = item;
+        if (item.Device is not null)
+            foreach (var other in _items.Values)
+                other.Device?.Active = other == item;
         item.Show(text);
     }
 

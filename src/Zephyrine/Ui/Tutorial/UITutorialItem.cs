@@ -17,6 +17,9 @@ public sealed class UITutorialItem : Component
     TutorialScript _script = null!;
     Label? _label;
 
+    /// <summary>What leans, in the same place in all messages that have it.</summary>
+    public SceneObject? Device => _parts.TryGetValue(TutorialPart.Device, out var part) ? part.Node : null;
+
     public static UITutorialItem Create(SceneObject parent, string name, TutorialScript script)
     {
         var item = Kit.Node(parent, name, Frame.Fill()).Add<UITutorialItem>();
