@@ -53,20 +53,11 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     [
         .. from figure in (Look[])[Look.Plain, Look.Bones]
         from near in (Look[])[Look.Near, Look.Plain]
-        from face in (Look[])
-            [
-                Look.Plain,
-                Look.Water,
-                Look.Water | Look.Mirror,
-                Look.Mirror,
-                Look.Fade,
-                Look.Fade | Look.Water | Look.Mirror,
-                Look.Fade | Look.Mirror,
-            ]
+        from face in (Look[])[Look.Plain, Look.Water, Look.Water | Look.Mirror, Look.Mirror, Look.Fade]
         select (figure | near | face | Look.Shadows, Cover.Whole),
         .. from figure in (Look[])[Look.Plain, Look.Bones]
         from near in (Look[])[Look.Near, Look.Plain]
-        from face in (Look[])[Look.Plain, Look.Water]
+        from face in (Look[])[Look.Plain, Look.Water, Look.Water | Look.Mirror, Look.Mirror]
         select (figure | near | face | Look.Fade | Look.Shadows, Cover.Arriving),
         // Whoever is looked into the face stands in the sun.
         (Look.Bones, Cover.Whole),
@@ -171,13 +162,11 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 look |= Look.Lamp;
             if (!mirrors)
                 look &= ~Look.Mirror;
-            // What mirrors its surroundings has to lie among the solid things.
-            bool mixes = arrives && (look & Look.Mirror) == 0;
-            if (!seeThrough && !mixes && glows)
+            if (!seeThrough && !arrives && glows)
                 look |= Look.Glow;
             (
                 seeThrough ? _seeThrough
-                : mixes ? _arriving
+                : arrives ? _arriving
                 : _solid
             ).Things.Add(new(renderer, material, card, look, far, far - radius));
         }
@@ -225,6 +214,10 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 sight.Blend(covers: true);
                 Draw(_seeThrough, batch);
             }
+        // What comes into being follows at once.
+        foreach (ref readonly var batch in _arriving.Seen)
+            if (Has(_arriving, batch, Look.Mirror))
+                _mirrored ??= film.Look();
     }
 
     static bool Has(Batches<Item> batches, in Batch batch, Look look) => (batches.Things[batch.First].Look & look) != 0;

@@ -72,22 +72,16 @@ float sunAt(vec3 place) {
 void main() {
 #ifdef FADE
     float seen = (fade.y - far) / (fade.y - fade.x);
-#ifdef MIRROR
-    // Far away it comes into being point by point, where the air hides it.
-    if (fade.y > fade.x) seen /= 0.3;
-#else
-    // Elsewhere it lets what is behind it show through.
+    // Far away it lets what is behind it show through.
     bool isMixed = fade.y > fade.x;
-    if (!isMixed)
-#endif
-    {
+    if (!isMixed) {
     vec2 near = floor(mod(gl_FragCoord.xy, 2.0)), wide = floor(mod(gl_FragCoord.xy / 2.0, 2.0));
     float step = 4.0 * mod(near.x * 2.0 + near.y * 3.0, 4.0) + mod(wide.x * 2.0 + wide.y * 3.0, 4.0);
     if (seen * 16.0 <= step + 0.5) discard;
     }
 #endif
     pixel = shadedColor;
-#if defined(FADE) && !defined(MIRROR)
+#ifdef FADE
     if (isMixed) pixel.a *= clamp(seen, 0.0, 1.0);
 #endif
 #ifdef SHADOWS
