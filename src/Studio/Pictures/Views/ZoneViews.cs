@@ -19,6 +19,8 @@ static class ZoneViews
 
     static ZPRunnerPawn Runner => ZPWorldInfo.RunnerGame!.Stage.TheRunner!;
 
+    static bool IsLeaving() => Runner.CurrentTrackPiece!.Definition.CategoryType == TrackPieceDefinition.Category.ZoneExitTransition;
+
     public static IEnumerable<View> All =>
         [
             .. Moments("cart-in", 0, 3, [-0.3f, -0.15f, 0, 0.05f, 0.1f, 0.2f, 0.4f]),
@@ -33,6 +35,21 @@ static class ZoneViews
             .. (((int, string)[])[(0, "terrace"), (Frost, "frost"), (Lagoon, "lagoon")]).SelectMany(r =>
                 ((float[])[0, 0.7f, 1.2f, 1.8f]).Select(later => new View($"parting-{r.Item2}-{later:0.0}s", content =>
                     Show(content, r.Item1, Plain, later, false, static () => Runner.CurrentTrackPiece!.Definition.IsYJunction)
+                ))
+            ),
+            .. (
+                ((string, int, int, int)[])
+                    [
+                        ("gorge", 0, 2, 3),
+                        ("mine", 0, 3, 2),
+                        ("piste", Frost, 2, 2),
+                        ("sled", Frost, 3, 2),
+                        ("flume", Lagoon, 2, 2),
+                        ("cornice", Lagoon, 3, 2),
+                    ]
+            ).SelectMany(z =>
+                ((float[])[0.8f, 1.2f, 1.6f, 2]).Select(later => new View($"leaving-{z.Item1}-{later:0.0}s", content =>
+                    Show(content, z.Item2, z.Item3, later, false, IsLeaving, course: [z.Item4])
                 ))
             ),
             .. Lessons("teach-cart", 0, 3, [1, 2.4f, 3.6f, 5, 7, 9, 11, 13, 15]),

@@ -5,6 +5,9 @@ namespace Zephyrine;
 /// <summary>All special movements of a runner: which one a zone asks for, and the vehicles that go with them.</summary>
 public sealed class RunnerMovements
 {
+    /// <summary>Seconds after which the camera has passed a vehicle that was left.</summary>
+    const float LeftFor = 1.5f;
+
     readonly ZPRunnerPawn _runner;
     readonly Dictionary<StateType, SpecialMovement> _all;
     readonly Dictionary<int, ZPVehicle> _vehicles = [];
@@ -50,8 +53,15 @@ public sealed class RunnerMovements
 
     public void Leave(RegionZoneInfo zone)
     {
-        if (_all.TryGetValue(StateFor(zone.Gameplay), out var movement))
-            movement.Stop();
+        if (!_all.TryGetValue(StateFor(zone.Gameplay), out var movement))
+            return;
+        movement.Stop();
+        // What he rode stays where he got off.
+        if (
+            zone.VehiclePrefab.Live() is { } template
+            && SceneObject.Instantiate(template, _runner.CurrentPosition, _runner.Object.Rotation).Get<ZPVehicle>() is { } left
+        )
+            left.Delay(LeftFor, left.Object.Destroy);
     }
 
     public void Move(float dt)
