@@ -258,9 +258,9 @@ public static class LagoonFlume
             {
                 piece.Add(carver.Rock(5, 3.3f, 4.4f, 11).Turn(0, 0, side * -24).Move(side * 3.9f, 5 + 0.5f * row, z + 0.3f).Paint(Stone));
                 piece.Add(carver.Rock(2.8f, 9, 3.9f, 10).Move(side * 4.5f, -2, z).Paint(Stone));
-                Shine(1.4f, 0, side * carver.Between(2.9f, 3.2f), carver.Between(1, 2.2f), z - 0.6f);
+                Shine(side * carver.Between(2.9f, 3.2f), carver.Between(1, 2.2f), z - 0.6f);
             }
-            Shine(0.9f, 180, carver.Between(-1.6f, 1.6f), 6.3f, z);
+            MineSides.Gems(piece, carver.Between(-1.6f, 1.6f), 6.5f, z, 1.1f, 180);
         }
         // Its mouth is overgrown.
         for (int i = 0; i < 5; i++)
@@ -277,11 +277,11 @@ public static class LagoonFlume
             Flower(piece, side * 5, 7, 1, 1.3f);
         }
 
-        void Shine(float size, float pitch, float x, float y, float place)
+        void Shine(float x, float y, float place)
         {
             string color = carver.Pick("2AF0D0", "F06AE8", "FFB83A");
-            piece.Add(Reef.Branches(carver, size, Color.Hex(color)).Turn(carver.Between(0f, 90), pitch).Glow(0.75f), x, y, place);
-            piece.Halo(new(x, y + (pitch > 0 ? -0.6f : 0.6f), place - 0.4f), 0.9f, color, reach: 4.5f);
+            piece.Add(Reef.Branches(carver, 1.4f, Color.Hex(color)).Turn(carver.Between(0f, 90)).Glow(0.75f), x, y, place);
+            piece.Halo(new(x, y + 0.6f, place - 0.4f), 0.9f, color, reach: 4.5f);
         }
     }
 
