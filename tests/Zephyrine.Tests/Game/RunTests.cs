@@ -328,6 +328,23 @@ public class RunTests
     }
 
     [Fact]
+    public void The_level_that_is_lit_takes_back_what_was_set_value_by_value()
+    {
+        using var kit = new RunKit();
+        ZPPersistentData.SetQuality(3);
+        var own = ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings();
+        own.LodBias = 0.4f;
+        ZPPersistentData.SetQuality(own);
+        var picker = VisualQualityPicker.Create(SceneObject.Create("page"), Frame.At(Frame.Middle, 0, 0, 200, 60));
+        picker.Object.Find("Level3")!.Get<Button>()!.Press();
+        var question = kit.Screens.Dialog!;
+        question.RightCallbackFunc!();
+        Assert.Equal(2, ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings().LodBias);
+        picker.Object.Find("Level3")!.Get<Button>()!.Press();
+        Assert.Same(question, kit.Screens.Dialog);
+    }
+
+    [Fact]
     public void A_splash_over_another_region_tells_how_it_gets_on()
     {
         using var kit = new RunKit();

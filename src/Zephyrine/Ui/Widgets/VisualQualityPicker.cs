@@ -53,7 +53,13 @@ public sealed class VisualQualityPicker : Component
     void Choose(int level)
     {
         Light(level);
-        if (level == Stored)
+        // Back to a whole level from values that were set one by one is a change, too.
+        if (
+            level == Stored
+            && DefaultZPQualitySettings
+                .GetMatchingOrClosestDefaultQualitySettingsByLevel(level)
+                .QualitySpecificSettingsEqual(ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings())
+        )
             return;
         WorldInfo.UISystemController?.ShowDialog(
             new()
