@@ -573,6 +573,42 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Whoever_has_heard_that_a_character_will_soon_be_gone_is_left_in_peace()
+    {
+        for (int id = 3; id <= 4; id++)
+            CharacterManager.SharedInstance.Put(
+                new()
+                {
+                    BundleInfo = { CharacterID = id },
+                    UnlockInfos =
+                    [
+                        new()
+                        {
+                            IsAvailable = true,
+                            IsLimited = true,
+                            LimitedStartDate = Time.LocalNow.AddDays(-1),
+                            LimitedEndDate = Time.LocalNow.AddHours(id),
+                            NumHoursExipireNotification = 9,
+                        },
+                    ],
+                }
+            );
+        var alerts = PlayerServices.Current.Alerts;
+        List<string> told = [];
+        for (int i = 0; i < 3; i++)
+        {
+            DealPrompts.TellOfLastChance();
+            foreach (var alert in alerts.AlertsToShowOnNoticeBoard())
+            {
+                told.Add(alert.Message);
+                alert.OnNegativeButton();
+            }
+        }
+        Assert.Equal(2, told.Distinct().Count());
+        Assert.Equal(2, told.Count);
+    }
+
     [Theory]
     [InlineData("Normal")]
     [InlineData("Showcase")]

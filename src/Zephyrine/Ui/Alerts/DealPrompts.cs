@@ -7,6 +7,9 @@ public static class DealPrompts
     const int AlertID = -3,
         LastChanceID = -11;
 
+    /// <summary>Characters whose last chance the player has heard of since the start.</summary>
+    static readonly PerGame<HashSet<int>> _lastChances = new(static () => []);
+
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     /// <summary>The first sight of a deal that the configuration has just brought.</summary>
@@ -84,9 +87,16 @@ public static class DealPrompts
                     $"{character.Label}的{(character.IsOnSale ? "特惠" : "限时供应")}只剩{KorvexDateTimeHelper.GetCountDownString(TimeLeft(character))}了。",
                 PositiveButtonText = "去看看",
                 NegativeButtonText = "关闭",
-                Accepted = () => UGUICharacterScreen.Open(character.CharacterId),
+                Accepted = () =>
+                {
+                    Remember();
+                    UGUICharacterScreen.Open(character.CharacterId);
+                },
+                Declined = Remember,
             }
         );
+
+        void Remember() => _lastChances.Value.Add(character.CharacterId);
 
         static TimeSpan TimeLeft(CharacterData character) =>
             character.IsOnSale
@@ -95,6 +105,7 @@ public static class DealPrompts
 
         static bool IsEnding(CharacterData character) =>
             character is { IsAvailable: true, Price.NumHoursExipireNotification: > 0 and var hours }
+            && !_lastChances.Value.Contains(character.CharacterId)
             && !Player.IsCharacterPurchased(character.CharacterId)
             && TimeLeft(character) is { Ticks: > 0 } left
             && left.TotalHours <= hours;
