@@ -160,6 +160,18 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.False(File.Exists(Path.Combine(folder, "8.json")));
     }
 
+    [Fact]
+    public void Whoever_plays_a_challenge_that_is_made_longer_plays_on()
+    {
+        Challenges.AddRegionChallengeData(Challenge());
+        Assert.True(Challenges.ActivateChallenge(Challenges.Challenges[0]));
+        var longer = Challenge(version: 2);
+        longer.EndDate = longer.EndDate.AddDays(2);
+        Challenges.AddRegionChallengeData(longer);
+        _now = _start.AddDays(7);
+        Assert.True(Challenges.ActiveChallenge!.IsActive(Time.UtcNow));
+    }
+
     [Theory]
     [InlineData(false, 150, 10)]
     [InlineData(false, 0, 1)]

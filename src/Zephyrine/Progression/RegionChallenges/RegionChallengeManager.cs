@@ -91,6 +91,8 @@ public sealed class RegionChallengeManager
             _challenges.Insert(first, challenge);
         else
             _challenges.Add(challenge);
+        if (ActiveChallenge?.ID == challenge.ID)
+            ActiveChallenge = challenge;
         challenge.RefreshTiers();
         return true;
     }
