@@ -253,8 +253,8 @@ public sealed class ZPGameRunner : GameController
 
     public void RestartGame()
     {
-        // The page after the run tells whose time is up why there is no other one.
-        if (RealNameVerificationManager.Instance.IsTimeUp)
+        // Whose time is up, or whose free days here are over, hears after the run why there is no other one.
+        if (RealNameVerificationManager.Instance.IsTimeUp || RewardedAdManager.IsUsedUp)
         {
             QuitGame(inSave: true);
             return;

@@ -313,6 +313,23 @@ public class RunTests
         Assert.Empty(kit.Complaints);
     }
 
+    /// <summary>The free days of a region end at midnight, also for those who are running there.</summary>
+    [Fact]
+    public void What_is_no_longer_free_cannot_be_begun_anew_from_a_pause()
+    {
+        using RunKit kit = new();
+        var now = new DateTime(2031, 5, 6, 12, 0, 0, DateTimeKind.Utc);
+        kit.World.Clock.Calendar = () => now;
+        kit.Travel(static region =>
+            (region.FreeStartDate, region.FreeTimerDate, region.FreeEndDate) = (Time.LocalNow, Time.LocalNow, Time.LocalNow.AddDays(1))
+        );
+        kit.Start().RunTo(5);
+        now = now.AddDays(2);
+        kit.Game.RestartGame();
+        kit.Tick(120);
+        Assert.Equal(kit.Game.ReadyState, kit.Game.ActiveGameState);
+    }
+
     [Fact]
     public void Whoever_changes_the_quality_on_the_way_arrives_where_he_wanted_to_be()
     {
