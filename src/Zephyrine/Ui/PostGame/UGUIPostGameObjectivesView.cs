@@ -10,6 +10,9 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
 
     /// <summary>For a whole bar.</summary>
     const float FillSeconds = 0.6f;
+
+    /// <summary>Seconds between the beginnings of two rows.</summary>
+    const float RowWait = 0.6f;
     const float RewardWait = 0.6f,
         ReplacementWait = 0.25f,
         LevelWait = 0.6f;
@@ -25,7 +28,10 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     Slider _rankBar = null!;
     Picture _rankPrize = null!;
     SceneObject _rankRow = null!;
-    Steps? _progress;
+    readonly List<Steps> _moving = [];
+
+    /// <summary>Goals that the run has completed and that are not ticked off yet.</summary>
+    int _unsettled;
     bool _wasShown;
 
     static PostGameInfo Info => PostGameInfo.Last;
@@ -63,6 +69,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
                 .. Info.CompletedChallenges.Where(static c => c.ChallengeType == ChallengeType.Weekly),
                 .. Info.CompletedObjectives,
             ]);
+        _unsettled = _waiting.Count;
         if (isOpen)
             _waiting.AddRange(GoalManager.CurrentGoals);
         _hint.ShowLock(FTUEModule.Objectives, "Trophy");
@@ -86,17 +93,23 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     {
         base.OnFlyinFinished();
         if (!_wasShown)
-            _progress = Run(Progress());
+            Start(Progress());
         _wasShown = true;
+    }
+
+    void Start(IEnumerator<Wait> steps)
+    {
+        if (Run(steps) is { } started)
+            _moving.Add(started);
     }
 
     public override bool Hurry()
     {
         if (base.Hurry())
             return true;
-        if (_progress is not { IsDone: false } progress)
+        if (_moving.TrueForAll(static steps => steps.IsDone))
             return false;
-        progress.Stop();
+        _moving.ForEach(static steps => steps.Stop());
         Settle();
         return true;
     }
@@ -141,22 +154,9 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         if (GameProfile.SharedInstance.IsBestScoreRecord && ZPWorldInfo.RunnerGame?.Challenge.Played is null)
             yield return Wait.RealSeconds(RecordWait);
         foreach (var card in _cards)
-            while (card.Object.Active && card.Advance(FillSeconds) is var seconds)
-            {
-                if (seconds > 0)
-                    yield return Wait.RealSeconds(seconds);
-                if (!card.IsDone)
-                    break;
-                card.Settle();
-                AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusMeterFull);
-                yield return Wait.RealSeconds(RewardWait);
-                // The last things done stay in sight with their mark.
-                if (_waiting.Count == 0)
-                    break;
-                ShowNext(card, ofRunStart: true);
-                AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
-                yield return Wait.RealSeconds(ReplacementWait);
-            }
+            Start(Advance(card));
+        // Or nothing but this goes on.
+        yield return Wait.Until(() => _unsettled <= 0 || _moving.Count(static steps => !steps.IsDone) == 1);
         bool isPromoted = Info.PlayerRank != Player.GetCurrentRank();
         yield return FillRank(isPromoted ? 1 : Player.GetCurrentRankProgress());
         if (!isPromoted)
@@ -169,6 +169,28 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
             .With(Ease.OutBounce);
         yield return Wait.RealSeconds(LevelWait);
         yield return FillRank(Player.GetCurrentRankProgress());
+    }
+
+    /// <summary>Fills a row, and ticks off and replaces what is done.</summary>
+    IEnumerator<Wait> Advance(GoalCard card)
+    {
+        yield return Wait.RealSeconds(RowWait * Array.IndexOf(_cards, card));
+        while (card.Object.Active)
+        {
+            yield return Wait.RealSeconds(card.Advance(FillSeconds));
+            if (!card.IsDone)
+                break;
+            card.Settle();
+            _unsettled--;
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusMeterFull);
+            yield return Wait.RealSeconds(RewardWait);
+            // The last things done stay in sight with their mark.
+            if (_waiting.Count == 0)
+                break;
+            ShowNext(card, ofRunStart: true);
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
+            yield return Wait.RealSeconds(ReplacementWait);
+        }
     }
 
     Wait FillRank(float to)
