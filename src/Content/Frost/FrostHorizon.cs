@@ -32,7 +32,7 @@ public static class FrostHorizon
     public static SceneObject Make()
     {
         var sky = new SceneObject("FrostSky");
-        foreach (var ring in (SceneObject[])[Lights(), Giants(), Peaks(), Foothills(), Snowfall()])
+        foreach (var ring in (SceneObject[])[Depths.Make(Peak, 0.6f), Lights(), Giants(), Peaks(), Foothills(), Snowfall()])
             ring.SetParent(sky, keepWorld: false);
         Console.WriteLine(
             $"content: horizon of the frozen wall, {sky.AllBelow<MeshRenderer>(inactive: true).Sum(r => r.Mesh!.TriangleCount)} triangles"

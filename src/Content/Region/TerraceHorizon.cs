@@ -38,7 +38,10 @@ public static class TerraceHorizon
     public static SceneObject Make()
     {
         var sky = new SceneObject("TerraceSky");
-        foreach (var ring in (SceneObject[])[Clouds(), Mountains(), Pinnacles(), Mist(), Hills(), Flocks.Cranes(3015), Air()])
+        foreach (
+            var ring in (SceneObject[])
+                [Depths.Make(Cloud, 0.6f), Clouds(), Mountains(), Pinnacles(), Mist(), Hills(), Flocks.Cranes(3015), Air()]
+        )
             ring.SetParent(sky, keepWorld: false);
         Console.WriteLine(
             $"content: horizon of the terraces, {sky.AllBelow<MeshRenderer>(inactive: true).Sum(r => r.Mesh!.TriangleCount)} triangles"
