@@ -45,7 +45,7 @@ public partial class RoomTests
             RunnerPowers ZPRunnerPawn
             """,
         ["Profile"] = """
-            GameStats IRegionCustomer RegionManager
+            GameStats IRegionCustomer RegionManager ZP1_RecordManager
             """,
         ["Privacy"] = """
             Kit
