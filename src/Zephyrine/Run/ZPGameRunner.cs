@@ -384,14 +384,16 @@ public sealed class ZPGameRunner : GameController
             GiveControl(reset: false);
     }
 
-    protected override void FocusChanged(bool hasFocus) => CheckToPauseGame(!hasFocus);
+    protected override void FocusChanged(bool hasFocus) => CheckToPauseGame();
 
-    protected override void PauseChanged(bool paused) => CheckToPauseGame(paused);
+    protected override void PauseChanged(bool paused) => CheckToPauseGame();
 
-    void CheckToPauseGame(bool inShouldPause)
+    void CheckToPauseGame()
     {
         if (!InProgress)
             return;
+        // A window may come back behind others.
+        bool inShouldPause = World.Current is { IsPaused: true } or { HasFocus: false };
         if (ActiveGameState == CountdownState)
         {
             CountdownState.Restart();

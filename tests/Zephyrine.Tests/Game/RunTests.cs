@@ -126,6 +126,13 @@ public class RunTests
         kit.World.SetFocus(true);
         Assert.Contains("pause", kit.Screens.Open);
         kit.Game.ResumeGame();
+        kit.Tick(30);
+        kit.World.SetFocus(false);
+        kit.World.SetPaused(true);
+        // The window comes back behind others.
+        kit.World.SetPaused(false);
+        kit.Tick(300);
+        kit.World.SetFocus(true);
         kit.Tick(180);
         Assert.Equal((place, 1), (kit.Runner.Object.Position, (int)kit.Screens.Shown["countdown"]!));
         kit.Tick(30);
