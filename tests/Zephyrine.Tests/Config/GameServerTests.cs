@@ -80,9 +80,10 @@ public sealed class GameServerTests : IOfferWall, IDisposable
             """200 OK|{"throttles":[{"feature":"SOCIALBOARDALLTIME","on":true}],"revUPendingRewards":[null,{"key":"Gems","value":3,"txnId":"new"},{"key":"Gems","value":3,"txnId":"new"},{"key":"Coins","value":9,"txnId":"old"}]}""";
         Assert.False(LocalLeaderboard.IsEnabled);
         GameServer.GetInstance().ProcessLeaderBoardRequest();
+        granted.Add("meanwhile");
         Loopback.Until(_game, () => _told.Count > 0);
         Assert.Equal(["new Gems 3"], _told);
-        Assert.Equal(["old"], granted);
+        Assert.Equal(["old", "meanwhile"], granted);
         Assert.True(LocalLeaderboard.IsEnabled);
         Assert.Contains("\"processedRevUts\":[\"old\",\"gone\"],\"canHaveRevURewards\":true", _received);
     }

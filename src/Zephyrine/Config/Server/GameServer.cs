@@ -44,13 +44,14 @@ public sealed class GameServer
             },
             ["segmentKVs"] = new List<object?>(),
         };
-        if (Granted.Count > 0)
-            body["processedRevUts"] = Granted;
+        List<string> told = [.. Granted];
+        if (told.Count > 0)
+            body["processedRevUts"] = told;
         body["canHaveRevURewards"] = OfferWall.IsExpectingRewards;
         Send(BoardPath, body, text =>
         {
             if (text is not null && Json.Read(text) is Dict reply)
-                TakeReply(reply);
+                TakeReply(reply, told);
             else
                 KorvexLog.WarnIf(text is not null, LogChannel, "the answer of the server is no JSON");
         });
@@ -104,14 +105,15 @@ public sealed class GameServer
 
     static List<string> Granted => GameProfile.SharedInstance.ProfileData.ProcessedRevURewardUts;
 
-    void TakeReply(Dict reply)
+    /// <param name="told">What the server knew to be granted when it answered.</param>
+    void TakeReply(Dict reply, List<string> told)
     {
         _features.Clear();
         foreach (var throttle in Entries(reply, "throttles"))
             if (throttle.GetValueOrDefault("feature") is string feature)
                 _features[feature] = Stored.Bool(throttle.GetValueOrDefault("on"));
 
-        if (!reply.ContainsKey("revUPendingRewards"))
+        if (reply.GetValueOrDefault("revUPendingRewards") is not List<object?>)
             return;
         HashSet<string> waiting = [];
         foreach (var reward in Entries(reply, "revUPendingRewards"))
@@ -124,8 +126,8 @@ public sealed class GameServer
                 Stored.Int(reward.GetValueOrDefault("value"))
             );
         }
-        // What the server no longer offers need not be remembered.
-        if (Granted.RemoveAll(id => !waiting.Contains(id)) > 0)
+        // What the server no longer offers need not be remembered. It may still offer what was granted since it was asked.
+        if (Granted.RemoveAll(id => told.Contains(id) && !waiting.Contains(id)) > 0)
             ZPPersistentData.Instance.SetDelayedSerialize();
     }
 
