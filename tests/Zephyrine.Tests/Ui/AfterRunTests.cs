@@ -32,6 +32,9 @@ public sealed class AfterRunTests
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         PlayerServices.Current.Videos = new Videos(result);
+        // The configuration may leave the button without words.
+        FeatureManager.SetFeatureEnabledState(GameplayDesignManager.FeatureName_SaveMe_UIChanges, true);
+        ConfigData.Latest<SaveMeConfigData>().ContinueText = "";
         var player = GameProfile.GetActiveUserData();
         player.AwardCurrency(RewardType.Gems, gems - player.SpecialCurrencyCount, "test");
         var screen = Fall(kit, out _);

@@ -130,6 +130,7 @@ public sealed class WelcomeTests : IDisposable
     [InlineData(60, null, 60)]
     [InlineData(60, 130, 50)]
     [InlineData(0.5f, 10, 1)]
+    [InlineData(-1, 10, 1)]
     public void A_declined_potion_waits(float cooldown, int? minutesLate, int minutes)
     {
         ConfigData.Latest<PotionsWatchAdsRewardConfigData>().CooldownTimeInMins = cooldown;
@@ -137,5 +138,6 @@ public sealed class WelcomeTests : IDisposable
             Player.NextPotionAdPopupTime = Time.LocalNow.AddMinutes(-late);
         PotionGift.Decline();
         Assert.Equal(minutes, (Player.NextPotionAdPopupTime - Time.LocalNow).TotalMinutes);
+        Assert.True(PotionGift.Left < TimeSpan.Zero);
     }
 }

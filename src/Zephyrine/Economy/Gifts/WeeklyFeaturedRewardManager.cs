@@ -71,7 +71,7 @@ public static class WeeklyFeaturedRewardManager
         && GetFeaturedRewardData() is not null;
 
     /// <summary>It is time to hurry.</summary>
-    public static bool IsExpiring => Progress.WeekEndDate - Time.LocalNow < TimeSpan.FromHours(Config.ExpiryNotificationThresholdInHours);
+    public static bool IsExpiring => (Progress.WeekEndDate - Time.LocalNow).TotalHours < Config.ExpiryNotificationThresholdInHours;
 
     public static void UpdateAdSeenCountForWeeklyFeaturedRewardData()
     {

@@ -16,7 +16,7 @@ public static class ChallengeReminders
     static bool IsStreakAtRisk =>
         Player.CurrentDailyStreak > 0
         && !Player.HasCompletedDailyChallengeToday()
-        && Time.LocalNow >= Time.Today.AddHours(HoursOfADay - Streak.DelayInHours);
+        && Time.LocalNow.TimeOfDay.TotalHours >= HoursOfADay - Streak.DelayInHours;
 
     static bool IsWeekForgotten =>
         Player.LastDailyChallengeCompletionDateLocal > DateTime.UnixEpoch

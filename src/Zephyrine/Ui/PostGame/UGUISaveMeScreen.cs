@@ -75,7 +75,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
             clicked: Pay,
             name: "PayGems"
         );
-        _pay.Object.Below<Label>()!.Object.Area!.Frame = Frame.Fill(24, 8, 220, 6);
+        _pay.Object.Below<Label>()?.Object.Area?.Frame = Frame.Fill(24, 8, 220, 6);
         Kit.Picture(_pay.Object, "Icon_Gem", Frame.At(Frame.Right, -134, 2, 84, 84));
         _price = Kit.Text(_pay.Object, "", Frame.At(Frame.Right, -24, 2, 108, 90), 62, Kit.Light, Frame.Left, "Price");
         _note = Kit.Text(

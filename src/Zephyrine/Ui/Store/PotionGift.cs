@@ -19,7 +19,7 @@ public static class PotionGift
     public static bool IsOffered => Config.IsEnabled && PlayerServices.Current.Videos.IsAvailable(Location);
 
     /// <summary>Until the next one.</summary>
-    public static TimeSpan Left => Player.PotionsWatchAdLastWatchTime.AddMinutes(Config.CooldownTimeInMins) - Time.LocalNow;
+    public static TimeSpan Left => Player.PotionsWatchAdLastWatchTime.AddMinutes(CooldownMinutes) - Time.LocalNow;
 
     static bool IsDue => IsOffered && Left <= TimeSpan.Zero && Player.NextPotionAdPopupTime <= Time.LocalNow;
 
