@@ -101,6 +101,9 @@ public sealed class GameProfile : Component
 
     // The save
 
+    /// <summary>Nothing that the player gets in this window will last: another one has his save, or it cannot be read.</summary>
+    public bool ForgetsAll => Keeper is { MayWrite: false };
+
     /// <summary>Plays on with an account and its own save.</summary>
     public void LogIn(IPlayerAccount account)
     {

@@ -106,7 +106,7 @@ public sealed class MailManager
     {
         if (GetingPrize || !mail.CanBeClaimed)
             return;
-        if (mail.IsOver)
+        if (mail.IsOver || GameProfile.SharedInstance.ForgetsAll)
         {
             ended(false);
             return;

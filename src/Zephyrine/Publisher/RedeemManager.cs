@@ -20,7 +20,7 @@ public static class RedeemManager
     public static void Redeem(string code, Action<bool, string> ended)
     {
         // The code would be used up, and the gift gone with the end of this game.
-        if (GameProfile.SharedInstance.Keeper is { MayWrite: false })
+        if (GameProfile.SharedInstance.ForgetsAll)
             ended(false, "现在的进度不会保存，请把兑换码留到以后使用。");
         else if (PlatformGameSettings.GiftCodeURL is { Length: > 0 } service)
             Ask(service.TrimEnd('/') + const_URL, code, Answer);

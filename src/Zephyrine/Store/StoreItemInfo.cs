@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zephyrine;
 
 /// <summary>One entry of the store: a product, with the deals that apply to it for a time.</summary>
@@ -16,8 +18,11 @@ public sealed class StoreItemInfo(ProductData product)
     public int EstimatedRetailPrice
     {
         get =>
-            CostType == CostType.RealMoney && int.TryParse((Pricing?.Price ?? ProductData.Price).TrimStart('¥'), out int price)
-                ? price
+            CostType == CostType.RealMoney
+            && decimal.TryParse((Pricing?.Price ?? ProductData.Price).TrimStart('¥'), CultureInfo.InvariantCulture, out decimal price)
+            && int.CreateSaturating(price) is var whole
+            && whole == price
+                ? whole
                 : field;
         init;
     }

@@ -29,9 +29,10 @@ public sealed class ZPKeldaStoreManager
     /// <summary>Tells the publisher's server who takes the money, where he knows him.</summary>
     internal (string Name, string Value)[] PayTypeField => Payment.PayType.Length > 0 ? [("payType", Payment.PayType)] : [];
 
-    /// <summary>Whether real money can be taken: there is somebody to pay, the configuration allows it, and the player has not refused.</summary>
+    /// <summary>Whether real money can be taken: there is somebody to pay, the configuration allows it, the player has not refused, and he keeps what he buys.</summary>
     public bool TakesMoney =>
         Payment.IsAvailable
+        && !GameProfile.SharedInstance.ForgetsAll
         && FeatureManager.IsFeatureEnabled(FeatureNameIapStore)
         && KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.IAP);
 

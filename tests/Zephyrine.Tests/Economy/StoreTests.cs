@@ -8,7 +8,7 @@ public sealed class StoreTests : IDisposable
         2;ProductData;{"PID":"daily","PT":"Chest","IE":true,"CT":"Free","IDR":true}
         3;ProductData;{"PID":"coins","PT":"Product","IE":true,"CT":"Special","P":"5","Q":{"Coin":1500}}
         4;ProductData;{"PID":"broken","PT":"Product","IE":true,"CT":"Coin","P":"-5","Q":{"Special":1}}
-        5;ProductData;{"PID":"gems","PT":"Product","IE":true,"CT":"RealMoney","P":"6","Q":{"Special":50}}
+        5;ProductData;{"PID":"gems","PT":"Product","IE":true,"CT":"RealMoney","P":"¥6.00","Q":{"Special":50}}
         6;ProductData;{"PID":"power","PT":"ContentPack","IE":true,"CT":"Coin","P":"500","C":[{"CT":"Power","CV":3}]}
         7;ProductData;{"PID":"pack","PT":"ContentPack","IE":true,"CT":"Special","P":"10","DOP":true,"IDR":true,"C":[{"CT":"Coins","CV":300},{"CT":"Power","CV":3}]}
         8;ProductData;{"PID":"gift","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"6","C":[{"CT":"Power","CV":3},{"CT":"Gems","CV":5}]}

@@ -315,11 +315,13 @@ public sealed class MailTests : IDisposable
             if (isSaved)
                 GameProfile.SharedInstance.Serialize();
             coins.Add(Player.CoinCount);
-            // No save of a second window holds the gift.
+            // No save of a second window holds the gift, nor what was paid for there.
             using World second = new() { DataFolder = folder.FullName };
             bool? isGiven = null;
             RedeemManager.Redeem("OTHER", (given, _) => isGiven = given);
-            Assert.False(isGiven);
+            ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
+            FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
+            Assert.Equal((false, false), (isGiven, ZPKeldaStoreManager.Instance.TakesMoney));
         }
         Assert.Equal([30, 30, 30], coins);
         _world.Enter();
