@@ -212,6 +212,7 @@ public sealed class ZP1_RecordManager
         ZP1_RecordManager own = new(mine),
             other = new(theirs);
         own.Player.MergeWith(other.Player);
+        own.Player.vipLastDay = Math.Max(own.Player.vipLastDay, other.Player.vipLastDay);
         foreach (var (item, (full, _)) in _goods)
             if (full != NeverFull)
                 own.Player.storeItemLevel[(int)item] = Math.Max(own.LevelOf(item), Math.Min(other.LevelOf(item), full));

@@ -72,7 +72,7 @@ public sealed class cPlayerRecord : Record
     public bool isVip;
 
     /// <summary>The number of the last day as VIP.</summary>
-    [Key("vipLastDay", Always = true, Merge = Merge.Max)]
+    [Key("vipLastDay", Always = true)]
     public int vipLastDay;
 
     /// <summary>Revivals of the last day with one, and its number.</summary>

@@ -70,14 +70,19 @@ public sealed class ClassicInterface : Component
             ui.Pause.ShowAll();
         };
         run.RevivalOffered += () =>
-            WorldInfo.UISystemController!.Ask(
-                "VIP复活",
-                $"今天还能免费复活{ClassicVip.RevivalsLeft}次。",
-                "结束",
-                "复活",
-                () => run.AnswerRevival(true),
-                () => run.AnswerRevival(false),
-                isOfRun: true
+            WorldInfo.UISystemController!.ShowDialog(
+                new()
+                {
+                    TitleText = "VIP复活",
+                    Messages = [$"今天还能免费复活{ClassicVip.RevivalsLeft}次。"],
+                    LeftButtonText = "结束",
+                    LeftCallbackFunc = () => run.AnswerRevival(false),
+                    RightButtonText = "复活",
+                    RightCallbackFunc = () => run.AnswerRevival(true),
+                    // Whoever still presses keys has not meant to end his run.
+                    MarkedChoice = UIDialogWidget.DialogChoice.RightButton,
+                    IsOfRun = true,
+                }
             );
         run.Announced += ui.Hud.Announce;
         run.PickedUp += ui.Hud.PickUp;

@@ -111,7 +111,8 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
             var offer = Kit.Button(_offersRow, "Button_Orange", Frame.At(Frame.Middle, 0, 0, 150, 140), icon: icon, name: icon);
             offer.Clicked += () =>
             {
-                if (use(Controller.Powers))
+                // Two fingers may press two of them at once.
+                if (_hasOffers && use(Controller.Powers))
                     EndOffers();
             };
             KeyCap.Put(offer, key);

@@ -48,6 +48,9 @@ public class UIDialogWidget : Dialog
         /// <summary>The button that the key which leads back presses.</summary>
         public DialogChoice AndroidBackButtonDialogChoice;
 
+        /// <summary>What keys mark first; the first button if null, which usually changes nothing.</summary>
+        public DialogChoice? MarkedChoice;
+
         /// <summary>Otherwise that key does nothing: only a button is an answer.</summary>
         public bool IsCancelable = true;
 
@@ -215,7 +218,8 @@ public class UIDialogWidget : Dialog
     }
 
     /// <summary>Where there is nothing to choose, its one button, whatever else the dialog holds.</summary>
-    public override Control? Main => Choices is [var only] ? Page.Find(only.ToString())?.Get<Button>() : null;
+    public override Control? Main =>
+        (Choices is [var only] ? only : Request.MarkedChoice) is { } choice ? Page.Find(choice.ToString())?.Get<Button>() : null;
 
     public override void OnBackButtonPressed()
     {
