@@ -119,7 +119,8 @@ public static class ZP1_SavedGame
         Snapshot.Restore(run, state);
         var player = run.GamePlayer;
         Snapshot.Restore(player, runner);
-        // Meanwhile the player may have chosen another runner, and got more wings.
+        // Meanwhile the player may have chosen another runner, got more wings, and beaten his record on another device.
+        run.HighScore = ZP1_RecordManager.Instance.Player.bestScore;
         player.SetupCharacter();
         player.AngelWingsCount = ZP1_RecordManager.Instance.LevelOf(StoreItemType.kStoreItemAngelWings);
         player.Position = Stored.Vector3(runner[PlaceKey]) ?? run.PathRoot.Position;
