@@ -443,7 +443,7 @@ public sealed class GameProfileData : Record
         if (Players.Count != other.Players.Count)
             KorvexLog.Log(LogChannel, "\tMismatched players count: {0} vs {1}", Players.Count, other.Players.Count);
         MergeWith(other);
-        ZP1Data = ZP1_RecordManager.Join(ZP1Data, other.ZP1Data);
+        ZP1Data = GameProfile.SharedInstance.Account.JoinClassicRecords(ZP1Data, other.ZP1Data);
         foreach (var (id, theirs) in other.Support)
             if (!Support.TryAdd(id, theirs))
                 Support[id].MergeWith(theirs);

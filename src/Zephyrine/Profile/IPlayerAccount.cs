@@ -21,4 +21,7 @@ public interface IPlayerAccount
 
     /// <summary>Starts to send a save; <see cref="CloudSaveEventInfo"/> tells the end.</summary>
     void SendSave(string text) { }
+
+    /// <summary>Two copies of a save hold records of the classic game: what they come to together.</summary>
+    string? JoinClassicRecords(string? mine, string? theirs) => string.IsNullOrEmpty(mine) ? theirs : mine;
 }

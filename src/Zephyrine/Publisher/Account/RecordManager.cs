@@ -98,6 +98,8 @@ public sealed class RecordManager : Component, IPlayerAccount
         }
     }
 
+    public string? JoinClassicRecords(string? mine, string? theirs) => ZP1_RecordManager.Join(mine, theirs);
+
     // The server's copy
 
     /// <param name="ended">Told whether the server answered.</param>
