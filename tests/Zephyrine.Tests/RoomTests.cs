@@ -45,7 +45,7 @@ public partial class RoomTests
             RunnerPowers ZPRunnerPawn
             """,
         ["Profile"] = """
-            GameStats IRegionCustomer RegionManager ZP1_RecordManager
+            GameStats IRegionCustomer RegionManager
             """,
         ["Privacy"] = """
             Kit
