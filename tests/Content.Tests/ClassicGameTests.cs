@@ -566,6 +566,37 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void A_run_that_was_kept_waits_until_its_player_has_time_again()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            using (var game = new Game(6, folder: folder.FullName).WithPilot())
+            {
+                Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 150, 30));
+                PlayTime.Instance.DayLimit = 1;
+                PlayTime.Instance.Add(2);
+                game.Quit();
+            }
+            using (var game = new Game(7, folder: folder.FullName, starts: false))
+            {
+                var ui = ClassicInterface.Instance!;
+                Assert.False(game.Run.IsGameStarted);
+                PlayTime.Instance.DayLimit = -1;
+                Assert.True(game.RunUntil(() => ui.Menu.IsShown, 10));
+                ui.Menu.Object.Find("Play")!.Get<Button>()!.Press();
+                game.Tick();
+                Assert.Same(ui.Pause, ui.Foremost);
+                Assert.InRange(game.Run.DistanceTraveled, 150, 152);
+            }
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    [Fact]
     public void Time_that_runs_out_in_a_lesson_ends_no_run()
     {
         using var game = new Game(6, teaches: true);

@@ -57,7 +57,9 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         if (RealNameVerificationManager.Instance.StopsRun())
             return;
         HideAll();
-        Controller.GameStart();
+        // One may still wait here: its player had no time left when he came.
+        if (!Controller.TakeUpKept())
+            Controller.GameStart();
     }
 
     protected override void Update()
