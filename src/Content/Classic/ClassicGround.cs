@@ -96,6 +96,8 @@ sealed class ClassicGround(string ground, int seed)
         foreach (var (obstacle, height, outline, body) in _obstacles)
         {
             var thing = body.Move(0, Height * Metre, 0).Turn(90 * quarters).ToModel("Obstacle");
+            if (obstacle is { MustSlideUnder: true, MustJumpOver: false })
+                thing.Get<MeshRenderer>()!.SharedMaterial = Materials.MeltingNear;
             thing.Add(obstacle);
             thing.Add(new ZP1_Region2D { Height = height, Points = [.. outline.Select(p => Turned(p, quarters))] });
             thing.SetParent(model, keepWorld: false);

@@ -182,7 +182,7 @@ static class ClassicRoad
             .Limb(new(-1.9f * side, height - 0.1f, -0.1f), new(1.7f * side, height + 0.12f, 0.1f), radius, radius * 0.75f, 6)
             .Paint((_, normal, _) => normal.Y > 0.7f ? Color.Hex("6E8438") : carver.Tint(_bark, 0.1f));
         var crown = carver.Leaves(1.5f, 1.2f, 1.6f, 5, _darkLeaf, _leaf).Move(2.2f * side, height - 0.5f, 0.1f);
-        var stump = carver.Limb(new(-2, -1.2f, 0), new(-1.8f * side, height + 0.1f, -0.1f), 0.32f, 0.26f, 6).Paint(_bark);
+        var stump = carver.Limb(new(-2, -1.2f, 0), new(-1.8f, height + 0.1f, -0.1f), 0.32f, 0.26f, 6).Paint(_bark);
         return trunk + crown + (side > 0 ? stump : stump.Mirror());
     }
 

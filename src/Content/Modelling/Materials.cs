@@ -4,7 +4,8 @@ namespace Content;
 public static class Materials
 {
     static readonly PerGame<Material> _solid = new(() => new() { Name = "Solid" }),
-        _melting = new(() => Melt(new() { Name = "Melting" })),
+        _melting = new(() => Melt(new() { Name = "Melting" }, 5.75f)),
+        _meltingNear = new(() => Melt(new() { Name = "MeltingNear" }, 4.6f)),
         _water = new(() => new() { Name = "Water", Shader = "Water" }),
         _ice = new(() => new() { Name = "Ice", Shader = "Ice" }),
         _unharmed =
@@ -71,6 +72,9 @@ public static class Materials
     /// <summary>As solid, but it melts away before the camera: for what comes between it and the runner.</summary>
     public static Material Melting => _melting.Value;
 
+    /// <summary>The same where the camera is nearer to the runner.</summary>
+    public static Material MeltingNear => _meltingNear.Value;
+
     /// <summary>Waves that mirror the sky, for sheets of many small triangles.</summary>
     public static Material Water => _water.Value;
 
@@ -84,9 +88,9 @@ public static class Materials
     public static Material Blob => _blob.Value;
 
     /// <summary>Whole until it has passed the runner, who is some metres ahead of the camera.</summary>
-    static Material Melt(Material material)
+    static Material Melt(Material material, float distance)
     {
-        (material["_MeltDistFar"], material["_MeltDistNear"]) = (5.75f, 5.7f);
+        (material["_MeltDistFar"], material["_MeltDistNear"]) = (distance, distance - 0.05f);
         return material;
     }
 }
