@@ -72,11 +72,7 @@ class Rampart : RoadKit
         }
     }
 
-    public override Shape Step(PieceMaker piece, int number, float depth)
-    {
-        var step = piece.Carver.Slab(Half * 2, 0.6f, depth + 0.1f, 0.06f).Paint(piece.Carver.Tint(_bricks[number % 2 * 2], 0.04f));
-        return step.Move(0, -0.6f, 0);
-    }
+    public override Shape Step(PieceMaker piece, int number, float depth) => Stones(piece.Carver, number, depth, _bricks[number % 2 * 2]);
 
     /// <summary>Snow that the wind has left along the battlements.</summary>
     public override void Dress(PieceMaker piece, float from, float to, float share = 0.35f)

@@ -124,21 +124,9 @@ class Causeway : RoadKit
         }
     }
 
-    public override Shape Step(PieceMaker piece, int number, float depth)
-    {
-        var step = piece
-            .Carver.Slab(Half * 2, 0.6f, depth + 0.1f, 0.06f)
-            .Paint(
-                (_, normal, _) =>
-                    piece.Carver.Tint(
-                        normal.Y > 0.6f ? _slabs[number % 2]
-                            : number % 2 == 0 ? Reef.Blue
-                            : Reef.Teal,
-                        0.04f
-                    )
-            );
-        return step.Move(0, -0.6f, 0);
-    }
+    public override Shape Step(PieceMaker piece, int number, float depth) =>
+        Stones(piece.Carver, number, depth, _slabs[number % 2])
+            .Paint((_, normal, stone) => normal.Y > 0.6f ? stone : piece.Carver.Tint(number % 2 == 0 ? Reef.Blue : Reef.Teal, 0.04f));
 
     /// <summary>Sand and shells that the last storm threw up, and flowers that hang over the parapet.</summary>
     public override void Dress(PieceMaker piece, float from, float to, float share = 0.35f)

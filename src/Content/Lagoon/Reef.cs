@@ -18,7 +18,7 @@ static class Reef
 
     /// <summary>Old coral that the sea has left behind.</summary>
     public static readonly Strata Cliff = new(
-        Foot: Color.Hex("4E6E86"),
+        Foot: Color.Hex("8C4A52"),
         Low: Color.Hex("D9806A"),
         High: Color.Hex("F5B490"),
         Ledge: Color.Hex("F6CFA6"),

@@ -17,10 +17,7 @@ sealed class StoneRoad : RoadKit
     public override void Rim(PieceMaker piece, int side, float from, float to) => Rims.Wall(piece, side, from, to);
 
     public override Shape Step(PieceMaker piece, int number, float depth) =>
-        piece
-            .Carver.Slab(Half * 2, 0.6f, depth + 0.1f, 0.06f)
-            .Paint(piece.Carver.Tint(Masonry.Paving[number % 2 * 2], 0.04f))
-            .Move(0, -0.6f, 0);
+        Stones(piece.Carver, number, depth, Masonry.Paving[number % 2 * 2]);
 
     public override void Dress(PieceMaker piece, float from, float to, float share = 0.35f) => Masonry.Overgrow(piece, from, to, share);
 

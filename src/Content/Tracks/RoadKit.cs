@@ -25,6 +25,22 @@ abstract class RoadKit
     /// <summary>A step of a stair, with its upper side at 0 and its middle at the origin.</summary>
     public abstract Shape Step(PieceMaker piece, int number, float depth);
 
+    /// <summary>The same of stones side by side, whose joints lie apart from those of the next step.</summary>
+    protected static Shape Stones(Carver carver, int number, float depth, Color color)
+    {
+        const float width = Half * 2 / 3;
+        var stones = new List<Shape>();
+        for (float left = number % 2 == 0 ? -Half : -Half - width / 2; left < Half - 0.1f; left += width)
+        {
+            float from = MathF.Max(left, -Half),
+                to = MathF.Min(left + width, Half);
+            stones.Add(
+                carver.Slab(to - from - 0.03f, 0.6f, depth + 0.1f, 0.06f).Paint(carver.Tint(color, 0.06f)).Move((from + to) / 2, -0.6f, 0)
+            );
+        }
+        return Shape.Join(stones);
+    }
+
     /// <summary>Little things on a finished stretch.</summary>
     /// <param name="share">How many, from 0 to 1.</param>
     public virtual void Dress(PieceMaker piece, float from, float to, float share = 0.35f) { }
