@@ -10,7 +10,7 @@ public static class SilentGiveAway
             !gift.IsEnabled
             || player.LastSilentGiveAwayIndex >= gift.featureIndex
             || Time.LocalNow < gift.StartDate
-            || Time.LocalNow > gift.EndDate
+            || KorvexDateTimeHelper.IsDateTimeValid(gift.EndDate) && Time.LocalNow > gift.EndDate
         )
             return;
         player.LastSilentGiveAwayIndex = gift.featureIndex;

@@ -115,6 +115,10 @@ public sealed class WelcomeTests : IDisposable
         Assert.Equal(70, Grant());
         gift.featureIndex = 2;
         Assert.Equal(140, Grant());
+        // One without an end has none.
+        (gift.featureIndex, gift.EndDate) = (3, default);
+        _now = _now.AddDays(200);
+        Assert.Equal(210, Grant());
         Assert.False(flies);
 
         int Grant()
