@@ -92,16 +92,28 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void A_new_rank_is_told_when_the_chests_of_the_day_are_seen()
+    public void A_new_rank_and_the_news_are_told_when_the_chests_of_the_day_are_seen()
     {
         UGUIRewardDialogWidget.Award("yesterday", [new() { Value = 70 }], "test");
         GameProfile.GetActiveUserData().objectivesEarned = [1, 2];
+        Alerts.AddAlert(
+            new()
+            {
+                ID = 1,
+                Title = "news",
+                PositiveButtonText = "C",
+            }
+        );
         Homecoming.ToTitle();
         Tick(60);
         Assert.IsType<UGUIRewardDialogWidget>(_ui.ActiveDialog);
         Collect();
-        Tick();
-        Assert.Equal("恭喜您!", _ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text);
+        foreach (string title in (string[])["恭喜您!", "news"])
+        {
+            Tick();
+            Assert.Equal(title, _ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text);
+            Press("CenterButton");
+        }
     }
 
     /// <summary>Whether or not he has looked at the results to their end.</summary>

@@ -53,8 +53,8 @@ public sealed class ZPUIManager : UIManager
 
     bool IsInRun => ZPWorldInfo.RunnerGame is { IsUnderWay: true } || IsOtherRun?.Invoke() == true;
 
-    /// <summary>Nothing comes over a dialog that nobody may leave.</summary>
-    bool IsLocked => ActiveDialog is { RestrictBackButton: true };
+    /// <summary>Nothing comes over a dialog that its player has to see to its end.</summary>
+    bool IsLocked => ActiveDialog is { CanBeLeft: false };
 
     /// <summary>Whether a dialog may come over what is open now.</summary>
     public bool CanShowNow => AllowDisplayDialog && !IsLocked;

@@ -124,17 +124,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
         if (rewards.Count == 0 || WorldInfo.UISystemController is not { } ui)
             finished?.Invoke();
         else
-            ui.Show<UGUIRewardDialogWidget>(
-                dialog =>
-                {
-                    // One that is being opened is not replaced.
-                    if (dialog.IsShown)
-                        ui.Show<UGUIRewardDialogWidget>(later => later.Show(title, rewards, finished, container), DialogTurn.First);
-                    else
-                        dialog.Show(title, rewards, finished, container);
-                },
-                DialogTurn.Now
-            );
+            ui.Show<UGUIRewardDialogWidget>(dialog => dialog.Show(title, rewards, finished, container), DialogTurn.Now);
     }
 
     void Show(string title, List<RewardData> rewards, Action? finished, ContainerType container)
