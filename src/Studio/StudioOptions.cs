@@ -23,6 +23,7 @@ sealed class StudioOptions : Options
             new("--mischief", "SECONDS", "let monkeys play with everything, without a window", value =>
                 TakeCount(value, seconds => Mischief = seconds)
             ),
+            new("--fresh", "", "look whether open pages keep up with what happens, or with --only some", _ => Fresh = true),
             new("--read", "", "look for texts in another language in all views, or with --only in some", _ => Reads = true),
             new("--month", "DAYS", "let a child, an average player and an expert play for so many days", value =>
                 TakeCount(value, days => Month = days)
@@ -35,6 +36,7 @@ sealed class StudioOptions : Options
     public bool Bench { get; private set; }
     public bool Title { get; private set; }
     public bool Reads { get; private set; }
+    public bool Fresh { get; private set; }
     public int Fair { get; private set; }
     public int Skills { get; private set; }
     public int Mischief { get; private set; }

@@ -232,6 +232,12 @@ public sealed class ZPKorvexStoreManager
         switch (deal.ProductType)
         {
             case DealProductType.Region:
+                KorvexLog.WarnIf(
+                    FindRegion(deal.ProductId) is null,
+                    LogChannel,
+                    "Region ProductID {0} must correspond to a valid region ID",
+                    deal.ProductId
+                );
                 break;
             case DealProductType.Character
                 when int.TryParse(deal.ProductId, out int id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character:
@@ -266,6 +272,16 @@ public sealed class ZPKorvexStoreManager
     public DealData? GetCharacterDealData(int inCharacterId) =>
         _characterDeals.Where(deal => deal.ProductId == inCharacterId.ToString()).MaxBy(static deal => (deal.IsOffered, deal.DealId));
 
+    static RegionDisplayConfigData? FindRegion(string productId) =>
+        int.TryParse(productId, out int id) ? ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(id) : null;
+
+    /// <summary>Offers have begun and ended since: regions and characters follow them.</summary>
+    public void SettleOffers()
+    {
+        ProcessRegionDealData();
+        CharacterManager.SharedInstance.RefreshPrices();
+    }
+
     /// <summary>Tells the regions of their sales and of the days on which they are free, as far as these have begun.</summary>
     public void ProcessRegionDealData()
     {
@@ -273,11 +289,8 @@ public sealed class ZPKorvexStoreManager
         {
             if (item.ProductData.ProductType != DealProductType.Region)
                 continue;
-            if (!int.TryParse(item.ProductId, out int id) || ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(id) is not { } region)
-            {
-                KorvexLog.Error(LogChannel, "Region ProductID {0} must correspond to a valid region ID", item.ProductId);
+            if (FindRegion(item.ProductId) is not { RegionID: var id } region)
                 continue;
-            }
             var sale = ZPWorldInfo.RegionMgr.GetRegionDealDataByID(id);
             // The last offer may have ended before its time.
             if (sale is not null)

@@ -222,6 +222,7 @@ public sealed class StoreTests : IDisposable
         );
         Earn(0, 10);
         var deed = DeedButton.Create(Canvas.Create("view").Object, Frame.Fill(), 40);
+        deed.Object.Parent!.Add(new EachSecond(() => StorePage.Offer(deed, coins, "Test")));
         StorePage.Offer(deed, coins, "Test");
         foreach (var (hours, gems) in ((int, int)[])[(0, 8), (2, 8), (0, 3)])
         {

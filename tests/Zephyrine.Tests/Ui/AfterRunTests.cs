@@ -345,6 +345,7 @@ public sealed class AfterRunTests
                 {
                     ID = (int)kind,
                     ObjType = kind,
+                    StatValue = 1_000_000,
                     SkipCost = new() { Cost = CostType.Ad },
                 }
             );

@@ -54,6 +54,9 @@ public sealed class CloudResolver(GameProfile profile)
             profile.JoinWithCloud(copy);
             if (runs == 0 && FTUEManager.Runs > 0)
                 FTUEManager.OnCloudResolveCompleted();
+            // What its runs have opened there is open here, too.
+            else
+                FTUEManager.SetPostGameFTUETrigger();
             RegionChallengeDownloadManager.Instance.OnResolveGameProfileCompleted();
             ZPPersistentData.Instance.SetPendingSerialize();
             return true;

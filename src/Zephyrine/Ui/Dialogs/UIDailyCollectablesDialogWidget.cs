@@ -24,6 +24,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
     CharacterGift _character = null!;
     UGUIDigitalCountdownTimer _perk = null!,
         _day = null!;
+    SceneObject? _shown;
 
     /// <summary>Something that the totems of the day bring, ticked off when it is earned.</summary>
     sealed record Gift(SceneObject Object, Label Text, SceneObject Tick)
@@ -119,13 +120,21 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             clicked: OnBackButtonPressed,
             name: "OK"
         );
+        page.Add(new EachSecond(Refresh));
     }
 
     public void ShowDialog()
     {
-        Totems.RefreshDailyCollectables();
         Show();
         Reports.Send("totems", ("totemsclick", ""));
+        Refresh();
+        if (_open.Active && !ZPMenu.Explain(FTUEScreen.DailyTotems))
+            TellOfScrolls();
+    }
+
+    void Refresh()
+    {
+        Totems.RefreshDailyCollectables();
         _locked.ShowLock(FTUEModule.DCM, "Relic");
         _open.Active = !_locked.Object.Active;
         if (!_open.Active)
@@ -133,7 +142,7 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             _shop.Active = false;
             return;
         }
-        if (_view.Show(Totems.Model) is { } totem)
+        if (_shown != Totems.Model && _view.Show(_shown = Totems.Model) is { } totem)
         {
             // What makes it seen from afar on the road is too much from near.
             if (totem.Find("Shadow") is { } shadow)
@@ -144,8 +153,6 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         UpdateDailyCollectablesView();
         _help.Clicked = ZPMenu.HelpWith(FTUEScreen.DailyTotems);
         _help.Object.Active = _help.Clicked is not null;
-        if (!ZPMenu.Explain(FTUEScreen.DailyTotems))
-            TellOfScrolls();
     }
 
     /// <summary>Once, what lies ready for everybody who meets the totems.</summary>
@@ -191,9 +198,9 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         if (isActive)
         {
             _perk.TimerLeadInText = "还剩 ";
-            _perk.StartCountdownTimer(Totems.GetPerkEndTime(), DateTimeKind.Local, UpdateDailyCollectablesView);
+            _perk.StartCountdownTimer(Totems.GetPerkEndTime(), DateTimeKind.Local);
         }
-        _day.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, OnCountdownEnds);
+        _day.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
     }
 
     /// <summary>Scrolls, or where there are none the character that all totems together earn.</summary>
@@ -220,11 +227,5 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
             _hint.Text = $"期限内收集到{need}卷轴可以解锁{character.Label}";
         }
         return hasScrolls;
-    }
-
-    void OnCountdownEnds()
-    {
-        if (IsShown)
-            ShowDialog();
     }
 }

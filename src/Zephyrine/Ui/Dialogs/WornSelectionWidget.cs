@@ -73,21 +73,13 @@ public abstract class WornSelectionWidget : Dialog
             }
         );
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 28, 500, 100), 46, "OK");
+        page.Add(new EachSecond(Refresh));
     }
 
     /// <param name="chosen">Gets the choice, or -1 for none.</param>
     public void ShowDialog(Action<int> chosen)
     {
         _chosen = chosen;
-        foreach (int id in Choices)
-            if (!_cards.ContainsKey(id))
-                _cards[id] = PortraitCard.Create(
-                    _list.Content!.Object,
-                    Tell(id).Portrait,
-                    () => Select(id),
-                    $"Choice {id}",
-                    RewardLook.Of(Kind).Icon
-                );
         _figure = _view.Show(CharacterManager.GetCharacterDataByCharacterId(Wearer)?.MenuDataPrefab) is { } model
             ? Mannequin.Dress(model, Wearer)
             : null;
@@ -98,13 +90,32 @@ public abstract class WornSelectionWidget : Dialog
     void Select(int id)
     {
         _current = id;
-        var item = Tell(id);
-        (_name.Text, _power.Text) = (item.Name, item.Power);
         if (_figure.Live() is { } figure)
             TryOn(figure, Resolve(id));
-        foreach (var (other, card) in _cards)
-            if (Tell(other) is var told)
-                card.Write(other == None ? "无" : told.Name, isShown: other == id, isOwned: told.Way is null, isNew: told.IsNew);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        var item = Tell(_current);
+        (_name.Text, _power.Text) = (item.Name, item.Power);
+        foreach (var card in _cards.Values)
+            card.Object.Active = false;
+        int place = 0;
+        foreach (int id in Choices)
+        {
+            var told = Tell(id);
+            if (!_cards.TryGetValue(id, out var card))
+                _cards[id] = card = PortraitCard.Create(
+                    _list.Content!.Object,
+                    told.Portrait,
+                    () => Select(id),
+                    $"Choice {id}",
+                    RewardLook.Of(Kind).Icon
+                );
+            (card.Object.Active, card.Object.SiblingIndex) = (true, place++);
+            card.Write(id == None ? "无" : told.Name, isShown: id == _current, isOwned: told.Way is null, isNew: told.IsNew);
+        }
         if (item.Way is null)
             _deed.Offer("Button_Green", "确定", OnOKPressed);
         else

@@ -24,10 +24,12 @@ public abstract class ZPMenu : Menu
             return;
         QuickAccessBar = Kit.Node(Page, "Bar", Frame.Fill()).Add<QuickAccessBarWidget>();
         QuickAccessBar.Build(title, OnBackButtonPressed);
+        Page.Add(new EachSecond(ExplainPage));
     }
 
     public override void OnActive()
     {
+        ZPKorvexStoreManager.Instance.SettleOffers();
         base.OnActive();
         ExplainPage();
     }

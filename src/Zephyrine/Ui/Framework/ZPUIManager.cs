@@ -94,6 +94,7 @@ public sealed class ZPUIManager : UIManager
         Chooser.Moved += static () => AudioManager.Instance?.Play(Noise.choose);
         WorldInfo.UISystemController = new UGUISystemController(this);
         ErrorHandler.Presenter = ShowError;
+        Sheet.Add(new EachSecond(ZPKorvexStoreManager.Instance.SettleOffers));
     }
 
     protected override void Started() => ZPWorldInfo.InputManager?.RegisterBackButton(OnBackButtonPressed);

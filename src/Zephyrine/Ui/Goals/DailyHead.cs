@@ -136,8 +136,7 @@ public sealed class DailyHead : Component
         Sparkles.Burst(chest.Object.Parent!, new(0, 18), 6, 90);
     }
 
-    /// <param name="dayEnded">Called at midnight.</param>
-    public void Show(Action dayEnded)
+    public void Show()
     {
         Player.CheckForDailyStreakReset();
         int stars = Player.ChallengeStarCount,
@@ -152,7 +151,7 @@ public sealed class DailyHead : Component
         int lit = streak == 0 ? 0 : (streak - 1) % Marks + 1;
         for (int i = 0; i < Marks; i++)
             _marks[i].Tint = i < lit ? _lit : _missing;
-        _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, dayEnded);
+        _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
         _clock.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
         ShowPrize();
         ShowDays(streak, Player.HasCompletedDailyChallengeToday());

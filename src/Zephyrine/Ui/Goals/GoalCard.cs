@@ -86,16 +86,16 @@ public sealed class GoalCard : Component
         if (skip is not null && goal is NewChallengeData { SkipCost: { Cost: CostType.Ad } or { Value: > 0 } } challenge)
             OfferSkip(challenge.SkipCost, skip);
         else if (skip is not null)
-            _skip.Offer("Button_Wood", "换", skip, "Restart");
+            _skip.Offer("Button_Wood", "换", skip, "Restart", _goal);
         FitBar();
     }
 
     void OfferSkip(CostData price, Action skip)
     {
         if (price.Cost != CostType.Ad)
-            _skip.Offer("Button_Orange", $"换 {price.Value}", skip, UIUtilities.FindSpriteForCost(price.Cost));
+            _skip.Offer("Button_Orange", $"换 {price.Value}", skip, UIUtilities.FindSpriteForCost(price.Cost), _goal);
         else if (PlayerServices.Current.Videos.IsAvailable(UGUIChallengeScreen.Location))
-            _skip.Offer("Button_Blue", "换", skip, "Video");
+            _skip.Offer("Button_Blue", "换", skip, "Video", _goal);
         else
             _skip.Object.Active = false;
     }

@@ -11,7 +11,6 @@ public sealed class UGUIRegionSelectionCell : Component
     SceneObject _lock = null!,
         _challenge = null!;
     UGUIDigitalCountdownTimer _challengeEnd = null!;
-    Tween? _pulse;
     RemotePicture _runner = null!;
 
     /// <param name="place">The middle of the coin, seen from the upper left of the map.</param>
@@ -79,15 +78,9 @@ public sealed class UGUIRegionSelectionCell : Component
         (_ring.Object.Active, _lock.Active) = (isShown, !isOpen);
         _runner.Object.Parent!.Active = isHere;
         _challenge.Active = challenge is not null;
-        _pulse?.Kill();
-        _challenge.LocalScale = Vector3.One;
         if (challenge is not null)
-            _challengeEnd.StartCountdownTimer(challenge.EndDate, DateTimeKind.Utc, () => _challenge.Active = false);
-        if (pulses)
-            _pulse = Tween
-                .To(this, 1, 1.12f, 0.7f, scale => _challenge.LocalScale = new(scale))
-                .With(Ease.InOutSine)
-                .Repeat(0, Loop.BackAndForth);
+            _challengeEnd.StartCountdownTimer(challenge.EndDate, DateTimeKind.Utc);
+        Pulse.Set(_challenge, pulses, 1.12f);
         if (isHere)
             _runner.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
     }

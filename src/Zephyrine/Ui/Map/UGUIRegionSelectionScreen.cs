@@ -84,27 +84,16 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             .Object.Add<UGUIDigitalCountdownTimer>();
         _deed = DeedButton.Create(card, _wholeDeed, 50);
         _watch = DeedButton.Create(card, Frame.At(Frame.Bottom, DeedWidth / 4 + 4, 20, DeedWidth / 2 - 8, 94), 44, "Watch");
-        page.Add(new EachSecond(Look));
-    }
-
-    /// <summary>Sales and free runs begin and end while somebody looks at the map.</summary>
-    void Look()
-    {
-        if (Regions.GetRegionDisplayInfoByID(_shown) is not { } region)
-            return;
-        ShowDeed(region);
-        ShowFreeRuns(_shown);
+        page.Add(new EachSecond(() => Show(_shown)));
     }
 
     public override void OnActive()
     {
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenMapScreen = true;
-        _offer.Refresh();
-        ZPKorvexStoreManager.Instance.ProcessRegionDealData();
+        _offer.Begin();
         TrackSystem.Instance!.OnLoadCompleted -= OnArrived;
         TrackSystem.Instance.OnLoadCompleted += OnArrived;
-        AddPlaces();
         Show(Stage is { GameRegionID: >= 0 and var here } ? here : Regions.GetActiveRegionId());
     }
 
@@ -134,9 +123,12 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
                 && (Regions.IsAvailable(id) || Regions.IsRegionComingSoon(id))
             )
                 _places[id] = UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), () => Show(id), $"Region {id}");
+        string future = $"Future {_places.Count}";
+        if (_future?.Object.Name == future)
+            return;
         _future?.Object.Destroy();
         _future =
-            _places.Count < JourneyMap.Places.Length ? UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), null, "Future") : null;
+            _places.Count < JourneyMap.Places.Length ? UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), null, future) : null;
         _future?.Show(null, "敬请期待", isShown: false, isOpen: true, isHere: false);
     }
 
@@ -147,6 +139,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         if (Regions.GetRegionDisplayInfoByID(id) is not { } region)
             return;
         _shown = id;
+        _offer.Refresh();
+        AddPlaces();
         var running =
             RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out bool pulses) && isRunning
                 ? challenge
@@ -179,7 +173,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         void Count(string text, DateTime end)
         {
             _timer.TimerLeadInText = text;
-            _timer.StartCountdownTimer(end, DateTimeKind.Local, () => Show(_shown));
+            _timer.StartCountdownTimer(end, DateTimeKind.Local);
         }
     }
 
@@ -206,7 +200,6 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         {
             var (type, price) = Regions.GetRegionTerms(id);
             _deed.OfferPrice(type, price, () => Buy(id), region.StorePurchaseButtonLabel is { Length: > 0 } label ? label + " " : "");
-            _deed.HoldTo(() => (Regions.GetRegionTerms(id), Regions.IsAvailable(id)), () => Show(id));
         }
     }
 

@@ -43,6 +43,7 @@ public sealed class UIMapLTODialogWidget : Dialog
         _timer = Kit.Text(card, "", Frame.At(Frame.Top, 0, -700, PictureWidth, 40), 28, Kit.Quiet, name: "Timer")
             .Object.Add(new UGUIDigitalCountdownTimer { TimerLeadInText = "还剩 ", ExpiredText = "时间到" });
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 480, 110), 48);
+        page.Add(new EachSecond(Look));
     }
 
     /// <summary>Where no notice board tells of it, it comes by itself, once for each offer.</summary>
@@ -66,16 +67,34 @@ public sealed class UIMapLTODialogWidget : Dialog
         var profile = GameProfile.SharedInstance.ProfileData;
         (profile.MapLtOActivated, profile.MapLtORegion) = (true, _offer.RegionId);
         ZPPersistentData.Instance.SetPendingSerialize();
-        ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
+        _picture.Show(region.RegionSelectImage);
+        Look();
+        Show();
+    }
+
+    /// <summary>The offer may run out, and the player get gems, while he thinks about it.</summary>
+    void Look()
+    {
+        if (_offer is null)
+            return;
+        if (
+            Regions.GetAvailableRegionOffer() is not { } offer
+            || offer.RegionId != _offer.RegionId
+            || Regions.GetRegionDisplayInfoByID(offer.RegionId) is not { } region
+        )
+        {
+            _offer = null;
+            _deed.Offer("Button_Dark", "时间到", null, "Clock");
+            return;
+        }
+        _offer = offer;
         (_name.Text, _discount.Text) = (region.DisplayName, News!.Value.Text);
         _before.Text = region.Price.ToString();
         _currency.Sprite = Kit.Sprite(IsForCoins ? "Icon_Coin" : "Icon_Gem");
-        _picture.Show(region.RegionSelectImage);
-        OfferDeed();
-        _timer.Object.Active = KorvexDateTimeHelper.IsDateTimeValid(_offer.endDate);
+        _timer.Object.Active = KorvexDateTimeHelper.IsDateTimeValid(offer.endDate);
         if (_timer.Object.Active)
-            _timer.StartCountdownTimer(_offer.endDate, DateTimeKind.Local, EndOffer);
-        Show();
+            _timer.StartCountdownTimer(offer.endDate, DateTimeKind.Local);
+        OfferDeed();
     }
 
     bool IsForCoins => Regions.GetRegionDisplayInfoByID(_offer!.RegionId) is { PurchaseCostType: CostType.Coin };
@@ -103,7 +122,6 @@ public sealed class UIMapLTODialogWidget : Dialog
             );
         else
             _deed.Offer("Button_Green", "去商店", static () => UGUIStoreScreen.GoTo(UGUITabType.Currency), "Shop");
-        _deed.HoldTo(() => Regions.GetRegionTerms(id), EndOffer);
     }
 
     /// <summary>Null when no gems are sold.</summary>
@@ -125,23 +143,8 @@ public sealed class UIMapLTODialogWidget : Dialog
         WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
     }
 
-    void OnBought(string productId, List<RewardData> given)
-    {
-        if (_offer is not null)
-            OfferDeed();
-    }
-
-    void EndOffer()
-    {
-        _offer = null;
-        // Asking once more ends it for the player, too.
-        Regions.GetAvailableRegionOffer();
-        _deed.Offer("Button_Dark", "时间到", null, "Clock");
-    }
-
     public override void Hide()
     {
-        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
         _offer = null;
         base.Hide();
     }

@@ -3,17 +3,17 @@ namespace Zephyrine;
 /// <summary>Tells of the region challenge that is open, or of the next one, and how long that lasts; it leads to its page.</summary>
 public sealed class UGUIRegionChallengeButton : Component
 {
-    const float PulseScale = 1.06f,
-        PulseSeconds = 0.7f;
+    const float PulseScale = 1.06f;
 
     Label _title = null!;
     UGUIDigitalCountdownTimer _timer = null!;
     Picture _face = null!;
-    Tween? _pulse;
 
     /// <summary>The challenge is over while the player looks on: what it pays waits.</summary>
     [Live]
     public Action? Ended;
+
+    RegionChallengeData? _running;
 
     public static UGUIRegionChallengeButton Create(SceneObject parent, Frame frame)
     {
@@ -35,23 +35,15 @@ public sealed class UGUIRegionChallengeButton : Component
     {
         bool isShown = RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out bool pulses);
         Object.Active = isShown;
-        _pulse?.Kill();
-        Object.LocalScale = Vector3.One;
+        if (_running is not null && !_running.IsActive(Time.UtcNow))
+            Ended?.Invoke();
+        _running = isShown && isRunning ? challenge : null;
         if (!isShown)
             return;
         _title.Text = challenge.Title;
         _face.Sprite = Kit.Sprite(isRunning ? "Button_Blue" : "Button_Dark");
         _timer.TimerLeadInText = isRunning ? "还剩 " : "即将到来 ";
-        _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc, () =>
-        {
-            if (isRunning)
-                Ended?.Invoke();
-            SetRegionChallengeButtonState();
-        });
-        if (pulses)
-            _pulse = Tween
-                .To(this, 1, PulseScale, PulseSeconds, scale => Object.LocalScale = new(scale))
-                .With(Ease.InOutSine)
-                .Repeat(0, Loop.BackAndForth);
+        _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc);
+        Pulse.Set(Object, pulses, PulseScale);
     }
 }

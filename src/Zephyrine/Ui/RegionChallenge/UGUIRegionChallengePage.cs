@@ -28,6 +28,7 @@ public sealed class UGUIRegionChallengePage : Component
     UGUILoadingBarController _loading = null!;
     HintCard _lock = null!;
     DateTime _due = DateTime.MaxValue;
+    object? _told;
 
     static RegionChallengeManager Challenges => ZPWorldInfo.RegionChallengeMgr;
     static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -78,19 +79,18 @@ public sealed class UGUIRegionChallengePage : Component
         Kit.Text(page._overlay, "正在前往……", Frame.Above(70, -22, 20), 44, Kit.Gold);
         page._loading = UGUILoadingBarController.Create(page._overlay, Frame.At(Frame.Bottom, 0, 36, 400, 34));
         page._overlay.Active = false;
+        body.Add(new EachSecond(page.Look));
         return page;
     }
 
     protected override void Enabled()
     {
-        Challenges.OnChallengeAdded += UpdatePage;
         TrackSystem.Instance!.OnLoadProgress += OnRegionChangeUpdate;
         TrackSystem.Instance.OnLoadCompleted += OnRegionChangeCompleted;
     }
 
     protected override void Disabled()
     {
-        Challenges.OnChallengeAdded -= UpdatePage;
         if (TrackSystem.Instance.Live() is not { } track)
             return;
         track.OnLoadProgress -= OnRegionChangeUpdate;
@@ -106,8 +106,32 @@ public sealed class UGUIRegionChallengePage : Component
         UpdatePage();
     }
 
+    /// <summary>All that the page depends on.</summary>
+    static object State =>
+        (
+            Challenges.GetUnRewardedChallenge(),
+            Challenges.GetFeatureChallenge() is { } running
+                ? (
+                    running,
+                    Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(running.ID),
+                    string.Join(' ', Enumerable.Range(0, running.TierRewards.Count).Select(tier => running.GetShownReward(tier)?.Value))
+                )
+                : default,
+            Challenges.GetNextFeatureChallenge(),
+            FTUEManager.HasCompletedFTUEModule(FTUEModule.GlobalChallenges),
+            FTUEManager.Runs
+        );
+
+    /// <summary>A challenge begins or ends, or its goals have grown, while somebody looks on.</summary>
+    void Look()
+    {
+        if (Time.UtcNow > _due || !Equals(_told, State))
+            OnBecameActive();
+    }
+
     void UpdatePage()
     {
+        _told = State;
         _due = DateTime.MaxValue;
         StopSteps(nameof(Finish));
         _lock.ShowLock(FTUEModule.GlobalChallenges, "Trophy");
@@ -160,7 +184,7 @@ public sealed class UGUIRegionChallengePage : Component
         if (isOver)
             _timer.Object.Get<Label>()!.Text = "已结束!";
         else
-            _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc, OnBecameActive);
+            _timer.StartCountdownTimer(isRunning ? challenge.EndDate : challenge.StartDate, DateTimeKind.Utc);
     }
 
     void ShowRunning(RegionChallengeData challenge)
@@ -243,13 +267,6 @@ public sealed class UGUIRegionChallengePage : Component
             UGUIRewardDialogWidget.Open(title, rewards, UpdatePage);
         else
             Ui?.Tell(challenge.Title, title, read: UpdatePage);
-    }
-
-    /// <summary>The goals have grown while somebody looked on.</summary>
-    protected override void Update()
-    {
-        if (Time.UtcNow > _due)
-            UpdatePage();
     }
 
     // Starting

@@ -22,6 +22,6 @@ public sealed class WinBackPlate : Component
         var longest = WinBackManager.GetHighestTimedReward();
         Object.Active = longest is not null;
         if (longest is not null)
-            _timer.StartCountdownTimer(WinBackManager.GetEnd(longest), DateTimeKind.Local, Refresh);
+            _timer.StartCountdownTimer(WinBackManager.GetEnd(longest), DateTimeKind.Local);
     }
 }

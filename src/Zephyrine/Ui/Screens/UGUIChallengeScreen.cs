@@ -68,6 +68,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         BuildObjectives(Add(page, Tab.Objectives, "等级任务"));
         MenuButton.Create(page, Frame.At(Frame.Bottom, 282, 47, 116, 116), "FE_RegionSelect", "Icon_MapGeneric", "地图");
         _play = AddPlay(page, OnPlayButtonClicked);
+        page.Add(new EachSecond(Refresh));
     }
 
     /// <summary>Pages that the game has at present; the others have no tab.</summary>
@@ -140,7 +141,6 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _nextRank = Kit.Text(prize, "", Frame.Below(36, 14, 6), 28, Kit.Quiet, name: "Next");
         Cards(page, Top - HeadHeight - Gap, _objectives, ObjectivesManager.MaxActive);
         _objectivesHint = HintCard.Create(page, Width, Top, HintHeight);
-        page.Add(new EachSecond(ShowObjectives));
     }
 
     static void Cards(SceneObject page, float top, List<GoalCard> cards, int count)
@@ -209,8 +209,6 @@ public sealed class UGUIChallengeScreen : ZPMenu
 
     void Turn(Tab which)
     {
-        // Midnight may pass while the screen is open.
-        UGUIRewardDialogWidget.Open("Daily Challenge Rewards", NewDailyChallengeManager.RefillAwardedActiveChallenges(Player));
         PlayerServices.Current.Alerts.RemoveAlertsOfType(AlertMessageType.NewChallenge);
         if (which != _open)
             Kit.SlideIn(_pages[which].Body, which > _open);
@@ -220,16 +218,23 @@ public sealed class UGUIChallengeScreen : ZPMenu
             body.Active = tab == which;
             Kit.SetChosen(face, tab == which);
         }
-        if (which == Tab.Daily)
-            ShowDaily();
-        else if (which == Tab.Weekly)
-            ShowWeekly();
-        else if (which == Tab.Global)
+        if (which == Tab.Global)
             _global.OnBecameActive();
-        else
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        // Midnight may pass while the screen is open.
+        UGUIRewardDialogWidget.Open("Daily Challenge Rewards", NewDailyChallengeManager.RefillAwardedActiveChallenges(Player));
+        if (_open == Tab.Daily)
+            ShowDaily();
+        else if (_open == Tab.Weekly)
+            ShowWeekly();
+        else if (_open == Tab.Objectives)
             ShowObjectives();
         // A region challenge is begun by its own button, once there is one.
-        _play.Active = which != Tab.Global || _global.IsLocked;
+        _play.Active = _open != Tab.Global || _global.IsLocked;
     }
 
     void ShowDaily()
@@ -238,7 +243,7 @@ public sealed class UGUIChallengeScreen : ZPMenu
         _dailyHead.Object.Active = isOpen;
         _dailyHint.ShowLock(FTUEModule.DailyChallenges, "Star");
         if (isOpen)
-            _dailyHead.Show(dayEnded: OnActive);
+            _dailyHead.Show();
         else if (!_dailyHint.Object.Active)
             _dailyHint.Show("Star", "暂时没有挑战");
         var challenges = isOpen ? Player.NewChallengeActive : [];
@@ -282,7 +287,8 @@ public sealed class UGUIChallengeScreen : ZPMenu
     void ShowWeekly()
     {
         ChallengeManager.UpdateExpiredChallenges(Player);
-        _weekEnd.StartCountdownTimer(ChallengeManager.EndOfWeek, DateTimeKind.Local, ShowWeekly);
+        ChallengeManager.UpdateFriendChallenges(Player);
+        _weekEnd.StartCountdownTimer(ChallengeManager.EndOfWeek, DateTimeKind.Local);
         var challenges = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
             ? [.. Player.WeeklyChallengesActive, .. Player.FriendChallengesActive]
             : new List<ChallengeProtoData>();

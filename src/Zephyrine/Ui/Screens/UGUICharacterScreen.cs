@@ -72,7 +72,7 @@ public sealed class UGUICharacterScreen : ZPMenu
             name: "Characters"
         );
         _deed = DeedButton.Create(page, Frame.At(Frame.Top, 0, DeedTop, 568, 126), 64);
-        page.Add(new EachSecond(ShowCards));
+        page.Add(new EachSecond(Refresh));
     }
 
     /// <summary>Puts a blurred landscape behind a figure, which may be stretched a little.</summary>
@@ -94,9 +94,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     {
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenRunnerSelectScreen = true;
-        _offer.Refresh();
-        Characters.RefreshPrices();
-        ArrangeCards();
+        _offer.Begin();
         Show(_asked.Value ?? CharacterManager.ActiveCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID);
         _asked.Value = null;
         Arranger.ArrangeBelow(Page);
@@ -144,13 +142,23 @@ public sealed class UGUICharacterScreen : ZPMenu
 
     void Show(int id)
     {
-        if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
+        if (CharacterManager.GetCharacterDataByCharacterId(id) is null)
             return;
         _shown = id;
         // Its neighbours come along.
         AttachmentManager.SharedInstance.SyncAttachmentsForCharacterIds(Characters.LoadRequiredCharacters(id, inUnloadOthers: false));
         _figure.Show(id);
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        int id = _shown;
+        if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
+            return;
         (_name.Text, _text.Text) = (character.Label, character.DisplayDescription);
+        _offer.Refresh();
+        ArrangeCards();
         ShowCards();
         ShowSlots();
         ShowTerms(character);
@@ -167,11 +175,8 @@ public sealed class UGUICharacterScreen : ZPMenu
                 UIUtilities.FindSpriteForCost(totems.Type)
             );
         else if (GetPrice(character) is { } price)
-        {
             // The bar above has no purse for scrolls.
             _deed.OfferPrice(price.Type, price.Amount, () => Buy(character), price.Type == CostType.Scroll ? $"{Player.ScrollCount}/" : "");
-            _deed.HoldTo(() => (Player.IsCharacterPurchased(id), GetPrice(character)), () => Show(id));
-        }
     }
 
     /// <summary>What totems earn is sold for scrolls where there are any.</summary>
@@ -233,7 +238,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         _left.Object.Active = isOffered && left > TimeSpan.Zero;
         _left.TimerLeadInText = isOnSale ? "特惠还剩 " : "还剩 ";
         if (_left.Object.Active)
-            _left.StartCountdownTimer(Time.UtcNow + left, onCountdownHasEnded: () => Show(_shown));
+            _left.StartCountdownTimer(Time.UtcNow + left);
     }
 
     void Buy(CharacterData character)

@@ -93,14 +93,14 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
-        _face.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
-        _name.Text = CharacterManager.ActiveCharacterData?.DisplayName ?? "";
         Refresh();
         Open(_open);
     }
 
     void Refresh()
     {
+        _face.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
+        _name.Text = CharacterManager.ActiveCharacterData?.DisplayName ?? "";
         _rank.Text = $"等级 {Player.GetCurrentRank()} / {PlayerRank.GetMaxRank()}";
         _progress.SetQuietly(Player.GetCurrentRankProgress());
         _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";

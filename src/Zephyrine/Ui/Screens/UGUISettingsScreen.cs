@@ -12,6 +12,7 @@ public sealed class UGUISettingsScreen : ZPMenu
 
     /// <summary>What the rows do to show the stored values.</summary>
     readonly List<Action> _rows = [];
+    VisualQualityPicker _quality = null!;
     SceneObject _card = null!;
     Button _privacy = null!;
     Label _number = null!;
@@ -69,6 +70,7 @@ public sealed class UGUISettingsScreen : ZPMenu
             static () => WorldInfo.UISystemController?.PushMenu("FE_Harmony"),
             static () => HarmonyTutorialController.IsHarmonyEnabled && HeadphoneInput.Instance.IsDeviceMotionAvailable()
         );
+        page.Add(new EachSecond(Refresh));
         BackupRow.Create(_card, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight));
         BuildAbout(Kit.Picture(page, "Plate_Wood", Frame.At(Frame.Bottom, 0, 40, CardWidth, AboutHeight), "About").Object);
     }
@@ -110,7 +112,7 @@ public sealed class UGUISettingsScreen : ZPMenu
     {
         var row = Row("视觉质量");
         var picker = VisualQualityPicker.Create(row, Frame.At(Frame.Right, -DetailsWidth - 14, 0, ControlWidth - DetailsWidth - 14, 60));
-        _rows.Add(picker.ShowStored);
+        _quality = picker;
         Kit.Button(
             row,
             "Button_Wood",
@@ -157,22 +159,17 @@ public sealed class UGUISettingsScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
-        _number.Text = $"跑号: {RecordManager.Instance.UserId}";
-        _privacy.Object.Active = PrivacyManager.CanReconsent;
-        ShowRows();
+        _quality.ShowStored();
+        Refresh();
     }
 
-    void ShowRows()
+    void Refresh()
     {
+        _number.Text = $"跑号: {RecordManager.Instance.UserId}";
+        _privacy.Object.Active = PrivacyManager.CanReconsent;
         foreach (var row in _rows)
             row();
     }
-
-    protected override void Enabled() => SwitchStateContralData.Instance.SwitchOnChangeEvent += OnSwitched;
-
-    protected override void Disabled() => SwitchStateContralData.Instance.SwitchOnChangeEvent -= OnSwitched;
-
-    void OnSwitched(SwitchStateContralData.SwitchState type, bool isOn) => ShowRows();
 
     /// <summary>Where the law is strictest, a change must reach the server that was told of the first answers.</summary>
     static void OnPrivacySettingsButtonClicked()

@@ -38,6 +38,7 @@ public sealed class UGUITitleScreen : ZPMenu
     WinBackPlate _winBack = null!;
     UGUIRegionChallengeButton _challenge = null!;
     UIMenuDirectoryWidget _directory = null!;
+    int _runs;
     bool _hasSettled,
         _wasSeen;
     float _approach;
@@ -93,7 +94,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _boost = AddMenu("FE_RewardedAd", "powerup_coin_bonus", "Boost");
         _moreGames = _more.AddMenu("MoreGames", "Play", "更多游戏", OpenMoreGames);
         _offer = OfferButton.Over(_more.AddMenu("Offer", "Icon_ChestFree", "礼包", () => _offer.Open()), GiftSystem.GiftType.MainPage);
-        page.Add(new EachSecond(UpdateSideButtons));
+        page.Add(new EachSecond(Refresh));
 
         SceneObject Edge(string name) => Kit.Node(page, name, Frame.Fill());
         SceneObject Column(SceneObject parent, Vector2 corner, float aside)
@@ -146,24 +147,32 @@ public sealed class UGUITitleScreen : ZPMenu
             Reports.Send("HomePage", ("homeUI", ""));
         }
         _wasSeen = true;
-        Homecoming.ToTitle();
+        ComeHome();
         Alerts.OnAlertsFinishedEvent -= Homecoming.AfterMessages;
         Alerts.OnAlertsFinishedEvent += Homecoming.AfterMessages;
         _player.Refresh();
-        _winBack.Refresh();
-        ShowDay();
+        _offer.Begin();
         _challenge.Ended = () => _hasSettled = false;
-        _challenge.SetRegionChallengeButtonState();
         _hasSettled = false;
+        Refresh();
     }
 
-    void ShowDay()
+    void ComeHome()
     {
-        _daily.Refresh(dayEnded: () =>
-        {
+        _runs = FTUEManager.Runs;
+        Homecoming.ToTitle();
+    }
+
+    void Refresh()
+    {
+        // Another device may have sent its runs, and midnight pass, while the title is open.
+        if (FTUEManager.Runs != _runs)
+            ComeHome();
+        else
             Homecoming.BeginDay();
-            ShowDay();
-        });
+        _winBack.Refresh();
+        _challenge.SetRegionChallengeButtonState();
+        _daily.Refresh();
         _totem.ShowToday(canBeLocked: HasRun);
         _offer.Refresh();
         if (!HasRun)

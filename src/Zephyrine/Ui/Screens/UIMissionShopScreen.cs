@@ -14,7 +14,9 @@ public sealed class UIMissionShopScreen : ZPMenu
         SlideGap = 0.12f;
     static readonly Color _missing = Color.Hex("5A402C60");
 
-    readonly Dictionary<MissionData, GoalCard> _cards = [];
+    /// <summary>The missions that are shown, and the keys.</summary>
+    (MissionData Mission, bool IsPaid)[] _listed = [];
+    int? _counted;
     ModelView _chest = null!;
     Label _task = null!;
     SceneObject _keys = null!;
@@ -58,13 +60,19 @@ public sealed class UIMissionShopScreen : ZPMenu
             },
             name: "Missions"
         );
+        page.Add(new EachSecond(Refresh));
     }
 
     public override void OnActive()
     {
         base.OnActive();
+        Refresh();
+    }
+
+    void Refresh()
+    {
         MissionsManager.RefillAwardedActiveMissions(Player);
-        _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, OnActive);
+        _timer.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
         _task.Text = MissionsManager.AreMissionsComplete(Player)
             ? "今天的任务都完成了！"
             : $"{MissionsManager.KeysRequired}把钥匙，开任务宝箱";
@@ -75,14 +83,17 @@ public sealed class UIMissionShopScreen : ZPMenu
     /// <summary>New ones slide in, once.</summary>
     void ShowMissions()
     {
+        var missions = MissionsManager.GetSortedMissionsList(Player).Select(static mission => (mission, mission.Awarded)).ToArray();
+        if (missions.SequenceEqual(_listed))
+            return;
+        _listed = missions;
         var rows = _list.Content!.Object;
         rows.DestroyChildrenNow();
-        _cards.Clear();
         int fresh = 0;
-        foreach (var mission in MissionsManager.GetSortedMissionsList(Player))
+        foreach (var (mission, _) in missions)
         {
             var place = Kit.Node(rows, $"Mission {mission.ID}", Frame.At(Frame.Top, 0, 0, Width, GoalCard.Height));
-            var card = _cards[mission] = GoalCard.Create(place, Width, hasMore: !mission.Awarded);
+            var card = GoalCard.Create(place, Width, hasMore: !mission.Awarded);
             card.Show(mission);
             if (!mission.Awarded)
             {
@@ -108,6 +119,9 @@ public sealed class UIMissionShopScreen : ZPMenu
     void ShowChest()
     {
         int keys = Player.MissionKeyCount;
+        if (keys == _counted)
+            return;
+        _counted = keys;
         bool canOpen = MissionsManager.GetChestCount(Player) > 0;
         _keys.DestroyChildrenNow();
         for (int i = 0; i < MissionsManager.KeysRequired; i++)
@@ -122,7 +136,6 @@ public sealed class UIMissionShopScreen : ZPMenu
 
     void OnChestButton()
     {
-        if (MissionsManager.OpenChest(Player, ShowChest))
-            ShowChest();
+        MissionsManager.OpenChest(Player);
     }
 }

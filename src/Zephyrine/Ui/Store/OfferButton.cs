@@ -7,7 +7,8 @@ public sealed class OfferButton : Component
 {
     GiftType _screen;
     MenuButton _button = null!;
-    StoreItemInfo? _item;
+    StoreItemInfo? _item,
+        _gift;
     PromotionsBundleConfigData? _bundle;
 
     /// <summary>Something is on offer.</summary>
@@ -23,34 +24,32 @@ public sealed class OfferButton : Component
     public static OfferButton Over(MenuButton button, GiftType screen) =>
         button.Object.Add(new OfferButton { _screen = screen, _button = button });
 
-    /// <summary>Chooses anew: on the title what the store shows there or the season praises, and then the packs of the screen.</summary>
+    /// <summary>The page has opened: another of its packs has its turn.</summary>
+    public void Begin()
+    {
+        _gift = null;
+        Refresh();
+    }
+
+    /// <summary>Chooses anew: on the title what the store shows there or the season praises, and then the pack of the screen.</summary>
     public void Refresh()
     {
         bool isTitle = _screen == GiftType.MainPage;
         _item = isTitle ? ZPKorvexStoreManager.Instance.GetTitleScreenItems().FirstOrDefault() : null;
         _bundle = isTitle && _item is null ? Promotions.GetPromotionsBundleWithLeastTimeSpan() : null;
-        if (_bundle is null)
-            _item ??= getNextProduct(_screen);
+        if (!IsOffering)
+        {
+            if (_gift is null || !isAvailableGift(_gift.ProductId))
+                _gift = getNextProduct(_screen);
+            _item = _gift;
+        }
         Object.Active = IsOffering;
-        ShowTime();
-    }
-
-    void ShowTime()
-    {
         var left =
             _bundle is { } bundle && KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate)
                 ? bundle.GetRemainingTime()
                 : _item?.GetActiveDeal()?.TimeLeft ?? TimeSpan.Zero;
         _button.Note = left > TimeSpan.Zero ? KorvexDateTimeHelper.GetCountDownString(left) : "";
     }
-
-    protected override void Created() => Object.Add(new EachSecond(ShowTime));
-
-    protected override void Enabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
-
-    protected override void Disabled() => ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
-
-    void OnBought(string product, List<RewardData> given) => Refresh();
 
     public void Open()
     {

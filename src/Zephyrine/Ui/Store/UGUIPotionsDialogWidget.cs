@@ -22,6 +22,13 @@ public sealed class UGUIPotionsDialogWidget : Dialog
         _potions.Build(Head);
         _help = Kit.Button(card, "Button_Wood", Frame.At(Frame.BottomLeft, 40, 44, 72, 72), icon: "Question", name: "Help");
         Kit.Button(card, "Button_Green", Frame.At(Frame.Bottom, 0, 28, 400, 100), "好的", size: 46, clicked: Hide, name: "OK");
+        page.Add(new EachSecond(OfferHelp));
+    }
+
+    void OfferHelp()
+    {
+        _help.Clicked = ZPMenu.HelpWith(FTUEScreen.Perks);
+        _help.Object.Active = _help.Clicked is not null;
     }
 
     public static void Open(Action? onPotionWidgetClosed = null) =>
@@ -31,8 +38,7 @@ public sealed class UGUIPotionsDialogWidget : Dialog
                 dialog._closed = onPotionWidgetClosed;
                 dialog.Show();
                 dialog._potions.Refresh();
-                dialog._help.Clicked = ZPMenu.HelpWith(FTUEScreen.Perks);
-                dialog._help.Object.Active = dialog._help.Clicked is not null;
+                dialog.OfferHelp();
                 ZPMenu.Explain(FTUEScreen.Perks);
             },
             DialogTurn.Now

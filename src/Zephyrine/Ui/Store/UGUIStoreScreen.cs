@@ -92,6 +92,7 @@ public sealed class UGUIStoreScreen : ZPMenu
             _tabs.Add(new(type, shelf, (Picture)button.Face!, Kit.Badge(button.Object)));
         }
         _play = AddPlay(page, StartUsualGame);
+        page.Add(new EachSecond(ShowNews));
     }
 
     public override void OnActive()
@@ -134,22 +135,12 @@ public sealed class UGUIStoreScreen : ZPMenu
 
     void Listen(bool on)
     {
-        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
         ZPKorvexStoreManager.Instance.OnNeedMoreCurrencyEvent -= OpenMoney;
-        GameProfile.SharedInstance.CurrencyChanged -= OnMoney;
-        if (!on)
-            return;
-        ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
-        ZPKorvexStoreManager.Instance.OnNeedMoreCurrencyEvent += OpenMoney;
-        GameProfile.SharedInstance.CurrencyChanged += OnMoney;
+        if (on)
+            ZPKorvexStoreManager.Instance.OnNeedMoreCurrencyEvent += OpenMoney;
     }
 
     void OpenMoney() => Open(UGUITabType.Currency);
-
-    /// <summary>What was bought on one page leaves less for the others.</summary>
-    void OnMoney(CurrencyChange change) => ShowNews();
-
-    void OnBought(string productId, List<RewardData> given) => Open(_open);
 
     /// <summary>In the middle of a run there is no time for more than the gems that are missing.</summary>
     public static bool IsInRun => WorldInfo.UISystemController is { ActiveMenuSet: UIMenuSet.InGame };

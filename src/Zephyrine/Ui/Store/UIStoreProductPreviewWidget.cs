@@ -44,9 +44,23 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         _text = Kit.Text(card, "", Frame.Below(56, 146, 40), 28, Kit.Quiet, name: "Text");
         _text.Wraps = true;
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 380, 104), 50);
+        page.Add(new EachSecond(Offer));
     }
 
     Action? _closed;
+    StoreItemInfo _item = null!;
+    string _location = "";
+
+    void Offer()
+    {
+        var (product, deal) = (_item.ProductData, _item.GetActiveDeal());
+        (_title.Text, _text.Text) = (product.Title, deal is { Description.Length: > 0 } ? deal.Description : product.Description);
+        // A letter may lead to what the player has got meanwhile.
+        if (_item.IsOwned(GameProfile.GetActiveUserData()))
+            _deed.Offer("Button_Wood", "返回", Hide, "Back");
+        else
+            StorePage.Offer(_deed, _item, _location);
+    }
 
     /// <param name="location">Where the player pressed, for statistics.</param>
     /// <param name="closed">The player has bought it, or left it.</param>
@@ -62,8 +76,9 @@ public sealed class UIStoreProductPreviewWidget : Dialog
 
     void Show(StoreItemInfo item, string location)
     {
+        (_item, _location) = (item, location);
+        Offer();
         var (product, deal) = (item.ProductData, item.GetActiveDeal());
-        (_title.Text, _text.Text) = (product.Title, deal is { Description.Length: > 0 } ? deal.Description : product.Description);
         var character =
             product.ProductType == DealProductType.Character && int.TryParse(product.ProductId, out int id)
                 ? CharacterManager.GetCharacterDataByCharacterId(id)
@@ -86,11 +101,6 @@ public sealed class UIStoreProductPreviewWidget : Dialog
             _picture.Show(picture);
         else
             ShowContents(item);
-        // A letter may lead to what the player has got meanwhile.
-        if (item.IsOwned(GameProfile.GetActiveUserData()))
-            _deed.Offer("Button_Wood", "返回", Hide, "Back");
-        else
-            StorePage.Offer(_deed, item, location);
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
         Arranger.ArrangeBelow(Page);

@@ -29,8 +29,7 @@ public sealed class DailyPlate : Component
     }
 
     /// <summary>Hidden until the challenges are open to the player.</summary>
-    /// <param name="dayEnded">Midnight has passed while somebody looked on.</param>
-    public void Refresh(Action dayEnded)
+    public void Refresh()
     {
         var player = GameProfile.GetActiveUserData();
         Object.Active = NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true);
@@ -38,6 +37,6 @@ public sealed class DailyPlate : Component
             return;
         for (int i = 0; i < Stars; i++)
             _stars[i].Tint = i < player.ChallengeStarCount ? Color.White : _missing;
-        Object.Find("Next")!.Get<UGUIDigitalCountdownTimer>()!.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local, dayEnded);
+        Object.Find("Next")!.Get<UGUIDigitalCountdownTimer>()!.StartCountdownTimer(Time.Today.AddDays(1), DateTimeKind.Local);
     }
 }

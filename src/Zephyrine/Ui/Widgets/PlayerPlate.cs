@@ -56,9 +56,7 @@ public sealed class PlayerPlate : Component
     /// <param name="name">Stands before the rank.</param>
     public void Refresh(string name = "")
     {
-        bool isInPerson = ZPAlertManager.IsCharacterRTEnabled;
-        _face.Show(isInPerson ? null : CharacterManager.ActiveCharacterData?.BuildPortraitURL());
-        if (isInPerson)
+        if (ZPAlertManager.IsCharacterRTEnabled)
             ShowInPerson();
         _name = name;
         ShowRank();
@@ -67,6 +65,7 @@ public sealed class PlayerPlate : Component
     void ShowRank()
     {
         var player = GameProfile.GetActiveUserData();
+        _face.Show(ZPAlertManager.IsCharacterRTEnabled ? null : CharacterManager.ActiveCharacterData?.BuildPortraitURL());
         _rank.Text = $"{_name} 等级 {player.GetCurrentRank()}".TrimStart();
         _progress.SetQuietly(player.GetCurrentRankProgress());
         // Finds can be sold.

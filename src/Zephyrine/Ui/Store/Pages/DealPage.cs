@@ -6,7 +6,6 @@ public sealed class DealPage : StorePage
     HintCard _empty = null!;
     FeaturedPack _featured = null!;
 
-    protected override bool HasClock => true;
     public override int News => Store.CountNews();
 
     protected override void Furnish()

@@ -8,8 +8,6 @@ public sealed class MoneyPage : StorePage
     readonly Dictionary<string, (SceneObject Head, SceneObject Row)> _sections = [];
     readonly Dictionary<string, GoodsTile> _tiles = [];
 
-    protected override bool HasClock => true;
-
     /// <summary>What brings a kind of money.</summary>
     public static List<StoreItemInfo> GetPacks(CostType money) =>
         [
@@ -69,10 +67,12 @@ public sealed class MoneyPage : StorePage
         (section.Head.Active, section.Row.Active) = (items.Count > 0, items.Count > 0);
         foreach (var child in section.Row.Children)
             child.Active = items.Exists(item => item.ProductId == child.Name);
+        int place = 0;
         foreach (var item in items)
         {
             if (!_tiles.TryGetValue(item.ProductId, out var tile))
                 _tiles[item.ProductId] = tile = GoodsTile.Create(section.Row, item.ProductId);
+            tile.Object.SiblingIndex = place++;
             tile.Show(item);
         }
     }

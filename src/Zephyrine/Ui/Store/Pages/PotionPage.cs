@@ -9,14 +9,7 @@ public sealed class PotionPage : StorePage
 
     PotionBelt _belt = null!;
 
-    protected override bool HasClock => true;
-
-    protected override void Furnish()
-    {
-        _belt = PotionBelt.Create(Shelf);
-        // It stands above the others, whenever it comes.
-        Card(Surprise);
-    }
+    protected override void Furnish() => _belt = PotionBelt.Create(Shelf);
 
     protected override void Fill()
     {
@@ -45,13 +38,7 @@ public sealed class PotionPage : StorePage
             if (product is not null)
                 Offer(card.Deed, product, Location);
             else
-            {
                 card.Deed.OfferPrice(potion._PurchaseCostType, potion._Price, () => Buy(potion));
-                card.Deed.HoldTo(
-                    () => PotionsManager.GetPotionSetDataForPotionType(kind) is { } now ? (now._PurchaseCostType, now._Price) : default,
-                    Refresh
-                );
-            }
             card.Pressed = count > 0 ? () => Pack(kind) : null;
         }
     }

@@ -6,8 +6,6 @@ public sealed class PromotionPage : StorePage
     /// <summary>As they stood when the page opened: none goes away under the player's finger.</summary>
     List<PromotionsBundleConfigData>? _bundles;
 
-    protected override bool HasClock => true;
-
     protected override void Disabled() => _bundles = null;
 
     protected override void Fill()

@@ -5,9 +5,6 @@ public sealed class ScrollPage : StorePage
 {
     Label _count = null!;
 
-    /// <summary>A letter may bring scrolls.</summary>
-    protected override bool HasClock => true;
-
     /// <summary>Lasting things that the player has scrolls enough for.</summary>
     public static int CountNews() =>
         ScrollsManager.GetWares(Player).Count(static ware => RewardLook.IsThing(ware.Reward.Type) && ware.Price <= Player.ScrollCount);
@@ -36,10 +33,7 @@ public sealed class ScrollPage : StorePage
             if (price is not { } scrolls)
                 card.Deed.Offer("Button_Dark", "已拥有", null, "Check");
             else
-            {
                 card.Deed.OfferPrice(CostType.Scroll, scrolls, () => Buy(item, scrolls));
-                card.Deed.HoldTo(() => ScrollsManager.GetWares(Player).FirstOrDefault(ware => ware.Item == item).Price, Refresh);
-            }
         }
     }
 

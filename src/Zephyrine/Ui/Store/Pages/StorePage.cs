@@ -6,16 +6,15 @@ public abstract class StorePage : Component
     protected const float Gap = 12;
 
     readonly Dictionary<object, WareCard> _cards = [];
-    readonly HashSet<WareCard> _told = [];
+
+    /// <summary>From the top down.</summary>
+    readonly List<WareCard> _told = [];
 
     protected static ZPKorvexStoreManager Store => ZPKorvexStoreManager.Instance;
     protected static PlayerStats Player => GameProfile.GetActiveUserData();
 
     protected SceneObject Shelf { get; private set; } = null!;
     protected ScrollView List { get; private set; } = null!;
-
-    /// <summary>What it offers may run out while it is looked at.</summary>
-    protected virtual bool HasClock => false;
 
     /// <summary>What the store was opened for.</summary>
     public UGUIStoreScreen.StoreScreenConfiguration Limits { get; set; } = new();
@@ -39,8 +38,7 @@ public abstract class StorePage : Component
         );
         Shelf = List.Content!.Object;
         Furnish();
-        if (HasClock)
-            Object.Add(new EachSecond(Refresh));
+        Object.Add(new EachSecond(Refresh));
     }
 
     /// <summary>Puts up what always stands there, before the first card.</summary>
@@ -53,6 +51,10 @@ public abstract class StorePage : Component
         Fill();
         foreach (var card in _cards.Values)
             card.Object.Active = _told.Contains(card);
+        // What always stands there comes first.
+        int place = Shelf.Children.Count - _cards.Count;
+        foreach (var card in _told)
+            card.Object.SiblingIndex = place++;
     }
 
     protected abstract void Fill();
@@ -62,7 +64,8 @@ public abstract class StorePage : Component
     {
         if (!_cards.TryGetValue(thing, out var card))
             _cards[thing] = card = WareCard.Create(Shelf, thing.ToString()!);
-        _told.Add(card);
+        if (!_told.Contains(card))
+            _told.Add(card);
         return card;
     }
 
@@ -70,19 +73,19 @@ public abstract class StorePage : Component
     public static void Offer(DeedButton deed, StoreItemInfo item, string location)
     {
         var (deal, price) = (item.GetActiveDeal(), item.Price);
+        var terms = (item.ProductId, deal?.DealId);
         if (deal is null && item.ProductData.IsDealRequired)
             deed.Offer("Button_Dark", "已到期!", null);
         else if (deal?.ShouldDisableFromLimiter() == true)
             deed.Offer("Button_Dark", deal.GetLimiterText(), null, "Clock");
         else if (item.CostType == CostType.Free)
-            deed.Offer("Button_Green", price.Length > 0 ? price : "免费", Take);
+            deed.Offer("Button_Green", price.Length > 0 ? price : "免费", Take, terms: terms);
         else if (item.CostType == CostType.Ad)
-            deed.Offer("Button_Blue", price, () => item.UGUICallbackFunction?.Invoke(item));
+            deed.Offer("Button_Blue", price, () => item.UGUICallbackFunction?.Invoke(item), terms: terms);
         else if (item.CostType is CostType.Coin or CostType.Special && int.TryParse(price, out int amount))
-            deed.OfferPrice(item.CostType, amount, Buy);
+            deed.OfferPrice(item.CostType, amount, Buy, terms: terms);
         else
-            deed.Offer("Button_Orange", price.Length > 0 ? price : "购买", Buy);
-        deed.HoldTo(() => (item.Price, item.CostType, item.GetActiveDeal()?.DealId), () => Offer(deed, item, location));
+            deed.Offer("Button_Orange", price.Length > 0 ? price : "购买", Buy, terms: terms);
 
         void Buy() => ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
 

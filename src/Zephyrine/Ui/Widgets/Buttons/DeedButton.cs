@@ -7,6 +7,8 @@ public sealed class DeedButton : Component
         Gap = 12;
 
     Button _button = null!;
+    Action? _pressed;
+    object? _terms;
     Label _text = null!;
     Picture _icon = null!;
     TextFit _fit = null!;
@@ -26,7 +28,7 @@ public sealed class DeedButton : Component
         );
         var icon = Kit.Picture(row, "Icon_Coin", Frame.At(Frame.Middle, 0, 0, size * 1.15f, size * 1.15f), "Icon");
         var text = Kit.Text(row, "", Frame.At(Frame.Middle, 0, 0, 100, size * 1.3f), size, Kit.Light);
-        return button.Object.Add(
+        var deed = button.Object.Add(
             new DeedButton
             {
                 _button = button,
@@ -36,15 +38,20 @@ public sealed class DeedButton : Component
                 _room = frame.Growth.X - 2 * Side,
             }
         );
+        button.Clicked = deed.Press;
+        return deed;
     }
 
+    (string, string?, object?) Told => (_text.Text, _icon.Object.Active ? _icon.Sprite?.Name : null, _terms);
+
     /// <param name="icon">Stands before the text.</param>
-    public void Offer(string plate, string text, Action? pressed, string? icon = null)
+    /// <param name="terms">What else a press agrees to.</param>
+    public void Offer(string plate, string text, Action? pressed, string? icon = null, object? terms = null)
     {
         ((Picture)_button.Face!).Sprite = Kit.Sprite(plate);
         if (_text.Text.Length > 0 && _text.Text != text)
             _button.Renew();
-        _button.Clicked = pressed;
+        (_pressed, _terms) = (pressed, terms);
         _button.IsInteractable = pressed is not null;
         (_text.Text, _text.Tint) = (text, pressed is null ? UIUtilities.DisabledColor : Color.White);
         _icon.Object.Active = !string.IsNullOrEmpty(icon);
@@ -54,19 +61,24 @@ public sealed class DeedButton : Component
     }
 
     /// <param name="before">Stands before the number.</param>
-    public void OfferPrice(CostType type, int price, Action pressed, string before = "") =>
+    public void OfferPrice(CostType type, int price, Action pressed, string before = "", object? terms = null) =>
         Offer(
             "Button_Orange",
             price > 0 ? before + UGUIScreenHelper.GetDefaultFormattedStatString(price) : "免费获得",
             () => UICurrencyTweenWidget.PayAt(Object, pressed),
-            price > 0 ? UIUtilities.FindSpriteForCost(type) : null
+            price > 0 ? UIUtilities.FindSpriteForCost(type) : null,
+            terms
         );
 
-    /// <summary>A sale may end and another configuration come while the player thinks about it: then he sees the new price before he pays it.</summary>
-    /// <param name="renew">Makes the offer anew.</param>
-    public void HoldTo<T>(Func<T> price, Action renew)
+    /// <summary>A sale may have ended, and another configuration have come: then the player sees the new terms before he agrees to them.</summary>
+    void Press()
     {
-        var (shown, pressed) = (price(), _button.Clicked);
-        _button.Clicked = () => (Equals(price(), shown) ? pressed : renew)?.Invoke();
+        var sheet = Object.Above<Canvas>()!.Object;
+        var told = Told;
+        EachSecond.TellNow(sheet);
+        if (!Object.ActiveInHierarchy || !Equals(told, Told))
+            return;
+        _pressed?.Invoke();
+        EachSecond.TellNow(sheet);
     }
 }
