@@ -272,7 +272,13 @@ public static class FrostSled
             piece.Add(
                 carver
                     .Rock(11, 3.4f, 4.4f, 9)
-                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? Snow.White : Color.Hex("3A78B8"), 0.06f))
+                    .Paint(
+                        (middle, normal, _) =>
+                            carver.Tint(
+                                normal.Y > 0.6f ? Snow.White : Color.Lerp(Color.Hex("2F68AC"), Color.Hex("8CC8EC"), middle.Y / 3.4f),
+                                0.08f
+                            )
+                    )
                     .Glow(0.12f),
                 0,
                 5.6f,
@@ -293,6 +299,17 @@ public static class FrostSled
             }
             Snow.Icicles(piece, -2.4f, 2.4f, 5.9f, z, 1.1f, Detail.Medium);
         }
+        // Its mouth has a brow of snow, fangs and crystals at its corners.
+        for (int i = 0; i < 6; i++)
+            piece.Add(
+                carver.Ball(carver.Between(2.8f, 3.6f), carver.Between(1.2f, 1.8f), 2.6f).Paint(carver.Tint(Snow.White, 0.03f)).Glow(0.45f),
+                (i - 2.5f) * 2,
+                8 - 0.2f * MathF.Abs(i - 2.5f),
+                0.4f
+            );
+        Snow.Icicles(piece, -3.4f, 3.4f, 6, 0, 2);
+        foreach (int side in (int[])[-1, 1])
+            Snow.Crystals(piece, side * 4.3f, 0.4f, -0.4f, 2);
     }
 
     /// <summary>Somebody has built them where they are most in the way.</summary>

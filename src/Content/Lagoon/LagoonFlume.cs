@@ -160,14 +160,17 @@ public static class LagoonFlume
             );
         }
         piece.Add(
-            carver.Rock(12.5f, 4.4f, 6, 12).Paint((middle, _, _) => carver.Tint(middle.Y < 0.9f ? "FF8A6A" : "2FB0A4")),
+            // Its lips and teeth show in their own shade, too.
+            carver
+                .Rock(12.5f, 4.4f, 6, 12)
+                .Paint((middle, _, _) => carver.Tint(middle.Y < 0.9f ? Color.Hex("FF8A6A").Fade(0.6f) : Color.Hex("2FB0A4").Fade(0.85f))),
             0,
             5,
             road + 0.6f
         );
         for (int i = 0; i < 7; i++)
             piece.Add(
-                carver.Revolve(5, (0.01f, -carver.Between(0.7f, 1)), (0.26f, 0)).Paint("FFFDF0"),
+                carver.Revolve(5, (0.01f, -carver.Between(0.7f, 1)), (0.26f, 0)).Paint("FFFDF0").Glow(0.5f),
                 (i - 3) * 0.78f,
                 5.35f,
                 road - 1.9f

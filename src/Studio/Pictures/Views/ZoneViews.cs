@@ -26,7 +26,7 @@ static class ZoneViews
             .. Moments("cart-in", 0, 3, [-0.3f, -0.15f, 0, 0.05f, 0.1f, 0.2f, 0.4f]),
             .. Moments("board-in", Frost, 2, [-0.3f, 0, 0.1f, 0.3f]),
             .. Moments("sled-in", Frost, 3, [-0.5f, -0.2f, 0, 0.1f, 0.3f, 0.6f, 1.5f, 3, 5, 8, 11, 14]),
-            .. Moments("flume-in", Lagoon, 2, [2, 4, 6, 8, 10, 12, 14, 16]),
+            .. Moments("flume-in", Lagoon, 2, [-0.9f, -0.3f, 2, 4, 6, 8, 10, 12, 14, 16]),
             .. Enumerable
                 .Range(0, 14)
                 .Select(at => new View($"cornice-in+{at:00}s", content =>
