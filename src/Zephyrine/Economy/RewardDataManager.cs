@@ -145,7 +145,7 @@ public static class RewardDataManager
                 return true;
             case RewardType.Potion:
                 return GrantPotion(player, reward);
-            case RewardType.ClassicItem:
+            case RewardType.ClassicItem when Enum.IsDefined((StoreItemType)reward.SubValue):
                 ZP1_RecordManager.Instance.GetItem((StoreItemType)reward.SubValue, reward.Value);
                 return true;
             case RewardType.ClassicVIP:

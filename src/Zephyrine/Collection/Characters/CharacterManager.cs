@@ -173,7 +173,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     /// <summary>The character with its outfits, then its neighbours by turns, each as it is dressed.</summary>
     public List<int> DetermineLoadedCharacterList(int inActiveCharID)
     {
-        int most = ConfigData.Latest<DynamicCharactersConfigData>().NumberOfLoadedCharactersInMenus;
+        int most = Math.Max(1, ConfigData.Latest<DynamicCharactersConfigData>().NumberOfLoadedCharactersInMenus);
         if (KorvexSystemUtilities.GetHardwareMemorySize() <= SmallMemory)
             most = Math.Min(most, MostOnSmallDevices);
         int root = Costumes.GetCostumeRootID(inActiveCharID);
