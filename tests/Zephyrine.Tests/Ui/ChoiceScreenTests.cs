@@ -43,7 +43,14 @@ public sealed class ChoiceScreenTests : BundleKit
     void OfferCharacters()
     {
         foreach (
-            var (id, type, price) in ((int, CostType, int)[])[(0, CostType.Free, 0), (1, CostType.Coin, 500), (2, CostType.Special, 3)]
+            var (id, type, price) in ((int, CostType, int)[])
+                [
+                    (0, CostType.Free, 0),
+                    (1, CostType.Coin, 500),
+                    (2, CostType.Special, 3),
+                    // In a currency that only a newer game knows.
+                    (3, CostType.None, 3),
+                ]
         )
         {
             CharacterDataBundleInfo info = new()
@@ -63,7 +70,7 @@ public sealed class ChoiceScreenTests : BundleKit
             Put("shipped", info, Pack(record));
             CharacterManager.SharedInstance.AddOrReplaceBundleInfo(info);
         }
-        ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder = [0, 1, 2];
+        ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder = [0, 1, 2, 3];
         CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
     }
 
@@ -72,6 +79,7 @@ public sealed class ChoiceScreenTests : BundleKit
     [InlineData("C1", 1, 500, 0, true)]
     [InlineData("C2", 2, 9999, 2, false)]
     [InlineData("C2", 2, 0, 4, true)]
+    [InlineData("C3", 3, 9999, 2, false)]
     public void A_character_is_paid_once_and_runs_at_once(string card, int id, int coins, int gems, bool canPay)
     {
         OfferCharacters();

@@ -52,14 +52,15 @@ public static class OwnedCharacters
         return price.GetCostType() switch
         {
             CostType.Coin => player.CoinCount >= price.GetCost(),
-            CostType.Special => player.SpecialCurrencyCount >= price.GetCost(),
             CostType.Token => player.GetTokensForCharacter(character.CharacterId) >= price.GetCost(),
             CostType.RealMoney => false,
             // Without scrolls it is earned by totems, not bought.
             CostType.Totem or CostType.Scroll => ScrollsManager.IsScrollsEnabled(CheckFTUE: true)
                 && ScrollsManager.GetScrollCostForCharacter(character.CharacterId) is > 0 and var scrolls
                 && player.ScrollCount >= scrolls,
-            _ => true,
+            CostType.Free => true,
+            // Whatever else a price is in, gems pay for it.
+            _ => player.SpecialCurrencyCount >= price.GetCost(),
         };
     }
 
