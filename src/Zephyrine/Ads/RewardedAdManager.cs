@@ -76,6 +76,7 @@ public static class RewardedAdManager
     public static void OnRewardedMapButtonTapped(string source)
     {
         Reports.Send("ButtonClicked", ("Source", source + "_RewardedMap"));
+        Regions.Asked = Config.RewardedMapID;
         WorldInfo.UISystemController?.PushMenu(MapMenu);
     }
 

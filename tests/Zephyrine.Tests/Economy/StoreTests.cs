@@ -448,7 +448,7 @@ public sealed class StoreTests : IDisposable
             new PromoFile().ProcessPromo(
                 """
                 1;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
-                2;RegDisplayInfo;{"ID":7,"PRC":1000,"PCT":"Coin"}
+                2;RegDisplayInfo;{"ID":7,"DN":"Snow","PRC":1000,"PCT":"Coin"}
                 3;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Limited","IE":true,"CT":"Free"}
                 """
             )
@@ -463,7 +463,7 @@ public sealed class StoreTests : IDisposable
         StorePage.Offer(deed, Store.GetDealStoreItems().Single(), "Test");
         deed.Object.Get<Button>()!.Press();
         _world.Tick();
-        Assert.IsType<UGUIRegionSelectionScreen>(ui.ActiveMenu);
+        Assert.Equal("Snow", Assert.IsType<UGUIRegionSelectionScreen>(ui.ActiveMenu).Object.Find("Name")!.Get<Label>()!.Text);
     }
 
     /// <summary>What came into the store with a sale leaves with it: otherwise the title would sell it for that price for ever.</summary>

@@ -94,7 +94,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _offer.Begin();
         TrackSystem.Instance!.OnLoadCompleted -= OnArrived;
         TrackSystem.Instance.OnLoadCompleted += OnArrived;
-        Show(Stage is { GameRegionID: >= 0 and var here } ? here : Regions.GetActiveRegionId());
+        Show(Regions.Asked ?? (Stage is { GameRegionID: >= 0 and var here } ? here : Regions.GetActiveRegionId()));
+        Regions.Asked = null;
     }
 
     public override void OnInactive()

@@ -139,6 +139,7 @@ public sealed class UIMapLTODialogWidget : Dialog
         if (_offer is null || !Regions.Purchase(_offer.RegionId))
             return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
+        Regions.Asked = _offer.RegionId;
         Hide();
         WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
     }

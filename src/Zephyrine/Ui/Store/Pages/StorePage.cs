@@ -92,9 +92,13 @@ public abstract class StorePage : Component
         // Runners are taken on their own page, and a region is only free to run in.
         void Take()
         {
+            bool isNumber = int.TryParse(item.ProductId, out int id);
             if (item.ProductData.ProductType == DealProductType.Region)
+            {
+                ZPWorldInfo.RegionMgr.Asked = id;
                 MenuWays.Open("FE_RegionSelect", []);
-            else if (item.ProductData.ProductType == DealProductType.Character && int.TryParse(item.ProductId, out int id))
+            }
+            else if (item.ProductData.ProductType == DealProductType.Character && isNumber)
                 WorldInfo.UISystemController?.LeaveDialogs(() => UGUICharacterScreen.Open(id));
             else
                 (item.UGUICallbackFunction ?? StoreFreeStuffManager.OnFreeChest)(item);
