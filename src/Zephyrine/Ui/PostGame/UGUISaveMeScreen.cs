@@ -122,7 +122,10 @@ public sealed class UGUISaveMeScreen : ZPMenu
         if (_offersPower)
         {
             DooberometerManager.Instance.SelectPowerForCurrentResurrection();
-            _power.Sprite = Kit.Sprite(DooberometerManager.Instance.GetIconNameForSelectedPower());
+            string icon = DooberometerManager.Instance.GetIconNameForSelectedPower();
+            // A power that this version doesn't know is not promised.
+            _offersPower = icon != "";
+            _power.Sprite = Kit.Sprite(icon);
         }
         _power.Object.Active = _powerGlow.Object.Active = _offersPower;
         _watchText.Text = AdManager_Reward.Invite(free: "免费继续");
