@@ -26,6 +26,6 @@ void main() {
     float air = far / reach, towards = dot(normalize(way), sunWay) * 0.5 + 0.5;
     vec3 sun = sunColor / max(max(sunColor.r, max(sunColor.g, sunColor.b)), 0.01);
     // Where no ray gets in, as in a cave, there is none to stand out.
-    float shade = min((1.0 - lit) * sqrt(air) * 1.5, 0.5) * smoothstep(0.1, 0.7, lit);
-    pixel = vec4(sun * (lit * air * towards * 0.5), shade);
+    float shade = min((1.0 - lit) * sqrt(air) * 0.8, 0.28) * smoothstep(0.1, 0.7, lit);
+    pixel = vec4(sun * (lit * air * towards * 0.16), shade);
 }
