@@ -140,6 +140,7 @@ static class PlayerLines
                     new()
                     {
                         ScreenName = "FE_RegionSelect",
+                        ScreenData = new() { ["RegionId"] = RegionHuds.Frost },
                         TextureName = "frost.png",
                         FallbackText = "去霜岭长垣过冬",
                     },
@@ -191,7 +192,7 @@ static class PlayerLines
     {
         var promo = line.AlertData;
         (promo.ConditionalAlert, promo.AlertConditionType) = (true, Alert_ZPCrossPromo.ConditionalAlertType.HideIfPurchased);
-        promo.ItemData["RegionId"] = region;
+        promo.ItemData["RegionId"] = promo.SceneData["RegionId"] = region;
         return line;
     }
 

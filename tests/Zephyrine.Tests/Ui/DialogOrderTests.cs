@@ -379,6 +379,16 @@ public sealed class DialogOrderTests : IDisposable
         Assert.False(card.Active);
     }
 
+    [Fact]
+    public void News_of_a_region_lead_to_its_place_on_the_map()
+    {
+        SceneObject.Create("track").Add<TrackSystem>();
+        ZPWorldInfo.RegionMgr.DisplayData[4] = new() { RegionID = 4, DisplayName = "region" };
+        MenuWays.Open("FE_RegionSelect", new() { ["RegionId"] = 4 });
+        Tick();
+        Assert.Equal("region", _ui.ActiveMenu!.Object.Find("Name")!.Get<Label>()!.Text);
+    }
+
     [Theory]
     [InlineData("InGameStore", typeof(UGUIStoreScreen))]
     [InlineData("UGUIPowerScreen", typeof(UGUIStoreScreen))]

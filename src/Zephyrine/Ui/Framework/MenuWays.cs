@@ -42,7 +42,11 @@ public static class MenuWays
             else if (name == "FE_Challenges")
                 UGUIChallengeScreen.Open(ChallengePage(data));
             else if (!_conversations.Contains(name))
+            {
+                if (name == "FE_RegionSelect" && data.TryGetValue("RegionId", out var region))
+                    ZPWorldInfo.RegionMgr.Asked = Stored.Int(region);
                 WorldInfo.UISystemController?.PushMenu(name);
+            }
         });
 
     /// <summary>Messages and the buttons of the news name it under different keys.</summary>
