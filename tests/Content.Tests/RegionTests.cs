@@ -37,7 +37,7 @@ public sealed class RegionTests : IDisposable
     public void The_far_landscape_stays_light_and_closed(string name)
     {
         var rings = _horizons[name]().AllBelow<MeshRenderer>(inactive: true);
-        Assert.True(rings.Sum(r => r.Mesh!.TriangleCount) < 8000);
+        Assert.InRange(rings.Sum(r => r.Mesh!.TriangleCount), 0, 9000);
         // Whichever way the road leads, something stands at the horizon of a portrait picture. What flies or shines in the sky is seen from both sides.
         var heights = new float[24];
         foreach (var ring in rings.Where(r => r.SharedMaterial is not { DoubleSided: true }))

@@ -13,14 +13,17 @@ static class Depths
         foreach (var (rise, count) in ((float, int)[])[(-34, 9), (-46, 8), (-60, 6), (-76, 4)])
             for (int i = 0; i < count; i++)
             {
-                float width = carver.Between(90f, 170f);
+                float width = carver.Between(90f, 170f),
+                    height = width * 0.3f;
                 var heap = Shape.Join(
                     Enumerable
-                        .Range(0, 4)
+                        .Range(0, 3)
                         .Select(k =>
                             carver
-                                .Ball(width * carver.Between(0.4f, 0.7f), width * 0.3f, width * carver.Between(0.35f, 0.5f), 1, 0.1f)
-                                .Move((k - 1.5f) * width * 0.3f, 0, carver.Between(-0.16f, 0.16f) * width)
+                                .Ball(width * carver.Between(0.4f, 0.7f), height, width * carver.Between(0.35f, 0.5f))
+                                // Seen only from above.
+                                .Trim(new(0, height * 0.4f, 0), -Vector3.UnitY)
+                                .Move((k - 1) * width * 0.4f, 0, carver.Between(-0.16f, 0.16f) * width)
                         )
                 );
                 sea.Put(
