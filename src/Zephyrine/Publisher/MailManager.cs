@@ -102,11 +102,12 @@ public sealed class MailManager
 
     /// <summary>Asks for what is attached to a letter. It is given once, and only when the server agrees.</summary>
     /// <param name="ended">Told whether it was.</param>
-    public void Claim(MailMessage mail, Action<bool> ended)
+    /// <param name="isEarned">Its video was seen, which may have outlasted the letter.</param>
+    public void Claim(MailMessage mail, Action<bool> ended, bool isEarned = false)
     {
         if (GetingPrize || !mail.CanBeClaimed)
             return;
-        if (mail.IsOver || GameProfile.SharedInstance.ForgetsAll)
+        if (mail.IsOver && !isEarned || GameProfile.SharedInstance.ForgetsAll)
         {
             ended(false);
             return;

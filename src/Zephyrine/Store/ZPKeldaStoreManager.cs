@@ -134,6 +134,23 @@ public sealed class ZPKeldaStoreManager
                 : null
         );
 
+    static string LateKey => $"PaidLate_{GameProfile.SharedInstance.Account.UserId}";
+
+    /// <summary>Hands over what was paid for while the player chose between two saves: it belongs to the one that he has now.</summary>
+    public void HandOverLate()
+    {
+        var settings = World.Current.Settings;
+        string[] late = settings.Text(LateKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (late.Length == 0 || !GameProfile.SharedInstance.SaveEnabled)
+            return;
+        foreach (string id in late)
+            HandlePurchaseSuccess(id);
+        GameProfile.SharedInstance.Serialize();
+        GameProfile.SharedInstance.Keeper?.Finish();
+        settings.Delete(LateKey);
+        settings.Save();
+    }
+
     /// <summary>The payment service has the money for a product. False when the store does not know it.</summary>
     public bool HandlePurchaseSuccess(string productId)
     {
@@ -141,6 +158,12 @@ public sealed class ZPKeldaStoreManager
         {
             KorvexLog.Error(LogChannel, "Paid for, but unknown: {0}", productId);
             return false;
+        }
+        if (!GameProfile.SharedInstance.SaveEnabled)
+        {
+            World.Current.Settings.Set(LateKey, $"{World.Current.Settings.Text(LateKey)} {productId}");
+            World.Current.Settings.Save();
+            return true;
         }
         _paid.Enqueue(productId);
         // What is reported while something is handed over waits for its turn.

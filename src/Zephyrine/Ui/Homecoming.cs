@@ -15,6 +15,7 @@ public static class Homecoming
     static readonly Action[] _onTitle =
     [
         static () => SilentGiveAway.Grant(Player),
+        static () => ZPKeldaStoreManager.Instance.HandOverLate(),
         BeginDay,
         TellOfRank,
         static () => RecordManager.Instance.CheckNVXDialog(),

@@ -161,6 +161,35 @@ public sealed class CloudTests : IDisposable
         Assert.True(Play(1, 8));
     }
 
+    /// <summary>The payment service may be slow: the player gets what he paid for, whichever save he goes on with.</summary>
+    [Theory]
+    [InlineData(Choice.LeftButton)]
+    [InlineData(Choice.RightButton)]
+    public void What_was_paid_for_meanwhile_comes_along(Choice save)
+    {
+        Part();
+        Sell();
+        Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("bag"));
+        Press(save);
+        Press(Choice.LeftButton);
+        if (save == Choice.LeftButton)
+        {
+            Profile.Keeper!.Finish();
+            Tick(150);
+            StartOn("old");
+            Sell();
+        }
+        for (int i = 0; i < 2; i++)
+            ZPKeldaStoreManager.Instance.HandOverLate();
+        Assert.Equal(7, Player.ScrollCount);
+
+        static void Sell()
+        {
+            Assert.True(new PromoFile().ProcessPromo("""1;ProductData;{"PID":"bag","PT":"ContentPack","IE":true,"C":[{"CT":"Scroll","CV":7}],"P":"¥1"}"""));
+            PromoReaders.Finish();
+        }
+    }
+
     [Fact]
     public void A_copy_that_came_meanwhile_is_not_overwritten()
     {

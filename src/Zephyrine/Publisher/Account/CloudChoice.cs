@@ -62,6 +62,7 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
         (account.CloudLoadEventInfo.Result, account.CloudLoadEventInfo.Results) = (true, text);
         Profile.SaveEnabled = true;
         Profile.Serialize();
+        ZPKeldaStoreManager.Instance.HandOverLate();
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
     }
 

@@ -288,6 +288,8 @@ public sealed class ZPAlertManager
     internal void CompleteAlert(AlertMessage alert, bool continues)
     {
         ActiveAlert = null;
+        // Whoever has answered is not asked again, however the game ends.
+        ZPPersistentData.Instance.SetPendingSerialize();
         if (IsNoticeBoardEnabled)
             return;
         continues &= !_endsChain;

@@ -29,6 +29,11 @@ public sealed class UIMailDialog : Dialog
     Button _close = null!;
     Button? _main;
 
+    /// <summary>What can be done with the letter, and how that one stood then.</summary>
+    SceneObject? _deed;
+    (int State, bool IsOver) _offered;
+    bool _hasGifts;
+
     /// <summary>What waits in the letter, or the first letter in which something waits.</summary>
     public override Control? Main => _main.Live() ?? _close;
 
@@ -59,18 +64,23 @@ public sealed class UIMailDialog : Dialog
         page.Add(new EachSecond(Look));
     }
 
-    /// <summary>Letters come and go while somebody looks for them.</summary>
+    /// <summary>Letters come and go while somebody looks for them or reads them.</summary>
     void Look()
     {
+        ShowSwitched();
         if (_selectedMail is null && !_listed.SequenceEqual(Mails.GetAllEmailMessage()))
             ShowEmailListItem();
+        else if (_selectedMail is { } mail && _offered != StateOf(mail))
+            AddDeed(mail);
     }
+
+    void ShowSwitched() => _redeem.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
+
+    (int, bool) StateOf(MailMessage mail) => (mail.State, mail.IsOver && !_watched.Contains(mail.MailId));
 
     public void ShowDialog()
     {
         Show();
-        SwitchStateContralData.Instance.SwitchOnChangeEvent -= OnSwitched;
-        SwitchStateContralData.Instance.SwitchOnChangeEvent += OnSwitched;
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= BuyGiftSuccess;
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted += BuyGiftSuccess;
         Reports.Send("IntoPage", ("邮箱页面", ""));
@@ -80,14 +90,9 @@ public sealed class UIMailDialog : Dialog
     public override void Hide()
     {
         base.Hide();
-        SwitchStateContralData.Instance.SwitchOnChangeEvent -= OnSwitched;
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= BuyGiftSuccess;
         Reports.Send("ExitPage", ("邮箱页面", ""));
     }
-
-    void OnSwitched(SwitchStateContralData.SwitchState type, bool isOn) => ShowSwitched();
-
-    void ShowSwitched() => _redeem.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
 
     /// <summary>The letter has done its work.</summary>
     void BuyGiftSuccess(string product, List<RewardData> given)
@@ -199,7 +204,8 @@ public sealed class UIMailDialog : Dialog
         text.Object.Add(new TextFit { Width = false, Height = true });
         if (gifts.Count > 0)
             AddGifts(gifts);
-        AddDeed(mail, gifts.Count > 0);
+        (_deed, _hasGifts) = (null, gifts.Count > 0);
+        AddDeed(mail);
         _countdown = Kit.Text(_letter, "", Frame.Below(34, 104), 26, Kit.Quiet, name: "Countdown");
         CancelDelay();
         if (mail.Sender == MailMessage.MailType.System && (mail.DeleteTime > 0 || mail is { IsChargePushMail: true, EndTime: > 0 }))
@@ -243,9 +249,12 @@ public sealed class UIMailDialog : Dialog
         }
     }
 
-    void AddDeed(MailMessage mail, bool hasGifts)
+    void AddDeed(MailMessage mail)
     {
-        bool canClaim = mail.CanBeClaimed && hasGifts;
+        _offered = StateOf(mail);
+        _deed?.Destroy();
+        bool isOpen = mail.CanBeClaimed && !_offered.IsOver,
+            canClaim = isOpen && _hasGifts;
         var (text, clicked) = mail.Kind switch
         {
             MailMessage.MailMessageType.JumpUrlMessage => (Strings.Txt(canClaim ? "UI_MailJumpUrlWithBonus" : "UI_MailJumpUrl"), () =>
@@ -253,11 +262,11 @@ public sealed class UIMailDialog : Dialog
             ),
             MailMessage.MailMessageType.LabelMessage => (Strings.Txt("UI_FreePlayerLotteryButton_2"), OnOKClick),
             MailMessage.MailMessageType.AddQQGroupMessage => (Strings.Txt("UI_AddQQGroup"), () => AddQQGroup(mail)),
-            MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && mail.CanBeClaimed => (
+            MailMessage.MailMessageType.ChargePushMessage when mail.Gift is { } gift && isOpen => (
                 string.Format(Strings.Txt("CS_gift_buy_Price"), $"{gift.Price:0.00}"),
                 () => OnBuyGift(gift)
             ),
-            MailMessage.MailMessageType.ChargePushMessage when mail.CanBeClaimed && !hasGifts => (
+            MailMessage.MailMessageType.ChargePushMessage when isOpen && !_hasGifts => (
                 Strings.Txt("UI_FreePlayerLotteryButton_2"),
                 ShowEmailListItem
             ),
@@ -278,6 +287,7 @@ public sealed class UIMailDialog : Dialog
             clicked,
             "Deed"
         );
+        _deed = deed.Object;
         deed.IsInteractable = clicked is not null;
         _main = clicked is null ? null : deed;
     }
@@ -306,7 +316,7 @@ public sealed class UIMailDialog : Dialog
             UISimpleMessageMgr.ShowMessage("此邮件附件已经领取过,请查证!");
             return;
         }
-        Mails.Claim(mail, isGiven =>
+        Mails.Claim(mail, isEarned: _watched.Contains(mail.MailId), ended: isGiven =>
         {
             if (isGiven)
                 AddQQGroup(mail);
