@@ -15,13 +15,15 @@ sealed partial class Freshness
     const int TicksToOpen = 60,
         TicksToNotice = 240;
     const int Seed = 5;
-    const string Spark = "Spark";
+    const string Spark = "Spark",
+        Nothing = "nothing";
 
     sealed record Page(string Name, Action Open, string Press = "");
 
     static ZPUIManager Ui => World.Current.Find<ZPUIManager>()!;
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
+    static readonly DateTime _start = new(2027, 3, 3, 9, 0, 0, DateTimeKind.Utc);
     static readonly Page[] _pages =
     [
         new("title", static () => { }),
@@ -57,6 +59,7 @@ sealed partial class Freshness
         new("sign-in", static () => MenuViews.Ui.Show<SevenSignUIDialog>(static d => d.ShowDialog(), DialogTurn.Now)),
         new("notices", static () => MenuViews.Ui.Show<UINoticeBoardWidget>(static d => d.ShowDialog(), DialogTurn.Now)),
         new("mail", static () => MenuViews.Ui.Show<UIMailDialog>(static d => d.ShowDialog(), DialogTurn.Now)),
+        new("letter", static () => MenuViews.Ui.Show<UIMailDialog>(static d => d.ShowDialog(), DialogTurn.Now), "Mail-1"),
         new("totem", static () => MenuViews.Press("Totem")),
         new("potions", static () => UGUIPotionsDialogWidget.Open()),
         new("promotions", static () => UIPromotionsDialogWidget.Open()),
@@ -66,7 +69,7 @@ sealed partial class Freshness
         ),
         new("hats", static () => MenuViews.Ui.Show<UIHatSelectionWidget>(static d => d.ShowDialog(static _ => { }), DialogTurn.Now)),
         new("pets", static () => MenuViews.Ui.Show<UIPetSelectionWidget>(static d => d.ShowDialog(static _ => { }), DialogTurn.Now)),
-        new("offer", static () => UIMapLTODialogWidget.Offer()),
+        new("offer", UIMapLTODialogWidget.Open),
     ];
 
     static Page Menu(string name, string press = "") => new($"{name} {press}".Trim(), () => MenuViews.Ui.PushMenu(name), press);
@@ -76,7 +79,7 @@ sealed partial class Freshness
     readonly string _folder = Directory.CreateTempSubdirectory().FullName;
     readonly List<string> _faults = [];
     Type? _kind;
-    DateTime _now = new(2027, 3, 3, 9, 0, 0, DateTimeKind.Utc);
+    DateTime _now = _start;
     World _game = null!;
 
     Freshness(string content, string copy) => (_content, _copy) = (content, copy);
@@ -106,6 +109,7 @@ sealed partial class Freshness
     static string PlayElsewhere(string content, Bundle sounds)
     {
         using World game = new() { Random = new(Seed) };
+        game.Clock.Calendar = static () => _start;
         Start(game, content, sounds);
         MenuViews.Progress();
         MenuViews.Collect();
@@ -149,7 +153,7 @@ sealed partial class Freshness
         foreach (
             var (what, happen) in ((string, Action)[])
                 [
-                    ("nothing", static () => { }),
+                    (Nothing, static () => { }),
                     ("a save joins", Join),
                     ("a new configuration", () => Configure(2)),
                     ("offers begin", () => _now = _now.AddHours(2)),
@@ -164,7 +168,7 @@ sealed partial class Freshness
             var (parts, place) = (Ui.Foremost?.Object.AllBelow<Widget>() ?? [], Scroll());
             happen();
             Wait(TicksToNotice);
-            if (what == "nothing")
+            if (what == Nothing)
             {
                 if (parts.Find(static part => part.IsDestroyed && part.Object.Name != Spark) is { } gone)
                     _faults.Add($"{gone.Object.Name} was made anew for nothing");
@@ -201,7 +205,7 @@ sealed partial class Freshness
         Wait(TicksToOpen);
         if (page.Press == "")
             return;
-        MenuViews.Press(page.Press);
+        Ui.Foremost!.Object.Find(page.Press)!.Get<Button>()!.Press();
         Wait(TicksToOpen);
     }
 
@@ -290,13 +294,17 @@ sealed partial class Freshness
     [GeneratedRegex("""("(?:PRC|ICK)":|"P":"¥?)(\d+)""")]
     private static partial Regex Price();
 
-    /// <summary>Everything costs more, and some of it is on sale from the next hour on, for two.</summary>
+    [GeneratedRegex("""("(?:DN|T|TK|PTTK|ITTK|FRT)":")(?=[^"]*\\u)""")]
+    private static partial Regex Name();
+
+    /// <summary>Everything costs more and has another name, and some of it is on sale from the next hour on, for two.</summary>
     void Configure(int factor)
     {
         string text = Price()
             .Replace(ShippedConfigManager.LoadConfigFile(PromoLoader.ShippedConfigFileName), found =>
                 found.Groups[1].Value + int.Parse(found.Groups[2].Value) * factor
             );
+        text = Name().Replace(text, found => found.Value + factor);
         var (start, end) = (Time.LocalNow.AddHours(1), Time.LocalNow.AddHours(3));
         foreach (
             var (type, id) in ((DealProductType, string)[])

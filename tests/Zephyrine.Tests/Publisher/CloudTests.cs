@@ -185,7 +185,11 @@ public sealed class CloudTests : IDisposable
 
         static void Sell()
         {
-            Assert.True(new PromoFile().ProcessPromo("""1;ProductData;{"PID":"bag","PT":"ContentPack","IE":true,"C":[{"CT":"Scroll","CV":7}],"P":"¥1"}"""));
+            Assert.True(
+                new PromoFile().ProcessPromo(
+                    """1;ProductData;{"PID":"bag","PT":"ContentPack","IE":true,"C":[{"CT":"Scroll","CV":7}],"P":"¥1"}"""
+                )
+            );
             PromoReaders.Finish();
         }
     }

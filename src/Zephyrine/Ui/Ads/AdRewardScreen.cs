@@ -30,7 +30,7 @@ public abstract class AdRewardScreen : ZPMenu
         _well = null!;
     SceneObject? _icon;
     DeedButton _watch = null!;
-    (RewardType?, int?, int, int) _shown;
+    (string?, int?, int, int) _shown;
 
     /// <summary>Names this place to the advertisements.</summary>
     protected abstract string Place { get; }
@@ -110,7 +110,8 @@ public abstract class AdRewardScreen : ZPMenu
             ShowTime();
     }
 
-    (RewardType?, int?, int, int) State => (Prize?.Type, Prize?.Value, Progress.All, Progress.Done);
+    (string?, int?, int, int) State =>
+        (Prize is { } prize ? $"{prize.Type} {RewardLook.NameOf(prize)}" : null, Prize?.Value, Progress.All, Progress.Done);
 
     void Refresh()
     {

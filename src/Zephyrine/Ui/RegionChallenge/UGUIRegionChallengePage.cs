@@ -113,6 +113,7 @@ public sealed class UGUIRegionChallengePage : Component
             Challenges.GetFeatureChallenge() is { } running
                 ? (
                     running,
+                    ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(running.Region),
                     Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(running.ID),
                     string.Join(' ', Enumerable.Range(0, running.TierRewards.Count).Select(tier => running.GetShownReward(tier)?.Value))
                 )

@@ -22,7 +22,10 @@ public sealed class UGUICoinSetScreen : ZPMenu
 
     static CoinSetManager Coins => CoinSetManager.SharedInstance!;
 
-    protected override void Build(SceneObject page) =>
+    static CoinSetBundleInfo[] Offered => [.. CoinSetCatalogue.Shared.GetCoinSetBundleInfosToShowInDesiredOrder().Distinct()];
+
+    protected override void Build(SceneObject page)
+    {
         _list = Kit.List(
             page,
             Frame.Fill(24, 20, 24, ZPMenu.BarHeight + 20),
@@ -34,18 +37,33 @@ public sealed class UGUICoinSetScreen : ZPMenu
                 Bottom = 6,
             }
         );
+        page.Add(new EachSecond(Look));
+    }
+
+    /// <summary>Another configuration may have others.</summary>
+    void Look()
+    {
+        if (_cells.Values.Select(static cell => cell.Info).SequenceEqual(Offered))
+            return;
+        Clear();
+        Fill();
+    }
 
     public override void OnActive()
     {
         base.OnActive();
-        if (_cells.Count > 0)
-            return;
+        if (_cells.Count == 0)
+            Fill();
+    }
+
+    void Fill()
+    {
         Coins.CoinSetBundleLoadCompletedEvent += OnLoaded;
         Coins.CoinSetBundleLoadFailedEvent += OnFailed;
         Coins.CoinSetBundleLoadProgressEvent += OnProgress;
         Coins.CoinSetWillBeUnloadedEvent += OnUnloading;
         Coins.PrimaryPooledCoinSetChangedEvent += OnChanged;
-        foreach (var info in CoinSetCatalogue.Shared.GetCoinSetBundleInfosToShowInDesiredOrder().ToArray())
+        foreach (var info in Offered)
         {
             var plate = Kit.Picture(
                 _list.Content!.Object,

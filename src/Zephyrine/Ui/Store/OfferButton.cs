@@ -25,11 +25,7 @@ public sealed class OfferButton : Component
         button.Object.Add(new OfferButton { _screen = screen, _button = button });
 
     /// <summary>The page has opened: another of its packs has its turn.</summary>
-    public void Begin()
-    {
-        _gift = null;
-        Refresh();
-    }
+    public void Begin() => _gift = null;
 
     /// <summary>Chooses anew: on the title what the store shows there or the season praises, and then the pack of the screen.</summary>
     public void Refresh()

@@ -3,14 +3,16 @@ namespace Zephyrine;
 /// <summary>The praised bundles, each with the time that it still has.</summary>
 public sealed class PromotionPage : StorePage
 {
-    /// <summary>As they stood when the page opened: none goes away under the player's finger.</summary>
-    List<PromotionsBundleConfigData>? _bundles;
+    /// <summary>All that there were since the page opened: none goes away under the player's finger.</summary>
+    readonly OrderedDictionary<string, PromotionsBundleConfigData> _bundles = [];
 
-    protected override void Disabled() => _bundles = null;
+    protected override void Disabled() => _bundles.Clear();
 
     protected override void Fill()
     {
-        foreach (var bundle in _bundles ??= Promotions.GetPromotionsBundleList())
+        foreach (var bundle in Promotions.GetPromotionsBundleList())
+            _bundles[bundle.productId] = bundle;
+        foreach (var bundle in _bundles.Values)
         {
             var card = Card(bundle.productId);
             bool hasEnd = KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate) && !bundle.IsBundleExpired,
