@@ -35,7 +35,7 @@ public static class Hats
                 perkFactorPrimary = 15,
             }
         ),
-        Hat(Flowers, "花环", "护盾多撑{2}时间", HatShapes.Flowers, Stronger(PowerUp.Shield, 20)),
+        Hat(Flowers, "花环", "护盾技能多撑{2}时间", HatShapes.Flowers, Stronger(PowerUp.Shield, 20)),
         Hat(
             Woolly,
             "毛线帽",
@@ -99,7 +99,7 @@ public static class Hats
                 perkFactorPrimary = 10,
             }
         ),
-        Hat(Pirate, "海盗帽", "磁铁多吸{2}时间", HatShapes.Pirate, Stronger(PowerUp.CoinMagnet, 20)),
+        Hat(Pirate, "海盗帽", "磁铁技能多吸{2}时间", HatShapes.Pirate, Stronger(PowerUp.CoinMagnet, 20)),
         Hat(
             Lantern,
             "红灯笼",
@@ -137,11 +137,11 @@ public static class Hats
                 perkFactorPrimary = 20,
             }
         ),
-        Hat(Crown, "王冠", "冲刺多跑{2}的路", HatShapes.Crown, Stronger(PowerUp.Boost, 25)),
+        Hat(Crown, "王冠", "冲刺技能多跑{2}的路", HatShapes.Crown, Stronger(PowerUp.Boost, 25)),
         Hat(
             Paper,
             "报纸帽",
-            "靠边跑{0}米，能量槽涨{1}",
+            "靠边连跑{0}米，能量槽涨{1}",
             HatShapes.Paper,
             new()
             {

@@ -69,7 +69,7 @@ public static class Pets
         Pet(
             Firefly,
             "萤火虫",
-            "护盾多撑{2}时间",
+            "护盾技能多撑{2}时间",
             PetFigures.Firefly,
             new()
             {
@@ -95,7 +95,7 @@ public static class Pets
         Pet(
             Dragon,
             "小金龙",
-            "冲刺多跑{2}的路",
+            "冲刺技能多跑{2}的路",
             PetFigures.Dragon,
             new()
             {
