@@ -79,6 +79,13 @@ public class PhysicsTests
         runner.Position = Vector3.Zero;
         world.Tick();
         Assert.Equal(1, toucher.In);
+        // Whoever is put from one end of a box to the other enters it anew, and left nothing.
+        runner.Position = new(-1, 0, 10);
+        world.Tick();
+        runner.Get<SphereCollider>()!.Teleport();
+        runner.Position = new(1, 0, 10);
+        world.Tick();
+        Assert.Equal((3, 1), (toucher.In, toucher.Out));
     }
 
     [Fact]

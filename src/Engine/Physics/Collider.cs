@@ -136,8 +136,12 @@ public sealed class SphereCollider : Component
     public Vector3 Center;
     public float Radius = 0.5f;
 
-    /// <summary>Forgets the way here, so that a jump across the world touches nothing in between.</summary>
-    public void Teleport() => _before = null;
+    /// <summary>Forgets the way here, so that a jump across the world touches nothing in between, and leaves nothing: it enters anew what is around it.</summary>
+    public void Teleport()
+    {
+        _before = null;
+        _inside.Clear();
+    }
 
     protected internal override void Enabled()
     {

@@ -216,7 +216,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
 
     Color TintOf(bool inShadow) =>
         _isFaced ? _onFace
-        : inShadow && runner.Movements.ActiveVehicle is not null ? Light * _onRider
+        : inShadow && runner.Movements.ActiveVehicle is { IsShown: true } ? Light * _onRider
         : inShadow && runner.TrackMgr.Info is { } region ? region.CharacterShadowTint
         : Light;
 

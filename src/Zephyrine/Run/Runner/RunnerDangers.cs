@@ -214,8 +214,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     {
         if (volume.Object.Get<TrackPieceCollisionInfo>() is not { Trigger: TrackTrigger.Shadow })
             return;
-        // Whoever was put back onto the track has forgotten the shade that he died in.
-        if (_shadows > 0 && --_shadows == 0)
+        if (--_shadows == 0)
             runner.Body.SetInShadow(false, inImmediate: false);
     }
 
