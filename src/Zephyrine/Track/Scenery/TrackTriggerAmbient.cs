@@ -58,7 +58,7 @@ public abstract class TrackTriggerAmbientAlpha : TrackTriggerAmbient
     /// <summary>Null leaves the clip of the source as it is.</summary>
     protected abstract Sound? Clip { get; }
 
-    protected override void Started() => _source = Object.Below<AudioSource>();
+    protected override void Created() => _source = Object.Below<AudioSource>();
 
     protected override void Disabled() => OnDisableTrigger();
 
