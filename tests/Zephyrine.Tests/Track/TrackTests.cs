@@ -134,9 +134,16 @@ public class TrackTests
     }
 
     [Fact]
-    public void A_safe_spot_lies_in_the_middle_of_a_plain_piece()
+    public void A_safe_spot_lies_in_the_middle_of_a_plain_piece_and_the_way_there_leaves_its_light()
     {
-        using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Left(1), TrackKit.JumpOver(2));
+        var turn = TrackKit.Left(1);
+        var dusk = new TrackTriggerSetSkyboxSunlight
+        {
+            SetSunlight = TrackTriggerSetSkyboxSunlight.SetSunlightType.CustomValue,
+            CustomSunlightValue = 0.3f,
+        };
+        turn.Variations[0].Prefab!.Get<TrackPieceInfo>()!.Triggers.Add(turn.Variations[0].Prefab!.Add(dusk));
+        using var kit = new TrackKit(1, TrackKit.Straight(0), turn, TrackKit.JumpOver(2));
         Plan(kit, 1, 2, 0);
         var root = kit.Creator.CreateInitialTrack(TrackKit.Section(0))!;
         // The turn is passed over, and the piece after it without a look.
@@ -146,6 +153,7 @@ public class TrackTests
         Assert.Same(spot.Piece, kit.Creator.Root);
         Assert.Equal(2, spot.Segment);
         Near(spot.Piece.GetMainPath()[2], spot.Position);
+        Assert.Equal(0.3f, kit.System.Sunlight);
     }
 
     static void Plan(TrackKit kit, params int[] pieces)

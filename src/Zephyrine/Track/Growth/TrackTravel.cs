@@ -128,9 +128,9 @@ public static class TrackTravel
     {
         spot = default;
         TrackPiece piece;
-        while (IsDangerous(piece = creator.AdvanceToNextPieceAndBuild(start)))
+        while (IsDangerous(piece = Skip(start)))
         {
-            start = creator.AdvanceToNextPieceAndBuild(piece);
+            start = Skip(piece);
             if (start == piece)
                 return false;
         }
@@ -144,6 +144,12 @@ public static class TrackTravel
             Forward = Space.Unit(path[middle] - path[middle - 1]),
         };
         return true;
+
+        TrackPiece Skip(TrackPiece passed)
+        {
+            passed.SkipTriggers();
+            return creator.AdvanceToNextPieceAndBuild(passed);
+        }
     }
 
     static bool IsDangerous(TrackPiece piece) =>

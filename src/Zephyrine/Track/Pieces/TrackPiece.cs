@@ -371,6 +371,13 @@ public sealed class TrackPiece : Component
                 trigger.CheckTrigger(DistanceFromRoot, currentSpeed, relSpeed, DeadPath);
     }
 
+    /// <summary>The runner is carried past the whole piece.</summary>
+    public void SkipTriggers()
+    {
+        foreach (var trigger in _info.Triggers)
+            trigger.Skip();
+    }
+
     /// <summary>Puts the ground into the layer that projected shadows fall on, or out of it.</summary>
     public void EnableAcceptProjectedShadows(bool enable)
     {

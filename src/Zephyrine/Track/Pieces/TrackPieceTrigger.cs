@@ -41,6 +41,16 @@ public abstract class TrackPieceTrigger : Component
 
     protected abstract void DoTrigger(float currentSpeed, float relSpeed);
 
+    /// <summary>What it does goes on until another one changes it.</summary>
+    protected virtual bool Lasts => false;
+
+    /// <summary>Whoever was carried past it finds the world as if he had run.</summary>
+    public void Skip()
+    {
+        if (Lasts)
+            DoTrigger(0, 0);
+    }
+
     protected virtual void OnDisableTrigger() { }
 
     /// <summary>The piece that this trigger lies on; its absence is a fault of the content.</summary>

@@ -42,6 +42,7 @@ public sealed class TrackTriggerAmbientPersistent : TrackTriggerAmbient
 {
     public bool Loop;
     public Sound? Sound;
+    protected override bool Lasts => true;
 
     /// <summary>Before a run the place is heard, too, but not as if one stood in the middle of it.</summary>
     public void PlayFromAfar() =>

@@ -11,6 +11,7 @@ public sealed class TrackTriggerSetSkyboxSunlight : TrackPieceTrigger
 
     public SetSunlightType SetSunlight;
     public float CustomSunlightValue = 1;
+    protected override bool Lasts => true;
 
     protected override void DoTrigger(float currentSpeed, float relSpeed)
     {

@@ -5,6 +5,7 @@ public sealed class TrackTriggerSetSkyboxTexture : TrackPieceTrigger
 {
     /// <summary>Carries the mesh of the other sky.</summary>
     public SceneObject? zoneSkybox;
+    protected override bool Lasts => true;
 
     protected override void DoTrigger(float currentSpeed, float relSpeed)
     {
