@@ -124,6 +124,24 @@ public sealed class TotemTests : IDisposable
         Assert.Equal([(0, true), (10, true), (10, true), (13, true), (13, false), (13, false)], days);
     }
 
+    /// <summary>The hint waits for results that are read to their end, and meanwhile the player may have found some.</summary>
+    [Theory]
+    [InlineData(0, "来获得 2 更多")]
+    [InlineData(1, "来获得 1 更多")]
+    [InlineData(2, null)]
+    public void Nobody_is_sent_for_totems_that_he_has_found(int found, string? told)
+    {
+        var config = ConfigData.Latest<DailyCollectablesConfigData>();
+        (config.MinExtraTotemCount, config.MaxExtraTotemCount) = (2, 2);
+        ConfigData.Latest<ScrollsConfigdata>().IsEnabled = true;
+        RunScreens screens = new();
+        WorldInfo.UISystemController = screens;
+        Run(5);
+        Run(found);
+        Assert.Equal(told is not null, PostGamePrompts.Offer(new()));
+        Assert.Contains(told ?? "", screens.Dialog?.Messages[0] ?? "");
+    }
+
     [Fact]
     public void Without_scrolls_all_totems_together_earn_a_character()
     {

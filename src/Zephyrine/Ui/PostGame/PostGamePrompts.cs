@@ -12,17 +12,19 @@ public static class PostGamePrompts
     static GameProfileData Data => Profile.ProfileData;
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
-    static bool HasAllTotems => ScrollsManager.IsScrollsEnabled(CheckFTUE: true) && DailyCollectablesManager.Instance.IsTotemColletedForDay;
+    static int TotemsLeft => Player.ExtraTotemToCollect - Player.ExtraTotemsCollected;
+    static bool WantsMoreTotems =>
+        ScrollsManager.IsScrollsEnabled(CheckFTUE: true) && DailyCollectablesManager.Instance.IsTotemColletedForDay && TotemsLeft > 0;
 
     /// <summary>Of those that are due the first one comes.</summary>
     static IEnumerable<Prompt> All(PostGameInfo info, bool isInChallenge) =>
         [
             new(
-                static () => HasAllTotems && !Player.DCMPostgamePopupSeen,
+                static () => WantsMoreTotems && !Player.DCMPostgamePopupSeen,
                 isInChallenge ? "获得更多的卷轴" : "赚取更多的卷轴",
                 isInChallenge
-                    ? $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多图腾和获得 {Player.ExtraScrollReward} 更多卷轴."
-                    : $"你已经完成今天的图腾收集! 通过奔跑来获得 {Player.ExtraTotemToCollect} 更多的图腾和获得 {Player.ExtraScrollReward} 更多的卷轴.",
+                    ? $"你已经完成今天的图腾收集! 通过奔跑来获得 {TotemsLeft} 更多图腾和获得 {Player.ExtraScrollReward} 更多卷轴."
+                    : $"你已经完成今天的图腾收集! 通过奔跑来获得 {TotemsLeft} 更多的图腾和获得 {Player.ExtraScrollReward} 更多的卷轴.",
                 "",
                 isInChallenge ? "Ok" : "好的",
                 null,
