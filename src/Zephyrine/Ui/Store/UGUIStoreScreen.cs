@@ -145,13 +145,13 @@ public sealed class UGUIStoreScreen : ZPMenu
     /// <summary>In the middle of a run there is no time for more than the gems that are missing.</summary>
     public static bool IsInRun => WorldInfo.UISystemController is { ActiveMenuSet: UIMenuSet.InGame };
 
-    /// <summary>Whether a purse leads here: not from the store to the store, nor before the first run, nor in a run to empty shelves.</summary>
-    public static bool CanGo =>
+    /// <summary>Whether a purse leads here: not from the store to the store, nor before the first run, nor to shelves without its money.</summary>
+    public static bool CanGo(CostType money) =>
         WorldInfo.UISystemController is { } ui
         && ui.CanOpen(Name)
         && ui.CanOpen(NameInRun)
         && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun)
-        && (!IsInRun || MoneyPage.GetPacks(CostType.Special).Count > 0);
+        && MoneyPage.GetPacks(IsInRun ? CostType.Special : money).Count > 0;
 
     /// <summary>Leads to a page of the store, from within it too.</summary>
     /// <param name="money">What the player is after.</param>

@@ -21,15 +21,12 @@ public sealed class UICurrencyWidget : Component
             _icon = Kit.Picture(well, IconOf(type), Frame.At(Frame.Left, -2, 0, side, side), "Icon"),
             _count = Kit.Text(well, "", Frame.Fill(side - 2, 4, side * 0.56f + 10, 4), 30, Kit.Light, Frame.Right, "Count"),
         };
-        well.Add(
-            new Button
-            {
-                IsWayOut = true,
-                Clicked = () => UGUIStoreScreen.GoTo(UGUITabType.Currency, type == MoneyType.Gems ? CostType.Special : CostType.Coin),
-            }
-        );
+        well.Add(new Button { IsWayOut = true, Clicked = () => UGUIStoreScreen.GoTo(UGUITabType.Currency, purse.Money) });
         return well.Add(purse);
     }
+
+    /// <summary>As prices name it.</summary>
+    CostType Money => _type == MoneyType.Gems ? CostType.Special : CostType.Coin;
 
     public static string IconOf(MoneyType type) => type == MoneyType.Gems ? "Icon_Gem" : "Icon_Coin";
 
@@ -44,7 +41,7 @@ public sealed class UICurrencyWidget : Component
         _isAwaited = false;
         GameProfile.SharedInstance.CurrencyChanged += OnCurrencyChanged;
         GameProfile.GetActiveUserData().NotifyCurrencyAmountChanged(_type, UICurrencyChangeReason.Refresh);
-        bool leadsOn = UGUIStoreScreen.CanGo;
+        bool leadsOn = UGUIStoreScreen.CanGo(Money);
         Object.Get<Button>()!.IsEnabled = _plus.Active = leadsOn;
         _count.Object.Area!.OffsetMax = new(leadsOn ? -_plus.Area!.Size.X - 10 : -12, -4);
     }
@@ -94,7 +91,7 @@ public sealed class UICurrencyWidget : Component
         string advice = isGems ? "一天完成三个挑战就有钻石，路上也能捡到。" : "多跑几局，金币就在路上。";
         if (UGUIStoreScreen.IsInRun)
         {
-            if (isGems && UGUIStoreScreen.CanGo)
+            if (isGems && UGUIStoreScreen.CanGo(cost))
                 WorldInfo.UISystemController?.Ask("需要更多钻石!", "您想获得更多钻石吗?", "否", "是", OpenStore);
             else
                 WorldInfo.UISystemController?.Tell(isGems ? "钻石不足" : "金币不足", advice);
@@ -102,7 +99,7 @@ public sealed class UICurrencyWidget : Component
         }
         if (UIMiniShopDialogWidget.Offer(cost, advice))
             return;
-        bool hasStore = UGUIStoreScreen.CanGo;
+        bool hasStore = UGUIStoreScreen.CanGo(cost);
         WorldInfo.UISystemController?.ShowDialog(
             new()
             {
