@@ -97,6 +97,16 @@ public static class Kit
     /// <summary>Of several plates in a row the chosen one is green.</summary>
     public static void SetChosen(Picture plate, bool isChosen) => plate.Sprite = Sprite(isChosen ? "Button_Green" : "Button_Wood");
 
+    /// <summary>Shows these children of a row in this order, and no others. They stand still meanwhile, for somebody may be pressing one.</summary>
+    /// <param name="first">So many before them always stand there.</param>
+    public static void LineUp(SceneObject row, List<SceneObject> shown, int first = 0)
+    {
+        for (int i = first; i < row.Children.Count; i++)
+            row.Children[i].Active = shown.Contains(row.Children[i]);
+        foreach (var child in shown)
+            child.SiblingIndex = first++;
+    }
+
     /// <summary>A living model that a finger turns; whatever is shown fills its place.</summary>
     public static ModelView Model(SceneObject parent, Frame frame, SceneObject? template = null, float share = 0.86f, string name = "Model")
     {

@@ -127,6 +127,22 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal((true, 100), (Player.IsCharacterPurchased(1), Player.CoinCount));
     }
 
+    /// <summary>The page tells its cards anew each second, whoever touches one just then.</summary>
+    [Fact]
+    public void A_card_stays_down_as_long_as_a_finger_is_on_it()
+    {
+        Resources.Put("Interface/Plates", new SpriteAtlas { Sprites = [new Sprite { Name = "Card_Wood", Left = 1 }] });
+        OfferCharacters();
+        Open("FE_CharacterSelect");
+        var card = _ui.ActiveMenu!.Object.Find("C1")!;
+        Input.Current.Touch(0, Screen.Current.ToPixels(card.Area!.WorldBox.Middle));
+        for (int i = 0; i < 3; i++)
+        {
+            Tick();
+            Assert.True(card.LocalScale.X < 0.95f);
+        }
+    }
+
     [Fact]
     public void Who_is_no_longer_offered_has_left_the_page()
     {

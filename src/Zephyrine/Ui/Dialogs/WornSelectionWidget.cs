@@ -99,9 +99,7 @@ public abstract class WornSelectionWidget : Dialog
     {
         var item = Tell(_current);
         (_name.Text, _power.Text) = (item.Name, item.Power);
-        foreach (var card in _cards.Values)
-            card.Object.Active = false;
-        int place = 0;
+        List<SceneObject> shown = [];
         foreach (int id in Choices)
         {
             var told = Tell(id);
@@ -113,9 +111,10 @@ public abstract class WornSelectionWidget : Dialog
                     $"Choice {id}",
                     RewardLook.Of(Kind).Icon
                 );
-            (card.Object.Active, card.Object.SiblingIndex) = (true, place++);
             card.Write(id == None ? "无" : told.Name, isShown: id == _current, isOwned: told.Way is null, isNew: told.IsNew);
+            shown.Add(card.Object);
         }
+        Kit.LineUp(_list.Content!.Object, shown);
         if (item.Way is null)
             _deed.Offer("Button_Green", "确定", OnOKPressed);
         else

@@ -105,9 +105,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     /// <summary>The configuration may have changed who is offered, and in which order. First comes everybody, then what each can wear.</summary>
     void ArrangeCards()
     {
-        foreach (var card in _cards.Values)
-            card.Object.Active = false;
-        int place = 0;
+        List<SceneObject> shown = [];
         foreach (
             int id in Characters
                 .GetCharacterOrder()
@@ -124,8 +122,9 @@ public sealed class UGUICharacterScreen : ZPMenu
                     () => Choose(id),
                     character.Label
                 );
-            (card.Object.Active, card.Object.SiblingIndex) = (true, place++);
+            shown.Add(card.Object);
         }
+        Kit.LineUp(_strip.Content!.Object, shown);
     }
 
     /// <summary>One that the player owns runs at once.</summary>

@@ -65,16 +65,15 @@ public sealed class MoneyPage : StorePage
         if (!_sections.TryGetValue(title, out var section))
             _sections[title] = section = Build(title);
         (section.Head.Active, section.Row.Active) = (items.Count > 0, items.Count > 0);
-        foreach (var child in section.Row.Children)
-            child.Active = items.Exists(item => item.ProductId == child.Name);
-        int place = 0;
+        List<SceneObject> shown = [];
         foreach (var item in items)
         {
             if (!_tiles.TryGetValue(item.ProductId, out var tile))
                 _tiles[item.ProductId] = tile = GoodsTile.Create(section.Row, item.ProductId);
-            tile.Object.SiblingIndex = place++;
             tile.Show(item);
+            shown.Add(tile.Object);
         }
+        Kit.LineUp(section.Row, shown);
     }
 
     (SceneObject, SceneObject) Build(string title)

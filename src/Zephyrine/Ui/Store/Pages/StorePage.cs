@@ -8,7 +8,7 @@ public abstract class StorePage : Component
     readonly Dictionary<object, WareCard> _cards = [];
 
     /// <summary>From the top down.</summary>
-    readonly List<WareCard> _told = [];
+    readonly List<SceneObject> _told = [];
 
     protected static ZPKorvexStoreManager Store => ZPKorvexStoreManager.Instance;
     protected static PlayerStats Player => GameProfile.GetActiveUserData();
@@ -44,17 +44,12 @@ public abstract class StorePage : Component
     /// <summary>Puts up what always stands there, before the first card.</summary>
     protected virtual void Furnish() { }
 
-    /// <summary>Tells all of it anew. Cards that are still needed stand still meanwhile, for somebody may be pressing one.</summary>
+    /// <summary>Tells all of it anew.</summary>
     public void Refresh()
     {
         _told.Clear();
         Fill();
-        foreach (var card in _cards.Values)
-            card.Object.Active = _told.Contains(card);
-        // What always stands there comes first.
-        int place = Shelf.Children.Count - _cards.Count;
-        foreach (var card in _told)
-            card.Object.SiblingIndex = place++;
+        Kit.LineUp(Shelf, _told, first: Shelf.Children.Count - _cards.Count);
     }
 
     protected abstract void Fill();
@@ -64,8 +59,8 @@ public abstract class StorePage : Component
     {
         if (!_cards.TryGetValue(thing, out var card))
             _cards[thing] = card = WareCard.Create(Shelf, thing.ToString()!);
-        if (!_told.Contains(card))
-            _told.Add(card);
+        if (!_told.Contains(card.Object))
+            _told.Add(card.Object);
         return card;
     }
 
