@@ -165,7 +165,7 @@ public sealed class ClassicLastAct : Component
         _isInRiver = true;
         // Whoever was fast has come under the road behind the gap, where nobody would see him.
         for (int i = 0; i < MostStepsBack && IsUnderRoad(model); i++)
-            model.Position -= Runner.Object.Forward * StepBack;
+            model.Position -= Runner.Forward * StepBack;
         if (_splash is not null)
             _splash.Position = model.Position with { Y = ClassicScene.WaterHeight };
         ClassicPowerShow.Again(_splash);
@@ -173,7 +173,7 @@ public sealed class ClassicLastAct : Component
 
     bool IsUnderRoad(SceneObject model)
     {
-        var before = (model.Position + Runner.Object.Forward) * ZP1_MovingObject.UnitsPerMetre;
+        var before = (model.Position + Runner.Forward) * ZP1_MovingObject.UnitsPerMetre;
         return Game.NearestElement?.IsPointInsideAnyRegion2D(new(before.X, before.Z)) == true;
     }
 

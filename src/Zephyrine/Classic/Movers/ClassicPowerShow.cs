@@ -21,7 +21,7 @@ public sealed class ClassicPowerShow : Component
     const int SparksPerCoin = 5;
 
     [Live]
-    public ZP1_CharacterPlayer Runner = null!;
+    public ZP1_GameController Game = null!;
 
     SceneObject? _magnet,
         _shield,
@@ -38,10 +38,12 @@ public sealed class ClassicPowerShow : Component
     bool _wasJumping,
         _wasStumbling;
 
+    ZP1_CharacterPlayer Runner => Game.GamePlayer;
+
     public static void Create(ZP1_GameController run)
     {
         run.GamePlayer.Object.Add(new ClassicLastAct { Game = run });
-        var show = run.GamePlayer.Object.Add(new ClassicPowerShow { Runner = run.GamePlayer });
+        var show = run.GamePlayer.Object.Add(new ClassicPowerShow { Game = run });
         run.PickedUp += show.PickedUp;
     }
 
@@ -85,14 +87,14 @@ public sealed class ClassicPowerShow : Component
     {
         _time += Time.Delta;
         bool isAlive = !Runner.IsDead,
-            isCarried = ZP1_GameController.SharedInstance is { IsResurrecting: true };
+            isCarried = Game.IsResurrecting;
         if (_wasJumping && !Runner.IsJumping && isAlive && !isCarried)
             Again(_land);
         if (!_wasStumbling && Runner.IsStumbling && isAlive)
             Again(_stumble);
         bool isByFire =
             Runner is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeBurnt }
-            || ZP1_GameController.SharedInstance is { IsIntroScene: true, IsGameStarted: false };
+            || Game is { IsIntroScene: true, IsGameStarted: false };
         bool isGolden = isAlive && Runner.HasInvincibility && Shines(Runner.InvincibilityTimeLeft);
         Runner.SetTint(
             isGolden ? _golden
@@ -103,7 +105,7 @@ public sealed class ClassicPowerShow : Component
         (_wasJumping, _wasStumbling) = (Runner.IsJumping, Runner.IsStumbling);
         Show(_magnet, isAlive && Runner.HasVacuum && Shines(Runner.VacuumTimeLeft));
         Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
-        Carry(isCarried ? 1 - MathF.Min(1, ZP1_GameController.SharedInstance!.TimeSinceResurrectStart / Carries) : 0);
+        Carry(isCarried ? 1 - MathF.Min(1, Game.TimeSinceResurrectStart / Carries) : 0);
         bool hasWings = isAlive && (isCarried || Runner.HasAngelWings);
         _unfolded = hasWings ? MathF.Min(1, _unfolded + Time.Delta / Unfolds) : 0;
         Show(_wings, hasWings && (isCarried || !Runner.IsSliding && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft))));
