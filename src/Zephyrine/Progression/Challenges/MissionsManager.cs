@@ -90,8 +90,7 @@ public static class MissionsManager
     public static int GetChestCount(PlayerStats player) => player.MissionKeyCount / KeysRequired;
 
     /// <summary>Takes the keys and gives what is in the chest, both with the same save; false without enough keys.</summary>
-    /// <param name="finished">The player has seen what was in it.</param>
-    public static bool OpenChest(PlayerStats player, Action? finished = null)
+    public static bool OpenChest(PlayerStats player)
     {
         if (player.MissionKeyCount < KeysRequired)
             return false;
@@ -104,8 +103,7 @@ public static class MissionsManager
                 new() { Type = RewardType.ArtifactRandom },
             ],
             "Mission",
-            finished,
-            ContainerType.ChestGold
+            container: ContainerType.ChestGold
         );
         return true;
     }

@@ -16,7 +16,7 @@ public sealed class UIMissionShopScreen : ZPMenu
 
     /// <summary>The missions that are shown, and the keys.</summary>
     (MissionData Mission, bool IsPaid)[] _listed = [];
-    int? _counted;
+    (int Keys, int Needed)? _counted;
     ModelView _chest = null!;
     Label _task = null!;
     SceneObject _keys = null!;
@@ -118,24 +118,19 @@ public sealed class UIMissionShopScreen : ZPMenu
 
     void ShowChest()
     {
-        int keys = Player.MissionKeyCount;
-        if (keys == _counted)
+        var (keys, needed) = (Player.MissionKeyCount, MissionsManager.KeysRequired);
+        if (_counted == (keys, needed))
             return;
-        _counted = keys;
+        _counted = (keys, needed);
         bool canOpen = MissionsManager.GetChestCount(Player) > 0;
         _keys.DestroyChildrenNow();
-        for (int i = 0; i < MissionsManager.KeysRequired; i++)
+        for (int i = 0; i < needed; i++)
             Kit.Picture(_keys, "Key", Frame.At(Frame.Middle, 0, 0, KeySize, KeySize)).Tint = i < keys ? Color.White : _missing;
         if (_chest.Show(Resources.Load<SceneObject>("Models/ChestGold")) is { } chest && canOpen)
             chest.Get<AnimationPlayer>()?.Play("Idle");
         if (canOpen)
-            _open.Offer("Button_Green", "打开", OnChestButton);
+            _open.Offer("Button_Green", "打开", static () => MissionsManager.OpenChest(Player));
         else
-            _open.Offer("Button_Dark", $"{keys}/{MissionsManager.KeysRequired}", null, "Key");
-    }
-
-    void OnChestButton()
-    {
-        MissionsManager.OpenChest(Player);
+            _open.Offer("Button_Dark", $"{keys}/{needed}", null, "Key");
     }
 }
