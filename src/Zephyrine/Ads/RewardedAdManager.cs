@@ -76,8 +76,7 @@ public static class RewardedAdManager
     public static void OnRewardedMapButtonTapped(string source)
     {
         Reports.Send("ButtonClicked", ("Source", source + "_RewardedMap"));
-        Regions.Asked = Config.RewardedMapID;
-        WorldInfo.UISystemController?.PushMenu(MapMenu);
+        UGUIRegionSelectionScreen.Open(Config.RewardedMapID);
     }
 
     /// <summary>The region that the end of a run may point to, or -1.</summary>
@@ -155,7 +154,7 @@ public static class RewardedAdManager
     }
 
     public static string Offer =>
-        (Player.IsAdRemovalPurchased() ? Config.MapRewardedMapScreenNoAdsText : Config.MapRewardedMapScreenText) ?? "";
+        AdManager_Reward.Invite(Config.MapRewardedMapScreenText ?? "", Config.MapRewardedMapScreenNoAdsText ?? "");
 
     /// <summary>How much of the session is left.</summary>
     public static string TimeLeft =>
@@ -175,8 +174,7 @@ public static class RewardedAdManager
                 : (isDayFull ? Player.RewardedAdNextVideoAvailableTime : Player.RewardedAdNextVideoWatchTime) - Time.UtcNow;
             return wait.Ticks <= 0
                 ? ""
-                : KorvexDateTimeHelper.GetCountDownString(wait)
-                    + (Player.IsAdRemovalPurchased() ? " 直到新游戏上线!" : " 直到新视频广告可用!");
+                : KorvexDateTimeHelper.GetCountDownString(wait) + AdManager_Reward.Invite(" 直到新视频广告可用!", " 直到新游戏上线!");
         }
     }
 
@@ -197,7 +195,7 @@ public static class RewardedAdManager
             return false;
         WorldInfo.UISystemController?.Tell(
             "这个蛮好玩的!",
-            Player.IsAdRemovalPurchased() ? "在地图屏幕上开始另一次运行以继续游戏." : "在地图屏幕上观看另一个视频广告以继续运行.",
+            AdManager_Reward.Invite("在地图屏幕上观看另一个视频广告以继续运行.", "在地图屏幕上开始另一次运行以继续游戏."),
             "好的!",
             static () =>
             {

@@ -25,9 +25,6 @@ public sealed class RegionManager
 
     readonly Dictionary<int, RegionDealData> _deals = [];
 
-    /// <summary>A button has named it: the map shows it first when it opens.</summary>
-    public int? Asked { get; set; }
-
     /// <summary>The active player; null while nobody plays.</summary>
     public IRegionCustomer? Player { get; set; }
 

@@ -30,7 +30,7 @@ public abstract class AdRewardScreen : ZPMenu
         _well = null!;
     SceneObject? _icon;
     DeedButton _watch = null!;
-    (string?, int?, int, int) _shown;
+    (string, int, int) _shown;
 
     /// <summary>Names this place to the advertisements.</summary>
     protected abstract string Place { get; }
@@ -110,8 +110,7 @@ public abstract class AdRewardScreen : ZPMenu
             ShowTime();
     }
 
-    (string?, int?, int, int) State =>
-        (Prize is { } prize ? $"{prize.Type} {RewardLook.NameOf(prize)}" : null, Prize?.Value, Progress.All, Progress.Done);
+    (string, int, int) State => (Prize is { } prize ? RewardLook.TextOf(prize) : "", Progress.All, Progress.Done);
 
     void Refresh()
     {

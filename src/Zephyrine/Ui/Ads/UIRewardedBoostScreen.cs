@@ -52,13 +52,13 @@ public sealed class UIRewardedBoostScreen : ZPMenu
             _watch.Object.Active = true;
             return;
         }
-        bool isFree = GameProfile.GetActiveUserData().IsAdRemovalPurchased();
         (_headline.Text, _text.Text) = (
             "Rewarded Boost!",
             RewardedAdManager.DescribeOffer(
-                isFree
-                    ? "Free! Multiply the number of coins you collect for"
-                    : "Watch a short video to multiply the number of coins you collect for"
+                AdManager_Reward.Invite(
+                    "Watch a short video to multiply the number of coins you collect for",
+                    "Free! Multiply the number of coins you collect for"
+                )
             )
         );
         _watch.Offer("Button_Blue", AdManager_Reward.Invite(free: "免费"), Watch, "Video");

@@ -41,12 +41,10 @@ public static class MenuWays
                 UGUIStoreScreen.GoTo(tab);
             else if (name == "FE_Challenges")
                 UGUIChallengeScreen.Open(ChallengePage(data));
+            else if (name == "FE_RegionSelect" && data.TryGetValue("RegionId", out var region))
+                UGUIRegionSelectionScreen.Open(Stored.Int(region));
             else if (!_conversations.Contains(name))
-            {
-                if (name == "FE_RegionSelect" && data.TryGetValue("RegionId", out var region))
-                    ZPWorldInfo.RegionMgr.Asked = Stored.Int(region);
                 WorldInfo.UISystemController?.PushMenu(name);
-            }
         });
 
     /// <summary>Messages and the buttons of the news name it under different keys.</summary>

@@ -13,6 +13,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     static readonly Frame _wholeDeed = Frame.At(Frame.Bottom, 0, 20, DeedWidth, 94),
         _halfDeed = Frame.At(Frame.Bottom, -DeedWidth / 4 - 4, 20, DeedWidth / 2 - 8, 94);
 
+    static readonly PerGame<int?> _asked = new();
+
     readonly Dictionary<int, UGUIRegionSelectionCell> _places = [];
     SceneObject _map = null!;
     UGUIRegionSelectionCell? _future;
@@ -87,6 +89,13 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         page.Add(new EachSecond(() => Show(_shown)));
     }
 
+    /// <summary>Opens with a certain region in view.</summary>
+    public static void Open(int region)
+    {
+        _asked.Value = region;
+        WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
+    }
+
     public override void OnActive()
     {
         base.OnActive();
@@ -94,8 +103,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _offer.Begin();
         TrackSystem.Instance!.OnLoadCompleted -= OnArrived;
         TrackSystem.Instance.OnLoadCompleted += OnArrived;
-        Show(Regions.Asked ?? (Stage is { GameRegionID: >= 0 and var here } ? here : Regions.GetActiveRegionId()));
-        Regions.Asked = null;
+        Show(_asked.Value ?? (Stage is { GameRegionID: >= 0 and var here } ? here : Regions.GetActiveRegionId()));
+        _asked.Value = null;
     }
 
     public override void OnInactive()

@@ -136,12 +136,11 @@ public sealed class UIMapLTODialogWidget : Dialog
 
     void Unlock()
     {
-        if (_offer is null || !Regions.Purchase(_offer.RegionId))
+        if (_offer is not { RegionId: var region } || !Regions.Purchase(region))
             return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
-        Regions.Asked = _offer.RegionId;
         Hide();
-        WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
+        UGUIRegionSelectionScreen.Open(region);
     }
 
     public override void Hide()

@@ -87,14 +87,14 @@ public abstract class StorePage : Component
         // Runners are taken on their own page, and a region is only free to run in.
         void Take()
         {
-            bool isNumber = int.TryParse(item.ProductId, out int id);
-            if (item.ProductData.ProductType == DealProductType.Region)
+            Action<int>? open = item.ProductData.ProductType switch
             {
-                ZPWorldInfo.RegionMgr.Asked = id;
-                MenuWays.Open("FE_RegionSelect", []);
-            }
-            else if (item.ProductData.ProductType == DealProductType.Character && isNumber)
-                WorldInfo.UISystemController?.LeaveDialogs(() => UGUICharacterScreen.Open(id));
+                DealProductType.Region => UGUIRegionSelectionScreen.Open,
+                DealProductType.Character => UGUICharacterScreen.Open,
+                _ => null,
+            };
+            if (open is not null && int.TryParse(item.ProductId, out int id))
+                WorldInfo.UISystemController?.LeaveDialogs(() => open(id));
             else
                 (item.UGUICallbackFunction ?? StoreFreeStuffManager.OnFreeChest)(item);
         }
