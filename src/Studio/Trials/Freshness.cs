@@ -24,37 +24,36 @@ sealed partial class Freshness
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
     static readonly DateTime _start = new(2027, 3, 3, 9, 0, 0, DateTimeKind.Utc);
+
+    /// <summary>Those that only a run opens, that only ask something, or that belong to developers; the title lies below all others.</summary>
+    static readonly string[] _left =
+    [
+        "FE_Title",
+        "FE_Login",
+        "FE_PrivacyDialogs",
+        "FE_Debug",
+        "FE_ArtifactCategory",
+        "IG_SaveMe",
+        "InGameStore",
+        "PauseMenu",
+    ];
+
+    /// <summary>What is pressed on a page to see all of it.</summary>
+    static readonly Dictionary<string, string[]> _parts = new()
+    {
+        ["FE_Store"] = ["DealsTab", "CurrencyTab", "AbilitiesTab", "PowersTab", "PerksTab"],
+        ["FE_CharacterSelect"] = ["", "布朗"],
+        ["FE_RegionSelect"] = ["", "Region 1", "Region 2"],
+        ["FE_Challenges"] = ["DailyTab", "WeeklyTab", "GlobalTab", "ObjectivesTab"],
+        ["UGUIPlayerProfileScreen"] = ["战绩", "收集册"],
+    };
+
     static readonly Page[] _pages =
     [
         new("title", static () => { }),
-        Menu("FE_Store", "DealsTab"),
-        Menu("FE_Store", "CurrencyTab"),
-        Menu("FE_Store", "AbilitiesTab"),
-        Menu("FE_Store", "PowersTab"),
-        Menu("FE_Store", "PerksTab"),
-        Menu("UGUIScrollStoreScreen"),
-        Menu("FE_CharacterSelect"),
-        Menu("FE_CharacterSelect", "布朗"),
-        Menu("FE_RegionSelect"),
-        Menu("FE_RegionSelect", "Region 1"),
-        Menu("FE_RegionSelect", "Region 2"),
-        Menu("FE_Challenges", "DailyTab"),
-        Menu("FE_Challenges", "WeeklyTab"),
-        Menu("FE_Challenges", "GlobalTab"),
-        Menu("FE_Challenges", "ObjectivesTab"),
-        Menu("FE_Missions"),
-        Menu("UGUIPlayerProfileScreen", "战绩"),
-        Menu("UGUIPlayerProfileScreen", "收集册"),
-        Menu("UGUICoinSet"),
-        Menu("FE_Settings"),
-        Menu("FE_GraphicsSettings"),
-        Menu("FE_UserCenter"),
-        Menu("FE_Leaderboard"),
-        Menu("FE_Achievements"),
-        Menu("UGUIWatchAdsScreen"),
-        Menu("UGUIWeeklyRewardsAdScreen"),
-        Menu("FE_RewardedAd"),
-        Menu("FE_PostGame"),
+        .. from name in MenuAttribute.All.Keys.Except(_left)
+        from part in _parts.GetValueOrDefault(name, [""])
+        select new Page($"{name} {part}".Trim(), () => MenuViews.Ui.PushMenu(name), part),
         new("category", static () => UGUIArtifactCategoryScreen.Open(CollectablesManager.Categories[0])),
         new("sign-in", static () => MenuViews.Ui.Show<SevenSignUIDialog>(static d => d.ShowDialog(), DialogTurn.Now)),
         new("notices", static () => MenuViews.Ui.Show<UINoticeBoardWidget>(static d => d.ShowDialog(), DialogTurn.Now)),
@@ -71,8 +70,6 @@ sealed partial class Freshness
         new("pets", static () => MenuViews.Ui.Show<UIPetSelectionWidget>(static d => d.ShowDialog(static _ => { }), DialogTurn.Now)),
         new("offer", UIMapLTODialogWidget.Open),
     ];
-
-    static Page Menu(string name, string press = "") => new($"{name} {press}".Trim(), () => MenuViews.Ui.PushMenu(name), press);
 
     readonly string _content,
         _copy;
@@ -147,7 +144,9 @@ sealed partial class Freshness
         PlayerServices.Current.Alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEProgress = FTUEProgress.Completed;
         UIWelcomeScreen.Skip();
-        Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, page.Name.Length % 2 * 4);
+        // On every other device nobody has run yet; the title's is one of them.
+        if (page.Name.Length % 2 == 0)
+            Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 4);
         MenuViews.Ui.ResetToStartingMenu("FE_Title");
         Wait(TicksToOpen);
         foreach (

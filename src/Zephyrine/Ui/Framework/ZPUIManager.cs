@@ -17,7 +17,8 @@ public enum InputBlockType
 /// {
 ///     protected override string Title => "制作人员";               // makes the bar above, with the way back and the purses
 ///     protected override void Build(SceneObject page) => ...;      // once: Kit.Text, Kit.Button, Kit.List ... on the page
-///     public override void OnActive() { base.OnActive(); ... }     // whenever it comes to the top: fill in what changes
+///     public override void OnActive() { base.OnActive(); ... }     // whenever it comes to the top: fill in what changes,
+///                                                                  // and on each second of page.Add(new EachSecond(...)), too
 /// }
 /// </code>
 /// <c>WorldInfo.UISystemController?.PushMenu("FE_Credits")</c> opens it, and Escape leads back. A new dialog is a class derived
