@@ -180,6 +180,40 @@ public class AudioManagerTests
     }
 
     [Fact]
+    public void A_piece_takes_its_places_along_but_not_the_air()
+    {
+        var piece = SceneObject.Create("piece");
+        piece.Add(new AudioSource { Loop = true });
+        TrackTriggerAmbient air = piece.Add(new TrackTriggerAmbientPersistent { Sound = Steady(60), Loop = true }),
+            place = piece.Add(new TrackTriggerAmbientSoundAlpha { Sound = Steady(60) });
+        foreach (var sound in (TrackTriggerAmbient[])[air, place])
+        {
+            sound.SoundType = TrackTriggerAmbient.Type.Start;
+            // At once, as after a revival.
+            sound.Initialize(1);
+            sound.CheckTrigger(0, 1, 1, deadPath: false);
+        }
+        Wait();
+        Assert.Equal(0.2f, Heard());
+        piece.Active = false;
+        Wait();
+        Assert.Equal(0.1f, Heard());
+        // It comes again, on a branch that nobody takes.
+        piece.Active = true;
+        air.Initialize(1);
+        air.CheckTrigger(1, 1, 1, deadPath: true);
+        Wait();
+        Assert.Equal(0.1f, Heard());
+
+        void Wait()
+        {
+            for (int i = 0; i < 60; i++)
+                _world.Tick();
+            Pass(1);
+        }
+    }
+
+    [Fact]
     public void Of_many_places_the_nearest_are_heard()
     {
         var ear = SceneObject.Create("ear");

@@ -27,6 +27,9 @@ public abstract class TrackTriggerAmbient : TrackPieceTrigger
             Play(false);
     }
 
+    /// <summary>The piece goes, and may come again elsewhere.</summary>
+    protected override void Disabled() => _isOn = false;
+
     void Play(bool on)
     {
         _isOn = on;
