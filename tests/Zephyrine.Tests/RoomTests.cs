@@ -74,7 +74,8 @@ public partial class RoomTests
             ClassicInterface GainDialog InputBlockType ParentsDialog StoreItemType UIDialogWidget UISimpleMessageMgr ZP1_RecordManager
             """,
         ["Ads"] = """
-            Kit RegionManager SponsorCard UGUIRewardDialogWidget UGUIWeeklyRewardsAdScreen UIDialogWidget UIRewardedBoostScreen UIWatchAds
+            Kit RegionManager SponsorCard UGUIRegionSelectionScreen UGUIRewardDialogWidget UGUIWeeklyRewardsAdScreen UIDialogWidget
+            UIRewardedBoostScreen UIWatchAds
             """,
         ["Run"] = """
             HarmonyTutorialController HudThemeManager UGUIHUDTheme ZPLoadingSplashScreenManager
