@@ -102,7 +102,7 @@ static class Snow
         );
 
     /// <summary>Clear spikes in which the last light is caught.</summary>
-    public static void Crystals(PieceMaker piece, float x, float ground, float z, float size, Detail from = Detail.Always)
+    public static void Crystals(PieceMaker piece, float x, float ground, float z, float size)
     {
         var carver = piece.Carver;
         for (int i = 0; i < 4; i++)
@@ -116,8 +116,7 @@ static class Snow
                 x,
                 ground,
                 z,
-                carver.Between(0f, 60),
-                from
+                carver.Between(0f, 60)
             );
     }
 
@@ -139,10 +138,10 @@ static class Snow
     static Shape Paint(this Shape shape, string low, string high) => shape.Paint(Color.Hex(low), Color.Hex(high));
 
     /// <summary>A great rock with its top in the snow and its foot in the haze.</summary>
-    public static void Crag(PieceMaker piece, float x, float top, float z, float size, Detail from = Detail.Always)
+    public static void Crag(PieceMaker piece, float x, float top, float z, float size)
     {
         var carver = piece.Carver;
         float height = MathF.Min(top + RoadKit.Depth, 14);
-        piece.Add(Cliff.Pillar(carver, size, height, size), x, top - height, z, 0, from);
+        piece.Add(Cliff.Pillar(carver, size, height, size), x, top - height, z);
     }
 }

@@ -44,24 +44,15 @@ static class Reef
 
     /// <summary>A rock of old coral, dark where the water wets it and green on its head.</summary>
     /// <param name="sea">The height of the water around its foot.</param>
-    public static void Rock(
-        PieceMaker piece,
-        float x,
-        float top,
-        float z,
-        float size,
-        bool grows = true,
-        float sea = Sea,
-        Detail from = Detail.Always
-    )
+    public static void Rock(PieceMaker piece, float x, float top, float z, float size, bool grows = true, float sea = Sea)
     {
         var carver = piece.Carver;
         float height = top - sea + 0.5f;
         var rock = (grows ? Cliff : _bare).Pillar(carver, size, height, size * carver.Between(0.85f, 1.15f));
         if (sea > DeepestSea)
-            piece.AddInWater(rock, sea, x, top - height, z, 0, from);
+            piece.AddInWater(rock, sea, x, top - height, z);
         else
-            piece.Add(rock, x, top - height, z, 0, from);
+            piece.Add(rock, x, top - height, z);
     }
 
     /// <summary>A palm that leans towards the light.</summary>

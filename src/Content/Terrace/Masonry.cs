@@ -14,12 +14,12 @@ static class Masonry
     static readonly Color _foot = Color.Hex("3E3A38");
 
     /// <summary>A stretch of whole road.</summary>
-    public static void Road(PieceMaker piece, float from, float to, Roadside? rim = null)
+    public static void Road(PieceMaker piece, float from, float to)
     {
         Pave(piece, -HalfRoad, HalfRoad, from, to);
         Carry(piece, -HalfRoad - RimWidth, HalfRoad + RimWidth, from, to);
         foreach (int side in (int[])[-1, 1])
-            (rim ?? Rims.Wall)(piece, side, from, to);
+            Rims.Wall(piece, side, from, to);
     }
 
     /// <summary>Trodden earth with flat stones, as farmers make it.</summary>
@@ -166,20 +166,11 @@ static class Masonry
     }
 
     /// <summary>Something tall whose top is at a height and whose foot is lost in the haze.</summary>
-    public static void Deep(
-        PieceMaker piece,
-        Shape solid,
-        Color color,
-        float x,
-        float top,
-        float z,
-        float turn = 0,
-        Detail from = Detail.Always
-    )
+    public static void Deep(PieceMaker piece, Shape solid, Color color, float x, float top, float z)
     {
         var (min, max) = solid.Bounds;
         var placed = solid.Move(0, top - max.Y, 0).Trim(new(0, -Depth, 0), -Vector3.UnitY);
-        piece.Add(placed.Paint((middle, _, _) => Color.Lerp(color, _foot, (top - middle.Y) / Depth)), x, 0, z, turn, from);
+        piece.Add(placed.Paint((middle, _, _) => Color.Lerp(color, _foot, (top - middle.Y) / Depth)), x, 0, z);
     }
 
     /// <summary>Posts with golden caps beside the rims.</summary>

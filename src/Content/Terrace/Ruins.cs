@@ -7,11 +7,11 @@ static class Ruins
         _grey = Color.Hex("9C8F78");
 
     /// <summary>A guardian of stone who looks down the road at whoever comes.</summary>
-    public static void Guardian(PieceMaker piece, int side, float z, float ground = 0)
+    public static void Guardian(PieceMaker piece, int side, float z)
     {
         var carver = piece.Carver;
         float x = side * 4.7f;
-        Masonry.Deep(piece, carver.Slab(2f, Masonry.Depth, 1.9f, 0.14f), carver.Tint(Palette.OldStone), x, ground + 0.9f, z);
+        Masonry.Deep(piece, carver.Slab(2f, Masonry.Depth, 1.9f, 0.14f), carver.Tint(Palette.OldStone), x, 0.9f, z);
         var eye = carver.Slab(0.26f, 0.17f, 0.1f, 0.02f).Paint(Palette.Magic).Glow();
         var body =
             carver.Slab(1.35f, 1.6f, 1f, 0.16f).Move(0, 0.9f, 0)
@@ -23,11 +23,11 @@ static class Ruins
             body.Paint((_, normal, _) => normal.Y > 0.9f ? Color.Lerp(_grey, Palette.Moss, 0.45f) : _grey)
                 + eye.Move(0.28f, 3.05f, -0.5f).Twice(),
             x,
-            ground,
+            0,
             z,
             side * 14
         );
-        piece.Add(carver.Slab(1.3f, 0.25f, 1.15f, 0.08f).Paint(Palette.Gold), x, ground + 3.5f, z, side * 14, Detail.Medium);
+        piece.Add(carver.Slab(1.3f, 0.25f, 1.15f, 0.08f).Paint(Palette.Gold), x, 3.5f, z, side * 14, Detail.Medium);
     }
 
     /// <summary>A column that rises from the depth, whole or broken off.</summary>

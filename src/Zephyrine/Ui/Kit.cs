@@ -108,9 +108,9 @@ public static class Kit
     }
 
     /// <summary>A living model that a finger turns; whatever is shown fills its place.</summary>
-    public static ModelView Model(SceneObject parent, Frame frame, SceneObject? template = null, float share = 0.86f, string name = "Model")
+    public static ModelView Model(SceneObject parent, Frame frame, SceneObject? template = null, float share = 0.86f)
     {
-        var node = Node(parent, name, frame);
+        var node = Node(parent, "Model", frame);
         var view = node.Add(new ModelView { Picture = node.Add(new Picture()), Share = share });
         view.Show(template);
         return view;
@@ -126,7 +126,7 @@ public static class Kit
     }
 
     /// <summary>The number of news at the upper right of a button; hidden while there are none.</summary>
-    public static Label Badge(SceneObject button, int count = 0)
+    public static Label Badge(SceneObject button)
     {
         const float side = 54;
         var badge = Picture(button, "Disc", Frame.At(Frame.TopRight, side * 0.3f, side * 0.3f, side, side), "Badge");
@@ -134,7 +134,7 @@ public static class Kit
         if (button.Get<Control>() is { } control)
             control.Front = badge.Object;
         var label = Text(badge.Object, "", Frame.Fill(4, 4, 4, 4), 28, Light, name: "Count");
-        SetBadge(label, count);
+        SetBadge(label, 0);
         return label;
     }
 
@@ -188,9 +188,9 @@ public static class Kit
     }
 
     /// <summary>A bar whose knob can be moved.</summary>
-    public static Slider Slider(SceneObject parent, Frame frame, float value, Action<float>? changed = null, string name = "Slider")
+    public static Slider Slider(SceneObject parent, Frame frame, float value, Action<float>? changed = null)
     {
-        var slider = Bar(parent, "Bar_Gold", frame, name: name);
+        var slider = Bar(parent, "Bar_Gold", frame, name: "Slider");
         float side = frame.Growth.Y * 1.7f;
         slider.Knob = Picture(slider.Object.Find("Way")!, "Knob", Frame.At(Frame.Middle, 0, 0, side, side)).Object.Area;
         (slider.Front, slider.IsInteractable, slider.Changed) = (slider.Knob!.Object, true, changed);

@@ -59,13 +59,12 @@ static class UsualKinds
         };
 
     /// <summary>Something to be passed on one side.</summary>
-    public static TrackPieceDefinition ToPass(float odds = 1) =>
+    public static TrackPieceDefinition ToPass() =>
         new()
         {
             IsGenericObstacle = true,
             AllowDoubleObstacle = false,
             DifficultyLevel = 1,
-            SelectionOdds = odds,
         };
 
     /// <summary>After it the runner always has a free stretch to look around.</summary>

@@ -21,9 +21,9 @@ public sealed class LeaderboardRow : Component
         _score = null!;
 
     /// <param name="hasRank">Leaves room for the place.</param>
-    public static LeaderboardRow Create(SceneObject parent, float width, bool hasRank = true, string name = "Row")
+    public static LeaderboardRow Create(SceneObject parent, float width, bool hasRank = true)
     {
-        var plate = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, Height), name);
+        var plate = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, Height), "Row");
         plate.CatchesTouches = false;
         var node = plate.Object;
         float left = hasRank ? 84 : 12,
