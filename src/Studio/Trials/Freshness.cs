@@ -107,7 +107,7 @@ sealed partial class Freshness
     {
         using World game = new() { Random = new(Seed) };
         game.Clock.Calendar = static () => _start;
-        Start(game, content, sounds);
+        Outing.Begin(game, content, sounds);
         MenuViews.Progress();
         MenuViews.Collect();
         Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 40);
@@ -123,24 +123,13 @@ sealed partial class Freshness
         return GameProfile.SharedInstance.GetCloudString();
     }
 
-    static void Start(World game, string content, Bundle sounds)
-    {
-        Resources.Mount(sounds);
-        GameStart.Begin(content, Seed, except: Fairness.Sounds);
-        while (ZPWorldInfo.RunnerGame is not { ActiveGameState: ReadyState })
-        {
-            game.Tick();
-            Thread.Sleep(1);
-        }
-    }
-
     void Try(Page page, Bundle sounds)
     {
         using World game = new() { Random = new(Seed), DataFolder = _folder };
         _game = game;
         game.Clock.Calendar = () => _now;
         game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
-        Start(game, _content, sounds);
+        Outing.Begin(game, _content, sounds);
         PlayerServices.Current.Alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEProgress = FTUEProgress.Completed;
         UIWelcomeScreen.Skip();
