@@ -203,7 +203,7 @@ public static class LagoonFlume
                     water + carver.Between(-0.5f, 0.3f)
                 );
             piece.Add(LagoonSides.Fish(carver).Scale(1.2f), side * 4.2f, 0.1f, water - 0.6f, side * 20);
-            piece.Add(carver.Slab(1.9f, 5, 1.9f, 0.1f).Paint(carver.Tint(Reef.White)), side * 4.2f, -4.9f, water - 0.6f);
+            piece.Add(Reef.Pier(carver, 1.9f, 5, 1.9f), side * 4.2f, -4.9f, water - 0.6f);
         }
         piece.Ambience("waterLoopC");
         piece.Trigger(TrackTrigger.ZoneStop, new(0, 0, water - 0.5f), new(8, 6, 1));

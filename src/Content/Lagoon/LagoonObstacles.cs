@@ -245,7 +245,7 @@ static class LagoonObstacles
             At
         );
         foreach (int side in (int[])[-1, 1])
-            piece.Add(carver.Slab(1.1f, side < 0 ? 5 : 6.4f, 1.3f, 0.1f).Paint(carver.Tint(Reef.White)), side * 3.9f, -4, At);
+            piece.Add(Reef.Pier(carver, 1.1f, side < 0 ? 5 : 6.4f, 1.3f), side * 3.9f, -4, At);
         for (int i = 0; i < 5; i++)
         {
             float x = -1.95f + i * 0.97f,
@@ -441,7 +441,7 @@ static class LagoonObstacles
         piece.Shade(z - 1, z + 1);
         foreach (int side in (int[])[-1, 1])
         {
-            piece.Add(carver.Slab(1.15f, height + 4, 1.2f, 0.1f).Paint(carver.Tint(Reef.White)), side * 3.75f, -4, z);
+            piece.Add(Reef.Pier(carver, 1.15f, height + 4, 1.2f), side * 3.75f, -4, z);
             piece.Add(carver.Slab(1.5f, 0.4f, 1.5f, 0.1f).Paint(Reef.Coral), side * 3.75f, height, z);
             Reef.Blossom(piece, side * 3.75f, height + 1.3f, z, 0.7f);
         }

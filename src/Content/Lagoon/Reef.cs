@@ -55,6 +55,25 @@ static class Reef
             piece.Add(rock, x, top - height, z);
     }
 
+    /// <summary>White stones one above the other, with bands of tiles between them. At least so high.</summary>
+    public static Shape Pier(Carver carver, float width, float height, float depth)
+    {
+        const float stone = 1.2f,
+            band = 0.24f;
+        var parts = new List<Shape>();
+        for (float top = height; top > 0; top -= stone + band)
+        {
+            parts.Add(carver.Slab(width, stone, depth, 0.08f).Paint(carver.Tint(White, 0.05f)).Move(0, top - stone, 0));
+            parts.Add(
+                carver
+                    .Slab(width - 0.08f, band, depth - 0.08f, 0.02f)
+                    .Paint(carver.Tint(parts.Count % 4 == 1 ? Blue : Teal, 0.05f))
+                    .Move(0, top - stone - band, 0)
+            );
+        }
+        return Shape.Join(parts);
+    }
+
     /// <summary>A palm that leans towards the light.</summary>
     public static void Palm(PieceMaker piece, float x, float ground, float z, float size = 1, Detail from = Detail.Always)
     {
