@@ -106,9 +106,9 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
 
     public override void SelectPiece(TrackCreator creator, TrackPiece piece, NewTrackPieceInfo newPieceInfo)
     {
-        // The last lesson may lie far back, with common track behind it.
+        // The last lesson may lie far back, with common track behind it, and that of another zone close by.
         TrackPiece? taught = piece;
-        while (taught is not null && MilestoneOf(taught) < 0)
+        while (taught is not null && (MilestoneOf(taught) < 0 || Zone is { } own && own.ID != taught.GetZoneID()))
             taught = taught.PreviousTrackPiece;
         int next = MilestoneOf(taught) + 1;
         if (Lay(next) is { Count: > 0 } section)
