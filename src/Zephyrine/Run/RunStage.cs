@@ -393,11 +393,7 @@ public sealed class RunStage(ZPGameRunner game)
         ChangeRunnerPower(CharacterManager.ActivePowerId);
     }
 
-    public void ChangeRunnerPower(int inPowerId) =>
-        TheRunner?.Meter.SetupPower(
-            Settings.RunnerPowerOverride >= 0 ? Settings.RunnerPowerOverride : inPowerId,
-            Settings.PowerMeterMultiplier
-        );
+    public void ChangeRunnerPower(int inPowerId) => TheRunner?.Meter.SetupPower(inPowerId, Settings.PowerMeterMultiplier);
 
     void OnVisualQualityUpdate(ZPQualitySettings before, ZPQualitySettings now)
     {

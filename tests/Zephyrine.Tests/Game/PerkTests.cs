@@ -92,4 +92,25 @@ public sealed class PerkTests
         perks.HatPerk.Init(null, _boost);
         Assert.Equal(500, perks.PowerBuff(500, Boost.Duration));
     }
+
+    [Fact]
+    public void A_perk_strengthens_the_power_that_a_challenge_lends()
+    {
+        using var kit = new RunKit();
+        PowerStore.Powers.Add(new() { Type = "InstaBoostPower", PowerID = 3 });
+        var (player, pet) = (GameProfile.GetActiveUserData(), Pet(Perks.PowerUpBar, 50));
+        (pet.PetId, pet.BoostType, pet.PowerType) = (3, Boost.Duration, PowerUp.Shield);
+        PetManager.SharedInstance.AddOrReplaceBundleInfo(pet);
+        player.GetActiveCharacter()!.SetCurrentPet(CharacterAttachmentLocation.Root, 3);
+        Assert.True(player.EquipPower(3));
+        kit.Game.Stage.SetGameType(new() { Settings = new() { RunnerPowerOverride = 2 } });
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+        kit.Start();
+        kit.Runner.Meter.SetPowerPointsToMax();
+        kit.Runner.Meter.UsePower();
+        double start = Time.Now;
+        Assert.True(kit.Runner.Powers.HasShield);
+        kit.Until(() => !kit.Runner.Powers.HasShield);
+        Assert.Equal(6, Time.Now - start, 0.1);
+    }
 }

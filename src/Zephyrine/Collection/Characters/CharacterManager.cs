@@ -55,9 +55,11 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     public static CharacterData? RunningCharacterData =>
         ActiveCharacterData is { IsLoaded: true } active ? active : GetCharacterDataList().FirstOrDefault(c => c.IsLoaded);
 
-    /// <summary>The power of the character's meter.</summary>
+    /// <summary>The power of the character's meter. A challenge may lend the same one to everybody.</summary>
     public static int ActivePowerId =>
-        Player.GetActiveCharacter() is { CurrPowerId: >= 0 and var power } ? power : PowerStore.GetDefaultPowerID();
+        ZPWorldInfo.RunnerGame?.Stage.Settings.RunnerPowerOverride is >= 0 and var lent ? lent
+        : Player.GetActiveCharacter() is { CurrPowerId: >= 0 and var power } ? power
+        : PowerStore.GetDefaultPowerID();
 
     // Bought, and not looked at yet
 
