@@ -90,6 +90,9 @@ public sealed class Input
         return IsHeld(key) && (held == 0 || held >= TicksToRepeat && (held - TicksToRepeat) % TicksBetweenRepeats == 0);
     }
 
+    /// <summary>A key that presses what is marked, on the keyboard or the controller.</summary>
+    public static bool IsEnterPressed => IsPressed(Key.Enter) || IsPressed(Key.Space) || IsPressed(Key.PadDown);
+
     /// <summary>The key that leads back out of menus, on the keyboard or the controller.</summary>
     public static bool IsBackPressed => IsPressed(Key.Escape) || IsPressed(Key.PadRight);
 

@@ -8,18 +8,27 @@ sealed class NoticeBoard
         _ink = Color.Hex("4A2E18"),
         _green = Color.Hex("58B82E"),
         _greenEdge = Color.Hex("2C6A14");
-    const float Border = 6;
+    const float Border = 6,
+        SecondsToRead = 0.8f;
 
     SceneObject? _board;
     Notice? _shown;
     Vector2 _window;
+    double _readable;
 
     public void Step()
     {
         var notice = World.Current.Notice;
         var window = Screen.Current.Window;
         if (ReferenceEquals(notice, _shown) && (notice is null || _window == window && _board.IsAlive()))
+        {
+            // Whoever presses a key before he can have read means something else.
+            if (notice is { Button: not null } && Time.RealNow > _readable && Input.IsEnterPressed)
+                World.Current.DismissNotice();
             return;
+        }
+        if (!ReferenceEquals(notice, _shown))
+            _readable = Time.RealNow + SecondsToRead;
         _board.Live()?.Destroy();
         (_board, _shown, _window) = (null, notice, window);
         if (notice is null)

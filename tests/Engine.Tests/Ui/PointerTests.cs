@@ -46,6 +46,23 @@ public class PointerTests
         Assert.Equal(1, _clicks);
     }
 
+    /// <summary>Many click twice where once is enough.</summary>
+    [Fact]
+    public void A_double_click_does_not_reach_what_the_first_click_uncovered()
+    {
+        var canvas = Canvas.Create("canvas").Object;
+        Make(canvas, 0, 0);
+        var card = Make(canvas, 0, 0);
+        card.Clicked = () => card.Object.Active = false;
+        Stroke(default, default);
+        Stroke(new(3, 0), new(3, 0));
+        Assert.Equal((false, 0), (card.Object.Active, _clicks));
+        for (int i = 0; i < 20; i++)
+            _world.Tick();
+        Stroke(default, default);
+        Assert.Equal(1, _clicks);
+    }
+
     [Fact]
     public void Two_fingers_click_one_thing_at_a_time()
     {
@@ -105,8 +122,10 @@ public class PointerTests
         Assert.Equal(2, _clicks);
     }
 
-    [Fact]
-    public void A_notice_stands_before_everything_until_its_button_is_pressed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_notice_stands_before_everything_until_its_button_is_pressed(bool byKey)
     {
         Make(Canvas.Create("canvas", order: 1000).Object, 0, 0);
         int answers = 0;
@@ -115,7 +134,19 @@ public class PointerTests
         _world.Tick();
         Stroke(default, default);
         Assert.Equal((0, 0), (_clicks, answers));
-        Stroke(new(0, -600), new(0, -600));
+        if (byKey)
+            foreach (int ticks in (int[])[1, 60])
+            {
+                Assert.Equal(0, answers);
+                for (int i = 0; i < ticks; i++)
+                    _world.Tick();
+                Input.Current.Press(Key.Enter);
+                Input.Current.Release(Key.Enter);
+                _world.Tick();
+                _world.Tick();
+            }
+        else
+            Stroke(new(0, -600), new(0, -600));
         Assert.Equal((1, "No way on"), (answers, _world.Notice!.Text));
         _world.Clear();
         Stroke(new(0, -600), new(0, -600));

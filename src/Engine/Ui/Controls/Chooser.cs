@@ -99,7 +99,7 @@ public sealed class Chooser
     void Read(SceneObject page, bool isQuestion, Control? main, Action? proceed)
     {
         var way = Way();
-        bool isPressed = Input.IsPressed(Key.Enter) || Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadDown),
+        bool isPressed = Input.IsEnterPressed,
             isSettled = _ticks > TicksToSettle;
         if (Chosen is { } chosen)
         {

@@ -23,11 +23,15 @@ public sealed class Pointers(Screen screen)
     /// <summary>Units that a finger may slide and still click.</summary>
     const float Slack = 14;
 
+    /// <summary>In which a second press at the same place belongs to the first: what that one closed no longer stands there.</summary>
+    const float SecondsOfDoubleClick = 0.35f;
+
     readonly List<Pointer> _down = [];
     readonly List<Control> _hovered = [],
         _leaving = [];
     Vector2 _mouse;
     Control? _selected;
+    (object? Deed, Vector2 At, double Until) _clicked;
 
     /// <summary>Raised for every accepted click of a button, before it is answered.</summary>
     public event Action? Clicked;
@@ -125,11 +129,17 @@ public sealed class Pointers(Screen screen)
         _down.Add(pointer);
         var control = Above(widget, static c => c.TakesPress);
         Selected = control;
-        if (control is not { CanAnswer: true })
+        if (control is not { CanAnswer: true } || IsStray(control, at))
             return;
         pointer.Pressed = control;
         control.Pressed(pointer);
     }
+
+    bool IsStray(Control control, Vector2 at) =>
+        Time.RealNow < _clicked.Until && Vector2.Distance(at, _clicked.At) < Slack && !DeedOf(control).Equals(_clicked.Deed);
+
+    /// <summary>Two buttons that do the same may take turns at a place.</summary>
+    static object DeedOf(Control control) => control is Button { Clicked: { } clicked } ? clicked : control;
 
     void Move(Pointer pointer)
     {
@@ -160,6 +170,7 @@ public sealed class Pointers(Screen screen)
         if (screen.At(pointer.Position) is not { } widget || !ReferenceEquals(Above(widget, static c => c.TakesPress), control))
             return;
         HasClicked = true;
+        _clicked = (DeedOf(control), pointer.Position, Time.RealNow + SecondsOfDoubleClick);
         control.Click();
     }
 

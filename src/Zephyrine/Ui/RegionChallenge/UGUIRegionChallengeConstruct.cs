@@ -55,7 +55,9 @@ public sealed class UGUIRegionChallengeConstruct : Component
     Tween? _climb,
         _pulse;
     float _share,
-        _bestShare;
+        _bestShare,
+        _height;
+    (int Value, int Best) _shown;
     SceneObject? _best,
         _current;
 
@@ -98,7 +100,8 @@ public sealed class UGUIRegionChallengeConstruct : Component
         _nodes.Clear();
         _stones.Clear();
         // The picture fills the board, and what is too much is cut off.
-        float height = _scroll.View.Size.Y;
+        float height = _height = _scroll.View.Size.Y;
+        _shown = (value, best);
         _place.Object.Area!.Frame = Frame.At(Frame.Middle, 0, 0, height * PictureShape, height);
         _place.Show(ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(challenge.Region)?.RegionSelectImage);
         (_sky.Tint, _sky.Lower) = (challenge.UIColors.GradientTop with { A = Haze }, challenge.UIColors.GradientBottom with { A = Haze });
@@ -119,6 +122,13 @@ public sealed class UGUIRegionChallengeConstruct : Component
             Tween.To(_avatar, DropScale, 1, DropSeconds, scale => _avatar.LocalScale = new(scale));
         MoveIndicatorDelegate?.Invoke(end);
         Climb(start, end);
+    }
+
+    /// <summary>The board grows with the window.</summary>
+    protected override void Update()
+    {
+        if (_challenge is { } challenge && _height != _scroll.View.Size.Y && _climb is not { IsLive: true })
+            Show(challenge, _shown.Value, best: _shown.Best);
     }
 
     /// <summary>How far up a value leads, from 0 to 1.</summary>

@@ -86,6 +86,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
             clicked: () => ShowDetails(!_details.Object.Active),
             name: "Toggle"
         );
+        page.Add(new EachSecond(Centre));
     }
 
     public override Control? Main => _accept;
@@ -286,7 +287,13 @@ public sealed class UGUIRewardDialogWidget : Dialog
         (_details.Object.Active, _grid.Object.Active, _halo.Active) = (show, !show, !show && _cellCount <= FewCells);
         _title.Text = show ? "奖励详情" : "奖励";
         _toggle.Object.Find("Icon")!.Get<Picture>()!.Sprite = Kit.Sprite(show ? "Back" : "List");
-        // A few rewards stand in the middle, and one or two have room to be large.
+        Arranger.ArrangeBelow(Page);
+        Centre();
+    }
+
+    /// <summary>A few rewards stand in the middle, whatever the window becomes, and one or two have room to be large.</summary>
+    void Centre()
+    {
         float scale = _cellCount switch
         {
             1 => 1.6f,
@@ -294,7 +301,6 @@ public sealed class UGUIRewardDialogWidget : Dialog
             _ => 1,
         };
         _grid.Object.LocalScale = new(scale);
-        Arranger.ArrangeBelow(Page);
         _grid.Object.Area!.Position = _grid.Object.Area.Position with
         {
             Y = (ListBottom - ListTop) / 2 - MathF.Max(0, _grid.View.Size.Y - _grid.Content!.Size.Y) / 2 * scale,
