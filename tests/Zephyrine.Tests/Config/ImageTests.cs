@@ -92,6 +92,28 @@ public sealed class WebTextureTests : BundleKit
         Assert.False(GiveBack());
         Assert.Equal(errors + 1, Game.Journal.Errors);
     }
+
+    [Fact]
+    public void A_picture_that_came_at_last_leaves_with_its_page()
+    {
+        Catalogue(_terrace);
+        var picture = RemotePicture.Create(SceneObject.Create("page"), Frame.Fill());
+        picture.Failed = () => Answers.Add("failed");
+        for (int i = 0; i < 3; i++)
+        {
+            picture.Show(_terrace.TextureName);
+            Await();
+        }
+        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        picture.Show(_terrace.TextureName);
+        for (int i = 0; i < 50; i++)
+            Game.Tick();
+        var texture = KorvexWebTextureManager.GetLoadedTexture(_terrace.TextureName);
+        Assert.True(texture.IsAlive());
+        picture.Object.Destroy();
+        Game.Tick();
+        Assert.False(texture.IsAlive());
+    }
 }
 
 public sealed class ImageCacheTests : IDisposable

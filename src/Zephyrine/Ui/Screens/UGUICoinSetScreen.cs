@@ -52,8 +52,7 @@ public sealed class UGUICoinSetScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
-        if (_cells.Count == 0)
-            Fill();
+        Look();
     }
 
     void Fill()

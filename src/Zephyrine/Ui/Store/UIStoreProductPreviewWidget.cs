@@ -18,6 +18,9 @@ public sealed class UIStoreProductPreviewWidget : Dialog
     RemotePicture _scenery = null!,
         _picture = null!;
     DeedButton _deed = null!;
+    Action? _closed;
+    StoreItemInfo _item = null!;
+    string _location = "";
 
     protected override void Build(SceneObject page)
     {
@@ -46,10 +49,6 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 380, 104), 50);
         page.Add(new EachSecond(Offer));
     }
-
-    Action? _closed;
-    StoreItemInfo _item = null!;
-    string _location = "";
 
     void Offer()
     {

@@ -73,8 +73,8 @@ public sealed class RemotePicture : Component
 
     void OnFailed(string name, string error)
     {
-        _name = null;
         _bar.OnLoadingFailed();
+        Release();
         Object.Active = false;
         Failed?.Invoke();
     }
