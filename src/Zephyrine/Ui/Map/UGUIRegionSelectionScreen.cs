@@ -126,6 +126,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     /// <summary>After the last region one place shows that the journey goes on.</summary>
     void AddPlaces()
     {
+        int known = _places.Count;
         foreach (int id in Regions.RegionSelectDisplayOrder)
             if (
                 !_places.ContainsKey(id)
@@ -133,12 +134,11 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
                 && (Regions.IsAvailable(id) || Regions.IsRegionComingSoon(id))
             )
                 _places[id] = UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), () => Show(id), $"Region {id}");
-        string future = $"Future {_places.Count}";
-        if (_future?.Object.Name == future)
+        if (_future is not null && _places.Count == known)
             return;
         _future?.Object.Destroy();
         _future =
-            _places.Count < JourneyMap.Places.Length ? UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), null, future) : null;
+            _places.Count < JourneyMap.Places.Length ? UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), null, "Future") : null;
         _future?.Show(null, "敬请期待", isShown: false, isOpen: true, isHere: false);
     }
 
