@@ -283,7 +283,12 @@ public sealed class MenuTests : IDisposable
         _system.ShowInputDialog(new());
         Tick(2);
         Assert.Equal("", Tick());
-        _ui.ActiveDialog!.Hide();
+        UIChangeSceneFade.Show("wait");
+        _ui.OnBackButtonPressed();
+        Assert.NotNull(_ui.ActiveDialog);
+        UIChangeSceneFade.Close();
+        _ui.OnBackButtonPressed();
+        Assert.Null(_ui.ActiveDialog);
         Assert.Equal("heard", Tick());
         _system.PushMenu("B");
         Tick(2);

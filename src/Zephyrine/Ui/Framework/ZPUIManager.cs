@@ -203,7 +203,8 @@ public sealed class ZPUIManager : UIManager
     }
 
     /// <summary>Neither touches nor keys reach it.</summary>
-    public bool IsBlocked(Menu? menu) => World.Current.Notice is not null || _wholeBlocker.Active || _blocker.Active && menu == ActiveMenu;
+    public bool IsBlocked(Menu? menu) =>
+        World.Current.Notice is not null || UIChangeSceneFade.IsShown || _wholeBlocker.Active || _blocker.Active && menu == ActiveMenu;
 
     /// <summary>Makes room for something that has to be read now: open dialogs close, and what only tells something comes no more.</summary>
     public void HideAllDialog()
