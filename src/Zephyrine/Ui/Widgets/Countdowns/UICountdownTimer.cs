@@ -17,6 +17,9 @@ public abstract class UICountdownTimer : Component
         Action? onCountdownHasEnded = null
     )
     {
+        // A page that is told anew each second begins with the next date before the last one is seen to be over.
+        if (_end is not null && Left <= TimeSpan.Zero)
+            OnCountdownExpire();
         (_end, _isLocal, _ended, _since) = (inCountToTime, inDateTimeKind == DateTimeKind.Local, onCountdownHasEnded, SecondsBetween);
         OnCountdownUpdate(Left > TimeSpan.Zero ? Left : TimeSpan.Zero);
     }
