@@ -100,6 +100,24 @@ public sealed class ChoiceScreenTests : BundleKit
         );
     }
 
+    [Fact]
+    public void Who_went_for_money_comes_back_to_the_character_he_wants()
+    {
+        OfferCharacters();
+        Open("FE_CharacterSelect");
+        Assert.True(Press("C1"));
+        string price = Deed();
+        Open("FE_Store");
+        _ui.PopActive();
+        Tick();
+        Assert.Equal(price, Deed());
+        _ui.PopActive();
+        Open("FE_CharacterSelect");
+        Assert.NotEqual(price, Deed());
+
+        string Deed() => _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text;
+    }
+
     /// <summary>The first character costs 100 instead of 500 coins, until what this returns is called.</summary>
     Action BeginSale()
     {

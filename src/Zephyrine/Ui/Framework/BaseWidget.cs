@@ -30,7 +30,7 @@ public abstract class BaseWidget : Component
 
     public virtual void Hide() => Go();
 
-    /// <summary>It is the foremost of its kind now.</summary>
+    /// <summary>It is the foremost of its kind now: shown anew, or back in sight from below another one.</summary>
     public virtual void OnActive() => Come();
 
     /// <summary>Another one came before it.</summary>

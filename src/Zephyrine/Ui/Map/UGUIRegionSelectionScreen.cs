@@ -98,12 +98,14 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
 
     public override void OnActive()
     {
+        // Who comes back with the money that he lacked finds the region he wants.
+        int? wanted = IsShown || Regions.IsRegionPurchased(_shown) ? null : _shown;
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenMapScreen = true;
         _offer.Begin();
         TrackSystem.Instance!.OnLoadCompleted -= OnArrived;
         TrackSystem.Instance.OnLoadCompleted += OnArrived;
-        Show(_asked.Value ?? (Stage is { GameRegionID: >= 0 and var here } ? here : Regions.GetActiveRegionId()));
+        Show(_asked.Value ?? wanted ?? (Stage is { GameRegionID: >= 0 and var here } ? here : Regions.GetActiveRegionId()));
         _asked.Value = null;
     }
 

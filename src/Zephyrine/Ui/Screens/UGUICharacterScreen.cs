@@ -92,10 +92,12 @@ public sealed class UGUICharacterScreen : ZPMenu
 
     public override void OnActive()
     {
+        // Who comes back with the money that he lacked finds the one he wants.
+        int? wanted = IsShown || Player.IsCharacterPurchased(_shown) ? null : _shown;
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenRunnerSelectScreen = true;
         _offer.Begin();
-        Show(_asked.Value ?? CharacterManager.ActiveCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID);
+        Show(_asked.Value ?? wanted ?? CharacterManager.ActiveCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID);
         _asked.Value = null;
         Arranger.ArrangeBelow(Page);
         if (_cards.TryGetValue(_shown, out var card))
