@@ -45,8 +45,8 @@ public static class Hats
             {
                 PerkType = Perks.Sliding,
                 PowerType_Sliding = Sliding.SlidingUnder,
-                perkFactorPrimary = 8,
-                perkFactorSecondary = 30,
+                perkFactorPrimary = 4,
+                perkFactorSecondary = 50,
             }
         ),
         Hat(
@@ -96,7 +96,7 @@ public static class Hats
             {
                 PerkType = Perks.Sliding,
                 PowerType_Sliding = Sliding.ShieldedSlide,
-                perkFactorPrimary = 10,
+                perkFactorPrimary = 4,
             }
         ),
         Hat(Pirate, "海盗帽", "磁铁技能多吸{2}时间", HatShapes.Pirate, Stronger(PowerUp.CoinMagnet, 20)),
@@ -172,7 +172,7 @@ public static class Hats
             {
                 PerkType = Perks.Sliding,
                 PowerType_Sliding = Sliding.BoostedSlide,
-                perkFactorPrimary = 15,
+                perkFactorPrimary = 5,
             }
         ),
     ];

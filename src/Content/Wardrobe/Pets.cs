@@ -63,7 +63,7 @@ public static class Pets
                 CharacterId = Runners.GrannyPo,
                 PerkType = Perks.Sliding,
                 PowerType_Sliding = Sliding.MagneticSlide,
-                perkFactorPrimary = 8,
+                perkFactorPrimary = 4,
             }
         ),
         Pet(
