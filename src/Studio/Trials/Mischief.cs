@@ -131,10 +131,12 @@ sealed class Mischief
         hands.IsKept = true;
         var stranger = hands.Add<Stranger>();
         hands.Add<ClassicPilot>();
+        var turmoil = new Turmoil(_random, _monkey.Tell, Blame);
         for (int left = _random.Next(LongestSession); left > 0 && !game.IsQuitting && !_isOver(); left--, _ticks++)
         {
             _monkey.Play();
             game.Tick();
+            turmoil.Play();
             // Content is opened beside the game, in real time.
             if (TrackSystem.Instance is not { AreAssetsReady: true })
                 Thread.Sleep(1);

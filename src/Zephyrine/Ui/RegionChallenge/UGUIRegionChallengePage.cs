@@ -272,9 +272,10 @@ public sealed class UGUIRegionChallengePage : Component
 
     // Starting
 
-    /// <summary>Does nothing where there is nothing to play.</summary>
+    /// <summary>Does nothing where there is nothing to play, or no longer.</summary>
     public void PlayButtonClicked()
     {
+        Look();
         if (!_play.Active)
             return;
         if (!Player.IsNewPlayer())
