@@ -290,7 +290,7 @@ public sealed class ZPKeldaStoreManager
         else if (item.Unlocks is not null || given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems)))
         {
             if (given.Count > 0)
-                GainDialog.Tell(given);
+                GainDialog.Tell(given, text: item.Unlocks is null ? null : item.ProductData.Description);
             else
                 Tell("恭喜!", item.ProductData.Title);
         }
