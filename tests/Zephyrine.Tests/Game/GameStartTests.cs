@@ -39,4 +39,17 @@ public class GameStartTests
             folder.Delete(recursive: true);
         }
     }
+
+    /// <summary>It asks for agreement, and stands long before the shop or the player's save.</summary>
+    [Fact]
+    public void The_first_page_needs_nothing_of_the_game()
+    {
+        using var world = new World();
+        world.Await([typeof(ZPKorvexStoreManager), typeof(CharacterManager), typeof(GameProfile)]);
+        UserLoginUI.Open(static () => { });
+        for (int i = 0; i < 100; i++)
+            world.Tick();
+        Assert.True(world.Find<UserLoginUI>()!.IsShown);
+        Assert.Equal(0, world.Journal.Errors);
+    }
 }

@@ -55,9 +55,11 @@ public sealed class UIWelcomeScreen : UIDialogWidget
         return true;
     }
 
-    /// <summary>Nobody is invited to what is still locked for him.</summary>
+    /// <summary>Nobody is invited to what is still locked for him, or to the region where he stands.</summary>
     static bool LeadsOn(WelcomeScreenButtonConfigData info) =>
-        info.IsActive(Time.LocalNow) && MenuWays.IsOpen(info.ScreenName, info.ScreenData);
+        info.IsActive(Time.LocalNow)
+        && MenuWays.IsOpen(info.ScreenName, info.ScreenData)
+        && !(info.ScreenData.TryGetValue("RegionId", out var region) && Stored.Int(region) == ZPWorldInfo.RunnerGame?.Stage.GameRegionID);
 
     protected override void AddContent(SceneObject card, float width)
     {

@@ -95,10 +95,16 @@ public sealed class ZPUIManager : UIManager
         Chooser.Moved += static () => AudioManager.Instance?.Play(Noise.choose);
         WorldInfo.UISystemController = new UGUISystemController(this);
         ErrorHandler.Presenter = ShowError;
-        Sheet.Add(new EachSecond(ZPKorvexStoreManager.Instance.SettleOffers));
     }
 
-    protected override void Started() => ZPWorldInfo.InputManager?.RegisterBackButton(OnBackButtonPressed);
+    protected override void Started()
+    {
+        // The first page stands before the game does.
+        if (ZPWorldInfo.InputManager is not { } input)
+            return;
+        input.RegisterBackButton(OnBackButtonPressed);
+        Sheet.Add(new EachSecond(ZPKorvexStoreManager.Instance.SettleOffers));
+    }
 
     /// <summary>The configuration may ask for it at any time.</summary>
     void CheckForceUpdate()

@@ -79,7 +79,7 @@ public sealed class UGUIHUDController : IUIHUDController
 
     public void ShowMilestoneBanner(int distance) => HUD?.Banners.ShowBanner("running_man", distance + "米");
 
-    public void ShowBonus(string icon, int points) => HUD?.Banners.ShowBanner(icon, $"+{points:#,##0}");
+    public void ShowBonus(string icon, int points) => HUD?.Banners.ShowBanner(icon, $"+{points:#,##0}分");
 
     public void ShowTotemBanner(int found, int all) => HUD?.Banners.ShowBanner("General_Relic", $"{found}/{all}");
 
