@@ -62,7 +62,7 @@ public sealed class ScoreCardDialog : Dialog
         (_finished, _path, _message) = (finished, null, UIShareHelper.GetFormattedMessage(run.Score));
         _runner.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
         _score.Text = UGUIScreenHelper.GetDefaultFormattedStatString(run.Score);
-        _facts.Text = $"{run.DistanceTraveled:#,##0}米  ·  {run.CoinCountTotal:#,##0}枚金币";
+        _facts.Text = $"{(int)run.DistanceTraveled:#,##0}米  ·  {run.CoinCountTotal:#,##0}枚金币";
         _place.Text = $"排行榜第{LocalLeaderboard.PlaceRun(run.Score, keepsBest: false).Find(static row => row.IsPlayer).Rank}名";
         Tell("", "保存图片");
         Show();

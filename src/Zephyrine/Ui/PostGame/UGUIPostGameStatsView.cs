@@ -30,7 +30,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         (string Icon, string Text, long Value)[] rows =
         [
             ("Trophy", "最高分", GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore)),
-            ("running_man", "距离", (long)MathF.Round(run.DistanceTraveled)),
+            ("running_man", "距离", (int)run.DistanceTraveled),
             ("Icon_Coin", "金币", run.CoinCountTotal),
             ("Icon_Gem", "钻石", run.GemCountTotal),
         ];
