@@ -30,6 +30,10 @@ public sealed class PostGameInfo
         ItemGems,
         ObjectiveCoins,
         ObjectiveGems;
+
+    /// <summary>All of that together. It is the player's at once, but he sees it only when he opens the chest.</summary>
+    public int CoinsInChest,
+        GemsInChest;
     public List<ObjectiveProtoData> CompletedObjectives = [];
 
     /// <summary>Those that the run was about, as it left them.</summary>
@@ -94,6 +98,7 @@ public sealed class PostGameInfo
         var (coins, gems) = (player.CoinCount, player.SpecialCurrencyCount);
         info.ObjectiveRewards = ProgressRewards.AwardObjectives(player, info.CompletedObjectives, info.PlayerRank);
         (info.ObjectiveCoins, info.ObjectiveGems) = (player.CoinCount - coins, player.SpecialCurrencyCount - gems);
+        (info.CoinsInChest, info.GemsInChest) = (player.CoinCount - info.Coins, player.SpecialCurrencyCount - info.Gems);
         GoalManager.FillCurrentGoals(player);
         // One save holds the run and what it paid.
         ZPPersistentData.Instance.SetPendingSerialize();

@@ -268,21 +268,74 @@ public sealed class AfterRunTests
         Assert.Equal(goals.Select(static goal => goal.EarnedStatValue / 20f), bars);
     }
 
-    [Fact]
-    public void The_purse_grows_by_the_coins_of_the_run_and_never_falls()
+    /// <summary>A goal that each run reaches pays in a chest.</summary>
+    static RunKit RunForChest()
     {
-        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        RunKit kit = new(TrackKit.JumpOver(1));
+        GameProfile.GetActiveUserData().objectivesActive =
+        [
+            new()
+            {
+                ID = 1,
+                ObjType = ObjectiveType.Distance,
+                StatValue = 1,
+                ObjectiveRewardData = new() { Type = RewardType.Coins, Value = 300 },
+            },
+        ];
+        return kit.Start();
+    }
+
+    /// <summary>First come the coins of the run, and those of the chest when it has been opened.</summary>
+    [Fact]
+    public void The_purse_grows_by_all_that_the_run_has_brought_and_never_falls()
+    {
+        using var kit = RunForChest();
         GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "test");
         var saveMe = Fall(kit, out var ui);
         kit.Game.Tally.Stats.CoinCountTotal = 40;
         Press(saveMe, "Skip");
         kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
-        var count = ((ZPMenu)ui.ActiveMenu!).QuickAccessBar!.Coins.Object.Find("Count")!.Get<Label>()!;
+        var screen = (ZPMenu)ui.ActiveMenu!;
+        var count = screen.QuickAccessBar!.Coins.Object.Find("Count")!.Get<Label>()!;
         List<int> shown = [];
-        for (int i = 0; i < 180; i++, kit.Tick())
-            shown.Add(int.Parse(count.Text));
+        Watch(180);
         Assert.Equal((500, 540), (shown[0], shown[^1]));
+        kit.Until(() =>
+        {
+            Press(screen, "Anywhere");
+            return ui.ActiveDialog is UGUIRewardDialogWidget;
+        });
+        for (; ui.ActiveDialog is UGUIRewardDialogWidget chest; Watch(20))
+            chest.OnBackButtonPressed();
+        Watch(180);
         Assert.Equal(shown.Order(), shown);
+        Assert.Equal(GameProfile.GetActiveUserData().CoinCount, shown[^1]);
+        Assert.True(shown[^1] >= 840);
+
+        void Watch(int ticks)
+        {
+            for (int i = 0; i < ticks; i++, kit.Tick())
+                shown.Add(int.Parse(count.Text.Replace(",", "")));
+        }
+    }
+
+    /// <summary>The panel before it is still on its way out.</summary>
+    [Fact]
+    public void A_chest_that_nobody_waited_for_does_not_come_after_the_next_run()
+    {
+        using var kit = RunForChest();
+        Press(Fall(kit, out var ui), "Skip");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        var screen = ui.ActiveMenu!;
+        kit.Tick(400);
+        Press(screen, "Anywhere");
+        kit.Tick(16);
+        Press(screen, "Play");
+        kit.Tick(60);
+        Assert.True(kit.Game.InProgress);
+        kit.Game.QuitGame(inSave: true);
+        kit.Tick(20);
+        Assert.Null(ui.ActiveDialog);
     }
 
     /// <summary>A hint at the end of the results doesn't burst into the page that their player has opened meanwhile.</summary>

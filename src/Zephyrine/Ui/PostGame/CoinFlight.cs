@@ -13,7 +13,7 @@ public static class CoinFlight
     public static void Fly(SceneObject page, SceneObject from, UICurrencyWidget purse, int amount)
     {
         int count = Math.Min(MostIcons, amount),
-            balance = GameProfile.GetActiveUserData().CoinCount;
+            balance = purse.Seen;
         Vector3 start = from.Position;
         if (count > 0)
             purse.Write(balance - amount);
@@ -36,11 +36,7 @@ public static class CoinFlight
                     coin.Object.Destroy();
                     AudioManager.Instance?.PlayCoin();
                     if (purse.IsAlive())
-                        purse.Write(
-                            arrived == count
-                                ? GameProfile.GetActiveUserData().CoinCount
-                                : balance - amount + (int)((long)amount * arrived / count)
-                        );
+                        purse.Write(arrived == count ? purse.Seen : balance - amount + (int)((long)amount * arrived / count));
                 });
         }
     }

@@ -3,16 +3,27 @@ namespace Zephyrine;
 /// <summary>No panel of its own: a chest with all that the run has earned, and the next panel once it is emptied.</summary>
 public sealed class UGUIPostGameArtifactView : UGUIPostGameView
 {
+    /// <summary>The player has seen it all.</summary>
+    [Live]
+    public Action? Emptied;
+
     public override void Build() { }
 
     public override void Appear(Direction from)
     {
+        // Whoever runs again while the panel before it leaves would find it among what that run brings.
+        if (ZPWorldInfo.RunnerGame is { IsUnderWay: true })
+            return;
         Object.Active = true;
         var info = PostGameInfo.Last;
         UGUIRewardDialogWidget.Open(
             "任务奖励!",
             GetRewards(info),
-            () => Disappear(Direction.Immediate),
+            () =>
+            {
+                Emptied?.Invoke();
+                Disappear(Direction.Immediate);
+            },
             ChestManager.GetChestContainerType(ChestManager.GetInGameChestBasedOnLevel())
         );
     }

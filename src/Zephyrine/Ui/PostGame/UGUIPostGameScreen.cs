@@ -131,8 +131,10 @@ public sealed class UGUIPostGameScreen : ZPMenu
             _ending.Text = endings.GetRandomMessage(run.DeathType) ?? "";
             _portrait.Sprite = endings.GetCharacterSpriteFromSpriteAtlas(run.DeathType);
         }
+        (QuickAccessBar!.Coins.Unseen, QuickAccessBar.Gems.Unseen) = (Info.CoinsInChest, Info.GemsInChest);
         // They fly into it when they are counted.
-        QuickAccessBar!.Coins.Write(GameProfile.GetActiveUserData().CoinCount - run.CoinCountTotal);
+        QuickAccessBar.Coins.Write(QuickAccessBar.Coins.Seen - run.CoinCountTotal);
+        QuickAccessBar.Gems.Write(QuickAccessBar.Gems.Seen);
         _count = Tween
             .To(_score, 0, 1, CountSeconds, share =>
             {
@@ -194,7 +196,16 @@ public sealed class UGUIPostGameScreen : ZPMenu
         (_stats.Objectives, _stats.Toaster) = (objectives, toaster);
         List<UGUIPostGameView> chain = LocalLeaderboard.IsEnabled ? [toaster, _stats] : [_stats];
         if (hasRewards)
-            chain.Insert(0, Make<UGUIPostGameArtifactView>());
+        {
+            var chest = Make<UGUIPostGameArtifactView>();
+            chest.Emptied = () =>
+            {
+                // The last one to ask comes first.
+                QuickAccessBar!.Gems.Reveal();
+                QuickAccessBar.Coins.Reveal();
+            };
+            chain.Insert(0, chest);
+        }
         if (hasProgress)
             chain.Insert(0, objectives);
         if (ZPWorldInfo.RunnerGame?.Challenge.Played is not null)

@@ -33,6 +33,19 @@ public sealed class UICurrencyWidget : Component
     /// <summary>Where what flies into the purse arrives.</summary>
     public Vector3 Target => new(_icon.Object.Area!.WorldBox.Middle, 0);
 
+    /// <summary>The player's already, but not told yet: the number leaves it out until it is revealed, or anything else brings it up to date.</summary>
+    public int Unseen { private get; set; }
+
+    /// <summary>What the player knows of.</summary>
+    public int Seen => GameProfile.GetActiveUserData().Balance(_type) - Unseen;
+
+    /// <summary>Lets what was not told yet fly in.</summary>
+    public void Reveal()
+    {
+        if (Unseen > 0 && Object.ActiveInHierarchy)
+            GameProfile.GetActiveUserData().NotifyCurrencyAmountChanged(_type, UICurrencyChangeReason.Awarded, Unseen);
+    }
+
     /// <summary>Shows a number for a while that is not the player's balance yet.</summary>
     public void Write(int amount) => _count.Write(amount, "#,##0");
 
@@ -50,8 +63,11 @@ public sealed class UICurrencyWidget : Component
 
     void OnCurrencyChanged(CurrencyChange change)
     {
+        if (change.Type != _type)
+            return;
+        Unseen = 0;
         // What flies already brings the number to whatever the balance is by then.
-        if (change.Type != _type || _isAwaited)
+        if (_isAwaited)
             return;
         if (
             change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted

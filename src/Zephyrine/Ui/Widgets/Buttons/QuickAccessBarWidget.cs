@@ -13,6 +13,7 @@ public sealed class QuickAccessBarWidget : Component
 
     public Label ScreenTitleText { get; private set; } = null!;
     public UICurrencyWidget Coins { get; private set; } = null!;
+    public UICurrencyWidget Gems { get; private set; } = null!;
     public Button Back { get; private set; } = null!;
 
     public void Build(string title, Action back)
@@ -33,7 +34,7 @@ public sealed class QuickAccessBarWidget : Component
         _news.Object.Parent!.LocalScale = new(0.7f);
         OfferHelp(null);
         Coins = UICurrencyWidget.Create(bar, MoneyType.Coins, Frame.At(Frame.BottomRight, -168, 30, 156, 48));
-        UICurrencyWidget.Create(bar, MoneyType.Gems, Frame.At(Frame.BottomRight, -16, 30, 140, 48));
+        Gems = UICurrencyWidget.Create(bar, MoneyType.Gems, Frame.At(Frame.BottomRight, -16, 30, 140, 48));
     }
 
     /// <param name="help">Null when there is nothing to explain.</param>
