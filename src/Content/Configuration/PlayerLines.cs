@@ -68,7 +68,13 @@ static class PlayerLines
                     Explain(FTUEScreen.DailyTotems, "今日图腾", $"每天在路上找齐五个图腾，\n就有{RewardLines.TotemMinutes}分钟的加成。"),
                 ],
             },
-            new PrivacyConfigData(),
+            new PrivacyConfigData
+            {
+                PrivacyConfigInfo =
+                {
+                    MainConsentFlowGroups = [KorvexConsentGroup.Age, KorvexConsentGroup.GameServices, KorvexConsentGroup.Ads],
+                },
+            },
             new CrashlyticsCaptureConfigData
             {
                 ActiveEvents =

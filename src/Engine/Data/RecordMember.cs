@@ -26,6 +26,8 @@ sealed class RecordMember
         _omitted = key.HasOmit ? Fit(key.Omit) : _missing;
     }
 
+    public string Name => _key.Name;
+
     public static RecordMember[] Of(Type type) => _known.GetOrAdd(type, static t =>
         {
             object model = Activator.CreateInstance(t, nonPublic: true)!;
@@ -89,6 +91,32 @@ sealed class RecordMember
             IEnumerable list and not string => list.OfType<Record>().SelectMany(static inner => inner.FindIdleKeys()),
             _ => [],
         };
+
+    /// <summary>The keys in and below this member that could not be read.</summary>
+    public IEnumerable<string> FindUnread(Record record, object? stored)
+    {
+        object? value = _place.GetValue(record);
+        if (value is IParsableJSONListElement element && stored is Dict said)
+            return element is Record inner
+                ? inner.FindUnread(said)
+                : said.Keys.Except(element.ToDict()?.Keys ?? Enumerable.Empty<string>());
+        if (Parts(value) is { } parts && Parts(stored) is { } texts)
+            return parts.Count != texts.Count
+                ? [Name]
+                : parts
+                    .Cast<object?>()
+                    .Zip(texts.Cast<object?>())
+                    .SelectMany(static pair => pair is (Record part, Dict text) ? part.FindUnread(text) : []);
+        return stored is null || Understands(stored, record) ? [] : [Name];
+
+        static ICollection? Parts(object? value) => value is IDictionary map ? map.Values : value as IList;
+    }
+
+    /// <summary>What is of another kind reads as nothing, 0 or false.</summary>
+    bool Understands(object stored, Record record) =>
+        _form.Read(stored, null, record) is { } read
+        && Stored.TextOf(_form.Write(read, record)) is var text
+        && (text is not ("0" or "False") || text == Stored.TextOf(stored));
 
     public void Join(Record mine, Record theirs)
     {

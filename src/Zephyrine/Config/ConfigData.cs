@@ -60,8 +60,20 @@ public abstract class ConfigData : Record
     /// <summary>A line that is not says nothing, or nothing for this game: what was said before it stays in force.</summary>
     internal virtual bool IsInForce => true;
 
-    /// <summary>Keys of the line that change nothing.</summary>
-    internal virtual IEnumerable<string> FindIdle() => FindIdleKeys();
+    /// <summary>The record that the third field of the line stands for.</summary>
+    protected virtual Record Content => this;
+
+    /// <summary>What stands in a line without an effect: nothing depends on it, or it cannot be read, as a misspelt key or name.</summary>
+    internal IEnumerable<string> FindIdle(string header, Dict body)
+    {
+        var idle = Content.FindIdleKeys().Union(Content.FindUnread(body));
+        string condition = header[Math.Min(PromoFile.GetPromoLineKeyword(header).Length + 1, header.Length)..];
+        if (condition.Length == 0 || Requirements is null && ApplicationVersionInfo.FromString(condition) is not null)
+            return idle;
+        return Requirements is not null && Json.Read(condition) is Dict asked
+            ? idle.Concat(Requirements.FindIdleKeys().Union(Requirements.FindUnread(asked)))
+            : idle.Append(condition);
+    }
 
     /// <summary>Reads the third field of a line; false when it is no object or the record can do nothing with it.</summary>
     public bool Deserialize(string body) => Json.Read(body) is Dict dict && FromDict(dict);
@@ -75,7 +87,7 @@ public abstract class WrappedConfigData<T> : ConfigData
 
     public override Dict ToDict() => Body.ToDict();
 
-    internal override IEnumerable<string> FindIdle() => Body.FindIdleKeys();
+    protected override Record Content => Body;
 
     public override bool FromDict(Dict dict)
     {

@@ -46,15 +46,39 @@ public sealed class PromoFileTests : IDisposable
     public void A_text_whose_lines_are_all_of_no_use_is_refused(string text, bool isTaken) =>
         Assert.Equal(isTaken, _file.ProcessPromo(text));
 
+    /// <summary>Whoever writes a configuration learns what he misspelt, however deep it stands, and is left in peace otherwise.</summary>
     [Theory]
-    [InlineData("{\"NUISE\":true}", 1)]
-    [InlineData("{\"NUISE\":false}", 0)]
-    public void Keys_without_an_effect_are_named(string body, int warnings)
+    [InlineData("""UISystemToggle;{"NUISE":true}""", "NUISE")]
+    [InlineData("""UISystemToggle;{"NUISE":false}""", "")]
+    [InlineData("""Ads;{"Runz":7}""", "Runz")]
+    [InlineData("""Ads;{"Runs":"two"}""", "Runs")]
+    [InlineData("""Ads;{"FBE":1}""", "FBE")]
+    [InlineData("""Ads;{"Runs":"0","FBE":false}""", "")]
+    [InlineData("""Chest;{"ID":"a","L":[{"W":1,"R":[{"T":"Coin","V":100}]}]}""", "T")]
+    [InlineData("""Potions;{"PLK":[{"PTK":"Mirage","PADK":{"MFDK":0.9}},{"PTK":"Mirrage"}]}""", "PLK")]
+    [InlineData("""SOCIAL_WATCH_ADS;{"RL":[],"SD":"2026-12-24","ED":0}""", "SD")]
+    [InlineData("""Ads#{"RC":{"Mn":3}};{"Runs":7}""", "Mn")]
+    [InlineData("""Ads#{"RC":{"Mn":3};{"Runs":7}""", "{\"RC\":{\"Mn\":3}")]
+    [InlineData("""Ads:v2;{"Runs":7}""", "v2")]
+    [InlineData("""Ads:0.2;{"Runs":7}""", "")]
+    public void What_has_no_effect_is_named(string line, string idle)
     {
-        int warned = 0;
-        _game.Journal.Written += (severity, text) => warned += severity == Severity.Warning && text.Contains("NUISE") ? 1 : 0;
-        Assert.True(_file.ProcessPromo($"0;UISystemToggle;{body}"));
-        Assert.Equal(warnings, warned);
+        List<string> warnings = [];
+        _game.Journal.Written += (severity, text) =>
+        {
+            if (severity == Severity.Warning)
+                warnings.Add(text);
+        };
+        Assert.True(_file.ProcessPromo("// a remark\n0;" + line));
+        Assert.Equal(
+            idle == ""
+                ? []
+                :
+                [
+                    $"[PromoFile]-WARN-Line 2: \"{idle}\" of {PromoFile.GetPromoLineKeyword(line.Split(';')[0])} without effect in this game",
+                ],
+            warnings
+        );
     }
 
     [Fact]

@@ -103,7 +103,16 @@ public sealed class PromoFile
                 continue;
             }
             // Lines may hold codes that are worth something: the log names the line only.
-            KorvexLog.Error(LogChannel, "Failed to parse promo line {0} ({1}) with error code {2}", number, keyword, handler.ErrorCode);
+            KorvexLog.Error(
+                LogChannel,
+                "Failed to parse promo line {0} ({1}) with error code {2}: {3}",
+                number,
+                keyword,
+                handler.ErrorCode,
+                fields.Length != FieldCount ? $"semicolons part it into {fields.Length} fields in place of {FieldCount}"
+                    : Json.Read(fields[2]) is Dict ? "it lacks what the game needs"
+                    : "its last field is no JSON object"
+            );
             Reports.Send(
                 ErrorEvent,
                 ("Keyword", keyword),
@@ -132,11 +141,9 @@ public sealed class PromoFile
                 return true;
             var record = handler.MakeRecord();
             record.ReadHeader(header);
-            if (!record.Deserialize(body) || !handler.Process(record))
+            if (Json.Read(body) is not Dict said || !record.FromDict(said))
                 return false;
-            if (record.IsInForce)
-                ConfigData.Keep(record);
-            string idle = string.Join("\", \"", record.FindIdle().Concat(record.Requirements?.FindIdleKeys() ?? []));
+            string idle = string.Join("\", \"", record.FindIdle(header, said));
             KorvexLog.WarnIf(
                 idle.Length > 0,
                 LogChannel,
@@ -145,6 +152,10 @@ public sealed class PromoFile
                 idle,
                 record.Keyword
             );
+            if (!handler.Process(record))
+                return false;
+            if (record.IsInForce)
+                ConfigData.Keep(record);
             return true;
         }
         catch (Exception fault)
