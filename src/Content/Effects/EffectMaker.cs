@@ -8,6 +8,7 @@ static class EffectMaker
 
     static readonly PerGame<Mesh> _puff = new(() => Cloud(2).Paint("F0DDBC").Glow(0.68f).ToMesh("puff")),
         _powder = new(() => Cloud(5).Paint("F2F7FF").Glow(0.75f).ToMesh("powder")),
+        _drop = new(() => new Carver(4).Ball(1.5f, 2, 1.5f, 0, 0.02f).Centre().Paint("E6FFFC").Glow(0.6f).ToMesh("drop")),
         _pebble = new(() => new Carver(3).Rock(2, 1.6f, 1.8f, 6).Centre().Paint("A08A6A").ToMesh("pebble")),
         _leaf =
             new(() =>
@@ -37,6 +38,9 @@ static class EffectMaker
 
     /// <summary>The same of snow.</summary>
     public static Mesh Powder => _powder.Value;
+
+    /// <summary>A drop of water: clouds of it look like stones.</summary>
+    public static Mesh Drop => _drop.Value;
     public static Mesh Pebble => _pebble.Value;
     public static Mesh Leaf => _leaf.Value;
 

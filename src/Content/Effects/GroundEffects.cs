@@ -265,15 +265,15 @@ static class GroundEffects
             ),
             Part(
                 Once(
-                    12,
+                    18,
                     new()
                     {
-                        Mesh = Powder,
+                        Mesh = Drop,
                         Colors = [Color.White],
                         Spread = 35,
                         Life = new(0.35f, 0.6f),
                         StartSpeed = new(2, 4),
-                        StartSize = new(0.08f, 0.16f),
+                        StartSize = new(0.03f, 0.075f),
                         Gravity = 0.9f,
                         SizeOverLife = [0.6f, 1, 0.7f, 0],
                     }
@@ -311,7 +311,7 @@ static class GroundEffects
                         22,
                         new()
                         {
-                            Mesh = Powder,
+                            Mesh = Drop,
                             Colors = [Color.White, Color.Hex("D8FFFB")],
                             SizeOverLife = [0.8f, 1, 0.7f, 0],
                             Emitter = Emitter.Ring,
@@ -319,7 +319,7 @@ static class GroundEffects
                             Spread = 14,
                             Life = new(0.45f, 0.85f),
                             StartSpeed = new(0.4f, 1.3f),
-                            StartSize = new(0.05f, 0.14f),
+                            StartSize = new(0.04f, 0.09f),
                             Wind = new(0, 5.4f, 0),
                             Gravity = 1.5f,
                         }
@@ -426,30 +426,35 @@ static class GroundEffects
         return Effect("Constant", Wing(-1), Wing(1), Traces.Foam());
     }
 
-    /// <summary>What shows of somebody under water: foam that boils up over him.</summary>
-    public static SceneObject Dive() =>
-        Effect(
+    /// <summary>Whoever dives leaves the two waves behind him, and bubbles burst over him.</summary>
+    public static SceneObject Dive()
+    {
+        var waves = Traces.Foam();
+        waves.LocalPosition = new(0, 0.25f, 0);
+        return Effect(
             "SlideDuck",
             Part(
                 new()
                 {
-                    Rate = 60,
+                    Rate = 90,
                     Most = 60,
-                    Mesh = Powder,
+                    Mesh = Drop,
                     Colors = [Color.White, Color.Hex("D8FFFF")],
                     SizeOverLife = _swell,
                     Emitter = Emitter.Box,
-                    EmitterSize = new(0.35f, 0.02f, 0.8f),
+                    EmitterSize = new(0.7f, 0.02f, 0.9f),
                     Life = new(0.25f, 0.5f),
                     StartSpeed = new(0.5f, 1.4f),
-                    StartSize = new(0.05f, 0.14f),
+                    StartSize = new(0.025f, 0.06f),
                     Gravity = 0.3f,
                     Spread = 30,
                 },
                 new(0, 0.4f, 0.2f),
                 Up
-            )
+            ),
+            waves
         );
+    }
 
     /// <summary>What a sled does to ice: two scratches, a fine spray, and in bends a fan.</summary>
     public static SceneObject Scratch()

@@ -191,17 +191,11 @@ public static class LagoonFlume
         LagoonBase.Road.Road(piece, water, length);
         LagoonBase.Road.Dress(piece, water, length);
         LagoonObstacles.Gate(piece, water + 5);
+        piece.Add(Waters.Breaker(carver, 5, 0.4f), 0, 0, water);
         foreach (int side in (int[])[-1, 1])
         {
             Wall(piece, side, 0, 11);
             LagoonSides.Garden(piece, side, water, length);
-            for (int i = 0; i < 5; i++)
-                piece.Add(
-                    carver.Ball(carver.Between(0.9f, 1.5f), carver.Between(0.4f, 0.8f), 1).Paint("F2FFFD").Glow(0.35f),
-                    side * carver.Between(0.4f, 2.2f),
-                    -0.12f,
-                    water + carver.Between(-0.5f, 0.3f)
-                );
             piece.Add(LagoonSides.Fish(carver).Scale(1.2f), side * 4.2f, 0.1f, water - 0.6f, side * 20);
             piece.Add(Reef.Pier(carver, 1.9f, 5, 1.9f), side * 4.2f, -4.9f, water - 0.6f);
         }
@@ -309,7 +303,7 @@ public static class LagoonFlume
                     carver.Between(0f, 90)
                 );
                 piece.Add(Reef.Branches(carver, 0.8f, Reef.Coral), x, ground + 0.8f + i * 0.3f, At, carver.Between(0f, 90));
-                piece.Add(carver.Ball(1.3f, 0.3f, 0.7f).Paint("F2FFFD").Glow(0.35f), x, ground, At - 0.9f);
+                piece.Add(Waters.Breaker(carver, 1.3f, 0.35f), x, ground + Flume.Film, At - 0.7f);
             }
             for (int i = 0; i < 3; i++)
             {

@@ -21,7 +21,8 @@ static class Straights
     public static void Start(PieceMaker piece)
     {
         const float length = Length * 2,
-            back = -16;
+            back = -16,
+            bay = 3.5f;
         var carver = piece.Carver;
         piece.Straight(length);
         Masonry.Road(piece, 0, length);
@@ -43,15 +44,16 @@ static class Straights
                 Roadsides.Fields(piece, side, 0, length / 2);
             Roadsides.Fields(piece, side, length / 2, length);
             Roadsides.Foothill(piece, side, back, -0.5f);
-            for (float z = back + 1; z < 0; z += 3.5f)
-                Ruins.Column(piece, side * (half - 0.2f), 4.6f, z, radius: 0.55f);
+            // Seen from above, too: the first flight passes over them.
+            for (float z = back + 1; z < 0; z += bay)
+            {
+                float x = side * (half - 0.2f);
+                Ruins.Column(piece, x, 4.6f, z, radius: 0.55f);
+                piece.Add(carver.Slab(1.5f, 0.35f, bay - 0.06f, 0.1f).Paint(carver.Tint("A08D70", 0.12f)), x, 5.74f, z);
+                piece.Add(carver.Block(0.8f, 0.6f, 0.8f, 0.16f).Paint(Palette.Gold), x, 6.07f, z);
+                Greenery.Bush(piece, x + side * 0.3f, 6.07f, z + carver.Between(1f, 1.6f), carver.Between(0.35f, 0.5f));
+            }
             piece.Add(carver.Block(1.2f, 0.8f, -back, 0.1f).Paint(carver.Tint("A08D70")), side * (half - 0.2f), 4.95f, back / 2);
-            piece.Add(
-                carver.Slab(1.5f, 0.35f, -back + 0.4f, 0.1f).Paint(carver.Tint(Palette.OldStone)),
-                side * (half - 0.2f),
-                5.74f,
-                back / 2
-            );
             piece.Add(carver.Slab(2.9f, 0.9f, 0.7f, 0.1f).Paint(carver.Tint("96724F")), side * 4.3f, 0, -0.3f);
             Ruins.Lantern(piece, side * 3.4f, 0, -1.6f);
         }

@@ -66,6 +66,31 @@ static class Waters
             ])
             .Paint(Foam);
 
+    /// <summary>A wave that stands where running water meets something: green at its foot, white at its ragged crest.</summary>
+    public static Shape Breaker(Carver carver, float width, float height)
+    {
+        int steps = Math.Max(3, (int)(width / 0.4f));
+        var lines = new Vector3[steps + 1][];
+        for (int i = 0; i <= steps; i++)
+        {
+            float x = width * ((float)i / steps - 0.5f),
+                high = height * (i == 0 || i == steps ? 0.2f : carver.Between(0.6f, 1)),
+                stray = carver.Between(-0.1f, 0.1f);
+            lines[i] =
+            [
+                new(x, 0, stray - 2.2f * height),
+                new(x, high * 0.6f, stray - 0.8f * height),
+                new(x, high, stray),
+                new(x, 0, 0.7f * height),
+            ];
+        }
+        var faces = new List<Vector3[]>();
+        for (int i = 0; i < steps; i++)
+        for (int k = 0; k < 3; k++)
+            faces.Add([lines[i][k], lines[i][k + 1], lines[i + 1][k + 1], lines[i + 1][k]]);
+        return Shape.Of(faces).Paint(Color.Hex("5FE6DA"), Color.Hex("FAFFFE")).Glow(0.35f);
+    }
+
     /// <summary>A bright band along the four rims of a basin.</summary>
     public static Shape Rim(float width, float length, float band)
     {
