@@ -143,7 +143,7 @@ public sealed class UGUIPauseMenuTabObjectives : PauseGoalsTab
     protected override string Icon => "Trophy";
     protected override string AllDone => "等级任务全都完成了！";
     protected override (string, float, string) Whole =>
-        ($"等级 {Player.GetCurrentRank()}", Player.GetCurrentRankProgress(), $"得分倍数 x{GameProfile.GetScoreMultiplier()}");
+        ($"等级 {Player.GetCurrentRank()}", Player.GetCurrentRankProgress(), $"得分倍数 x{Stats.ScoreMultiplier}");
 }
 
 /// <summary>The challenges of the day.</summary>
