@@ -319,6 +319,34 @@ public sealed class AfterRunTests
         }
     }
 
+    /// <summary>Whoever runs again at once sees no celebration; the results of the next run only show where he stands.</summary>
+    [Fact]
+    public void A_rank_that_was_never_celebrated_is_told_on_the_title()
+    {
+        using RunKit kit = new(TrackKit.JumpOver(1));
+        var player = GameProfile.GetActiveUserData();
+        player.objectivesEarned = [11, 12];
+        player.objectivesActive =
+        [
+            new()
+            {
+                ID = 1,
+                ObjType = ObjectiveType.Distance,
+                TimeType = ObjectiveTimeType.OverTime,
+                StatValue = 1000,
+            },
+        ];
+        Assert.True(player.GetCurrentRank() > player.RankTold);
+        kit.Start();
+        Press(Fall(kit, out var ui), "Skip");
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        Assert.NotNull(ui.ActiveMenu!.Object.Find("UGUIPostGameObjectivesView"));
+        kit.Tick(300);
+        Homecoming.ToTitle();
+        kit.Tick(5);
+        Assert.Equal("恭喜您!", ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text);
+    }
+
     /// <summary>The panel before it is still on its way out.</summary>
     [Fact]
     public void A_chest_that_nobody_waited_for_does_not_come_after_the_next_run()

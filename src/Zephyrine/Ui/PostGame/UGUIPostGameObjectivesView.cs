@@ -131,7 +131,9 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     void ShowRank(int rank, float progress)
     {
         _rank.Text = $"等级 {rank}";
-        Player.RankTold = Math.Max(Player.RankTold, rank);
+        // One that he had before this run may never have been celebrated: he hears of it on the title.
+        if (rank > Info.PlayerRank)
+            Player.RankTold = Math.Max(Player.RankTold, rank);
         _rankPrize.Sprite = Kit.Sprite(RewardLook.IconOfRank(rank + 1));
         World.Current.Tweens.Kill(_rankBar);
         _rankBar.SetQuietly(progress);
