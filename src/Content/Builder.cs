@@ -80,13 +80,23 @@ public sealed class Builder(string sourceFolder, string contentFolder)
         }
     }
 
-    /// <summary>What players do not have with their game they must be able to fetch.</summary>
+    /// <summary>What players do not have with their game they must be able to fetch. Needs what <see cref="NoteFiles"/> notes.</summary>
     /// <param name="released">The content of the game that they have.</param>
-    public static void LetFetch(IEnumerable<Recipe> recipes, string released)
+    /// <returns>Bundles that have changed since, but not their version: nobody would fetch them.</returns>
+    public static List<KorvexAssetBundleInfo> LetFetch(IEnumerable<Recipe> recipes, string released)
     {
+        List<KorvexAssetBundleInfo> kept = [];
         foreach (var recipe in recipes)
-            if (recipe.Info is { } info && !File.Exists(Path.Combine(released, recipe.File + Ending)))
+        {
+            if (recipe.Info is not { } info)
+                continue;
+            string file = Path.Combine(released, recipe.File + Ending);
+            if (!File.Exists(file))
                 info.BundleLocation = AssetBundleLocation.Downloadable;
+            else if (KorvexCRC32.Calculate(File.ReadAllBytes(file)) != info.CRC)
+                kept.Add(info);
+        }
+        return kept;
     }
 
     void RemoveStrangers(List<Recipe> wanted)

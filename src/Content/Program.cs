@@ -9,10 +9,18 @@ if (args.Length < 2)
 }
 if (args is ["--for-server", var text, var built, .. var released])
 {
+    if (Array.Find([built, .. released], static folder => !Directory.Exists(folder)) is { } missing)
+    {
+        Console.Error.WriteLine($"content: there is no folder '{missing}'");
+        return 2;
+    }
     using var world = new Engine.World();
     Builder.NoteFiles(AllBundles.All, built);
     if (released is [var players])
-        Builder.LetFetch(AllBundles.All, players);
+        foreach (var kept in Builder.LetFetch(AllBundles.All, players))
+            Console.Error.WriteLine(
+                $"content: players keep their old '{kept.BundleName}' until its BundleVersion is above {kept.BundleVersion}"
+            );
     File.WriteAllText(text, Zephyrine.XLSHelper.Encrypt(ShippedConfiguration.Text));
     return 0;
 }

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using Engine;
+using Zephyrine;
 
 namespace Content.Tests;
 
@@ -76,5 +77,36 @@ public sealed class BuilderTests : IDisposable
         }
         File.WriteAllBytes(file, [.. old[..40], .. types.ToArray()]);
         Assert.Equal(1, Build());
+    }
+
+    /// <summary>Players have the first and an older form of the second under the same version.</summary>
+    [Fact]
+    public void Players_fetch_what_they_lack_and_whoever_changed_a_bundle_is_reminded_of_its_version()
+    {
+        Recipe[] hats =
+        [
+            .. new[] { "Same", "Changed", "New" }.Select(static name => new Recipe(
+                new AttachmentBundleInfo { BundleName = name, BundleLocation = AssetBundleLocation.Shipped },
+                static () => []
+            )),
+        ];
+        Put("built", "new", "new", "new");
+        Put("released", "new", "old");
+        Builder.NoteFiles(hats, Path.Combine(_folder, "built"));
+        Assert.Equal([hats[1].Info!], Builder.LetFetch(hats, Path.Combine(_folder, "released")));
+        Assert.Equal(
+            [AssetBundleLocation.Shipped, AssetBundleLocation.Shipped, AssetBundleLocation.Downloadable],
+            hats.Select(static hat => hat.Info!.BundleLocation)
+        );
+
+        void Put(string content, params string[] texts)
+        {
+            foreach (var (hat, text) in hats.Zip(texts))
+            {
+                string file = Path.Combine(_folder, content, hat.File + Builder.Ending);
+                Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+                File.WriteAllText(file, text);
+            }
+        }
     }
 }
