@@ -40,9 +40,12 @@ public sealed class UIWelcomeScreen : UIDialogWidget
             return false;
         WelcomeScreenConfigData config = new();
         config.FromDict(Player.WelcomeScreenConfig);
-        if (!config.IsActive(Time.LocalNow) || !config.ButtonInfos.Exists(LeadsOn))
+        if (!config.IsActive(Time.LocalNow))
             return false;
+        // Whom it has nothing to say now, it does not welcome in the middle of his play.
         _isSeen.Value = true;
+        if (!config.ButtonInfos.Exists(LeadsOn))
+            return false;
         Welcome welcome = new()
         {
             Config = config,

@@ -227,6 +227,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             (_watch.Object.Active, _deed.Object.Area!.Frame) = (sells, sells ? _halfDeed : _wholeDeed);
             if (sells)
                 OfferLook(_watch, id);
+            if (sells && !_timer.IsEnabled)
+                Tell("试跑走主路，买下走全境");
             return;
         }
         bool canWatch = !_isTravelling && RewardedAdManager.CanWatchForMap(id);
@@ -236,11 +238,17 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             _watch.Offer("Button_Blue", AdManager_Reward.Invite(free: "试跑"), () => Watch(id), "Video");
         if (_timer.IsEnabled || !RewardedAdManager.IsRewardedRegion(id))
             return;
-        _timer.Object.Active = true;
-        _timer.Object.Get<Label>()!.Text =
+        Tell(
             RewardedAdManager.CanPlayerContinueRewardedGameplay ? RewardedAdManager.TimeLeft
             : canWatch ? RewardedAdManager.Offer
-            : RewardedAdManager.TimeToNextVideo;
+            : RewardedAdManager.TimeToNextVideo
+        );
+
+        void Tell(string text)
+        {
+            _timer.Object.Active = true;
+            _timer.Object.Get<Label>()!.Text = text;
+        }
     }
 
     void Watch(int id) => PlayerServices.Current.Videos.WatchForReward(RewardedAdManager.MapLocation, () =>
