@@ -152,19 +152,14 @@ public sealed class ZPKorvexStoreManager
         if (product.ProductType == DealProductType.Unknown)
             return;
         var item = StoreItemsDict.GetValueOrDefault(product.ProductId);
-        if (item is { ProductData: var old })
+        // The configuration says what is sold and for how much, the save what was bought.
+        if (fromSave && item is { ProductData: var known })
         {
-            // An older game may have saved it, or one for which it was not meant.
-            if (fromSave)
-                (product.MinApplicationVersion, product.MaxApplicationVersion) = (old.MinApplicationVersion, old.MaxApplicationVersion);
-            if (fromSave && product.DealCostType == CostType.RealMoney)
-                product.Price = old.Price;
-            if (fromSave && old.IconName.Length > 0)
-                product.IconName = old.IconName;
-            if (fromSave && old.IconImageUrl.Length > 0)
-                product.IconImageUrl = old.IconImageUrl;
-            item.ProductData = product;
+            known.IsBought |= product.IsBought;
+            known.IsEnabled &= !known.IsBought;
         }
+        else if (item is not null)
+            item.ProductData = product;
         else
             StoreItemsDict[product.ProductId] = item = new(product);
         Prepare(item);
@@ -334,7 +329,7 @@ public sealed class ZPKorvexStoreManager
             if (deal.DisableOnPurchase && !(isDoubler && deal.DealType == DealDataType.Normal))
                 (deal.IsEnabled, deal.IsBought) = (false, true);
         if (item.ProductData.DisableOnPurchase && !isDoubler)
-            item.ProductData.IsEnabled = false;
+            (item.ProductData.IsEnabled, item.ProductData.IsBought) = (false, true);
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
