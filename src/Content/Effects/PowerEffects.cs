@@ -229,7 +229,8 @@ public static class PowerEffects
         return Effect(
             "Shield",
             Part(Layer(Spark.Ring, "6AD0FF"), centre, default, 1.55f),
-            Part(Layer(Spark.Soft, "2A70C8"), centre, default, 1.7f),
+            // Faint: the runner keeps his colours on a bright road, too.
+            Part(Layer(Spark.Soft, "0E2C50"), centre, default, 1.7f),
             Turning(
                 Part(
                     new()

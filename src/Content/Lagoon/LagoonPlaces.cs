@@ -46,7 +46,14 @@ static class LagoonPlaces
             }
             piece.Add(carver.Slab(0.9f, 0.5f, -back, 0.08f).Paint(Reef.White), side * (half + 0.3f), -0.2f, back / 2);
             piece.Add(carver.Block(1, 0.6f, -back - 1, 0.08f).Paint(carver.Tint(Reef.White)), side * (half + 0.3f), 4.75f, back / 2);
-            piece.Add(carver.Slab(2.9f, 0.9f, 0.7f, 0.1f).Paint(Reef.Shade), side * 4.3f, 0, -0.3f);
+            piece.Add(
+                carver.Slab(2.9f, 0.9f, 0.7f, 0.1f).Paint(Reef.Shade)
+                    + carver.Slab(2.96f, 0.2f, 0.76f, 0.02f).Move(0, 0.42f, 0).Paint(Reef.Teal)
+                    + carver.Slab(3.1f, 0.16f, 0.9f, 0.05f).Move(0, 0.86f, 0).Paint(Reef.Blue),
+                side * 4.3f,
+                0,
+                -0.3f
+            );
             road.Lamp(piece, side * 3.6f, 0, -1.8f);
             for (int i = 0; i < 3; i++)
                 Reef.Rock(piece, side * (5.6f + i * 3), 5 + i * 0.8f, back - 1 + i, 6);

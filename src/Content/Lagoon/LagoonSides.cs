@@ -182,7 +182,8 @@ static class LagoonSides
         var carver = piece.Carver;
         var house =
             carver.Slab(3, height + 1, 3, 0.12f).Move(0, -1, 0).Paint(carver.Tint(Reef.White, 0.03f))
-            + carver.Slab(0.9f, 1.6f, 0.1f, 0.04f).Move(0, 0, -1.5f).Paint(Reef.Blue)
+            + carver.Slab(3.1f, 1.45f, 3.1f, 0.05f).Move(0, -1, 0).Paint(carver.Tint(Reef.Teal))
+            + carver.Slab(0.9f, 1.6f, 0.16f, 0.04f).Move(0, 0, -1.5f).Paint(Reef.Blue)
             + (
                 carver.Slab(0.5f, 0.6f, 0.1f, 0.02f).Paint("FFC86A").Glow(0.6f)
                 + carver.Slab(0.24f, 0.66f, 0.14f, 0.02f).Move(0.38f, -0.03f, 0).Twice().Paint(Reef.Teal)
@@ -197,7 +198,7 @@ static class LagoonSides
         else
             house += (carver.Slab(3.1f, 0.35f, 0.25f, 0.04f).Move(0, 0, 1.45f) + carver.Slab(3.1f, 0.35f, 0.25f, 0.04f).Move(0, 0, -1.45f))
                 .Move(0, height - 0.02f, 0)
-                .Paint(Reef.White);
+                .Paint(Reef.Coral);
         piece.Add(house, x, ground, z, side * 62);
     }
 
