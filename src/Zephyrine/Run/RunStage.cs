@@ -164,10 +164,17 @@ public sealed class RunStage(ZPGameRunner game)
 
     void LoadDefaultRegion() => LoadRegion(RegionManager.DefaultRegionID, _presentation);
 
+    /// <summary>The configuration may want a form of the region that cannot be had now.</summary>
+    void TryAgain()
+    {
+        Promotion.SharedInstance.FallBack();
+        LoadDefaultRegion();
+    }
+
     /// <param name="wasDefault">Nothing else can be loaded: whoever closes the message tries again.</param>
     void ShowError(BundleLoadErrorType error, bool wasDefault)
     {
-        Action? closed = wasDefault ? LoadDefaultRegion : null;
+        Action? closed = wasDefault ? TryAgain : null;
         if (error == BundleLoadErrorType.NetworkUnavailable)
             ErrorHandler.ContinueError(
                 ErrorHandler.BundleRegionDownloadNetworkUnavailableError,

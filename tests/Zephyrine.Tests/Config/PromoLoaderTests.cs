@@ -171,6 +171,20 @@ public sealed class PromoLoaderTests : IDisposable
         Assert.Equal(4, Load());
     }
 
+    /// <summary>As when the content that it wants cannot be had.</summary>
+    [Fact]
+    public void Where_nobody_can_play_with_a_text_the_shipped_one_takes_its_place_until_the_next_start()
+    {
+        File.WriteAllText(Server, Text(3));
+        Due();
+        Assert.Equal(3, Load());
+        Promotion.SharedInstance.FallBack();
+        Assert.Equal(1, Runs);
+        File.WriteAllText(Server, Text(4));
+        Start();
+        Assert.Equal(4, Load());
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -75,6 +75,9 @@ public sealed class Promotion : Component
     /// <summary>Reads the text that is in force once more.</summary>
     public void ProcessPromo() => _loader.ProcessAgain();
 
+    /// <summary>Nobody can play with the text in force.</summary>
+    public void FallBack() => _loader.FallBack();
+
     void OnPromoLoadComplete()
     {
         SetNextCheck();
