@@ -155,7 +155,9 @@ public sealed class ZPKorvexStoreManager
         // The configuration says what is sold and for how much, the save what was bought.
         if (fromSave && item is { ProductData: var known })
         {
-            known.IsBought |= product.IsBought;
+            // A lasting right may be missing all the same: the player goes on with a save of another device.
+            bool isMissing = item.Unlocks is { } right && !GameProfile.GetActiveUserData().HasBought(right);
+            known.IsBought = !isMissing && (known.IsBought || product.IsBought);
             known.IsEnabled &= !known.IsBought;
         }
         else if (item is not null)

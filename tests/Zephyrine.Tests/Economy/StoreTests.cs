@@ -832,6 +832,32 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((0, 0), (_player.SpecialCurrencyCount, _player.CoinCount));
     }
 
+    /// <summary>He may go on with a save of another device, in which it was not bought, while this device remembers what the store has sold.</summary>
+    [Fact]
+    public void A_lasting_right_is_for_sale_to_whoever_lacks_it()
+    {
+        const string line =
+            """1;ProductData;{"PID":"product.adremoval","PT":"ContentPack","IE":true,"CT":"Special","P":"120","DOP":true}""";
+        Store.StoreItemsDict.Remove(StorePurchases.AdRemovalProduct);
+        Assert.True(new PromoFile().ProcessPromo(line));
+        Assert.True(IsSoldAfterStart());
+        Earn(0, 120);
+        Buy(StorePurchases.AdRemovalProduct);
+        Assert.Equal((true, false), (_player.IsAdRemovalPurchased(), IsSoldAfterStart()));
+        _player.RemovePurchasedAdRemoval();
+        Assert.True(IsSoldAfterStart());
+
+        static bool IsSoldAfterStart()
+        {
+            var data = GameProfile.SharedInstance.ProfileData;
+            Store.GiveBackProgress(data);
+            data.ProductAndDealsDict = (Dict)Json.Read(Json.Write(data.ProductAndDealsDict))!;
+            Assert.True(new PromoFile().ProcessPromo(line));
+            Store.TakeProgress(data);
+            return Store.GetBundleStoreItems().Exists(static item => item.ProductId == StorePurchases.AdRemovalProduct);
+        }
+    }
+
     /// <summary>Packs that are sold once drop out of their screen's turns, and the save remembers them.</summary>
     [Fact]
     public void Packs_take_turns_until_they_are_bought()
