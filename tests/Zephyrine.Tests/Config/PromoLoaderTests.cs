@@ -239,4 +239,18 @@ public sealed class PromoLoaderTests : IDisposable
         Assert.Equal(3, Load());
         Assert.Equal([ErrorHandler.PromoFileUnhandledWriteError], _errors);
     }
+
+    [Fact]
+    public void Content_for_a_text_that_comes_while_the_game_is_open_does_not_wait_for_the_next_start()
+    {
+        int updates = 0;
+        ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent += () => updates++;
+        File.WriteAllText(Server, Text(2));
+        Due();
+        Load();
+        Assert.Equal(0, updates);
+        Due();
+        Load(force: false);
+        Assert.Equal(1, updates);
+    }
 }

@@ -360,4 +360,38 @@ public sealed class ChoiceScreenTests : BundleKit
                 .Get<Label>()!
                 .Text;
     }
+
+    [Fact]
+    public void A_region_challenge_can_be_played_as_soon_as_its_content_has_come()
+    {
+        var theme = Hud();
+        RegionChallengeDownloadConfigData announced = new();
+        announced.DownloadData.ChallengeGuid = 7;
+        announced.DownloadData.ChallengeContentRequirements =
+        [
+            ContentUpdater.GetBundleGuidFromTypeId(ContentUpdater.BundleType.HudTheme, 1),
+        ];
+        Assert.True(new PromoFile().ProcessPromo(announced.Serialize()));
+        ContentUpdater.SharedInstance.SetCatalogue(ContentUpdater.BundleType.HudTheme, _ => theme);
+        RegionChallengeData challenge = new()
+        {
+            ID = 7,
+            StartDate = Time.UtcNow.AddHours(-1),
+            EndDate = Time.UtcNow.AddDays(1),
+            Scale = [new() { GoalTiers = [new() { TierGoalStatValue = 100 }] }],
+            TierRewards = [new(), new()],
+        };
+        challenge.FromDict(challenge.ToDict());
+        ZPWorldInfo.RegionMgr.DisplayData[challenge.Region] = new();
+        ZPWorldInfo.RegionChallengeMgr.AddRegionChallengeData(challenge);
+        UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
+        Tick();
+        var start = _ui.ActiveMenu!.Object.AllBelow<UGUIRegionChallengePage>(inactive: true)[0].Object.Find("Play")!;
+        Assert.False(start.ActiveInHierarchy);
+        Put("Bundles", theme);
+        Tick();
+        Tick();
+        Tick();
+        Assert.True(start.ActiveInHierarchy);
+    }
 }

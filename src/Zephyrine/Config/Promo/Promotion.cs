@@ -82,6 +82,9 @@ public sealed class Promotion : Component
     {
         SetNextCheck();
         _listeners.Value.Completed?.Invoke();
+        // The start fetches content by itself. What a later text calls for comes beside the menus.
+        if (FirstPromoLoadComplete)
+            ContentUpdater.SharedInstance.StartDownload();
         FirstPromoLoadComplete = true;
     }
 

@@ -106,6 +106,10 @@ public sealed class UGUIRegionChallengePage : Component
         UpdatePage();
     }
 
+    /// <summary>This device can run it, and has all that its runs need. That may still be on its way.</summary>
+    static bool IsPlayable(RegionChallengeData? challenge) =>
+        challenge is { FullRequirementsMet: true } && RegionChallengeDownloadManager.Instance.HasChallengeContentDownloaded(challenge.ID);
+
     /// <summary>All that the page depends on.</summary>
     static object State =>
         (
@@ -119,6 +123,7 @@ public sealed class UGUIRegionChallengePage : Component
                 )
                 : default,
             Challenges.GetNextFeatureChallenge(),
+            IsPlayable(Challenges.GetFeatureChallenge() ?? Challenges.GetNextFeatureChallenge()),
             FTUEManager.HasCompletedFTUEModule(FTUEModule.GlobalChallenges),
             FTUEManager.Runs
         );
@@ -145,8 +150,7 @@ public sealed class UGUIRegionChallengePage : Component
         var over = Challenges.GetUnRewardedChallenge();
         var running = Challenges.GetFeatureChallenge();
         var shown = over ?? running ?? Challenges.GetNextFeatureChallenge();
-        bool isPlayable =
-            shown is { FullRequirementsMet: true } && RegionChallengeDownloadManager.Instance.HasChallengeContentDownloaded(shown.ID);
+        bool isPlayable = IsPlayable(shown);
         bool isRunning = over is null && running is not null;
         _head.Active = _map.Object.Active = over is not null || isPlayable;
         _play.Active = _goalRow.Active = isRunning && isPlayable;
