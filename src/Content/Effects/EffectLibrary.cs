@@ -43,7 +43,7 @@ public static class EffectLibrary
             GroundEffects.Slide(),
             GroundEffects.Spray(),
             GroundEffects.Skid(),
-            Traces.Prints("DDBB84")
+            Traces.Prints("AE9472")
         );
 
     /// <summary>The same in deep snow.</summary>
@@ -54,7 +54,7 @@ public static class EffectLibrary
             GroundEffects.Slide(EffectMaker.Powder),
             GroundEffects.Plume(),
             GroundEffects.Skid(EffectMaker.Powder),
-            Traces.Prints("A9C4E6"),
+            Traces.Prints("7B86AC"),
             EffectMaker.Powder
         );
 

@@ -47,6 +47,7 @@ static class Traces
     }
 
     /// <summary>Prints of shoes, each on a bone of its own: out of sight until somebody treads there.</summary>
+    /// <param name="color">Darker than the ground, or they lie there like slips of paper.</param>
     public static SceneObject Prints(string color)
     {
         const int count = 12;
