@@ -138,6 +138,7 @@ static class RegionChallengeList
             Region = week.Region,
             Title = week.Title,
             Subtitle = week.Task,
+            LocNotMsgNewChallenge = "新的全球挑战开始了，登得越高，奖励越好。",
             StatType = week.Counts,
             TimeType = week.Time,
             InstantRewards = week.PaysAtOnce,
