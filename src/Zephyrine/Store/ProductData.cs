@@ -83,10 +83,6 @@ public sealed class ProductData : Record
     [Key("MxAV")]
     public string MaxApplicationVersion = "";
 
-    /// <summary>What is sold once is sold out for the player.</summary>
-    [Key("BOUGHT")]
-    public bool IsBought;
-
     protected override bool DatesAreLocal => AreDatesLocal;
 
     /// <summary>Under which the payment service sells it now; the active deal may choose another one.</summary>

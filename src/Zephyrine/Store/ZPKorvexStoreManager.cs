@@ -152,16 +152,22 @@ public sealed class ZPKorvexStoreManager
         if (product.ProductType == DealProductType.Unknown)
             return;
         var item = StoreItemsDict.GetValueOrDefault(product.ProductId);
-        // The configuration says what is sold and for how much, the save what was bought.
-        if (fromSave && item is { ProductData: var known })
+        if (item is { ProductData: var old })
         {
-            // A lasting right may be missing all the same: the player goes on with a save of another device.
-            bool isMissing = item.Unlocks is { } right && !GameProfile.GetActiveUserData().HasBought(right);
-            known.IsBought = !isMissing && (known.IsBought || product.IsBought);
-            known.IsEnabled &= !known.IsBought;
-        }
-        else if (item is not null)
+            // An older game may have saved it, or one for which it was not meant.
+            if (fromSave)
+                (product.MinApplicationVersion, product.MaxApplicationVersion) = (old.MinApplicationVersion, old.MaxApplicationVersion);
+            if (fromSave && product.DealCostType == CostType.RealMoney)
+                product.Price = old.Price;
+            if (fromSave && old.IconName.Length > 0)
+                product.IconName = old.IconName;
+            if (fromSave && old.IconImageUrl.Length > 0)
+                product.IconImageUrl = old.IconImageUrl;
+            // A lasting right may be missing although this device has sold it: the player goes on with a save of another one.
+            if (fromSave && item.Unlocks is { } right && !GameProfile.GetActiveUserData().HasBought(right))
+                product.IsEnabled = old.IsEnabled;
             item.ProductData = product;
+        }
         else
             StoreItemsDict[product.ProductId] = item = new(product);
         Prepare(item);
@@ -331,7 +337,7 @@ public sealed class ZPKorvexStoreManager
             if (deal.DisableOnPurchase && !(isDoubler && deal.DealType == DealDataType.Normal))
                 (deal.IsEnabled, deal.IsBought) = (false, true);
         if (item.ProductData.DisableOnPurchase && !isDoubler)
-            (item.ProductData.IsEnabled, item.ProductData.IsBought) = (false, true);
+            item.ProductData.IsEnabled = false;
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 

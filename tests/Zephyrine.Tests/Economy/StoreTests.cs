@@ -900,37 +900,6 @@ public sealed class StoreTests : IDisposable
         }
     }
 
-    /// <summary>Whatever the save remembers of the product, the configuration sets its price, and what is sold once is never sold again.</summary>
-    [Fact]
-    public void A_later_configuration_changes_a_product_that_the_save_knows()
-    {
-        var data = GameProfile.SharedInstance.ProfileData;
-        Earn(0, 9);
-        foreach (
-            var (price, isOn, isSold) in ((int, bool, bool)[])
-                [(5, true, true), (4, true, true), (3, false, false), (3, true, true), (2, true, false)]
-        )
-        {
-            Store.GiveBackProgress(data);
-            data.ProductAndDealsDict = (Dict)Json.Read(Json.Write(data.ProductAndDealsDict))!;
-            string on = isOn ? "true" : "false";
-            Assert.True(
-                new PromoFile().ProcessPromo(
-                    $$"""1;ProductData;{"PID":"once","PT":"ContentPack","IE":{{on}},"CT":"Special","P":"{{price}}","DOP":true,"C":[{"CT":"Coins","CV":10}]}"""
-                )
-            );
-            PromoReaders.Finish();
-            Store.TakeProgress(data);
-            Assert.Equal(
-                isSold ? [$"once:{price}"] : [],
-                Store.GetBundleStoreItems().Select(static item => $"{item.ProductId}:{item.Price}")
-            );
-            if (isSold && price == 3)
-                Buy("once");
-        }
-        Assert.Equal(10, _player.CoinCount);
-    }
-
     [Fact]
     public void Lists_follow_the_configuration()
     {
