@@ -56,9 +56,13 @@ public sealed class WelcomeTests : IDisposable
     [InlineData(1, 20, 25, true)]
     [InlineData(7, 20, 0, false)]
     [InlineData(1, 5, 0, false)]
-    public void It_comes_within_its_days(int from, int to, int hoursSinceTicked, bool comes)
+    // Only a newer version of the game has that page.
+    [InlineData(1, 20, 0, false, "FE_Later")]
+    public void It_comes_within_its_days(int from, int to, int hoursSinceTicked, bool comes, string way = "FE_Settings")
     {
-        Configure(Welcome(from, to));
+        var welcome = Welcome(from, to);
+        welcome.ButtonInfos[0].ScreenName = way;
+        Configure(welcome);
         PlayerServices.Current.Alerts.TakeWelcomeScreens(Player);
         if (hoursSinceTicked > 0)
             Player.WelcomeScreenDontShowAgainDateLocal = Time.LocalNow.AddHours(-hoursSinceTicked);

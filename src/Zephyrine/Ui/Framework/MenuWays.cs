@@ -23,9 +23,10 @@ public static class MenuWays
         return true;
     }
 
-    /// <summary>The player has come far enough for it.</summary>
+    /// <summary>This version has it, and the player has come far enough for it. No name leads nowhere, and wants to.</summary>
     public static bool IsOpen(string name, Dict data) =>
-        !UIMenuDirectoryWidget.IsShut(name)
+        (name.Length == 0 || _pages.ContainsKey(name) || MenuAttribute.All.ContainsKey(name))
+        && !UIMenuDirectoryWidget.IsShut(name)
         && !_conversations.Contains(name)
         && (
             name != "FE_Challenges"
