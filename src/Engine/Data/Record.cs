@@ -32,19 +32,19 @@ public abstract class Record : IParsableJSONListElement
         return complete;
     }
 
-    /// <summary>Keys that somebody has set although nothing in this game depends on them.</summary>
-    public IEnumerable<string> FindIdleKeys() => RecordMember.Of(GetType()).SelectMany(member => member.FindIdle(this)).Distinct();
-
-    /// <summary>Keys of a text, from which this record was read, that told it nothing: it does not know them, or their values are of another kind.</summary>
-    public IEnumerable<string> FindUnread(Dict dict)
+    /// <summary>
+    /// Keys of a text, from which this record was read, that have no effect: nothing in this game depends on them, the record does
+    /// not know them, or their values are of another kind.
+    /// </summary>
+    public virtual IEnumerable<string> FindIdle(Dict dict)
     {
         var members = RecordMember.Of(GetType());
         Dict? written = null;
         foreach (var (name, stored) in dict)
         {
             var readers = members.Where(member => member.Name == name).ToList();
-            foreach (string unread in readers.SelectMany(member => member.FindUnread(this, stored)))
-                yield return unread;
+            foreach (string idle in readers.SelectMany(member => member.FindIdle(this, stored)))
+                yield return idle;
             // Some records read further keys in their own way.
             if (readers.Count == 0 && !(written ??= ToDict()).ContainsKey(name))
                 yield return name;

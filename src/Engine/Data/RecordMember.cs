@@ -80,33 +80,21 @@ sealed class RecordMember
         return !_key.Required;
     }
 
-    /// <summary>The keys in and below this member that are set without an effect.</summary>
-    public IEnumerable<string> FindIdle(Record record) =>
-        _place.GetValue(record) switch
-        {
-            var value when _key.IsIdle => Equals(value, _missing) || Equals(value, _usual) || value is ICollection { Count: 0 }
-                ? []
-                : [_key.Name],
-            Record inner => inner.FindIdleKeys(),
-            IEnumerable list and not string => list.OfType<Record>().SelectMany(static inner => inner.FindIdleKeys()),
-            _ => [],
-        };
-
-    /// <summary>The keys in and below this member that could not be read.</summary>
-    public IEnumerable<string> FindUnread(Record record, object? stored)
+    /// <summary>The keys in and below this member that a text sets without an effect.</summary>
+    public IEnumerable<string> FindIdle(Record record, object? stored)
     {
         object? value = _place.GetValue(record);
+        if (_key.IsIdle && !Equals(value, _missing) && !Equals(value, _usual) && value is not ICollection { Count: 0 })
+            return [Name];
         if (value is IParsableJSONListElement element && stored is Dict said)
-            return element is Record inner
-                ? inner.FindUnread(said)
-                : said.Keys.Except(element.ToDict()?.Keys ?? Enumerable.Empty<string>());
+            return element is Record inner ? inner.FindIdle(said) : said.Keys.Except(element.ToDict()?.Keys ?? Enumerable.Empty<string>());
         if (Parts(value) is { } parts && Parts(stored) is { } texts)
             return parts.Count != texts.Count
                 ? [Name]
                 : parts
                     .Cast<object?>()
                     .Zip(texts.Cast<object?>())
-                    .SelectMany(static pair => pair is (Record part, Dict text) ? part.FindUnread(text) : []);
+                    .SelectMany(static pair => pair is (Record part, Dict text) ? part.FindIdle(text) : []);
         return stored is null || Understands(stored, record) ? [] : [Name];
 
         static ICollection? Parts(object? value) => value is IDictionary map ? map.Values : value as IList;

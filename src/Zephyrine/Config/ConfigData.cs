@@ -30,14 +30,29 @@ public abstract class ConfigData : Record
     /// <summary>The lowest version of the game that the line is for, such as "1.2"; counts where there are no requirements.</summary>
     public string MinAppVersion { get; set; } = "";
 
+    /// <summary>What cannot be read of whom the line is for, or has no effect there.</summary>
+    internal IEnumerable<string> IdleConditions { get; private set; } = [];
+
     internal void ReadHeader(string header)
     {
-        string condition = header[PromoFile.GetPromoLineKeyword(header).Length..];
-        if (condition.StartsWith('#'))
-            Requirements = PromoFile.ReadRequirements(condition[1..]);
-        else if (condition.StartsWith(':'))
-            MinAppVersion = condition[1..];
+        if (header.Split(PromoFile.ConditionMarks, 2) is not [var keyword, { Length: > 0 } condition])
+            return;
+        IdleConditions = [condition];
+        if (header[keyword.Length] == ':')
+        {
+            MinAppVersion = condition;
+            if (ApplicationVersionInfo.FromString(condition) is not null)
+                IdleConditions = [];
+            return;
+        }
+        Requirements = new();
+        if (Json.Read(condition) is not Dict asked)
+            return;
+        Requirements.FromDict(asked);
+        IdleConditions = Requirements.FindIdle(asked);
     }
+
+    internal bool IsForPlayer => Requirements is null ? Audience.Includes(MinAppVersion, null) : Audience.Includes(Requirements);
 
     /// <summary>The record as a line. A semicolon inside is written as an escape: it would end the field.</summary>
     public string Serialize() => $"{Index};{Keyword}{Escape(Condition)};{Escape(Json.Write(ToDict()))}";
@@ -60,21 +75,6 @@ public abstract class ConfigData : Record
     /// <summary>A line that is not says nothing, or nothing for this game: what was said before it stays in force.</summary>
     internal virtual bool IsInForce => true;
 
-    /// <summary>The record that the third field of the line stands for.</summary>
-    protected virtual Record Content => this;
-
-    /// <summary>What stands in a line without an effect: nothing depends on it, or it cannot be read, as a misspelt key or name.</summary>
-    internal IEnumerable<string> FindIdle(string header, Dict body)
-    {
-        var idle = Content.FindIdleKeys().Union(Content.FindUnread(body));
-        string condition = header[Math.Min(PromoFile.GetPromoLineKeyword(header).Length + 1, header.Length)..];
-        if (condition.Length == 0 || Requirements is null && ApplicationVersionInfo.FromString(condition) is not null)
-            return idle;
-        return Requirements is not null && Json.Read(condition) is Dict asked
-            ? idle.Concat(Requirements.FindIdleKeys().Union(Requirements.FindUnread(asked)))
-            : idle.Append(condition);
-    }
-
     /// <summary>Reads the third field of a line; false when it is no object or the record can do nothing with it.</summary>
     public bool Deserialize(string body) => Json.Read(body) is Dict dict && FromDict(dict);
 }
@@ -87,7 +87,7 @@ public abstract class WrappedConfigData<T> : ConfigData
 
     public override Dict ToDict() => Body.ToDict();
 
-    protected override Record Content => Body;
+    public override IEnumerable<string> FindIdle(Dict dict) => Body.FindIdle(dict);
 
     public override bool FromDict(Dict dict)
     {

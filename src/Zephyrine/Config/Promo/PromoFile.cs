@@ -14,6 +14,9 @@ public sealed class PromoFile
     const int FieldCount = 3,
         LongestReportedLine = 100;
 
+    /// <summary>One of them stands between the keyword and whom the line is for.</summary>
+    internal static readonly char[] ConditionMarks = ['#', ':'];
+
     /// <summary>Keywords of earlier versions; lines that still bear them are no reason to complain.</summary>
     static readonly HashSet<string> _deprecatedKeywords =
     [
@@ -137,13 +140,13 @@ public sealed class PromoFile
     {
         try
         {
-            if (!Applies(header))
-                return true;
             var record = handler.MakeRecord();
             record.ReadHeader(header);
+            if (!record.IsForPlayer)
+                return true;
             if (Json.Read(body) is not Dict said || !record.FromDict(said))
                 return false;
-            string idle = string.Join("\", \"", record.FindIdle(header, said));
+            string idle = string.Join("\", \"", record.FindIdle(said).Concat(record.IdleConditions).Distinct());
             KorvexLog.WarnIf(
                 idle.Length > 0,
                 LogChannel,
@@ -166,28 +169,5 @@ public sealed class PromoFile
     }
 
     /// <summary>The part of a line's second field that names its kind.</summary>
-    public static string GetPromoLineKeyword(string header) => header[..EndOfKeyword(header)];
-
-    static int EndOfKeyword(string header) =>
-        header.IndexOf('#') is >= 0 and var requirements ? requirements
-        : header.IndexOf(':') is >= 0 and var version ? version
-        : header.Length;
-
-    static bool Applies(string header)
-    {
-        int end = EndOfKeyword(header);
-        if (end + 1 >= header.Length)
-            return true;
-        string condition = header[(end + 1)..];
-        return header[end] == ':' ? Audience.Includes(condition, null) : Audience.Includes(ReadRequirements(condition));
-    }
-
-    /// <summary>What stands behind "#" in a header.</summary>
-    internal static GameRequirements ReadRequirements(string condition)
-    {
-        var requirements = new GameRequirements();
-        if (Json.Read(condition) is Dict dict)
-            requirements.FromDict(dict);
-        return requirements;
-    }
+    public static string GetPromoLineKeyword(string header) => header.Split(ConditionMarks)[0];
 }

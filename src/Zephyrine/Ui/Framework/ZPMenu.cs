@@ -19,6 +19,8 @@ public abstract class ZPMenu : Menu
 
     public override void Initialize()
     {
+        // First: all that the page tells may follow from it.
+        Object.Add(new EachSecond(ZPKorvexStoreManager.Instance.SettleOffers));
         base.Initialize();
         if (Title is not { } title)
             return;

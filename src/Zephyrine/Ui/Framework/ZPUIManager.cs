@@ -97,14 +97,7 @@ public sealed class ZPUIManager : UIManager
         ErrorHandler.Presenter = ShowError;
     }
 
-    protected override void Started()
-    {
-        // The first page stands before the game does.
-        if (ZPWorldInfo.InputManager is not { } input)
-            return;
-        input.RegisterBackButton(OnBackButtonPressed);
-        Sheet.Add(new EachSecond(ZPKorvexStoreManager.Instance.SettleOffers));
-    }
+    protected override void Started() => ZPWorldInfo.InputManager?.RegisterBackButton(OnBackButtonPressed);
 
     /// <summary>The configuration may ask for it at any time.</summary>
     void CheckForceUpdate()

@@ -3,10 +3,6 @@ namespace Zephyrine;
 /// <summary>No panel of its own: a chest with all that the run has earned, and the next panel once it is emptied.</summary>
 public sealed class UGUIPostGameArtifactView : UGUIPostGameView
 {
-    /// <summary>The player has seen it all.</summary>
-    [Live]
-    public Action? Emptied;
-
     public override void Build() { }
 
     public override void Appear(Direction from)
@@ -19,11 +15,7 @@ public sealed class UGUIPostGameArtifactView : UGUIPostGameView
         UGUIRewardDialogWidget.Open(
             "任务奖励!",
             GetRewards(info),
-            () =>
-            {
-                Emptied?.Invoke();
-                Disappear(Direction.Immediate);
-            },
+            () => Disappear(Direction.Immediate),
             ChestManager.GetChestContainerType(ChestManager.GetInGameChestBasedOnLevel())
         );
     }

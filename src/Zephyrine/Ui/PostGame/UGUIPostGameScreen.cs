@@ -196,16 +196,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         (_stats.Objectives, _stats.Toaster) = (objectives, toaster);
         List<UGUIPostGameView> chain = LocalLeaderboard.IsEnabled ? [toaster, _stats] : [_stats];
         if (hasRewards)
-        {
-            var chest = Make<UGUIPostGameArtifactView>();
-            chest.Emptied = () =>
-            {
-                // The last one to ask comes first.
-                QuickAccessBar!.Gems.Reveal();
-                QuickAccessBar.Coins.Reveal();
-            };
-            chain.Insert(0, chest);
-        }
+            chain.Insert(0, Make<UGUIPostGameArtifactView>());
         if (hasProgress)
             chain.Insert(0, objectives);
         if (ZPWorldInfo.RunnerGame?.Challenge.Played is not null)
@@ -231,7 +222,15 @@ public sealed class UGUIPostGameScreen : ZPMenu
         node.Active = false;
         var view = node.Add<T>();
         view.Build();
-        view.LedOn = next => _current = next;
+        view.LedOn = next =>
+        {
+            _current = next;
+            if (view is not UGUIPostGameArtifactView)
+                return;
+            // The player has seen what was in the chest. The last purse to ask comes first.
+            QuickAccessBar!.Gems.Reveal();
+            QuickAccessBar.Coins.Reveal();
+        };
         view.FlyinFinished = Arrived;
         return view;
     }

@@ -100,12 +100,12 @@ public sealed class UGUIRegionChallengeConstruct : Component
         _nodes.Clear();
         _stones.Clear();
         // The picture fills the board, and what is too much is cut off.
-        float height = _height = _scroll.View.Size.Y;
+        _height = _scroll.View.Size.Y;
         _shown = (value, best);
-        _place.Object.Area!.Frame = Frame.At(Frame.Middle, 0, 0, height * PictureShape, height);
+        _place.Object.Area!.Frame = Frame.At(Frame.Middle, 0, 0, _height * PictureShape, _height);
         _place.Show(ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(challenge.Region)?.RegionSelectImage);
         (_sky.Tint, _sky.Lower) = (challenge.UIColors.GradientTop with { A = Haze }, challenge.UIColors.GradientBottom with { A = Haze });
-        _way.Area!.Frame = Frame.Above(MathF.Max(_scroll.View.Size.Y, 2 * End + challenge.TopTier * LeastStep));
+        _way.Area!.Frame = Frame.Above(MathF.Max(_height, 2 * End + challenge.TopTier * LeastStep));
         for (int tier = 0; tier <= challenge.TopTier; tier++)
             AddStones(tier);
         var progress = GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
