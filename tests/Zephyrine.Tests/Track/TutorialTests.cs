@@ -136,6 +136,22 @@ public class TutorialTests
         Assert.False(kit.Game.Tutorials.IsActive || button.Active);
     }
 
+    /// <summary>No menu is open then, and nobody else may stop a run.</summary>
+    [Fact]
+    public void Who_wants_to_leave_the_lessons_is_asked_at_once()
+    {
+        using var kit = Teach();
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+        var skip = TutorialSkipButton.Create(Canvas.Create("sheet").Object);
+        skip.Offer();
+        kit.Tick();
+        skip.Object.Find("Skip")!.Get<Button>()!.Press();
+        kit.Tick(30);
+        ui.ActiveDialog!.OnBackButtonPressed();
+        kit.Until(() => !kit.Game.IsPaused);
+    }
+
     [Fact]
     public void The_speed_of_a_dash_does_not_outlive_the_lessons_that_ended_it()
     {

@@ -345,8 +345,9 @@ static class RunViews
         yield return Wait.Seconds(3);
         if (!asks)
             yield break;
-        Canvas.All.Select(c => c.Object.Find("Skip")).First(button => button is not null)!.Get<Button>()!.Press();
-        yield return Wait.Seconds(0.5f);
+        // Other pages have a button of that name, too.
+        ((UGUIHUDController)Game.HUDController!).HUD!.TutorialSkip.Object.Below<Button>()!.Press();
+        yield return Wait.RealSeconds(0.5f);
     }
 
     static IEnumerator<Wait> Play(string content, float seconds, bool teaches = false)

@@ -63,7 +63,8 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
 
     public void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow = true)
     {
-        if (rightNow && ui.CanShowNow)
+        // Whoever asks about the run has stopped it for that.
+        if (rightNow && (ui.CanShowNow || inDialogConfiguration.IsOfRun))
             inDialogConfiguration.Open(ui);
         else
             ui.PushAction(() => inDialogConfiguration.Open(ui), isNotice: inDialogConfiguration.IsNotice);
