@@ -35,7 +35,7 @@ static class FrostSides
         var carver = piece.Carver;
         float middle = (from + to) / 2;
         Snow.Cliff.Line(piece, side, from, to, 4, 0.6f, 2.4f, -RoadKit.Depth);
-        var top = Snow.Cliff.Line(piece, side, from, to, 6.6f, 4.5f, 7.5f, -2);
+        var top = Snow.Cliff.Line(piece, side, from, to, 6.6f, 4.5f, 7.5f, -RoadKit.Depth);
         // It fell from the higher part.
         float share = top(from + 0.1f) > top(to - 0.1f) ? 0.27f : 0.73f,
             fall = Space.Lerp(from, to, share);

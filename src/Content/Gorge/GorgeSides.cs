@@ -21,8 +21,8 @@ static class GorgeSides
         var carver = piece.Carver;
         Water(piece, side, from, to, 5);
         var near = _rock.Line(piece, side, from, to, 3.5f, 1.6f, 3.4f, Boardwalk.River - 1.5f, water: Boardwalk.River);
-        var middle = _rock.Line(piece, side, from, to, 5.9f, 5.5f, 8.5f, 0.6f);
-        _rock.Line(piece, side, from, to, 9, 10, 14, 4.5f);
+        var middle = _rock.Line(piece, side, from, to, 5.9f, 5.5f, 8.5f, Boardwalk.River - 1.5f);
+        _rock.Line(piece, side, from, to, 9, 10, 14, Boardwalk.River - 1.5f);
         for (float z = from + 1.8f; z < to; z += 3.6f)
         {
             if (carver.Chance(0.6f))

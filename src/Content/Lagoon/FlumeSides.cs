@@ -10,7 +10,7 @@ static class FlumeSides
     {
         var carver = piece.Carver;
         var top = Reef.Wall.Line(piece, side, from, to, 3.4f, 0.8f, 2.2f, Deep);
-        Reef.Wall.Line(piece, side, from, to, 7, 5, 7.5f, -1);
+        Reef.Wall.Line(piece, side, from, to, 7, 5, 7.5f, Deep);
         for (float z = from + 1.9f; z < to; z += 3.8f)
         {
             Reef.Blossom(piece, side * 4.7f, top(z + 1.5f) - 0.2f, z + 1.5f, carver.Between(0.7f, 1));

@@ -142,7 +142,7 @@ public static class LagoonCornice
     {
         var carver = piece.Carver;
         var lower = Reef.Wall.Line(piece, side, from, to, 2.9f, 1.4f, 3, Deep);
-        var upper = Reef.Wall.Line(piece, side, from, to, 6, 4.8f, 7, -1);
+        var upper = Reef.Wall.Line(piece, side, from, to, 6, 4.8f, 7, Deep);
         for (float z = from + 1.7f; z < to; z += 3.4f)
         {
             Reef.Blossom(piece, side * 3.6f, carver.Between(0.4f, 1.2f), z + 1.5f, carver.Between(0.5f, 0.8f));

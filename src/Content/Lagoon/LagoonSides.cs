@@ -41,7 +41,7 @@ static class LagoonSides
         var carver = piece.Carver;
         Reef.Water(piece, side, from, to, 6);
         var lower = Reef.Cliff.Line(piece, side, from, to, 3.7f, 0.2f, 1.8f, Reef.Sea - 0.5f, water: Reef.Sea);
-        var upper = Reef.Cliff.Line(piece, side, from, to, 6.9f, 3.6f, 6, -0.8f);
+        var upper = Reef.Cliff.Line(piece, side, from, to, 6.9f, 3.6f, 6, Reef.Sea - 0.5f);
         for (float z = from + 1.9f; z < to; z += 3.8f)
         {
             float low = lower(z),
@@ -64,7 +64,7 @@ static class LagoonSides
     {
         var carver = piece.Carver;
         var lower = Reef.Cliff.Line(piece, side, from, to, 3.4f, -0.9f, 0.1f, Deep);
-        var upper = Reef.Cliff.Line(piece, side, from, to, 6.8f, 1.8f, 4, -3);
+        var upper = Reef.Cliff.Line(piece, side, from, to, 6.8f, 1.8f, 4, Deep);
         for (float z = from + 1.9f; z < to; z += 3.8f)
         {
             Reef.Palm(piece, side * carver.Between(5.6f, 6.4f), lower(z), z, 0.7f);
