@@ -338,8 +338,9 @@ public sealed class ZPGameRunner : GameController
         if (inSystemPause)
             return;
         PauseCount++;
+        // The pause menu stands from the next tick on, and without one nothing comes over a run.
         if (!Tutorials.IsActive)
-            Interstitials.ShowAfterPause(PauseCount);
+            World.Current.Post(() => Interstitials.ShowAfterPause(PauseCount));
     }
 
     /// <summary>Holds a run because its player has to read something; false when nobody runs, or not just now.</summary>

@@ -477,4 +477,32 @@ public sealed class AfterRunTests
         Press(ui.ActiveDialog!, "Close");
         Assert.Equal(told, string.Join(' ', actions));
     }
+
+    sealed class Cards : KorvexAdServiceHandler
+    {
+        public bool WouldWait = true;
+
+        public override bool IsPrivacyCompliant => true;
+        public override bool NeedsNetwork => false;
+
+        public override bool IsAdAvailable(AdType type) => true;
+
+        public override void DisplayAd(AdType type, string adSpace, Action<VideoResult, string> finished) =>
+            WouldWait = WorldInfo.UISystemController!.ActiveMenu is null;
+    }
+
+    [Fact]
+    public void A_card_that_belongs_to_a_pause_does_not_wait_for_the_end_of_the_run()
+    {
+        using var kit = new RunKit().Start();
+        SceneObject.Create("interface").Add<ZPUIManager>();
+        ConfigData.Latest<AdServiceConfigData>().AdServiceInfo.ActiveService = AdService.AppLovin;
+        ConfigData.Latest<AdsPauseGameConfigData>().ShowAdEveryNTimes_PauseGame = 0;
+        var cards = SceneObject.Create("cards").Add<Cards>();
+        AdManager.Use(cards);
+        // As by a key, in the middle of a tick.
+        cards.Delay(0, () => kit.Game.PauseGameIfPossible(inSystemPause: false));
+        kit.Tick(5);
+        Assert.False(cards.WouldWait);
+    }
 }
