@@ -126,7 +126,8 @@ public sealed class RunStage(ZPGameRunner game)
             ShowError(error, wasDefault);
             if (wasDefault)
             {
-                PromoLoader.Distrust();
+                // The configuration may want a form of the region that cannot be had now.
+                Promotion.SharedInstance.FallBack();
                 return;
             }
             KorvexLog.Error(GameController.LogChannel, "Failed to load a region. Loading default region: {0}", 0);
@@ -164,17 +165,10 @@ public sealed class RunStage(ZPGameRunner game)
 
     void LoadDefaultRegion() => LoadRegion(RegionManager.DefaultRegionID, _presentation);
 
-    /// <summary>The configuration may want a form of the region that cannot be had now.</summary>
-    void TryAgain()
-    {
-        Promotion.SharedInstance.FallBack();
-        LoadDefaultRegion();
-    }
-
     /// <param name="wasDefault">Nothing else can be loaded: whoever closes the message tries again.</param>
     void ShowError(BundleLoadErrorType error, bool wasDefault)
     {
-        Action? closed = wasDefault ? TryAgain : null;
+        Action? closed = wasDefault ? LoadDefaultRegion : null;
         if (error == BundleLoadErrorType.NetworkUnavailable)
             ErrorHandler.ContinueError(
                 ErrorHandler.BundleRegionDownloadNetworkUnavailableError,

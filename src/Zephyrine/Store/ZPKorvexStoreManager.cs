@@ -152,24 +152,24 @@ public sealed class ZPKorvexStoreManager
         if (product.ProductType == DealProductType.Unknown)
             return;
         var item = StoreItemsDict.GetValueOrDefault(product.ProductId);
-        if (item is { ProductData: var old })
+        if (item is null)
+            StoreItemsDict[product.ProductId] = item = new(product);
+        else if (fromSave)
         {
             // An older game may have saved it, or one for which it was not meant.
-            if (fromSave)
-                (product.MinApplicationVersion, product.MaxApplicationVersion) = (old.MinApplicationVersion, old.MaxApplicationVersion);
-            if (fromSave && product.DealCostType == CostType.RealMoney)
+            var old = item.ProductData;
+            (product.MinApplicationVersion, product.MaxApplicationVersion) = (old.MinApplicationVersion, old.MaxApplicationVersion);
+            if (product.DealCostType == CostType.RealMoney)
                 product.Price = old.Price;
-            if (fromSave && old.IconName.Length > 0)
+            if (old.IconName.Length > 0)
                 product.IconName = old.IconName;
-            if (fromSave && old.IconImageUrl.Length > 0)
+            if (old.IconImageUrl.Length > 0)
                 product.IconImageUrl = old.IconImageUrl;
             // A lasting right may be missing although this device has sold it: the player goes on with a save of another one.
-            if (fromSave && item.Unlocks is { } right && !GameProfile.GetActiveUserData().HasBought(right))
+            if (item.Unlocks is { } right && !GameProfile.GetActiveUserData().HasBought(right))
                 product.IsEnabled = old.IsEnabled;
-            item.ProductData = product;
         }
-        else
-            StoreItemsDict[product.ProductId] = item = new(product);
+        item.ProductData = product;
         Prepare(item);
         if (!ProductDataIdList.Contains(product.ProductId))
             ProductDataIdList.Add(product.ProductId);

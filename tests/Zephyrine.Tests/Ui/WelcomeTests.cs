@@ -58,7 +58,7 @@ public sealed class WelcomeTests : IDisposable
     [InlineData(1, 5, 0, false)]
     // Only a newer version of the game has that page.
     [InlineData(1, 20, 0, false, "FE_Later")]
-    public void It_comes_within_its_days(int from, int to, int hoursSinceTicked, bool comes, string way = "FE_Settings")
+    public void It_comes_within_its_days_and_with_a_way_on(int from, int to, int hoursSinceTicked, bool comes, string way = "FE_Settings")
     {
         var welcome = Welcome(from, to);
         welcome.ButtonInfos[0].ScreenName = way;

@@ -46,7 +46,7 @@ public sealed class PromoLoader : Component
     }
 
     /// <summary>Nobody can play, and the text from the server may be the reason: the next start asks for another, or takes the shipped one.</summary>
-    public static void Distrust() => KorvexFileSystem.DeleteFile(CacheFilePath);
+    static void Distrust() => KorvexFileSystem.DeleteFile(CacheFilePath);
 
     /// <summary>Nobody can play with the text in force: until the next start the shipped one takes its place, and goes with the content on this device.</summary>
     public void FallBack()

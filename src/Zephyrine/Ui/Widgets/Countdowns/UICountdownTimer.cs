@@ -19,7 +19,7 @@ public abstract class UICountdownTimer : Component
     {
         // A page that is told anew each second begins with the next date before the last one is seen to be over.
         if (_end is not null && Left <= TimeSpan.Zero)
-            OnCountdownExpire();
+            Expire();
         (_end, _isLocal, _ended, _since) = (inCountToTime, inDateTimeKind == DateTimeKind.Local, onCountdownHasEnded, SecondsBetween);
         OnCountdownUpdate(Left > TimeSpan.Zero ? Left : TimeSpan.Zero);
     }
@@ -46,10 +46,14 @@ public abstract class UICountdownTimer : Component
             OnCountdownUpdate(left);
             return;
         }
-        _end = null;
-        OnCountdownExpire();
+        Expire();
+    }
+
+    void Expire()
+    {
         var ended = _ended;
-        _ended = null;
+        (_end, _ended) = (null, null);
+        OnCountdownExpire();
         ended?.Invoke();
     }
 }
