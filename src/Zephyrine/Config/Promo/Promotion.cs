@@ -82,8 +82,8 @@ public sealed class Promotion : Component
     {
         SetNextCheck();
         _listeners.Value.Completed?.Invoke();
-        // The start fetches content by itself. What a later text calls for comes beside the menus.
-        if (FirstPromoLoadComplete)
+        // The start fetches content by itself. What a later text calls for comes beside the menus; without a network there is no such text.
+        if (FirstPromoLoadComplete && KorvexNetworkHelper.CheckNetworkStatus())
             ContentUpdater.SharedInstance.StartDownload();
         FirstPromoLoadComplete = true;
     }
