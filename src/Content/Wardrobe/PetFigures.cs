@@ -3,6 +3,7 @@ namespace Content;
 /// <summary>The bodies and movements of all pets. Each keeps its place beside the runner, who is at the origin.</summary>
 static class PetFigures
 {
+    /// <param name="x">To the runner's right: on the title the relic stands at his left.</param>
     static Figure Begin(string name, float x, float y, float z)
     {
         // Names of their own: the runner's clips move all that hangs on the runner.
@@ -52,7 +53,7 @@ static class PetFigures
     public static SceneObject Crane()
     {
         var carver = new Carver(1) { Unevenness = 0 };
-        var crane = Begin("Crane", -0.62f, 1.2f, 0.1f);
+        var crane = Begin("Crane", 0.56f, 0.8f, 0.1f);
         crane.Pair("Wing", "Pelvis", 0.03f, 0.05f, 0);
         crane.Bone("Head", "Pelvis", 0, 0.02f, 0.1f);
         crane.Put(
@@ -283,7 +284,7 @@ static class PetFigures
     public static SceneObject Firefly()
     {
         var carver = new Carver(5) { Unevenness = 0.01f };
-        var fly = Begin("Firefly", -0.56f, 1.02f, 0.05f);
+        var fly = Begin("Firefly", 0.62f, 0.98f, 0.05f);
         fly.Bone("Head", "Pelvis", 0, 0.03f, 0.08f);
         fly.Pair("Wing", "Pelvis", 0.03f, 0.07f, 0);
         fly.Put(
@@ -411,7 +412,7 @@ static class PetFigures
             gold = "FFC23C",
             cream = "FFEFC8";
         var carver = new Carver(7) { Unevenness = 0.01f };
-        var dragon = Begin("Dragon", -0.64f, 1.08f, 0.16f);
+        var dragon = Begin("Dragon", 0.66f, 0.98f, 0.16f);
         dragon.Bone("Head", "Pelvis", 0, 0.04f, 0.1f);
         (string Name, string Parent, float Size)[] body =
         [
