@@ -1,6 +1,6 @@
 namespace Content;
 
-/// <summary>What the store sells and gives away. The save of a player remembers only what he bought.</summary>
+/// <summary>What the store sells and gives away. The save of a player keeps the price of a product: a new price needs a deal or a new number.</summary>
 static class StoreLines
 {
     const string DailyChest = "dailychest",
