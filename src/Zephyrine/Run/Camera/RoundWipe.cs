@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>Darkness that closes in a circle on one thing, and opens again on whatever comes next.</summary>
+/// <summary>Darkness that closes in a circle on one thing, and opens again where runners are, on whatever comes next.</summary>
 public sealed class RoundWipe : Widget
 {
     /// <summary>Seconds in which it closes, stays shut and opens.</summary>
@@ -40,8 +40,10 @@ public sealed class RoundWipe : Widget
             .To(wipe, 0, 1, Closing, Close)
             .With(Ease.Linear)
             .OnDone(() =>
-                Tween.To(wipe, 0, open, Opening, radius => wipe._radius = radius).With(Ease.InQuad).After(Shut).OnDone(canvas.Destroy)
-            );
+            {
+                wipe._middle = new(0, -size.Y / 10);
+                Tween.To(wipe, 0, open, Opening, radius => wipe._radius = radius).With(Ease.InQuad).After(Shut).OnDone(canvas.Destroy);
+            });
 
         void Close(float time)
         {

@@ -50,8 +50,10 @@ public sealed class RewardCell : Component
             Kit.Picture(_face, RewardLook.IconOf(shown), Frame.At(Frame.Middle, 0, 0, 64, 64));
             return null;
         }
-        RewardLook.Show(_face, shown, Frame.At(Frame.Top, 0, -12, IconSize, IconSize));
-        if (shown.Type is >= RewardType.DCBronzeChest and <= RewardType.DCWoodenChest)
+        bool isChest = shown.Type is >= RewardType.DCBronzeChest and <= RewardType.DCWoodenChest;
+        var place = isChest && shown.Value == 0 ? Frame.At(Frame.Middle, 0, 0, IconSize, IconSize) : Frame.At(Frame.Top, 0, -12, IconSize, IconSize);
+        RewardLook.Show(_face, shown, place);
+        if (isChest)
         {
             for (int i = 0; i < shown.Value; i++)
                 Kit.Picture(

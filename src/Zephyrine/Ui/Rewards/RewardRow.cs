@@ -15,7 +15,9 @@ public static class RewardRow
         var row = Kit.Picture(parent, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, Height + (hasBoth ? NoteHeight : 0)), "Row").Object;
         RewardLook.Show(row, reward, Frame.At(Frame.Left, 16, 0, 100, 100));
         float room = width - 156;
-        Kit.Text(row, RewardLook.TextOf(reward), Frame.At(Frame.TopLeft, 132, -14, room, 46), 36, Kit.Gold, Frame.Left, "Name");
+        bool isAlone = progress is null && note.Length == 0;
+        var place = isAlone ? Frame.At(Frame.Left, 132, 0, room, 46) : Frame.At(Frame.TopLeft, 132, -14, room, 46);
+        Kit.Text(row, RewardLook.TextOf(reward), place, 36, Kit.Gold, Frame.Left, "Name");
         if (progress is var (count, whole, _))
         {
             var bar = Kit.Bar(row, "Bar_Gold", Frame.At(Frame.BottomLeft, 132, 18, room, 40));
