@@ -42,8 +42,8 @@ public sealed class HudBanners : Component
         _icon = Kit.Picture(banner.Object, "running_man", Frame.At(Frame.Left, 16, 3, 54, 54));
         _milestone = Kit.Text(banner.Object, "", Frame.Fill(70, 6, 22, 2), 46, Kit.Quiet);
 
-        // In the banner's place: below it the road must be seen.
-        _record = Kit.Node(sheet, "Best", Frame.At(Frame.Top, 0, -166, 420, 88));
+        // Close below the purses: further down the road must be seen.
+        _record = Kit.Node(sheet, "Best", Frame.At(Frame.Top, 0, -206, 420, 88));
         Kit.Picture(_record, "Trophy", Frame.At(Frame.Left, 0, 0, 88, 88));
         _best = Kit.Text(_record, "", Frame.Fill(88, 0, 0, 0), 60, Kit.Gold);
 

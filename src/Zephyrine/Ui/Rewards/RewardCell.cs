@@ -51,7 +51,10 @@ public sealed class RewardCell : Component
             return null;
         }
         bool isChest = shown.Type is >= RewardType.DCBronzeChest and <= RewardType.DCWoodenChest;
-        var place = isChest && shown.Value == 0 ? Frame.At(Frame.Middle, 0, 0, IconSize, IconSize) : Frame.At(Frame.Top, 0, -12, IconSize, IconSize);
+        var place =
+            isChest && shown.Value == 0
+                ? Frame.At(Frame.Middle, 0, 0, IconSize, IconSize)
+                : Frame.At(Frame.Top, 0, -12, IconSize, IconSize);
         RewardLook.Show(_face, shown, place);
         if (isChest)
         {
