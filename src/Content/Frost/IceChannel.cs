@@ -78,7 +78,7 @@ sealed class IceChannel : Rampart
                 carver
                     .Slab(0.9f, 1.5f, step + 0.02f, 0.2f)
                     .Paint((_, normal, _) => carver.Tint(Color.Lerp(Snow.Shade, Snow.White, normal.Y), 0.03f)),
-                side * (Half + 0.36f),
+                side * (Half + 0.48f),
                 -0.28f + carver.Between(-0.04f, 0.04f),
                 z
             );
