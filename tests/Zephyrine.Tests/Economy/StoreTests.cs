@@ -50,6 +50,8 @@ public sealed class StoreTests : IDisposable
 
     static void Buy(string id) => Till.PurchaseProduct(Store.StoreItemsDict[id], "Test");
 
+    static void Offer(DealData deal) => Store.StoreItemsDict[deal.ProductId].AddDealData(deal);
+
     static string Offers() => string.Join(" ", Store.GetDealStoreItems().Select(item => $"{item.ProductId}:{item.Price}"));
 
     [Fact]
@@ -106,20 +108,18 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void A_limited_offer_sells_no_more_than_its_stock()
     {
-        Store
-            .StoreItemsDict["coins"]
-            .AddDealData(
-                new()
-                {
-                    DealId = 9,
-                    ProductId = "coins",
-                    ProductType = DealProductType.Product,
-                    DealCostType = CostType.Special,
-                    IsEnabled = true,
-                    Price = "2",
-                    DealLimits = [new() { Uses = 1, TimeSpanInSeconds = 3600 }],
-                }
-            );
+        Offer(
+            new()
+            {
+                DealId = 9,
+                ProductId = "coins",
+                ProductType = DealProductType.Product,
+                DealCostType = CostType.Special,
+                IsEnabled = true,
+                Price = "2",
+                DealLimits = [new() { Uses = 1, TimeSpanInSeconds = 3600 }],
+            }
+        );
         Earn(0, 10);
         foreach (int hours in (int[])[0, 2, 0])
         {
@@ -133,18 +133,16 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void An_offer_for_money_has_its_limit_too()
     {
-        Store
-            .StoreItemsDict["gems"]
-            .AddDealData(
-                new()
-                {
-                    DealId = 9,
-                    ProductId = "gems",
-                    ProductType = DealProductType.Product,
-                    IsEnabled = true,
-                    DealLimits = [new() { Uses = 2, TimeSpanInSeconds = 3600 }],
-                }
-            );
+        Offer(
+            new()
+            {
+                DealId = 9,
+                ProductId = "gems",
+                ProductType = DealProductType.Product,
+                IsEnabled = true,
+                DealLimits = [new() { Uses = 2, TimeSpanInSeconds = 3600 }],
+            }
+        );
         TakeMoney();
         Buy("gems");
         Till.HandlePurchaseSuccess("gems");
@@ -543,23 +541,21 @@ public sealed class StoreTests : IDisposable
     {
         var alerts = PlayerServices.Current.Alerts;
         Store.DealDataIdList.Add("coins");
-        Store
-            .StoreItemsDict["coins"]
-            .AddDealData(
-                new()
-                {
-                    DealId = 9,
-                    ProductId = "coins",
-                    ProductType = DealProductType.Product,
-                    DealCostType = CostType.Special,
-                    IsEnabled = true,
-                    Price = "2",
-                    ShouldShowPrompt = true,
-                    CanShowPromptCount = 2,
-                    PromptIntervalInSeconds = 3600,
-                    PromptImageUrl = "coins.png",
-                }
-            );
+        Offer(
+            new()
+            {
+                DealId = 9,
+                ProductId = "coins",
+                ProductType = DealProductType.Product,
+                DealCostType = CostType.Special,
+                IsEnabled = true,
+                Price = "2",
+                ShouldShowPrompt = true,
+                CanShowPromptCount = 2,
+                PromptIntervalInSeconds = 3600,
+                PromptImageUrl = "coins.png",
+            }
+        );
         foreach (int told in (int[])[1, 0, 1, 0])
         {
             DealPrompts.ProcessDealAvailablePrompt();
@@ -790,20 +786,18 @@ public sealed class StoreTests : IDisposable
     [InlineData(10)]
     public void Who_pays_gets_what_the_offer_promised(int minutes)
     {
-        Store
-            .StoreItemsDict["gems"]
-            .AddDealData(
-                new()
-                {
-                    DealId = 9,
-                    ProductId = "gems",
-                    IsEnabled = true,
-                    Price = "3",
-                    DealQuantities = new() { [CostType.Special] = 200 },
-                    DealConstraints = [new() { Type = DealConstraintType.P, Max = 0 }],
-                    EndDate = Time.LocalNow.AddMinutes(5),
-                }
-            );
+        Offer(
+            new()
+            {
+                DealId = 9,
+                ProductId = "gems",
+                IsEnabled = true,
+                Price = "3",
+                DealQuantities = new() { [CostType.Special] = 200 },
+                DealConstraints = [new() { Type = DealConstraintType.P, Max = 0 }],
+                EndDate = Time.LocalNow.AddMinutes(5),
+            }
+        );
         TakeMoney().Paying = () => _now = _now.AddMinutes(minutes);
         Buy("gems");
         Assert.Equal((200, 3), (_player.SpecialCurrencyCount, _player.iapMoneySpent));

@@ -175,7 +175,7 @@ public static class RewardInterstitial
     static void ShowFigure(SceneObject sheet, Frame frame, int character, Action<Mannequin>? dress = null)
     {
         var figure = FigureView.Create(sheet, frame);
-        (figure.View.Heading, figure.View.Height, figure.View.Middle) = (168, 2.3f, 0.95f);
+        figure.View.Height = 2.3f;
         figure.Show(character, came =>
         {
             dress?.Invoke(came);

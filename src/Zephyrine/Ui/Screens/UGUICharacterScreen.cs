@@ -46,7 +46,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         var blob = Kit.Picture(sky, "Glow", Frame.At(Frame.Bottom, 0, 12, 300, 74), "Shadow");
         (blob.KeepsAspect, blob.Tint, blob.CatchesTouches) = (false, Color.Hex("3A2A2090"), false);
         _figure = FigureView.Create(sky, Frame.Fill());
-        (_figure.View.Heading, _figure.View.Height, _figure.View.Middle) = (168, 2.2f, 0.95f);
+        _figure.View.Height = 2.2f;
         _before = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 58, 300, 36), 28, Kit.Light, Frame.Left, "Before");
         _before.IsStruck = true;
         _left = Kit.Text(sky, "", Frame.At(Frame.BottomLeft, 18, 16, 400, 40), 30, Kit.Gold, Frame.Left, "Left")

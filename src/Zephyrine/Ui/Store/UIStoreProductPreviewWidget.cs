@@ -30,7 +30,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Fill(20, Rest - 110, 20, 110), "Sky").Object;
         _scenery = UGUICharacterScreen.PaintScenery(sky);
         _figure = FigureView.Create(sky, Frame.Fill());
-        (_figure.View.Heading, _figure.View.Height, _figure.View.Middle) = (168, 2.2f, 0.95f);
+        _figure.View.Height = 2.2f;
         _costume = Kit.Text(sky, "", Frame.Below(46, 12, 20), 34, Kit.Light, name: "Costume");
         _picture = RemotePicture.Create(sky, Frame.Fill(14, 14, 14, 14));
         _contents = Kit.List(

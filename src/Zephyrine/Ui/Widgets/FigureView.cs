@@ -24,6 +24,7 @@ public sealed class FigureView : Component
     public static FigureView Create(SceneObject parent, Frame frame)
     {
         var view = Kit.Model(parent, frame, share: 0);
+        (view.Heading, view.Middle) = (168, 0.95f);
         var node = view.Object;
         var made = new FigureView
         {
