@@ -63,16 +63,30 @@ public class BundleManagerTests : BundleKit
         Assert.Equal(("server", false), (Await(), File.Exists(At("Bundles", Hud(version: 2)))));
     }
 
-    [Fact]
-    public void A_download_goes_on_when_somebody_else_needs_its_bundle_no_more()
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_download_goes_on_when_somebody_else_needs_its_bundle_no_more(bool isOnItsWay)
     {
         Put("server", Hud());
-        Manager.ReadyToProcess = false;
-        Fetch(Hud());
+        Manager.ReadyToProcess = isOnItsWay;
         Load(Hud());
+        Game.Tick();
+        Fetch(Hud());
         Manager.UnloadAssetBundle(Hud().FileName, unloadAllObjects: true);
         Manager.ReadyToProcess = true;
-        Assert.Equal("fetched", Await());
+        Assert.Equal(isOnItsWay ? "UnloadOnLoadComplete, fetched" : "fetched", Await(isOnItsWay ? 2 : 1));
+        Assert.True(Manager.IsBundleLocal(Hud()));
+    }
+
+    [Fact]
+    public void A_new_version_is_fetched_while_an_older_one_is_in_use()
+    {
+        Put("shipped", Hud(version: 3));
+        Load(Hud(version: 3));
+        Await();
+        Put("server", Hud(version: 4));
+        Fetch(Hud(version: 4));
+        Assert.Equal(("shipped", true), (Await(), Manager.IsBundleLocal(Hud(version: 4))));
     }
 
     [Fact]

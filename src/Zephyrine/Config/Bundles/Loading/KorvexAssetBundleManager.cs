@@ -144,15 +144,15 @@ public sealed partial class KorvexAssetBundleManager : Component
     )
     {
         string name = info.FileName;
-        // Whoever only fetches a bundle waits for himself: those who want to use it may change their mind.
+        // Whoever only fetches a bundle waits for himself: those who want to use it may change their mind, or have an older version.
         var request = _pending.Find(waiting => waiting.Name == name && waiting.DownloadOnly == downloadOnly);
-        if (request is null && _loaded.ContainsKey(name))
+        if (request is null && !downloadOnly && _loaded.ContainsKey(name))
         {
             progress?.Invoke(name, 1);
             completed?.Invoke(name);
             return;
         }
-        if (request is null && _current is { DownloadOnly: false } current && current.Name == name)
+        if (request is null && !downloadOnly && _current is { DownloadOnly: false } current && current.Name == name)
         {
             current.UnloadOnLoadCompletion = false;
             current.Join(completed, failed, progress);
