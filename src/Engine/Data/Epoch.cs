@@ -24,11 +24,11 @@ public static class Epoch
         return Start.AddTicks((long)milliseconds * TimeSpan.TicksPerMillisecond);
     }
 
-    /// <summary>The date of that moment in local time. The first date of the calendar means "never" and is not moved.</summary>
+    /// <summary>The date of that moment in local time. The first dates of the calendar and of 1970 mean "never" and are not moved.</summary>
     public static DateTime LocalDate(double seconds)
     {
         var date = Date(seconds);
-        return date == DateTime.MinValue ? DateTime.MinValue : date.ToLocalTime();
+        return date == DateTime.MinValue || date == Start ? date : date.ToLocalTime();
     }
 
     /// <summary>Seconds and the letter of the kind: "U" for UTC, "L" for local, "X" for a date of no kind, taken as local.</summary>
