@@ -87,11 +87,15 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
     {
         var ad = Of(type);
         FetchAd(type);
-        bool isShown = false;
+        bool isShown = false,
+            isRefused = false;
         if (ad is { State: AdState.Available or AdState.Fetching, Sponsor: { } next })
             WorldInfo.UISystemController?.Show<SponsorCard>(
                 card =>
                 {
+                    // Something else stood in the way, and whoever asked has gone on without it.
+                    if (isRefused)
+                        return;
                     (ad.State, ad.Card) = (AdState.Showing, card);
                     isShown = card.TryPlay(type, Sponsor.Find(adSpace) ?? next, End, () => Clicked?.Invoke());
                     if (!isShown)
@@ -99,7 +103,8 @@ public sealed class SponsorAdHandler : KorvexAdServiceHandler
                 },
                 DialogTurn.Now
             );
-        if (!isShown)
+        isRefused = !isShown;
+        if (isRefused)
             finished(VideoResult.Failed, AdManager.AdError_AdNotAvailable);
 
         void End(VideoResult result)

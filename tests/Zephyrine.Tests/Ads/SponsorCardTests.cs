@@ -173,6 +173,19 @@ public sealed class SponsorCardTests : BundleKit
         Game.SetFocus(true);
         Tick(LongEnough);
         Assert.Equal([VideoResult.Failed, VideoResult.Succeeded], _results);
+        Assert.Null(_ui.ActiveDialog);
+    }
+
+    /// <summary>The publisher's server may limit the player's time meanwhile.</summary>
+    [Fact]
+    public void What_has_to_be_read_waits_for_the_end_of_a_video()
+    {
+        Begin();
+        WorldInfo.UISystemController!.HideAllDialog();
+        WorldInfo.UISystemController.Tell("休息一下", "时间到了。");
+        Tick(LongEnough);
+        Assert.Equal([VideoResult.Succeeded], _results);
+        Assert.IsType<UIDialogWidget>(_ui.ActiveDialog);
     }
 
     /// <summary>There are no later ticks: the reward has to be in the last save.</summary>

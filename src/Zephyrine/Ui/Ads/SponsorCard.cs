@@ -45,6 +45,9 @@ public sealed class SponsorCard : Dialog
 
     bool IsWatched => _elapsed >= Seconds;
 
+    /// <summary>Whatever there is to say meanwhile waits: it would take from the player what he watches this for.</summary>
+    public override bool CanBeLeft => false;
+
     protected override void Build(SceneObject page)
     {
         Kit.Cover(page, "Night", _night);
