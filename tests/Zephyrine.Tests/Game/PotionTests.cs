@@ -295,6 +295,24 @@ public sealed class PotionTests
         Assert.Equal([(EPotiontype.Mirage, 100)], config.potionsList.Select(set => (set._PotionType, set._Price)));
     }
 
+    /// <summary>The usual settings stand in for single missing ones, not for all of them.</summary>
+    [Theory]
+    [InlineData("", 0, 0)]
+    [InlineData(""","PADK":{}""", 3, 0.8f)]
+    public void A_line_without_settings_of_its_own_asks_for_none(string settings, int charges, float metres)
+    {
+        using var world = new World();
+        PotionsConfigData config = new();
+        config.FromDict((Dict)Json.Read($$"""{"PLK":[{"PTK":"Multimeter"{{settings}}},{"PTK":"Mirage"{{settings}}}]}""")!);
+        Assert.Equal(
+            (charges, metres),
+            (
+                ((PotionSetConfigAdditionalData_Multimeter)config.potionsList[0]._PotionAdditionalData!)._MaxPowerCount,
+                ((PotionSetConfigAdditionalData_Mirage)config.potionsList[1]._PotionAdditionalData!).MirageFarerDistance
+            )
+        );
+    }
+
     [Fact]
     public void Potions_open_after_some_runs_with_a_free_one_at_hand_and_those_won_before()
     {

@@ -64,30 +64,30 @@ public static class CollectablesManager
         catalogue.CategoryPictures.Clear();
         catalogue.PagePictures.Clear();
         ContentUpdater.SharedInstance.SetCatalogue(ContentUpdater.BundleType.Collectable, GetCollectableCategoryBundleInfo);
-        file.AddPromoLineHandler<CollectablesCategoryBundleConfigData>(line => Keep(catalogue.CategoryPictures, line.BundleInfo));
-        file.AddPromoLineHandler<CollectablesCategoryPageBundleConfigData>(line => Keep(catalogue.PagePictures, line.BundleInfo));
-
-        static bool Keep(Dictionary<int, CollectablesBundleInfo> pictures, CollectablesBundleInfo info)
+        file.AddPromoLineHandler<CollectablesCategoryBundleConfigData>(line =>
         {
-            pictures[info.ID] = info;
+            catalogue.CategoryPictures[line.BundleInfo.ID] = line.BundleInfo;
             return true;
-        }
+        });
+        file.AddPromoLineHandler<CollectablesCategoryPageBundleConfigData>(line =>
+        {
+            // Of several lines for one page the first counts.
+            catalogue.PagePictures.TryAdd(line.BundleInfo.ID, line.BundleInfo);
+            return true;
+        });
     }
 
     /// <summary>The configuration has the last word on how often things drop, and on which categories count.</summary>
     public static void ProcessCollectableOverrides()
     {
         var rates = ConfigData.Latest<CollectablesSystemDropRateOverrideConfigData>().SystemDropRates;
-        if (rates.Count > 0)
-        {
-            int normal = rates.GetValueOrDefault(DropRateTypes.Normal);
-            var profile = GameProfile.SharedInstance.ProfileData;
-            (profile.CollectableProbabilities, profile.CollectableSpecialProbabilities) = (
-                [normal],
-                [rates.GetValueOrDefault(DropRateTypes.Special)]
-            );
-            ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken = normal / 100f;
-        }
+        int normal = rates.GetValueOrDefault(DropRateTypes.Normal);
+        var profile = GameProfile.SharedInstance.ProfileData;
+        (profile.CollectableProbabilities, profile.CollectableSpecialProbabilities) = (
+            [normal],
+            [rates.GetValueOrDefault(DropRateTypes.Special)]
+        );
+        ConfigData.Latest<ChestDropRateConfigData>().EndGameChestArtifactVsToken = normal / 100f;
 
         var single = ConfigData.Latest<CollectablesIndividualOverrideConfigData>();
         foreach (var collectable in Collectables)

@@ -24,14 +24,14 @@ public sealed class ItemUnlockInfo : Record
     [Key("SCT", Always = true)]
     public CostType SaleCostType;
 
-    [Key("SSD", Always = true)]
+    [Key("SSD", Always = true, Keep = true)]
     public DateTime SaleStartDate;
 
     /// <summary>From here on a countdown is shown.</summary>
-    [Key("STD", Always = true)]
+    [Key("STD", Always = true, Keep = true)]
     public DateTime SaleTimerDate;
 
-    [Key("SED", Always = true)]
+    [Key("SED", Always = true, Keep = true)]
     public DateTime SaleEndDate;
 
     [Key("IL", Always = true)]
@@ -41,13 +41,13 @@ public sealed class ItemUnlockInfo : Record
     [Key("ADL", Always = true)]
     public bool AreDatesLocal;
 
-    [Key("LSD", Always = true)]
+    [Key("LSD", Always = true, Keep = true)]
     public DateTime LimitedStartDate;
 
-    [Key("LTD", Always = true)]
+    [Key("LTD", Always = true, Keep = true)]
     public DateTime LimitedTimerDate;
 
-    [Key("LED", Always = true)]
+    [Key("LED", Always = true, Keep = true)]
     public DateTime LimitedEndDate;
 
     /// <summary>So many hours before the end of sale or offer the player is reminded; 0 for never.</summary>

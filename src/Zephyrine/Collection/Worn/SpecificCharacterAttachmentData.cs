@@ -17,6 +17,9 @@ public class SpecificCharacterAttachmentData : Record
     [Key("R")]
     public Vector3 Rotation;
 
+    /// <summary>Where it does not sit, there is no more to say.</summary>
+    public override Dict ToDict() => Scale > 0 ? base.ToDict() : new() { ["C"] = CharacterId, ["S"] = Scale };
+
     public void Place(SceneObject worn) =>
         (worn.LocalScale, worn.LocalPosition, worn.LocalRotation) = (new(Scale), Offset, Space.FromAngles(Rotation));
 }

@@ -63,10 +63,11 @@ public sealed class PotionSetConfigData : Record
     public override bool FromDict(Dict dict)
     {
         base.FromDict(dict);
+        // The usual settings stand in for single missing ones, not for all of them.
         _PotionAdditionalData = _PotionType switch
         {
-            EPotiontype.Mirage => new PotionSetConfigAdditionalData_Mirage(),
-            EPotiontype.Multimeter => new PotionSetConfigAdditionalData_Multimeter(),
+            EPotiontype.Mirage => new PotionSetConfigAdditionalData_Mirage { MirageFarerDistance = 0 },
+            EPotiontype.Multimeter => new PotionSetConfigAdditionalData_Multimeter { _MaxPowerCount = 0 },
             _ => null,
         };
         if (dict.GetValueOrDefault("PADK") is Dict settings)
