@@ -43,10 +43,18 @@ public sealed class SevenSignManager
         SevenSignActivity activity = new();
         activity.FromDict(data);
         // One that cannot be used is asked for again.
-        if (activity.SortId.Length == 0 || activity.EndTime == 0 || activity.Awards.Exists(award => award.Kind == NVX_CostType.None))
+        if (
+            activity.SortId.Length == 0
+            || activity.EndTime == 0
+            || activity.Awards.Count == 0
+            || activity.Awards.Exists(award => award.Kind == NVX_CostType.None)
+        )
+        {
             KorvexLog.Warn(LogChannel, "this calendar cannot be used: {0}", activity.SortId);
-        else
-            Activity = activity;
+            return;
+        }
+        Activity = activity;
+        CheckActivity();
     }
 
     /// <summary>Another calendar, or another round of the same one, begins with its first day.</summary>

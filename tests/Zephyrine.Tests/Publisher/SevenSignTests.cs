@@ -133,8 +133,20 @@ public sealed class SevenSignTests : IDisposable
         Calendar.Activity!.EndTime = ServerTimeManager.CurrentTimeStamp;
         _now = _now.AddSeconds(1);
         Assert.False(Calendar.IsInActivity);
-        Calendar.RequestDataFromServer();
-        _world.Tick();
-        Assert.True(Calendar.IsInActivity);
+        var next = ConfigData.Latest<PublisherConfigData>().Calendar;
+        // One without days is none.
+        foreach (
+            var days in (List<SevenSignAward>[])
+                [
+                    [],
+                    next.Awards,
+                ]
+        )
+        {
+            next.Awards = days;
+            Calendar.RequestDataFromServer();
+            _world.Tick();
+            Assert.Equal(days.Count > 0, Calendar.IsInActivity);
+        }
     }
 }
