@@ -18,7 +18,7 @@ public sealed class GameRunnerSettings : Record
     public int RunnerPowerOverride = -2;
 
     /// <summary>What the track offers more or less often than usual.</summary>
-    [Key("BIP")]
+    [Key("BIP", Keep = true)]
     public List<BonusItemTypeProbability> BonusItemProbability = [];
 
     [Key("CSO")]

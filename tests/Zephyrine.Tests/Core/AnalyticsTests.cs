@@ -109,6 +109,7 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(["StartOfRun", "RunnerDeath", "EndOfRun"], run.Select(e => e.Name));
         Assert.NotEqual("", run[1].Facts["Definition"]);
         Assert.NotEqual("None", run[2].Facts["Cause"]);
+        Assert.DoesNotContain("HatSelected", run[2].Facts.Keys);
     }
 
     [Fact]

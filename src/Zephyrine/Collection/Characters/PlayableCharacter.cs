@@ -29,11 +29,12 @@ public sealed class PlayableCharacter : Record
 
     public int GetCurrentPetId(CharacterAttachmentLocation location) => CurrPets.GetValueOrDefault(location, NoItem);
 
-    /// <summary>What the character wears there, from the catalogue or its own.</summary>
+    /// <summary>What the character wears there, from the catalogue or its own; null for nothing.</summary>
     public CharacterAttachmentData? GetAttachmentData(CharacterAttachmentLocation location) =>
-        AttachmentManager.GetCharacterAttachmentData(GetCurrentAttachmentId(location), CharacterId);
+        GetCurrentAttachmentId(location) is not NoItem and var id ? AttachmentManager.GetCharacterAttachmentData(id, CharacterId) : null;
 
-    public CharacterPetData? GetPetData(CharacterAttachmentLocation location) => PetManager.GetCharacterPetData(GetCurrentPetId(location));
+    public CharacterPetData? GetPetData(CharacterAttachmentLocation location) =>
+        GetCurrentPetId(location) is not NoItem and var id ? PetManager.GetCharacterPetData(id) : null;
 
     public void SetCurrentAttachment(CharacterAttachmentLocation location, int id) => CurrAttachments[location] = id;
 
