@@ -189,6 +189,7 @@ public sealed class GameProfile : Component
         Loaded?.Invoke(ProfileData);
         // Objectives that the copy has completed made room for others.
         GoalManager.FillCurrentGoals(GetUserData());
+        GetUserData().LogRank();
     }
 
     /// <summary>

@@ -93,7 +93,6 @@ static class RunReports
             ("resurrectsUseGems", stats.ResurrectsUseGemsThisRun),
             ("resurrectsVideoAd", stats.ResurrectsVideoAdThisRun)
         );
-        player.LogRank();
     }
 
     /// <summary>How far the region's challenge has come with a run that counts for it.</summary>

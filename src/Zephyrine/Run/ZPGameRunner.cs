@@ -536,6 +536,7 @@ public sealed class ZPGameRunner : GameController
             run
         );
         PostGameInfo.Settle(GameProfile.GetActiveUserData(), region);
+        GameProfile.GetActiveUserData().LogRank();
         Achievement.CheckAll();
     }
 

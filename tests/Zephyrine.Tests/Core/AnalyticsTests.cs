@@ -104,7 +104,11 @@ public sealed class AnalyticsTests : IDisposable
         Reports.Current.Event += (name, facts) => told.Add((name, facts));
         kit.Start();
         kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
+        string runs = "";
+        Reports.Current.Property += (name, value) => runs = name == "LifetimeRuns" ? value : runs;
         kit.Game.QuitGame(inSave: true);
+        kit.Tick();
+        Assert.Equal("1", runs);
         var run = told.FindAll(e => e.Name is "StartOfRun" or "RunnerDeath" or "EndOfRun" or "QuitRun");
         Assert.Equal(["StartOfRun", "RunnerDeath", "EndOfRun"], run.Select(e => e.Name));
         Assert.NotEqual("", run[1].Facts["Definition"]);
