@@ -304,4 +304,19 @@ public class MovementTests
         kit.Until(() => Leap() == 0, 3);
         Assert.Equal(1, Idle());
     }
+
+    /// <summary>So calm is more frequent than play.</summary>
+    [Fact]
+    public void A_clip_that_stands_for_several_idle_ones_plays()
+    {
+        using var kit = Zone(ZPGameRunnerGameplay.Luge);
+        var calm = kit.Runner.Body.GetAnimClip(CoreAnims.Default)!.AnimClip;
+        kit.Runner.Body.AddZoneAnimationsToRegionList(
+            1,
+            new() { ZPAnimationClips = [new() { CoreAnim = CoreAnims.IdleAlt3, AnimClip = calm }] }
+        );
+        kit.RunTo(19);
+        kit.Tick(60);
+        Assert.True(kit.Runner.ModelAnimComp![calm!.Name] is { IsPlaying: true, Weight: 1 });
+    }
 }

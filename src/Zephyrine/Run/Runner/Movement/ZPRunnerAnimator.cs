@@ -165,12 +165,14 @@ public sealed class ZPRunnerAnimator : Component
                 _idlePlayTime = _idles[_nextIdle].Length;
             }
         }
-        float into = _nextIdle == _idle ? 1 : MathF.Min(1, _idleTime / TimeToNextIdle());
-        for (int i = 0; i < _idles.Count; i++)
+        // One clip may stand in several places, where calm shall be frequent.
+        var (from, to) = (_idles[_idle], _idles[_nextIdle]);
+        float into = to == from ? 1 : MathF.Min(1, _idleTime / TimeToNextIdle());
+        foreach (var idle in _idles)
             Weigh(
-                _idles[i],
-                i == _nextIdle ? upright * into
-                    : i == _idle ? upright * (1 - into)
+                idle,
+                idle == to ? upright * into
+                    : idle == from ? upright * (1 - into)
                     : 0
             );
     }
