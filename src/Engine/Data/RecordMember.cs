@@ -70,6 +70,9 @@ sealed class RecordMember
         if (dict.TryGetValue(_key.Name, out object? stored))
         {
             object? read = _form.Read(stored, _place.GetValue(record), record);
+            // Others fall back in silence, but nobody sees why something is black.
+            if (read is null && _usual is Color && _key.Warning is not null)
+                record.Warn(_key.Warning);
             _place.SetValue(record, read ?? Missing());
             return read is not null || !_key.Required;
         }

@@ -81,16 +81,16 @@ public static class Stored
         return Enum.IsDefined(type, member) ? member : null;
     }
 
-    /// <summary>Colours as "#RRGGBB" or "#RRGGBBAA", or as numbers in parentheses: "RGBA(1, 0.5, 0, 1)".</summary>
+    /// <summary>Colours as "#RRGGBB" or "#RRGGBBAA", as names, or as numbers in parentheses: "RGBA(1, 0.5, 0, 1)".</summary>
     public static Color? Color(object? value)
     {
         if (value is not string text)
             return null;
-        if (text.StartsWith('#'))
-            return Engine.Color.TryHex(text, out var color) ? color : null;
         int open = text.IndexOf('('),
             close = text.IndexOf(')');
-        if (open < 0 || close < open)
+        if (open < 0)
+            return Engine.Color.TryHex(text, out var color) ? color : null;
+        if (close < open)
             return null;
         var parts = text[(open + 1)..close].Split(',');
         if (parts.Length < 3)

@@ -13,18 +13,23 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Hex(string text) =>
         TryHex(text, out var color) ? color : throw new FormatException($"'{text}' is no colour: write RRGGBB or RRGGBBAA");
 
+    /// <summary>Also takes one digit for two equal ones, as in "F80", and the names that web pages use.</summary>
     public static bool TryHex(string text, out Color color)
     {
         color = Black;
-        var digits = text.AsSpan().TrimStart('#');
-        if (
-            digits.Length is not (6 or 8)
-            || !uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits)
-        )
+        string digits = text.TrimStart('#');
+        if (digits.Length is 3 or 4)
+            digits = string.Concat(digits.Select(static digit => new string(digit, 2)));
+        if (digits.Length is 6 or 8 && uint.TryParse(digits, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out uint bits))
+        {
+            if (digits.Length == 6)
+                bits = bits << 8 | 0xFF;
+            color = new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
+            return true;
+        }
+        if (System.Drawing.Color.FromName(text) is not { IsKnownColor: true, IsSystemColor: false } named)
             return false;
-        if (digits.Length == 6)
-            bits = bits << 8 | 0xFF;
-        color = new((bits >> 24) / 255f, (bits >> 16 & 255) / 255f, (bits >> 8 & 255) / 255f, (bits & 255) / 255f);
+        color = new(named.R / 255f, named.G / 255f, named.B / 255f, named.A / 255f);
         return true;
     }
 

@@ -140,6 +140,19 @@ public class RecordTests
         Assert.Equal((Full().Day, Full().Until, 2, Metal.Silver), (copy.Day, copy.Until, copy.Coins.Count, copy.Coins[1].Metal));
     }
 
+    [Theory]
+    [InlineData("#f80", "#FF8800")]
+    [InlineData("#0F08", "#00FF0088")]
+    [InlineData("orange", "#FFA500")]
+    [InlineData("RGBA(1, 0, 0, 1)", "#FF0000")]
+    [InlineData("#12345", null)]
+    public void Colours_may_stand_as_web_pages_write_them(string text, string? written)
+    {
+        Purse purse = new();
+        purse.FromDict(new() { ["tint"] = text });
+        Assert.Equal(written, purse.ToDict().GetValueOrDefault("tint"));
+    }
+
     [Fact]
     public void A_new_record_writes_only_what_is_always_written() =>
         Assert.Equal("""{"id":-1,"note":"new","metals":[]}""", Json.Write(new Purse().ToDict()));

@@ -207,6 +207,27 @@ public sealed class GoalTests : IDisposable
         Assert.Equal(1000, _player.CoinCount);
     }
 
+    /// <summary>Whoever reads them knows what stood beside the new one.</summary>
+    [Fact]
+    public void Reports_of_objectives_begin_with_the_first_change()
+    {
+        ObjectivesManager.Objectives.AddRange([
+            Goal(1, ObjectiveType.Jumps, 1),
+            Goal(2, ObjectiveType.Ducks, 50, difficulty: 1),
+            Goal(3, ObjectiveType.Score, 900, difficulty: 2),
+            Goal(4, ObjectiveType.Resurrects, 3, difficulty: 3),
+        ]);
+        ObjectivesManager.FillActiveObjectives(_player);
+        List<string> told = [];
+        Reports.Current.Event += (name, values) => told.Add(string.Join(' ', values.Values));
+        ObjectivesManager.FillActiveObjectives(_player);
+        Assert.Empty(told);
+        _player.objectivesActive[1].EarnedStatValue = 50;
+        _player.objectivesEarned.Add(2);
+        ObjectivesManager.FillActiveObjectives(_player);
+        Assert.Equal([",2, Completed ,4,", " Status ,3,"], told);
+    }
+
     [Fact]
     public void What_the_player_has_given_away_comes_back_only_when_nothing_else_is_left()
     {

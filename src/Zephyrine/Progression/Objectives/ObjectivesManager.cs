@@ -143,18 +143,29 @@ public static class ObjectivesManager
     public static void FillActiveObjectives(PlayerStats player)
     {
         var active = player.objectivesActive;
+        bool hasChanged = false;
         for (int i = 0; i < active.Count; i++)
         {
             var objective = active[i];
-            bool isEarned = player.objectivesEarned.Contains(objective.ID);
-            if (
-                !isEarned && objective is { TimeType: ObjectiveTimeType.OverTime, EarnedStatValue: not 0 } or { IsPrioritySwappable: false }
-            )
-                continue;
-            var next = FindHighestPriorityObjective(player, objective);
+            bool isEarned = player.objectivesEarned.Contains(objective.ID),
+                isKept = objective is { TimeType: ObjectiveTimeType.OverTime, EarnedStatValue: not 0 } or { IsPrioritySwappable: false };
+            var next = isEarned || !isKept ? FindHighestPriorityObjective(player, objective) : null;
             if (!isEarned && !IsBetter(next, objective))
+            {
+                // Reports begin with the first change and then name all places.
+                if (hasChanged)
+                    Report(i, "Status", null, objective);
                 continue;
-            Report(i, isEarned ? "Completed" : "SwappedAuto", objective, next);
+            }
+            hasChanged = true;
+            Report(
+                i,
+                !isEarned ? "SwappedAuto"
+                    : objective.IsComplete ? "Completed"
+                    : "AlreadyEarned",
+                objective,
+                next
+            );
             if (next is null)
                 active.RemoveAt(i--);
             else
