@@ -210,6 +210,12 @@ public sealed class ZPGameRunner : GameController
             _restart = true;
             return;
         }
+        // It came while a region was loading, and would stand over the run.
+        if (WorldInfo.UISystemController is { ActiveDialog.CanBeLeft: false } ui)
+        {
+            ui.LeaveDialogs(StartGame);
+            return;
+        }
         if (
             RealNameVerificationManager.Instance.StopsRun()
             || !TrackSystem.Instance!.AreAssetsReady

@@ -244,6 +244,24 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
+    public void A_run_waits_for_the_chest_that_was_quicker()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1));
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        UGUIRewardDialogWidget.Open("chest", [new() { Type = RewardType.Coins, Value = 5 }]);
+        kit.Game.StartGame();
+        kit.Tick(90);
+        Assert.False(kit.Game.InProgress);
+        for (int i = 0; i < 600 && ui.ActiveDialog is { } chest; i += 20)
+        {
+            chest.OnBackButtonPressed();
+            kit.Tick(20);
+        }
+        kit.Tick(90);
+        Assert.True(kit.Game.InProgress);
+    }
+
+    [Fact]
     public void An_offer_that_comes_too_late_waits_for_the_end_of_the_run()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1));

@@ -70,7 +70,13 @@ public sealed class MenuTests : IDisposable
         Tick(60);
         Assert.Equal(["A"], _ui.ActiveMenu.Object.Parent!.Children.Where(m => m.Active).Select(m => m.Name));
 
+        // A button and a key may both lead back in one tick, and the lowest menu stays.
+        _system.PushMenu("B");
+        Tick();
+        Assert.True(_system.CanGoBack);
         _system.PopMenu();
+        Assert.False(_system.CanGoBack);
+
         _system.PopMenu();
         Tick();
         Assert.Null(_ui.ActiveMenu);

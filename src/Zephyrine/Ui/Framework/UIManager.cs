@@ -30,8 +30,9 @@ public class UIManager : Component
     /// <summary>The top of the stack, or null.</summary>
     public Menu? ActiveMenu => _stack.Count > 0 ? _stack[^1].Live() : null;
 
-    /// <summary>Whether there is a menu to go back to.</summary>
-    public bool HasStack => _stack.Count > 1;
+    /// <summary>Whether there is a menu to go back to, also after those that leave in this tick.</summary>
+    public bool HasStack => _stack.Count - _leaving > 1;
+    int _leaving;
 
     public bool IsOpen(string name) => _loaded.Exists(l => l.Name == name && _stack.Contains(l.Menu));
 
@@ -109,11 +110,13 @@ public class UIManager : Component
     /// <summary>Removes the top menu and activates the one below.</summary>
     public void PopActive()
     {
+        _leaving++;
         Run(Pop());
 
         IEnumerator<Wait> Pop()
         {
             yield return Wait.EndOfFrame;
+            _leaving--;
             if (_stack.Count == 0)
                 yield break;
             var menu = _stack[^1];
