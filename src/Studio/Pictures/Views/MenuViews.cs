@@ -27,6 +27,7 @@ static class MenuViews
                     {
                         Progress();
                         Collect();
+                        KeepTitleFree();
                     }
                 )),
             .. from pet in Enumerable.Range(1, 6)
@@ -46,6 +47,7 @@ static class MenuViews
                     {
                         Progress();
                         Collect();
+                        KeepTitleFree();
                     }
                 )),
             new("title-margins", content =>
@@ -309,6 +311,14 @@ static class MenuViews
         player.EquipAttachment(10);
         player.EquipPet(3);
         player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, 128_450);
+    }
+
+    /// <summary>Neither a welcome nor an offer opens over the title.</summary>
+    internal static void KeepTitleFree()
+    {
+        UIWelcomeScreen.Skip();
+        foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems())
+            item.ProcessHasSeenDeal();
     }
 
     /// <summary>A player who has found some things, and all of one kind.</summary>

@@ -149,18 +149,11 @@ static class StoreViews
             new("store-money-title", content => MenuViews.Show(
                     content,
                     () => MenuViews.Ui.ResetToStartingMenu("FE_Title"),
-                    static () =>
-                        World
-                            .Current.Find<ZPUIManager>()!
-                            .ActiveMenu!.Object.AllBelow<ExpandableButton>()
-                            .First()
-                            .Object.Below<Button>()!
-                            .Press(),
+                    static () => MenuViews.Press("Main"),
                     () =>
                     {
                         TakeMoney();
-                        foreach (var item in ZPKorvexStoreManager.Instance.GetDealStoreItems())
-                            item.ProcessHasSeenDeal();
+                        MenuViews.KeepTitleFree();
                     }
                 )),
             new("store-mini", content =>
