@@ -42,6 +42,6 @@ public static class StoreAdManager
     {
         GameProfile.GetActiveUserData().AwardCurrency(type, amount, "StoreVideoWatch");
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
-        WorldInfo.UISystemController?.Tell("恭喜!", $"你得到了\n{amount} {RewardLook.Of(type).Word}!", rightNow: false);
+        WorldInfo.UISystemController?.Tell("恭喜!", $"您将获得\n{amount} {RewardLook.Of(type).Word}!", rightNow: false);
     }
 }

@@ -110,7 +110,7 @@ public sealed class TotemTests : IDisposable
             config.MaxExtraScrollReward
         ) = (10, 2, 2, 3, 3);
         ConfigData.Latest<ScrollsConfigdata>().IsEnabled = true;
-        List<(int, bool)> days = [];
+        List<(int Scrolls, bool WereLeft, bool AreAllFound)> days = [];
         // The fifth comes together with a sixth, and the run that brings it looks for no more.
         foreach (int finds in (int[])[4, 2, 1, 1, 0, 0])
         {
@@ -119,9 +119,12 @@ public sealed class TotemTests : IDisposable
             for (int i = 0; i < finds; i++)
                 Totems.OnPicked();
             Totems.UpdateTotemsForTheDay();
-            days.Add((Player.ScrollCount, wereLeft));
+            days.Add((Player.ScrollCount, wereLeft, Totems.FoundToday == Totems.WantedToday));
         }
-        Assert.Equal([(0, true), (10, true), (10, true), (13, true), (13, false), (13, false)], days);
+        Assert.Equal(
+            [(0, true, false), (10, true, false), (10, true, false), (13, true, true), (13, false, true), (13, false, true)],
+            days
+        );
     }
 
     /// <summary>The hint waits for results that are read to their end, and meanwhile the player may have found some.</summary>

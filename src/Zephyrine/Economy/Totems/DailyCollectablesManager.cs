@@ -99,16 +99,18 @@ public sealed class DailyCollectablesManager : ITotems
         return pick < previous ? pick : pick + 1;
     }
 
-    /// <summary>How many are found today.</summary>
-    public int FoundToday => Player.TotalTotemsCollectedInaDay + TotemsCollectedInaRun;
-    public bool IsTotemColletedForDay => FoundToday >= TotemsForDay;
+    int PickedToday => Player.TotalTotemsCollectedInaDay + TotemsCollectedInaRun;
+    public bool IsTotemColletedForDay => PickedToday >= TotemsForDay;
+
+    /// <summary>Of the number wanted; a sixth that lay beside the fifth is none of them.</summary>
+    public int FoundToday => Math.Min(PickedToday, TotemsForDay + MoreToday);
 
     /// <summary>How many there are to be found today: some more once the day is complete.</summary>
     public int WantedToday => TotemsForDay + (BringsScrolls && IsTotemColletedForDay ? Player.ExtraTotemToCollect : 0);
 
     /// <summary>Those beyond the day's own, which count from the next run on.</summary>
-    public bool IsExtraTotemsCollected =>
-        Player.ExtraTotemsCollected + (_wantsMore ? TotemsCollectedInaRun : 0) >= Player.ExtraTotemToCollect;
+    int MoreToday => Player.ExtraTotemsCollected + (_wantsMore ? TotemsCollectedInaRun : 0);
+    public bool IsExtraTotemsCollected => MoreToday >= Player.ExtraTotemToCollect;
 
     /// <summary>Scrolls for the day's own totems.</summary>
     public static int ScrollReward => Config.ScrollReward;
@@ -145,7 +147,7 @@ public sealed class DailyCollectablesManager : ITotems
             return AudioManager.Effects.angelWings;
         TotemsCollectedInaRun++;
         // Where more of them bring nothing else, they make the buff last longer.
-        bool isComplete = BringsScrolls ? FoundToday == TotemsForDay : IsTotemColletedForDay;
+        bool isComplete = BringsScrolls ? PickedToday == TotemsForDay : IsTotemColletedForDay;
         if (isComplete)
             _buffStart = Time.LocalNow;
         int wanted = _wantsMore ? WantedToday : TotemsForDay;
