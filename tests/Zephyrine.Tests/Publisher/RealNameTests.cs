@@ -182,6 +182,21 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_reads_of_his_limit_until_midnight_may_run_on()
+    {
+        var now = new DateTime(2031, 5, 6, 15, 59, 0, DateTimeKind.Utc);
+        _kit.World.Clock.Calendar = () => now;
+        PlayTime.Instance.SetLimit(60, "word");
+        _kit.Start().RunTo(20);
+        PlayTime.Instance.Add(60);
+        _kit.Tick(6 * 60);
+        now = now.AddMinutes(1);
+        _kit.Screens.Dialog!.CenterCallbackFunc!();
+        Assert.False(_kit.World.IsQuitting);
+        Assert.True(_kit.Game is { InProgress: true, IsPaused: true });
+    }
+
+    [Fact]
     public void Parents_are_reminded_after_some_days()
     {
         var now = new DateTime(2024, 1, 30, 12, 0, 0, DateTimeKind.Utc);

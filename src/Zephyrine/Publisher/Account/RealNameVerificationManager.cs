@@ -268,7 +268,7 @@ public sealed class RealNameVerificationManager : Component
                             OpenVerification();
                         else
                             QuitOrClose(limit);
-                        if (!EndsPayment(limit))
+                        if (IsTimeUp && !EndsPayment(limit))
                             EndHeldRun();
                     }),
                     AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
@@ -294,11 +294,11 @@ public sealed class RealNameVerificationManager : Component
             _ => "",
         };
 
-    /// <summary>Who has no time left can only leave.</summary>
+    /// <summary>Who has no time left can only leave. He may have read until a new day has begun.</summary>
     void QuitOrClose(ShiMingListenerType limit)
     {
         Reports.Send("ShiMing", ("OnClickReset", ""));
-        if (ServersTimeLeft == 0 || EndsPlay(limit))
+        if (IsTimeUp && (ServersTimeLeft == 0 || EndsPlay(limit)))
             World.Current.Quit();
     }
 
