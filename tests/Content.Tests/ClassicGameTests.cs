@@ -538,8 +538,11 @@ public class ClassicGameTests
         {
             Assert.Equal(left, ClassicVip.RevivalsLeft);
             game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
+            // He wanted a pause just before: the question comes first.
+            Input.Current.Press(Key.P);
             for (int i = 0; i < 100; i++)
                 game.Tick();
+            Input.Current.Release(Key.P);
             Assert.False(game.Run.IsGameOver);
             Answer();
             Assert.True(game.RunUntil(() => !game.Run.IsResurrecting && !game.Run.IsInCountdown, 10));

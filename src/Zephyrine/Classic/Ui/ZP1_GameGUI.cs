@@ -142,7 +142,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
     public void PauseClicked()
     {
-        if (Controller is { IsPaused: false, IsGameOver: false })
+        if (Controller is { IsPaused: false, IsGameOver: false, AwaitsAnswer: false })
             ClassicInterface.Instance!.Pause.Show();
     }
 
