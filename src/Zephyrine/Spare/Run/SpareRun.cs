@@ -93,6 +93,8 @@ public static class SpareRun
             game.DespawnPawn(game.Stage.TheChaser, destroyController: false);
             if (game.Stage.TrackMgr.Root is { } root)
                 game.Stage.CreateChaser(template, root);
+            // It shows itself when a run begins.
+            game.Stage.TheChaser?.Enable(false);
         }
 
         /// <summary>Hangs notes for those who build the game below the run.</summary>
