@@ -169,6 +169,9 @@ public sealed class RunStage(ZPGameRunner game)
     void ShowError(BundleLoadErrorType error, bool wasDefault)
     {
         Action? closed = wasDefault ? LoadDefaultRegion : null;
+        // Its own number tells players that their device is too weak for the region.
+        if (error == BundleLoadErrorType.NoServerConnection)
+            error = BundleLoadErrorType.HostNotFound;
         if (error == BundleLoadErrorType.NetworkUnavailable)
             ErrorHandler.ContinueError(
                 ErrorHandler.BundleRegionDownloadNetworkUnavailableError,

@@ -243,7 +243,7 @@ public class RunTests
         Assert.Empty(kit.Complaints);
     }
 
-    sealed class BrokenBundles : ITrackBundles
+    sealed class BrokenBundles(BundleLoadErrorType error) : ITrackBundles
     {
         public bool IsLocal(TrackBundleInfo bundle) => true;
 
@@ -252,7 +252,7 @@ public class RunTests
             Action<float> progress,
             Action<SceneObject?> completed,
             Action<BundleLoadErrorType, string> failed
-        ) => failed(BundleLoadErrorType.DownloadCorrupt, "broken");
+        ) => failed(error, "broken");
 
         public void Unload(TrackBundleInfo bundle, bool withObjects) { }
     }
@@ -381,15 +381,17 @@ public class RunTests
         Assert.Equal("加载中...", told);
     }
 
-    [Fact]
-    public void A_first_region_that_fails_can_be_tried_again()
+    [Theory]
+    [InlineData(BundleLoadErrorType.DownloadCorrupt, ErrorHandler.BundleRegionDownloadGenericError)]
+    [InlineData(BundleLoadErrorType.NoServerConnection, ErrorHandler.BundleRegionDownloadHostNotFoundError)]
+    public void A_first_region_that_fails_can_be_tried_again(BundleLoadErrorType error, int code)
     {
         using var kit = new RunKit();
         Action? again = null;
-        ErrorHandler.Presenter = report => again = report.Closed;
+        ErrorHandler.Presenter = report => again = report.Code == code ? report.Closed : null;
         var (track, bundles) = (TrackSystem.Instance!, TrackSystem.Instance!.Bundles);
         KorvexFileSystem.WriteFile(PromoLoader.CacheFilePath, "names no such region");
-        track.Bundles = new BrokenBundles();
+        track.Bundles = new BrokenBundles(error);
         kit.Game.Stage.LoadRegion(0, RegionLoadType.TitleScreen);
         kit.Until(() => again is not null);
         kit.Tick(60);
