@@ -107,7 +107,8 @@ public sealed class RunTally(ZPGameRunner game)
                 AddGems(inOverrideValue > 0 ? (int)inOverrideValue : 1, "PickUp");
                 break;
             case BonusItemType.Totem:
-                AudioManager.Instance?.PlayFX(PlayerServices.Current.Totems.OnPicked());
+                var found = PlayerServices.Current.Totems.OnPicked();
+                AudioManager.Instance?.PlayFX(found);
                 break;
             case BonusItemType.YellowBarrelPortion:
                 runner.Meter.AddCoins(BarrelCoins, ignoreMultiplier);
