@@ -228,6 +228,37 @@ public sealed class PotionTests
         Assert.False(kit.Runner.Powers.IsPowerActive());
     }
 
+    [Fact]
+    public void The_meter_wears_a_colour_for_each_stored_power_and_the_first_before()
+    {
+        using var kit = Run(EPotiontype.Multimeter);
+        ((PotionSetConfigAdditionalData_Multimeter)PotionsManager.Config.potionsList[2]._PotionAdditionalData!)._MultimeterColoursList =
+        [
+            new() { _MultimeterFillColor = "#FF0000" },
+            new() { _MultimeterFillColor = "#00FF00" },
+            new() { _MultimeterFillColor = "#0000FF" },
+        ];
+        var sheet = Canvas.Create("sheet").Object;
+        var bar = Kit.Picture(sheet, "", Frame.Fill());
+        sheet.Add(new UGUIHUDTheme { PowerProgressBar = bar });
+        sheet.Add<PowerMeter>();
+        List<Color> worn = [Look()];
+        Potions.Use(PotionEquipType.Primary);
+        worn.Add(Look());
+        for (int i = 0; i < 3; i++)
+        {
+            kit.Runner.Meter.SetPowerPointsToMax();
+            worn.Add(Look());
+        }
+        Assert.Equal([Color.White, new(1, 0, 0), new(1, 0, 0), new(0, 1, 0), new(0, 0, 1)], worn);
+
+        Color Look()
+        {
+            kit.Tick();
+            return bar.Tint;
+        }
+    }
+
     [Theory]
     [InlineData(EPotiontype.Mirage)]
     [InlineData(EPotiontype.PhoenixWings)]

@@ -24,6 +24,7 @@ public sealed class PowerMeter : Component
     Color _usualLight,
         _dye = Color.White;
     int _charges;
+    bool _isStoring;
     Tween? _tween;
     float _wanted,
         _fill,
@@ -35,7 +36,7 @@ public sealed class PowerMeter : Component
     {
         _theme = Object.Get<UGUIHUDTheme>()!;
         (_usualFill, _usualLight) = (_theme.PowerProgressBar?.Sprite, _theme.PowerGlow?.Tint ?? Color.White);
-        ShowCharges(0);
+        ShowCharges(0, isStoring: false);
         HideGlow();
         ShowFill();
         StopFullAnimation();
@@ -89,13 +90,15 @@ public sealed class PowerMeter : Component
         flash.Object.Active = false;
     }
 
+    /// <summary>A potion lets the meter store its power.</summary>
+    static bool IsStoring => PotionsManager.Instance.ActivePotionType == EPotiontype.Multimeter;
     static int StoredCharges => ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Meter.Charges ?? 0;
 
     protected override void Update()
     {
-        int charges = StoredCharges;
-        if (charges != _charges)
-            ShowCharges(charges);
+        var (charges, isStoring) = (StoredCharges, IsStoring);
+        if (charges != _charges || isStoring != _isStoring)
+            ShowCharges(charges, isStoring);
         if (_fill == _wanted && _pulse == 1)
             return;
         _fill = MathF.Abs(_wanted - _fill) < 0.002f ? _wanted : _fill + (_wanted - _fill) * Glide;
@@ -118,32 +121,32 @@ public sealed class PowerMeter : Component
         surface.Object.LocalScale = new(MathF.Sqrt(MathF.Max(0, 1 - fromEnd * fromEnd / (radius * radius))), 1, 1);
     }
 
-    /// <summary>The powers that a potion lets the meter store, each number in its colours.</summary>
-    void ShowCharges(int charges)
+    /// <summary>The powers that a potion lets the meter store, each number in its colours. The first ones tell that it works.</summary>
+    void ShowCharges(int charges, bool isStoring)
     {
-        _charges = charges;
+        (_charges, _isStoring) = (charges, isStoring);
+        bool isDyed = isStoring || charges > 0;
         if (_theme.MultimeterPowerText is { } text)
         {
             text.Object.Active = charges > 0;
             text.Text = charges + "x";
         }
-        var colours =
-            charges == 0
-                ? null
-                : (
-                    PotionsManager.GetPotionSetDataForPotionType(EPotiontype.Multimeter)?._PotionAdditionalData
-                    as PotionSetConfigAdditionalData_Multimeter
-                )?._MultimeterColoursList;
-        var own = colours is { Count: > 0 } ? colours[Math.Min(charges, colours.Count) - 1] : null;
+        var colours = !isDyed
+            ? null
+            : (
+                PotionsManager.GetPotionSetDataForPotionType(EPotiontype.Multimeter)?._PotionAdditionalData
+                as PotionSetConfigAdditionalData_Multimeter
+            )?._MultimeterColoursList;
+        var own = colours is { Count: > 0 } ? colours[Math.Clamp(charges, 1, colours.Count) - 1] : null;
         _dye = Read(own?._MultimeterFillColor, Color.White);
         if (_theme.PowerProgressBar is { } bar)
-            bar.Sprite = charges > 0 ? _theme.StoredFill ?? _usualFill : _usualFill;
+            bar.Sprite = isDyed ? _theme.StoredFill ?? _usualFill : _usualFill;
         if (_theme.PowerGlow is { } light)
             light.Tint = Read(own?._MultimeterGlowColor, _usualLight).Fade(_glow);
         ShowFill();
 
         Color Read(string? code, Color usual) =>
-            charges == 0 ? usual
+            !isDyed ? usual
             : Color.TryHex(code ?? "", out var named) ? named
             : _stored;
     }
