@@ -6,6 +6,9 @@ public static class RewardDataManager
     const string LogChannel = nameof(RewardDataManager);
     const int None = -1;
 
+    /// <summary>More of them at once come from a slip of the server.</summary>
+    const int MostVipTimes = 100;
+
     /// <summary>Some character, or some region, still waits for tokens of the player.</summary>
     public static bool AllowCharacterTokens => TokenManager.GetCharacterTokens(GameProfile.GetActiveUserData()).Count > 0;
     public static bool AllowRegionTokens => TokenManager.GetRegionTokens(GameProfile.GetActiveUserData()).Count > 0;
@@ -145,15 +148,16 @@ public static class RewardDataManager
                 return true;
             case RewardType.Potion:
                 return GrantPotion(player, reward);
-            case RewardType.ClassicItem when Enum.IsDefined((StoreItemType)reward.SubValue):
+            case RewardType.ClassicItem when reward.SubValue is >= 0 and < (int)StoreItemType.kStoreItemCount:
                 ZP1_RecordManager.Instance.GetItem((StoreItemType)reward.SubValue, reward.Value);
                 return true;
             case RewardType.ClassicVIP:
-                for (int i = 0; i < reward.Value; i++)
+                int times = Math.Min(reward.Value, MostVipTimes);
+                for (int i = 0; i < times; i++)
                     ClassicVip.BuyVip(reward.SubValue);
                 player.AwardCurrency(
                     RewardType.Coins,
-                    reward.Value * ClassicVip.CoinsFor(reward.SubValue),
+                    times * ClassicVip.CoinsFor(reward.SubValue),
                     "VIP_EVERYDAY",
                     inSerialize: false,
                     postGame

@@ -139,11 +139,11 @@ public sealed class MailManager
             if (isAgreed && !Claimed.Contains(mail.MailId))
             {
                 Claimed.Add(mail.MailId);
-                Reports.Send(
-                    "mail",
-                    ("receivemailreward", mail.Title),
-                    ("Attachment", string.Join(',', mail.AwardList.Select(static gift => Json.Write(gift.ToDict()))))
-                );
+                // How many of which number.
+                Dict gifts = [];
+                foreach (var gift in mail.AwardList)
+                    gifts[$"{gift.ItemId}"] = gift.Count;
+                Reports.Send("mail", ("receivemailreward", mail.Title), ("Attachment", gifts.Count > 0 ? Json.Write(gifts) : ""));
                 Goods.Give(mail.IsBox ? [VideoADAwardManager.getRandomPostVideoBox()] : mail.Rewards, nameof(NVX_Reason.MAIL_SYSTEM));
             }
             ended(isAgreed);

@@ -53,8 +53,9 @@ public sealed class ZPKeldaStoreManager
             Pay(item, inLocation);
     }
 
-    /// <summary>Nobody pays for what he has, nor more often than the offer allows.</summary>
-    static bool CanBeSold(StoreItemInfo item) => !item.IsOwned(Player) && item.GetActiveDeal()?.ShouldDisableFromLimiter() != true;
+    /// <summary>Nobody pays for what he has or what is off the shelves, nor more often than the offer allows.</summary>
+    static bool CanBeSold(StoreItemInfo item) =>
+        item.ProductData.IsEnabled && !item.IsOwned(Player) && item.GetActiveDeal()?.ShouldDisableFromLimiter() != true;
 
     // For coins and gems
 

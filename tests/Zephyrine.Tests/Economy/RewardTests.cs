@@ -68,10 +68,11 @@ public sealed class RewardTests : IDisposable
                 Value = 1,
             },
             new() { Type = RewardType.TokenRandom },
+            new() { Type = RewardType.ClassicItem, SubValue = (int)StoreItemType.kStoreItemCount },
         ];
         var given = RewardDataManager.AwardRewards(useless, _player, "Test");
         Assert.All(given, r => Assert.Equal((RewardType.Coins, 100), (r.Type, r.Value)));
-        Assert.Equal(400, _player.CoinCount);
+        Assert.Equal(500, _player.CoinCount);
     }
 
     [Fact]

@@ -90,10 +90,15 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void Nobody_pays_for_what_he_has()
     {
-        Earn(1200);
+        Earn(1200, 10);
         Buy("power");
         Buy("power");
         Assert.Equal(700, _player.CoinCount);
+        // Nor twice for what is sold once.
+        Store.StoreItemsDict["coins"].ProductData.DisableOnPurchase = true;
+        Buy("coins");
+        Buy("coins");
+        Assert.Equal(5, _player.SpecialCurrencyCount);
     }
 
     /// <summary>Money is not paid for nothing: what the player has already turns into something else.</summary>

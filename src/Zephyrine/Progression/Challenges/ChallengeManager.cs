@@ -137,7 +137,7 @@ public static class ChallengeManager
                 continue;
             }
             GoalManager.UpdateStatValueByType(ObjectiveType.WeeklyChallengesTotal);
-            Reports.Send("weekchallenge", ("weekchallengedone", $"{challenge.ID},{challenge.DescriptionPreEarned}"));
+            Reports.Send("weekchallenge", ("weekchallengedone", $"{challenge.ID},{challenge.DescriptionEarned}"));
         }
         if (
             completed.Exists(static c => c.ChallengeType == ChallengeType.Weekly)
