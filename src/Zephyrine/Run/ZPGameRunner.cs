@@ -71,6 +71,9 @@ public sealed class ZPGameRunner : GameController
     /// <summary>A run goes on or begins within a moment, also anew. Without a menu over it, nobody may be stopped.</summary>
     public bool IsUnderWay => IsGameActive || _pending == IntroState || _restart && !Stage.IsChangingRegion;
 
+    /// <summary>A region loads, or the camera flies over it: the title has yet to open.</summary>
+    public bool IsArriving => ActiveGameState is not { } now || now == InitState || now == FlyInState;
+
     /// <summary>The run was ended so that its player keeps what it brought.</summary>
     public bool DoRewards { get; private set; }
 

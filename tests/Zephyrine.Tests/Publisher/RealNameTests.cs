@@ -68,6 +68,16 @@ public sealed class RealNameTests : IDisposable
     public void Nobody_is_disturbed_without_a_reason(string report, bool isSigned) => Assert.Null(Report(report, isSigned));
 
     [Fact]
+    public void Nothing_is_told_while_a_region_loads()
+    {
+        _server.Serve(Url, """{"limit":4}""");
+        _kit.Game.Stage.LoadRegion(0, RegionLoadType.TitleScreen);
+        RealNameVerificationManager.Instance.Ask();
+        _kit.Until(() => _kit.Screens.Dialog is not null);
+        Assert.Equal(_kit.Game.ReadyState, _kit.Game.ActiveGameState);
+    }
+
+    [Fact]
     public void A_verified_name_is_paid_once()
     {
         Uri? page = null;

@@ -179,7 +179,7 @@ public sealed class RealNameVerificationManager : Component
     /// </summary>
     public void CheckShiMing()
     {
-        if (Ui is null)
+        if (Ui is null || ZPWorldInfo.RunnerGame is { IsArriving: true })
             return;
         if (!IsBetweenRuns)
         {

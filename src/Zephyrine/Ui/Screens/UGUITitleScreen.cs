@@ -147,6 +147,7 @@ public sealed class UGUITitleScreen : ZPMenu
             Reports.Send("HomePage", ("homeUI", ""));
         }
         _wasSeen = true;
+        RealNameVerificationManager.Instance.CheckShiMing();
         ComeHome();
         Alerts.OnAlertsFinishedEvent -= Homecoming.AfterMessages;
         Alerts.OnAlertsFinishedEvent += Homecoming.AfterMessages;
