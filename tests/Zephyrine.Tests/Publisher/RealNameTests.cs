@@ -233,6 +233,17 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_looks_around_at_night_is_not_told_at_every_page()
+    {
+        var told = Report("""{"limit":11}""");
+        told!.CenterCallbackFunc!();
+        RealNameVerificationManager.Instance.CheckShiMing();
+        Assert.Same(told, _kit.Screens.Dialog);
+        _kit.Game.StartGame();
+        Assert.NotSame(told, _kit.Screens.Dialog);
+    }
+
+    [Fact]
     public void Guests_may_play_so_long_in_each_period()
     {
         var now = new DateTime(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);

@@ -78,8 +78,7 @@ public sealed class RealNameVerificationManager : Component
         _counted = Time.RealNow;
         if (Stop is None)
             _told = None;
-        if (!IsBetweenRuns || _told is None || _told != Stop)
-            CheckShiMing();
+        CheckShiMing();
     }
 
     /// <summary>Asks now, and goes on asking while there is a server.</summary>
@@ -175,7 +174,8 @@ public sealed class RealNameVerificationManager : Component
     }
 
     /// <summary>
-    /// Tells the player what he has to know. While he runs he is told only that his time is up; whatever opens between two runs asks again.
+    /// Tells the player what he has to know, as often as something opens between two runs, but nothing twice. While he runs he is told only
+    /// that his time is up.
     /// </summary>
     public void CheckShiMing()
     {
@@ -193,7 +193,10 @@ public sealed class RealNameVerificationManager : Component
         if (isNew && _report.IsVerified)
             GetReward();
         if (IsTimeUp)
-            StopsRun();
+        {
+            if (_told != Stop)
+                StopsRun();
+        }
         else if (isNew && _report.Limit != None)
             ShowLimit(_report.Limit);
         else if (isNew && !_report.IsVerified && _report.LimitStatus != "0")

@@ -147,7 +147,6 @@ public sealed class UGUITitleScreen : ZPMenu
             Reports.Send("HomePage", ("homeUI", ""));
         }
         _wasSeen = true;
-        RealNameVerificationManager.Instance.CheckShiMing();
         ComeHome();
         Alerts.OnAlertsFinishedEvent -= Homecoming.AfterMessages;
         Alerts.OnAlertsFinishedEvent += Homecoming.AfterMessages;
