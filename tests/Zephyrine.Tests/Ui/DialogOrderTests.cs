@@ -182,6 +182,26 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
+    public void What_fails_many_times_for_one_reason_is_said_once_until_it_is_read()
+    {
+        for (int read = 0; read < 2; read++)
+        {
+            for (int i = 0; i < 6; i++)
+            {
+                ErrorHandler.ContinueError(ErrorHandler.BundleGenericDownloadCorruptError);
+                Tick(i);
+            }
+            ErrorHandler.ContinueError(ErrorHandler.StoreGenericUnhandledError);
+            Press("CenterButton");
+            Tick();
+            Assert.True(((UIDialogWidget)_ui.ActiveDialog!).Says($"\n\n错误码: {ErrorHandler.StoreGenericUnhandledError}"));
+            Press("CenterButton");
+            Tick();
+            Assert.Null(_ui.ActiveDialog);
+        }
+    }
+
+    [Fact]
     public void A_picture_taken_behind_a_menu_shows_the_world_sharp()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1));

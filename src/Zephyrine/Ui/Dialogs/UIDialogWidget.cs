@@ -94,6 +94,9 @@ public class UIDialogWidget : Dialog
     /// <summary>What it asks is about the run that stands still.</summary>
     public bool IsOfRun => Request.IsOfRun;
 
+    /// <summary>These very words stand before the player.</summary>
+    public bool Says(string message) => IsShown && Request.Messages.Contains(message);
+
     internal override Action<ZPUIManager>? Again => Request is { IsNotice: false, IsOfRun: false } ? Request.Open : null;
 
     protected override void Build(SceneObject page) { }

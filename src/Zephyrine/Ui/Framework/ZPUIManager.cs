@@ -40,6 +40,7 @@ public sealed class ZPUIManager : UIManager
     SceneObject _dialogs = null!,
         _blocker = null!,
         _wholeBlocker = null!;
+    readonly HashSet<string> _waitingErrors = [];
     string? _blockOwner;
     bool _asksForUpdate;
 
@@ -123,18 +124,25 @@ public sealed class ZPUIManager : UIManager
     {
         // What the game cannot go on from has no button.
         if (report.Button is null)
+        {
             ErrorHandler.ShowOverPicture(report);
-        else
-            PushAction(() =>
-                new UIDialogWidget.UIDialogConfiguration
-                {
-                    TitleText = report.Title,
-                    Messages = [report.Message],
-                    CenterButtonText = report.Button,
-                    CenterCallbackFunc = report.Closed,
-                    AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-                }.Open(this)
-            );
+            return;
+        }
+        // For one reason many things may fail, such as all downloads: nobody has to close the same words again and again.
+        if (report.Closed is null && (Find<UIDialogWidget>().Says(report.Message) || !_waitingErrors.Add(report.Message)))
+            return;
+        PushAction(() =>
+        {
+            _waitingErrors.Remove(report.Message);
+            new UIDialogWidget.UIDialogConfiguration
+            {
+                TitleText = report.Title,
+                Messages = [report.Message],
+                CenterButtonText = report.Button,
+                CenterCallbackFunc = report.Closed,
+                AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+            }.Open(this);
+        });
     }
 
     SceneObject Blocker(string name)
