@@ -31,8 +31,7 @@ public sealed class PrivacyManager : Component
     public static PrivacyManager Instance => _instance.Value;
 
     Action? _completed;
-    bool _isOpen,
-        _wasReady,
+    bool _wasReady,
         _isReconsenting,
         _isAnswered,
         _showsMoreInfo;
@@ -41,6 +40,9 @@ public sealed class PrivacyManager : Component
     static KorvexPrivacyManager Keeper => KorvexPrivacyManager.GetInstance();
     static PrivacyFlowConfigData Flow => ConfigData.Latest<PrivacyFlowConfigData>();
     static bool IsFeatureOn => FeatureManager.FeatureStatesFullyLoaded && FeatureManager.IsFeatureEnabled(KorvexPrivacyManager.FeatureName);
+
+    /// <summary>The player answers now: whatever else there is to say comes afterwards.</summary>
+    public bool IsOpen { get; private set; }
 
     /// <summary>The words of the running conversation.</summary>
     public ConsentTexts Texts { get; private set; } = null!;
@@ -74,9 +76,9 @@ public sealed class PrivacyManager : Component
     public void StartPrivacyFlow(Action? inOnComplete, bool inReconsent)
     {
         _completed += inOnComplete;
-        if (_isOpen)
+        if (IsOpen)
             return;
-        (_isOpen, _isReconsenting, _isAnswered) = (true, inReconsent, false);
+        (IsOpen, _isReconsenting, _isAnswered) = (true, inReconsent, false);
         Keeper.Initialize();
         Run(Converse());
     }
@@ -149,7 +151,7 @@ public sealed class PrivacyManager : Component
     void Finish()
     {
         Reports.Send("EndPrivacyConsentFlow");
-        (_isOpen, Questions) = (false, []);
+        (IsOpen, Questions) = (false, []);
         var completed = _completed;
         _completed = null;
         completed?.Invoke();
@@ -265,7 +267,7 @@ public sealed class PrivacyManager : Component
             );
             then?.Invoke();
         }
-        else if (!_isOpen)
+        else if (!IsOpen)
             ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
         else
             WorldInfo.UISystemController?.Tell(

@@ -179,7 +179,7 @@ public sealed class RealNameVerificationManager : Component
     /// </summary>
     public void CheckShiMing()
     {
-        if (Ui is null || ZPWorldInfo.RunnerGame is { IsArriving: true })
+        if (Ui is null || ZPWorldInfo.RunnerGame is { IsArriving: true } || PrivacyManager.Instance.IsOpen)
             return;
         if (!IsBetweenRuns)
         {
