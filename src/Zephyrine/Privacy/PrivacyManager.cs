@@ -127,7 +127,11 @@ public sealed class PrivacyManager : Component
             Keeper.SetMainConsentFlowStates(isOfAge, Questions.Skip(1).Select(question => (question.ConsentGroup, question.ConsentState)));
             if (!isOfAge && Flow.ShowUnderAgeInfo)
                 yield return Tell("consent.underage.title", "consent.underage.inform");
-            else if (Flow.InformReconsentEnabled && (!_isReconsenting || asksOneByOne && Flow.SystemConfirmAll))
+            // Dialogs tell it only to those whom they have asked more than the age.
+            else if (
+                Flow.InformReconsentEnabled
+                && (asksOneByOne ? GoesOnAfterAge() && (!_isReconsenting || Flow.SystemConfirmAll) : !_isReconsenting)
+            )
                 yield return Tell("consent.reconsent.title", "consent.reconsent.info");
             if (!_isReconsenting)
                 yield break;

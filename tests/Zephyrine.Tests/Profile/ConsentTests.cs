@@ -144,6 +144,7 @@ public sealed class ConsentTests : IDisposable
     [InlineData("""{"FS":true}""", "No", false)]
     [InlineData("""{"FS":true,"UAI":true}""", "No Understood", false)]
     [InlineData("""{"FS":true,"RC":true}""", "Yes Understood Yes Understood", true)]
+    [InlineData("""{"FS":true,"RC":true}""", "No", false)]
     [InlineData("""{"FS":true,"SCA":true}""", "Yes Understood No No Yes Understood Yes Yes", true)]
     public void Dialogs_ask_one_by_one(string flow, string buttons, bool consents)
     {
