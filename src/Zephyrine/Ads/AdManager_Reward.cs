@@ -11,6 +11,7 @@ public sealed class AdManager_Reward : IRewardedVideos
 
     readonly HashSet<string> _seen = [];
     bool? _wasServed;
+    bool _isPlaying;
 
     static bool IsFree(string location) => GameProfile.GetActiveUserData().IsAdRemovalPurchased() && !_forEverybody.Contains(location);
 
@@ -24,7 +25,8 @@ public sealed class AdManager_Reward : IRewardedVideos
 
     public bool IsAvailable(string location)
     {
-        bool isServed = AdManager.IsAdAvailable(AdType.Video);
+        // While one plays there is no other, but the pages behind it need not close up for that.
+        bool isServed = _isPlaying ? _wasServed ?? true : AdManager.IsAdAvailable(AdType.Video);
         if (isServed != _wasServed)
             AdManager.Report(AdType.Video, isServed ? "Available" : "UnAvailable", "");
         _wasServed = isServed;
@@ -48,6 +50,8 @@ public sealed class AdManager_Reward : IRewardedVideos
             World.Current.Post(() => finished(VideoResult.Succeeded));
         }
         else
+        {
+            _isPlaying = true;
             AdManager.DisplayAd(AdType.Video, location, "RewardedAdWatchSuccessful", result =>
             {
                 if (result != VideoResult.Failed)
@@ -58,9 +62,10 @@ public sealed class AdManager_Reward : IRewardedVideos
                     if (!_uncounted.Contains(location))
                         AdManager_ConfigData.TrackRewardedVideoWatchedForBannerAds();
                 }
-                _wasServed = null;
+                (_wasServed, _isPlaying) = (null, false);
                 finished(result);
             });
+        }
     }
 
     /// <summary>What a screen tells when the video that it asked for could not be shown.</summary>

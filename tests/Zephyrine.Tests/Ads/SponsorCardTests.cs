@@ -176,6 +176,22 @@ public sealed class SponsorCardTests : BundleKit
         Assert.Null(_ui.ActiveDialog);
     }
 
+    [Fact]
+    public void Behind_a_video_the_page_stays_as_it_is_and_its_offer_counts_once()
+    {
+        Paint();
+        int offers = 0;
+        Reports.Current.Event += (_, facts) => offers += facts.ContainsKey("VideoImpression") ? 1 : 0;
+        var videos = PlayerServices.Current.Videos;
+        Assert.True(videos.IsAvailable("test"));
+        Watch();
+        AwaitPicture();
+        Assert.True(videos.IsAvailable("test"));
+        Tick(LongEnough);
+        Assert.True(videos.IsAvailable("test"));
+        Assert.Equal(1, offers);
+    }
+
     /// <summary>The publisher's server may limit the player's time meanwhile.</summary>
     [Fact]
     public void What_has_to_be_read_waits_for_the_end_of_a_video()
