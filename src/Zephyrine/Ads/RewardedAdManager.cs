@@ -61,9 +61,10 @@ public static class RewardedAdManager
 
     static bool IsDayOver => Time.UtcNow > Player.RewardedAdNextVideoAvailableTime;
 
-    /// <summary>Another video would open the region.</summary>
+    /// <summary>Another video would open the region. Nobody watches one for a region that his device cannot bear.</summary>
     public static bool CanWatchForMap(int region) =>
         IsRewardedRegion(region)
+        && Regions.MeetsDeviceRequirements(region)
         && !CanPlayerContinueRewardedGameplay
         && (Player.NumRewardedMapSessionsUsed < Config.MapRewardedMaxMapOptIns || IsDayOver)
         && (Config.GameplayRewardType != GameplayType.Time || Time.UtcNow >= Player.RewardedAdNextVideoWatchTime)

@@ -180,6 +180,11 @@ public sealed class AdRuleTests : IDisposable
     public void A_video_opens_a_region_for_some_runs()
     {
         OpenRegion(RewardedAdConfigData.GameplayType.Runs);
+        var region = ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(1)!;
+        int memory = region.MemoryRequirement;
+        region.MemoryRequirement = int.MaxValue;
+        Assert.False(CanWatch);
+        region.MemoryRequirement = memory;
         // Runs with more coins, which the configuration offered before, open nothing.
         var config = ConfigData.Latest<RewardedAdConfigData>();
         config.AdRewardType = RewardedAdConfigData.RewardType.Boost;
