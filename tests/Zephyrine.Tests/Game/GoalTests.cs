@@ -296,12 +296,12 @@ public sealed class GoalTests : IDisposable
         };
         var power = Goal(1, ObjectiveType.UsedPowerMeter, 9);
         var zone = Goal(2, ObjectiveType.Zone_Exit, 9);
-        Assert.Equal("3 次技能", GoalTexts.Describe(power, 3));
+        Assert.Equal("3 个技能已使用", GoalTexts.Describe(power, 3));
         power.ObjectivePowerId = 41;
-        Assert.Equal("3 次护盾", GoalTexts.Describe(power, 3));
+        Assert.Equal("3 护盾 技能已使用个", GoalTexts.Describe(power, 3));
         (zone.ObjectiveRegionId, zone.ObjectiveZoneId) = (77, 4);
-        Assert.Equal("3 次跑出Cave", GoalTexts.Describe(zone, 3));
+        Assert.Equal("3 Cave 幸存下来", GoalTexts.Describe(zone, 3));
         zone.ObjectiveZoneId = 5;
-        Assert.Equal("3 次跑出Oldruin", GoalTexts.Describe(zone, 3));
+        Assert.Equal("3 Oldruin 幸存下来", GoalTexts.Describe(zone, 3));
     }
 }

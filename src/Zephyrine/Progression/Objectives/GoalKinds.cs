@@ -26,9 +26,9 @@ static class GoalKinds
             "次奔跑",
             "running_man"
         ),
-        [ObjectiveType.Score] = new((run, _) => run.Score, Total(Stat.HighScore), "分", "powerup_score_bonus"),
-        [ObjectiveType.CollectPowerups] = new((run, _) => run.PowerupsCollectedThisRun, null, "个道具", "Magnet"),
-        [ObjectiveType.CollectSpecialCurrency] = new((run, _) => run.GemCountTotal, Total(Stat.TotalGemsCollected), "颗钻石", "Icon_Gem"),
+        [ObjectiveType.Score] = new((run, _) => run.Score, Total(Stat.HighScore), "点", "powerup_score_bonus"),
+        [ObjectiveType.CollectPowerups] = new((run, _) => run.PowerupsCollectedThisRun, null, "个技能", "Magnet"),
+        [ObjectiveType.CollectSpecialCurrency] = new((run, _) => run.GemCountTotal, Total(Stat.TotalGemsCollected), "个钻石", "Icon_Gem"),
         [ObjectiveType.HeadStarts] = new(
             (run, _) => run.HeadStartsThisRun + run.MegaHeadStartsThisRun,
             (player, _) =>
@@ -37,46 +37,46 @@ static class GoalKinds
             "次暴走"
         ),
         [ObjectiveType.Resurrects] = new((run, _) => run.ResurrectsThisRun, null, "次复活", "Heart"),
-        [ObjectiveType.UnlockPowerups] = new(null, (player, _) => player.powersPurchased.Count, "种技能", "Bolt"),
+        [ObjectiveType.UnlockPowerups] = new(null, (player, _) => player.powersPurchased.Count, "个技能解锁", "Bolt"),
         [ObjectiveType.UnlockArtifacts] = new(null, (player, _) => player.artifactsPurchased.Count, "种能力", "Person"),
         [ObjectiveType.UnlockCharacters] = new(
             null,
             (player, _) => CharacterManager.GetCharacterDataList().Count(c => player.IsCharacterPurchased(c.CharacterId)),
             "位角色"
         ),
-        [ObjectiveType.UnlockCostumes] = new(null, (player, _) => player.GetTotalUnlockedOutfitsLifetime(), "身服装"),
-        [ObjectiveType.SoldArtifacts] = new(null, null, "件收集物"),
-        [ObjectiveType.UsedPowerMeter] = new((run, _) => run.PowerMetersUsedThisRun, null, "次技能", "BoltBadge"),
+        [ObjectiveType.UnlockCostumes] = new(null, (player, _) => player.GetTotalUnlockedOutfitsLifetime(), "件服装解锁"),
+        [ObjectiveType.SoldArtifacts] = new(null, null, "件收集物兑换"),
+        [ObjectiveType.UsedPowerMeter] = new((run, _) => run.PowerMetersUsedThisRun, null, "个技能已使用", "BoltBadge"),
         [ObjectiveType.DailyChallengesTotal] = new(
             null,
             (player, goal) => player.HasCompletedDailyChallengeToday() ? DaysInARow(player, goal) : 0,
-            "个每日挑战",
+            "每日挑战",
             "Star"
         ),
-        [ObjectiveType.DailyChallengesConsecutive] = new(null, DaysInARow, "天"),
+        [ObjectiveType.DailyChallengesConsecutive] = new(null, DaysInARow, "连续每日挑战"),
         [ObjectiveType.WeeklyChallengesTotal] = new(
             null,
             (player, _) => player.WeeklyChallengesActive.Exists(c => c.IsComplete) ? 1 : 0,
-            "个每周挑战",
+            "每周挑战",
             "Calendar"
         ),
         [ObjectiveType.WeeklyChallengesAllTotal] = new(
             null,
             (player, _) => player.WeeklyChallengesActive.TrueForAll(c => c.IsComplete) ? 1 : 0,
-            "周"
+            "每周挑战集"
         ),
         [ObjectiveType.CollectablesTotal] = new(
             null,
             (player, _) => player.CollectablesFound.Sum(f => f.NumFound),
-            "件收集物",
+            "个收集物",
             "General_Relic"
         ),
-        [ObjectiveType.CollectablesUnique] = new(null, (player, _) => player.CollectablesFound.Count, "种收集物"),
-        [ObjectiveType.NumHats] = new(null, (player, _) => player.GetNumAttachmentsUnlocked(), "顶帽子", "hat"),
-        [ObjectiveType.RegionChallenges] = new(null, (player, _) => player.RegionChallengesCompeted, "次全球挑战"),
+        [ObjectiveType.CollectablesUnique] = new(null, (player, _) => player.CollectablesFound.Count, "个收集物"),
+        [ObjectiveType.NumHats] = new(null, (player, _) => player.GetNumAttachmentsUnlocked(), "顶帽子解锁", "hat"),
+        [ObjectiveType.RegionChallenges] = new(null, (player, _) => player.RegionChallengesCompeted, "个黄金挑战完成"),
         [ObjectiveType.Zone_Exit] = new((run, goal) => run.ZoneExitCounts.GetValueOrDefault(goal.ObjectiveZoneId), null, ""),
-        [ObjectiveType.UnlockRegions] = new(null, (_, _) => ZPWorldInfo.RegionMgr.GetPurchasedRegionCount(), "张地图"),
-        [ObjectiveType.RegionChallengesTopTierCompleted] = new(null, (player, _) => player.RegionChallengesTopTier, "个最高奖项"),
+        [ObjectiveType.UnlockRegions] = new(null, (_, _) => ZPWorldInfo.RegionMgr.GetPurchasedRegionCount(), "张地图解锁"),
+        [ObjectiveType.RegionChallengesTopTierCompleted] = new(null, (player, _) => player.RegionChallengesTopTier, "次获得的最高奖项"),
         [ObjectiveType.CollectablesUniqueCat] = new(
             null,
             (player, goal) => player.GetNumUniqueCollectablesFoundInCategory(goal.CostumeOrCollectableCatId),
@@ -85,11 +85,11 @@ static class GoalKinds
         [ObjectiveType.CollectCharacterTokens] = new(null, (player, _) => player.GetLifetimeCharacterTokens(), "个碎片"),
         [ObjectiveType.CollectRegionTokens] = new(null, (player, _) => player.GetLifetimeRegionTokens(), "个碎片"),
         [ObjectiveType.CollectTokens] = new(null, (player, _) => player.GetLifetimeTokens(), "个碎片", "Token"),
-        [ObjectiveType.CollectTokensSet] = new(null, (player, _) => player.CompletedTokenSetCount(), "套碎片"),
+        [ObjectiveType.CollectTokensSet] = new(null, (player, _) => player.CompletedTokenSetCount(), "个碎片"),
         [ObjectiveType.CollectCharacterTokensSet] = new(null, (player, _) => player.CompletedTokenSetCount(), "套碎片"),
         [ObjectiveType.Stumbles] = new((run, _) => run.StumblesThisRun, Total(Stat.TotalStumbles), "次绊倒", "New"),
         [ObjectiveType.Jumps] = new((run, _) => run.JumpsThisRun, null, "次跳跃", "arrowUp"),
-        [ObjectiveType.Ducks] = new((run, _) => run.DucksThisRun, null, "次滑行", "arrowDown"),
+        [ObjectiveType.Ducks] = new((run, _) => run.DucksThisRun, null, "次滑动", "arrowDown"),
     };
 
     /// <summary>All that goals can ask for.</summary>
@@ -117,11 +117,11 @@ static class GoalKinds
     public static string SuffixOf(ObjectiveProtoData goal) =>
         goal.ObjType switch
         {
-            ObjectiveType.UsedPowerMeter when PowerStore.PowerFromID(goal.ObjectivePowerId) is { } power => $"次{power.Title}",
-            ObjectiveType.Zone_Exit when NameOfZone(goal) is { Length: > 0 } zone => $"次跑出{zone}",
+            ObjectiveType.UsedPowerMeter when PowerStore.PowerFromID(goal.ObjectivePowerId) is { } power => $"{power.Title} 技能已使用个",
+            ObjectiveType.Zone_Exit when NameOfZone(goal) is { Length: > 0 } zone => $"{zone} 幸存下来",
             ObjectiveType.CollectablesUniqueCat
                 when CollectablesManager.GetCollectableCategory(goal.CostumeOrCollectableCatId) is { } category =>
-                $"件{category.DisplayName}收集物",
+                $"\"{category.DisplayName}\" 收集物",
             _ => Of(goal).Suffix,
         };
 

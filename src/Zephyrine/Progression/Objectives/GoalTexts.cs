@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>Says how far a goal has come, or under which condition it counts.</summary>
 public static class GoalTexts
 {
-    static readonly string[] _conditions = ["", ",不碰金币", ",不用技能和道具", ",没有被绊倒过", ",不复活"];
+    static readonly string[] _conditions = ["", ",无须花费金币", ",无须技能加成", ",没有被绊倒过", ",无须复活"];
 
     /// <summary>A goal of a single run has nothing to show between runs.</summary>
     static bool CanDisplayStatChange(ObjectiveProtoData goal, bool inPlay) =>
