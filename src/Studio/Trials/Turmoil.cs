@@ -67,8 +67,9 @@ sealed class Turmoil(Random random, Action<string> tell, Action<string> blame)
             blame($"the beast does not leave with its potion {state}");
         if (runner.Object.Parent is not null)
             blame($"the runner is still held {state}");
-        if (runner.ModelAnimComp?.States.Any(static clip => clip.Enabled) == false)
-            blame($"no clip moves the runner {state}");
+        foreach (var figure in runner.Outfit.Players.Prepend(runner.ModelAnimComp))
+            if (figure.Live() is { } moved && !moved.States.Any(static clip => clip.Enabled))
+                blame($"no clip moves {moved.Object.Name} {state}");
     }
 
     void Happen(ZPGameRunner game, ZPRunnerPawn runner)

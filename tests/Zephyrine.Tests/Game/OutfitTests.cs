@@ -39,6 +39,15 @@ public class OutfitTests
         var pet = Assert.Single(model.Find("Bone Root")!.Children).Get<AnimationPlayer>()!;
         Assert.True(pet.IsPlaying("Trot"));
 
+        // A zone has clips for the runner alone.
+        var figure = kit.Runner.Body;
+        figure.AddZoneAnimationsToRegionList(9, new() { ZPAnimationClips = [new() { CoreAnim = CoreAnims.Default, Name = "Ride" }] });
+        figure.SetCurrentAnimMap(9);
+        figure.PlayAnimation(CoreAnims.Default, queued: true);
+        kit.Tick(2);
+        Assert.True(pet.IsPlaying("Trot"));
+        figure.SetAnimMap();
+
         kit.Start().Press(Key.Up);
         kit.Tick(10);
         Assert.True(pet.IsPlaying("Jump"));

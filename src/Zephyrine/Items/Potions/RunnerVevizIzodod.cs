@@ -70,8 +70,8 @@ public sealed class RunnerVevizIzodod : Component
                     : null
             );
         if (_clips is not null)
-            foreach (var clip in _clips.States)
-                clip.Speed = _runner.TheGame.IsPaused ? 0 : 1;
+            for (int i = 0; i < _clips.States.Count; i++)
+                _clips.States[i].Speed = _runner.TheGame.IsPaused ? 0 : 1;
         _burst -= Time.Delta;
         ShowPowers();
     }

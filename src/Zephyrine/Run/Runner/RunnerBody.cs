@@ -74,7 +74,7 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
         }
         var model = runner.ModelObject = SceneObject.Instantiate(inCharData.GameDataPrefab, runner.Object);
         (model.LocalPosition, model.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
-        string first = _ownClips.Count > 0 ? _ownClips[0]?.PlayedName ?? "" : "";
+        string first = OwnDefault?.PlayedName ?? "";
         runner.ModelAnimComp = model.AllBelow<AnimationPlayer>(inactive: true).Find(p => p[first] is not null);
         if (runner.ModelAnimComp is null)
         {
@@ -124,6 +124,9 @@ public sealed class RunnerBody(ZPRunnerPawn runner)
             _celebration.Mix(right);
         }
     }
+
+    /// <summary>The usual clip on his feet. Zones have clips for the runner alone: hats and pets go on with this one.</summary>
+    public ZPAnimationClip? OwnDefault => _ownClips.Count > 0 ? _ownClips[(int)CoreAnims.Default] : null;
 
     public ZPAnimationClip? GetAnimClip(CoreAnims movement) => (int)movement < _clips.Count ? _clips[(int)movement] : null;
 

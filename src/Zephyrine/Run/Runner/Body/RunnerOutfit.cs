@@ -35,7 +35,7 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
             if (PetManager.GetCharacterPetData(wearer.GetCurrentPetId(location)) is { } pet)
                 Hang(pet, model, location, id);
         }
-        Play(runner.Body.GetAnimClip(CoreAnims.Default), queued: false, blend: false, 0);
+        Play(runner.Body.OwnDefault, queued: false, blend: false, 0);
         SetMaterial(inTransparent: false);
         SetVisible(runner.ModelRenderers.Exists(static part => part.IsEnabled));
     }
@@ -46,7 +46,7 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
         if (item.HangOn(model, location, characterId) is not { } worn)
             return;
         bool isPet = item is CharacterPetData;
-        string first = NameOf(runner.Body.GetAnimClip(CoreAnims.Default), isPet);
+        string first = NameOf(runner.Body.OwnDefault, isPet);
         _pieces.Add(
             new(
                 worn,
@@ -89,7 +89,7 @@ public sealed class RunnerOutfit(ZPRunnerPawn runner)
             string name = NameOf(clip, piece.IsPet);
             ZPPawn.PlayAnimationInternal(
                 player,
-                player[name] is not null ? name : NameOf(runner.Body.GetAnimClip(CoreAnims.Default), piece.IsPet),
+                player[name] is not null ? name : NameOf(runner.Body.OwnDefault, piece.IsPet),
                 queued,
                 blend,
                 blendTime
