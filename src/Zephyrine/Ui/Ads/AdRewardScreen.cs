@@ -12,8 +12,9 @@ public abstract class AdRewardScreen : ZPMenu
         MarkSeconds = 0.1f,
         IconSize = 290;
 
-    /// <summary>More of them shrink.</summary>
-    const int MarksThatFit = 7;
+    /// <summary>More of them shrink, and nobody could read still more.</summary>
+    const int MarksThatFit = 7,
+        MostMarks = 50;
 
     static readonly Lettering _doneText = Lettering.Plain(Color.Hex("12330A"));
 
@@ -124,9 +125,9 @@ public abstract class AdRewardScreen : ZPMenu
         }
         _rule.Text = Rule;
         var (all, done, _) = Progress;
-        while (_marks.Count < all)
+        while (_marks.Count < Math.Min(all, MostMarks))
             _marks.Add(MakeMark(_marks.Count + 1));
-        _row.LocalScale = new(MathF.Min(1, (float)MarksThatFit / Math.Max(1, all)));
+        _row.LocalScale = new(MathF.Min(1, (float)MarksThatFit / Math.Clamp(all, 1, MostMarks)));
         for (int i = 0; i < _marks.Count; i++)
         {
             _marks[i].Face.Object.Active = i < all;
