@@ -8,8 +8,10 @@ public static class SocialWatchAdsManager
     static SocialWatchAdsConfigData Config => ConfigData.Latest<SocialWatchAdsConfigData>();
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
 
-    /// <summary>Without dates of its own it goes from Sunday to Saturday.</summary>
-    static bool IsWeekly => Config.RewardList.Count > 0 && !KorvexDateTimeHelper.IsDateTimeValid(Config.EndDate);
+    /// <summary>Without both dates of its own it goes from Sunday to Saturday.</summary>
+    static bool IsWeekly =>
+        Config.RewardList.Count > 0
+        && !(KorvexDateTimeHelper.IsDateTimeValid(Config.StartDate) && KorvexDateTimeHelper.IsDateTimeValid(Config.EndDate));
 
     static int LatestFeatureId => IsWeekly ? ChallengeManager.Week : Config.FeatureIndex;
     static DateTime FeatureStartDate => IsWeekly ? ChallengeManager.StartOfWeek : Config.StartDate;

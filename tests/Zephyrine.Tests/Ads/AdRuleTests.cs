@@ -122,7 +122,10 @@ public sealed class AdRuleTests : IDisposable
     [InlineData(false)]
     public void A_video_a_day_brings_the_prize_once(bool comesOnTheLastDay)
     {
-        ConfigData.Latest<SocialWatchAdsConfigData>().RewardList = [new() { Type = RewardType.Gems, Value = 15 }];
+        var prizes = ConfigData.Latest<SocialWatchAdsConfigData>();
+        prizes.RewardList = [new() { Type = RewardType.Gems, Value = 15 }];
+        // An end alone would ask for a video on each day since the first year.
+        prizes.EndDate = comesOnTheLastDay ? default : _now.AddYears(1);
         List<int> open = [];
         for (int day = 1; day <= 7; day++, _now = _now.AddDays(1))
         {
