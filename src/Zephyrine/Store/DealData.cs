@@ -191,6 +191,9 @@ public sealed class DealData : Record
     [Key("BOUGHT")]
     public bool IsBought;
 
+    /// <summary>The configuration names it no longer. What the player did with it is kept, as it may come back.</summary>
+    public bool IsWithdrawn;
+
     protected override bool DatesAreLocal => AreDatesLocal;
 
     public bool IsDealAvailableForVersion() => Audience.Includes(MinApplicationVersion, MaxApplicationVersion);
@@ -209,7 +212,8 @@ public sealed class DealData : Record
     public bool IsOffered => IsRunning && IsFor;
 
     /// <summary>Nothing but its time stands between it and this player.</summary>
-    public bool IsFor => IsEnabled && IsDealAvailableForVersion() && DealConstraintsStatus() == DealConstraintStatus.Success;
+    public bool IsFor =>
+        IsEnabled && !IsWithdrawn && IsDealAvailableForVersion() && DealConstraintsStatus() == DealConstraintStatus.Success;
 
     /// <summary>From when on its end is counted down to, and that end: never, where it has none.</summary>
     public (DateTime Timer, DateTime End) EndDates =>

@@ -23,8 +23,7 @@ public sealed class ZPKorvexStoreManager
     static readonly PerGame<ZPKorvexStoreManager> _instance = new(() => new());
     public static ZPKorvexStoreManager Instance => _instance.Value;
 
-    readonly List<string> _configuredProducts = [],
-        _configuredDeals = [];
+    readonly List<string> _configuredProducts = [];
     readonly List<DealData> _newDeals = [],
         _characterDeals = [];
 
@@ -61,8 +60,7 @@ public sealed class ZPKorvexStoreManager
         // What the player did since the last text must outlive the new one.
         if (_progress is not null)
             _progress = GetProductAndDealsData();
-        foreach (var list in (List<string>[])[_configuredProducts, _configuredDeals])
-            list.Clear();
+        _configuredProducts.Clear();
         _newDeals.Clear();
         file.AddPromoLineHandler<ProductConfigData>(line =>
         {
@@ -77,7 +75,8 @@ public sealed class ZPKorvexStoreManager
         });
         file.AddPromoLineHandler<DealConfigData>(line =>
         {
-            _newDeals.Add(line.DealDataInstance);
+            if (line.DealDataInstance.IsDealAvailableForVersion())
+                _newDeals.Add(line.DealDataInstance);
             return true;
         });
     }
@@ -86,9 +85,7 @@ public sealed class ZPKorvexStoreManager
     public void FinishConfig()
     {
         _characterDeals.Clear();
-        _characterDeals.AddRange(
-            _newDeals.Where(static deal => deal.ProductType == DealProductType.Character && deal.IsDealAvailableForVersion())
-        );
+        _characterDeals.AddRange(_newDeals.Where(static deal => deal.ProductType == DealProductType.Character));
         if (_progress is { } progress)
             Merge(progress);
         CharacterManager.SharedInstance.RefreshPrices();
@@ -129,22 +126,25 @@ public sealed class ZPKorvexStoreManager
         foreach (var deal in saved.Deals)
             AddDealData(deal);
 
-        _configuredDeals.Clear();
         foreach (var deal in _newDeals)
-        {
-            if (!deal.IsDealAvailableForVersion())
-                continue;
             if (AddDealData(deal))
                 _arrived.Add((deal.ProductId, deal.DealId));
-            _configuredDeals.Add(deal.ProductId);
-        }
+        Withdraw();
         // What the configuration does not name drops out of the lists, and can still be found by its number.
         if (_configuredProducts.Count > 0)
             ProductDataIdList = [.. _configuredProducts.Where(ProductDataIdList.Contains)];
-        if (_configuredDeals.Count > 0)
-            DealDataIdList = [.. _configuredDeals.Where(DealDataIdList.Contains).Distinct()];
+        if (_newDeals.Count > 0)
+            DealDataIdList = [.. _newDeals.Select(static deal => deal.ProductId).Where(DealDataIdList.Contains).Distinct()];
         ProcessRegionDealData();
         StoreFreeStuffManager.ProcessMerchandisePromoData(this);
+    }
+
+    /// <summary>The save remembers deals that are over: products have their usual price again. The game's own deals have no number.</summary>
+    void Withdraw()
+    {
+        var named = _newDeals.Select(static deal => (deal.ProductId, deal.DealId)).ToHashSet();
+        foreach (var deal in StoreItemsDict.Values.SelectMany(static item => item.ItemDeals))
+            deal.IsWithdrawn = deal.DealId != 0 && !named.Contains((deal.ProductId, deal.DealId));
     }
 
     void AddProductData(ProductData product, bool fromSave)

@@ -426,6 +426,23 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    /// <summary>Neither a pack that is gone nor a price that stays for ever: each save remembers the deal.</summary>
+    [Theory]
+    [InlineData("Sale")]
+    [InlineData("Showcase")]
+    public void A_product_has_its_usual_price_again_when_its_deal_is_taken_back(string kind)
+    {
+        string deal = "10;DealData;" + $$"""{"DID":7,"PID":"power","DPT":"ContentPack","DDT":"{{kind}}","IE":true,"CT":"Coin","P":"1"}""";
+        var power = Store.StoreItemsDict["power"];
+        foreach (bool isOn in (bool[])[true, false, true])
+        {
+            Assert.True(new PromoFile().ProcessPromo(Lines + "\n" + (isOn ? deal : "")));
+            PromoReaders.Finish();
+            Assert.Equal((isOn ? "1" : "500", !isOn), (power.Price, Store.GetBundleStoreItems().Contains(power)));
+            Assert.Equal(isOn && kind == "Showcase", Store.GetShowcaseDealStoreItem() == power);
+        }
+    }
+
     [Fact]
     public void Who_is_free_in_the_store_is_free_on_his_page()
     {
