@@ -222,12 +222,17 @@ public sealed class AfterRunTests
             kit.Tick(30);
         }
         Assert.True(Shows("UGUIPostGameStatsView"));
-        Press(screen, "排行榜");
-        kit.Tick(60);
-        Assert.True(Shows("UGUIPostGameToasterView") && !Shows("UGUIPostGameStatsView"));
-        Press(screen, "Anywhere");
-        kit.Tick(60);
-        Assert.True(Shows("UGUIPostGameStatsView"));
+        foreach (
+            var (button, view) in ((string, string)[])[("排行榜", "UGUIPostGameToasterView"), ("等级任务", "UGUIPostGameObjectivesView")]
+        )
+        {
+            Press(screen, button);
+            kit.Tick(60);
+            Assert.True(Shows(view) && !Shows("UGUIPostGameStatsView"));
+            Press(screen, "Anywhere");
+            kit.Tick(60);
+            Assert.True(Shows("UGUIPostGameStatsView"));
+        }
 
         bool Shows(string view) => screen.Object.Find(view) is { ActiveInHierarchy: true };
     }

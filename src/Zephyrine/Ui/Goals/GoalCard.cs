@@ -114,6 +114,9 @@ public sealed class GoalCard : Component
     float End =>
         _goal is { } goal && (goal.IsComplete || goal.TimeType != ObjectiveTimeType.PerRun) ? ShareOf(goal.EarnedStatValue) : _bar.Value;
 
+    /// <summary>The last run has brought it closer, or completed it.</summary>
+    public bool HasMoved => IsDone || End != _bar.Value;
+
     /// <summary>Moves the bar to its end.</summary>
     /// <param name="seconds">For a whole bar.</param>
     /// <returns>How long it takes.</returns>

@@ -92,7 +92,8 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
     protected override void OnFlyinFinished()
     {
         base.OnFlyinFinished();
-        if (!_wasShown)
+        // Nobody has to hurry what stands still.
+        if (!_wasShown && Array.Exists(_cards, static card => card.HasMoved))
             Start(Progress());
         _wasShown = true;
     }
@@ -156,7 +157,8 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         if (GameProfile.SharedInstance.IsBestScoreRecord && ZPWorldInfo.RunnerGame?.Challenge.Played is null)
             yield return Wait.RealSeconds(RecordWait);
         foreach (var card in _cards)
-            Start(Advance(card));
+            if (card.HasMoved)
+                Start(Advance(card));
         // Or nothing but this goes on.
         yield return Wait.Until(() => _unsettled <= 0 || _moving.Count(static steps => !steps.IsDone) == 1);
         bool isPromoted = Info.PlayerRank != Player.GetCurrentRank();
