@@ -129,22 +129,24 @@ public sealed class ZPKorvexStoreManager
         foreach (var deal in _newDeals)
             if (AddDealData(deal))
                 _arrived.Add((deal.ProductId, deal.DealId));
-        Withdraw();
         // What the configuration does not name drops out of the lists, and can still be found by its number.
         if (_configuredProducts.Count > 0)
             ProductDataIdList = [.. _configuredProducts.Where(ProductDataIdList.Contains)];
         if (_newDeals.Count > 0)
+        {
             DealDataIdList = [.. _newDeals.Select(static deal => deal.ProductId).Where(DealDataIdList.Contains).Distinct()];
+            Withdraw();
+        }
         ProcessRegionDealData();
         StoreFreeStuffManager.ProcessMerchandisePromoData(this);
     }
 
-    /// <summary>The save remembers deals that are over: products have their usual price again. The game's own deals have no number.</summary>
+    /// <summary>The save remembers deals that the configuration has taken back: their products have the usual price again.</summary>
     void Withdraw()
     {
         var named = _newDeals.Select(static deal => (deal.ProductId, deal.DealId)).ToHashSet();
         foreach (var deal in StoreItemsDict.Values.SelectMany(static item => item.ItemDeals))
-            deal.IsWithdrawn = deal.DealId != 0 && !named.Contains((deal.ProductId, deal.DealId));
+            deal.IsWithdrawn = !named.Contains((deal.ProductId, deal.DealId));
     }
 
     void AddProductData(ProductData product, bool fromSave)
