@@ -154,6 +154,7 @@ public sealed class StoreItemInfo(ProductData product)
                         {
                             CostType.Coin => RewardType.Coins,
                             CostType.Special => RewardType.Gems,
+                            CostType.Scroll => RewardType.Scroll,
                             _ => RewardType.Unknown,
                         },
                         Value = money.Value,

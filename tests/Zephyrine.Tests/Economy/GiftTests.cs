@@ -401,6 +401,15 @@ public sealed class GiftTests : IDisposable
         );
         now = now.AddMinutes(60);
         Assert.Equal((1, false), (_player.GiveTokens(RewardType.TokenCharacter, 3, 1, "test"), _player.IsAdRemovalPurchased()));
+        // Nobody is welcomed back who was here all the time, while there were no gifts.
+        _player.WBRewardsGiven = false;
+        foreach (bool isOn in (bool[])[false, false, true])
+        {
+            now = now.AddDays(2);
+            ConfigData.Latest<WinbackConfigData>().IsEnabled = isOn;
+            WinBackManager.AwardWinBackRewards();
+        }
+        Assert.Equal(potions, _player.GetPotionCountOfType(EPotiontype.Mirage));
     }
 
     /// <summary>Whoever collects at one wall finds the rest there later, and what other walls owe him at theirs.</summary>

@@ -17,17 +17,18 @@ public static class WinBackManager
     /// <summary>The player is here: gifts for his absence are given once, and those that still run take effect.</summary>
     public static void AwardWinBackRewards()
     {
+        var (player, lastVisit) = (Player, Player.LastLaunchTime);
+        // Whoever plays while there are no gifts has not been away when they come again.
+        player.LastLaunchTime = Time.LocalNow;
         if (!IsOn)
             return;
-        var player = Player;
         player.AntiCheatCounter = player.AntiCheatCounter < 0 ? Config.ACCounter : Math.Max(0, player.AntiCheatCounter - 1);
         if (!_hasSeenUpdate.Value && GameProfile.SharedInstance.Installation.Status == InstallStatus.NewUpdate)
             player.WBRewardsGiven = false;
         _hasSeenUpdate.Value = true;
-        int days = KorvexDateTimeHelper.IsDateTimeValid(player.LastLaunchTime) ? (Time.LocalNow - player.LastLaunchTime).Days : 0;
+        int days = KorvexDateTimeHelper.IsDateTimeValid(lastVisit) ? (Time.LocalNow - lastVisit).Days : 0;
         if (!player.WBRewardsGiven && Config.WinBackDayRewardslist.FindLast(entry => entry.days <= days) is { } earned)
             Give(player, earned.WinBackrewardsList);
-        player.LastLaunchTime = Time.LocalNow;
         RemoveExpired();
         player.OnCharacterTokensAddedEvent -= GetMoreTokens;
         player.OnCharacterTokensAddedEvent += GetMoreTokens;
