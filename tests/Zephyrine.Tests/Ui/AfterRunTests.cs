@@ -146,6 +146,20 @@ public sealed class AfterRunTests
         Assert.Equal((5, true), (GameProfile.GetActiveUserData().SpecialCurrencyCount, kit.Game.Tally.LastGameStats.Score > 0));
     }
 
+    [Fact]
+    public void Whose_time_runs_out_as_the_store_opens_over_the_offer_finds_his_results_behind_it()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        Fall(kit, out var ui);
+        ui.PushMenu("InGameStore");
+        kit.Tick(2);
+        PlayTime.Instance.SetLimit(0, "1234");
+        kit.Tick(2);
+        Assert.IsType<UGUIStoreScreen>(ui.ActiveMenu);
+        ui.PopActive();
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+    }
+
     /// <summary>A region that was free for some days is sold afterwards, while it is sold at all.</summary>
     [Theory]
     [InlineData(true)]

@@ -172,8 +172,8 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     protected override void Update()
     {
-        // The run behind it may end while the card still fades.
-        if (_isDecided)
+        // While the card still fades the run behind it may have ended, or the store come over it.
+        if (_isDecided || !IsShown)
             return;
         // Nobody pays for a run that would be over in a moment.
         if (RealNameVerificationManager.Instance.IsTimeUp)
