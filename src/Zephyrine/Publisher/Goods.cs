@@ -126,10 +126,25 @@ public static class Goods
         };
     }
 
+    /// <summary>What the publisher's statistics look for, slips of the pen included.</summary>
+    static string SourceOf(RewardType type, string reason) =>
+        type switch
+        {
+            RewardType.Coins or RewardType.Gems => reason,
+            RewardType.Character
+            or RewardType.Pet
+            or RewardType.Region
+            or RewardType.Attachment
+            or RewardType.Artifact
+            or RewardType.Power => $"vimsaReason:{reason} {type} Reward",
+            _ => $"vimsaRewason:{reason} {type} Reward",
+        };
+
     /// <summary>Gives them to the player, has him saved, and shows him what he got.</summary>
     public static void Give(IEnumerable<RewardData> goods, string reason)
     {
-        var given = RewardDataManager.AwardRewards(goods, GameProfile.GetActiveUserData(), reason);
+        var player = GameProfile.GetActiveUserData();
+        List<RewardData> given = [.. goods.SelectMany(one => RewardDataManager.AwardRewards([one], player, SourceOf(one.Type, reason)))];
         ZPPersistentData.Instance.SetPendingSerialize();
         // The player's other devices have to know what he has had.
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);

@@ -193,7 +193,12 @@ public static class StoreFreeStuffManager
     static void Give(StoreItemInfo item)
     {
         if (item is { ProductData.IsEnabled: true, IsFree: true } && !item.GetActiveDeal()!.ShouldDisableFromLimiter())
-            ZPKeldaStoreManager.Instance.Grant(item, "StoreItemRewards");
+            ZPKeldaStoreManager.Instance.Grant(
+                item,
+                item.ProductData.ProductType == DealProductType.Chest ? "Free Chest"
+                    : item.GetContents().Count > 0 ? "StoreItemRewards"
+                    : item.ProductId
+            );
     }
 
     /// <summary>All that it brings in one line, for the question whether the player wants it.</summary>

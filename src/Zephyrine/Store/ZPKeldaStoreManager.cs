@@ -78,7 +78,15 @@ public sealed class ZPKeldaStoreManager
         if (!CanBeSold(item))
             return;
         Player.RemoveCurrency(cost, price, nameof(RewardData.Reason.PurchaseProduct), item.ProductId);
-        Grant(item, Bought);
+        Grant(
+            item,
+            item.ProductData.ProductType switch
+            {
+                DealProductType.Chest => "DealChestProductPurcahse",
+                DealProductType.Character => "StoreManager: Purchase",
+                _ => SourceOf(item, Bought),
+            }
+        );
     }
 
     static void Tell(string title, string message) => WorldInfo.UISystemController?.Tell(title, message);
@@ -184,7 +192,7 @@ public sealed class ZPKeldaStoreManager
                     ("PlayerLevel", Player.GetCurrentRank()),
                     ("DSI", Currencies.DaysSinceInstall)
                 );
-            Grant(item, wasRequested ? Bought : Restored, goods);
+            Grant(item, SourceOf(item, wasRequested ? Bought : Restored), goods);
             if (isFirst)
                 Welcome(next);
             ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
@@ -200,7 +208,7 @@ public sealed class ZPKeldaStoreManager
             Store.GetStoreItemInforFromProductID(GiftSystem.FirstCharge) is { ProductData.IsEnabled: true } gift
             && productId != GiftSystem.FirstCharge
         )
-            Grant(gift, Bought);
+            Grant(gift, SourceOf(gift, Bought));
     }
 
     /// <summary>Gives a player who began anew the lasting things that he has paid for. What can be used up was used up.</summary>
@@ -237,6 +245,10 @@ public sealed class ZPKeldaStoreManager
 
     // Handing over
 
+    /// <summary>Money tells statistics where it comes from.</summary>
+    static string SourceOf(StoreItemInfo item, string way) =>
+        way + (item.GetContents().Count > 0 ? "_GrantProduct" : $"_GrantProduct: {item.ProductId}");
+
     /// <summary>Hands over what a product holds, without asking for money, and counts it where the offer has a limit.</summary>
     /// <param name="goods">What was promised for it; null for what it holds now.</param>
     public void Grant(StoreItemInfo item, string source, List<RewardData>? goods = null)
@@ -251,7 +263,7 @@ public sealed class ZPKeldaStoreManager
             var given = RewardDataManager.AwardRewards(
                 rewards.SelectMany(reward => InsteadOfFind(item, reward)),
                 Player,
-                source + "_GrantProduct"
+                source
             );
             Reports.Send("shop", ("itembuy", item.ProductId));
             Store.DisablePurchasedItem(item.ProductId);
@@ -279,7 +291,7 @@ public sealed class ZPKeldaStoreManager
     {
         if (item.ProductData.ProductType == DealProductType.Chest)
             UGUIRewardDialogWidget.Open(
-                ChestManager.GetChestDisplayName(item.ProductId),
+                "Chest Contains:",
                 given,
                 container: ChestManager.GetChestContainerType(item.ProductId)
             );

@@ -48,7 +48,12 @@ public static class NewDailyChallengeManager
 
     /// <summary>Begins a new day if there is one, and returns what its player got for the stars of the last.</summary>
     /// <param name="force">As if the day were over.</param>
-    public static List<RewardData> RefillAwardedActiveChallenges(PlayerStats player, bool force = false)
+    /// <param name="reason">For statistics.</param>
+    public static List<RewardData> RefillAwardedActiveChallenges(
+        PlayerStats player,
+        bool force = false,
+        string reason = "DCStarTierReward"
+    )
     {
         if (!force && !CanChallengesRefill(player))
             return [];
@@ -60,7 +65,7 @@ public static class NewDailyChallengeManager
             rewards = RewardDataManager.AwardRewards(
                 GetTierReward(Math.Min(player.ChallengeStarCount, MaxStars)),
                 player,
-                "DCStarTierReward"
+                reason
             );
         }
         player.ChallengeStarCount = player.NoOfTimesAdsCostTypeUsed = 0;
@@ -278,7 +283,7 @@ public static class NewDailyChallengeManager
             );
         }
         var rewards = RewardDataManager.AwardRewards(earned.Select(MarkAsOurs), player, "DC_CompletedRewards", inPostGameReward: true);
-        rewards.AddRange(RefillAwardedActiveChallenges(player));
+        rewards.AddRange(RefillAwardedActiveChallenges(player, reason: "DCTierCompletedRewards"));
         return rewards;
     }
 

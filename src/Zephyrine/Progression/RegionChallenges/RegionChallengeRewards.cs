@@ -5,8 +5,6 @@ namespace Zephyrine;
 /// <summary>Pays what region challenges have earned, each tier once.</summary>
 public static class RegionChallengeRewards
 {
-    const string Reason = "GlobalChallengesCompletedRewards";
-
     /// <summary>The highest tier that the player has reached; who took part has the first one.</summary>
     public static int GetTierReached(RegionChallengeData challenge, RegionChallengePlayerProgress progress) =>
         Math.Max(progress.HasTakenPart ? 0 : -1, challenge.GetHighestTier(progress.EarnedStatValue));
@@ -72,7 +70,8 @@ public static class RegionChallengeRewards
         reward.AwardedFor = RewardData.Reason.GlobalChallenge;
         if (isAfterRun)
             reward.Note = Strings.Say(tier == 0 ? "Global Challenge Participation Reward!" : "Global Challenge Tier {0} Reward!", tier);
-        var given = RewardDataManager.AwardRewards([reward], player, Reason, inPostGameReward: isAfterRun);
+        string reason = isAfterRun ? "GlobalChallengesCompletedRewards" : $"{challenge.Title}-GCReward: {challenge.ID}";
+        var given = RewardDataManager.AwardRewards([reward], player, reason, inPostGameReward: isAfterRun);
         if (isAfterRun)
             return given;
         string title = challenge.Title.Length > 0 ? challenge.Title : "全球挑战";
