@@ -55,6 +55,8 @@ public static class GameWords
         ("Medium", "中"),
         ("High", "高"),
         ("Best", "最佳"),
+        ("RESET TO CURRENT", "还原"),
+        ("APPLY CHANGES", "应用"),
     ];
 
     static readonly (string Key, string Text)[] _things =
@@ -107,6 +109,10 @@ public static class GameWords
         ("Perks", "药水"),
         ("Character Tokens", "角色碎片"),
         ("Longest Streak", "最长连胜"),
+        ("TOP RUNNERS", "排行榜"),
+        ("Graphics Screen", "画面细节"),
+        ("Credits Screen", "制作人员"),
+        ("Daily Quests", "任务"),
     ];
 
     static readonly (string Key, string Text)[] _goals =
@@ -142,6 +148,10 @@ public static class GameWords
         ("Congratulations, you collected all {0} tokens to unlock {1}!", "碎片集齐了，{1}是你的了！"),
         ("You need {0} more key{1} to open the daily quest chest!", "还差{0}把钥匙，就能打开任务宝箱。"),
         ("You have enough keys to open the daily quest chest!", "钥匙够了，去打开任务宝箱吧！"),
+        ("You Finished In The {0}", "您已经完成了 {0}"),
+        ("Thanks For Playing", "感谢参与"),
+        ("Tried to cheat :-)", "作弊被抓到了"),
+        ("Global Challenge Reward!", "全球挑战奖励！"),
         ("Global Challenge Participation Reward!", "全球挑战参与奖励！"),
         ("Global Challenge Tier {0} Reward!", "全球挑战第{0}级奖励！"),
         ("You need to update the app to play this challenge.", "请先更新游戏，再来参加这个挑战。"),
@@ -168,6 +178,8 @@ public static class GameWords
         ("图腾设置完成", "终于攒齐了！"),
         ("卷轴设置完成", "碎片集齐了！"),
         ("Items Unlocked", "新到手"),
+        ("Chest Contains:", "宝箱里有："),
+        ("Tap To Open!", "点击打开"),
         ("Duplicate Items Found", "已有的，折成奖励"),
         ("You already own", "你已经有了"),
         ("our gift to you for coming back! tap on the icons for more information", "路上给你留了几样东西。点一下，看看是什么。"),
@@ -209,13 +221,16 @@ public static class GameWords
         ("No network connection", "没有网络连接"),
         ("Request Failed", "请求失败"),
         ("Unable to perform request at this time please try again later", "没能办成，请稍后再试。"),
-        ("File Access Problem", "无法保存"),
+        ("File Access Problem", "文件访问出错"),
         (
             "Caution, unable to write files.  This means your game progress can't be saved!\nReason: {0}",
-            "注意：游戏不能写文件，这次的进度留不下来！\n原因：{0}"
+            "警告,无法写入文件.这意味着您的游戏进度将无法保存!\n原因:{0}"
         ),
         ("CS_VideoReward_ERROR_1", "没有网络，请连接后再试。"),
         ("CS_VideoReward_ERROR_2", "稍后再试!"),
+        ("Unapplied Visual Quality Changes", "更改尚未应用"),
+        ("Would you like to apply remaining visual quality settings before closing?", "离开之前要应用新的画面设置吗？"),
+        ("Please Wait", "请稍候"),
         ("Changing Visual Quality...", "正在更改视觉质量……"),
         ("{0}\n\nError Code: {1}", "{0}\n\n错误码：{1}"),
         ("Please Enter Your Support Code", "请输入客服代码"),

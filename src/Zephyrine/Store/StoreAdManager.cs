@@ -27,7 +27,7 @@ public static class StoreAdManager
                 IsEnabled = true,
                 IconName = isCoins ? "powerup_coin_bonus" : "store_gems_small",
                 Title = AdManager_Reward.Invite("观看视频广告片段", "免费礼物"),
-                Description = $"赚取 {amount} {(isCoins ? "金币" : "钻石")}",
+                Description = $"获得 X{amount} {(isCoins ? "金币" : "钻石")}",
                 Price = AdManager_Reward.Invite(),
                 Quantities = new() { [Currency] = amount },
             }

@@ -260,11 +260,7 @@ public sealed class ZPKeldaStoreManager
             var rewards = goods ?? item.GetRewards(Player);
             item.GetActiveDeal()?.UseWithLimiter();
             Unlock(item.Unlocks);
-            var given = RewardDataManager.AwardRewards(
-                rewards.SelectMany(reward => InsteadOfFind(item, reward)),
-                Player,
-                source
-            );
+            var given = RewardDataManager.AwardRewards(rewards.SelectMany(reward => InsteadOfFind(item, reward)), Player, source);
             Reports.Send("shop", ("itembuy", item.ProductId));
             Store.DisablePurchasedItem(item.ProductId);
             ZPPersistentData.Instance.SetPendingSerialize();
@@ -290,11 +286,7 @@ public sealed class ZPKeldaStoreManager
     static void Show(StoreItemInfo item, List<RewardData> given)
     {
         if (item.ProductData.ProductType == DealProductType.Chest)
-            UGUIRewardDialogWidget.Open(
-                "Chest Contains:",
-                given,
-                container: ChestManager.GetChestContainerType(item.ProductId)
-            );
+            UGUIRewardDialogWidget.Open("Chest Contains:", given, container: ChestManager.GetChestContainerType(item.ProductId));
         else if (
             item.ProductId == GiftSystem.FirstCharge
             || given.Exists(static reward => reward.AwardedFor == RewardData.Reason.DuplicateItem)

@@ -143,7 +143,7 @@ static class AdViews
             new("ad-review", content => MenuViews.Show(content, static () => MenuViews.Ui.ShowAskForReviewDialog(askNow: true))),
             new("ad-activity", content =>
                 MenuViews.Show(content, static () =>
-                    KorvexOSActivityViewManager.ShowActivityView("改变视觉质量", "Changing Visual Quality...", static () => { })
+                    KorvexOSActivityViewManager.ShowActivityView("Please Wait", "Changing Visual Quality...", static () => { })
                 )
             ),
         ];

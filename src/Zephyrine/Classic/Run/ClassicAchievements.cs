@@ -92,8 +92,9 @@ public static class ClassicAchievements
     ];
 
     /// <summary>Nobody hears of it before he has it.</summary>
-    const string Hidden = "glitch",
-        HiddenText = "作弊被抓到了";
+    const string Hidden = "glitch";
+
+    static string HiddenText => Strings.Say("Tried to cheat :-)");
 
     /// <summary>Each in words, and how much of it the player has reached in percent.</summary>
     public static IEnumerable<(string Text, float Percent)> All =>

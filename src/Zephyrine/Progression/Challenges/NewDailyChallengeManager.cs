@@ -49,11 +49,7 @@ public static class NewDailyChallengeManager
     /// <summary>Begins a new day if there is one, and returns what its player got for the stars of the last.</summary>
     /// <param name="force">As if the day were over.</param>
     /// <param name="reason">For statistics.</param>
-    public static List<RewardData> RefillAwardedActiveChallenges(
-        PlayerStats player,
-        bool force = false,
-        string reason = "DCStarTierReward"
-    )
+    public static List<RewardData> RefillAwardedActiveChallenges(PlayerStats player, bool force = false, string reason = "DCStarTierReward")
     {
         if (!force && !CanChallengesRefill(player))
             return [];
@@ -62,11 +58,7 @@ public static class NewDailyChallengeManager
         if (player.ChallengeStarCount > 0)
         {
             Reports.Send("Missions_ChestOpen", ("MissionKeysLeft", player.MissionKeyCount));
-            rewards = RewardDataManager.AwardRewards(
-                GetTierReward(Math.Min(player.ChallengeStarCount, MaxStars)),
-                player,
-                reason
-            );
+            rewards = RewardDataManager.AwardRewards(GetTierReward(Math.Min(player.ChallengeStarCount, MaxStars)), player, reason);
         }
         player.ChallengeStarCount = player.NoOfTimesAdsCostTypeUsed = 0;
         var next = Draw(player);

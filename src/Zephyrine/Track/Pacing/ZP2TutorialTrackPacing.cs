@@ -33,7 +33,7 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
     /// <summary>One lesson.</summary>
     public sealed class TutorialMilestoneData
     {
-        public string TutorialMilestoneName = "";
+        public string TutorialMilestoneName = "Tutorial Milestone Desc";
         public TrackSection TutorialTrackQueue = new();
         public bool AllowCoins;
 

@@ -24,7 +24,7 @@ public sealed class UGUILeaderboardScreen : ZPMenu
 
     static readonly PerGame<string> _source = new(static () => "");
 
-    protected override string Title => "排行榜";
+    protected override string Title => "TOP RUNNERS";
 
     /// <summary>Notes what has led to the leaderboards.</summary>
     public static void UpdateLeaderboardSource(string inSource)

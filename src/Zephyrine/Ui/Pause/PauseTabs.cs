@@ -217,7 +217,7 @@ public sealed class UGUIPauseMenuTabFriend : PauseGoalsTab
 /// <summary>The tasks that pay keys.</summary>
 public sealed class UGUIPauseMenuTabMissions : PauseGoalsTab
 {
-    public override string TitleString => "任务";
+    public override string TitleString => "Daily Quests";
     public override bool IsOpen => MissionsManager.IsOpen;
     protected override IReadOnlyList<ObjectiveProtoData> Goals => MissionsManager.GetSortedMissionsList(Player);
     protected override string Icon => "Key";

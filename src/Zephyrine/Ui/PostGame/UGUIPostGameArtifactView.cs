@@ -12,9 +12,10 @@ public sealed class UGUIPostGameArtifactView : UGUIPostGameView
             return;
         Object.Active = true;
         var info = PostGameInfo.Last;
+        var rewards = GetRewards(info);
         UGUIRewardDialogWidget.Open(
-            "任务奖励!",
-            GetRewards(info),
+            rewards.Count > info.GlobalChallengeRewards.Count ? "任务奖励!" : "Global Challenge Reward!",
+            rewards,
             () => Disappear(Direction.Immediate),
             ChestManager.GetChestContainerType(ChestManager.GetInGameChestBasedOnLevel())
         );

@@ -266,7 +266,8 @@ public sealed class UGUIRegionChallengePage : Component
         {
             Ui?.ShowFullScreenBlocker(false);
         }
-        string title = reached > 0 ? $"您已经完成了 {challenge.CurrentTiers[reached].TierTitle}" : "感谢参与";
+        string title =
+            reached > 0 ? Strings.Say("You Finished In The {0}", challenge.CurrentTiers[reached].TierTitle) : "Thanks For Playing";
         var rewards = RegionChallengeRewards.AwardChallenge(Player, challenge);
         if (rewards.Count > 0)
             UGUIRewardDialogWidget.Open(title, rewards, UpdatePage);

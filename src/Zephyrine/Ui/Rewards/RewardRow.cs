@@ -59,6 +59,7 @@ public static class RewardRow
     static string GoalOf(RewardType type, int count, int whole, string owner) =>
         type == RewardType.Totem || owner.Length == 0 ? ""
         : count >= whole ? Strings.Say("Congratulations, you collected all {0} tokens to unlock {1}!", whole, owner)
+        : type == RewardType.TokenCharacter ? $"收集 {whole - count} 个碎片来解锁新皮肤"
         : Strings.Say("Collect all {0} tokens to unlock {1}!", whole, owner);
 
     static (int Count, int Whole, string Owner)? ProgressOf(RewardData reward, int later)

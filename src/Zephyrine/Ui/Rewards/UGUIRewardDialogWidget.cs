@@ -55,7 +55,7 @@ public sealed class UGUIRewardDialogWidget : Dialog
         _chest = RewardChest.Create(page, _chestPlace);
         _flying = Kit.Node(page, "Flying", Frame.Fill());
         _title = Kit.Text(page, "", Frame.Above(100, -46, 40), 76, Kit.Gold, name: "Title");
-        _hint = Kit.Text(page, "点击打开", Frame.Below(60, 190, 40), 46, Kit.Light, name: "Hint");
+        _hint = Kit.Text(page, "Tap To Open!", Frame.Below(60, 190, 40), 46, Kit.Light, name: "Hint");
         // One or two rewards alone in the night would be lost.
         _halo = Halo.Create(page, new(0, (ListBottom - ListTop) / 2), HaloSize);
         _grid = List(page, "Rewards");

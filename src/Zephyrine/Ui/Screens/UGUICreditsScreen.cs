@@ -8,7 +8,7 @@ public sealed class UGUICreditsScreen : ZPMenu
         CreditsPath = "Config/credits",
         Somebody = "Korvex";
 
-    protected override string Title => "制作人员";
+    protected override string Title => "Credits Screen";
 
     protected override void Build(SceneObject page)
     {

@@ -101,7 +101,7 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
     Label _detailNumber = null!;
     ZPQualitySettings _edited = new();
 
-    protected override string Title => "画面细节";
+    protected override string Title => "Graphics Screen";
 
     protected override void Build(SceneObject page)
     {
@@ -143,8 +143,8 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
         (_detail.Max, _detail.Min) = (MostDetail, LeastDetail);
         _coins = Kit.Slider(Row("飞向能量槽的金币"), right, 0, value => _edited.CoinsToMeterPct = value);
 
-        Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, -160, 36, 290, 100), "还原", clicked: Revert, name: "Revert");
-        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 160, 36, 290, 100), "应用", clicked: Apply, name: "Apply");
+        Kit.Button(page, "Button_Wood", Frame.At(Frame.Bottom, -160, 36, 290, 100), "RESET TO CURRENT", clicked: Revert, name: "Revert");
+        Kit.Button(page, "Button_Green", Frame.At(Frame.Bottom, 160, 36, 290, 100), "APPLY CHANGES", clicked: Apply, name: "Apply");
 
         SceneObject Row(string name)
         {
@@ -203,8 +203,8 @@ public sealed class UGUIGraphicsSettingsScreen : ZPMenu
             return;
         }
         WorldInfo.UISystemController?.Ask(
-            "更改尚未应用",
-            "离开之前要应用新的画面设置吗?",
+            "Unapplied Visual Quality Changes",
+            "Would you like to apply remaining visual quality settings before closing?",
             "否",
             "是",
             () =>

@@ -105,31 +105,15 @@ public sealed class UICurrencyWidget : Component
         }
         bool isGems = cost == CostType.Special;
         string advice = isGems ? "一天完成三个挑战就有钻石，路上也能捡到。" : "多跑几局，金币就在路上。";
-        if (UGUIStoreScreen.IsInRun)
-        {
-            if (isGems && UGUIStoreScreen.CanGo(cost))
-                WorldInfo.UISystemController?.Ask("需要更多钻石!", "您想获得更多钻石吗?", "否", "是", OpenStore);
-            else
-                WorldInfo.UISystemController?.Tell(isGems ? "钻石不足" : "金币不足", advice);
+        bool isInRun = UGUIStoreScreen.IsInRun;
+        if (!isInRun && UIMiniShopDialogWidget.Offer(cost, advice))
             return;
-        }
-        if (UIMiniShopDialogWidget.Offer(cost, advice))
-            return;
-        bool hasStore = UGUIStoreScreen.CanGo(cost);
-        WorldInfo.UISystemController?.ShowDialog(
-            new()
-            {
-                TitleText = isGems ? "钻石不足" : "金币不足",
-                Messages = [advice],
-                LeftButtonText = hasStore ? "以后" : "",
-                CenterButtonText = hasStore ? "" : "好的",
-                RightButtonText = hasStore ? "去商店" : "",
-                RightCallbackFunc = OpenStore,
-                AndroidBackButtonDialogChoice = hasStore
-                    ? UIDialogWidget.DialogChoice.LeftButton
-                    : UIDialogWidget.DialogChoice.CenterButton,
-            }
-        );
+        if (!UGUIStoreScreen.CanGo(cost) || isInRun && !isGems)
+            WorldInfo.UISystemController?.Tell(isGems ? "钻石不足" : "金币不足", advice);
+        else if (isGems)
+            WorldInfo.UISystemController?.Ask("需要更多钻石!", "您想获得更多钻石吗?", "否", "是", OpenStore);
+        else
+            WorldInfo.UISystemController?.Ask("需要更多金币!", "您想获得更多金币吗?", "否", "是", OpenStore);
 
         void OpenStore() => UGUIStoreScreen.GoTo(UGUITabType.Currency, cost);
     }

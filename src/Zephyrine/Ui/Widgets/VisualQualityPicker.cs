@@ -93,7 +93,7 @@ public sealed class VisualQualityPicker : Component
         var track = TrackSystem.Instance!;
         int region = stage.NextRegion;
         Block(true);
-        KorvexOSActivityViewManager.ShowActivityView("改变视觉质量", "Changing Visual Quality...");
+        KorvexOSActivityViewManager.ShowActivityView("Please Wait", "Changing Visual Quality...");
         track.OnLoadCompleted += Unblock;
         stage.UnloadRegion();
         stage.LoadRegion(region, RegionLoadType.FrontEnd);
