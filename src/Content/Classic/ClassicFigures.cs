@@ -15,6 +15,9 @@ static class ClassicFigures
         ("Flail", "DeathFall"),
     ];
 
+    /// <summary>Seconds of the clip that a leap takes at most speeds: a shorter one would leave the runner stiff in the air.</summary>
+    const float Flight = 0.9f;
+
     /// <summary>In the order of their numbers.</summary>
     static readonly (Clothes Clothes, string Hat, bool IsFemale, float Girth, string Blanket)[] _runners =
     [
@@ -49,6 +52,7 @@ static class ClassicFigures
             );
         person.Figure.Put("Spine1", Bedroll(carver, look.Blanket).Turn(0, 0, 90).Move(0, 0.12f, -0.21f));
         var motions = RunnerMotions.All.ToDictionary(m => m.Name);
+        motions["Jump"] = RunnerMotions.Leap(Flight);
         var figure = person.Figure.Build();
         var clips = _clips.Select(c => Named(motions[c.Motion].Record(figure), c.Clip)).ToList();
         figure.Model.Add(new AnimationPlayer { Clips = clips });

@@ -102,8 +102,11 @@ public static class RunnerMotions
         ];
 
     // It plays at half the speed of all others, over a whole flight of 0.8 s.
-    static Motion Jump =>
-        new Motion("Jump", 0.36f)
+    static Motion Jump => Leap(0.36f);
+
+    /// <param name="seconds">Until he lands.</param>
+    public static Motion Leap(float seconds) =>
+        new Motion("Jump", seconds)
             .Key(
                 0,
                 Pose.Standing.Feel(Mood.Delighted)

@@ -13,16 +13,22 @@ sealed class Turmoil(Random random, Action<string> tell, Action<string> blame)
 
     /// <summary>Metres beside the path that no lane reaches.</summary>
     const float Beside = 1.8f;
+
+    /// <summary>Ticks for which a clip that is over may hold its last pose.</summary>
+    const int LongestPose = 18;
     static readonly EPotiontype[] _potions = [.. PotionsManager.Kinds];
     static readonly BonusItemType[] _powers = [BonusItemType.Vacuum, BonusItemType.Boost, BonusItemType.Shield, BonusItemType.Bolt];
 
     GameStats? _run;
     int _score,
-        _coins;
+        _coins,
+        _stiff;
 
     /// <summary>Called after each tick.</summary>
     public void Play()
     {
+        if (ZP1_GameController.SharedInstance is { IsGameStarted: true, IsGameOver: false, IsPaused: false } classic)
+            Check(classic);
         if (ZPWorldInfo.RunnerGame is not { IsGameActive: true, Tutorials.IsActive: false } game || game.Stage.TheRunner is not { } runner)
         {
             return;
@@ -70,6 +76,19 @@ sealed class Turmoil(Random random, Action<string> tell, Action<string> blame)
         foreach (var figure in runner.Outfit.Players.Prepend(runner.ModelAnimComp))
             if (figure.Live() is { } moved && !moved.States.Any(static clip => clip.Enabled))
                 blame($"no clip moves {moved.Object.Name} {state}");
+    }
+
+    void Check(ZP1_GameController run)
+    {
+        var runner = run.GamePlayer;
+        bool isStiff = runner is { IsDead: false, IsFalling: false, HasBoost: false, AnimateObject: { } figure } && !figure.IsPlaying();
+        _stiff = isStiff ? _stiff + 1 : 0;
+        if (_stiff == LongestPose)
+            blame("the classic runner is stiff");
+        if (run.Enemies.Exists(static beast => beast.IsFalling))
+            blame("the classic beasts have fallen off the road");
+        if (run.Revival.Count == 0 && ClassicInterface.Instance?.Hud.Object.Find("Countdown") is { Active: true })
+            blame("the classic countdown is over, and its number stays");
     }
 
     void Happen(ZPGameRunner game, ZPRunnerPawn runner)

@@ -58,13 +58,15 @@ public sealed class ClassicChasers(ZP1_GameController run)
     /// <summary>Stands them behind the runner.</summary>
     public void Gather()
     {
+        var runner = run.GamePlayer;
         foreach (var enemy in run.Enemies)
         {
-            enemy.Object.Active = true;
-            enemy.Position = run.GamePlayer.Position;
+            enemy.Object.Active = enemy.IsOverGround = true;
+            // Nobody follows a runner who falls: until he has landed they wait here.
+            enemy.Position = (runner.Position - runner.Forward * OutOfSight) with { Y = runner.GroundHeight };
         }
         // Before the run they wait in the dark.
-        Place(run.GamePlayer, run.IsIntroScene ? LurkingDistance : run.EnemyFollowDistance);
+        Place(runner, run.IsIntroScene ? LurkingDistance : run.EnemyFollowDistance);
     }
 
     public void SimulateEnemies()

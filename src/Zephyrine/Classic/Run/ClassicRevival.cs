@@ -61,6 +61,8 @@ public sealed class ClassicRevival(ZP1_GameController run)
         var (tile, origin, passedTurn) = place;
         var (runner, camera) = (run.GamePlayer, run.MainCamera);
         (run.PathRoot, run.PathRootOrigin, run.NearestElement) = (tile, origin, tile);
+        // The road would end in sight until he runs on.
+        tile.AddRandomPath(ZP1_GameController.PathDepth, origin);
         (run.IsResurrecting, run.TimeSinceResurrectStart) = (true, 0);
         run.ResurrectionCount++;
         run.GameInput.Reset();

@@ -19,7 +19,7 @@ public sealed class ZP1_GameController : Component
         WingsRest = 15;
 
     /// <summary>Depth to which the road grows when the runner moves on.</summary>
-    const int PathDepth = 10;
+    internal const int PathDepth = 10;
 
     static readonly PerGame<ZP1_GameController?> _instance = new();
     public static ZP1_GameController? SharedInstance => _instance.Value;

@@ -124,7 +124,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
     protected override void Refresh()
     {
-        _offersRow.Active = _hint.Object.Active = _lesson.Active = false;
+        _offersRow.Active = _hint.Object.Active = _lesson.Active = _count.Object.Active = false;
         _banner.Position = new(0, BannerUp);
         (_shownCount, _level, _flyingBonus, _bonus.Object.Active) = (0, GamePlayer.BonusLevel, 0, false);
         foreach (var star in _stars)
