@@ -122,6 +122,10 @@ public sealed class AfterRunTests
         kit.Tick(5);
         Assert.Null(ui.ActiveDialog);
         Assert.True(kit.Game.InProgress);
+        // What is still shut has none.
+        kit.Game.QuitGame(inSave: true);
+        kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        Assert.Null(ui.ActiveMenu!.Object.Find("Potions"));
     }
 
     [Fact]

@@ -88,7 +88,8 @@ public sealed class UGUIPostGameScreen : ZPMenu
         var place = Frame.At(Frame.Bottom, 274, 47, 126, 126);
         if (FeatureNews.Opened(PostGameFTUETriggerType.Tooltip) is not { } opened || FeatureNews.Of(opened.ModuleName) is not { } feature)
         {
-            MenuButton.Create(page, place, "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
+            if (PotionsManager.IsPotionsEnabled)
+                MenuButton.Create(page, place, "Potions", "Mirage", "药水", () => UGUIPotionsDialogWidget.Open());
             return;
         }
         SceneObject? note = null;
