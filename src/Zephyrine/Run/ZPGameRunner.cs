@@ -281,6 +281,8 @@ public sealed class ZPGameRunner : GameController
         Stage.Cleanup();
         Stage.Initialize();
         MoveToState(InitState);
+        // The gems of a run that was given up are the player's, too.
+        ZPPersistentData.Instance.SetPendingSerialize();
     }
 
     internal void BeginIntro()

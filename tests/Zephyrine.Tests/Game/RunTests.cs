@@ -140,6 +140,33 @@ public class RunTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Gems_of_a_run_that_was_given_up_outlive_the_end_of_the_program(bool restarts)
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        using (RunKit kit = new())
+        {
+            kit.World.DataFolder = folder.FullName;
+            GameProfile.SharedInstance.LogIn(RecordManager.Instance);
+            // The first run of a day is saved for other reasons, too.
+            for (int run = 0; run < 2; run++)
+            {
+                kit.Start();
+                kit.Game.Tally.AddGems(7, "PickUp");
+                if (restarts)
+                    kit.Game.RestartGame();
+                else
+                    kit.Game.QuitGame(inSave: false);
+                kit.Tick(30);
+            }
+        }
+        using (World next = new() { DataFolder = folder.FullName })
+            Assert.Equal(14, GameProfile.GetActiveUserData().SpecialCurrencyCount);
+        folder.Delete(recursive: true);
+    }
+
+    [Theory]
     [InlineData(100, 1)]
     [InlineData(0, 0)]
     public void Who_leaves_in_a_lesson_keeps_what_he_ran_before_it(int metres, int runs)
