@@ -361,6 +361,20 @@ public sealed class ChoiceScreenTests : BundleKit
                 .Text;
     }
 
+    /// <summary>The last amount of the table stands for the chest, which then comes each day.</summary>
+    [Fact]
+    public void Days_in_a_row_promise_what_they_pay()
+    {
+        ConfigData.Latest<DailyRewardsConfigData>().DailyRewards = [100, 150, 900];
+        ConfigData.Latest<DailyChallengeStreakChestConfigData>().StreakToChestMap = [new() { UpToValueBoundary = 9, ChestID = "chest" }];
+        UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily);
+        Tick();
+        Assert.Equal(
+            ["100", "150", "", "", ""],
+            Enumerable.Range(0, 5).Select(day => _ui.ActiveMenu!.Object.Find("Day" + day)!.Find("Amount")!.Get<Label>()!.Text)
+        );
+    }
+
     [Fact]
     public void A_region_challenge_can_be_played_as_soon_as_its_content_has_come()
     {

@@ -193,20 +193,27 @@ public sealed class DailyHead : Component
         for (int i = 0; i < Days; i++)
         {
             var (face, icon, amount, day, check) = _days[i];
-            icon.Sprite = Kit.Sprite(config.DailyIcons.ElementAtOrDefault(i)) ?? Kit.Sprite(plain);
-            amount.Text = UGUIScreenHelper.GetDefaultFormattedStatString(config.DailyRewards.ElementAtOrDefault(i));
+            // A short table begins its chests early.
+            bool isAmount = DailyAwards.GiveDailyAwardForDay(i + 1) is { Type: not RewardType.Chest };
+            icon.Sprite = isAmount ? Kit.Sprite(config.DailyIcons.ElementAtOrDefault(i)) ?? Kit.Sprite(plain) : ChestOf(i + 1);
+            amount.Text = isAmount ? UGUIScreenHelper.GetDefaultFormattedStatString(config.DailyRewards[i]) : "";
             day.Text = i == today ? "Today" : Strings.Say("Day {0}", i + 1);
             check.Active = i < today || i == today && isDoneToday;
             face.Tint = check.Active ? Color.Hex("FFFFFF90") : Color.White;
         }
         var chest = _days[Days];
         int chestDay = Math.Max(Days, today) + 1;
-        var kind = ChestManager.GetChestContainerType(DailyAwards.GetDailyStreakChestBasedOnLength(chestDay) ?? "");
-        chest.Icon.Sprite = Kit.Sprite(_chests[Math.Clamp((int)kind, 0, Stars)]);
+        chest.Icon.Sprite = ChestOf(chestDay);
         chest.Day.Text =
             today < Days ? "Day 5+"
             : isDoneToday ? "Today"
             : Strings.Say("Day {0}!", chestDay);
         chest.Check.Active = today >= Days && isDoneToday;
+    }
+
+    static Sprite? ChestOf(int day)
+    {
+        var kind = ChestManager.GetChestContainerType(DailyAwards.GetDailyStreakChestBasedOnLength(day) ?? "");
+        return Kit.Sprite(_chests[Math.Clamp((int)kind, 0, Stars)]);
     }
 }
