@@ -68,6 +68,8 @@ public sealed class SevenSignTests : IDisposable
     [Fact]
     public void Whoever_waits_with_the_calendar_open_can_sign_at_midnight()
     {
+        // Then it says from when to when, and this one has no end.
+        Calendar.Activity!.Repeats = false;
         var ui = SceneObject.Create("world").Add<ZPUIManager>();
         ui.Show<SevenSignUIDialog>(static calendar => calendar.ShowDialog());
         var sign = ui.Find<SevenSignUIDialog>().Object.Find("Sign")!.Get<Button>()!;

@@ -84,7 +84,8 @@ public sealed class SevenSignUIDialog : Dialog
         Arranger.ArrangeBelow(Page);
     }
 
-    static string Date(long seconds) => Epoch.Date(seconds).AddHours(8).ToString("yyyy.MM.dd", CultureInfo.InvariantCulture);
+    /// <summary>In China. A calendar without an end may name any day that there will never be.</summary>
+    static string Date(double seconds) => Epoch.Date(seconds + 8 * 3600).ToString("yyyy.MM.dd", CultureInfo.InvariantCulture);
 
     void AddDay(SevenSignAward award, int day, Frame frame)
     {
