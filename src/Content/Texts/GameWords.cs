@@ -148,6 +148,7 @@ public static class GameWords
         ("Congratulations, you collected all {0} tokens to unlock {1}!", "碎片集齐了，{1}是你的了！"),
         ("You need {0} more key{1} to open the daily quest chest!", "还差{0}把钥匙，就能打开任务宝箱。"),
         ("You have enough keys to open the daily quest chest!", "钥匙够了，去打开任务宝箱吧！"),
+        ("Global Challenge", "全球挑战"),
         ("You Finished In The {0}", "您已经完成了 {0}"),
         ("Thanks For Playing", "感谢参与"),
         ("Tried to cheat :-)", "作弊被抓到了"),
@@ -228,6 +229,10 @@ public static class GameWords
         ),
         ("CS_VideoReward_ERROR_1", "没有网络，请连接后再试。"),
         ("CS_VideoReward_ERROR_2", "稍后再试!"),
+        (
+            "Your progress will be lost!\nAre you sure you want to restart the run with the tutorial turned off?",
+            "您的进度将会丢失！\n您确定要关闭教程，重新开始奔跑吗？"
+        ),
         ("Unapplied Visual Quality Changes", "更改尚未应用"),
         ("Would you like to apply remaining visual quality settings before closing?", "离开之前要应用新的画面设置吗？"),
         ("Please Wait", "请稍候"),

@@ -74,7 +74,7 @@ public static class RegionChallengeRewards
         var given = RewardDataManager.AwardRewards([reward], player, reason, inPostGameReward: isAfterRun);
         if (isAfterRun)
             return given;
-        string title = challenge.Title.Length > 0 ? challenge.Title : "全球挑战";
+        string title = challenge.Title.Length > 0 ? challenge.Title : Strings.Say("Global Challenge");
         // A chest may stand for several.
         foreach (var one in given)
             (one.AwardedFor, one.Title, one.SubNote) = (reward.AwardedFor, title, Praise(challenge, tier));

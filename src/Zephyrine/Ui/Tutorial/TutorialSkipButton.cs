@@ -5,7 +5,7 @@ public sealed class TutorialSkipButton : Component
 {
     const float DisplayTime = 5;
     const string ToTitle = "您的进度将会丢失!\n您确定要在教程关闭的情况下返回标题屏幕吗?",
-        ToRun = "您的进度将会丢失!\n您确定要关闭教程，重新开始奔跑吗?";
+        ToRun = "Your progress will be lost!\nAre you sure you want to restart the run with the tutorial turned off?";
 
     Button _button = null!;
 
