@@ -101,6 +101,28 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
+    public void Who_is_won_over_the_page_is_shown_as_soon_as_he_runs()
+    {
+        OfferCharacters();
+        Open("FE_CharacterSelect");
+        Player.CompleteCharacterPurchase(1, inFromChestUnlock: false);
+        Player.ChooseCharacter(1);
+        Assert.Equal("C1", Shown());
+        // Another one may wait for later: whom the page lets run is who runs.
+        Assert.True(Press("C2"));
+        Assert.Equal("C2", Shown());
+        Player.CompleteCharacterPurchase(2, inFromChestUnlock: false);
+        Assert.Equal(("C1", 1), (Shown(), Player.activePlayerCharacter));
+
+        string Shown()
+        {
+            Tick();
+            EachSecond.TellNow(_ui.ActiveMenu!.Object);
+            return _ui.ActiveMenu.Object.Find("Name")!.Get<Label>()!.Text;
+        }
+    }
+
+    [Fact]
     public void Who_went_for_money_comes_back_to_the_character_he_wants()
     {
         OfferCharacters();

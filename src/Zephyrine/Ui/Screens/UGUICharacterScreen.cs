@@ -28,8 +28,11 @@ public sealed class UGUICharacterScreen : ZPMenu
         _pet = null!;
     OfferButton _offer = null!;
 
-    /// <summary>The character on show, which need not be the player's.</summary>
+    /// <summary>The character on show. One that is the player's is the one that runs.</summary>
     int _shown;
+
+    /// <summary>The hat and the pet in which it was put on show.</summary>
+    (int, int) _worn;
 
     protected override string Title => "角色";
     protected override bool FillsHeight => false;
@@ -72,7 +75,7 @@ public sealed class UGUICharacterScreen : ZPMenu
             name: "Characters"
         );
         _deed = DeedButton.Create(page, Frame.At(Frame.Top, 0, DeedTop, 568, 126), 64);
-        page.Add(new EachSecond(Refresh));
+        page.Add(new EachSecond(Follow));
     }
 
     /// <summary>Puts a blurred landscape behind a figure, which may be stretched a little.</summary>
@@ -141,11 +144,26 @@ public sealed class UGUICharacterScreen : ZPMenu
         _figure.Figure?.Rejoice();
     }
 
+    static (int, int) Worn =>
+        Player.GetActiveCharacter() is { } runner
+            ? (runner.GetCurrentAttachmentId(CharacterAttachmentLocation.Head), runner.GetCurrentPetId(CharacterAttachmentLocation.Root))
+            : default;
+
+    /// <summary>What was won or bought over this page may run at once, or be worn.</summary>
+    void Follow()
+    {
+        int runner = CharacterManager.ActiveCharacterData?.CharacterId ?? _shown;
+        if (Player.IsCharacterPurchased(_shown) && (runner != _shown || Worn != _worn))
+            Show(runner);
+        else
+            Refresh();
+    }
+
     void Show(int id)
     {
         if (CharacterManager.GetCharacterDataByCharacterId(id) is null)
             return;
-        _shown = id;
+        (_shown, _worn) = (id, Worn);
         // Its neighbours come along.
         AttachmentManager.SharedInstance.SyncAttachmentsForCharacterIds(Characters.LoadRequiredCharacters(id, inUnloadOthers: false));
         _figure.Show(id);
