@@ -496,21 +496,21 @@ public sealed class GiftTests : IDisposable
         Assert.False(walls.IsOfferWallRewardsPending);
     }
 
-    /// <summary>The chest only shows: what was given is in the purse before it falls, and is not given again. One chest waits for the other.</summary>
+    /// <summary>The chest only shows: what was given is in the purse before it falls, and is not given again. Chests wait for each other.</summary>
     [Fact]
     public void Rewards_are_given_before_they_are_seen()
     {
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         List<string> seen = [];
-        foreach (string name in (string[])["first", "second"])
+        foreach (string name in (string[])["first", "second", "third"])
             UGUIRewardDialogWidget.Award(name, [new() { Type = RewardType.Coins, Value = 70 }], "Test", () => seen.Add(name));
-        Assert.Equal(140, _player.CoinCount);
-        for (int i = 0; i < 2000 && seen.Count < 2; i++)
+        Assert.Equal(210, _player.CoinCount);
+        for (int i = 0; i < 3000 && seen.Count < 3; i++)
         {
             _world.Tick();
             if (i % 20 == 0)
                 ui.ActiveDialog?.OnBackButtonPressed();
         }
-        Assert.Equal((140, "first second"), (_player.CoinCount, string.Join(" ", seen)));
+        Assert.Equal((210, "first second third"), (_player.CoinCount, string.Join(" ", seen)));
     }
 }

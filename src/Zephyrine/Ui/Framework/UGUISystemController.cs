@@ -78,8 +78,9 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
         else
             ui.PushAction(
                 () => ui.Show(show),
-                fromFront: turn is DialogTurn.Now or DialogTurn.First,
-                isGreeting: turn == DialogTurn.Greeting
+                fromFront: turn == DialogTurn.First,
+                isGreeting: turn == DialogTurn.Greeting,
+                isLate: turn == DialogTurn.Now
             );
     }
 

@@ -35,7 +35,8 @@ public sealed class ZPUIManager : UIManager
     /// <param name="IsOfRun">A menu over the run has asked for it. All else waits for the end of the run, whatever is opened in it.</param>
     /// <param name="IsNotice">It only tells something: nobody waits for an answer.</param>
     /// <param name="IsGreeting">It welcomes the player on the title: who was quicker hears it when he is back there, not over another menu.</param>
-    readonly record struct Waiting(Action Action, bool IsOfRun, bool IsNotice, bool IsGreeting);
+    /// <param name="IsLate">It should have come at once: it comes before all else, after those that were late before it.</param>
+    readonly record struct Waiting(Action Action, bool IsOfRun, bool IsNotice, bool IsGreeting, bool IsLate);
 
     SceneObject _dialogs = null!,
         _blocker = null!,
@@ -176,10 +177,15 @@ public sealed class ZPUIManager : UIManager
     }
 
     /// <summary>Runs something when no dialog is open and its turn has come: one a tick.</summary>
-    public void PushAction(Action action, bool fromFront = false, bool isNotice = false, bool isGreeting = false)
+    public void PushAction(Action action, bool fromFront = false, bool isNotice = false, bool isGreeting = false, bool isLate = false)
     {
-        Waiting waiting = new(action, IsInRun && ActiveMenu is not null, isNotice, isGreeting);
-        if (fromFront)
+        Waiting waiting = new(action, IsInRun && ActiveMenu is not null, isNotice, isGreeting, isLate);
+        var late = isLate ? _waiting.Last : null;
+        while (late is { Value.IsLate: false })
+            late = late.Previous;
+        if (late is not null)
+            _waiting.AddAfter(late, waiting);
+        else if (fromFront || isLate)
             _waiting.AddFirst(waiting);
         else
             _waiting.AddLast(waiting);
