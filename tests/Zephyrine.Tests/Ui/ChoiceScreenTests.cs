@@ -254,6 +254,25 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.IsType<UGUIFtueDialogWidget>(_ui.ActiveDialog);
     }
 
+    /// <summary>A letter leads to it long after it was bought.</summary>
+    [Fact]
+    public void What_is_sold_once_has_no_price_afterwards()
+    {
+        Assert.True(new PromoFile().ProcessPromo("""3;ProductData;{"PID":"a","PT":"Product","IE":true,"CT":"Coin","P":"5","DOP":true,"Q":{"Special":1}}"""));
+        PromoReaders.Finish();
+        var pack = ZPKorvexStoreManager.Instance.StoreItemsDict["a"];
+        List<string> told = [];
+        for (int i = 0; i < 2; i++)
+        {
+            UIStoreProductPreviewWidget.Open(pack, "Mail");
+            Tick();
+            told.Add(_ui.ActiveDialog!.Object.Find("Deed")!.Below<Label>()!.Text);
+            _ui.ActiveDialog.Hide();
+            ZPKorvexStoreManager.Instance.DisablePurchasedItem("a");
+        }
+        Assert.Equal(["5", "返回"], told);
+    }
+
     [Fact]
     public void A_hat_is_worn_only_after_the_player_has_said_so()
     {
