@@ -55,6 +55,15 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_closes_news_by_a_key_has_their_gift()
+    {
+        Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","DT":"D","CR":70}""");
+        Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
+        _ui.OnBackButtonPressed();
+        Assert.Equal(70, GameProfile.GetActiveUserData().CoinCount);
+    }
+
+    [Fact]
     public void One_critical_message_waits_for_the_gifts_of_the_other()
     {
         for (int id = 1; id <= 2; id++)

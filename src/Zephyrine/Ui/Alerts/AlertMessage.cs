@@ -26,6 +26,9 @@ public class AlertMessage
 
     static ZPAlertManager Manager => PlayerServices.Current.Alerts;
 
+    /// <summary>What the key that leads back answers where there are two buttons.</summary>
+    protected virtual UIDialogWidget.DialogChoice WayBack => UIDialogWidget.DialogChoice.LeftButton;
+
     /// <summary>Its first button leads to another screen, where the player is left in peace.</summary>
     protected virtual bool LeadsAway => Accepted is not null;
 
@@ -39,17 +42,18 @@ public class AlertMessage
         WorldInfo.UISystemController?.ShowDialog(Fill(ImageURL.Length > 0 ? withPicture : new()));
     }
 
-    /// <summary>Texts and buttons of its dialog; the way back declines, where that is possible.</summary>
+    /// <summary>Texts and buttons of its dialog.</summary>
     protected UIDialogWidget.UIDialogConfiguration Fill(UIDialogWidget.UIDialogConfiguration dialog)
     {
         (dialog.TitleText, dialog.Messages) = (Title, [Message]);
         if (NegativeButtonText.Length > 0)
-            (dialog.LeftButtonText, dialog.LeftCallbackFunc, dialog.RightButtonText, dialog.RightCallbackFunc) = (
-                NegativeButtonText,
-                OnNegativeButton,
-                PositiveButtonText,
-                OnPositiveButton
-            );
+            (
+                dialog.LeftButtonText,
+                dialog.LeftCallbackFunc,
+                dialog.RightButtonText,
+                dialog.RightCallbackFunc,
+                dialog.AndroidBackButtonDialogChoice
+            ) = (NegativeButtonText, OnNegativeButton, PositiveButtonText, OnPositiveButton, WayBack);
         else
             (dialog.CenterButtonText, dialog.CenterCallbackFunc, dialog.AndroidBackButtonDialogChoice) = (
                 PositiveButtonText,

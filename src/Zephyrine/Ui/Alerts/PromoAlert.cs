@@ -25,6 +25,9 @@ public sealed class PromoAlert : AlertMessage
 
     bool IsLink => Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal);
 
+    /// <summary>Nobody loses a gift by a hasty key: only its own button declines it.</summary>
+    protected override UIDialogWidget.DialogChoice WayBack => UIDialogWidget.DialogChoice.RightButton;
+
     /// <summary>Whoever has read a page of the web comes back to the same menu.</summary>
     protected override bool LeadsAway => Promo.SceneName.Length > 0 && !IsLink;
 
