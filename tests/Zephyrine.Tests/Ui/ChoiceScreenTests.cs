@@ -258,7 +258,11 @@ public sealed class ChoiceScreenTests : BundleKit
     [Fact]
     public void What_is_sold_once_has_no_price_afterwards()
     {
-        Assert.True(new PromoFile().ProcessPromo("""3;ProductData;{"PID":"a","PT":"Product","IE":true,"CT":"Coin","P":"5","DOP":true,"Q":{"Special":1}}"""));
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """3;ProductData;{"PID":"a","PT":"Product","IE":true,"CT":"Coin","P":"5","DOP":true,"Q":{"Special":1}}"""
+            )
+        );
         PromoReaders.Finish();
         var pack = ZPKorvexStoreManager.Instance.StoreItemsDict["a"];
         List<string> told = [];

@@ -51,6 +51,7 @@ public sealed class UIInputDialogWidget : UIDialogWidget
                 LeftButtonText = no,
                 RightButtonText = yes,
                 IsAutoClose = request.IsAutoClose,
+                LeftCallbackFunc = isLeft || request.LeftButtonCallbackFunc is not { } other ? null : () => other(_input.Text),
                 RightCallbackFunc = () => taken?.Invoke(_input.Text),
                 AndroidBackButtonDialogChoice =
                     !isLeft || back == DialogChoice.CenterButton ? back

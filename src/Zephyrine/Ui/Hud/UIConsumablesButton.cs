@@ -70,7 +70,7 @@ public sealed class UIConsumablesButton : Component
         }
         _shown = number;
         if (left > 0)
-            _text.Write(left, ConsumablesManager.GetConsumablePostFix() == "m" ? "0'm'" : "0.0's'");
+            _text.Write(left, ConsumablesManager.GetConsumablePostFix() == "m" ? "0.0'm'" : "0.0's'");
         else
             _text.Write(offer.Cost);
     }
