@@ -129,6 +129,26 @@ public sealed class PotionTests
     }
 
     [Fact]
+    public void The_potion_that_works_is_marked_wherever_it_was_packed_in_a_pause()
+    {
+        using var kit = Run(EPotiontype.Mirage);
+        var buttons = PotionButtons.Create(Canvas.Create("sheet").Object).Object;
+        Potions.Use(PotionEquipType.Primary);
+        Assert.Equal((true, false), Marked());
+        Player.SetPotionEquipType(EPotiontype.TimeWarp, PotionEquipType.Primary);
+        Assert.Equal((false, false), Marked());
+        Player.SetPotionEquipType(EPotiontype.Mirage, PotionEquipType.Secondary);
+        Assert.Equal((false, true), Marked());
+
+        (bool, bool) Marked()
+        {
+            kit.Tick();
+            return (IsMarked(PotionEquipType.Primary), IsMarked(PotionEquipType.Secondary));
+        }
+        bool IsMarked(PotionEquipType slot) => buttons.Find(slot.ToString())!.Find("Ring")!.ActiveInHierarchy;
+    }
+
+    [Fact]
     public void Two_ghosts_take_a_blow_each_and_gather_beside_the_runner()
     {
         using var kit = Run(EPotiontype.Mirage);

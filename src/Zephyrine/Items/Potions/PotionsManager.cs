@@ -59,9 +59,6 @@ public sealed class PotionsManager
 
     public EPotiontype ActivePotionType { get; private set; }
 
-    /// <summary>From where the working potion was taken.</summary>
-    public PotionEquipType ActiveSlot { get; private set; }
-
     /// <summary>Seconds that it still works, and how many it had.</summary>
     public float TimeLeft { get; private set; }
     public float Duration { get; private set; }
@@ -106,7 +103,7 @@ public sealed class PotionsManager
             return false;
         }
         player.UpdatePotionsCountOfType(stack.ptype, -1);
-        (ActivePotionType, ActiveSlot, _wasUsed) = (stack.ptype, slot, true);
+        (ActivePotionType, _wasUsed) = (stack.ptype, true);
         _lastUsed[(int)slot] = stack.ptype;
         // Whole seconds only.
         TimeLeft = Duration = MathF.Truncate((float)set._PotionDuration);
@@ -152,7 +149,7 @@ public sealed class PotionsManager
             return;
         var potion = _potions[ActivePotionType];
         KorvexLog.Log(LogChannel, "deactiavting potion: {0}", ActivePotionType);
-        (ActivePotionType, ActiveSlot, _hasTimer) = (EPotiontype.None, PotionEquipType.None, false);
+        (ActivePotionType, _hasTimer) = (EPotiontype.None, false);
         potion.OnDeActivate();
         GameProfile.GetActiveUserData().UpdateAvailablePotions();
     }

@@ -53,12 +53,13 @@ public sealed class PotionButtons : Component
             slot.Button.Object.Active = shows;
             if (!shows)
                 continue;
-            bool works = potions.ActiveSlot == slot.Place,
-                isReady = potions.ActivePotionType == EPotiontype.None && stack!.PotionCount > 0;
+            // In a pause he may have packed another one in its place.
+            bool works = potions.ActivePotionType == stack!.ptype,
+                isReady = potions.ActivePotionType == EPotiontype.None && stack.PotionCount > 0;
             slot.Ring.Object.Active = works;
             slot.Ring.Fill = potions.Duration > 0 ? potions.TimeLeft / potions.Duration : 1;
             slot.Button.IsInteractable = isReady;
-            if (slot.Shown == (stack!.ptype, isReady || works, stack.PotionCount))
+            if (slot.Shown == (stack.ptype, isReady || works, stack.PotionCount))
                 continue;
             slot.Shown = (stack.ptype, isReady || works, stack.PotionCount);
             slot.Icon.Sprite = Kit.Sprite(PotionsManager.GetPotionIconName(stack.ptype, disabled: !isReady && !works));
