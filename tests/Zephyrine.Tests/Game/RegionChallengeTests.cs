@@ -172,6 +172,18 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.True(Challenges.ActiveChallenge!.IsActive(Time.UtcNow));
     }
 
+    /// <summary>The results of the run are still open, and lead to its page.</summary>
+    [Fact]
+    public void A_challenge_that_ends_with_a_run_shows_its_prize_at_once()
+    {
+        Challenges.AddRegionChallengeData(Challenge());
+        Assert.True(Challenges.ActivateChallenge(Challenges.Challenges[0]));
+        Earn(Challenges.Challenges[0], 150);
+        _now = _start.AddDays(7);
+        Assert.Equal([10], RegionChallengeRewards.AwardChallenge(Player, Challenges.GetUnRewardedChallenge()!).Select(r => r.Value));
+        Assert.Null(Challenges.GetUnRewardedChallenge());
+    }
+
     [Theory]
     [InlineData(false, 150, 10)]
     [InlineData(false, 0, 1)]

@@ -154,8 +154,7 @@ public sealed class RegionChallengeManager
         _challenges.Where(static c => c.IsStartingInFuture(Time.UtcNow) && !Player.IsSettled(c.ID)).MinBy(static c => c.StartDate);
 
     /// <summary>One that is over, and whose reward the player has not seen yet.</summary>
-    public RegionChallengeData? GetUnRewardedChallenge() =>
-        _challenges.Find(c => c.ID != ActiveChallenge?.ID && c.IsCompleted(Time.UtcNow) && Player.IsOwed(c.ID));
+    public RegionChallengeData? GetUnRewardedChallenge() => _challenges.Find(static c => c.IsCompleted(Time.UtcNow) && Player.IsOwed(c.ID));
 
     // Playing
 
