@@ -26,7 +26,7 @@ static class ChallengeList
         new(ObjectiveType.Ducks, ObjectiveTimeType.OverTime, "放低身段", "滑行{0}次", [(30, 100), (60, 150), (100, 250)]),
         new(ObjectiveType.Distance, ObjectiveTimeType.PerRun, "一路向前", "单局跑出{0}米", [(600, 100), (1200, 200), (2000, 300)]),
         new(ObjectiveType.UsedPowerMeter, ObjectiveTimeType.OverTime, "露两手", "使用{0}次技能", [(3, 100), (5, 150), (8, 250)]),
-        new(ObjectiveType.CollectPowerups, ObjectiveTimeType.OverTime, "路边好物", "拾取{0}个道具", [(3, 100), (6, 200), (10, 300)]),
+        new(ObjectiveType.CollectPowerups, ObjectiveTimeType.OverTime, "路边好物", "拾取{0}个技能道具", [(3, 100), (6, 200), (10, 300)]),
         new(ObjectiveType.Stumbles, ObjectiveTimeType.OverTime, "磕磕绊绊", "绊倒{0}次也不放弃", [(3, 100), (6, 150)]),
         new(ObjectiveType.CollectSpecialCurrency, ObjectiveTimeType.OverTime, "闪亮发现", "拾取{0}颗钻石", [(1, 150), (2, 250)]),
         new(

@@ -63,7 +63,7 @@ static class ObjectiveList
         new(
             ObjectiveType.CollectPowerups,
             ObjectiveTimeType.OverTime,
-            "拾取{0}个道具",
+            "拾取{0}个技能道具",
             [("顺手牵羊", 2), ("见一个拿一个", 20), ("两手满满", 45), ("百宝袋", 130), ("什么都要", 500), ("来者不拒", 250)]
         ),
         new(
@@ -222,7 +222,7 @@ static class ObjectiveList
         new(
             ObjectiveType.CollectPowerups,
             ObjectiveTimeType.OverTime,
-            "再拾取{0}个道具",
+            "再拾取{0}个技能道具",
             [("路边有礼", 50), ("弯腰就有", 80), ("口袋不够", 120), ("满载一路", 180)],
             From: 3
         ),

@@ -10,7 +10,7 @@ static class WeeklyList
         (ObjectiveType.UsedPowerMeter, "火力不断", "本周使用{0}次技能", 30, 1000),
         (ObjectiveType.Jumps, "脚不沾地", "本周跳跃{0}次", 500, 1000),
         (ObjectiveType.Score, "步步登高", "本周获得{0}分", 3_000_000, 1500),
-        (ObjectiveType.CollectPowerups, "见者有份", "本周拾取{0}个道具", 30, 1500),
+        (ObjectiveType.CollectPowerups, "见者有份", "本周拾取{0}个技能道具", 30, 1500),
         (ObjectiveType.Ducks, "一滑到底", "本周滑行{0}次", 400, 1000),
         (ObjectiveType.Distance, "脚不停歇", "本周跑出{0}米", 30_000, 2000),
         (ObjectiveType.CollectSpecialCurrency, "火眼金睛", "本周拾取{0}颗钻石", 8, 1500),
