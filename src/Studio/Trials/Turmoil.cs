@@ -81,7 +81,11 @@ sealed class Turmoil(Random random, Action<string> tell, Action<string> blame)
     void Check(ZP1_GameController run)
     {
         var runner = run.GamePlayer;
-        bool isStiff = runner is { IsDead: false, IsFalling: false, HasBoost: false, AnimateObject: { } figure } && !figure.IsPlaying();
+        // While the countdown holds him, he may stand at the end of a leap.
+        bool isStiff =
+            !run.IsInCountdown
+            && runner is { IsDead: false, IsFalling: false, HasBoost: false, AnimateObject: { } figure }
+            && !figure.IsPlaying();
         _stiff = isStiff ? _stiff + 1 : 0;
         if (_stiff == LongestPose)
             blame("the classic runner is stiff");
