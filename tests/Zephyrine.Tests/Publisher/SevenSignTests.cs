@@ -81,6 +81,28 @@ public sealed class SevenSignTests : IDisposable
         Assert.True(sign.IsInteractable);
     }
 
+    [Theory, InlineData(7), InlineData(13), InlineData(30)]
+    public void However_many_days_a_calendar_has_it_fits_on_the_screen(int days)
+    {
+        Calendar.Activity!.Awards =
+        [
+            .. Enumerable
+                .Range(0, days)
+                .Select(day => new SevenSignAward
+                {
+                    Day = day,
+                    CostType = "Coin",
+                    Num = 5,
+                }),
+        ];
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        ui.Show<SevenSignUIDialog>(static calendar => calendar.ShowDialog());
+        _world.Tick();
+        var card = ui.Find<SevenSignUIDialog>().Object.Find("Card")!;
+        Assert.InRange(card.Area!.Size.Y, 0, 1280);
+        Assert.True(card.Find($"Day{days}")!.Area!.WorldBox.Min.Y > card.Find("Sign")!.Area!.WorldBox.Max.Y);
+    }
+
     /// <summary>The server's copy of yesterday still has all days of the round before. Of two devices in one round the one that is ahead counts.</summary>
     [Fact]
     public void A_round_that_is_over_does_not_come_back_with_an_older_copy()

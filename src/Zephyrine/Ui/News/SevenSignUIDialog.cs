@@ -7,9 +7,13 @@ public sealed class SevenSignUIDialog : Dialog
 {
     const float Width = 660,
         Side = 34,
+        Top = 150,
         Gap = 18,
         CellHeight = 206;
-    const int Columns = 3;
+
+    /// <summary>Cards of their whole size that fit on the screen. More of them shrink.</summary>
+    const int Columns = 3,
+        Rows = 4;
 
     SceneObject _card = null!,
         _days = null!;
@@ -25,7 +29,7 @@ public sealed class SevenSignUIDialog : Dialog
         _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, 1000), "Card").Object;
         _title = Kit.Text(_card, "", Frame.Above(80, -22, 80), 62, Kit.Gold, name: "Title");
         _text = Kit.Text(_card, "", Frame.Above(40, -106, 40), 28, Kit.Quiet, name: "Text");
-        _days = Kit.Node(_card, "Days", Frame.Fill(Side, 150, Side, 164));
+        _days = Kit.Node(_card, "Days", Frame.Fill());
         _deed = Kit.Button(_card, "Button_Green", Frame.At(Frame.Bottom, 0, 32, 380, 104), "签到", size: 52, clicked: OnSign, name: "Sign");
         _deedText = _deed.Object.Find("Label")!.Get<Label>()!;
         Kit.Close(_card, OnBackButtonPressed);
@@ -62,21 +66,28 @@ public sealed class SevenSignUIDialog : Dialog
             ? activity.HolidayContent
             : $"{Strings.Txt("UI_ACITVITYTASK_TIME")}{Date(activity.StartTime)}~{Date(activity.EndTime)}";
         _days.DestroyChildrenNow();
-        float cell = (Width - 2 * Side - (Columns - 1) * Gap) / Columns;
-        for (int day = 0; day < activity.Awards.Count; day++)
+        int all = activity.Awards.Count,
+            columns = Columns;
+        while ((all + columns - 1) / columns * Columns > Rows * columns)
+            columns++;
+        float scale = (float)Columns / columns,
+            whole = (Width - 2 * Side) / scale,
+            height = (all + columns - 1) / columns * (CellHeight + Gap);
+        (_days.Area!.Frame, _days.LocalScale) = (Frame.At(Frame.TopLeft, Side, -Top, whole, height), new(scale));
+        for (int day = 0; day < all; day++)
         {
             // What is left over for the last row shares its width.
-            int row = day / Columns,
-                inRow = Math.Min(Columns, activity.Awards.Count - row * Columns);
-            float width = ((cell + Gap) * Columns - Gap * inRow) / inRow;
+            int row = day / columns,
+                inRow = Math.Min(columns, all - row * columns);
+            float width = (whole + Gap) / inRow - Gap;
             AddDay(
                 activity.Awards[day],
                 day,
-                Frame.At(Frame.TopLeft, day % Columns * (width + Gap), -row * (CellHeight + Gap), width, CellHeight)
+                Frame.At(Frame.TopLeft, day % columns * (width + Gap), -row * (CellHeight + Gap), width, CellHeight),
+                isAlone: inRow == 1
             );
         }
-        int rows = (activity.Awards.Count + Columns - 1) / Columns;
-        _card.Area!.Frame = Frame.At(Frame.Middle, 0, 0, Width, 164 + rows * (CellHeight + Gap) + 142);
+        _card.Area!.Frame = Frame.At(Frame.Middle, 0, 0, Width, 164 + height * scale + 142);
         bool hasSign = Calendar.HasSign();
         ((Picture)_deed.Face!).Sprite = Kit.Sprite(hasSign ? "Button_Green" : "Button_Dark");
         _deed.IsInteractable = hasSign;
@@ -87,7 +98,8 @@ public sealed class SevenSignUIDialog : Dialog
     /// <summary>In China. A calendar without an end may name any day that there will never be.</summary>
     static string Date(double seconds) => Epoch.Date(seconds + 8 * 3600).ToString("yyyy.MM.dd", CultureInfo.InvariantCulture);
 
-    void AddDay(SevenSignAward award, int day, Frame frame)
+    /// <param name="isAlone">The last gift has a row of its own.</param>
+    void AddDay(SevenSignAward award, int day, Frame frame, bool isAlone)
     {
         var state = Calendar.GetSignState(day);
         bool isToday = state == SevenDaySignState.TodaySign;
@@ -103,8 +115,7 @@ public sealed class SevenSignUIDialog : Dialog
             var shine = Kit.Picture(cell, "Glow", Frame.At(Frame.Middle, 0, 4, 190, 190), "Shine");
             shine.Tint = Color.Hex("FFF6B0");
         }
-        // The last gift has a row of its own.
-        if (frame.Growth.X > Width / 2)
+        if (isAlone)
             Kit.Picture(cell, "Rays", Frame.At(Frame.Middle, 0, 4, 190, 190), "Rays").Tint = Color.Hex("FFD98A90");
         Kit.Text(cell, $"第{day + 1}天", Frame.Above(40, -10, 8), 30, Kit.Pale);
         var icon = Kit.Picture(cell, IconOf(award), Frame.At(Frame.Middle, 0, 4, 96, 96), "Icon");
