@@ -42,6 +42,15 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
+    public void However_much_a_dialog_has_to_say_its_button_stays_within_reach()
+    {
+        GainDialog.Tell([.. Enumerable.Range(1, 20).Select(static count => new RewardData { Type = RewardType.Coins, Value = count })]);
+        Tick(60);
+        var (screen, button) = (Screen.Current, _ui.ActiveDialog!.Object.Find("CenterButton")!.Area!.WorldBox);
+        Assert.True(new Box(Vector2.Zero, screen.Window).Holds(screen.ToPixels(button.Middle)));
+    }
+
+    [Fact]
     public void A_message_leads_on_only_when_its_gifts_are_seen()
     {
         Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","SN":"FE_Store","RL":[{"T":"Coins","V":70}]}""");

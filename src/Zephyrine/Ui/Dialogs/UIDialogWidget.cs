@@ -7,7 +7,8 @@ public class UIDialogWidget : Dialog
         Side = 44,
         ButtonHeight = 98,
         ButtonGap = 16,
-        WidestButton = 380;
+        WidestButton = 380,
+        Tallest = 1200;
 
     /// <summary>Longer texts take smaller letters.</summary>
     const float MessageSize = 34,
@@ -134,6 +135,8 @@ public class UIDialogWidget : Dialog
         AddLines(card, room, request.Messages.Skip(LinesAbove));
         AddButtons(card, room);
         Arranger.ArrangeBelow(Page);
+        // Servers and lawyers may say much, and the buttons have to stay within reach.
+        card.LocalScale = new(MathF.Min(1, Tallest / card.Area!.Size.Y));
     }
 
     static void AddLines(SceneObject card, float room, IEnumerable<string> lines)
