@@ -91,9 +91,11 @@ public static class SocialWatchAdsManager
     public static bool IsDone => Profile.WatchAdsRewardDone && Profile.WatchAdFeatureId == LatestFeatureId;
 
     /// <summary>Before the last day nothing is given, and nothing is lost. Whoever comes after it is paid by the first question.</summary>
+    public static bool CanClaim => CanShow() && NoOfAdsWatched >= MaxStreakCount && FeatureEndDate - Time.Today <= TimeSpan.FromDays(1);
+
     public static void ClaimReward()
     {
-        if (!CanShow() || NoOfAdsWatched < MaxStreakCount || FeatureEndDate - Time.Today > TimeSpan.FromDays(1))
+        if (!CanClaim)
             return;
         var reward = ActiveWatchAdRewardData;
         (Profile.WatchAdsRewardDone, Profile.NoOfAdsWatched, Profile.ExpectedWatchAdsRewards) = (true, 0, []);

@@ -96,6 +96,12 @@ public sealed class SevenSignManager
         return IsInActivity && SignedDayCount < Activity!.Awards.Count && IsCanSign(SignedDayCount);
     }
 
+    /// <summary>Another day of it follows.</summary>
+    public bool GoesOnTomorrow =>
+        Activity is { } activity
+        && (activity.Repeats || SignedDayCount < activity.Awards.Count)
+        && ServerTimeManager.StartOf(Today + 1) <= activity.EndTime;
+
     /// <summary>Signs a day and gives its reward; both are saved together.</summary>
     public bool Sign(int day)
     {

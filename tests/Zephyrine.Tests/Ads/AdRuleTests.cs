@@ -145,6 +145,32 @@ public sealed class AdRuleTests : IDisposable
         Assert.Equal((15, 1), (_player.SpecialCurrencyCount, SocialWatchAdsManager.Open));
     }
 
+    /// <summary>Midnight elsewhere is morning here: the seventh video comes a day before the prize, which nobody is promised until then.</summary>
+    [Fact]
+    public void A_prize_is_offered_only_when_it_can_be_taken()
+    {
+        _now = _now.Date;
+        var prizes = ConfigData.Latest<SocialWatchAdsConfigData>();
+        (prizes.RewardList, prizes.FeatureIndex) = ([new() { Type = RewardType.Gems, Value = 15 }], 3);
+        (prizes.StartDate, prizes.EndDate) = (Time.LocalNow, Time.LocalNow.AddDays(7));
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        ui.PushMenu("UGUIWatchAdsScreen");
+        _now = _now.AddDays(6).AddHours(1);
+        Assert.True(SocialWatchAdsManager.CanShow());
+        while (SocialWatchAdsManager.Open > 0)
+            SocialWatchAdsManager.CountVideo();
+        Assert.False(Look());
+        _now = _now.AddHours(16);
+        Assert.True(Look());
+
+        bool Look()
+        {
+            for (int i = 0; i < 70; i++)
+                _world.Tick();
+            return ui.ActiveMenu!.Object.Find("Watch")!.Get<Button>()!.IsInteractable;
+        }
+    }
+
     /// <summary>Another network than that of the shipped game.</summary>
     sealed class Network : KorvexAdServiceHandler
     {

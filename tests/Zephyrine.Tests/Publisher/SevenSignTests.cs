@@ -103,6 +103,20 @@ public sealed class SevenSignTests : IDisposable
         Assert.True(card.Find($"Day{days}")!.Area!.WorldBox.Min.Y > card.Find("Sign")!.Area!.WorldBox.Max.Y);
     }
 
+    [Fact]
+    public void Nobody_is_asked_to_come_back_for_nothing()
+    {
+        Calendar.Activity!.Repeats = false;
+        for (int day = 0; day < 3; day++, _now = _now.AddDays(1))
+        {
+            Assert.True(Calendar.Sign(day));
+            Assert.Equal(day < 2, Calendar.GoesOnTomorrow);
+        }
+        // It ends today.
+        (Calendar.Activity.Repeats, Calendar.Activity.EndTime) = (true, ServerTimeManager.CurrentTimeStamp);
+        Assert.False(Calendar.GoesOnTomorrow);
+    }
+
     /// <summary>The server's copy of yesterday still has all days of the round before. Of two devices in one round the one that is ahead counts.</summary>
     [Fact]
     public void A_round_that_is_over_does_not_come_back_with_an_older_copy()

@@ -67,6 +67,9 @@ public sealed class ServerTimeManager
 
     public static int Today => DayOf(CurrentTimeStamp);
 
+    /// <summary>The first second of a day.</summary>
+    public static long StartOf(int day) => day * const_OneDaySeconds - const_EightHourSeconds;
+
     /// <summary>Where the server takes the player to be.</summary>
     public static string AreaName
     {

@@ -41,6 +41,9 @@ public abstract class AdRewardScreen : ZPMenu
 
     /// <summary>The prize can be won now.</summary>
     protected virtual bool IsOffered => true;
+
+    /// <summary>All were watched, and it waits to be taken.</summary>
+    protected virtual bool IsWon => IsOffered && Progress is var (all, done, _) && done >= all;
     protected abstract RewardData? Prize { get; }
     protected abstract string HeadlineOf(RewardType prize);
     protected abstract string TextOf(int mark);
@@ -141,10 +144,9 @@ public abstract class AdRewardScreen : ZPMenu
         var (all, done, open) = Progress;
         _time.Text = TimeLeft;
         _count.Text = open >= FirstCount && done < all ? $"({open})" : "";
-        bool isOffered = IsOffered;
-        if (isOffered && done >= all)
+        if (IsWon)
             _watch.Offer("Button_Green", "无广告", Finish, "Gift");
-        else if (isOffered && open > 0 && PlayerServices.Current.Videos.IsAvailable(Place))
+        else if (IsOffered && done < all && open > 0 && PlayerServices.Current.Videos.IsAvailable(Place))
             _watch.Offer("Button_Blue", "观看广告", Watch, "Video");
         else
             _watch.Offer("Button_Dark", "观看广告", null, "Clock");
@@ -193,7 +195,7 @@ public abstract class AdRewardScreen : ZPMenu
         {
             Count();
             Refresh();
-            if (Progress is var (all, done, _) && done >= all)
+            if (IsWon)
                 Finish();
         });
     }

@@ -13,6 +13,7 @@ public sealed class UIWatchAds : AdRewardScreen
             ? (SocialWatchAdsManager.MaxStreakCount, SocialWatchAdsManager.MaxStreakCount, 0)
             : (SocialWatchAdsManager.MaxStreakCount, SocialWatchAdsManager.NoOfAdsWatched, SocialWatchAdsManager.Open);
     protected override bool IsOffered => SocialWatchAdsManager.CanShow();
+    protected override bool IsWon => SocialWatchAdsManager.CanClaim;
     protected override RewardData Prize => SocialWatchAdsManager.ActiveWatchAdRewardData;
 
     protected override string TextOf(int mark) => Strings.Say("Day\n{0}", mark);

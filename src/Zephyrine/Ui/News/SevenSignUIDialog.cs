@@ -91,7 +91,10 @@ public sealed class SevenSignUIDialog : Dialog
         bool hasSign = Calendar.HasSign();
         ((Picture)_deed.Face!).Sprite = Kit.Sprite(hasSign ? "Button_Green" : "Button_Dark");
         _deed.IsInteractable = hasSign;
-        _deedText.Text = hasSign ? "签到" : "明天再来";
+        _deedText.Text =
+            hasSign ? "签到"
+            : Calendar.GoesOnTomorrow ? "明天再来"
+            : "签到结束";
         Arranger.ArrangeBelow(Page);
     }
 
