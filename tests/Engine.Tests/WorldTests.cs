@@ -299,6 +299,16 @@ public class WorldTests
     }
 
     [Fact]
+    public void Whoever_clears_an_object_that_is_gone_already_does_not_wait_for_ever()
+    {
+        var shelf = SceneObject.Create("shelf");
+        SceneObject.Create("book", shelf);
+        shelf.Destroy();
+        shelf.DestroyChildrenNow();
+        Assert.Single(shelf.Children);
+    }
+
+    [Fact]
     public void A_pool_forgets_copies_that_ended_with_their_carrier()
     {
         using var world = new World();

@@ -282,7 +282,8 @@ public sealed partial class SceneObject : Thing
     /// <summary>Ends all below this object in the same way.</summary>
     public void DestroyChildrenNow()
     {
-        while (_children.Count > 0)
+        // Those of an object that is gone went with it, and stay listed.
+        while (!IsDestroyed && _children.Count > 0)
             _children[0].DestroyNow();
     }
 

@@ -137,6 +137,9 @@ public sealed class UGUIRegionChallengePage : Component
 
     void UpdatePage()
     {
+        // It may have closed while its player still looked at what he had won.
+        if (IsDestroyed)
+            return;
         _told = State;
         _due = DateTime.MaxValue;
         StopSteps(nameof(Finish));
