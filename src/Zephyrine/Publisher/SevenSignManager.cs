@@ -53,6 +53,8 @@ public sealed class SevenSignManager
             KorvexLog.Warn(LogChannel, "this calendar cannot be used: {0}", activity.SortId);
             return;
         }
+        // Each card shows what its day pays, in whatever order they came.
+        activity.Awards = [.. activity.Awards.OrderBy(static award => award.Day)];
         Activity = activity;
         CheckActivity();
     }

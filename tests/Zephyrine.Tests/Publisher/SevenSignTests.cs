@@ -177,7 +177,7 @@ public sealed class SevenSignTests : IDisposable
             var days in (List<SevenSignAward>[])
                 [
                     [],
-                    next.Awards,
+                    [.. next.Awards.AsEnumerable().Reverse()],
                 ]
         )
         {
@@ -186,5 +186,6 @@ public sealed class SevenSignTests : IDisposable
             _world.Tick();
             Assert.Equal(days.Count > 0, Calendar.IsInActivity);
         }
+        Assert.Equal([0, 1, 2], Calendar.Activity.Awards.Select(static award => award.Day));
     }
 }
