@@ -54,7 +54,7 @@ public sealed class UIMenuDirectoryWidget : Component
         var free = Kit.Button(
             buttons["FE_RegionSelect"].Object,
             "Button_Blue",
-            Frame.At(Frame.Top, 0, 34, 128, 46),
+            Frame.At(Frame.Top, 0, 20, 128, 46),
             "试跑",
             size: 28,
             clicked: static () => RewardedAdManager.OnRewardedMapButtonTapped("Title"),
