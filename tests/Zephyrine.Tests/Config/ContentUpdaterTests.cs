@@ -62,6 +62,17 @@ public class ContentUpdaterTests : BundleKit
     }
 
     [Fact]
+    public void What_came_with_the_game_is_not_fetched()
+    {
+        // The configuration speaks to an older game, too, which lacks it.
+        Need(Type.HudTheme, 1, Hud());
+        Put("shipped", Hud());
+        Assert.Equal(("end", false), (Update(), _updater.ContentUpdateFailed));
+        Need(Type.HudTheme, 1, Hud(version: 4));
+        Assert.Equal(("start end", true), (Update(), _updater.ContentUpdateFailed));
+    }
+
+    [Fact]
     public void Without_a_network_an_update_ends_at_once_and_may_be_tried_again()
     {
         Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);

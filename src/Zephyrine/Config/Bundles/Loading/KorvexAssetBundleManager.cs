@@ -100,10 +100,9 @@ public sealed partial class KorvexAssetBundleManager : Component
         bool priority = false
     ) => _instance.Value.Request(bundleInfo, true, priority, completed, failed, progress);
 
-    /// <summary>The bundle can be loaded without the server.</summary>
+    /// <summary>The bundle can be loaded without the server: a newer game may bring what older ones have to fetch.</summary>
     public static bool IsBundleLocal(KorvexAssetBundleInfo bundleInfo) =>
-        bundleInfo.BundleLocation == AssetBundleLocation.Shipped
-        || Folders.CacheFile(bundleInfo) is { } file && KorvexFileSystem.FileExists(file);
+        bundleInfo.BundleLocation == AssetBundleLocation.Shipped || _instance.Value.Files(bundleInfo).Any();
 
     /// <summary>Deletes every downloaded bundle.</summary>
     public static void ClearLocalCache()
