@@ -259,7 +259,9 @@ public static class GameStart
         bool returns = ClassicScene.TakeReturn();
         if (returns)
             UIWelcomeScreen.Skip();
-        if (ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(RegionManager.DefaultRegionID) is not null)
+        // A save knows regions that the configuration may have forgotten.
+        var regions = ZPWorldInfo.RegionMgr;
+        if (regions.BundleData.Count > 0 && regions.GetRegionSaveDataByID(RegionManager.DefaultRegionID) is not null)
             ZPWorldInfo.RunnerGame?.Stage.LoadRegion(ChooseRegion(), returns ? RegionLoadType.TitleScreen : RegionLoadType.FullIntro);
         else
         {
