@@ -101,7 +101,8 @@ public sealed class UGUIHudDCTotem : Component
     void CountDown()
     {
         _glow.LocalRotation = Space.FromAngles(0, 0, (float)(Time.RealNow * DegreesPerSecond % 360));
-        int left = (int)(Totems.GetPerkEndTime() - Time.LocalNow).TotalSeconds;
+        // Its last second counts: as long as the buff works, there is something to show.
+        int left = (int)Math.Ceiling((Totems.GetPerkEndTime() - Time.LocalNow).TotalSeconds);
         if (left == _seconds)
             return;
         _seconds = left;
