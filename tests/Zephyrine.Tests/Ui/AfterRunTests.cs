@@ -150,17 +150,25 @@ public sealed class AfterRunTests
         Assert.Equal((5, true), (GameProfile.GetActiveUserData().SpecialCurrencyCount, kit.Game.Tally.LastGameStats.Score > 0));
     }
 
-    [Fact]
-    public void Whose_time_runs_out_as_the_store_opens_over_the_offer_finds_his_results_behind_it()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whose_time_runs_out_under_the_store_or_a_dialog_finds_his_results_behind_it(bool isStore)
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         Fall(kit, out var ui);
-        ui.PushMenu("InGameStore");
+        if (isStore)
+            ui.PushMenu("InGameStore");
+        else
+            new UIDialogWidget.UIDialogConfiguration { CenterButtonText = "OK" }.Open(ui);
         kit.Tick(2);
         PlayTime.Instance.SetLimit(0, "1234");
         kit.Tick(2);
-        Assert.IsType<UGUIStoreScreen>(ui.ActiveMenu);
-        ui.PopActive();
+        Assert.Equal(kit.Game.EndState, kit.Game.ActiveGameState);
+        if (isStore)
+            ui.PopActive();
+        else
+            ((UIDialogWidget)ui.ActiveDialog!).ProcessButtonClick(UIDialogWidget.DialogChoice.CenterButton);
         kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
     }
 

@@ -172,8 +172,8 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     protected override void Update()
     {
-        // While the card still fades the run behind it may have ended, or the store come over it.
-        if (_isDecided || !IsShown)
+        // While the card still fades the run behind it may have ended. What stands over it, as the store or a video, has its time.
+        if (_isDecided || !IsForemost)
             return;
         // Nobody pays for a run that would be over in a moment.
         if (RealNameVerificationManager.Instance.IsTimeUp)
