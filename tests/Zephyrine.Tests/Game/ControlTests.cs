@@ -28,6 +28,19 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void A_swipe_right_behind_a_corner_is_kept_for_the_next_one()
+    {
+        using var kit = new RunKit(TrackKit.Left(2), TrackKit.Right(3)).Start();
+        kit.Until(() => kit.Runner.CurrentTrackPiece!.Definition.IsTurnLeft);
+        kit.Press(Key.Left);
+        kit.Until(() => kit.Runner.CurrentTrackPiece!.CurrentSegment > 0);
+        kit.Press(Key.Right);
+        kit.Until(() => kit.Runner.CurrentTrackPiece!.Definition.IsTurnRight);
+        kit.Until(() => !kit.Runner.CurrentTrackPiece!.Definition.IsTurn || kit.Runner.IsDead);
+        Assert.False(kit.Runner.IsDead || kit.Runner.OffTrack);
+    }
+
+    [Fact]
     public void Quick_swipes_do_not_fire_the_power_but_quick_taps_do()
     {
         using var kit = new RunKit().Start();

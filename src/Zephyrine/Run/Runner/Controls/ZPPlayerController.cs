@@ -230,7 +230,8 @@ public sealed class ZPPlayerController : PlayerController
         }
         if (_slide.IsOpen && runner.Actions.Duck())
             _slide.Drop();
-        if (!_turn.IsOpen || runner.IsDead || !piece.Definition.IsTurn)
+        // Past one corner, a swipe is meant for the next.
+        if (!_turn.IsOpen || runner.IsDead || !piece.Definition.IsTurn || piece.CurrentSegment > 0)
             return;
         runner.Actions.Turn(_turnsLeft ? TurnType.Left : TurnType.Right);
         _turn.Drop();
