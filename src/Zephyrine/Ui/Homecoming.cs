@@ -84,9 +84,10 @@ public static class Homecoming
         if (Player.GetCurrentRank() is var rank && rank <= Player.RankTold)
             return;
         Player.RankTold = rank;
-        var (type, power) = ProgressRewards.GetRewardForLevel(rank);
-        string more = type == RewardType.Power ? $"\n解锁{PowerStore.PowerFromID(power)?.Title}!" : "";
-        WorldInfo.UISystemController?.Tell("恭喜您!", $"已达到等级 {rank}!{more}", rightNow: false);
+        var (type, value) = ProgressRewards.GetRewardForLevel(rank);
+        string gift =
+            type == RewardType.Power ? $"解锁{PowerStore.PowerFromID(value)?.Title}!" : $"+{value:#,##0} {RewardLook.Of(type).Word}";
+        WorldInfo.UISystemController?.Tell("恭喜您!", $"已达到等级 {rank}!\n{gift}", rightNow: false);
     }
 
     static bool Welcome()
