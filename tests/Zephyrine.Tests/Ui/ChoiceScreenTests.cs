@@ -453,4 +453,42 @@ public sealed class ChoiceScreenTests : BundleKit
         Tick();
         Assert.True(start.ActiveInHierarchy);
     }
+
+    /// <summary>The next challenge often begins as the last one ends.</summary>
+    [Fact]
+    public void What_a_challenge_has_brought_is_looked_at_before_the_next_one_is_shown()
+    {
+        ZPWorldInfo.RegionMgr.DisplayData[0] = new();
+        foreach (var (id, name, start) in ((long, string, int)[])[(7, "last", -3), (8, "next", -1)])
+        {
+            RegionChallengeData challenge = new()
+            {
+                ID = id,
+                Title = name,
+                StartDate = Time.UtcNow.AddDays(start),
+                EndDate = Time.UtcNow.AddDays(start + 2),
+                Scale = [new() { GoalTiers = [new() { TierGoalStatValue = 100 }] }],
+                TierRewards = [new() { Rewards = [new() { Type = RewardType.Coins, Value = 5 }] }, new()],
+            };
+            challenge.FromDict(challenge.ToDict());
+            ZPWorldInfo.RegionChallengeMgr.AddRegionChallengeData(challenge);
+        }
+        GameProfile
+            .GetActiveUserData()
+            .RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(ZPWorldInfo.RegionChallengeMgr.GetChallenge(7)!)
+            .Set(RegionChallengePlayerProgress.Flags.Participated, true);
+        UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
+        for (int i = 0; i < 10 && _ui.ActiveDialog is not UGUIRewardDialogWidget; i++)
+            Tick();
+        Tick();
+        Tick();
+        var title = _ui.ActiveMenu!.Object.Find("Global")!.Find("Title")!.Get<Label>()!;
+        Assert.Equal("last", title.Text);
+        while (_ui.ActiveDialog is UGUIRewardDialogWidget chest)
+        {
+            chest.OnBackButtonPressed();
+            Tick();
+        }
+        Assert.Equal("next", title.Text);
+    }
 }

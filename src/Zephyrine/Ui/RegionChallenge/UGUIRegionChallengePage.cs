@@ -272,6 +272,8 @@ public sealed class UGUIRegionChallengePage : Component
         string title =
             reached > 0 ? Strings.Say("You Finished In The {0}", challenge.CurrentTiers[reached].TierTitle) : "Thanks For Playing";
         var rewards = RegionChallengeRewards.AwardChallenge(Player, challenge);
+        // The next challenge waits until he has looked at them.
+        _told = State;
         if (rewards.Count > 0)
             UGUIRewardDialogWidget.Open(title, rewards, UpdatePage);
         else
