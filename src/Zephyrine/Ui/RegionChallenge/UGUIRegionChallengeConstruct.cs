@@ -268,7 +268,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
 
         Tween Look(float from, float to, float seconds, float after) =>
             Tween
-                .To(_scroll, from, to, seconds, share =>
+                .To(eye, from, to, seconds, share =>
                 {
                     eye.Area!.Position = PlaceOf(share);
                     _scroll.Centre(eye.Area, now: true);
