@@ -76,6 +76,21 @@ public class TutorialTests
         Assert.Equal([0, 1, 2], lessons.Where(l => l >= 0));
     }
 
+    /// <summary>They may lie on a branch that the runner never takes.</summary>
+    [Fact]
+    public void Lessons_that_lie_ahead_take_no_coins_from_the_road()
+    {
+        using var kit = new RunKit().Start();
+        var track = kit.Game.Stage.TrackMgr;
+        var lessons = track
+            .AvailableZones[0]
+            .Object.Add(new ZP2TutorialTrackPacing { TutorialMilestones = [new() { TutorialTrackQueue = TrackKit.Section(0) }] });
+        var request = new NewTrackPieceInfo();
+        lessons.SelectPiece(track, track.Root!, request);
+        Assert.True(BonusItemProtoData.SharedInstance.AllowCoins);
+        Assert.Equal(TrackPieceDefinition.CoinPlacement.None, request.Piece!.EnterPiece.CoinPlacementLocation);
+    }
+
     static RunKit TeachToLean(string text = "")
     {
         var section = TrackKit.Section(0, 0, 0, 0);

@@ -95,10 +95,17 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
     {
         if (milestone < 0 || milestone >= TutorialMilestones.Count)
             return null;
-        BonusItemProtoData.SharedInstance.AllowCoins = TutorialMilestones[milestone].AllowCoins;
-        var section = new TrackSection(Copier.Copy(TutorialMilestones[milestone].TutorialTrackQueue));
-        foreach (var piece in section.Pieces)
-            piece.EnterPiece.TutorialTrackMilestoneIndex = milestone;
+        var lesson = TutorialMilestones[milestone];
+        // Before it begins, the runner may still take another way, on which coins lie as ever.
+        if (TrackSystem.TrackMgr.Pacing == this)
+            BonusItemProtoData.SharedInstance.AllowCoins = lesson.AllowCoins;
+        var section = new TrackSection(Copier.Copy(lesson.TutorialTrackQueue));
+        foreach (var entry in section.Pieces.Select(static piece => piece.EnterPiece))
+        {
+            entry.TutorialTrackMilestoneIndex = milestone;
+            if (!lesson.AllowCoins && !entry.ForceCoinsPlacementOnTrackPiece)
+                (entry.ForceCoinsPlacementOnTrackPiece, entry.CoinPlacementLocation) = (true, TrackPieceDefinition.CoinPlacement.None);
+        }
         return section;
     }
 
