@@ -109,6 +109,34 @@ public sealed class DialogOrderTests : IDisposable
         Assert.Contains(rewards.AllBelow<Label>(), static label => label.Text == $"x{GameProfile.GetScoreMultiplier()}");
     }
 
+    /// <summary>A first run often reaches two tiers of a challenge, and potions come from several sides.</summary>
+    [Fact]
+    public void What_comes_in_several_parts_is_presented_as_a_whole()
+    {
+        static RewardData Tier(int coins) =>
+            new()
+            {
+                Type = RewardType.Coins,
+                Value = coins,
+                AwardedFor = RewardData.Reason.GlobalChallenge,
+            };
+        static RewardData Potion(EPotiontype kind, int count) =>
+            new()
+            {
+                Type = RewardType.Potion,
+                SubValue = (int)kind,
+                Value = count,
+            };
+        var pages = RewardInterstitial.Choose([
+            Tier(100),
+            Potion(EPotiontype.Mirage, 1),
+            Tier(300),
+            Potion(EPotiontype.TimeWarp, 1),
+            Potion(EPotiontype.Mirage, 2),
+        ]);
+        Assert.Equal([400, 3, 1], pages.Select(static page => page.Reward.Value));
+    }
+
     [Fact]
     public void A_new_rank_and_the_news_are_told_when_the_chests_of_the_day_are_seen()
     {

@@ -40,7 +40,7 @@ public static class RewardInterstitial
             let order = isMoney ? 0 : Math.Max(place, 1)
             group reward by (Order: order, reward.Type, Thing: RewardLook.IsThing(reward.Type) ? reward.Value : reward.SubValue) into same
             orderby same.Key.Order
-            select new News(same.First(), EndsChallenge: false)
+            select new News(RewardSection.Join(same), EndsChallenge: false)
         );
         return pages;
     }

@@ -70,20 +70,22 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
         return sections;
     }
 
-    /// <summary>Equal finds become one that tells how many they are.</summary>
+    /// <summary>Rewards of the same as one, which tells how much they are together.</summary>
+    public static RewardData Join(IEnumerable<RewardData> same)
+    {
+        var one = same.Last().Copy();
+        if (RewardLook.IsThing(one.Type))
+            one.Quantity = same.Count();
+        else
+            one.Value = same.Sum(static r => r.Value);
+        return one;
+    }
+
     static List<RewardData> Merge(List<RewardData> finds) =>
         [
             .. finds
                 .GroupBy(r => (r.Type, RewardLook.IsThing(r.Type) ? r.Value : r.SubValue))
-                .Select(group =>
-                {
-                    var one = group.Last().Copy();
-                    if (RewardLook.IsThing(one.Type))
-                        one.Quantity = group.Count();
-                    else
-                        one.Value = group.Sum(r => r.Value);
-                    return one;
-                })
+                .Select(Join)
                 .OrderBy(static r => Array.IndexOf(_findOrder, r.Type) is >= 0 and var place ? place : _findOrder.Length),
         ];
 
