@@ -63,13 +63,17 @@ public sealed class RunningState(ZPGameRunner game) : GameState(game)
         Stage.UpdateBackground();
         if (runner.IsDead)
             Game.MoveToState(Game.EndState);
-        else if (Game.Tutorials.TakeMissed())
+        else if (_closing > 0)
+        {
+            if ((_closing -= Time.Delta) <= 0)
+                Game.RepeatLesson();
+        }
+        else if (Game.Tutorials.IsMissed)
         {
             _closing = RoundWipe.Closing;
+            Game.Tutorials.AskForAnotherTry();
             CloseOn(runner);
         }
-        else if (_closing > 0 && (_closing -= Time.Delta) <= 0)
-            Game.RepeatLesson();
         Stage.UpdateVisibility();
     }
 

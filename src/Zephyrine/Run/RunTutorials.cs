@@ -17,7 +17,6 @@ public sealed class RunTutorials(ZPGameRunner game)
     /// <summary>Of the run when the tutorial began. The way of lessons does not count.</summary>
     float _metresBefore;
     int _pointsBefore;
-    bool _missed;
 
     /// <summary>The task that only the player's own doing fulfils, how far he was when he heard of it, and how often he has missed it.</summary>
     (ZP2TutorialTrackPacing.DisplayType Kind, int Done, int Misses) _task;
@@ -41,6 +40,9 @@ public sealed class RunTutorials(ZPGameRunner game)
     /// <summary>A tutorial is under way.</summary>
     public bool IsActive => Track.Pacing is ZP2TutorialTrackPacing;
 
+    /// <summary>The lesson that has just ended has to begin again.</summary>
+    public bool IsMissed { get; private set; }
+
     /// <summary>Nothing but lessons has been run yet.</summary>
     public bool IsWholeRun => IsActive && _metresBefore == 0;
 
@@ -53,7 +55,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     /// <summary>Readies those of a region whose track is about to be built. That of a base zone comes at once.</summary>
     public void Prepare()
     {
-        (_missed, _task) = (false, default);
+        (IsMissed, _task) = (false, default);
         foreach (var zone in Track.AvailableZones)
         {
             if (zone.TutorialPacing is not { } tutorial)
@@ -156,23 +158,15 @@ public sealed class RunTutorials(ZPGameRunner game)
             _task = default;
             return true;
         }
-        _missed = _task.Misses++ < FurtherTries;
-        if (!_missed)
+        IsMissed = _task.Misses++ < FurtherTries;
+        if (!IsMissed)
             _task = default;
         return false;
 
         int Count(ZP2TutorialTrackPacing.DisplayType task) => task == TiltInstruction ? Stats.CoinCountTotal : Stats.PowerMetersUsedThisRun;
     }
 
-    /// <summary>The lesson that has just ended should begin again; true once.</summary>
-    internal bool TakeMissed()
-    {
-        bool missed = _missed;
-        _missed = false;
-        if (missed)
-            game.HUDController?.ShowTutorialDisplay(NiceJobText, TryAgainText);
-        return missed;
-    }
+    internal void AskForAnotherTry() => game.HUDController?.ShowTutorialDisplay(NiceJobText, TryAgainText);
 
     internal void OnNewMilestone()
     {
@@ -221,6 +215,7 @@ public sealed class RunTutorials(ZPGameRunner game)
     /// <returns>Where the lesson begins; null outside of tutorials.</returns>
     internal TrackPoint? BuildLessonAnew()
     {
+        IsMissed = false;
         if (Track.Pacing is not ZP2TutorialTrackPacing tutorial)
             return null;
         _corner = null;

@@ -109,9 +109,13 @@ public class TutorialTests
     public void A_lesson_comes_again_until_its_player_does_what_it_teaches()
     {
         using var kit = TeachToLean();
-        kit.RunTo(30);
-        kit.Until(() => -kit.Runner.CurrentPosition.Z < 3, seconds: 2);
-        Assert.Equal("TiltInstruction NiceJobText", string.Join(' ', kit.Screens.Lessons));
+        kit.Until(() => kit.Game.Tutorials.IsMissed);
+        // Also for whoever pauses before it has begun anew.
+        kit.Tick(5);
+        kit.Game.PauseGameIfPossible(inSystemPause: true);
+        kit.Game.ResumeGame();
+        kit.Until(() => -kit.Runner.CurrentPosition.Z < 3, seconds: 5);
+        Assert.Equal("TiltInstruction NiceJobText NiceJobText", string.Join(' ', kit.Screens.Lessons));
         kit.RunTo(20);
         kit.Game.Tally.AddCoinsToScore(1, ignoreMultiplier: true);
         kit.Until(() => !kit.Game.Tutorials.IsActive);
