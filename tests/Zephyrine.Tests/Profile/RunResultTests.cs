@@ -76,7 +76,7 @@ public sealed class RunResultTests : IDisposable
             ];
             kit.World.Quit();
         }
-        foreach (string? news in (string?[])["已达到等级 2!", null])
+        foreach (string? news in (string?[])["已达到等级 2!\n+1,000 金币", null])
         {
             using World next = new() { DataFolder = _folder };
             var ui = SceneObject.Create("interface").Add<ZPUIManager>();
