@@ -52,6 +52,17 @@ public sealed class StoreTests : IDisposable
 
     static void Offer(DealData deal) => Store.StoreItemsDict[deal.ProductId].AddDealData(deal);
 
+    static DealData CheaperCoins() =>
+        new()
+        {
+            DealId = 9,
+            ProductId = "coins",
+            ProductType = DealProductType.Product,
+            DealCostType = CostType.Special,
+            IsEnabled = true,
+            Price = "2",
+        };
+
     static string Offers() => string.Join(" ", Store.GetDealStoreItems().Select(item => $"{item.ProductId}:{item.Price}"));
 
     [Fact]
@@ -113,18 +124,9 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void A_limited_offer_sells_no_more_than_its_stock()
     {
-        Offer(
-            new()
-            {
-                DealId = 9,
-                ProductId = "coins",
-                ProductType = DealProductType.Product,
-                DealCostType = CostType.Special,
-                IsEnabled = true,
-                Price = "2",
-                DealLimits = [new() { Uses = 1, TimeSpanInSeconds = 3600 }],
-            }
-        );
+        var deal = CheaperCoins();
+        deal.DealLimits = [new() { Uses = 1, TimeSpanInSeconds = 3600 }];
+        Offer(deal);
         Earn(0, 10);
         foreach (int hours in (int[])[0, 2, 0])
         {
@@ -211,18 +213,9 @@ public sealed class StoreTests : IDisposable
     public void Nobody_pays_more_than_he_was_shown()
     {
         var coins = Store.StoreItemsDict["coins"];
-        coins.AddDealData(
-            new()
-            {
-                DealId = 9,
-                ProductId = "coins",
-                ProductType = DealProductType.Product,
-                DealCostType = CostType.Special,
-                IsEnabled = true,
-                Price = "2",
-                EndDate = Time.LocalNow.AddHours(1),
-            }
-        );
+        var deal = CheaperCoins();
+        deal.EndDate = Time.LocalNow.AddHours(1);
+        Offer(deal);
         Earn(0, 10);
         var deed = DeedButton.Create(Canvas.Create("view").Object, Frame.Fill(), 40);
         deed.Object.Parent!.Add(new EachSecond(() => StorePage.Offer(deed, coins, "Test")));
@@ -563,21 +556,12 @@ public sealed class StoreTests : IDisposable
     {
         var alerts = PlayerServices.Current.Alerts;
         Store.DealDataIdList.Add("coins");
-        Offer(
-            new()
-            {
-                DealId = 9,
-                ProductId = "coins",
-                ProductType = DealProductType.Product,
-                DealCostType = CostType.Special,
-                IsEnabled = true,
-                Price = "2",
-                ShouldShowPrompt = true,
-                CanShowPromptCount = 2,
-                PromptIntervalInSeconds = 3600,
-                PromptImageUrl = "coins.png",
-            }
-        );
+        var deal = CheaperCoins();
+        deal.ShouldShowPrompt = true;
+        deal.CanShowPromptCount = 2;
+        deal.PromptIntervalInSeconds = 3600;
+        deal.PromptImageUrl = "coins.png";
+        Offer(deal);
         foreach (int told in (int[])[1, 0, 1, 0])
         {
             DealPrompts.ProcessDealAvailablePrompt();

@@ -207,16 +207,19 @@ public sealed class GoalTests : IDisposable
         Assert.Equal(1000, _player.CoinCount);
     }
 
-    /// <summary>Whoever reads them knows what stood beside the new one.</summary>
-    [Fact]
-    public void Reports_of_objectives_begin_with_the_first_change()
-    {
-        ObjectivesManager.Objectives.AddRange([
+    static ObjectiveProtoData[] FourGoals() =>
+        [
             Goal(1, ObjectiveType.Jumps, 1),
             Goal(2, ObjectiveType.Ducks, 50, difficulty: 1),
             Goal(3, ObjectiveType.Score, 900, difficulty: 2),
             Goal(4, ObjectiveType.Resurrects, 3, difficulty: 3),
-        ]);
+        ];
+
+    /// <summary>Whoever reads them knows what stood beside the new one.</summary>
+    [Fact]
+    public void Reports_of_objectives_begin_with_the_first_change()
+    {
+        ObjectivesManager.Objectives.AddRange(FourGoals());
         ObjectivesManager.FillActiveObjectives(_player);
         List<string> told = [];
         Reports.Current.Event += (name, values) => told.Add(string.Join(' ', values.Values));
@@ -231,13 +234,7 @@ public sealed class GoalTests : IDisposable
     [Fact]
     public void What_the_player_has_given_away_comes_back_only_when_nothing_else_is_left()
     {
-        ObjectivesManager.Objectives.AddRange([
-            Goal(1, ObjectiveType.Jumps, 1),
-            Goal(2, ObjectiveType.Ducks, 50, difficulty: 1),
-            Goal(3, ObjectiveType.Score, 900, difficulty: 2),
-            Goal(4, ObjectiveType.Resurrects, 3, difficulty: 3),
-            Goal(5, ObjectiveType.HeadStarts, 3, difficulty: 4),
-        ]);
+        ObjectivesManager.Objectives.AddRange([.. FourGoals(), Goal(5, ObjectiveType.HeadStarts, 3, difficulty: 4)]);
         ObjectivesManager.FillActiveObjectives(_player);
         Swap();
         Assert.Equal([4, 2, 3], Ids());
