@@ -118,8 +118,13 @@ public sealed class WebJob : IDisposable
         {
             using HttpRequestMessage request = new(method, url) { Content = body };
             foreach (var (name, value) in headers ?? [])
-                if (!request.Headers.TryAddWithoutValidation(name, value))
-                    body?.Headers.TryAddWithoutValidation(name, value);
+                if (!request.Headers.TryAddWithoutValidation(name, value) && body?.Headers is { } own)
+                {
+                    // A body names its kind by itself, and a server takes two kinds for none.
+                    if (own.NonValidated.Contains(name))
+                        own.Remove(name);
+                    own.TryAddWithoutValidation(name, value);
+                }
             var client = body is null && headers is null ? _plain : _telling;
             using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, silence.Token);
             using var stream = await response.Content.ReadAsStreamAsync(silence.Token);
