@@ -32,10 +32,7 @@ public sealed class Cooldown : Record
     public bool IsCooldownEnabled() => CooldownLength != Unset && CooldownStartValue != Unset;
 
     public bool IsCooldownActive() =>
-        Type == CooldownType.Time
-        && IsCooldownEnabled()
-        && KorvexDateTimeHelper.GetUnixTime() - CooldownStartValue is >= 0 and var passed
-        && passed < CooldownLength;
+        Type == CooldownType.Time && IsCooldownEnabled() && KorvexDateTimeHelper.GetUnixTime() - CooldownStartValue < CooldownLength;
 
     public void ResetCooldown() => CooldownStartValue = Unset;
 

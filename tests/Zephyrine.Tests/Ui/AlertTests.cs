@@ -72,6 +72,22 @@ public sealed class AlertTests : IDisposable
     }
 
     [Fact]
+    public void A_clock_that_was_ahead_keeps_no_message_back_for_long()
+    {
+        Configure("""30;PromoConfig;{"AC":{"Global":{"T":"Time","L":60}}}""");
+        Alerts.AddAlert(new Note { ID = 1 });
+        Alerts.AddAlert(new Note { ID = 2 });
+        Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
+        GameProfileData saved = new();
+        Alerts.GiveBackState(saved);
+        _now = _now.AddYears(-1);
+        Alerts.TakeState(saved);
+        Assert.False(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
+        _now = _now.AddSeconds(60);
+        Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
+    }
+
+    [Fact]
     public void News_are_told_once_pay_once_and_wait_in_the_save()
     {
         const string news = """1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","CR":100}""";

@@ -135,7 +135,7 @@ public sealed class ZPAlertManager
                 AddAlert(alert);
         }
 
-        // The saved start goes on with the length of the configuration.
+        // The saved start goes on with the length of the configuration. One from a clock that was ahead counts as now.
         Cooldown Read(string name, Cooldown current)
         {
             if (cooldowns.GetValueOrDefault(name) is not Dict body)
@@ -143,7 +143,7 @@ public sealed class ZPAlertManager
             Cooldown saved = new();
             saved.FromDict(body);
             if (saved.Type == current.Type)
-                current.CooldownStartValue = saved.CooldownStartValue;
+                current.CooldownStartValue = (int)Math.Min(saved.CooldownStartValue, KorvexDateTimeHelper.GetUnixTime());
             return current;
         }
     }
