@@ -59,6 +59,8 @@ public sealed class PromoFileTests : IDisposable
     [InlineData("""SOCIAL_WATCH_ADS;{"RL":[],"SD":"2026-12-24","ED":0}""", "SD")]
     [InlineData("""Ads#{"RC":{"Mn":3}};{"Runs":7}""", "Mn")]
     [InlineData("""Ads#{"RC":{"Mn":3};{"Runs":7}""", "{\"RC\":{\"Mn\":3}")]
+    [InlineData("""Ads#{"SR":{"AV":"0.1:","OV":":99"}};{"Runs":7}""", "")]
+    [InlineData("""Ads#{"SR":{"AV":"0.1"}};{"Runs":7}""", "AV")]
     [InlineData("""Ads:v2;{"Runs":7}""", "v2")]
     [InlineData("""Ads:0.2;{"Runs":7}""", "")]
     public void What_has_no_effect_is_named(string line, string idle)

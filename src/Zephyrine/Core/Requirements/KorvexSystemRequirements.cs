@@ -52,6 +52,12 @@ public sealed class KorvexSystemRequirements : Record
         return true;
     }
 
+    public override IEnumerable<string> FindIdle(Dict dict) =>
+        base.FindIdle(dict)
+            .Where(name =>
+                name is not ("AV" or "OV" or "UV") || ApplicationVersionInfo.RangeFromOldRangeString(dict[name] as string) is (null, null)
+            );
+
     public bool IsValid(ApplicationVersionInfo? appVersion) =>
         Platform is "" or KorvexSystemUtilities.Platform
         && appVersion?.IsInRange(MinAppVersion, MaxAppVersion) != false
