@@ -39,6 +39,7 @@ public sealed class RequirementTests : IDisposable
         InlineData("Monthly", "2025-01-31 10:00", "2025-02-01 10:00", "2025-02-27 12:00", false)
     ]
     [InlineData("Monthly", "2025-01-31 10:00", null, "2025-01-31 12:00", false)]
+    [InlineData("Monthly", "2025-01-31 10:00", "9999-12-31 00:00", "2025-02-28 12:00", true)]
     [
         InlineData("Annually", "2025-06-10 10:00", "2030-07-05 18:00", "2026-06-15 08:00", true),
         InlineData("Annually", "2025-06-10 10:00", "2030-07-05 18:00", "2026-06-10 09:59", false)
@@ -52,6 +53,7 @@ public sealed class RequirementTests : IDisposable
         InlineData("Annually", "2025-12-20 00:00", "2030-01-05 00:00", "2027-02-01 12:00", false)
     ]
     [InlineData("Annually", "2025-12-20 00:00", null, "2027-02-01 12:00", true)]
+    [InlineData("Annually", "2025-01-01 00:00", "2030-01-01 00:00", "2027-02-01 12:00", true)]
     public void Dates_open_and_close(string type, string? start, string? end, string now, bool valid)
     {
         var dates = new KorvexDateRequirements
@@ -179,6 +181,10 @@ public sealed class RequirementTests : IDisposable
         cooldown.StartCooldown();
         now = now.AddSeconds(59);
         Assert.True(cooldown.IsCooldownActive());
+        // Turning the clock back ends nothing.
+        now = now.AddSeconds(-100);
+        Assert.True(cooldown.IsCooldownActive());
+        now = now.AddSeconds(100);
         now = now.AddSeconds(1);
         Assert.False(cooldown.IsCooldownActive());
         Assert.False(Read<Cooldown>("""{"L":60,"S":1}""").IsCooldownActive());

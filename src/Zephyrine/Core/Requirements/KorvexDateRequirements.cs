@@ -47,7 +47,7 @@ public sealed class KorvexDateRequirements : Record
     {
         int day = Math.Min(start.Day, DateTime.DaysInMonth(time.Year, time.Month));
         var opening = new DateTime(time.Year, time.Month, day) + start.TimeOfDay;
-        return opening <= time && time <= opening + length;
+        return opening <= time && time - opening <= length;
     }
 
     static bool IsInYear(DateTime time, DateTime start, DateTime end)
@@ -55,7 +55,8 @@ public sealed class KorvexDateRequirements : Record
         if (time.Year < start.Year || time.Year > end.Year)
             return false;
         var (from, now, to) = (InYear(start), InYear(time), InYear(end));
-        return from.CompareTo(to) <= 0
+        // From one moment to the same one of a later year is always.
+        return from.CompareTo(to) < 0
             ? from.CompareTo(now) <= 0 && now.CompareTo(to) <= 0
             : from.CompareTo(now) <= 0 || now.CompareTo(to) <= 0;
 
