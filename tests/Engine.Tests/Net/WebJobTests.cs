@@ -48,14 +48,15 @@ public sealed class WebJobTests : IDisposable
         int thread = Environment.CurrentManagedThreadId,
             answered = 0;
         var job = Finish(
-            new WebJob(_url + "a?b=1", HttpMethod.Post, WebJob.Json(new Dict { ["n"] = 1 }), [new("Key", "k"), new("Content-Type", "text/plain")], done: _ =>
-                answered = Environment.CurrentManagedThreadId
+            new WebJob(
+                _url + "a?b=1",
+                HttpMethod.Post,
+                WebJob.Json(new Dict { ["n"] = 1 }),
+                [new("Key", "k"), new("Content-Type", "text/plain")],
+                done: _ => answered = Environment.CurrentManagedThreadId
             )
         );
-        Assert.Equal(
-            (201, null, """POST /a?b=1 k text/plain {"n":1}""", thread),
-            (job.Code, job.Error, job.Text, answered)
-        );
+        Assert.Equal((201, null, """POST /a?b=1 k text/plain {"n":1}""", thread), (job.Code, job.Error, job.Text, answered));
     }
 
     [Fact]

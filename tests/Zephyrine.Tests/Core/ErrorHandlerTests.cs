@@ -72,10 +72,12 @@ public class ErrorHandlerTests
     public void A_fatal_error_shows_before_any_interface_exists_and_stays()
     {
         Read("0: Something broke.");
+        Resources.Put(Strings.StringsFile, new TextAsset { Text = "ERROR=出错了" });
+        Strings.LoadFile();
         Dict? sent = null;
         Reports.Current.Event += (_, values) => sent = values;
         ErrorHandler.FatalError(10001);
-        Assert.Equal(("ERROR\n\nSomething broke.\n\nError Code: 10001", null), (_world.Notice!.Text, _world.Notice.Button));
+        Assert.Equal(("出错了\n\nSomething broke.\n\nError Code: 10001", null), (_world.Notice!.Text, _world.Notice.Button));
         Assert.Equal("""{"Code":10001}""", Json.Write(sent));
     }
 }

@@ -149,7 +149,7 @@ public static partial class ErrorHandler
 
     /// <summary>Needs no interface, and lets nothing else be touched.</summary>
     public static void ShowOverPicture(Report report) =>
-        World.Current.Show(new($"{report.Title}\n\n{report.Message}", _background, report.Button, report.Closed));
+        World.Current.Show(new($"{Strings.Say(report.Title)}\n\n{Strings.Say(report.Message)}", _background, report.Button, report.Closed));
 
     // The numbers on the way here, so that a text cannot contain itself.
     static string Expand(int code, List<int> above)

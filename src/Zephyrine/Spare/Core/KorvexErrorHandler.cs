@@ -43,6 +43,6 @@ public static class KorvexErrorHandler
         string message = ErrorHandler.GetErrorString(code);
         KorvexLog.Error(LogChannel, "FatalError Code:({0}) Msg:({1})", code, message);
         _listeners.Value.Ended?.Invoke(code);
-        ErrorHandler.Show(new(code, ErrorHandler.GetTitleString(code), $"{message}\n\nError Code: {code}", null, null));
+        ErrorHandler.Show(new(code, ErrorHandler.GetTitleString(code), Strings.Say("{0}\n\nError Code: {1}", message, code), null, null));
     }
 }
