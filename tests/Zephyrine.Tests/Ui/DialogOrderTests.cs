@@ -369,6 +369,32 @@ public sealed class DialogOrderTests : IDisposable
         }
     }
 
+    /// <summary>The way to a region may fail, and the menus close by themselves as soon as another one stands.</summary>
+    [Fact]
+    public void What_is_said_while_a_run_begins_by_itself_is_read_after_it()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1));
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        var system = WorldInfo.UISystemController!;
+        system.PushMenu("FE_Settings");
+        kit.Tick(3);
+        kit.Game.RestartGame();
+        system.Tell("open", "");
+        system.Ask("waits", "", "no", "yes", static () => { });
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState && !kit.Game.IsIntroActive);
+        kit.Game.PauseGameIfPossible(inSystemPause: false);
+        kit.Tick(10);
+        Assert.IsType<UGUIPauseScreen>(ui.ActiveMenu);
+        Assert.Null(ui.ActiveDialog);
+        kit.Game.QuitGame(inSave: false);
+        foreach (string title in (string[])["open", "waits"])
+        {
+            kit.Tick(3);
+            Assert.Equal(title, ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text);
+            ui.OnBackButtonPressed();
+        }
+    }
+
     [Fact]
     public void A_video_that_may_have_been_broken_off_stays_on_the_board()
     {

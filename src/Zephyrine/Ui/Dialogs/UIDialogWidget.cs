@@ -58,7 +58,7 @@ public class UIDialogWidget : Dialog
         /// <summary>Any press closes the dialog before it is answered; otherwise the answer has to close it.</summary>
         public bool IsAutoClose = true;
 
-        /// <summary>It asks about the run that stands still, and is over with it. All other questions come again when something else closes them.</summary>
+        /// <summary>It asks about the run that stands still, and is over with it. All others come again when something else closes them.</summary>
         public bool IsOfRun;
 
         /// <summary>No answer does anything but close it.</summary>
@@ -98,7 +98,10 @@ public class UIDialogWidget : Dialog
     /// <summary>These very words stand before the player.</summary>
     public bool Says(string message) => IsShown && Request.Messages.Contains(message);
 
-    internal override Action<ZPUIManager>? Again => Request is { IsNotice: false, IsOfRun: false } ? Request.Open : null;
+    /// <summary>It only tells something.</summary>
+    internal bool IsNotice => Request.IsNotice;
+
+    internal override Action<ZPUIManager>? Again => IsOfRun ? null : Request.Open;
 
     protected override void Build(SceneObject page) { }
 

@@ -179,7 +179,9 @@ public sealed class ZPUIManager : UIManager
     /// <summary>Runs something when no dialog is open and its turn has come: one a tick.</summary>
     public void PushAction(Action action, bool fromFront = false, bool isNotice = false, bool isGreeting = false, bool isLate = false)
     {
-        Waiting waiting = new(action, IsInRun && ActiveMenu is not null, isNotice, isGreeting, isLate);
+        // A menu from which a run is about to begin does not stand over it.
+        bool isOfRun = ZPWorldInfo.RunnerGame is { IsGameActive: true } && ActiveMenu is not null;
+        Waiting waiting = new(action, isOfRun, isNotice, isGreeting, isLate);
         var late = isLate ? _waiting.Last : null;
         while (late is { Value.IsLate: false })
             late = late.Previous;
@@ -201,7 +203,7 @@ public sealed class ZPUIManager : UIManager
             PushAction(then, fromFront: true);
     }
 
-    /// <summary>Closes all dialogs that their player may leave. Those that wait for an answer come again, the foremost first.</summary>
+    /// <summary>Closes all dialogs that their player may leave. Those that he has to read or to answer come again, the foremost first.</summary>
     public void HideDialogs()
     {
         foreach (var dialog in _open.ToArray())
@@ -211,7 +213,7 @@ public sealed class ZPUIManager : UIManager
             var again = dialog.Again;
             dialog.Hide();
             if (again is not null)
-                PushAction(() => again(this), fromFront: true);
+                PushAction(() => again(this), fromFront: true, isNotice: dialog is UIDialogWidget { IsNotice: true });
         }
     }
 
