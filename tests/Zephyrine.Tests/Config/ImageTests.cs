@@ -93,26 +93,31 @@ public sealed class WebTextureTests : BundleKit
         Assert.Equal(errors + 1, Game.Journal.Errors);
     }
 
+    /// <summary>Pages show themselves anew each second.</summary>
     [Fact]
-    public void A_picture_that_came_at_last_leaves_with_its_page()
+    public void A_picture_that_is_missing_is_asked_for_now_and_then_and_leaves_with_its_page()
     {
         Catalogue(_terrace);
-        var picture = RemotePicture.Create(SceneObject.Create("page"), Frame.Fill());
-        picture.Failed = () => Answers.Add("failed");
-        for (int i = 0; i < 3; i++)
-        {
-            picture.Show(_terrace.TextureName);
-            Await();
-        }
+        int missed = 0;
+        KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadFailedEvent += (_, _, _, _) => missed++;
+        var page = SceneObject.Create("page");
+        var picture = RemotePicture.Create(page, Frame.Fill());
+        page.Add(new EachSecond(() => picture.Show(_terrace.TextureName)));
+        Run(40);
+        Assert.Equal(3, missed);
         Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
-        picture.Show(_terrace.TextureName);
-        for (int i = 0; i < 50; i++)
-            Game.Tick();
+        Run(20);
         var texture = KorvexWebTextureManager.GetLoadedTexture(_terrace.TextureName);
         Assert.True(texture.IsAlive());
-        picture.Object.Destroy();
+        page.Destroy();
         Game.Tick();
         Assert.False(texture.IsAlive());
+
+        void Run(int seconds)
+        {
+            for (int i = 0; i < 60 * seconds; i++)
+                Game.Tick();
+        }
     }
 }
 

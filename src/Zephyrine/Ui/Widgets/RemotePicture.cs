@@ -8,9 +8,13 @@ public sealed class RemotePicture : Component
     /// <summary>Seconds in which most images come: until then no bar is worth a look.</summary>
     const float Patience = 0.3f;
 
+    /// <summary>Seconds after which an image that did not come is worth another try: pages show themselves anew each second.</summary>
+    const double Rest = 15;
+
     Picture _picture = null!;
     UGUILoadingBarController _bar = null!;
     string? _name;
+    (string? Name, double Until) _missed;
 
     /// <summary>Puts something else in the place of an image that does not come.</summary>
     public Action? Failed;
@@ -35,6 +39,11 @@ public sealed class RemotePicture : Component
         Release();
         if (string.IsNullOrEmpty(name))
             return;
+        if (name == _missed.Name && Time.RealNow < _missed.Until)
+        {
+            GiveUp();
+            return;
+        }
         Object.Active = true;
         // The answer may come within the call.
         _name = name;
@@ -73,8 +82,14 @@ public sealed class RemotePicture : Component
 
     void OnFailed(string name, string error)
     {
+        _missed = (name, Time.RealNow + Rest);
         _bar.OnLoadingFailed();
         Release();
+        GiveUp();
+    }
+
+    void GiveUp()
+    {
         Object.Active = false;
         Failed?.Invoke();
     }
