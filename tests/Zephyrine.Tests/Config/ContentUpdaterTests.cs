@@ -62,6 +62,18 @@ public class ContentUpdaterTests : BundleKit
     }
 
     [Fact]
+    public void What_is_called_for_during_an_update_follows_it()
+    {
+        Put("server", Hud("first"));
+        Put("server", Hud("second"));
+        Need(Type.HudTheme, 1, Hud("first"));
+        _updater.StartDownload();
+        Need(Type.HudTheme, 2, Hud("second"));
+        Assert.Equal("start end start end", Update());
+        Assert.True(File.Exists(At("Bundles", Hud("second"))));
+    }
+
+    [Fact]
     public void What_came_with_the_game_is_not_fetched()
     {
         // The configuration speaks to an older game, too, which lacks it.

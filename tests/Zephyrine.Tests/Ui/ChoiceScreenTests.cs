@@ -432,6 +432,7 @@ public sealed class ChoiceScreenTests : BundleKit
         ];
         Assert.True(new PromoFile().ProcessPromo(announced.Serialize()));
         ContentUpdater.SharedInstance.SetCatalogue(ContentUpdater.BundleType.HudTheme, _ => theme);
+        Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
         RegionChallengeData challenge = new()
         {
             ID = 7,
@@ -446,11 +447,13 @@ public sealed class ChoiceScreenTests : BundleKit
         UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
         Tick();
         var start = _ui.ActiveMenu!.Object.AllBelow<UGUIRegionChallengePage>(inactive: true)[0].Object.Find("Play")!;
-        Assert.False(start.ActiveInHierarchy);
-        Put("Bundles", theme);
-        Tick();
-        Tick();
-        Tick();
+        Assert.Equal((false, null), (start.ActiveInHierarchy, _ui.ActiveDialog));
+        // What could not be had is asked for again by whoever comes back.
+        Put("server", theme);
+        UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily);
+        UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
+        for (int i = 0; i < 200 && !start.ActiveInHierarchy; i++)
+            Tick();
         Assert.True(start.ActiveInHierarchy);
     }
 

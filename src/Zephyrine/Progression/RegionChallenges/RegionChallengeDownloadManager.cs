@@ -136,8 +136,18 @@ public sealed class RegionChallengeDownloadManager : Component
             );
     }
 
+    List<int> ContentOf(long id) => _announced.Find(e => e.ChallengeGuid == id)?.ChallengeContentRequirements ?? [];
+
     /// <summary>All that the runs of a challenge need is on this device.</summary>
-    public bool HasChallengeContentDownloaded(long id) =>
-        _announced.Find(e => e.ChallengeGuid == id) is not { } entry
-        || ContentUpdater.SharedInstance.IsAllContentUpdated(entry.ChallengeContentRequirements);
+    public bool HasChallengeContentDownloaded(long id) => ContentUpdater.SharedInstance.IsAllContentUpdated(ContentOf(id));
+
+    /// <summary>Somebody wants to run for a challenge: what has not come for it is asked for again.</summary>
+    public void DownloadContent(long id)
+    {
+        if (!KorvexNetworkHelper.CheckNetworkStatus())
+            return;
+        foreach (int guid in ContentOf(id))
+            ContentUpdater.SharedInstance.AddGuid(guid);
+        ContentUpdater.SharedInstance.StartDownload();
+    }
 }

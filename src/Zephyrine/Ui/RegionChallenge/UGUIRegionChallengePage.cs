@@ -236,10 +236,12 @@ public sealed class UGUIRegionChallengePage : Component
         Ui?.Tell("全球挑战!", "争夺赢得独家奖品的机会！", rightNow: false);
     }
 
-    /// <summary>This device cannot run it, or not with this version of the game.</summary>
+    /// <summary>This device cannot run it, or not with this version of the game, or not yet.</summary>
     static void Refuse(RegionChallengeData challenge)
     {
-        if (!challenge.RegionRequirementsMet)
+        if (challenge.FullRequirementsMet)
+            RegionChallengeDownloadManager.Instance.DownloadContent(challenge.ID);
+        else if (!challenge.RegionRequirementsMet)
             ErrorHandler.ContinueError(ErrorHandler.RegionChallengeGenericRegionNotSupportedError);
         else
             Ui?.Ask("Update Now", "You need to update the app to play this challenge.", "不 谢谢", "更新!", static () =>

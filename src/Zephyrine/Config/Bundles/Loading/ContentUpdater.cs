@@ -30,7 +30,8 @@ public sealed class ContentUpdater
     };
     readonly List<int> _guids = [];
     List<KorvexAssetBundleInfo> _bundlesToDownload = [];
-    int _completedDownloads;
+    int _completedDownloads,
+        _coveredGuids;
     bool _isDownloading,
         _failed;
 
@@ -127,7 +128,7 @@ public sealed class ContentUpdater
             OnContentUpdateCompletedEvent?.Invoke();
             return;
         }
-        _isDownloading = true;
+        (_isDownloading, _coveredGuids) = (true, _guids.Count);
         OnContentUpdateStartEvent?.Invoke();
         foreach (var bundle in _bundlesToDownload.ToArray())
             KorvexAssetBundleManager.DownloadAssetBundle(bundle, BundleLoadCompleted, BundleLoadFailed, BundleLoadProgress);
@@ -168,15 +169,13 @@ public sealed class ContentUpdater
             return;
         }
         KorvexLog.Log(LogChannel, "Content Update Complete");
-        Reset();
-        OnContentUpdateCompletedEvent?.Invoke();
-    }
-
-    void Reset()
-    {
-        _guids.Clear();
+        _guids.RemoveRange(0, _coveredGuids);
         _bundlesToDownload = [];
         (_completedDownloads, _isDownloading) = (0, false);
+        OnContentUpdateCompletedEvent?.Invoke();
+        // What was called for meanwhile.
+        if (_guids.Count > 0 && !_isDownloading)
+            StartDownload();
     }
 
     static string Name(BundleType type) =>
