@@ -16,10 +16,16 @@ public sealed class Journal
     public int Errors { get; private set; }
     public event Action<Severity, string>? Written;
 
+    /// <summary>Each error as a whole, however long the way is that led to it.</summary>
+    public event Action<string>? Failed;
+
     public void Write(Severity severity, string text)
     {
         if (severity == Severity.Error)
+        {
             Errors++;
+            Failed?.Invoke(text);
+        }
         for (; text.Length > LongestPiece; text = text[LongestPiece..])
             Written?.Invoke(severity, text[..LongestPiece]);
         Written?.Invoke(severity, text);

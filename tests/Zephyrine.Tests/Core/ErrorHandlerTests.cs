@@ -53,7 +53,8 @@ public class ErrorHandlerTests
     [Fact]
     public void Errors_are_kept_in_a_file_and_those_of_the_time_before_in_another()
     {
-        string folder = Directory.CreateTempSubdirectory().FullName;
+        string folder = Directory.CreateTempSubdirectory().FullName,
+            way = new('x', 3000);
         for (int start = 1; start <= 3; start++)
         {
             using var world = new World { DataFolder = folder };
@@ -61,10 +62,10 @@ public class ErrorHandlerTests
             Log.Warn("late");
             // A start without errors takes nothing away.
             if (start < 3)
-                Log.Error($"lost {start}");
+                Log.Error($"{way} lost {start}");
         }
-        Assert.EndsWith("lost 2", Assert.Single(File.ReadAllLines(Path.Combine(folder, ExceptionHandler.FileName))));
-        Assert.EndsWith("lost 1", Assert.Single(File.ReadAllLines(Path.Combine(folder, ExceptionHandler.LastFileName))));
+        Assert.EndsWith(way + " lost 2", Assert.Single(File.ReadAllLines(Path.Combine(folder, ExceptionHandler.FileName))));
+        Assert.EndsWith(way + " lost 1", Assert.Single(File.ReadAllLines(Path.Combine(folder, ExceptionHandler.LastFileName))));
         Directory.Delete(folder, true);
     }
 

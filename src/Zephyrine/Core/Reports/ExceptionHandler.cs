@@ -31,7 +31,7 @@ public sealed class ExceptionHandler : Component
     protected override void Created()
     {
         (_journal, _folder) = (World.Current.Journal, World.Current.DataFolder!);
-        _journal.Written += Keep;
+        _journal.Failed += Keep;
         Reports.Current.Event += _before.LogEvent;
         AppDomain.CurrentDomain.UnhandledException += KeepLast;
     }
@@ -39,16 +39,16 @@ public sealed class ExceptionHandler : Component
     protected override void Destroyed()
     {
         AppDomain.CurrentDomain.UnhandledException -= KeepLast;
-        _journal.Written -= Keep;
+        _journal.Failed -= Keep;
         _file?.Dispose();
     }
 
     /// <summary>The program ends with this, on whichever thread it happened.</summary>
-    void KeepLast(object sender, UnhandledExceptionEventArgs fault) => Keep(Severity.Error, $"the game ended: {fault.ExceptionObject}");
+    void KeepLast(object sender, UnhandledExceptionEventArgs fault) => Keep($"the game ended: {fault.ExceptionObject}");
 
-    void Keep(Severity severity, string text)
+    void Keep(string text)
     {
-        if (severity != Severity.Error || _written > Most)
+        if (_written > Most)
             return;
         lock (_turn)
         {
