@@ -57,10 +57,15 @@ public sealed class LeaderboardTests : IDisposable
         Assert.Equal("900 500 90 12 900", string.Join(' ', Enum.GetValues<LeaderboardKind>().Select(kind => boards.GetBest(kind, 2))));
         Assert.Equal(0, boards.GetBest(LeaderboardKind.RegionHighScore, 7));
 
+        // A save joins that has never heard of leaderboards.
+        var stats = GameProfile.GetActiveUserData().GameStatsMgr;
+        stats.UpdateStat(3, 2, Type.HighScore, 950);
+        Assert.Equal((950, 950), (boards.GetBest(LeaderboardKind.HighScore, 2), boards.GetBest(LeaderboardKind.RegionHighScore, 2)));
+
         // Statistics go on while nothing may be recorded.
         KorvexGameServicesManager.SignOut();
-        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, Type.HighScore, 5000);
-        Assert.Equal(900, boards.GetBest(LeaderboardKind.HighScore, 2));
+        stats.UpdateStat(0, 2, Type.HighScore, 5000);
+        Assert.Equal((950, 950), (boards.GetBest(LeaderboardKind.HighScore, 2), boards.GetBest(LeaderboardKind.RegionHighScore, 2)));
     }
 
     [Fact]

@@ -40,7 +40,8 @@ public sealed class KorvexGameServicesManager : GameServicesNews
     /// <summary>From now on nothing new is kept; what there is stays.</summary>
     public static void SignOut()
     {
-        LeaderboardData.Configuration.TakeStatistics();
+        if (!Data.IsSignedOut)
+            LeaderboardData.Configuration.KeepAll();
         SetSignedOut(true);
         GetInstance().UserSignedOut();
     }

@@ -83,7 +83,6 @@ public sealed class LeaderboardData
     /// <summary>Tells the leaderboards of a run that counts.</summary>
     public void Report(int score, int distance, int coins, bool usedResurrection, int regionId)
     {
-        TakeStatistics();
         var region = GetRegionLeaderBoardConfig(regionId) ?? new(regionId, "", "");
         if (!usedResurrection)
         {
@@ -96,34 +95,56 @@ public sealed class LeaderboardData
         KorvexGameServicesManager.ReportScore(coins, CoinsCollectedId);
     }
 
-    /// <summary>The name of a leaderboard, and the statistic that compares the same.</summary>
-    (string Name, Type Stat) BoardOf(LeaderboardKind kind, int regionId = 0) =>
+    string NameOf(LeaderboardKind kind, int regionId) =>
         kind switch
         {
-            LeaderboardKind.HighScore => (HighScoreId, Type.HighScore),
-            LeaderboardKind.HighScoreNoResurrect => (HighScoreNoResurrectId, Type.HighScoreNoRessurection),
-            LeaderboardKind.DistanceRun => (DistanceRunId, Type.LongestDistance),
-            LeaderboardKind.CoinsCollected => (CoinsCollectedId, Type.HighCoinCount),
-            _ => (GetRegionLeaderBoardConfig(regionId)?.HighScoreId ?? "", Type.TotalStats),
+            LeaderboardKind.HighScore => HighScoreId,
+            LeaderboardKind.HighScoreNoResurrect => HighScoreNoResurrectId,
+            LeaderboardKind.DistanceRun => DistanceRunId,
+            LeaderboardKind.CoinsCollected => CoinsCollectedId,
+            _ => GetRegionLeaderBoardConfig(regionId)?.HighScoreId ?? "",
         };
 
-    static long StatisticOf(Type stat) => GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(stat);
-
-    /// <summary>What the player ran before there was a leaderboard counts as his statistics know it, once.</summary>
-    public void TakeStatistics()
+    /// <summary>What the player's statistics know of the same.</summary>
+    static long StatisticOf(LeaderboardKind kind, int regionId)
     {
-        for (var kind = LeaderboardKind.HighScore; kind < LeaderboardKind.RegionHighScore; kind++)
-            if (BoardOf(kind) is { Name.Length: > 0 } board)
-                KorvexGameServicesManager.Data.Scores.TryAdd(board.Name, StatisticOf(board.Stat));
+        var stats = GameProfile.GetActiveUserData().GameStatsMgr;
+        return kind switch
+        {
+            LeaderboardKind.HighScore => stats.GetCumulativeStat(Type.HighScore),
+            LeaderboardKind.HighScoreNoResurrect => stats.GetCumulativeStat(Type.HighScoreNoRessurection),
+            LeaderboardKind.DistanceRun => stats.GetCumulativeStat(Type.LongestDistance),
+            LeaderboardKind.CoinsCollected => stats.GetCumulativeStat(Type.HighCoinCount),
+            _ => stats.CharacterIds.Select(runner => stats.GetStat(runner, regionId, Type.HighScore)).DefaultIfEmpty().Max(),
+        };
     }
 
-    /// <summary>The player's best result of those that he wanted to be kept. Where nobody can sign in, nobody is asked.</summary>
+    /// <summary>Keeps what the leaderboards show now, for a player who wants nothing new to be kept.</summary>
+    public void KeepAll()
+    {
+        for (var kind = LeaderboardKind.HighScore; kind < LeaderboardKind.RegionHighScore; kind++)
+            Keep(kind, 0);
+        foreach (var region in RegionLeaderBoards)
+            Keep(LeaderboardKind.RegionHighScore, region.RegionId);
+
+        void Keep(LeaderboardKind kind, int regionId)
+        {
+            if (NameOf(kind, regionId) is { Length: > 0 } name)
+                KorvexGameServicesManager.Data.Scores[name] = GetBest(kind, regionId);
+        }
+    }
+
+    /// <summary>
+    /// The player's best result. Statistics also know of runs from before there were leaderboards, or while the configuration had shut
+    /// them; only who has signed out stays where he was then.
+    /// </summary>
     public long GetBest(LeaderboardKind kind, int regionId)
     {
-        TakeStatistics();
-        var (name, stat) = BoardOf(kind, regionId);
-        return name.Length > 0 && KorvexGameServicesManager.IsGameServiceAvailable
-            ? KorvexGameServicesManager.Data.Scores.GetValueOrDefault(name)
-            : StatisticOf(stat);
+        long best = StatisticOf(kind, regionId);
+        if (!KorvexGameServicesManager.IsGameServiceAvailable || NameOf(kind, regionId) is not { Length: > 0 } name)
+            return best;
+        var data = KorvexGameServicesManager.Data;
+        long kept = data.Scores.GetValueOrDefault(name);
+        return data.IsSignedOut ? kept : Math.Max(kept, best);
     }
 }

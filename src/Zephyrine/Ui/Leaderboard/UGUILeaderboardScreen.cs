@@ -21,6 +21,8 @@ public sealed class UGUILeaderboardScreen : ZPMenu
 
     readonly Picture[] _tabs = new Picture[_kinds.Length];
     LeaderboardList _list = null!;
+    LeaderboardKind _kind;
+    List<LeaderBoardItem> _shown = [];
 
     static readonly PerGame<string> _source = new(static () => "");
 
@@ -57,6 +59,8 @@ public sealed class UGUILeaderboardScreen : ZPMenu
                     clicked: () => Compare(kind),
                     name: kind.ToString()
                 ).Face!;
+        // Another copy of the save may have run better.
+        page.Add(new EachSecond(Refresh));
         AddPlay(page, StartGame);
         MenuButton.Create(page, Frame.At(Frame.Bottom, 274, 44, 126, 126), "UGUIPlayerProfileScreen", "Person", "我的");
         MenuButton.Create(
@@ -85,8 +89,16 @@ public sealed class UGUILeaderboardScreen : ZPMenu
 
     void Compare(LeaderboardKind kind)
     {
+        (_kind, _shown) = (kind, []);
         foreach (var (i, tab) in _tabs.Index())
             Kit.SetChosen(tab, _kinds[i].Kind == kind);
-        _list.Show(LocalLeaderboard.ReorderItems(kind, ZPWorldInfo.RunnerGame?.Stage.GameRegionID ?? 0));
+        Refresh();
+    }
+
+    void Refresh()
+    {
+        var runners = LocalLeaderboard.ReorderItems(_kind, ZPWorldInfo.RunnerGame?.Stage.GameRegionID ?? 0);
+        if (!runners.SequenceEqual(_shown))
+            _list.Show(_shown = runners);
     }
 }
