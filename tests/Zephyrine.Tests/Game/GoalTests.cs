@@ -132,9 +132,11 @@ public sealed class GoalTests : IDisposable
         Assert.Equal([1], _player.objectivesEarned);
     }
 
-    /// <summary>Each in turn, from below, and none whom the player has left behind.</summary>
-    [Fact]
-    public void The_next_rival_dares_the_player_until_he_is_beaten()
+    /// <summary>Each in turn, from below, and none whom the player has left behind, whether or not he wants his results to be kept.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_next_rival_dares_the_player_until_he_is_beaten(bool keepsResults)
     {
         ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList =
         [
@@ -143,6 +145,10 @@ public sealed class GoalTests : IDisposable
             new() { Name = "C", Score = 10 },
         ];
         _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, 100);
+        FeatureManager.SetFeatureEnabledState(ZPGameServicesHelper.ZPGameServices, true);
+        LeaderboardData.Configuration.HighScoreId = "score";
+        if (!keepsResults)
+            KorvexGameServicesManager.SignOut();
         _kit.Start();
         var dare = Assert.Single(_player.FriendChallengesActive);
         Assert.Equal("B的挑战", dare.Title);

@@ -180,7 +180,8 @@ public static class ChallengeManager
         // Whoever has no record yet runs against nobody.
         if (best == 0 || !NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))
             return;
-        var above = LocalLeaderboard.ReorderItems().TakeWhile(static row => !row.IsPlayer).ToList();
+        // The leaderboard may know less of him than he has run: whom he has beaten does not dare him again.
+        var above = LocalLeaderboard.ReorderItems().TakeWhile(row => !row.IsPlayer && row.Score > best).ToList();
         int rival = above.FindIndex(row => player.FriendChallengesActive.Exists(c => c.GCHashU64 == LocalLeaderboard.NumberOf(row.Name)));
         if (above.Count == 0 || rival < 0 && player.FriendChallengesActive.Count > 0)
             return;
