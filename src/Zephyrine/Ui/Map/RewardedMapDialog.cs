@@ -58,10 +58,20 @@ public static class RewardedMapDialog
             {
                 if (Regions.GetRegionTerms(region.RegionID) != shownPrice)
                     Offer();
-                // The player sees first what he has paid.
                 else if (Regions.Purchase(region.RegionID))
-                    WorldInfo.UISystemController?.Wait(ZPMenu.StartGame);
+                    RunWhenPaid();
             });
+    }
+
+    /// <summary>The player sees first what he has paid. Who has set off by himself meanwhile, or gone elsewhere, is not sent on another run.</summary>
+    static void RunWhenPaid()
+    {
+        var page = WorldInfo.UISystemController?.ActiveMenu;
+        WorldInfo.UISystemController?.Wait(() =>
+        {
+            if (WorldInfo.UISystemController.ActiveMenu == page)
+                ZPMenu.StartGame();
+        });
     }
 
     static void Watch() => PlayerServices.Current.Videos.Watch(RewardedAdManager.MapLocation, static result =>
