@@ -202,6 +202,45 @@ public sealed class AfterRunTests
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
     }
 
+    /// <summary>He may press the button behind the coins that still fly: the next results stay until he has seen them.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_buys_the_region_to_go_on_is_sent_on_one_run(bool presses)
+    {
+        using RunKit kit = new();
+        var now = DateTime.UtcNow;
+        kit.World.Clock.Calendar = () => now;
+        kit.Travel(region =>
+        {
+            (region.FreeStartDate, region.FreeEndDate) = (Time.LocalNow, Time.LocalNow.AddHours(1));
+            (region.UnlockEnabled, region.PurchaseCostType, region.Price) = (true, CostType.Coin, 500);
+        });
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "test");
+        kit.Start();
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        now = now.AddHours(2);
+        End();
+        kit.Tick(240);
+        Press(ui.ActiveMenu!, "Play");
+        foreach (var answer in (UIDialogWidget.DialogChoice[])[UIDialogWidget.DialogChoice.CenterButton, UIDialogWidget.DialogChoice.RightButton])
+            ((UIDialogWidget)ui.ActiveDialog!).ProcessButtonClick(answer);
+        kit.Tick(5);
+        Assert.False(kit.Game.InProgress);
+        if (presses)
+            Press(ui.ActiveMenu!, "Play");
+        kit.Until(() => kit.Game.InProgress);
+        End();
+        kit.Tick(60);
+        Assert.Equal((kit.Game.ReadyState, true), (kit.Game.ActiveGameState, ui.ActiveMenu is UGUIPostGameScreen));
+
+        void End()
+        {
+            kit.Game.QuitGame(inSave: true);
+            kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
+        }
+    }
+
     /// <summary>Each press answers one thing: none of them goes through a dialog into the page behind it.</summary>
     [Fact]
     public void Enter_leads_through_all_news_into_the_next_run()
@@ -397,9 +436,11 @@ public sealed class AfterRunTests
         Assert.Null(ui.ActiveDialog);
     }
 
-    /// <summary>A hint at the end of the results doesn't burst into the page that their player has opened meanwhile.</summary>
-    [Fact]
-    public void Hints_wait_until_the_player_is_back_at_the_results()
+    /// <summary>A hint at the end of the results doesn't burst into what their player has opened meanwhile.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Hints_wait_until_the_player_is_back_at_the_results(bool isPage)
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
         var player = GameProfile.GetActiveUserData();
@@ -409,12 +450,19 @@ public sealed class AfterRunTests
         kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
         var screen = ui.ActiveMenu!;
         kit.Until(() => screen.Object.Find("UGUIPostGameStatsView") is { ActiveInHierarchy: true });
-        WorldInfo.UISystemController!.PushMenu("FE_Credits");
+        if (isPage)
+            WorldInfo.UISystemController!.PushMenu("FE_Credits");
+        else
+            UGUIPotionsDialogWidget.Open();
         kit.Tick(240);
-        Assert.Null(ui.ActiveDialog);
-        WorldInfo.UISystemController!.PopMenu();
+        Assert.Equal(!isPage, ui.ActiveDialog is not null);
+        Assert.False(ui.Find<UIDialogWidget>().IsShown);
+        if (isPage)
+            WorldInfo.UISystemController!.PopMenu();
+        else
+            ui.ActiveDialog!.Hide();
         kit.Tick(60);
-        Assert.NotNull(ui.ActiveDialog);
+        Assert.True(ui.Find<UIDialogWidget>().IsShown);
     }
 
     /// <summary>However quickly its player goes on, a chest is opened once.</summary>

@@ -115,7 +115,6 @@ public sealed class UGUIPostGameScreen : ZPMenu
     {
         base.OnActive();
         RealNameVerificationManager.Instance.CheckShiMing();
-        Conclude();
         if (_isSetUp)
             return;
         _isSetUp = true;
@@ -204,7 +203,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
             chain.Insert(0, _stats.RegionChallenge = Make<UGUIPostGameRegionChallengeView>());
         foreach (var challenge in Info.CompletedChallenges)
         {
-            if (challenge.ChallengeType != ChallengeType.GameCenter)
+            if (challenge.ChallengeType != ChallengeType.GameCenter || !KorvexGameServicesManager.IsGameServiceAvailable)
                 continue;
             var view = Make<UGUIPostGameSocialChallengeView>();
             view.SetData(challenge);
@@ -245,13 +244,12 @@ public sealed class UGUIPostGameScreen : ZPMenu
             return;
         _hasReachedEnd = true;
         SetupFinalViewRegionChallengeCountdown();
-        Conclude();
     }
 
-    /// <summary>What there is to say in the end waits for a player who has gone to another page meanwhile.</summary>
-    void Conclude()
+    /// <summary>What there is to say in the end waits for a player who looks at another page or a dialog meanwhile.</summary>
+    protected override void Update()
     {
-        if (!_hasReachedEnd || _isConcluded || !IsShown)
+        if (!_hasReachedEnd || _isConcluded || !IsForemost)
             return;
         _isConcluded = true;
         Homecoming.AfterRun();
