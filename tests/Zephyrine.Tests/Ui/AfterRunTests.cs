@@ -223,7 +223,9 @@ public sealed class AfterRunTests
         End();
         kit.Tick(240);
         Press(ui.ActiveMenu!, "Play");
-        foreach (var answer in (UIDialogWidget.DialogChoice[])[UIDialogWidget.DialogChoice.CenterButton, UIDialogWidget.DialogChoice.RightButton])
+        foreach (
+            var answer in (UIDialogWidget.DialogChoice[])[UIDialogWidget.DialogChoice.CenterButton, UIDialogWidget.DialogChoice.RightButton]
+        )
             ((UIDialogWidget)ui.ActiveDialog!).ProcessButtonClick(answer);
         kit.Tick(5);
         Assert.False(kit.Game.InProgress);

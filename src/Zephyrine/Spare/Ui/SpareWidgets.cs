@@ -113,14 +113,15 @@ public sealed class UGUIMoveToLeaderBoard : Component
         return self;
     }
 
-    /// <summary>The first three places have a badge.</summary>
+    /// <summary>The first three places have a badge. Without a place it stays as it was.</summary>
     public void SetRankScore(string score, string rank)
     {
-        string? badge = int.TryParse(rank, out int place) ? _badges.ElementAtOrDefault(place) : null;
         (_score.Text, _rank.Text) = (score, rank);
-        _badge.Object.Active = badge is not null;
+        string? badge = int.TryParse(rank, out int place) ? _badges.ElementAtOrDefault(place) : null;
         if (badge is not null)
             _badge.Sprite = Kit.Sprite(badge);
+        if (badge is not null || place >= _badges.Length)
+            _badge.Object.Active = badge is not null;
     }
 
     /// <param name="picture">Null for somebody without one.</param>

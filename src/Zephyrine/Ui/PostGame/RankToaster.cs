@@ -33,6 +33,7 @@ public sealed class RankToaster : Component
     /// <param name="before">The player's place before the run.</param>
     public void Show(List<LeaderBoardItem> rows, int before)
     {
+        _climb?.Kill();
         _content.DestroyChildrenNow();
         _rivals.Clear();
         foreach (var runner in rows)
