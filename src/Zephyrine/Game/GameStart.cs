@@ -46,8 +46,8 @@ public static class GameStart
         static () => Screen.Current.Pointers.Clicked += static () => AudioManager.Instance?.PlayFX(AudioManager.Effects.buttonClick),
         BetaSettings.DeleteOtherBetas,
         ShippedConfigManager.UnpackConfigFiles,
-        ShippedConfigManager.CheckForErrors,
         ZPAnalytics.Initialize,
+        ShippedConfigManager.CheckForErrors,
         .. Lists,
     ];
 

@@ -71,8 +71,14 @@ public sealed class AnalyticsTests : IDisposable
         _game.Settings.Set("AnalyticsURL", $"http://{server.Host}/events");
         KorvexPrivacyManager.GetInstance().Locale = KorvexLocaleInfo.FromSystem("zh_CN");
         ZPAnalytics.Initialize();
+        Reports.Send("TabClicked", ("Source", "early"));
+        for (int i = 0; i < 60 * 15; i++)
+            _game.Tick();
+        // Until now the player has not agreed to play.
+        UserLoginManager.LoginSuccess();
         Reports.Send("TabClicked", ("Source", "first"));
         server.Await(_game, 1);
+        Assert.Contains("first", server.Received[0]);
         Reports.Send("TabClicked", ("Source", "second"));
         server.Await(_game, 2);
         Assert.Contains("first", server.Received[1]);
@@ -87,6 +93,7 @@ public sealed class AnalyticsTests : IDisposable
         var privacy = KorvexPrivacyManager.GetInstance();
         privacy.Locale = KorvexLocaleInfo.FromSystem("zh_CN");
         ZPAnalytics.Initialize();
+        UserLoginManager.LoginSuccess();
         Reports.Send("TabClicked", ("Source", "before"));
         foreach (bool isOfAge in (bool[])[false, true])
             privacy.SetMainConsentFlowStates(isOfAge, []);

@@ -40,16 +40,23 @@ public class GameStartTests
         }
     }
 
-    /// <summary>It asks for agreement, and stands long before the shop or the player's save.</summary>
+    /// <summary>It asks for agreement, and stands long before the shop or the player's save, also where a server wants to hear of it.</summary>
     [Fact]
     public void The_first_page_needs_nothing_of_the_game()
     {
         using var world = new World();
         world.Await([typeof(ZPKorvexStoreManager), typeof(CharacterManager), typeof(GameProfile)]);
-        UserLoginUI.Open(static () => { });
+        world.Settings.Set("AnalyticsURL", "http://localhost:1");
+        ZPAnalytics.Initialize();
+        bool isIn = false;
+        UserLoginUI.Open(() => isIn = true);
         for (int i = 0; i < 100; i++)
             world.Tick();
-        Assert.True(world.Find<UserLoginUI>()!.IsShown);
+        var page = world.Find<UserLoginUI>()!;
+        Assert.True(page.IsShown);
+        foreach (string button in (string[])["Agreement", "Game"])
+            page.Object.Find(button)!.Get<Button>()!.Press();
+        Assert.True(isIn);
         Assert.Equal(0, world.Journal.Errors);
     }
 }

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Tells a server what was reported, some of it at a time and never during a run. The server gets
+/// Tells a server what was reported, some of it at a time: never during a run, nor before the player has agreed to play. The server gets
 /// <c>{"id":"...","version":"1.100.0.0","events":[...]}</c>; the id is a number of this installation that means nothing elsewhere.
 /// </summary>
 public sealed class AnalyticsServer : Component
@@ -35,7 +35,7 @@ public sealed class AnalyticsServer : Component
         while (_waiting.Count > 0)
         {
             yield return Wait.RealSeconds(SecondsBetween);
-            yield return Wait.Until(static () => ZPWorldInfo.RunnerGame is not { InProgress: true });
+            yield return Wait.Until(static () => UserLoginManager.HasLogin && ZPWorldInfo.RunnerGame is not { InProgress: true });
             List<object?> sent = [.. _waiting];
             using var job = new WebJob(
                 PlatformGameSettings.AnalyticsURL,

@@ -69,8 +69,13 @@ public sealed class ZPAnalytics : Component
             }
         );
         var capture = ConfigData.Latest<AnalyticsManifestCaptureConfigData>();
-        var profile = GameProfile.SharedInstance.ProfileData;
-        if (name == ZPEventNames.Manifest || !capture.Enabled || !capture.ActiveEvents.Contains(name) || !profile.TrackManifestData)
+        // Asked last: the first events come before the save is read.
+        if (
+            name == ZPEventNames.Manifest
+            || !capture.Enabled
+            || !capture.ActiveEvents.Contains(name)
+            || GameProfile.SharedInstance.ProfileData is not { TrackManifestData: true } profile
+        )
             return;
 
         var player = GameProfile.GetActiveUserData();
