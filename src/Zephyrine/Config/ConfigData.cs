@@ -35,10 +35,11 @@ public abstract class ConfigData : Record
 
     internal void ReadHeader(string header)
     {
-        if (header.Split(PromoFile.ConditionMarks, 2) is not [var keyword, { Length: > 0 } condition])
+        char mark = PromoFile.MarkOf(header);
+        if (header.Split(mark, 2) is not [_, { Length: > 0 } condition])
             return;
         IdleConditions = [condition];
-        if (header[keyword.Length] == ':')
+        if (mark == ':')
         {
             MinAppVersion = condition;
             if (ApplicationVersionInfo.FromString(condition) is not null)
@@ -46,7 +47,7 @@ public abstract class ConfigData : Record
             return;
         }
         Requirements = new();
-        if (Json.Read(condition) is not Dict asked)
+        if (ReadObject(condition) is not { } asked)
             return;
         Requirements.FromDict(asked);
         IdleConditions = Requirements.FindIdle(asked);
@@ -76,7 +77,10 @@ public abstract class ConfigData : Record
     internal virtual bool IsInForce => true;
 
     /// <summary>Reads the third field of a line; false when it is no object or the record can do nothing with it.</summary>
-    public bool Deserialize(string body) => Json.Read(body) is Dict dict && FromDict(dict);
+    public bool Deserialize(string body) => ReadObject(body) is { } dict && FromDict(dict);
+
+    /// <summary>An object that was written in several lines may stand in one, with "\n" in the place of each break.</summary>
+    internal static Dict? ReadObject(string text) => (Json.Read(text) ?? Json.Read(text.Replace("\\n", "\n"))) as Dict;
 }
 
 /// <summary>A line whose whole body is one other record.</summary>

@@ -24,6 +24,8 @@ public sealed class PromoFileTests : IDisposable
     [InlineData("1;Wall;{}", "")]
     [InlineData("no line at all", " 0")]
     [InlineData("15;Ads_PG;{\"Words\":\"one\u2028two\"}", "")]
+    [InlineData("15;Ads:0.2#{};{\"Runs\":2}", "")]
+    [InlineData("15;Ads;{\\n\"Runs\":7\\n}", "")]
     [InlineData("15;Ads", "Ads 1201")]
     [InlineData("15;Ads;", "Ads 1201")]
     [InlineData("15;Ads;[1]", "Ads 1201")]

@@ -14,9 +14,6 @@ public sealed class PromoFile
     const int FieldCount = 3,
         LongestReportedLine = 100;
 
-    /// <summary>One of them stands between the keyword and whom the line is for.</summary>
-    internal static readonly char[] ConditionMarks = ['#', ':'];
-
     /// <summary>Keywords of earlier versions; lines that still bear them are no reason to complain.</summary>
     static readonly HashSet<string> _deprecatedKeywords =
     [
@@ -113,7 +110,7 @@ public sealed class PromoFile
                 keyword,
                 handler.ErrorCode,
                 fields.Length != FieldCount ? $"semicolons part it into {fields.Length} fields in place of {FieldCount}"
-                    : Json.Read(fields[2]) is Dict ? "it lacks what the game needs"
+                    : ConfigData.ReadObject(fields[2]) is not null ? "it lacks what the game needs"
                     : "its last field is no JSON object"
             );
             Reports.Send(
@@ -144,7 +141,7 @@ public sealed class PromoFile
             record.ReadHeader(header);
             if (!record.IsForPlayer)
                 return true;
-            if (Json.Read(body) is not Dict said || !record.FromDict(said))
+            if (ConfigData.ReadObject(body) is not { } said || !record.FromDict(said))
                 return false;
             string idle = string.Join("\", \"", record.FindIdle(said).Concat(record.IdleConditions).Distinct());
             KorvexLog.WarnIf(
@@ -169,5 +166,8 @@ public sealed class PromoFile
     }
 
     /// <summary>The part of a line's second field that names its kind.</summary>
-    public static string GetPromoLineKeyword(string header) => header.Split(ConditionMarks)[0];
+    public static string GetPromoLineKeyword(string header) => header.Split(MarkOf(header))[0];
+
+    /// <summary>What stands between the keyword and whom the line is for.</summary>
+    internal static char MarkOf(string header) => header.Contains('#') ? '#' : ':';
 }
