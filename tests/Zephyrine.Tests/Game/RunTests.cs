@@ -1,3 +1,5 @@
+using static Zephyrine.ZPRunnerPawn;
+
 namespace Zephyrine.Tests;
 
 public class RunTests
@@ -47,10 +49,19 @@ public class RunTests
         Assert.Equal(end, kit.Runner.Dangers.DeathType);
         if (end != DeathTypes.None)
             return;
-        Assert.Equal(ZPRunnerPawn.StateType.Running, kit.Runner.CurrentState);
+        Assert.Equal(StateType.Running, kit.Runner.CurrentState);
         if (key is Key.Left or Key.Right)
             Assert.Equal(key == Key.Left ? 1 : -1, MathF.Round(kit.Runner.Object.Forward.X));
         Assert.Empty(kit.Complaints);
+    }
+
+    [Fact]
+    public void Whoever_leaps_in_the_moment_in_which_a_gap_begins_comes_over_it()
+    {
+        using var kit = new RunKit(TrackKit.Gap(1)).Start();
+        kit.Runner.OnRunnerPawn_TriggerEnter_Event += _ => kit.Game.Stage.ThePlayerController!.HandleJumpInput();
+        kit.RunTo(40);
+        Assert.Equal((StateType.Running, 0), (kit.Runner.CurrentState, kit.Runner.Object.Position.Y));
     }
 
     [Fact]

@@ -94,6 +94,7 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
             runner.Audio.PlayFX(AudioManager.Effects.izododRoar, RoarVolume);
         else
             runner.Audio.PlayLeap();
+        runner.Dangers.LeapOffEdge();
         runner.CurrentJumpVelocity = share * Math.Clamp(runner.CurrentSpeed, runner.MinJumpVelocity, runner.MaxJumpVelocity);
         StopDucking();
         (IsJumping, IsJumpingUp) = (true, true);

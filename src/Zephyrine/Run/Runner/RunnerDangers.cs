@@ -131,7 +131,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public void Reset()
     {
         (DeathType, KillTimer, _fallTime, _hasSunk, SideOfStep) = (DeathTypes.None, 0, 0, false, 0);
-        (_lastTrigger, _lastDeathType, _lastShake) = (TrackTrigger.None, DeathTypes.None, false);
+        ForgetVolume();
         Act.End();
     }
 
@@ -276,6 +276,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     void Record(TrackPieceCollisionInfo info) =>
         (_lastTrigger, _lastDeathType, _lastShake) = (info.Trigger, info.DeathType, info.ShakeCamera);
+
+    void ForgetVolume() => (_lastTrigger, _lastDeathType, _lastShake) = (TrackTrigger.None, DeathTypes.None, false);
 
     void EnterZone(TrackPiece piece)
     {
@@ -438,6 +440,15 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         }
         runner.IsOverGround = false;
         return true;
+    }
+
+    /// <summary>In the moment in which a gap begins, a leap still comes over it. Past a corner no leap helps.</summary>
+    public void LeapOffEdge()
+    {
+        if (runner.IsOverGround || runner.CurrentTrackPiece is { Definition.IsMandatoryTurn: true })
+            return;
+        runner.IsOverGround = true;
+        ForgetVolume();
     }
 
     void StartFalling()
