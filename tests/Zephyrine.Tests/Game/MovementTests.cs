@@ -149,12 +149,13 @@ public class MovementTests
         kit.Tick(10);
         Assert.Equal(1, Weight(CoreAnims.Jump) + Weight(CoreAnims.JumpAlt) + Weight(CoreAnims.JumpAlt1), 0.05f);
 
-        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        // Out of his leap into a gap.
+        kit.Runner.IsOverGround = false;
         kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
         kit.Game.ContinueGame();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
         Assert.Equal(StateType.DownHillSlide, kit.Runner.CurrentState);
-        Assert.True(kit.Runner.Movements.ActiveVehicle is { IsShown: true });
+        Assert.True(kit.Runner.Movements.ActiveVehicle is { IsShown: true, Object.LocalPosition: { X: 0, Y: 0, Z: 0 } });
         Assert.Empty(kit.Complaints);
     }
 

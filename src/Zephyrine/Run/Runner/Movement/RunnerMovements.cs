@@ -68,7 +68,8 @@ public sealed class RunnerMovements
     {
         if (Current is { } movement)
             movement.Move(dt);
-        else if (_runner.Actions.IsJumping && ActiveVehicle is { IsShown: true } cart)
+        // A cart waits on its rails for whoever leaps into it; whoever falls takes along what he rides.
+        else if (_runner is { CurrentState: StateType.Running, Actions.IsJumping: true } && ActiveVehicle is { IsShown: true } cart)
             cart.SetPosition(_runner.CurrentPosition);
     }
 
