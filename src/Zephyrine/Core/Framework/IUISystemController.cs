@@ -10,11 +10,12 @@ public enum UIMenuSet
 /// <summary>When a dialog comes: over whatever is open, or before or after all that wait.</summary>
 public enum DialogTurn
 {
+    /// <summary>Where that cannot be, it comes before all that wait, in the order in which they were called for.</summary>
     Now,
     First,
     Last,
 
-    /// <summary>As the last, but never over the results of a run.</summary>
+    /// <summary>As the last, but only on the title: who was quicker hears it when he is back there, not over another menu.</summary>
     Greeting,
 }
 

@@ -76,12 +76,7 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
         if (turn == DialogTurn.Now && ui.CanShowNow)
             ui.Show(show);
         else
-            ui.PushAction(
-                () => ui.Show(show),
-                fromFront: turn == DialogTurn.First,
-                isGreeting: turn == DialogTurn.Greeting,
-                isLate: turn == DialogTurn.Now
-            );
+            ui.PushAction(() => ui.Show(show), turn);
     }
 
     public void LeaveDialogs(Action then) => ui.LeaveDialogs(then);

@@ -34,9 +34,7 @@ public sealed class ZPUIManager : UIManager
 
     /// <param name="IsOfRun">A menu over the run has asked for it. All else waits for the end of the run, whatever is opened in it.</param>
     /// <param name="IsNotice">It only tells something: nobody waits for an answer.</param>
-    /// <param name="IsGreeting">It welcomes the player on the title: who was quicker hears it when he is back there, not over another menu.</param>
-    /// <param name="IsLate">It should have come at once: it comes before all else, after those that were late before it.</param>
-    readonly record struct Waiting(Action Action, bool IsOfRun, bool IsNotice, bool IsGreeting, bool IsLate);
+    readonly record struct Waiting(Action Action, DialogTurn Turn, bool IsOfRun, bool IsNotice);
 
     SceneObject _dialogs = null!,
         _blocker = null!,
@@ -177,17 +175,18 @@ public sealed class ZPUIManager : UIManager
     }
 
     /// <summary>Runs something when no dialog is open and its turn has come: one a tick.</summary>
-    public void PushAction(Action action, bool fromFront = false, bool isNotice = false, bool isGreeting = false, bool isLate = false)
+    public void PushAction(Action action, DialogTurn turn = DialogTurn.Last, bool isNotice = false)
     {
         // A menu from which a run is about to begin does not stand over it.
         bool isOfRun = ZPWorldInfo.RunnerGame is { IsGameActive: true } && ActiveMenu is not null;
-        Waiting waiting = new(action, isOfRun, isNotice, isGreeting, isLate);
-        var late = isLate ? _waiting.Last : null;
-        while (late is { Value.IsLate: false })
-            late = late.Previous;
-        if (late is not null)
-            _waiting.AddAfter(late, waiting);
-        else if (fromFront || isLate)
+        Waiting waiting = new(action, turn, isOfRun, isNotice);
+        // What should have come at once follows those that were late before it.
+        var before = turn == DialogTurn.Now ? _waiting.Last : null;
+        while (before is { Value.Turn: not DialogTurn.Now })
+            before = before.Previous;
+        if (before is not null)
+            _waiting.AddAfter(before, waiting);
+        else if (turn is DialogTurn.Now or DialogTurn.First)
             _waiting.AddFirst(waiting);
         else
             _waiting.AddLast(waiting);
@@ -200,7 +199,7 @@ public sealed class ZPUIManager : UIManager
         if (ActiveDialog is null)
             then();
         else
-            PushAction(then, fromFront: true);
+            PushAction(then, DialogTurn.First);
     }
 
     /// <summary>Closes all dialogs that their player may leave. Those that he has to read or to answer come again, the foremost first.</summary>
@@ -213,7 +212,7 @@ public sealed class ZPUIManager : UIManager
             var again = dialog.Again;
             dialog.Hide();
             if (again is not null)
-                PushAction(() => again(this), fromFront: true, isNotice: dialog is UIDialogWidget { IsNotice: true });
+                PushAction(() => again(this), DialogTurn.First, isNotice: dialog is UIDialogWidget { IsNotice: true });
         }
     }
 
@@ -250,7 +249,10 @@ public sealed class ZPUIManager : UIManager
         if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null)
             return;
         var next = _waiting.First;
-        while (next is not null && (IsInRun && !next.Value.IsOfRun || next.Value.IsGreeting && ActiveMenu is not UGUITitleScreen))
+        while (
+            next is not null
+            && (IsInRun && !next.Value.IsOfRun || next.Value.Turn == DialogTurn.Greeting && ActiveMenu is not UGUITitleScreen)
+        )
             next = next.Next;
         if (next is null)
             return;
