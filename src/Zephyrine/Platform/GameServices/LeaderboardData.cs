@@ -102,7 +102,8 @@ public sealed class LeaderboardData
             LeaderboardKind.HighScoreNoResurrect => HighScoreNoResurrectId,
             LeaderboardKind.DistanceRun => DistanceRunId,
             LeaderboardKind.CoinsCollected => CoinsCollectedId,
-            _ => GetRegionLeaderBoardConfig(regionId)?.HighScoreId ?? "",
+            // A region that came later has none, which is worth a line after a run, not at each look.
+            _ => RegionLeaderBoards.Find(region => region.RegionId == regionId).HighScoreId ?? "",
         };
 
     /// <summary>What the player's statistics know of the same.</summary>
