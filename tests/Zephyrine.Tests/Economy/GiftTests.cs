@@ -321,7 +321,7 @@ public sealed class GiftTests : IDisposable
         Configure(new MissionsConfigData { MaxMissionCount = 3, KeysRequiredToUnlockChest = 2 });
         MissionsManager.Missions.AddRange(
             Enumerable
-                .Range(0, 8)
+                .Range(0, 30)
                 .Select(id => new MissionData
                 {
                     ID = id,
@@ -350,6 +350,11 @@ public sealed class GiftTests : IDisposable
         SceneObject.Create("track").Add<TrackSystem>().Seed = 3;
         Assert.Equal((true, false, 1), (MissionsManager.OpenChest(_player), MissionsManager.OpenChest(_player), _player.MissionKeyCount));
         Assert.InRange(_player.CoinCount, 1500, 2600);
+
+        // Runs count for each of them, however many there are.
+        Configure(new MissionsConfigData { MaxMissionCount = 30 });
+        MissionsManager.RefillAwardedActiveMissions(_player, force: true);
+        Assert.Equal(30, GoalManager.CurrentGoals.OfType<MissionData>().Count());
     }
 
     [Theory]

@@ -29,11 +29,12 @@ public static class GoalManager
                         [
                             .. NewDailyChallengeManager.GetNonAwardedChallenges(player, inRequireComplete: false),
                             .. ChallengeManager.GetNotAwardedChallenges(player),
-                            .. MissionsManager.GetNonAwardedMissions(player, inRequireComplete: false),
                         ]
                         : Enumerable.Empty<ObjectiveProtoData>()
                 )
                 .Take(MaxGoals),
+            // Of these the configuration decides how many there are.
+            .. MissionsManager.GetNonAwardedMissions(player, inRequireComplete: false),
         ];
 
     /// <summary>The goals of a run, and the easiest one of them.</summary>

@@ -10,6 +10,7 @@ public sealed class UIMissionShopScreen : ZPMenu
         ListTop = -HeadTop + HeadHeight + 14,
         Gap = 14,
         KeySize = 76,
+        KeyGap = 10,
         SlideSeconds = 0.35f,
         SlideGap = 0.12f;
     static readonly Color _missing = Color.Hex("5A402C60");
@@ -42,7 +43,7 @@ public sealed class UIMissionShopScreen : ZPMenu
             new Layout
             {
                 Columns = 0,
-                Gap = new(10, 0),
+                Gap = new(KeyGap, 0),
                 Align = Frame.Middle,
             }
         );
@@ -124,6 +125,8 @@ public sealed class UIMissionShopScreen : ZPMenu
         _counted = (keys, needed);
         bool canOpen = MissionsManager.GetChestCount(Player) > 0;
         _keys.DestroyChildrenNow();
+        // A configuration may ask for many.
+        _keys.LocalScale = new(MathF.Min(1, _keys.Area!.Size.X / (needed * (KeySize + KeyGap) - KeyGap)));
         for (int i = 0; i < needed; i++)
             Kit.Picture(_keys, "Key", Frame.At(Frame.Middle, 0, 0, KeySize, KeySize)).Tint = i < keys ? Color.White : _missing;
         if (_chest.Show(Resources.Load<SceneObject>("Models/ChestGold")) is { } chest && canOpen)
