@@ -103,10 +103,10 @@ public sealed class WebTextureTests : BundleKit
         var page = SceneObject.Create("page");
         var picture = RemotePicture.Create(page, Frame.Fill());
         page.Add(new EachSecond(() => picture.Show(_terrace.TextureName)));
-        Run(40);
+        Run(300);
         Assert.Equal(3, missed);
         Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
-        Run(20);
+        Run(130);
         var texture = KorvexWebTextureManager.GetLoadedTexture(_terrace.TextureName);
         Assert.True(texture.IsAlive());
         page.Destroy();
@@ -118,6 +118,19 @@ public sealed class WebTextureTests : BundleKit
             for (int i = 0; i < 60 * seconds; i++)
                 Game.Tick();
         }
+    }
+
+    /// <summary>A configuration may name one without its folder.</summary>
+    [Fact]
+    public void A_picture_that_nobody_knows_takes_no_other_away()
+    {
+        Catalogue(_terrace);
+        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        Ask();
+        Await();
+        RemotePicture.Create(SceneObject.Create("page"), Frame.Fill()).Show("terrace.png");
+        Assert.True(_got.IsAlive());
+        Assert.Equal(0, Game.Journal.Errors);
     }
 }
 

@@ -8,8 +8,8 @@ public sealed class RemotePicture : Component
     /// <summary>Seconds in which most images come: until then no bar is worth a look.</summary>
     const float Patience = 0.3f;
 
-    /// <summary>Seconds after which an image that did not come is worth another try: pages show themselves anew each second.</summary>
-    const double Rest = 15;
+    /// <summary>Seconds after which an image that did not come is worth another try: pages show themselves anew each second, and a damaged one is told of each time.</summary>
+    const double Rest = 120;
 
     Picture _picture = null!;
     UGUILoadingBarController _bar = null!;
@@ -45,11 +45,9 @@ public sealed class RemotePicture : Component
             return;
         }
         Object.Active = true;
-        // The answer may come within the call.
-        _name = name;
-        if (!KorvexWebTextureManager.LoadWebTexture(name, OnLoaded, OnFailed, OnProgress))
-            _name = null;
-        else if (_picture.Image is null && _name is not null)
+        // The answer may come within the call. What nobody knows is not to be given back.
+        _name = KorvexWebTextureManager.GetBundleInfoForTextureName(name) is null ? null : name;
+        if (KorvexWebTextureManager.LoadWebTexture(name, OnLoaded, OnFailed, OnProgress) && _picture.Image is null && _name is not null)
             Delay(Patience, ShowBar, nameof(ShowBar));
     }
 
