@@ -132,6 +132,31 @@ public sealed class WebTextureTests : BundleKit
         Assert.True(_got.IsAlive());
         Assert.Equal(0, Game.Journal.Errors);
     }
+
+    [Fact]
+    public void A_picture_that_fails_late_changes_nothing_about_what_is_shown_since()
+    {
+        Catalogue(_terrace);
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;ProductData;{"PID":"pack","PT":"ContentPack","IE":true,"CT":"Coin","P":"5","C":[{"CT":"Coins","CV":3}]}
+                2;ProductData;{"PID":"5","PT":"Character","IE":true,"CT":"Coin","P":"5"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        CharacterManager.SharedInstance.AddOrReplaceBundleInfo(new() { CharacterID = 5, BundleName = "Char5" });
+        CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
+        var items = ZPKorvexStoreManager.Instance.StoreItemsDict;
+        items["pack"].AddDealData(new() { IsEnabled = true, ShowcaseImageUrl = _terrace.TextureName });
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        UIStoreProductPreviewWidget.Open(items["pack"], "");
+        UIStoreProductPreviewWidget.Open(items["5"], "");
+        KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadFailedEvent += (name, _, _, _) => Answers.Add(name);
+        Await();
+        Assert.Empty(ui.ActiveDialog!.Object.AllBelow<ScrollView>());
+    }
 }
 
 public sealed class ImageCacheTests : IDisposable

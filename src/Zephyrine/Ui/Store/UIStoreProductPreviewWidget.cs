@@ -94,11 +94,11 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         Show();
         // In place of a picture that does not come there is always something to see.
         _picture.Failed = () => ShowContents(item);
+        // The one of another product may still be on its way.
+        _picture.Show(character is null ? picture : null);
         if (character is not null)
             _figure.Show(character.CharacterId);
-        else if (picture.Length > 0)
-            _picture.Show(picture);
-        else
+        else if (picture.Length == 0)
             ShowContents(item);
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
         ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
