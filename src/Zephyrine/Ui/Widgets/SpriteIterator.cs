@@ -37,7 +37,7 @@ public sealed class SpriteIterator : Component
     {
         for (int i = 0; ; i = (i + 1) % _sprites.Count)
         {
-            yield return Wait.RealSeconds(SecondsForEach);
+            yield return Wait.RealSeconds(SecondsForEach - FadeTime);
             if (Object.Get<Picture>() is not { } icon)
                 yield break;
             UIUtilities.FadeOut(icon, inFadeDuration: FadeTime);
