@@ -65,6 +65,18 @@ public class RunTests
     }
 
     [Fact]
+    public void A_late_turn_leads_back_to_the_road_and_is_no_way_made()
+    {
+        using var kit = new RunKit(TrackKit.Right(1)).Start();
+        kit.RunTo(20);
+        float before = kit.Game.Tally.Stats.DistanceTraveled;
+        kit.Press(Key.Right);
+        kit.Tick(2);
+        Assert.Equal(-18, kit.Runner.Object.Position.Z, 0.01f);
+        Assert.InRange(kit.Game.Tally.Stats.DistanceTraveled - before, 0, 1);
+    }
+
+    [Fact]
     public void A_jump_asked_for_in_the_air_follows_the_landing()
     {
         using var kit = new RunKit().Start();

@@ -48,6 +48,9 @@ public sealed class ZPRunnerPawn : ZPPawn
     /// <summary>The run's length grows with the square of the speed: credit for a frame of a sixtieth.</summary>
     const float DistanceCredit = 4.5f,
         ReferenceFrame = 1 / 60f;
+
+    /// <summary>Metres that the runner gets aside in a frame at most. Round a corner, or into a cart, he is put where he belongs: that is no way.</summary>
+    const float MostAside = 0.35f;
     const float CoinPointAboveFeet = 0.5f,
         CoinPointOnZipLine = 0.25f;
 
@@ -398,7 +401,10 @@ public sealed class ZPRunnerPawn : ZPPawn
     void MeasureDistance(float dt)
     {
         var made = Object.Position - _previousLocation;
-        float flat = new Vector2(made.X, made.Z).Length();
+        float flat = new Vector2(made.X, made.Z).Length(),
+            ahead = CurrentSpeed * dt;
+        if (flat > ahead + MostAside)
+            flat = ahead;
         bool moved = flat > 0.001f && dt > 0.0001f;
         float perFrame = moved ? flat / dt * ReferenceFrame : 0;
         DeltaDistance = moved ? Vector3.Distance(_point.Position, _previousLocation) : 0;
