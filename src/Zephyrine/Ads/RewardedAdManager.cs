@@ -200,7 +200,7 @@ public static class RewardedAdManager
             "好的!",
             static () =>
             {
-                if (WorldInfo.UISystemController is { } ui && ui.CanOpen(MapMenu))
+                if (WorldInfo.UISystemController is { ActiveMenu: not UGUIRegionSelectionScreen } ui)
                     ui.PushMenu(MapMenu);
             }
         );

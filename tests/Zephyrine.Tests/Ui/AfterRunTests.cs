@@ -243,6 +243,35 @@ public sealed class AfterRunTests
         }
     }
 
+    /// <summary>Also from the store that he has opened over the map, and never to the map over itself.</summary>
+    [Theory]
+    [InlineData("FE_RegionSelect", "FE_Title,FE_RegionSelect")]
+    [InlineData("FE_Store", "FE_Title,FE_RegionSelect,FE_Store,FE_RegionSelect")]
+    public void Whoever_is_sent_to_the_map_for_another_video_comes_there(string from, string way)
+    {
+        using RunKit kit = new();
+        kit.Travel(static _ => { });
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        var videos = ConfigData.Latest<RewardedAdConfigData>();
+        (videos.AdRewardType, videos.GameplayRewardType, videos.RewardedMapID) = (
+            RewardedAdConfigData.RewardType.Map,
+            RewardedAdConfigData.GameplayType.Runs,
+            4
+        );
+        FeatureManager.FeatureStatesFullyLoaded = true;
+        FeatureManager.SetFeatureEnabledState("RewardedAd", true);
+        foreach (string menu in (string[])["FE_Title", "FE_RegionSelect", from])
+        {
+            if (!ui.IsOpen(menu))
+                ui.PushMenu(menu);
+            kit.Tick(2);
+        }
+        ZPMenu.StartGame();
+        ((UIDialogWidget)ui.ActiveDialog!).ProcessButtonClick(UIDialogWidget.DialogChoice.CenterButton);
+        kit.Tick(2);
+        Assert.Equal(way, ui.GetSceneStackAsCSV());
+    }
+
     /// <summary>Each press answers one thing: none of them goes through a dialog into the page behind it.</summary>
     [Fact]
     public void Enter_leads_through_all_news_into_the_next_run()
