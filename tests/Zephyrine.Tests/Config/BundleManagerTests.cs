@@ -90,6 +90,20 @@ public class BundleManagerTests : BundleKit
     }
 
     [Fact]
+    public void Nobody_waits_for_what_somebody_else_fetches()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        Manager.OnlineRootPath = $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/Bundles/";
+        Put("shipped", Hud("here"));
+        Fetch(Hud("far"));
+        Load(Hud("farther"));
+        Game.Tick();
+        Load(Hud("here"));
+        Assert.Equal("shipped", Await());
+    }
+
+    [Fact]
     public void A_file_that_its_record_does_not_know_is_refused()
     {
         Put("server", Hud());
@@ -220,7 +234,7 @@ public class BundleManagerTests : BundleKit
         File.CreateSymbolicLink(file + ".part", "/dev/full");
         foreach (string name in new[] { "a", "b", "c" })
             Load(Hud(name));
-        Assert.Equal("NotEnoughSpace, Bundle not available, shipped", Await(3));
+        Assert.Equal("shipped, NotEnoughSpace, Bundle not available", Await(3));
     }
 
     [Theory]

@@ -13,14 +13,24 @@ public sealed partial class KorvexAssetBundleManager
         foreach (var request in _pending.Take(OpenAhead))
             if (!request.DownloadOnly && request.Opening is null && Files(request.BundleInfo).FirstOrDefault().File is { } file)
                 request.Opening = (file, First.Take(file));
-        if (_current is null)
-            Begin(_pending[0]);
+        Begin(isFar: false);
+        Begin(isFar: true);
     }
 
-    void Begin(AssetBundleTrackingInfo request)
+    /// <summary>
+    /// One bundle comes from this device while another one is fetched: nobody waits for a server that he does not need. What is used at
+    /// once is fetched first.
+    /// </summary>
+    void Begin(bool isFar)
     {
-        _current = request;
-        _pending.RemoveAt(0);
+        if (_underWay.Exists(other => other.IsFar == isFar))
+            return;
+        var waiting = _pending.Where(request => (request.DownloadOnly || !Files(request.BundleInfo).Any()) == isFar);
+        if (waiting.MinBy(static request => request.DownloadOnly) is not { } request)
+            return;
+        request.IsFar = isFar;
+        _underWay.Add(request);
+        _pending.Remove(request);
         Run(Bring(request), request.Name, fault => Fail(request, new(fault.Message, null, false)));
     }
 
@@ -150,7 +160,7 @@ public sealed partial class KorvexAssetBundleManager
         string name = request.Name;
         if (request.UnloadOnLoadCompletion)
         {
-            _current = null;
+            _underWay.Remove(request);
             Free(request);
             Tell(request.FailedDelegate, listener => listener(name, BundleErrors.Unloaded, null, false));
         }
@@ -163,7 +173,7 @@ public sealed partial class KorvexAssetBundleManager
     void Complete(AssetBundleTrackingInfo request)
     {
         // First of all: whoever hears the answer may ask for the same bundle again.
-        _current = null;
+        _underWay.Remove(request);
         if (!request.DownloadOnly)
         {
             _loaded[request.Name] = request;
@@ -177,7 +187,7 @@ public sealed partial class KorvexAssetBundleManager
 
     void Fail(AssetBundleTrackingInfo request, AssetBundleTrackingInfo.Fault fault)
     {
-        _current = null;
+        _underWay.Remove(request);
         KorvexLog.ForceWarn(LogChannel, "\tFailed: {0}: {1} ({2})", request.Name, fault.Error, fault.Url);
         Tell(request.FailedDelegate, listener => listener(request.Name, fault.Error, fault.Url, fault.IsShipped));
         Tell(OnBundleLoadFailedEvent, listener => listener(request.Name, fault.Error, fault.Url, fault.IsShipped));

@@ -1,7 +1,7 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Brings content bundles, one after the other: from the player's cache, from the game's own files or from the server.
+/// Brings content bundles, one after the other: from the player's cache or the game's own files, and beside them from the server.
 /// Every request ends in one answer, completed or failed, unless its bundle is unloaded while it still waits. Users of a
 /// bundle count themselves; the manager lets it go at the first word.
 /// </summary>
@@ -21,9 +21,9 @@ public sealed partial class KorvexAssetBundleManager : Component
     );
 
     readonly BundleFolders _folders = new();
-    readonly List<AssetBundleTrackingInfo> _pending = [];
+    readonly List<AssetBundleTrackingInfo> _pending = [],
+        _underWay = [];
     readonly Dictionary<string, AssetBundleTrackingInfo> _loaded = [];
-    AssetBundleTrackingInfo? _current;
     bool _downloadEnabled = true;
 
     public static KorvexAssetBundleManager GetAssetBundleManager() => _instance.Value;
@@ -124,7 +124,7 @@ public sealed partial class KorvexAssetBundleManager : Component
             LogChannel,
             "Loaded: {0} --- CurrentlyLoading: {1} --- Pending: {2}",
             string.Join(", ", manager._loaded.Keys),
-            manager._current?.Name ?? "NULL",
+            manager._underWay.Count == 0 ? "NULL" : string.Join(", ", manager._underWay.Select(static coming => coming.Name)),
             string.Join(", ", manager._pending.Select(static waiting => waiting.Name))
         );
     }
@@ -151,7 +151,7 @@ public sealed partial class KorvexAssetBundleManager : Component
             completed?.Invoke(name);
             return;
         }
-        if (request is null && !downloadOnly && _current is { DownloadOnly: false } current && current.Name == name)
+        if (request is null && !downloadOnly && FindUnderWay(name) is { } current)
         {
             current.UnloadOnLoadCompletion = false;
             current.Join(completed, failed, progress);
@@ -167,6 +167,8 @@ public sealed partial class KorvexAssetBundleManager : Component
         request.Join(completed, failed, progress);
     }
 
+    AssetBundleTrackingInfo? FindUnderWay(string name) => _underWay.Find(coming => coming.Name == name && !coming.DownloadOnly);
+
     void Unload(string name, bool unloadAllObjects)
     {
         if (_loaded.TryGetValue(name, out var bundle))
@@ -178,7 +180,7 @@ public sealed partial class KorvexAssetBundleManager : Component
             return;
         }
         _pending.RemoveAll(waiting => waiting.Name == name && !waiting.DownloadOnly);
-        if (_current is { DownloadOnly: false } current && current.Name == name)
+        if (FindUnderWay(name) is { } current)
             current.UnloadOnLoadCompletion = true;
     }
 
