@@ -50,7 +50,7 @@ public class Options
     public string Usage =>
         "Zephyrine 2\n" + string.Concat(_all.Select(static option => $"  {option.Name + " " + option.Wants, -22} {option.Help}\n"));
 
-    string SizeFile => Path.Combine(DataFolder, "window.txt");
+    string SizeFile => Path.Combine(Zephyrine.PlayerFolder.PlaceIn(DataFolder), "window.txt");
 
     /// <summary>The window opens as its player left it, unless he asks for a size.</summary>
     public void RecallSize()

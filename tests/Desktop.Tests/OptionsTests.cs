@@ -27,6 +27,7 @@ public class OptionsTests
     {
         string folder = Directory.CreateTempSubdirectory().FullName;
         File.WriteAllText(Path.Combine(folder, "window.txt"), kept);
+        File.WriteAllText(Path.Combine(folder, "settings.json"), "{}");
         var options = new Options();
         options.Read(asked is null ? ["--data", folder] : ["--data", folder, "--size", asked]);
         options.RecallSize();
@@ -36,6 +37,21 @@ public class OptionsTests
         next.Read(["--data", folder]);
         next.RecallSize();
         Assert.Equal((700, 800), (next.Width, next.Height));
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
+    public void Among_other_things_a_file_of_that_name_is_the_players_own()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName,
+            list = Path.Combine(folder, "window.txt");
+        File.WriteAllText(list, "900x1200 of glass");
+        Options options = new();
+        options.Read(["--data", folder]);
+        using (Zephyrine.PlayerFolder game = new(folder))
+            options.KeepSize(700, 800);
+        options.RecallSize();
+        Assert.Equal((700, "900x1200 of glass"), (options.Width, File.ReadAllText(list)));
         Directory.Delete(folder, recursive: true);
     }
 }

@@ -14,16 +14,19 @@ public sealed class PlayerFolder : IDisposable
 
     readonly FileStream? _claim;
 
-    /// <param name="chosen">The player's choice. Where only other things lie, the game gets a place of its own among them.</param>
+    /// <param name="chosen">The player's choice.</param>
     public PlayerFolder(string chosen)
     {
-        string own = IsForeign(chosen) ? Path.Combine(chosen, OwnName) : chosen;
+        string own = PlaceIn(chosen);
         _claim = Claim(Path.Combine(own, ClaimName));
         Folder = IsGuest ? Copy(own) : own;
     }
 
     public string Folder { get; }
     public bool IsGuest => _claim is null;
+
+    /// <summary>Where only other things lie, the game gets a place of its own among them.</summary>
+    public static string PlaceIn(string chosen) => IsForeign(chosen) ? Path.Combine(chosen, OwnName) : chosen;
 
     static bool IsForeign(string folder) =>
         Directory.Exists(folder)
