@@ -67,6 +67,24 @@ public sealed class SplashTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Only_a_start_tells_of_content_that_did_not_come(bool isStart)
+    {
+        _game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
+        var updater = ContentUpdater.SharedInstance;
+        updater.SetCatalogue(ContentUpdater.BundleType.HudTheme, static _ => new HUDBundleInfo());
+        updater.AddGuid((int)ContentUpdater.BundleType.HudTheme);
+        ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(new());
+        var splash = ZPLoadingSplashScreenManager.Instance!;
+        if (isStart)
+            splash.Initialize();
+        updater.StartDownload();
+        int before = _game.Journal.Errors;
+        splash.OnRegionLoadComplete(true, BundleLoadErrorType.None);
+        Assert.Equal(isStart, _game.Journal.Errors > before);
+    }
+
     [Fact]
     public void Whoever_closes_the_window_at_once_leaves_no_fault_behind()
     {

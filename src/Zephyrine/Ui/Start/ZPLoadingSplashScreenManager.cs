@@ -121,7 +121,8 @@ public sealed class ZPLoadingSplashScreenManager : Component
         DeviceConfigManager.DefineSafeArea();
         screen.SplashScreenDestroyed += OnSplashScreenDestroyed;
         screen.FadeOutAndHide();
-        if (ContentUpdater.SharedInstance.ContentUpdateFailed)
+        // What fails after the start keeps nobody waiting.
+        if (_updater?.ContentUpdateFailed == true)
             ErrorHandler.ContinueError(ErrorHandler.BundleContentUpdateDownloadFailedError);
     }
 
