@@ -166,6 +166,10 @@ public sealed class GoalTests : IDisposable
         Assert.True(_player.CoinCount > coins);
         _kit.Start();
         Assert.Equal("A的挑战", Assert.Single(_player.FriendChallengesActive).Title);
+
+        ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList = [new() { Name = "D", Score = 800_000 }];
+        ChallengeManager.UpdateFriendChallenges(_player);
+        Assert.Equal("D的挑战", Assert.Single(_player.FriendChallengesActive).Title);
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public static class ChallengeManager
     /// <summary>What a beaten friend pays, and a difficulty that lets every other goal go first.</summary>
     const int FriendCoins = 500,
         FriendDifficulty = 1_000_000;
+    const string FriendTitle = "的挑战";
 
     /// <summary>The sets are counted from this Sunday.</summary>
     static readonly DateTime _firstSunday = new(1969, 12, 28);
@@ -162,7 +163,7 @@ public static class ChallengeManager
                     ObjType = ObjectiveType.Score,
                     TimeType = ObjectiveTimeType.PerRun,
                     Difficulty = FriendDifficulty,
-                    Title = $"{name}的挑战",
+                    Title = name + FriendTitle,
                     DescriptionEarned = $"你超过了{name}!",
                     StartDate = Time.LocalNow,
                     EndDate = Time.LocalNow.AddYears(1),
@@ -172,6 +173,10 @@ public static class ChallengeManager
         (challenge.StatValue, challenge.DescriptionPreEarned) = (inScore, $"单局获得{inScore:#,##0}分");
     }
 
+    static bool IsOfRival(ChallengeProtoData challenge) =>
+        challenge.Title.EndsWith(FriendTitle, StringComparison.Ordinal)
+        && challenge.GCHashU64 == LocalLeaderboard.NumberOf(challenge.Title[..^FriendTitle.Length]);
+
     /// <summary>The next rival above the player on the leaderboard dares him, until he is passed.</summary>
     public static void UpdateFriendChallenges(PlayerStats player)
     {
@@ -180,8 +185,13 @@ public static class ChallengeManager
         // Whoever has no record yet runs against nobody.
         if (best == 0 || !NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true))
             return;
+        var rows = LocalLeaderboard.ReorderItems();
+        // Another configuration may have other rivals.
+        player.FriendChallengesActive.RemoveAll(c =>
+            IsOfRival(c) && !rows.Exists(row => LocalLeaderboard.NumberOf(row.Name) == c.GCHashU64)
+        );
         // The leaderboard may know less of him than he has run: whom he has beaten does not dare him again.
-        var above = LocalLeaderboard.ReorderItems().TakeWhile(row => !row.IsPlayer && row.Score > best).ToList();
+        var above = rows.TakeWhile(row => !row.IsPlayer && row.Score > best).ToList();
         int rival = above.FindIndex(row => player.FriendChallengesActive.Exists(c => c.GCHashU64 == LocalLeaderboard.NumberOf(row.Name)));
         if (above.Count == 0 || rival < 0 && player.FriendChallengesActive.Count > 0)
             return;
