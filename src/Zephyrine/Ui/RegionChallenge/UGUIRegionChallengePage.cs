@@ -114,16 +114,16 @@ public sealed class UGUIRegionChallengePage : Component
     static object State =>
         (
             Challenges.GetUnRewardedChallenge(),
-            Challenges.GetFeatureChallenge() is { } running
+            Challenges.GetFeatureChallenge(),
+            (Challenges.GetFeatureChallenge() ?? Challenges.GetNextFeatureChallenge()) is { } shown
                 ? (
-                    running,
-                    ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(running.Region),
-                    Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(running.ID),
-                    string.Join(' ', Enumerable.Range(0, running.TierRewards.Count).Select(tier => running.GetShownReward(tier)?.Value))
+                    shown,
+                    IsPlayable(shown),
+                    ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(shown.Region),
+                    Player.RegionChallengePlayerDataMgr.GetRegionChallengeEarnedStatValue(shown.ID),
+                    string.Join(' ', Enumerable.Range(0, shown.TierRewards.Count).Select(tier => shown.GetShownReward(tier)?.Value))
                 )
                 : default,
-            Challenges.GetNextFeatureChallenge(),
-            IsPlayable(Challenges.GetFeatureChallenge() ?? Challenges.GetNextFeatureChallenge()),
             FTUEManager.HasCompletedFTUEModule(FTUEModule.GlobalChallenges),
             FTUEManager.Runs
         );
