@@ -271,7 +271,5 @@ public static class GameStart
     }
 
     static int ChooseRegion() =>
-        ZPWorldInfo.RegionMgr.ChooseStart(GameProfile.SharedInstance.Installation.IsNew, static region =>
-            TrackSystem.Instance!.IsRegionLocal(region) || KorvexNetworkHelper.CheckNetworkStatus()
-        );
+        ZPWorldInfo.RegionMgr.ChooseStart(GameProfile.SharedInstance.Installation.IsNew, TrackSystem.Instance!.IsWithinReach);
 }

@@ -40,7 +40,14 @@ public class TrackBundlesTests : BundleKit
         Directory.Delete(Path.Combine(Folder, "server"), true);
         track.LoadRegion(4);
         Assert.Equal("local, True 1", Await(2));
+        // A newer version that cannot be had keeps nobody from the older one.
+        (region.BundleVersion, zone.ParentVersion) = (2, 2);
+        Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
+        Assert.True(track.IsWithinReach(region));
+        track.LoadRegion(4);
+        Assert.Equal("download, True 1", Await(2));
         Directory.Delete(Path.Combine(Folder, "Bundles"), true);
+        Assert.False(track.IsWithinReach(region));
         track.LoadRegion(4);
         Assert.Equal("download, False 0", Await(2));
     }

@@ -88,7 +88,7 @@ public static class RegionChallengeHelper
                 return RegionChallengePlayStatus.ActivateFailed;
             if (RequireUnlockedRegion && !Regions.IsAvailableToPlay(challenge.Region))
                 return RegionChallengePlayStatus.Locked;
-            if (!track.IsRegionLocal(region) && !KorvexNetworkHelper.CheckNetworkStatus())
+            if (!track.IsWithinReach(region))
                 return RegionChallengePlayStatus.NoNetwork;
         }
         if (!Challenges.ActivateChallenge(challenge))

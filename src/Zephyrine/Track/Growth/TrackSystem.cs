@@ -140,6 +140,12 @@ public sealed class TrackSystem : Component
     public bool IsRegionLocal(RegionBundleInfo? region) =>
         region is not null && Bundles.IsLocal(region) && region.ZoneBundles.TrueForAll(Bundles.IsLocal);
 
+    /// <summary>It can be had now: from the server, or in an older version that is here.</summary>
+    public bool IsWithinReach(RegionBundleInfo region) =>
+        IsRegionLocal(region)
+        || KorvexNetworkHelper.CheckNetworkStatus()
+        || KorvexAssetBundleManager.IsAnyVersionLocal(region) && region.ZoneBundles.TrueForAll(KorvexAssetBundleManager.IsAnyVersionLocal);
+
     /// <summary>Loads a region with its zones in place of the one before. It takes many frames and ends with one <see cref="OnLoadCompleted"/>.</summary>
     public void LoadRegion(int regionID)
     {

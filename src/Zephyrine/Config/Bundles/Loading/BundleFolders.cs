@@ -49,19 +49,23 @@ sealed class BundleFolders
             DeleteBelow(versions, bundle.BundleVersion);
     }
 
-    /// <summary>Earlier versions of a bundle that are still here, the newest first.</summary>
+    /// <summary>Earlier versions of a bundle that are still here, the newest first. Those of a zone lie in the versions of its region.</summary>
     public IEnumerable<(string File, bool IsShipped)> OlderFiles(KorvexAssetBundleInfo bundle) =>
         from place in new[] { (File: CacheFile(bundle), IsShipped: false), (File: ShippedFile(bundle), IsShipped: true) }
         where place.File is not null
-        let versions = Path.GetDirectoryName(Path.GetDirectoryName(place.File))!
-        where Directory.Exists(versions)
-        from folder in Directory.GetDirectories(versions)
-        let version = int.TryParse(Path.GetFileName(folder), out int number) ? number : int.MaxValue
-        where version < bundle.BundleVersion
+        let versions = new DirectoryInfo(place.File).Parent!.Parent!
+        let all = bundle is ZoneBundleInfo ? versions.Parent!.Parent! : versions
+        where all.Exists
+        from file in all.GetFiles(Path.GetFileName(place.File), SearchOption.AllDirectories)
+        let version = VersionOf(file)
+        where version.CompareTo(VersionOf(new(place.File))) < 0
         orderby version descending
-        let file = Path.Combine(folder, Path.GetFileName(place.File))
-        where File.Exists(file)
-        select (file, place.IsShipped);
+        select (file.FullName, place.IsShipped);
+
+    /// <summary>That of a zone comes after that of its region; other bundles lie in nothing that has one.</summary>
+    static (int, int) VersionOf(FileInfo file) => (NumberOf(file.Directory!.Parent!.Parent!), NumberOf(file.Directory));
+
+    static int NumberOf(DirectoryInfo folder) => int.TryParse(folder.Name, out int number) ? number : int.MaxValue;
 
     static void DeleteBelow(string folder, int version)
     {
