@@ -396,6 +396,18 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_comes_over_a_run_whose_menu_is_about_to_close()
+    {
+        _ui.IsOtherRun = static () => true;
+        _system.PushMenu("FE_Settings");
+        Tick();
+        _system.PopMenu();
+        _system.Tell("now", "");
+        Tick();
+        Assert.Null(_ui.ActiveDialog);
+    }
+
+    [Fact]
     public void A_video_that_may_have_been_broken_off_stays_on_the_board()
     {
         foreach (string title in (string[])["news", "video"])

@@ -30,7 +30,8 @@ public class UIManager : Component
     /// <summary>The top of the stack, or null.</summary>
     public Menu? ActiveMenu => _stack.Count > 0 ? _stack[^1].Live() : null;
 
-    /// <summary>Whether there is a menu to go back to, also after those that leave in this tick.</summary>
+    /// <summary>Whether a menu is open, and whether there is one to go back to, also after those that leave in this tick.</summary>
+    protected bool IsMenuOpen => _stack.Count > _leaving;
     public bool HasStack => _stack.Count - _leaving > 1;
     int _leaving;
 

@@ -50,7 +50,7 @@ public sealed class ZPUIManager : UIManager
     public Chooser Chooser { get; private set; } = null!;
 
     /// <summary>Nobody may be stopped in the middle of his run: whatever there is to say waits for its end, a pause, or a menu.</summary>
-    bool AllowDisplayDialog => ActiveMenu is not null || !IsInRun;
+    bool AllowDisplayDialog => IsMenuOpen || !IsInRun;
 
     bool IsInRun => ZPWorldInfo.RunnerGame is { IsUnderWay: true } || IsOtherRun?.Invoke() == true;
 
@@ -178,7 +178,7 @@ public sealed class ZPUIManager : UIManager
     public void PushAction(Action action, DialogTurn turn = DialogTurn.Last, bool isNotice = false)
     {
         // A menu from which a run is about to begin does not stand over it.
-        bool isOfRun = ZPWorldInfo.RunnerGame is { IsGameActive: true } && ActiveMenu is not null;
+        bool isOfRun = ZPWorldInfo.RunnerGame is { IsGameActive: true } && IsMenuOpen;
         Waiting waiting = new(action, turn, isOfRun, isNotice);
         // What should have come at once follows those that were late before it.
         var before = turn == DialogTurn.Now ? _waiting.Last : null;
