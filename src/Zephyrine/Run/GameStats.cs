@@ -33,6 +33,9 @@ public sealed class GameStats
     public int[] CollectedBonusItemPerRun = new int[Enum.GetValues<BonusItemType>().Length];
     public DeathTypes DeathType = DeathTypes.None;
 
+    /// <summary>Who ran.</summary>
+    public int Character = CharacterManager.DefaultCharacterID;
+
     /// <summary>Gems for the next revival.</summary>
     public int ResurrectionCost = 1;
     public Dictionary<int, int> ZoneExitCounts = [];

@@ -34,6 +34,7 @@ public sealed class RunTally(ZPGameRunner game)
     public void Settle()
     {
         Stats.DeathType = Runner?.Dangers.DeathType ?? DeathTypes.None;
+        Stats.Character = CharacterManager.ActiveCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID;
         LastGameStats = Stats.Copy();
     }
 

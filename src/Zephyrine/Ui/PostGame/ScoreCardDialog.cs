@@ -60,7 +60,8 @@ public sealed class ScoreCardDialog : Dialog
     public void Show(GameStats run, Action<bool> finished)
     {
         (_finished, _path, _message) = (finished, null, UIShareHelper.GetFormattedMessage(run.Score));
-        _runner.Show(CharacterManager.ActiveCharacterData?.BuildPortraitURL());
+        // The player may have chosen another one since.
+        _runner.Show(CharacterManager.GetCharacterDataByCharacterId(run.Character)?.BuildPortraitURL());
         _score.Text = UGUIScreenHelper.GetDefaultFormattedStatString(run.Score);
         _facts.Text = $"{(int)run.DistanceTraveled:#,##0}米  ·  {run.CoinCountTotal:#,##0}枚金币";
         _place.Text = $"排行榜第{LocalLeaderboard.PlaceRun(run.Score, keepsBest: false).Find(static row => row.IsPlayer).Rank}名";
