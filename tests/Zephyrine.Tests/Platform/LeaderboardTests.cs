@@ -69,6 +69,17 @@ public sealed class LeaderboardTests : IDisposable
     }
 
     [Fact]
+    public void The_rivals_are_there_without_services_too()
+    {
+        Configure("""{"NK":"Ann","SK":10000}""");
+        FeatureManager.SetFeatureEnabledState(ZPGameServicesHelper.ZPGameServices, false);
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ZPGameServicesHelper.OpenLeaderboard();
+        _game.Tick();
+        Assert.IsType<UGUILeaderboardScreen>(ui.ActiveMenu);
+    }
+
+    [Fact]
     public void Who_has_signed_out_is_left_alone_until_he_signs_in_again()
     {
         Configure("");

@@ -37,21 +37,26 @@ public static class ZPGameServicesHelper
         return status;
     }
 
-    public static void OpenLeaderboard() =>
-        Open(ErrorHandler.GameServicesLeaderboardNotSupportedError, static () =>
-            KorvexGameServicesManager.ShowLeaderboard("", LeaderboardTimeScope.AllTime)
-        );
+    /// <summary>The rivals are the game's own: they are there without any services, too.</summary>
+    public static void OpenLeaderboard()
+    {
+        Open(Show, shut: Show);
+
+        static void Show() => KorvexGameServicesManager.ShowLeaderboard("", LeaderboardTimeScope.AllTime);
+    }
 
     public static void OpenAchievements() =>
-        Open(ErrorHandler.GameServicesAchievementsNotSupportedError, KorvexGameServicesManager.ShowAchievements);
+        Open(KorvexGameServicesManager.ShowAchievements, shut: static () =>
+            ErrorHandler.ContinueError(ErrorHandler.GameServicesAchievementsNotSupportedError)
+        );
 
-    static void Open(int refusal, Action open)
+    static void Open(Action open, Action shut)
     {
         var status = GetGameServiceStatus();
         if (status == GameServiceFeatureStatus.FeatureAvailable)
             open();
         else if (status == GameServiceFeatureStatus.FeatureNotAvailable)
-            ErrorHandler.ContinueError(refusal);
+            shut();
         else
             WorldInfo.UISystemController?.Ask("尚未登录", "登录后才会记录排行榜成绩和成就。\n现在登录吗?", "否", "是", () => SignIn(open));
     }
