@@ -201,9 +201,6 @@ public sealed class UGUIRegionChallengePage : Component
         var progress = Player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
         progress.Set(Flags.Viewed, true);
         _map.Show(challenge, progress.EarnedStatValue);
-        if (!progress.Has(Flags.IntroSeen) && progress.EarnedStatValue == 0)
-            _map.Reveal(PointOut);
-        progress.Set(Flags.IntroSeen, true);
         // Whoever has not taken part looks at the first tier with a goal.
         int next = Math.Max(1, Math.Min(challenge.GetHighestTier(progress.EarnedStatValue) + 1, challenge.TopTier));
         int goal = challenge.CurrentTiers[next].TierGoalStatValue;
@@ -214,7 +211,13 @@ public sealed class UGUIRegionChallengePage : Component
             _subtitle.Text =
                 $"目标还在涨，你的{challenge.CurrentTiers[challenge.GetHighestTier(progress.EarnedStatValue)].TierTitle}守得到{fall.ToLocalTime():M月d日H时}";
         RegionChallengeAlerts.ShowTierFall(challenge);
-        ShowTutorial();
+        bool isNew = !progress.Has(Flags.IntroSeen) && progress.EarnedStatValue == 0;
+        progress.Set(Flags.IntroSeen, true);
+        ShowTutorial(() =>
+        {
+            if (isNew && Object.ActiveInHierarchy)
+                _map.Reveal(PointOut);
+        });
     }
 
     /// <summary>After the first look at all there is to win: what comes next, what it pays, and how long there is time.</summary>
@@ -225,15 +228,19 @@ public sealed class UGUIRegionChallengePage : Component
         Kit.Swell(_timer.Object, 1.3f, SwellSeconds).After(2.1f);
     }
 
-    static void ShowTutorial()
+    /// <param name="read">Nothing stands over the page any more.</param>
+    static void ShowTutorial(Action read)
     {
         var profile = GameProfile.SharedInstance.ProfileData;
         // The page can explain itself: nobody has to read it before he looks.
         if (profile.HasSeenGCTutorial || FTUEManager.CanExplain(FTUEScreen.GlobalChallenges))
+        {
+            read();
             return;
+        }
         profile.HasSeenGCTutorial = true;
         ZPPersistentData.Instance.SetPendingSerialize();
-        Ui?.Tell("全球挑战!", "争夺赢得独家奖品的机会！", rightNow: false);
+        Ui?.Tell("全球挑战!", "争夺赢得独家奖品的机会！", read: read, rightNow: false);
     }
 
     /// <summary>This device cannot run it, or not with this version of the game, or not yet.</summary>
@@ -255,12 +262,15 @@ public sealed class UGUIRegionChallengePage : Component
         challenge.RefreshTiers();
         var progress = Player.RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID)!;
         int reached = RegionChallengeRewards.GetTierReached(challenge, progress);
+        _map.Show(challenge, 0);
+        // Behind a dialog nobody would see him.
+        do yield return Wait.RealSeconds(RevealSeconds);
+        while (Ui?.ActiveDialog is not null);
         Ui?.ShowFullScreenBlocker(true);
         try
         {
-            _map.Show(challenge, progress.EarnedStatValue, from: 0);
-            yield return Wait.RealSeconds(RevealSeconds);
             Confetti.Burst(Object);
+            _map.Show(challenge, progress.EarnedStatValue, from: 0);
             yield return Wait.RealSeconds(UGUIRegionChallengeConstruct.ClimbSeconds);
             AudioManager.Instance?.PlayFX(AudioManager.Effects.coinConfetti);
             Confetti.Burst(Object);
