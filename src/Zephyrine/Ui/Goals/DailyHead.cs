@@ -171,7 +171,10 @@ public sealed class DailyHead : Component
                 _ => RewardLook.IconOf(prizes[0]),
             }
         );
-        _prizeCount.Text = RewardLook.IsThing(prizes[0].Type) ? "" : UGUIScreenHelper.GetDefaultFormattedStatString(prizes[0].Value);
+        _prizeCount.Text =
+            prizes[0].Value < 1 || RewardLook.IsThing(prizes[0].Type)
+                ? ""
+                : UGUIScreenHelper.GetDefaultFormattedStatString(prizes[0].Value);
         _prizeDay.Text = $"再过 {NewDailyChallengeManager.DaysLeftToMegaChest(Player)} 天";
     }
 

@@ -178,7 +178,7 @@ public sealed class UGUIPauseMenuTabDaily : PauseGoalsTab
             // The run that completes the first one of today adds a day when it ends.
             int tomorrow = Player.CurrentDailyStreak + (Player.HasCompletedDailyChallengeToday() ? 1 : 2);
             return done == all && DailyAwards.GiveDailyAwardForDay(tomorrow) is { } award
-                ? (text, 1, $"明天: {(award.Type == RewardType.Chest ? RewardLook.NameOf(award) : RewardLook.TextOf(award))}")
+                ? (text, 1, $"明天: {RewardLook.TextOf(award)}")
                 : Count(text, done, all);
         }
     }
