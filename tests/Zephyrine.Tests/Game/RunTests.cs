@@ -125,6 +125,8 @@ public class RunTests
     public void A_paid_revival_goes_on_ahead_at_half_the_speed_and_the_next_costs_twice()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        kit.Runner.InitializeSpeed(10, 30);
+        kit.Runner.SetPlayerVelocity(30);
         kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
         Assert.Equal(1, kit.Game.GetResurrectionCost());
         int score = kit.Game.Tally.Stats.Score;
@@ -132,8 +134,9 @@ public class RunTests
         kit.Game.ContinueGame();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
         Assert.True(kit.Runner.CurrentPosition.Z < -24 && kit.Runner.Powers.IsInvincible() && Screen.Current.StaysOn);
-        Assert.Equal((2, 10), (kit.Game.GetResurrectionCost(), kit.Runner.CurrentSpeed));
+        Assert.Equal((2, 15), (kit.Game.GetResurrectionCost(), MathF.Round(kit.Runner.CurrentSpeed)));
         kit.Tick(60);
+        Assert.True(kit.Runner.CurrentSpeed > 15.8f, "he gets on as slowly as at the start of a run");
         Assert.True(kit.Game.Tally.Stats.Score > score && !kit.Runner.IsDead);
         Assert.Empty(kit.Complaints);
     }

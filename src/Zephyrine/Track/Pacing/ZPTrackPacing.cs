@@ -216,7 +216,7 @@ public sealed class ZPTrackPacing : TrackPacing
         if (!pushes && dash != RunnerPowers.SpeedBoostState.SlowingDown)
             return lastForce;
         bool afterResurrect = runner.ResurrectRunSpeed > 0;
-        if (speed >= runner.ResurrectRunSpeed * SpeedRegained)
+        if (!runner.IsDead && speed >= runner.ResurrectRunSpeed * SpeedRegained)
             runner.ResurrectRunSpeed = 0;
         if (dash != RunnerPowers.SpeedBoostState.Inactive)
             return runner.Powers.CalcPowerForce() * ForceScale;
