@@ -133,6 +133,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             if (
                 !_places.ContainsKey(id)
                 && _places.Count < JourneyMap.Places.Length
+                && Regions.GetRegionDisplayInfoByID(id) is not null
                 && (Regions.IsAvailable(id) || Regions.IsRegionComingSoon(id))
             )
                 _places[id] = UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), () => Show(id), $"Region {id}");
