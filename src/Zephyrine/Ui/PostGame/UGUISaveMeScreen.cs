@@ -48,7 +48,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
     /// <summary>What costs nothing, and never what he cannot pay.</summary>
     public override Control? Main =>
         _watch.Object.Active && GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? _watch
-        : Game.CanAffordResurrect() ? _pay
+        : GameProfile.GetActiveUserData().SpecialCurrencyCount >= _cost ? _pay
         : _skip;
 
     static IRewardedVideos Videos => PlayerServices.Current.Videos;
