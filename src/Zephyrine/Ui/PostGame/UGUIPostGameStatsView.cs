@@ -21,6 +21,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
     Button _objectives = null!,
         _challenges = null!,
         _brag = null!;
+    Label _best = null!;
 
     public override void Build()
     {
@@ -29,7 +30,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         card.CatchesTouches = false;
         (string Icon, string Text, long Value)[] rows =
         [
-            ("Trophy", "最高分", GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore)),
+            ("Trophy", "最高分", 0),
             ("running_man", "距离", (int)run.DistanceTraveled),
             ("Icon_Coin", "金币", run.CoinCountTotal),
             ("Icon_Gem", "钻石", run.GemCountTotal),
@@ -50,6 +51,9 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
                 "Value"
             );
         }
+        _best = card.Object.Find("最高分")!.Find("Value")!.Get<Label>()!;
+        // Another copy of the save may bring a better one.
+        card.Object.Add(new EachSecond(ShowBest));
         _objectives = HasCounted
             ? Below(0, "Star", "全球挑战", () => Revisit(RegionChallenge))
             : Below(0, "List", "等级任务", () => Revisit(Objectives));
@@ -81,6 +85,11 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
         }
     }
 
+    void ShowBest() =>
+        _best.Text = UGUIScreenHelper.GetDefaultFormattedStatString(
+            GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.HighScore)
+        );
+
     static bool HasCounted => ZPWorldInfo.RunnerGame?.Challenge.Played is not null;
 
     void Revisit(UGUIPostGameView? next)
@@ -95,6 +104,7 @@ public sealed class UGUIPostGameStatsView : UGUIPostGameView
     {
         base.Appear(from);
         NextView = null;
+        ShowBest();
         Open(_objectives, HasCounted || ObjectivesManager.IsObjectivesEnabled(checkFTUE: true));
         Open(_challenges, FTUEManager.HasCompletedFTUEModule(FTUEModule.DailyChallenges));
 
