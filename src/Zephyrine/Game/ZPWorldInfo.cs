@@ -59,8 +59,10 @@ public sealed class ZPWorldInfo : WorldInfo
             _bundles.OnBundleLoadFailedEvent -= OnBundleLoadFailed;
     }
 
+    bool _hasToldOfPictures;
+
     /// <summary>Tells the player what he can mend. Whoever asked for the bundle deals with the rest.</summary>
-    static void OnBundleLoadFailed(string name, string error, string? url, bool isShipped)
+    void OnBundleLoadFailed(string name, string error, string? url, bool isShipped)
     {
         KorvexLog.Error(
             GameController.LogChannel,
@@ -74,6 +76,12 @@ public sealed class ZPWorldInfo : WorldInfo
         {
             case BundleLoadErrorType.NotEnoughSpace:
                 ErrorHandler.ContinueError(ErrorHandler.BundleGenericNotEnoughSpaceError);
+                break;
+            // Behind a hotel's login page none comes, and each page has some: nobody waits for them.
+            case BundleLoadErrorType.DownloadCorrupt when KorvexWebTextureManager.GetBundleInfoForBundleName(name) is not null:
+                if (!_hasToldOfPictures)
+                    ErrorHandler.ContinueError(ErrorHandler.BundleGenericDownloadCorruptError);
+                _hasToldOfPictures = true;
                 break;
             case BundleLoadErrorType.DownloadCorrupt:
                 ErrorHandler.ContinueError(ErrorHandler.BundleGenericDownloadCorruptError);

@@ -103,10 +103,10 @@ public sealed class WebTextureTests : BundleKit
         var page = SceneObject.Create("page");
         var picture = RemotePicture.Create(page, Frame.Fill());
         page.Add(new EachSecond(() => picture.Show(_terrace.TextureName)));
-        Run(300);
+        Run(40);
         Assert.Equal(3, missed);
         Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
-        Run(130);
+        Run(20);
         var texture = KorvexWebTextureManager.GetLoadedTexture(_terrace.TextureName);
         Assert.True(texture.IsAlive());
         page.Destroy();
@@ -156,6 +156,27 @@ public sealed class WebTextureTests : BundleKit
         KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadFailedEvent += (name, _, _, _) => Answers.Add(name);
         Await();
         Assert.Empty(ui.ActiveDialog!.Object.AllBelow<ScrollView>());
+    }
+
+    [Fact]
+    public void Damaged_pictures_are_told_of_once_and_all_else_each_time()
+    {
+        var world = SceneObject.Create("world");
+        world.Add<InputManager>();
+        world.Add<ZPWorldInfo>();
+        Game.Tick();
+        int told = 0;
+        ErrorHandler.Presenter = _ => told++;
+        Catalogue(_terrace);
+        Put("server", _terrace, damaged: true);
+        Put("server", Hud(), damaged: true);
+        for (int i = 1; i <= 3; i++)
+        {
+            Ask();
+            Load(Hud());
+            Await(2);
+            Assert.Equal(1 + i, told);
+        }
     }
 }
 

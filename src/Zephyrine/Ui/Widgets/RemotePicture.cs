@@ -8,8 +8,8 @@ public sealed class RemotePicture : Component
     /// <summary>Seconds in which most images come: until then no bar is worth a look.</summary>
     const float Patience = 0.3f;
 
-    /// <summary>Seconds after which an image that did not come is worth another try: pages show themselves anew each second, and a damaged one is told of each time.</summary>
-    const double Rest = 120;
+    /// <summary>Seconds after which an image that did not come is worth another try: pages show themselves anew each second.</summary>
+    const double Rest = 15;
 
     Picture _picture = null!;
     UGUILoadingBarController _bar = null!;
