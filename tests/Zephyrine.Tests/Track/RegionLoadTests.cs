@@ -88,7 +88,7 @@ public sealed class RegionLoadTests : IDisposable
         Tick();
         Assert.Equal(["download", "0.13", "0.38", "0.63", "0.88", "1.00", "done"], _heard);
         Assert.True(_track.AreAssetsReady);
-        Assert.NotNull(_track.Creator.GetZoneInfo(3));
+        Assert.Equal([1, 2, 3], _track.Creator.AvailableZones.Select(static zone => zone.ID));
         Assert.True(_track.Pools.Find("Straight0") is { Ready.Count: 30 });
 
         _track.UnloadRegions();

@@ -193,6 +193,9 @@ public sealed class TrackSystem : Component
         if (success)
         {
             SetScene(RegionInfos[0]);
+            // Zones that had to be fetched come after the others, and the first of all zones is where runs begin.
+            List<int> order = [.. load.ZoneIDs];
+            RegionZoneInfos.Sort((a, b) => order.IndexOf(a.ID) - order.IndexOf(b.ID));
             // The pieces ask the creator for the region's materials when they are made.
             InitializeTrack();
             int made = 0;

@@ -10,6 +10,7 @@ public sealed class RegionLoad
     bool _isOver;
 
     public int RegionID => _region.RegionID;
+    public IEnumerable<int> ZoneIDs => _region.ZoneBundles.Select(static zone => zone.ZoneID);
 
     /// <summary>The mean of all bundles, 0 to 1.</summary>
     public float Progress => _progress.Count == 0 ? 0 : _progress.Values.Sum() / _progress.Count;
