@@ -13,6 +13,8 @@ public sealed class TotemTests : IDisposable
         _world.Clock.Calendar = () => _now;
         var config = ConfigData.Latest<DailyCollectablesConfigData>();
         config.IsEnabled = true;
+        foreach (string title in (string[])["A", "B"])
+            Resources.Put("Prefabs/DCTotem/" + title, SceneObject.Create(title));
         config.DCGroupList =
         [
             .. Enumerable
@@ -50,6 +52,21 @@ public sealed class TotemTests : IDisposable
             Run(1);
             Assert.Equal((before, 3), (Player.DCPickedGroupData.id, Player.TotalTotemsCollectedInaDay));
         }
+    }
+
+    /// <summary>The configuration speaks to newer games, too.</summary>
+    [Fact]
+    public void Nobody_is_sent_for_a_totem_that_this_game_does_not_have()
+    {
+        var config = ConfigData.Latest<DailyCollectablesConfigData>();
+        (config.DCGroupList[0].DCTotemList[0].totemTitle, config.DCGroupList[1].DCTotemList) = ("New", [new() { totemTitle = "New" }]);
+        for (int day = 0; day < 20; day++, _now = _now.AddDays(1))
+        {
+            Totems.PrepareForRun();
+            Assert.NotNull(Totems.Model);
+        }
+        config.DCGroupList = [];
+        Assert.False(Totems.AreLeft);
     }
 
     /// <summary>The offer waits for the end of a pause, and the buff does not.</summary>

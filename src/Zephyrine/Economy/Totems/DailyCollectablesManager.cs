@@ -36,7 +36,7 @@ public sealed class DailyCollectablesManager : ITotems
     static bool BringsScrolls => ScrollsManager.IsScrollsEnabled(CheckFTUE: true);
 
     public static bool IsDailyCollectablesEnabled(bool CheckFTUE) =>
-        Config.IsEnabled && (!CheckFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DCM));
+        Config is { IsEnabled: true, DCGroupList.Count: > 0 } && (!CheckFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DCM));
 
     // The day
 
@@ -66,10 +66,10 @@ public sealed class DailyCollectablesManager : ITotems
         player.DCTotemBuffActivated = false;
         player.TotalTotemsCollectedInaDay = 0;
         player.ExtraTotemsCollected = 0;
-        var groups = Config.DCGroupList;
+        var groups = Config.DCGroupList.FindAll(static group => group.DCTotemList.Exists(IsKnown));
         if (groups.Count > 0)
             player.DCPickedGroupData = groups[PickOther(groups.Count, groups.FindIndex(g => g.id == player.DCPickedGroupData.id))];
-        var totems = player.DCPickedGroupData.DCTotemList;
+        var totems = player.DCPickedGroupData.DCTotemList.FindAll(IsKnown);
         if (totems.Count > 0)
             player.DCPickedTotemData = totems[
                 PickOther(totems.Count, totems.FindIndex(t => t.totemId == player.DCPickedTotemData.totemId))
@@ -121,8 +121,13 @@ public sealed class DailyCollectablesManager : ITotems
     public int MinDistance => 700;
 
     public bool AreLeft => IsOn && (!IsTotemColletedForDay || _wantsMore && !IsExtraTotemsCollected);
-    public SceneObject? Model =>
-        IsOn && Player.DCPickedTotemData.totemTitle is { Length: > 0 } title ? Resources.Load<SceneObject>(ModelFolder + title) : null;
+    public SceneObject? Model => IsOn ? ModelOf(Player.DCPickedTotemData) : null;
+
+    static SceneObject? ModelOf(DCTotemConfigData totem) =>
+        totem.totemTitle.Length > 0 ? Resources.Load<SceneObject>(ModelFolder + totem.totemTitle) : null;
+
+    /// <summary>The configuration may name some that only a newer game has: nobody would find them here.</summary>
+    static bool IsKnown(DCTotemConfigData totem) => ModelOf(totem) is not null;
 
     public bool IsOverdue()
     {
