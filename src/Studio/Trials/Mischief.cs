@@ -93,7 +93,12 @@ sealed class Mischief
         string? kept = null;
         while (_ticks < Life && !_isOver())
             kept = Play(kept);
-        Directory.Delete(_saves, recursive: true);
+        try
+        {
+            Directory.Delete(_saves, recursive: true);
+        }
+        // A game that was killed may still be writing.
+        catch (IOException) { }
     }
 
     /// <summary>One start of the game until it is closed. Takes and returns what the player owned when he closed it; null when the game was killed.</summary>
