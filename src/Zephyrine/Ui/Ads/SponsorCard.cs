@@ -91,6 +91,7 @@ public sealed class SponsorCard : Dialog
     {
         if (_finished is not null)
             return false;
+        LetGo();
         (_finished, _clicked, _sponsor, _type, _elapsed, _said) = (finished, clicked, sponsor, type, 0, 0);
         (_name.Text, _smallPrint.Text) = (sponsor.Name, "* " + sponsor.SmallPrint);
         for (int i = 0; i < Lines; i++)
@@ -194,21 +195,34 @@ public sealed class SponsorCard : Dialog
 
     protected override void Quitting() => Hide();
 
-    protected override void Destroyed() => Hide();
+    protected override void Destroyed()
+    {
+        Hide();
+        LetGo();
+    }
+
+    protected override void Disabled() => LetGo();
 
     void End(VideoResult result)
     {
         if (_finished is not { } finished)
             return;
         _finished = null;
-        if (_sponsor is { } sponsor)
-            KorvexWebTextureManager.UnloadWebTexture(sponsor.Picture, OnLoaded, OnFailed);
-        _picture.Image = null;
+        // A picture that is there stays until the card is out of sight.
+        if (_picture.Image is null)
+            LetGo();
         _music.Stop();
         if (_pausedMusic)
             AudioManager.Instance?.UnPauseMusic();
         World.Current.Tweens.Kill(_sign);
         base.Hide();
         finished(result);
+    }
+
+    void LetGo()
+    {
+        if (_sponsor is { } sponsor)
+            KorvexWebTextureManager.UnloadWebTexture(sponsor.Picture, OnLoaded, OnFailed);
+        (_sponsor, _picture.Image) = (null, null);
     }
 }
