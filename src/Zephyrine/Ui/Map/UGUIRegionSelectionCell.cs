@@ -8,7 +8,8 @@ public sealed class UGUIRegionSelectionCell : Component
     RemotePicture _coin = null!;
     Picture _ring = null!;
     Label _name = null!;
-    SceneObject _lock = null!,
+    SceneObject _unknown = null!,
+        _lock = null!,
         _challenge = null!;
     UGUIDigitalCountdownTimer _challengeEnd = null!;
     RemotePicture _runner = null!;
@@ -20,8 +21,9 @@ public sealed class UGUIRegionSelectionCell : Component
         var ring = Kit.Picture(node, "Disc", Frame.Fill(-7, -7, -7, -7), "Ring");
         var face = Kit.Picture(node, "Disc", Frame.Fill(4, 4, 4, 4), "Face");
         (face.Tint, face.CatchesTouches) = (Color.Hex("5A4634"), true);
-        var unknown = Kit.Text(node, "?", Frame.Fill(20, 20, 20, 24), 90, Kit.Pale, name: "Unknown");
+        var unknown = Kit.Text(node, "?", Frame.Fill(20, 20, 20, 24), 90, Kit.Pale, name: "Unknown").Object;
         var coin = RemotePicture.Create(node, Frame.Fill(), "Coin");
+        coin.Failed = () => unknown.Active = true;
         var shut = Kit.Picture(node, "Lock", Frame.At(Frame.BottomRight, 4, -2, 58, 58), "Lock");
         var plate = Kit.Picture(node, "Plate_Wood", Frame.At(Frame.Bottom, 0, -42, 176, 46), "Plate");
         var pin = Kit.Node(node, "Pin", Frame.At(Frame.Top, 0, 44, 84, 84));
@@ -42,6 +44,7 @@ public sealed class UGUIRegionSelectionCell : Component
             {
                 _coin = coin,
                 _ring = ring,
+                _unknown = unknown,
                 _lock = shut.Object,
                 _challenge = challenge,
                 _runner = RemotePicture.Create(pin, Frame.Fill(8, 8, 8, 8)),
@@ -73,6 +76,7 @@ public sealed class UGUIRegionSelectionCell : Component
         bool pulses = false
     )
     {
+        _unknown.Active = string.IsNullOrEmpty(coin);
         _coin.Show(coin);
         _name.Text = name;
         (_ring.Object.Active, _lock.Active) = (isShown, !isOpen);
