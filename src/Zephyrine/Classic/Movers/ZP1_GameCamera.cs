@@ -113,7 +113,10 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     {
         Position -= _shift;
         _shift = default;
-        Simulate();
+        var run = ZP1_GameController.SharedInstance!;
+        // The flight at the beginning of a run waits with its runner.
+        if (run is not ({ IsGameStarted: true, IsIntroScene: true } and ({ IsPaused: true } or { IsInCountdown: true })))
+            Simulate();
         if (ShowMainMenuAfterFollow)
         {
             if (!IsMoving())
@@ -124,7 +127,6 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
             else if (Input.IsAnyPressed || Input.Touches is [{ Phase: TouchPhase.Began }, ..])
                 SetMainMenuAniatmion(SnapToEnd: true);
         }
-        var run = ZP1_GameController.SharedInstance!;
         if (!run.IsResurrecting && !Player.IsDead)
             Follow(run.IsIntroScene);
         else if (!run.IsResurrecting)
