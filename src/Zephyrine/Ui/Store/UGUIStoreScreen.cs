@@ -91,7 +91,7 @@ public sealed class UGUIStoreScreen : ZPMenu
             Kit.Node(_shelves, type.ToString(), Frame.Fill()).Add(shelf).Build(TabHeight - TabTop + 10);
             _tabs.Add(new(type, shelf, (Picture)button.Face!, Kit.Badge(button.Object)));
         }
-        _play = AddPlay(page, StartUsualGame);
+        _play = AddPlay(page, StartGame);
         page.Add(new EachSecond(ShowNews));
     }
 
