@@ -31,7 +31,8 @@ public sealed class UGUIHudDCTotem : Component
         var plate = Kit.Picture(self.Object, "Plate_Pill", Frame.Fill(), "Plate");
         plate.CatchesTouches = false;
         self._plate = plate.Object;
-        var glow = Kit.Picture(self._plate, "Rays", Frame.At(Frame.Left, -12, 3, 98, 98), "Glow");
+        // It turns about its own middle.
+        var glow = Kit.Picture(self._plate, "Rays", new(Frame.Left, Frame.Left, Frame.Middle, new(37, 3), new(98)), "Glow");
         glow.Tint = Color.Hex("FFB020");
         self._glow = glow.Object;
         self._icon = RemotePicture.Create(self._plate, Frame.At(Frame.Left, 8, 3, 58, 58), "Icon");
