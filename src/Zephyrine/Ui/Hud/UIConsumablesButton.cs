@@ -3,8 +3,8 @@ namespace Zephyrine;
 /// <summary>Buys the power that is on offer during a run, and shows how much of it is left.</summary>
 public sealed class UIConsumablesButton : Component
 {
-    /// <summary>Units between two of its places at the right edge.</summary>
-    const float Step = 210;
+    /// <summary>Units between two of its places at the right edge. The lowest one is above the potions.</summary>
+    const float Step = 164;
 
     /// <summary>How much of it is to be seen while the player cannot pay.</summary>
     const float Faint = 0.45f;
