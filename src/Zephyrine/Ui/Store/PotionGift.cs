@@ -32,7 +32,7 @@ public static class PotionGift
 
     static void Give(Action? earned)
     {
-        if (OwnedPotions.CalculateProbabilityDropForAdReward() is not { Type: not EPotiontype.None } prize)
+        if (OwnedPotions.CalculateProbabilityDropForAdReward() is not { Type: not EPotiontype.None, Amount: > 0 } prize)
         {
             WorldInfo.UISystemController?.Tell(Title, "瓶子是空的，这次不算。再试一次吧！");
             return;
