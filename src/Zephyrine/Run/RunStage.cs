@@ -284,8 +284,11 @@ public sealed class RunStage(ZPGameRunner game)
         }
     }
 
-    /// <summary>The player may only have a first look at the region that stands.</summary>
-    bool IsPreview => TrackMgr.Info is { FreePreviewPacing: not null } region && ZPWorldInfo.RegionMgr.IsPreview(region.ID);
+    /// <summary>The player may only have a first look at the region that stands. A challenge opens all of its region to everybody.</summary>
+    bool IsPreview =>
+        TrackMgr.Info is { FreePreviewPacing: not null } region
+        && ZPWorldInfo.RegionMgr.IsPreview(region.ID)
+        && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null;
 
     /// <summary>Builds a region anew that was bought or has free days since its track was built, or has them no more.</summary>
     public void CheckPreview()

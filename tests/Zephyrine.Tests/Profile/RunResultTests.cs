@@ -89,15 +89,26 @@ public sealed class RunResultTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_region_is_whole_as_soon_as_it_was_bought_or_has_free_days(bool buys)
+    [InlineData("bought")]
+    [InlineData("free days")]
+    [InlineData("challenge")]
+    public void A_region_is_whole_for_whoever_has_more_than_a_first_look(string right)
     {
         using RunKit kit = new();
         var regions = kit.Travel(static region => region.HasFreePreview = true);
         Assert.IsType<ZPTrackPacing>(TrackSystem.TrackMgr.Pacing);
-        if (buys)
+        if (right == "bought")
             regions.MarkRegionAsPurchased(4);
+        else if (right == "challenge")
+            ZPWorldInfo.RegionChallengeMgr.ActivateChallenge(
+                new()
+                {
+                    Region = 4,
+                    StartDate = Time.UtcNow,
+                    EndDate = Time.UtcNow.AddDays(1),
+                    Scale = [new()],
+                }
+            );
         else
         {
             StoreItemInfo offer = new(new() { ProductId = "4", ProductType = DealProductType.Region });
