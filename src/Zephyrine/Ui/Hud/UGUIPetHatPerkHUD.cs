@@ -4,7 +4,12 @@ namespace Zephyrine;
 public sealed class UGUIPetHatPerkHUD : Component
 {
     const float ShowTime = 2,
-        PauseTime = 1;
+        PauseTime = 1,
+        Width = 206,
+        Height = 60;
+
+    /// <summary>Units below the upper edge. At the right it is free there, whatever a run shows beside its numbers.</summary>
+    const float Top = -298;
 
     sealed class Popup
     {
@@ -21,8 +26,8 @@ public sealed class UGUIPetHatPerkHUD : Component
 
     public static UGUIPetHatPerkHUD Create(SceneObject sheet)
     {
-        var self = Kit.Node(sheet, "Perks", Frame.At(Frame.TopLeft, 2, -128, 210, 170)).Add<UGUIPetHatPerkHUD>();
-        (self._pet, self._hat) = (Make(self.Object, "Pet", 0), Make(self.Object, "Hat", -84));
+        var self = Kit.Node(sheet, "Perks", Frame.At(Frame.TopRight, -4, Top, Width, 2 * Height + 4)).Add<UGUIPetHatPerkHUD>();
+        (self._pet, self._hat) = (Make(self.Object, "Pet", 0), Make(self.Object, "Hat", -Height - 4));
         PerkManager.Instance.PetPerk.OnPerkProgress += self.ShowPetStat;
         PerkManager.Instance.HatPerk.OnPerkProgress += self.ShowHatStat;
         return self;
@@ -36,14 +41,14 @@ public sealed class UGUIPetHatPerkHUD : Component
 
     static Popup Make(SceneObject parent, string name, float y)
     {
-        var plate = Kit.Picture(parent, "Plate_Pill", Frame.At(Frame.TopLeft, 0, y, 206, 70), name);
+        var plate = Kit.Picture(parent, "Plate_Pill", Frame.At(Frame.Top, 0, y, Width, Height), name);
         plate.CatchesTouches = false;
         plate.Object.Active = false;
         return new()
         {
             Plate = plate.Object,
-            Wearable = RemotePicture.Create(plate.Object, Frame.At(Frame.Left, 8, 6, 66, 66)),
-            Text = Kit.Text(plate.Object, "", Frame.Fill(76, 6, 14, 6), 34, Kit.Quiet),
+            Wearable = RemotePicture.Create(plate.Object, Frame.At(Frame.Left, 8, 4, 58, 58)),
+            Text = Kit.Text(plate.Object, "", Frame.Fill(70, 6, 14, 4), 34, Kit.Quiet),
         };
     }
 
