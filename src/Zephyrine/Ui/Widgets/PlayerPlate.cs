@@ -27,28 +27,27 @@ public sealed class PlayerPlate : Component
         float side = frame.Growth.Y;
         var disc = Kit.Picture(plate, "Disc", Frame.At(Frame.Left, 0, 0, side, side), "Disc");
         disc.Tint = Color.Hex("E8B45A");
-        var news = Kit.Badge(plate);
-        news.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 10, -12, 46, 46);
-        return plate.Add(
-            new PlayerPlate
-            {
-                _news = news,
-                _face = RemotePicture.Create(plate, Frame.At(Frame.Left, 6, 2, side - 12, side - 12)),
-                _rank = Kit.Text(
-                    plate,
-                    "",
-                    new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((side - 4) / 2, -8), new(-side - 24, side * 0.45f)),
-                    30,
-                    Kit.Light,
-                    Frame.Left
-                ),
-                _progress = Kit.Bar(
-                    plate,
-                    "Bar_Magic",
-                    new(Frame.BottomLeft, Frame.BottomRight, Frame.Bottom, new((side - 4) / 2, 12), new(-side - 24, 22))
-                ),
-            }
-        );
+        PlayerPlate self = new()
+        {
+            _face = RemotePicture.Create(plate, Frame.At(Frame.Left, 6, 2, side - 12, side - 12)),
+            _rank = Kit.Text(
+                plate,
+                "",
+                new(Frame.TopLeft, Frame.TopRight, Frame.Top, new((side - 4) / 2, -8), new(-side - 24, side * 0.45f)),
+                30,
+                Kit.Light,
+                Frame.Left
+            ),
+            _progress = Kit.Bar(
+                plate,
+                "Bar_Magic",
+                new(Frame.BottomLeft, Frame.BottomRight, Frame.Bottom, new((side - 4) / 2, 12), new(-side - 24, 22))
+            ),
+            // Over the bar.
+            _news = Kit.Badge(plate),
+        };
+        self._news.Object.Parent!.Area!.Frame = Frame.At(Frame.BottomRight, 10, -12, 46, 46);
+        return plate.Add(self);
     }
 
     protected override void Created() => Object.Add(new EachSecond(ShowRank));
