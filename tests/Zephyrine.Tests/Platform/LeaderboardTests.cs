@@ -77,6 +77,7 @@ public sealed class LeaderboardTests : IDisposable
         ZPGameServicesHelper.OpenLeaderboard();
         _game.Tick();
         Assert.IsType<UGUILeaderboardScreen>(ui.ActiveMenu);
+        Assert.False(ui.ActiveMenu.Object.Find("FE_Achievements")!.Active);
     }
 
     [Fact]

@@ -21,6 +21,7 @@ public sealed class UGUILeaderboardScreen : ZPMenu
 
     readonly Picture[] _tabs = new Picture[_kinds.Length];
     LeaderboardList _list = null!;
+    MenuButton _achievements = null!;
     LeaderboardKind _kind;
     List<LeaderBoardItem> _shown = [];
 
@@ -63,7 +64,7 @@ public sealed class UGUILeaderboardScreen : ZPMenu
         page.Add(new EachSecond(Refresh));
         AddPlay(page, StartGame);
         MenuButton.Create(page, Frame.At(Frame.Bottom, 274, 44, 126, 126), "UGUIPlayerProfileScreen", "Person", "我的");
-        MenuButton.Create(
+        _achievements = MenuButton.Create(
             page,
             Frame.At(Frame.Bottom, -274, 44, 126, 126),
             "FE_Achievements",
@@ -76,6 +77,7 @@ public sealed class UGUILeaderboardScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
+        _achievements.IsShown = KorvexGameServicesManager.IsGameServiceAvailable;
         int rivals = ConfigData.Latest<SocialLeaderboardConfigData>().DefaultLeaderboardList.Count;
         Reports.Send(
             "Social_LeaderboardScreenOpen",
