@@ -267,6 +267,16 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
+    public void A_short_run_leaves_ticked_off_what_a_longer_one_has_reached()
+    {
+        var challenge = Challenge();
+        challenge.RefreshTiers();
+        var map = UGUIRegionChallengeConstruct.Create(Canvas.Create("page").Object, Frame.Fill());
+        map.Show(challenge, 20, best: 150);
+        Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(tier => map.Object.Find($"Card{tier}")!.Find("Mark") is not null));
+    }
+
+    [Fact]
     public void A_character_that_can_be_won_counts_down_while_the_challenge_runs()
     {
         _now = _start.AddHours(-1);

@@ -15,7 +15,7 @@ public sealed class UGUIPostGameRegionChallengeView : UGUIPostGameView
     {
         base.Appear(from);
         if (Challenge is { Played: { } challenge } run)
-            _map.Show(challenge, _wasShown ? run.After : run.Before);
+            _map.Show(challenge, _wasShown ? run.After : run.Before, best: run.Record);
     }
 
     protected override void OnFlyinFinished()

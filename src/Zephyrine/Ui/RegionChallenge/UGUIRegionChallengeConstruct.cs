@@ -109,7 +109,11 @@ public sealed class UGUIRegionChallengeConstruct : Component
         for (int tier = 0; tier <= challenge.TopTier; tier++)
             AddStones(tier);
         var progress = GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
-        int reached = Math.Max(value > 0 || progress?.HasTakenPart == true ? 0 : -1, challenge.GetHighestTier(from ?? value));
+        // What an earlier run has reached is not won again.
+        int reached = Math.Max(
+            value > 0 || progress?.HasTakenPart == true ? 0 : -1,
+            challenge.GetHighestTier(Math.Max(from ?? value, best))
+        );
         for (int tier = 0; tier <= challenge.TopTier; tier++)
             AddTier(tier, reached);
         if (best > (from ?? value))
@@ -207,16 +211,17 @@ public sealed class UGUIRegionChallengeConstruct : Component
             Pass(tier);
     }
 
-    /// <summary>Ticks off a tier.</summary>
-    void Pass(int tier)
+    /// <summary>Ticks off a tier; false when that was done before.</summary>
+    bool Pass(int tier)
     {
         var card = _way.Find("Card" + tier)!;
         if (card.Find("Mark") is not null)
-            return;
+            return false;
         card.Get<Picture>()!.Tint = _passed;
         _nodes[tier].Find("Face")!.Get<Picture>()!.Tint = _won;
         Kit.Picture(card, "Check", Frame.At(Frame.TopRight, 12, 12, 54, 54), "Mark");
         Stress(card);
+        return true;
     }
 
     /// <summary>The tier reached last stands out among those that are done.</summary>
@@ -331,9 +336,8 @@ public sealed class UGUIRegionChallengeConstruct : Component
         for (int tier = 0; tier <= top; tier++)
         {
             float at = (float)tier / top;
-            if (at <= _share || at > share + 0.0001f)
+            if (at <= _share || at > share + 0.0001f || !Pass(tier))
                 continue;
-            Pass(tier);
             var node = _nodes[tier];
             Tween.To(node, 1.9f, 1, 0.5f, scale => node.LocalScale = new(scale)).With(Ease.OutBack);
             AudioManager.Instance?.PlayFX(AudioManager.Effects.recharged);
