@@ -106,7 +106,7 @@ public sealed class UGUIPostGameScreen : ZPMenu
         note = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Bottom, 226, 179, 246, 70), "Tooltip").Object;
         // Beside it, the way on stays free.
         _next.Area!.Position = new(-8, _next.Area.Position.Y);
-        var text = Kit.Text(note, message, Frame.Fill(14, 4, 14, 4), 27, Kit.Quiet, name: "Text");
+        var text = Kit.Text(note, message, Frame.Fill(14, 4, 14, 4), 25, Kit.Quiet, name: "Text");
         text.Wraps = true;
         Tween.To(text, 1, 1.05f, 0.6f, scale => note.LocalScale = new(scale)).With(Ease.InOutSine).Repeat(0, Loop.BackAndForth);
     }

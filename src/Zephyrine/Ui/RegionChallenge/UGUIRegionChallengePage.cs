@@ -59,7 +59,9 @@ public sealed class UGUIRegionChallengePage : Component
             )
         );
         page._goalRow = Kit.Node(body, "NextGoal", Frame.At(Frame.Bottom, 0, 150, width, 60));
-        page._goal = Kit.Text(page._goalRow, "", Frame.At(Frame.Middle, -84, 0, 380, 46), 34, Kit.Light, Frame.Right, "Goal");
+        // It swells away from the arrow.
+        Frame goal = new(Frame.Middle, Frame.Middle, Frame.Right, new(106, 0), new(380, 46));
+        page._goal = Kit.Text(page._goalRow, "", goal, 34, Kit.Light, Frame.Right, "Goal");
         Kit.Picture(page._goalRow, "Next", Frame.At(Frame.Middle, 128, 0, 36, 36), "Arrow");
         page._next = UGUIRegionChallengeReward.Create(page._goalRow, Frame.At(Frame.Middle, 186, 4, 70, 66));
         page._play = Kit.Button(
