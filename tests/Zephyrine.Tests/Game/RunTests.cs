@@ -261,6 +261,26 @@ public class RunTests
         Assert.Equal((false, false), (dashes.Active, skip.Active));
     }
 
+    [Theory]
+    [InlineData(VerticalPosition.Top)]
+    [InlineData(VerticalPosition.Middle)]
+    [InlineData(VerticalPosition.Bottom)]
+    public void Each_thing_at_the_edges_of_the_display_has_a_place_of_its_own(VerticalPosition offer)
+    {
+        using var kit = new RunKit().Start();
+        var display = UGUIZPHUD.Create();
+        (ConsumablesManager.Offer.IsConsumableEnabled, ConsumablesManager.Offer.VerticalPositioning) = (true, offer);
+        kit.Tick(2);
+        string[] things = ["Pause", "Session", "Totem", "Pet", "Hat", "Buy", "Primary", "Secondary", "CoinsBG", "GemsBG"];
+        var places = things.Select(name => (Name: name, Box: display.Object.Find(name)!.Area!.WorldBox.Shrink(4, 4, 4, 4))).ToList();
+        Assert.Empty(
+            from one in places
+            from other in places
+            where string.CompareOrdinal(one.Name, other.Name) < 0 && !one.Box.Cut(other.Box).IsEmpty
+            select $"{one.Name} {one.Box} and {other.Name} {other.Box}"
+        );
+    }
+
     [Fact]
     public void Speed_rises_to_the_runners_greatest_and_banners_count_the_way()
     {

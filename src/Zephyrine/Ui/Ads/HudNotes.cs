@@ -9,6 +9,11 @@ public sealed class HudNotes : Component
         BannerHeight = 76,
         BelowNumbers = -230;
 
+    /// <summary>Units from the left edge, and below the upper one: the bar of a region challenge goes first.</summary>
+    const float Side = 34,
+        Top = -118,
+        TopInChallenge = -194;
+
     /// <summary>Grows over the badge of a boost as its minutes pass.</summary>
     Picture _used = null!;
     Label _session = null!,
@@ -20,7 +25,7 @@ public sealed class HudNotes : Component
     public static HudNotes Create(SceneObject sheet)
     {
         var node = Kit.Node(sheet, "Notes", Frame.Fill());
-        var session = Kit.Picture(node, "Plate_Pill", Frame.At(Frame.TopLeft, 34, -118, 210, 46), "Session");
+        var session = Kit.Picture(node, "Plate_Pill", Frame.At(Frame.TopLeft, Side, Top, 210, 46), "Session");
         var boost = Kit.Picture(session.Object, "powerup_coin_bonus", Frame.At(Frame.Left, -24, 0, 64, 64), "Boost");
         var banner = Kit.Picture(node, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, BannerWidth, BannerHeight), "Banner");
         (session.CatchesTouches, banner.CatchesTouches) = (false, false);
@@ -92,6 +97,7 @@ public sealed class HudNotes : Component
         _session.Object.Parent!.Active = isFree;
         if (!isFree)
             return;
+        _session.Object.Parent!.Area!.Position = new(Side, ZPWorldInfo.RunnerGame?.Challenge.Played is null ? Top : TopInChallenge);
         _session.Text = RewardedAdManager.GetHUDBannerLabel();
         _used.Object.Parent!.Active = RewardedAdManager.IsBoosted;
         _used.Fill = RewardedAdManager.IsTimed ? RewardedAdManager.ShareUsed : 0;
