@@ -37,7 +37,8 @@ static class HudMaker
         for (int i = 0; i < Sparks; i++)
             Put(flash, "Spark" + i, art.Spark, Frame.At(Frame.Middle, 0, 0, 40, 40));
 
-        var holder = Put(medal, "Uses", null, Frame.At(Frame.Bottom, 26, -12, 62, 36));
+        // Beside the medal: below it stands what a potion has stored.
+        var holder = Put(medal, "Uses", null, Frame.At(Frame.Bottom, 62, 8, 62, 36));
         var count = Node(holder.Object, "Count", Frame.Fill(4, 2, 4, 2)).Add(new Label { Size = 28, Look = Kit.Light });
 
         var stored = Node(medal, "Stored", Frame.At(Frame.Bottom, 0, -40, 90, 48)).Add(new Label { Size = 42, Look = Kit.Gold });
