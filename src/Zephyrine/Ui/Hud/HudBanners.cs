@@ -8,6 +8,9 @@ public sealed class HudBanners : Component
         BannerTime = 0.25f,
         BannerStay = 2,
         TierStay = 2.65f;
+
+    /// <summary>Seconds in which nobody has read a banner yet: it comes again after the record that took its place.</summary>
+    const float ReadTime = 1;
     const float BestSize = 1.12f,
         BestTime = 0.35f;
     const int BestBeats = 4,
@@ -25,6 +28,9 @@ public sealed class HudBanners : Component
     Tween? _growth;
     int _lastCount = -1;
     bool _isShowingTier;
+
+    (string Icon, string Text, float Stay) _shown;
+    double _since;
 
     /// <summary>Waits until the record has been celebrated.</summary>
     (string Icon, string Text, float Stay)? _next;
@@ -82,6 +88,7 @@ public sealed class HudBanners : Component
             _next = (icon, text, stay);
             return;
         }
+        (_shown, _since) = ((icon, text, stay), Time.Now);
         _icon.Sprite = Kit.Sprite(icon);
         _milestone.Text = text;
         _banner.Active = true;
@@ -118,7 +125,11 @@ public sealed class HudBanners : Component
         if (IsShowingBest)
             return;
         if (_banner.Active)
+        {
+            if (Time.Now < _since + ReadTime)
+                _next = _shown;
             HideMilestone();
+        }
         _record.Active = true;
         _best.Text = text;
         AudioManager.Instance?.Play(Noise.record, 1, 1);
