@@ -69,6 +69,18 @@ public sealed class TotemTests : IDisposable
         Assert.False(Totems.AreLeft);
     }
 
+    [Fact]
+    public void Totems_that_a_configuration_brings_during_a_run_lie_on_the_road_from_the_next_one_on()
+    {
+        var config = ConfigData.Latest<DailyCollectablesConfigData>();
+        config.IsEnabled = false;
+        Totems.PrepareForRun();
+        config.IsEnabled = true;
+        Assert.False(Totems.AreLeft);
+        Totems.PrepareForRun();
+        Assert.True(Totems.AreLeft);
+    }
+
     /// <summary>The offer waits for the end of a pause, and the buff does not.</summary>
     [Fact]
     public void A_dash_that_was_free_shows_its_price_before_it_is_paid()

@@ -18,6 +18,9 @@ public sealed class DailyCollectablesManager : ITotems
     /// <summary>When the buff began, as far as the run under way knows.</summary>
     DateTime _buffStart;
 
+    /// <summary>The totem of the day can lie on the road.</summary>
+    bool _isReady;
+
     /// <summary>The day was complete when the run began, and more are wanted.</summary>
     bool _wantsMore;
 
@@ -57,6 +60,7 @@ public sealed class DailyCollectablesManager : ITotems
         )
             PickRandomExtraTotemAndReward(player);
         PickupPrefabManager.Instance?.RenewTotem();
+        _isReady = Model is not null;
     }
 
     /// <summary>Neither the group nor the totem of yesterday comes again, where there are others.</summary>
@@ -120,7 +124,8 @@ public sealed class DailyCollectablesManager : ITotems
     /// <summary>A day of some five runs brings the whole number.</summary>
     public int MinDistance => 700;
 
-    public bool AreLeft => IsOn && (!IsTotemColletedForDay || _wantsMore && !IsExtraTotemsCollected);
+    /// <summary>A configuration that brings them in the middle of a run counts from the next one on.</summary>
+    public bool AreLeft => IsOn && _isReady && (!IsTotemColletedForDay || _wantsMore && !IsExtraTotemsCollected);
     public SceneObject? Model => IsOn ? ModelOf(Player.DCPickedTotemData) : null;
 
     static SceneObject? ModelOf(DCTotemConfigData totem) =>
