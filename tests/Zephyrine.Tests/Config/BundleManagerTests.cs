@@ -96,8 +96,10 @@ public class BundleManagerTests : BundleKit
         server.Start();
         Manager.OnlineRootPath = $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/Bundles/";
         Put("shipped", Hud("here"));
+        Put("Bundles", Hud("torn"), damaged: true);
         Fetch(Hud("far"));
         Load(Hud("farther"));
+        Load(Hud("torn"));
         Game.Tick();
         Load(Hud("here"));
         Assert.Equal("shipped", Await());

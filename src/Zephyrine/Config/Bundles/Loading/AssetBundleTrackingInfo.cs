@@ -20,8 +20,8 @@ sealed class AssetBundleTrackingInfo(KorvexAssetBundleInfo bundleInfo, bool down
     /// <summary>The bundle is fetched into the cache and not loaded.</summary>
     public bool DownloadOnly = downloadOnly;
 
-    /// <summary>It comes from the server.</summary>
-    public bool IsFar;
+    /// <summary>It comes from the server; null until somebody has looked for its file.</summary>
+    public bool? IsFar;
 
     /// <summary>Nobody wants the bundle any more, though it is still on its way.</summary>
     public bool UnloadOnLoadCompletion;

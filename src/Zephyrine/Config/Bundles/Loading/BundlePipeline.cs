@@ -10,8 +10,11 @@ public sealed partial class KorvexAssetBundleManager
     {
         if (!IsReady || _pending.Count == 0)
             return;
-        foreach (var request in _pending.Take(OpenAhead))
-            if (!request.DownloadOnly && request.Opening is null && Files(request.BundleInfo).FirstOrDefault().File is { } file)
+        // Once for each: many may wait long for a silent server.
+        foreach (var request in _pending)
+            request.IsFar ??= request.DownloadOnly || !Files(request.BundleInfo).Any();
+        foreach (var request in _pending.Where(static waiting => waiting.IsFar == false).Take(OpenAhead))
+            if (request.Opening is null && Files(request.BundleInfo).FirstOrDefault().File is { } file)
                 request.Opening = (file, First.Take(file));
         Begin(isFar: false);
         Begin(isFar: true);
@@ -25,10 +28,8 @@ public sealed partial class KorvexAssetBundleManager
     {
         if (_underWay.Exists(other => other.IsFar == isFar))
             return;
-        var waiting = _pending.Where(request => (request.DownloadOnly || !Files(request.BundleInfo).Any()) == isFar);
-        if (waiting.MinBy(static request => request.DownloadOnly) is not { } request)
+        if (_pending.Where(waiting => waiting.IsFar == isFar).MinBy(static waiting => waiting.DownloadOnly) is not { } request)
             return;
-        request.IsFar = isFar;
         _underWay.Add(request);
         _pending.Remove(request);
         Run(Bring(request), request.Name, fault => Fail(request, new(fault.Message, null, false)));
@@ -87,6 +88,8 @@ public sealed partial class KorvexAssetBundleManager
 
     IEnumerable<Wait> FromServer(AssetBundleTrackingInfo request)
     {
+        // Its damaged file may have passed for a sound one.
+        request.IsFar = true;
         var info = request.BundleInfo;
         string? error = Refusal(info, out string url);
         if (error is null)
@@ -174,7 +177,10 @@ public sealed partial class KorvexAssetBundleManager
     {
         // First of all: whoever hears the answer may ask for the same bundle again.
         _underWay.Remove(request);
-        if (!request.DownloadOnly)
+        // Whoever waits to use what was fetched has it on this device now.
+        if (request.DownloadOnly)
+            _pending.Find(waiting => waiting.Name == request.Name)?.IsFar = null;
+        else
         {
             _loaded[request.Name] = request;
             if (OnFixupNewlyLoadedObject is not null)
