@@ -284,11 +284,11 @@ public sealed class RunStage(ZPGameRunner game)
         }
     }
 
-    /// <summary>The player may only have a first look at the region that stands. A challenge opens all of its region to everybody.</summary>
+    /// <summary>The player may only have a first look at the region that stands. A challenge opens all of its own to everybody.</summary>
     bool IsPreview =>
         TrackMgr.Info is { FreePreviewPacing: not null } region
         && ZPWorldInfo.RegionMgr.IsPreview(region.ID)
-        && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge is null;
+        && ZPWorldInfo.RegionChallengeMgr.ActiveChallenge?.Region != region.ID;
 
     /// <summary>Builds a region anew that was bought or has free days since its track was built, or has them no more.</summary>
     public void CheckPreview()

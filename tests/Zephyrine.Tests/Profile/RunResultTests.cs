@@ -95,20 +95,14 @@ public sealed class RunResultTests : IDisposable
     public void A_region_is_whole_for_whoever_has_more_than_a_first_look(string right)
     {
         using RunKit kit = new();
+        // One elsewhere opens nothing here.
+        Challenge(0);
         var regions = kit.Travel(static region => region.HasFreePreview = true);
         Assert.IsType<ZPTrackPacing>(TrackSystem.TrackMgr.Pacing);
         if (right == "bought")
             regions.MarkRegionAsPurchased(4);
         else if (right == "challenge")
-            ZPWorldInfo.RegionChallengeMgr.ActivateChallenge(
-                new()
-                {
-                    Region = 4,
-                    StartDate = Time.UtcNow,
-                    EndDate = Time.UtcNow.AddDays(1),
-                    Scale = [new()],
-                }
-            );
+            Challenge(4);
         else
         {
             StoreItemInfo offer = new(new() { ProductId = "4", ProductType = DealProductType.Region });
@@ -117,5 +111,16 @@ public sealed class RunResultTests : IDisposable
         }
         kit.Start();
         Assert.IsType<TrackPacing>(TrackSystem.TrackMgr.Pacing);
+
+        static void Challenge(int region) =>
+            ZPWorldInfo.RegionChallengeMgr.ActivateChallenge(
+                new()
+                {
+                    Region = region,
+                    StartDate = Time.UtcNow,
+                    EndDate = Time.UtcNow.AddDays(1),
+                    Scale = [new()],
+                }
+            );
     }
 }
