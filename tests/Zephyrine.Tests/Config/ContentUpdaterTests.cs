@@ -134,7 +134,9 @@ public class ContentUpdaterTests : BundleKit
         int[] needed = [ContentUpdater.GetBundleGuidFromTypeId(Type.TrackRegion, 4), ContentUpdater.GetBundleGuidFromTypeId(Type.Pet, 4)];
         Assert.Equal([region.ZoneBundles[1]], _updater.GetBundleDownloadListFromGuidSet(needed));
         Assert.Equal(0, Game.Journal.Errors);
-        Assert.True(_updater.IsAllContentUpdated([ContentUpdater.GetBundleGuidFromTypeId(Type.TrackRegion, 5)]));
+        // Pages ask each second.
+        for (int i = 0; i < 3; i++)
+            Assert.True(_updater.IsAllContentUpdated([ContentUpdater.GetBundleGuidFromTypeId(Type.TrackRegion, 5)]));
         Assert.Equal(1, Game.Journal.Errors);
     }
 

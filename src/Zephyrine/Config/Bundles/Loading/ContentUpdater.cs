@@ -29,6 +29,9 @@ public sealed class ContentUpdater
         [BundleType.TrackRegion] = static id => ZPWorldInfo.RegionMgr.GetRegionBundleInfoByID(id),
     };
     readonly List<int> _guids = [];
+
+    /// <summary>Told of already: open pages ask each second.</summary>
+    readonly HashSet<int> _unknown = [];
     List<KorvexAssetBundleInfo> _bundlesToDownload = [];
     int _completedDownloads,
         _coveredGuids;
@@ -86,10 +89,10 @@ public sealed class ContentUpdater
             if (!_catalogues.TryGetValue(type, out var find))
                 continue;
             var bundle = find(id);
-            if (bundle is null)
-                KorvexAssert.Resource($"Invalid {Name(type)} bundle id: {id}", KorvexAssert.Type.Always);
-            else
+            if (bundle is not null)
                 missing.AddRange(bundle is RegionBundleInfo region ? [region, .. region.ZoneBundles] : [bundle]);
+            else if (_unknown.Add(guid))
+                KorvexAssert.Resource($"Invalid {Name(type)} bundle id: {id}", KorvexAssert.Type.Always);
         }
         missing.RemoveAll(KorvexAssetBundleManager.IsBundleLocal);
         return missing;
