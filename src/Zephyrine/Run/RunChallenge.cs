@@ -47,9 +47,10 @@ public sealed class RunChallenge(ZPGameRunner game)
         _tier = Math.Max(0, challenge.GetHighestTier(earned));
     }
 
+    /// <summary>What a lesson counts is taken back at its end.</summary>
     public void Update()
     {
-        if (Played is not { } challenge || Value == _shown)
+        if (Played is not { } challenge || game.Tutorials.IsActive || Value == _shown)
             return;
         _shown = Value;
         game.HUDController?.SetRegionChallengeProgress(_shown);

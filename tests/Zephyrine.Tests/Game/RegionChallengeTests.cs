@@ -362,6 +362,41 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Null(Challenges.ActiveChallenge);
     }
 
+    /// <summary>At its end, the way of a lesson is taken back.</summary>
+    [Fact]
+    public void Nobody_reaches_a_tier_in_a_lesson()
+    {
+        _world.Dispose();
+        using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
+        Challenges.AddRegionChallengeData(Challenge(scales: [Goals(0, 40, 9000)]));
+        Assert.True(Challenges.ActivateChallenge(Challenges.Challenges[0]));
+        run.Start().RunTo(20);
+        GameProfile.SharedInstance.ProfileData.ShowTutorial = true;
+        run.Game.Stage.TrackMgr.AvailableZones[0]
+            .Object.Add(
+                new ZP2TutorialTrackPacing { TutorialMilestones = [new() { TutorialTrackQueue = TrackKit.Section([0, 0, 0, 0]) }] }
+            );
+        run.Game.Tutorials.Prepare();
+        run.Until(() => run.Game.Tally.Stats.DistanceTraveled > 45);
+        Assert.Equal((true, 0), (run.Game.Tutorials.IsActive, run.Screens.Tiers.Count));
+        run.Until(() => run.Screens.Tiers.Count > 0);
+        Assert.False(run.Game.Tutorials.IsActive);
+    }
+
+    /// <summary>A new version may lead elsewhere while its player is still where the old one has sent him.</summary>
+    [Fact]
+    public void Whoever_leaves_a_challenge_comes_to_where_he_may_run()
+    {
+        _world.Dispose();
+        using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
+        var regions = run.Travel(static _ => { });
+        Assert.False(regions.IsAvailableToPlay(run.Game.Stage.NextRegion));
+        Challenges.AddRegionChallengeData(Challenge());
+        Assert.True(Challenges.ActivateChallenge(Challenges.Challenges[0]));
+        RegionChallengeHelper.ExitChallenge();
+        run.Until(() => run.Game.Stage.GameRegionID == RegionManager.DefaultRegionID);
+    }
+
     [Fact]
     public void The_notice_board_calls_whoever_stays_away_or_falls_behind()
     {

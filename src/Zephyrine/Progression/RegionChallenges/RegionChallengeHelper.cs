@@ -132,12 +132,11 @@ public static class RegionChallengeHelper
     /// <summary>Back to usual runs: in this region when the player may run here, else in his own. Menus stay as they are.</summary>
     public static void ExitChallenge()
     {
-        if (Challenges.ActiveChallenge is not { } challenge || ZPWorldInfo.RunnerGame is not { } game)
+        if (Challenges.ActiveChallenge is null || ZPWorldInfo.RunnerGame is not { } game)
             return;
         Challenges.DeactivateChallenge();
         int here = game.Stage.NextRegion;
-        // Where he has travelled to meanwhile he may run in any case.
-        bool stays = here != challenge.Region || Regions.IsAvailableToPlay(here);
+        bool stays = Regions.IsAvailableToPlay(here);
         int last = Player.LastPlayedRegion,
             own = Regions.IsAvailableToPlay(last) ? last : RegionManager.DefaultRegionID;
         if (!stays)
