@@ -236,7 +236,11 @@ public sealed class DialogOrderTests : IDisposable
             {
                 ErrorHandler.ContinueError(ErrorHandler.BundleGenericDownloadCorruptError);
                 Tick(i);
+                // Also when a run begins before he has read it.
+                if (i == 3)
+                    _system.CloseMenus(UIMenuSet.FrontEnd);
             }
+            Tick();
             ErrorHandler.ContinueError(ErrorHandler.StoreGenericUnhandledError);
             Press("CenterButton");
             Tick();

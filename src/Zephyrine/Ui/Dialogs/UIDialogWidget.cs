@@ -95,8 +95,11 @@ public class UIDialogWidget : Dialog
     /// <summary>What it asks is about the run that stands still.</summary>
     public bool IsOfRun => Request.IsOfRun;
 
+    /// <summary>The first of its texts.</summary>
+    internal string? Message => Request.Messages.FirstOrDefault();
+
     /// <summary>These very words stand before the player.</summary>
-    public bool Says(string message) => IsShown && Request.Messages.Contains(message);
+    public bool Says(string message) => IsShown && Message == message;
 
     /// <summary>It only tells something.</summary>
     internal bool IsNotice => Request.IsNotice;

@@ -34,12 +34,12 @@ public sealed class ZPUIManager : UIManager
 
     /// <param name="IsOfRun">A menu over the run has asked for it. All else waits for the end of the run, whatever is opened in it.</param>
     /// <param name="IsNotice">It only tells something: nobody waits for an answer.</param>
-    readonly record struct Waiting(Action Action, DialogTurn Turn, bool IsOfRun, bool IsNotice);
+    /// <param name="Says">The words of a dialog.</param>
+    readonly record struct Waiting(Action Action, DialogTurn Turn, bool IsOfRun, bool IsNotice, string? Says);
 
     SceneObject _dialogs = null!,
         _blocker = null!,
         _wholeBlocker = null!;
-    readonly HashSet<string> _waitingErrors = [];
     string? _blockOwner;
     bool _asksForUpdate;
 
@@ -128,20 +128,17 @@ public sealed class ZPUIManager : UIManager
             return;
         }
         // For one reason many things may fail, such as all downloads: nobody has to close the same words again and again.
-        if (report.Closed is null && (Find<UIDialogWidget>().Says(report.Message) || !_waitingErrors.Add(report.Message)))
+        if (report.Closed is null && (Find<UIDialogWidget>().Says(report.Message) || _waiting.Any(next => next.Says == report.Message)))
             return;
-        PushAction(() =>
+        UIDialogWidget.UIDialogConfiguration dialog = new()
         {
-            _waitingErrors.Remove(report.Message);
-            new UIDialogWidget.UIDialogConfiguration
-            {
-                TitleText = report.Title,
-                Messages = [report.Message],
-                CenterButtonText = report.Button,
-                CenterCallbackFunc = report.Closed,
-                AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
-            }.Open(this);
-        });
+            TitleText = report.Title,
+            Messages = [report.Message],
+            CenterButtonText = report.Button,
+            CenterCallbackFunc = report.Closed,
+            AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.CenterButton,
+        };
+        PushAction(() => dialog.Open(this), says: report.Message);
     }
 
     SceneObject Blocker(string name)
@@ -175,11 +172,11 @@ public sealed class ZPUIManager : UIManager
     }
 
     /// <summary>Runs something when no dialog is open and its turn has come: one a tick.</summary>
-    public void PushAction(Action action, DialogTurn turn = DialogTurn.Last, bool isNotice = false)
+    public void PushAction(Action action, DialogTurn turn = DialogTurn.Last, bool isNotice = false, string? says = null)
     {
         // A menu from which a run is about to begin does not stand over it.
         bool isOfRun = ZPWorldInfo.RunnerGame is { IsGameActive: true } && IsMenuOpen;
-        Waiting waiting = new(action, turn, isOfRun, isNotice);
+        Waiting waiting = new(action, turn, isOfRun, isNotice, says);
         // What should have come at once follows those that were late before it.
         var before = turn == DialogTurn.Now ? _waiting.Last : null;
         while (before is { Value.Turn: not DialogTurn.Now })
@@ -209,10 +206,10 @@ public sealed class ZPUIManager : UIManager
         {
             if (dialog is not { IsShown: true, CanBeLeft: true })
                 continue;
-            var again = dialog.Again;
+            var (again, asked) = (dialog.Again, dialog as UIDialogWidget);
             dialog.Hide();
             if (again is not null)
-                PushAction(() => again(this), DialogTurn.First, isNotice: dialog is UIDialogWidget { IsNotice: true });
+                PushAction(() => again(this), DialogTurn.First, asked?.IsNotice == true, asked?.Message);
         }
     }
 
