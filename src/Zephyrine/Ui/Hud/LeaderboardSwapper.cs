@@ -21,6 +21,7 @@ public sealed class LeaderboardSwapper : Component
     SceneObject _arrow = null!;
     Label _gap = null!;
     Area _plate = null!;
+    Group _look = null!;
     Tween? _move;
 
     /// <summary>Below 0 when nobody is left ahead.</summary>
@@ -41,6 +42,7 @@ public sealed class LeaderboardSwapper : Component
             new LeaderboardSwapper
             {
                 _plate = node.Area!,
+                _look = node.Add(new Group { Alpha = 0 }),
                 _portrait = portrait,
                 _gap = Kit.Text(node, "", Frame.Fill(14, 6, Height + 4, 4), 32, Kit.Light, Frame.Right, "Gap"),
                 _arrow = Kit.Picture(node, "GreenArrow", Frame.At(Frame.Right, -Height / 2 + 14, -20, 34, 34)).Object,
@@ -68,7 +70,7 @@ public sealed class LeaderboardSwapper : Component
         _rivals.Clear();
         _score = 0;
         _followsScore = false;
-        _plate.Position = _plate.Position with { X = Hidden };
+        Place(Hidden);
         _portrait.Object.LocalScale = Vector3.One;
     }
 
@@ -113,6 +115,13 @@ public sealed class LeaderboardSwapper : Component
     Tween Slide(float from, float to, Ease ease)
     {
         _move?.Kill();
-        return _move = Tween.To(this, from, to, MoveTime, x => _plate.Position = _plate.Position with { X = x }).With(ease);
+        return _move = Tween.To(this, from, to, MoveTime, Place).With(ease);
+    }
+
+    /// <summary>Beside the display a wide window still shows the world: there he has faded away.</summary>
+    void Place(float x)
+    {
+        _plate.Position = _plate.Position with { X = x };
+        _look.Alpha = Math.Clamp((Hidden - x) / (Hidden - Shown), 0, 1);
     }
 }
