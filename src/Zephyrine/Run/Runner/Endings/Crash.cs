@@ -12,9 +12,14 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
         AboveFace = 0.42f,
         HatOnFace = 0.34f;
 
+    /// <summary>Metres by which a cart rolls back, and the share of them that is left after a tick: bent over its edge, its rider would put his head into the stone.</summary>
+    const float RollsBack = 0.6f,
+        RollLeft = 0.88f;
+
     readonly Imprint _imprint = new();
     readonly bool _isInCart = runner.PreviousState == ZPRunnerPawn.StateType.Riding;
     SceneObject? _vision;
+    float _toRoll = RollsBack;
 
     /// <summary>Into a cart it looks from above.</summary>
     public override Shot? Shot => _isInCart ? new(new(1.7f, 3.2f, -2.2f), new(0, 1, 0)) : new(new(2.3f, 1.9f, -3.3f), new(0, 0.75f, -0.4f));
@@ -44,6 +49,11 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
 
     protected override void Advance(SceneObject model)
     {
+        if (_isInCart)
+        {
+            model.Position -= Vector3.Transform(new(0, 0, _toRoll * (1 - RollLeft)), Turn);
+            _toRoll *= RollLeft;
+        }
         // Where he would lie down is the bottom of his cart.
         if (SecondsBefore < SinksIntoCart && Seconds >= SinksIntoCart && _isInCart)
             Runner.Body.PlayAnimation(CoreAnims.SlideDuckStart);
