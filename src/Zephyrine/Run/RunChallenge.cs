@@ -30,8 +30,13 @@ public sealed class RunChallenge(ZPGameRunner game)
     /// <summary>What the run alone has done for the challenge.</summary>
     int Brought => Math.Max(_best, Counted - _since);
 
-    /// <summary>Where the run has brought the player; a challenge that counts single runs begins at nothing each time.</summary>
-    public int Value => Before + Brought;
+    int Reached => Before + Brought;
+
+    /// <summary>
+    /// Where the run has brought the player; a challenge that counts single runs begins at nothing each time. It stands still in a lesson,
+    /// whose way is taken back at its end.
+    /// </summary>
+    public int Value => game.Tutorials.IsActive && _shown >= 0 ? _shown : Reached;
 
     public void Begin()
     {
@@ -47,10 +52,9 @@ public sealed class RunChallenge(ZPGameRunner game)
         _tier = Math.Max(0, challenge.GetHighestTier(earned));
     }
 
-    /// <summary>What a lesson counts is taken back at its end.</summary>
     public void Update()
     {
-        if (Played is not { } challenge || game.Tutorials.IsActive || Value == _shown)
+        if (Played is not { } challenge || Value == _shown)
             return;
         _shown = Value;
         game.HUDController?.SetRegionChallengeProgress(_shown);
@@ -80,7 +84,7 @@ public sealed class RunChallenge(ZPGameRunner game)
         if (Played is not { } challenge || Player.GetRegionChallengePlayerProgress(challenge.ID) is not { } progress)
             return;
         var run = game.Tally.Stats;
-        After = Value;
+        After = Reached;
         progress.TotalRuns++;
         progress.TotalCoins += run.CoinCountTotal;
         progress.TotalGems += run.GemCountTotal;

@@ -376,9 +376,10 @@ public sealed class RegionChallengeTests : IDisposable
             .Object.Add(
                 new ZP2TutorialTrackPacing { TutorialMilestones = [new() { TutorialTrackQueue = TrackKit.Section([0, 0, 0, 0]) }] }
             );
+        int before = run.Game.Challenge.Value;
         run.Game.Tutorials.Prepare();
         run.Until(() => run.Game.Tally.Stats.DistanceTraveled > 45);
-        Assert.Equal((true, 0), (run.Game.Tutorials.IsActive, run.Screens.Tiers.Count));
+        Assert.Equal((true, 0, before), (run.Game.Tutorials.IsActive, run.Screens.Tiers.Count, run.Game.Challenge.Value));
         run.Until(() => run.Screens.Tiers.Count > 0);
         Assert.False(run.Game.Tutorials.IsActive);
     }
