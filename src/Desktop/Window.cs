@@ -28,6 +28,9 @@ public sealed class Window : IDisposable
     readonly SheetArtist _artist;
     World _game = null!;
     volatile bool _isClosed;
+
+    /// <summary>As the game before did: whoever comes back from the classic mode gets a new one.</summary>
+    bool _walksByKeys;
     int _unsettled;
 
     /// <summary>Runs once the next picture is painted.</summary>
@@ -80,6 +83,7 @@ public sealed class Window : IDisposable
     {
         _game = game;
         game.Enter();
+        Input.Current.WalksByKeys = _walksByKeys;
         game.Journal.Written += (severity, text) =>
         {
             if (severity != Severity.Info)
@@ -138,6 +142,7 @@ public sealed class Window : IDisposable
         }
         finally
         {
+            _walksByKeys = Input.Current.WalksByKeys;
             // Whatever went wrong, the game may save.
             _game.Quit();
         }

@@ -49,6 +49,9 @@ public sealed class Input
 
     public static Input Current => _current.Value;
 
+    /// <summary>The player goes through pages by keys, not with the mouse or a finger, and goes on so in the scene that comes next.</summary>
+    public bool WalksByKeys { get; set; }
+
     /// <summary>Fingers that are down, or were lifted in this tick.</summary>
     public static IReadOnlyList<Touch> Touches => Current._touches;
 

@@ -404,6 +404,11 @@ public class ControlTests
         Assert.NotSame(small, chooser.Chosen);
         Assert.NotNull(chooser.Chosen);
 
+        // The next scene has a chooser of its own.
+        chooser = new(Node(Canvas.Create("next marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        Step(page);
+        Assert.NotNull(chooser.Chosen);
+
         Button Add(float y, float width)
         {
             var node = Node(page, Frame.At(Frame.Middle, 0, y, width, 80));

@@ -47,11 +47,10 @@ public sealed class Chooser
     Vector2 _mouse,
         _stick;
     int _ticks;
-    bool _hasKeys;
 
     public Chooser(Widget mark)
     {
-        _mark = mark;
+        (_mark, _mouse) = (mark, Input.Pointer);
         (mark.CatchesTouches, mark.Object.Active) = (false, false);
     }
 
@@ -69,9 +68,9 @@ public sealed class Chooser
     {
         // In a run the mouse may lean a runner who is steered by keys.
         if (Input.Touches.Count > 0 || page is not null && Input.Pointer != _mouse)
-            (_chosen, _hasKeys) = (null, false);
+            (_chosen, Input.Current.WalksByKeys) = (null, false);
         else if (Input.IsAnyPressed)
-            _hasKeys = true;
+            Input.Current.WalksByKeys = true;
         _mouse = Input.Pointer;
         _ticks++;
         if (page != _page)
@@ -126,7 +125,7 @@ public sealed class Chooser
                 _ticks = 0;
             return;
         }
-        if (_hasKeys)
+        if (Input.Current.WalksByKeys)
             Choose(First(page, isQuestion, main), isMove: way != default);
         if (Chosen is null)
         {
