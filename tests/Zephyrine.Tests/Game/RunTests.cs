@@ -142,6 +142,19 @@ public class RunTests
     }
 
     [Fact]
+    public void A_dash_that_began_in_the_fall_makes_nobody_faster_after_his_revival()
+    {
+        using var kit = new RunKit().Start();
+        kit.Runner.InitializeSpeed(10, 30);
+        kit.Runner.SetPlayerVelocity(20);
+        kit.Runner.LeaveTrack(1);
+        kit.Runner.Powers.ApplyBoost(300);
+        kit.Until(() => kit.Runner.IsDead);
+        Assert.True(kit.Runner.CurrentSpeed > 24);
+        Assert.Equal(20, kit.Runner.ResurrectRunSpeed, 0.1f);
+    }
+
+    [Fact]
     public void A_lost_focus_pauses_the_run_and_nothing_moves_until_the_countdown_ends()
     {
         using var kit = new RunKit().Start();

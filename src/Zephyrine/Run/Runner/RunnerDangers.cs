@@ -520,7 +520,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     public void Kill(DeathTypes deathType, float shakeCamMagnitude = 0)
     {
         runner.Body.ResetTint();
-        runner.ResurrectRunSpeed = runner.CurrentSpeed;
+        // A dash that he began on his way down is not his own speed.
+        runner.ResurrectRunSpeed = runner.Powers.StopSpeedBoost() is > 0 and var before ? before : runner.CurrentSpeed;
         runner.SetState(StateType.Dead);
         runner.Actions.ForgetIntents();
         DeathType = deathType;
