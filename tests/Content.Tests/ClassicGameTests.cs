@@ -493,6 +493,37 @@ public class ClassicGameTests
         Assert.Equal(1, game.Run.ResurrectionCount);
     }
 
+    [Fact]
+    public void Who_is_revived_before_a_step_up_runs_over_it()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        PathRules.Current.sMinSpaceBetweenObstacles = 10000;
+        var road = game.Run.PathRoot!.GetPath(PathDirection.kPathDirectionNorth)!;
+        var step = road.GetPath(PathDirection.kPathDirectionNorth)!;
+        road.SetPathType(PathType.kPathStraightVert, PathLevel.kPathLevelPlank);
+        step.SetPathType(PathType.kPathSingleLevelStepDownCapBVert, PathLevel.kPathLevelSanctor);
+        (game.Run.PathRoot, game.Run.PathRootOrigin) = (road, PathDirection.kPathDirectionSouth);
+        game.Runner.IsOverGround = false;
+        game.Runner.StartAngelWings(30, isPermanent: false);
+        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
+        game.Tick();
+        Assert.Equal(road.Position.Z, game.Runner.Position.Z);
+        Assert.True(game.RunUntil(() => game.Runner.Position.Z > step.Position.Z, 15), $"he dies again by {game.Runner.DeathType}");
+        Assert.Equal(0, game.Runner.Position.Y);
+    }
+
+    [Fact]
+    public void Who_just_reaches_the_far_edge_of_a_gap_does_not_sink_through_the_road()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene && game.Runner.IsOnGround, 5));
+        (game.Runner.IsFalling, game.Runner.StumbleKillTimer, game.Runner.Velocity.Y) = (true, 20, -70);
+        game.Runner.SetY(game.Runner.GroundHeight - 5.5f);
+        game.Tick();
+        Assert.Equal((true, 0), (game.Runner.IsStumbling, game.Runner.Position.Y));
+    }
+
     /// <summary>The eye is still on its way to him, or he is dead and asked whether to run on.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -156,7 +156,8 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         ClearActions();
         ClearPowers();
         SetY(GroundHeight);
-        IsOnGround = true;
+        // Or he would begin to fall, and before a step pass under the net that rises to it.
+        IsOnGround = IsOverGround = true;
         StumbleKillTimer = StumbleMemory;
         Play("Run");
     }
@@ -473,7 +474,8 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
             deep = 2;
         float height = Position.Y,
             ground = GroundHeight;
-        IsOnGround = IsOverGround && height <= ground && (!IsFalling || height >= ground - deepest);
+        // Whom the ledge has let pass comes up, however far he has fallen since.
+        IsOnGround = IsOverGround && height <= ground && (!IsFalling || PreviousLocation.Y >= ground - deepest);
         if (ShadowSpot is { } shadow)
         {
             shadow.Active = IsOverGround;
