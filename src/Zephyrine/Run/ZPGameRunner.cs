@@ -374,7 +374,9 @@ public sealed class ZPGameRunner : GameController
             KorvexLog.Error(LogChannel, "Game Is already paused!");
         IsPaused = true;
         Screen.Current.StaysOn = false;
-        Goals.UpdateAll();
+        // The end of a lesson takes its way back: until then the goals stand still.
+        if (!Tutorials.IsActive)
+            Goals.UpdateAll();
         AudioManager.Instance?.PauseSFXAndMusic();
         Stage.ClearAllInput();
         HUDController?.TogglePauseButton(false);

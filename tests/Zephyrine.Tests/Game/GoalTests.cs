@@ -115,6 +115,24 @@ public sealed class GoalTests : IDisposable
         Assert.Equal((30, 110), (goal.InGameStatValue, reached.InGameStatValue));
     }
 
+    [Fact]
+    public void A_pause_in_a_lesson_shows_no_way_that_its_end_takes_back()
+    {
+        var goal = Goal(1, ObjectiveType.Distance, 40);
+        _player.objectivesActive = [goal];
+        _kit.Start().RunTo(20);
+        GameProfile.SharedInstance.ProfileData.ShowTutorial = true;
+        _kit.Game.Stage.TrackMgr.AvailableZones[0]
+            .Object.Add(
+                new ZP2TutorialTrackPacing { TutorialMilestones = [new() { TutorialTrackQueue = TrackKit.Section([0, 0, 0, 0]) }] }
+            );
+        _kit.Game.Tutorials.Prepare();
+        _kit.Until(() => Stats.DistanceTraveled > 45);
+        _kit.Game.PauseGame();
+        Assert.True(_kit.Game.Tutorials.IsActive);
+        Assert.InRange(goal.InGameStatValue, 1, 25);
+    }
+
     [Theory]
     [InlineData(ObjectiveTimeType.OverTime)]
     [InlineData(ObjectiveTimeType.LifeTime)]
