@@ -258,7 +258,10 @@ public static class GameStart
         WorldInfo.Instance!.StartGame();
         bool returns = ClassicScene.TakeReturn();
         if (returns)
+        {
             UIWelcomeScreen.Skip();
+            PlayerServices.Current.Alerts.NoticeBoardAutoOpenedOnceOnLaunch = true;
+        }
         // A save knows regions that the configuration may have forgotten.
         var regions = ZPWorldInfo.RegionMgr;
         if (regions.BundleData.Count > 0 && regions.GetRegionSaveDataByID(RegionManager.DefaultRegionID) is not null)
