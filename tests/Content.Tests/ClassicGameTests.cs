@@ -669,6 +669,51 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void A_corner_that_is_wanted_before_a_pause_or_in_its_countdown_is_taken_after_it()
+    {
+        foreach (bool before in (bool[])[true, false])
+        {
+            using var game = new Game(3);
+            Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+            PathRules.Current.sMinSpaceBetweenObstacles = 10000;
+            var corner = game.Run.PathRoot!.GetPath(PathDirection.kPathDirectionNorth)!;
+            corner.Prune(PathDirection.kPathDirectionSouth);
+            corner.SetPathType(PathType.kPathTurnB, PathLevel.kPathLevelSanctor);
+            corner.AddRandomPath(10, PathDirection.kPathDirectionSouth);
+            Assert.True(game.RunUntil(() => corner.Position.Z - game.Runner.Position.Z < 20, 5));
+            if (before)
+                Input.Current.Press(Key.Right);
+            game.Tick();
+            Assert.True(game.Run.Hold());
+            game.RunUntil(static () => false, 2);
+            ClassicInterface.Instance!.Pause.HideAll();
+            game.Run.Unpause();
+            game.Tick();
+            if (!before)
+                Input.Current.Press(Key.Right);
+            Assert.True(game.RunUntil(() => game.Runner.Position.X > 60, 8), $"he dies by {game.Runner.DeathType}");
+        }
+    }
+
+    /// <summary>As in the main game.</summary>
+    [Theory]
+    [InlineData(Key.PadUp), InlineData(Key.LeftShoulder), InlineData(Key.PadDown)]
+    public void The_buttons_of_a_controller_jump_slide_and_use_the_wings(Key button)
+    {
+        using var game = new Game(3, starts: false);
+        ZP1_RecordManager.Instance.GetItem(StoreItemType.kStoreItemAngelWings, 1);
+        game.Run.GameStart();
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene && game.Runner.IsOnGround, 5));
+        Input.Current.Press(button);
+        game.Tick();
+        game.Tick();
+        Assert.Equal(
+            (button == Key.PadUp, button == Key.LeftShoulder, button == Key.PadDown),
+            (game.Runner.IsJumping, game.Runner.IsSliding, game.Runner.HasAngelWings)
+        );
+    }
+
+    [Fact]
     public void A_full_power_can_be_kept_off_the_road()
     {
         using var game = new Game(1, starts: false);

@@ -1,3 +1,5 @@
+using static Zephyrine.ZPPlayerController;
+
 namespace Zephyrine;
 
 /// <summary>What the player wants from the classic runner. A wish stays for a moment, until the runner can do it.</summary>
@@ -41,8 +43,11 @@ public sealed class ZP1_TouchInput : Component
     [Live]
     public int joystickPosition;
 
-    /// <summary>Sides to which the player wants to turn, the oldest wish first, and when he asked for each.</summary>
-    readonly List<(int Side, double Since)> _turns = [];
+    /// <summary>Sides to which the player wants to turn, the oldest wish first, and when he asked for each in <see cref="_timeRun"/>.</summary>
+    readonly List<(int Side, float Since)> _turns = [];
+
+    /// <summary>Seconds in which the runner could turn: a pause just before a corner does not make its player's wish older.</summary>
+    float _timeRun;
     readonly PointerLean _pointer = new();
     bool _isSwiping;
     Vector2 _from;
@@ -95,7 +100,9 @@ public sealed class ZP1_TouchInput : Component
 
     void Age()
     {
-        while (_turns.Count > 0 && Time.Now - _turns[0].Since > TurnPatience)
+        if (Game is { IsPaused: false, IsInCountdown: false })
+            _timeRun += Time.Delta;
+        while (_turns.Count > 0 && _timeRun - _turns[0].Since > TurnPatience)
             _turns.RemoveAt(0);
         Forget(ref ShouldJump, ref TimeSinceShouldJump);
         Forget(ref ShouldSlide, ref TimeSinceShouldSlide);
@@ -107,17 +114,17 @@ public sealed class ZP1_TouchInput : Component
 
     void Keys()
     {
-        if (Input.IsPressed(Key.Up) || Input.IsPressed(Key.W) || Input.IsPressed(Key.CrossUp) || Input.IsPressed(Key.PadDown))
+        if (IsAnyPressed(JumpKeys) || Input.IsPressed(Key.W))
             WantJump();
-        if (Input.IsPressed(Key.Down) || Input.IsPressed(Key.S) || Input.IsPressed(Key.CrossDown))
+        if (IsAnyPressed(SlideKeys) || Input.IsPressed(Key.S))
             WantSlide();
         if (JoystickMode)
             joystickPosition = Held(Key.Right, Key.CrossRight) - Held(Key.Left, Key.CrossLeft);
-        else if (Input.IsPressed(Key.Left) || Input.IsPressed(Key.CrossLeft))
+        else if (IsAnyPressed(LeftKeys))
             TurnByKey(-1);
-        else if (Input.IsPressed(Key.Right) || Input.IsPressed(Key.CrossRight))
+        else if (IsAnyPressed(RightKeys))
             TurnByKey(1);
-        if (Input.IsPressed(Key.Space) || Input.IsPressed(Key.PadLeft))
+        if (IsAnyPressed(PowerKeys))
             Game.Powers.UseAngelWings();
 
         static int Held(Key key, Key cross) => Input.IsHeld(key) || Input.IsHeld(cross) ? 1 : 0;
@@ -177,7 +184,7 @@ public sealed class ZP1_TouchInput : Component
     {
         if (_turns.Count == 2)
             _turns.RemoveAt(0);
-        _turns.Add((side, Time.Now));
+        _turns.Add((side, _timeRun));
     }
 
     /// <summary>Uses up the first wish that a corner allows: its side, or 0 for none.</summary>

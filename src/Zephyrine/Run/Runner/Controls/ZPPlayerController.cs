@@ -27,11 +27,11 @@ public sealed class ZPPlayerController : PlayerController
     const float LeanShare = 0.1f;
 
     // Each movement by its keys: those of the keyboard, and the cross and buttons of a game controller.
-    static readonly Key[] _leftKeys = [Key.Left, Key.CrossLeft, Key.PadLeft],
-        _rightKeys = [Key.Right, Key.CrossRight, Key.RightShoulder],
-        _jumpKeys = [Key.Up, Key.CrossUp, Key.PadUp],
-        _slideKeys = [Key.Down, Key.CrossDown, Key.LeftShoulder],
-        _powerKeys = [Key.Space, Key.PadDown];
+    internal static readonly Key[] LeftKeys = [Key.Left, Key.CrossLeft, Key.PadLeft],
+        RightKeys = [Key.Right, Key.CrossRight, Key.RightShoulder],
+        JumpKeys = [Key.Up, Key.CrossUp, Key.PadUp],
+        SlideKeys = [Key.Down, Key.CrossDown, Key.LeftShoulder],
+        PowerKeys = [Key.Space, Key.PadDown];
 
     /// <summary>Something the player asked for, and the seconds that it still counts.</summary>
     struct Wish
@@ -248,19 +248,19 @@ public sealed class ZPPlayerController : PlayerController
 
     void ReadKeys()
     {
-        if (IsAnyPressed(_leftKeys))
+        if (IsAnyPressed(LeftKeys))
             HandleTurnLeftInput();
-        if (IsAnyPressed(_rightKeys))
+        if (IsAnyPressed(RightKeys))
             HandleTurnRightInput();
-        if (IsAnyPressed(_jumpKeys))
+        if (IsAnyPressed(JumpKeys))
             HandleJumpInput();
-        if (IsAnyPressed(_slideKeys))
+        if (IsAnyPressed(SlideKeys))
             HandleSlideInput();
-        if (IsAnyPressed(_powerKeys))
+        if (IsAnyPressed(PowerKeys))
             HandleUsePowerInput();
     }
 
-    static bool IsAnyPressed(Key[] keys)
+    internal static bool IsAnyPressed(Key[] keys)
     {
         foreach (var key in keys)
             if (Input.IsPressed(key))
