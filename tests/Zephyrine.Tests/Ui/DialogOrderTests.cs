@@ -400,6 +400,21 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
+    public void The_page_of_a_pause_is_heard_also_by_whoever_opens_it_with_the_way_back()
+    {
+        using var kit = new RunKit();
+        Resources.Put("ZP1Sound/cardSlide", new Sound { Samples = new short[Mixer.Rate] });
+        var audio = SceneObject.Create("audio").Add<AudioManager>();
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        kit.Game.RestartGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState && !kit.Game.IsIntroActive);
+        Input.Current.Press(Key.Escape);
+        kit.Tick(3);
+        Assert.IsType<UGUIPauseScreen>(ui.ActiveMenu);
+        Assert.True(audio.SoundEffects.IsPlaying);
+    }
+
+    [Fact]
     public void Nothing_comes_over_a_run_whose_menu_is_about_to_close()
     {
         _ui.IsOtherRun = static () => true;

@@ -261,9 +261,10 @@ public sealed class ZPUIManager : UIManager
     {
         if (_blockOwner is not null || IsBlocked(Foremost))
             return;
+        if (Foremost is not { } foremost || foremost != ActiveMenu && foremost.RestrictBackButton)
+            return;
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
-        if (Foremost is { } foremost && (foremost == ActiveMenu || !foremost.RestrictBackButton))
-            foremost.OnBackButtonPressed();
+        foremost.OnBackButtonPressed();
     }
 
     /// <summary>Keeps touches from the menus, not from the dialogs.</summary>
