@@ -499,6 +499,9 @@ public sealed class ZPGameRunner : GameController
         Stage.TrackMgr.SetRoot(spot.Piece);
         AudioManager.Instance?.StopAll();
         AudioManager.Instance?.ResumeAir();
+        // The countdown that may follow ends all effects but voices.
+        if (!repeatsLesson)
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.angelWings, source: AudioManager.Instance.VoiceSource);
         runner.Resurrect(spot, giveInvincibility: !repeatsLesson);
         if (repeatsLesson)
         {

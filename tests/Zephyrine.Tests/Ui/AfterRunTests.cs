@@ -49,6 +49,19 @@ public sealed class AfterRunTests
     }
 
     [Fact]
+    public void A_return_rings_on_while_the_countdown_ends_all_else()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        Resources.Put("ZP1Sound/angelWings", new Sound { Samples = new short[Mixer.Rate] });
+        SceneObject.Create("audio").Add<AudioManager>();
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, 5, "test");
+        Press(Fall(kit, out _), "PayGems");
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.CountdownState);
+        kit.Tick(5);
+        Assert.Contains(AudioSource.All, static source => source.IsPlaying);
+    }
+
+    [Fact]
     public void Whoever_gives_up_is_counted_with_the_place_where_he_fell()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();

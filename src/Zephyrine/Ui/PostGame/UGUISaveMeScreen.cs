@@ -240,7 +240,6 @@ public sealed class UGUISaveMeScreen : ZPMenu
     void Continue()
     {
         _isDecided = true;
-        AudioManager.Instance?.PlayFX(AudioManager.Effects.angelWings);
         WorldInfo.UISystemController?.PopMenu();
         Game.HUDController?.ShowHUD();
         Game.ContinueGame();
