@@ -32,7 +32,7 @@ static class ClassicRoad
                 yield return made;
             foreach (var made in Both(ground + "StraightHoleLongB", g => g.Road(-LongGap, 30)))
                 yield return made;
-            foreach (var made in Both(ground + "StraightTower", g => Towers(g.Road(), isTrap: ground == "plank")))
+            foreach (var made in Both(ground + "StraightTower", g => ground == "plank" ? Trap(g, Thorns) : Towers(g)))
                 yield return made;
         }
         for (int variant = 2; variant <= 5; variant++)
@@ -47,7 +47,7 @@ static class ClassicRoad
         }
         foreach (var made in Narrows())
             yield return made;
-        foreach (var made in Both("sanctorStraightFlameTowerHigh", g => Towers(g.Road(), isTrap: true)))
+        foreach (var made in Both("sanctorStraightFlameTowerHigh", g => Trap(g, Fire)))
             yield return made;
         foreach (var made in Trees())
             yield return made;
@@ -207,24 +207,54 @@ static class ClassicRoad
             )
             .Paint((_, _, _) => carver.Tint("9A6A40", 0.1f));
 
-    /// <summary>Pillars on both sides with fire on top; as a trap their fire crosses the road.</summary>
-    static ClassicGround Towers(ClassicGround ground, bool isTrap)
+    /// <summary>Pillars on both sides with fire on top.</summary>
+    static ClassicGround Towers(ClassicGround ground)
     {
-        var carver = ground.Carver;
+        var carver = ground.Road().Carver;
         var pillar =
             carver.Block(0.55f, 1.5f, 0.55f, 0.06f).Paint(carver.Tint("8A7258"))
             + carver.Block(0.7f, 0.2f, 0.7f, 0.04f).Move(0, 1.5f, 0).Paint(carver.Tint("A98A64"))
             + carver.Revolve(6, (0.16f, 0), (0.28f, 0.18f)).Move(0, 1.7f, 0).Paint(_iron)
             + Flame(carver, 0.4f).Move(0, 1.8f, 0)
             + Foot(carver, 0.36f);
-        ground.Add(pillar.Move(ground.Half * 0.1f + 0.35f, -0.1f, 0).Twice());
-        if (!isTrap)
-            return ground;
-        var bar = carver.Block(ground.Half * 0.2f, 0.07f, 0.1f, 0).Paint(_iron);
-        var fire = Shape.Join(
-            Enumerable.Range(0, 6).Select(i => Flame(carver, carver.Between(0.13f, 0.2f)).Move((i - 2.5f) * ground.Half * 0.035f, 0.58f, 0))
-        );
-        return ground.Block(bar.Move(0, 0.52f, 0) + fire, -12, 12, 4, jump: true, slide: true, kills: true);
+        return ground.Add(pillar.Move(ground.Half * 0.1f + 0.35f, -0.1f, 0).Twice());
+    }
+
+    /// <summary>Something crosses the road from pillar to pillar, as high as a knee.</summary>
+    static ClassicGround Trap(ClassicGround ground, Func<Carver, float, Shape> across) =>
+        Towers(ground).Block(across(ground.Carver, ground.Half * 0.1f), -12, 12, 4, jump: true, slide: true, kills: true);
+
+    static Shape Fire(Carver carver, float half)
+    {
+        var bar = carver.Block(half * 2, 0.07f, 0.1f, 0).Paint(_iron);
+        var fire = Enumerable.Range(0, 6).Select(i => Flame(carver, carver.Between(0.13f, 0.2f)).Move((i - 2.5f) * half * 0.35f, 0.58f, 0));
+        return bar.Move(0, 0.52f, 0) + Shape.Join(fire);
+    }
+
+    /// <summary>Creepers that hold whoever runs into them; their flowers warn of them.</summary>
+    static Shape Thorns(Carver carver, float half)
+    {
+        const int bends = 9;
+        Shape Vine(int number) =>
+            carver.Tube(
+                [
+                    .. Enumerable
+                        .Range(0, bends)
+                        .Select(i => (i * 2f / (bends - 1) - 1) * (half + 0.12f))
+                        .Select(x => new Vector3(
+                            x,
+                            0.62f + 0.16f * MathF.Sin(x * 4 + number * 2.1f),
+                            0.1f * MathF.Cos(x * 4 + number * 2.1f)
+                        )),
+                ],
+                static _ => 0.065f,
+                4
+            );
+        var vines = Shape.Join(Enumerable.Range(0, 3).Select(Vine)).Paint((_, _, _) => carver.Tint(_leaf, 0.12f));
+        var flowers = Enumerable
+            .Range(0, 6)
+            .Select(i => carver.Ball(0.2f, 0.2f, 0.36f).Move((i - 2.5f) * half * 0.36f, 0.54f + carver.Between(-0.12f, 0.14f), 0));
+        return vines + Shape.Join(flowers).Paint("FF4E6A").Glow(0.5f);
     }
 
     /// <summary>What stands beside the road needs something below it, down into the river.</summary>
