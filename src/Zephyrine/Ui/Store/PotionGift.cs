@@ -11,7 +11,7 @@ public static class PotionGift
     static PlayerStats Player => GameProfile.GetActiveUserData();
     static PotionsWatchAdsRewardConfigData Config => ConfigData.Latest<PotionsWatchAdsRewardConfigData>();
 
-    public static string Text => AdManager_Reward.Invite("看一段广告，得一瓶药水", "送你一瓶，不用看广告");
+    public static string Text => AdManager_Reward.Invite("看一段广告，药水归你", "药水送你，不用看广告");
 
     /// <summary>Below a minute nobody could keep up with it.</summary>
     static int CooldownMinutes => Math.Max(1, (int)Config.CooldownTimeInMins);
