@@ -305,14 +305,7 @@ public sealed class ZPKeldaStoreManager
     {
         if (product == StorePurchases.AdRemovalProduct)
             Player.PurchasedAdRemoval();
-        if (product != StorePurchases.CoinDoublerProduct)
-            return;
-        // The ability has been paid for already, so that it takes no gems.
-        if (
-            ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler
-            && !Player.IsArtifactPurchased(doubler.id)
-        )
-            Player.artifactsPurchased.Add(doubler.id);
-        Player.SetCoinDoublerSupportOverride(true);
+        if (product == StorePurchases.CoinDoublerProduct)
+            Player.GiveCoinDoubler();
     }
 }

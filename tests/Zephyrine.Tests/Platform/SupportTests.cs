@@ -86,6 +86,15 @@ public sealed class SupportTests : IDisposable
     [Fact]
     public void What_support_gives_comes_once()
     {
+        ArtifactStore.Artifacts.Add(
+            new()
+            {
+                id = 7,
+                statType = StatType.CoinMultiplier,
+                statValueType = StatValueType.Absolute,
+                statValue = 2,
+            }
+        );
         Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow.AddDays(-29) };
         Reimbursements.Requests["old"] = new() { RequestTime = Time.LocalNow.AddDays(-31) };
         GameProfileData older = new();
@@ -96,7 +105,7 @@ public sealed class SupportTests : IDisposable
 
         Serve(
             "get_reimbursements",
-            $$"""[["{{Id}}","coins~~",500],["{{Id}}","missionKeys",2],["{{Id}}","tokens~~12",3],["{{Id}}","perks~~1",2],["{{Id}}","product.adremoval",1],["{{Id}}","nothing",1],["other","coins",7000],["{{Id}}","gems"],["{{Id}}","gems","9"],8]"""
+            $$"""[["{{Id}}","coins~~",500],["{{Id}}","missionKeys",2],["{{Id}}","tokens~~12",3],["{{Id}}","perks~~1",2],["{{Id}}","product.adremoval",1],["{{Id}}","{{StorePurchases.CoinDoublerProduct}}",1],["{{Id}}","nothing",1],["other","coins",7000],["{{Id}}","gems"],["{{Id}}","gems","9"],8]"""
         );
         Serve("ack_reimbursement", "");
         Check();
@@ -111,7 +120,7 @@ public sealed class SupportTests : IDisposable
                 Player.potionsAvailable.Find(p => p.ptype == EPotiontype.Mirage)!.PotionCount
             )
         );
-        Assert.True(Player.IsAdRemovalPurchased());
+        Assert.Equal((true, 2), (Player.IsAdRemovalPurchased(), GameProfile.GetCoinMultiplierBoost()));
         Assert.Equal([Id], Reimbursements.Requests.Keys);
         Assert.Equal(
             ["GetReimbursement Applied", "AckReimbursement"],

@@ -254,10 +254,12 @@ public static class Reimbursements
                 if (value <= 0)
                     player.RemovePurchasedAdRemoval(kind);
                 break;
+            case StorePurchases.CoinDoublerProduct when value > 0:
+                player.GiveCoinDoubler();
+                break;
             case StorePurchases.CoinDoublerProduct:
-                player.SetCoinDoublerSupportOverride(value > 0);
-                if (value <= 0)
-                    player.RemovePurchasedCoinDoubler();
+                player.SetCoinDoublerSupportOverride(false);
+                player.RemovePurchasedCoinDoubler();
                 break;
             case "dailyStreak":
                 (player.CurrentDailyStreak, player.LastDailyChallengeCompletionDateLocal) = (value, Time.LocalNow);

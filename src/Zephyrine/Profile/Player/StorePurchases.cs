@@ -45,7 +45,18 @@ public static class StorePurchases
         Reports.Send("RemovePurchasedIAP", ("Product", inProductID));
     }
 
-    /// <summary>Doubled coins are an artifact like others, but for money; this takes it back.</summary>
+    /// <summary>Doubled coins are an artifact like others. They were paid for already, so that this takes no gems.</summary>
+    public static void GiveCoinDoubler(this PlayerStats player)
+    {
+        if (
+            ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is { } doubler
+            && !player.IsArtifactPurchased(doubler.id)
+        )
+            player.artifactsPurchased.Add(doubler.id);
+        player.SetCoinDoublerSupportOverride(true);
+    }
+
+    /// <summary>The purchase was taken back.</summary>
     public static void RemovePurchasedCoinDoubler(this PlayerStats player)
     {
         if (ArtifactStore.GetArtifactProtoDataFromStatType(StatType.CoinMultiplier) is not { } doubler)
