@@ -84,7 +84,7 @@ public static class SocialWatchAdsManager
     public static void CountVideo()
     {
         Profile.NoOfAdsWatched = NoOfAdsWatched + 1;
-        ZPPersistentData.Instance.SetDelayedSerialize();
+        ZPPersistentData.Instance.SetPendingSerialize();
     }
 
     /// <summary>The prize of these days has been given.</summary>

@@ -69,6 +69,21 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
+    public void A_killed_game_forgets_neither_a_prize_that_was_shown_nor_a_video_that_was_watched()
+    {
+        ConfigData.Latest<DailyChallengeStreakRewardConfigData>().StreakRewardList = [new() { RewardDataList = [new() { Value = 50 }] }];
+        NewDailyChallengeManager.GetMegaChest(GameProfile.GetActiveUserData());
+        _world.Tick();
+        Start();
+        Assert.Equal(50, Assert.Single(GameProfile.GetActiveUserData().MegaStreakRewardData).Value);
+
+        SocialWatchAdsManager.CountVideo();
+        _world.Tick();
+        Start();
+        Assert.Equal(1, SocialWatchAdsManager.NoOfAdsWatched);
+    }
+
+    [Fact]
     public void The_newest_whole_copy_counts_and_bad_ones_are_kept()
     {
         SaveCoins(100);

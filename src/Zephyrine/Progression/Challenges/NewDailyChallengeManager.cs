@@ -286,7 +286,7 @@ public static class NewDailyChallengeManager
         if (player.MegaStreakRewardData.Count == 0 && sets.Count > 0)
         {
             player.MegaStreakRewardData = [.. sets[World.Current.Random.Next(sets.Count)].RewardDataList.Select(r => r.Copy())];
-            ZPPersistentData.Instance.SetDelayedSerialize();
+            ZPPersistentData.Instance.SetPendingSerialize();
         }
         return player.MegaStreakRewardData;
     }
