@@ -162,19 +162,28 @@ public sealed class DailyChallengeTests : IDisposable
         Assert.Equal(("当日连胜: 1 天!", RewardData.Reason.NewChallenge), (gems.Note, gems.AwardedFor));
     }
 
-    [Fact]
-    public void A_run_over_midnight_counts_for_the_day_on_which_it_began()
+    /// <param name="opensChest">Otherwise the stars of the first day still wait when the run begins.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_run_over_midnight_counts_for_the_day_on_which_it_began(bool opensChest)
     {
         List<int> streaks = [];
-        foreach (var (day, hour, count) in ((int, double, int)[])[(1, 20, 1), (2, 23.9, 0), (3, 0.1, 1), (3, 0.5, 1), (3, 20, 2)])
+        foreach (
+            var (day, begin, end, done) in ((int, double, double, int)[])
+                [(1, 20, 20.1, 1), (2, 23.9, 24.1, 2), (3, 0.4, 0.5, 1), (3, 20, 20.1, 2)]
+        )
         {
-            _now = new DateTime(2026, 3, day, 0, 0, 0, DateTimeKind.Local).AddHours(hour).ToUniversalTime();
-            if (count == 0 || day == 1)
+            var date = new DateTime(2026, 3, day, 0, 0, 0, DateTimeKind.Local);
+            _now = date.AddHours(begin).ToUniversalTime();
+            if (opensChest)
                 NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
-            Complete(count);
+            NewDailyChallengeManager.PrepareForRun(_player);
+            _now = date.AddHours(end).ToUniversalTime();
+            Complete(done);
             streaks.Add(_player.CurrentDailyStreak);
         }
-        Assert.Equal([1, 1, 2, 3, 3], streaks);
+        Assert.Equal([1, 2, 3, 3], streaks);
     }
 
     [Fact]

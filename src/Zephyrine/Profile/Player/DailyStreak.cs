@@ -5,13 +5,14 @@ public static class DailyStreak
 {
     const double HoursOfADay = 24;
 
-    /// <summary>Counts today, once. A run over midnight may have completed challenges of yesterday: they count for that day if it was still missing.</summary>
-    public static void UpdateDailyStreak(this PlayerStats player)
+    /// <summary>Counts today, once. What a run over midnight has completed counts for yesterday if that day was still missing.</summary>
+    /// <param name="dayOfRun">On which it began.</param>
+    public static void UpdateDailyStreak(this PlayerStats player, DateTime dayOfRun = default)
     {
         double hours = player.HoursFromLastCompletion();
         if (hours <= 0)
             return;
-        bool isLate = hours > HoursOfADay && player.LastNewChallengeUpdateDateLocal == Time.Today.AddDays(-1);
+        bool isLate = hours > HoursOfADay && dayOfRun == Time.Today.AddDays(-1);
         if (isLate)
             hours -= HoursOfADay;
         player.CurrentDailyStreak = player.CurrentDailyStreak == 0 || hours > HoursOfADay ? 1 : player.CurrentDailyStreak + 1;

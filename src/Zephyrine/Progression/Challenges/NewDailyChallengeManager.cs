@@ -21,6 +21,9 @@ public static class NewDailyChallengeManager
 
     static readonly PerGame<List<NewChallengeData>> _challenges = new(() => []);
 
+    /// <summary>On which the last run began.</summary>
+    static readonly PerGame<DateTime> _dayOfRun = new();
+
     /// <summary>In the order of the shipped list.</summary>
     public static List<NewChallengeData> Challenges => _challenges.Value;
 
@@ -42,6 +45,7 @@ public static class NewDailyChallengeManager
     /// <summary>A run begins. Where stars wait for their chest, the old challenges stay until it can be shown.</summary>
     public static void PrepareForRun(PlayerStats player)
     {
+        _dayOfRun.Value = Time.Today;
         if (player.ChallengeStarCount == 0)
             RefillAwardedActiveChallenges(player);
     }
@@ -244,7 +248,7 @@ public static class NewDailyChallengeManager
         if (completed.Count > 0)
         {
             bool isFirstToday = !player.HasCompletedDailyChallengeToday();
-            player.UpdateDailyStreak();
+            player.UpdateDailyStreak(_dayOfRun.Value);
             if (isFirstToday)
             {
                 GoalManager.UpdateStatValueByType(ObjectiveType.DailyChallengesConsecutive);
