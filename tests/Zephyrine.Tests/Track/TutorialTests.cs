@@ -182,4 +182,17 @@ public class TutorialTests
         lessons.RemovePacing(track, isTrackShutdown: false);
         Assert.Equal(kit.Runner.MaxSpeed, kit.Runner.CurrentSpeed);
     }
+
+    [Fact]
+    public void No_road_leads_to_a_lesson_that_would_end_a_dash()
+    {
+        using var kit = new RunKit().Start();
+        RegionZoneInfo rapids = new() { Gameplay = ZPGameRunnerGameplay.WaterSlide };
+        GameProfile.SharedInstance.ProfileData.ShowTutorial = true;
+        Assert.True(PotionsManager.Instance.CanChangeZone(rapids));
+        kit.Runner.Meter.MegaHeadStart();
+        Assert.False(PotionsManager.Instance.CanChangeZone(rapids));
+        GameProfile.SharedInstance.ProfileData.TutorialsCompleted.SetTutorialCompleted(rapids.Gameplay);
+        Assert.True(PotionsManager.Instance.CanChangeZone(rapids));
+    }
 }

@@ -162,12 +162,13 @@ public sealed class PotionsManager
         _wasUsed = false;
     }
 
-    /// <summary>Whether the track may lead into a zone now.</summary>
+    /// <summary>Whether the track may lead into a zone now: a lesson there would end the potion or power that works.</summary>
     public bool CanChangeZone(RegionZoneInfo nextZone)
     {
-        if (ActivePotionType == EPotiontype.None)
+        if (Active is null && ZPWorldInfo.RunnerGame?.Stage.TheRunner?.Powers.IsAnyPowerActive() != true)
             return true;
         var profile = GameProfile.SharedInstance.ProfileData;
-        return !(profile.ShowTutorial && !profile.TutorialsCompleted.HasCompletedTutorial(nextZone.Gameplay)) && Active!.WorksIn(nextZone);
+        bool teaches = profile.ShowTutorial && !profile.TutorialsCompleted.HasCompletedTutorial(nextZone.Gameplay);
+        return !teaches && Active?.WorksIn(nextZone) != false;
     }
 }
