@@ -12,7 +12,7 @@ public static class PowerList
 
     public static readonly BasePower[] All =
     [
-        Power(0, "InstaShieldPower", "护盾", 10, "{0}秒之内，撞什么都不疼", "Shield", UnlockType.Default),
+        Power(0, "InstaShieldPower", "护盾", 10, "{0}秒之内，替你挡下一撞", "Shield", UnlockType.Default),
         Power(1, "InstaMagnetPower", "磁铁", 12, "路上的金币自己飞进口袋", "Magnet", UnlockType.Level, 3),
         Power(2, "InstaBoostPower", "冲刺", 250, "向前飞奔，什么也挡不住", "Boost", UnlockType.Level, 6),
         Power(3, "InstaCoinBonus", "财神到", 60, "{0}枚金币，立刻到手", "powerup_coin_bonus", UnlockType.Purchase, 0, 2500),
