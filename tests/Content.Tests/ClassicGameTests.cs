@@ -576,6 +576,9 @@ public class ClassicGameTests
             Input.Current.Release(Key.P);
             Assert.False(game.Run.IsGameOver);
             Answer();
+            game.Tick();
+            // The eye is behind him again, and not still where his end was seen.
+            Assert.Equal(ZP1_GameCamera.RunView.Height, game.Run.MainCamera.Position.Y - game.Runner.GroundHeight, 1f);
             Assert.True(game.RunUntil(() => !game.Run.IsResurrecting && !game.Run.IsInCountdown, 10));
         }
         game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);

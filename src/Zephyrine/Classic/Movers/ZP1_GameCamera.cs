@@ -70,6 +70,7 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
     public void Reset()
     {
         ClearFollowingPath();
+        MainCameraFocusPoint.ClearFollowingPath();
         (ShowMainMenuAfterFollow, _shake, GroundHeight) = (false, default, Player.GroundHeight);
         FocusOnPlayer(RunView.Focus);
         Position = ZP1_GameController.SharedInstance!.IsIntroScene ? EndLocation : Behind(RunView);

@@ -406,7 +406,11 @@ public sealed class ZP1_GameController : Component
     {
         AwaitsAnswer = false;
         if (isWanted && Revival.ResurrectPlayer())
+        {
             ClassicVip.UseVipPrivilege();
+            // While he was asked, the eye has come so near that its way back would lead through him or the road.
+            MainCamera.Reset();
+        }
         else
             EndGame(DeathDelay, autoRestart: false);
     }
