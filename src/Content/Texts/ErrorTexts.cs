@@ -36,7 +36,8 @@ public static class ErrorTexts
         (PromoFileNotEnoughSpaceError, "存储空间不足。请清理一些空间后再试。"),
         (PromoDataNoRegionDataError, "找不到任何地图。请重新启动游戏。"),
         (PromoDataNoCharacterDataError, "找不到任何角色。请重新启动游戏。"),
-        (BundleGenericNotEnoughSpaceError, $"<{PromoFileNotEnoughSpaceError}>"),
+        // Once the disk was full, nothing more is fetched until the next start.
+        (BundleGenericNotEnoughSpaceError, "存储空间不足。请清理一些空间，再重新启动游戏。"),
         (BundleGenericShippedCorruptError, "游戏文件已损坏。请重新安装游戏。"),
         (BundleGenericDownloadCorruptError, "下载的文件已损坏。请再试一次。"),
         (BundleRegionDownloadNotFoundError, "服务器上没有此地图。"),

@@ -172,6 +172,9 @@ public sealed class RunStage(ZPGameRunner game)
         // Its own number tells players that their device is too weak for the region.
         if (error == BundleLoadErrorType.NoServerConnection)
             error = BundleLoadErrorType.HostNotFound;
+        // What was not even asked for has told nothing by itself.
+        if (error == BundleLoadErrorType.BundleNotAvailable)
+            error = BundleLoadErrorType.Generic;
         if (error == BundleLoadErrorType.NetworkUnavailable)
             ErrorHandler.ContinueError(
                 ErrorHandler.BundleRegionDownloadNetworkUnavailableError,

@@ -487,4 +487,22 @@ public class RunTests
         again!();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
     }
+
+    /// <summary>Of a full disk the player has heard when it refused a file; later downloads are not even begun.</summary>
+    [Theory]
+    [InlineData(BundleLoadErrorType.NotEnoughSpace, 0)]
+    [InlineData(BundleLoadErrorType.BundleNotAvailable, ErrorHandler.BundleRegionDownloadGenericError)]
+    public void Whoever_cannot_travel_hears_why(BundleLoadErrorType error, int told)
+    {
+        using var kit = new RunKit();
+        kit.Travel(static _ => { });
+        int code = 0;
+        ErrorHandler.Presenter = report => code = report.Code;
+        var (track, bundles) = (TrackSystem.Instance!, TrackSystem.Instance!.Bundles);
+        track.OnLoadFailed += _ => track.Bundles = bundles;
+        track.Bundles = new BrokenBundles(error);
+        kit.Game.Stage.LoadRegion(4, RegionLoadType.TitleScreen);
+        kit.Until(() => kit.Game.Stage.GameRegionID == 0);
+        Assert.Equal(told, code);
+    }
 }
