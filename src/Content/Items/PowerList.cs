@@ -41,7 +41,7 @@ public static class PowerList
             Type = type,
             Title = title,
             Duration = value,
-            Description = string.Format(description, Amounts.Count(value)),
+            Description = string.Format(description, Amounts.Count(value)) + (slows > 0 ? $"，能量槽要{slows}倍金币才满" : ""),
             IconName = icon,
             Unlock = unlock,
             UnlockValue = unlockValue,
