@@ -160,6 +160,22 @@ public class MovementTests
     }
 
     [Fact]
+    public void Whoever_leaps_off_the_end_of_a_slope_runs_on_when_he_lands()
+    {
+        using var kit = Zone(ZPGameRunnerGameplay.DownHillSlide);
+        kit.RunTo(62);
+        kit.Press(Key.Up);
+        kit.Until(() => kit.Runner.CurrentState == StateType.Running);
+        Assert.True(kit.Runner.Actions.IsJumping);
+        bool Plays(CoreAnims clip) => kit.Runner.ModelAnimComp![clip.ToString()] is { Enabled: true, Weight: > 0 };
+        kit.Tick(10);
+        Assert.True(kit.Runner.Actions.IsJumping && Plays(CoreAnims.Jump) && !Plays(CoreAnims.Default));
+        kit.Until(() => !kit.Runner.Actions.IsJumping);
+        kit.Tick();
+        Assert.True(Plays(CoreAnims.Default));
+    }
+
+    [Fact]
     public void The_jump_of_a_zone_is_spread_over_the_flight_as_the_usual_one()
     {
         using var kit = new RunKit().Start();

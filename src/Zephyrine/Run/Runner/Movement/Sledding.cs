@@ -65,11 +65,13 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
         Runner.Animator.Stop();
         Runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.Constant);
         Movements.ResetBody();
-        if (how == StartStateType.Normal)
+        bool flies = Runner.Actions.IsJumping;
+        if (how == StartStateType.Normal && !flies)
             Body.PlayAnimation(CoreAnims.Exit);
         Body.SetAnimMap();
+        // Nobody runs through the air: a landing brings that back.
         if (how == StartStateType.Normal)
-            Body.PlayAnimation(CoreAnims.Default, queued: true);
+            Body.PlayAnimation(flies ? CoreAnims.Jump : CoreAnims.Default, queued: !flies);
     }
 }
 
