@@ -80,7 +80,7 @@ public static class Prefabs
             CoreAnim = movement,
             Name = name,
             AttachmentName = name,
-            PetName = name,
+            PetName = movement is CoreAnims.JumpAlt or CoreAnims.JumpAlt1 ? nameof(CoreAnims.Jump) : name,
         };
     }
 

@@ -31,7 +31,8 @@ static class PetFigures
     static Pose Wings(Pose pose, float up) => pose.Turn("L Wing", 0, 0, -up).Turn("R Wing", 0, 0, up);
 
     /// <summary>Beats its wings several times while it rises and sinks once.</summary>
-    static Motion Flight(string name, float seconds, int beats, float up, float down, float rise, float pitch = 0)
+    /// <param name="above">Metres by which it leaves its place after the first beat.</param>
+    static Motion Flight(string name, float seconds, int beats, float up, float down, float rise, float pitch = 0, float above = 0)
     {
         var motion = new Motion(name, seconds, Wrap.Loop).Free();
         for (int i = 0; i < beats * 2; i++)
@@ -40,7 +41,7 @@ static class PetFigures
                 swing = MathF.Sin(at * MathF.Tau);
             motion.Key(
                 at,
-                Wings(Pose.Standing, i % 2 == 0 ? up : down)
+                Wings(Pose.Standing.Lift(i == 0 ? 0 : above), i % 2 == 0 ? up : down)
                     .Turn("Pelvis", pitch + swing * 4, 0, MathF.Cos(at * MathF.Tau) * 6)
                     .Shift("Pelvis", 0, rise * swing + (i % 2 == 0 ? 0 : 0.03f), 0)
                     .Turn("Head", -pitch * 0.5f - swing * 5)
@@ -53,7 +54,7 @@ static class PetFigures
     public static SceneObject Crane()
     {
         var carver = new Carver(1) { Unevenness = 0 };
-        var crane = Begin("Crane", 0.56f, 0.8f, 0.1f);
+        var crane = Begin("Crane", 0.58f, 0.8f, 0.1f);
         crane.Pair("Wing", "Pelvis", 0.03f, 0.05f, 0);
         crane.Bone("Head", "Pelvis", 0, 0.02f, 0.1f);
         crane.Put(
@@ -81,11 +82,12 @@ static class PetFigures
         );
         // Pointed, and as visible from below.
         var upper = carver
-            .Sheet(0.34f, 0.2f, 2, 1, (_, _) => 0, 0)
-            .Bend(p => new(p.X + 0.17f, 0, p.Z * (1 - (p.X + 0.17f) * 1.9f) - (p.X + 0.17f) * 0.2f))
-            .Paint((middle, _, _) => Color.Hex(middle.X > 0.17f ? "F2A0A2" : "FFFFFF"));
+            .Sheet(0.28f, 0.2f, 2, 1, (_, _) => 0, 0)
+            .Bend(p => new(p.X + 0.14f, 0, p.Z * (1 - (p.X + 0.14f) * 2.3f) - (p.X + 0.14f) * 0.24f))
+            .Paint((middle, _, _) => Color.Hex(middle.X > 0.14f ? "F2A0A2" : "FFFFFF"));
         crane.PutBoth("Wing", upper + upper.Flip().Move(0, -0.006f, 0));
-        return Finish(crane, Flight("Run", 1.6f, 4, 42, -26, 0.06f), Flight("Jump", 0.6f, 4, 60, -45, 0.1f, -14));
+        // A leap lasts less than its clip; the runner spreads his arms there.
+        return Finish(crane, Flight("Run", 1.6f, 4, 42, -26, 0.06f), Flight("Jump", 1.2f, 8, 60, -30, 0.06f, -14, above: 0.25f));
     }
 
     /// <summary>A frog that takes everything in leaps.</summary>
