@@ -175,16 +175,47 @@ public static class RewardDataManager
         }
     }
 
-    // Things of which a player needs only one: who has it gets the first of the others that there is and that he lacks
+    // Things of which a player needs only one
 
-    static int Choose(RewardData reward, Func<int, bool> isOwned, Func<int, bool> canBeGiven) =>
-        !isOwned(reward.Value) ? reward.Value
-        : reward.FallbackIds.Find(id => !isOwned(id) && canBeGiven(id)) is > 0 and var other ? other
-        : None;
+    /// <summary>Whoever has it gets the first of the others that there is and that he lacks.</summary>
+    static int Choose(PlayerStats player, RewardData reward)
+    {
+        return !IsOwned(reward.Value) ? reward.Value
+            : reward.FallbackIds.Find(id => !IsOwned(id) && CanBeGiven(id)) is > 0 and var other ? other
+            : None;
+
+        bool IsOwned(int id) => DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, id);
+
+        bool CanBeGiven(int id) =>
+            reward.Type switch
+            {
+                RewardType.Character => CharacterManager.GetCharacterDataByCharacterId(id) is not null,
+                RewardType.Attachment => AttachmentManager.GetCharacterAttachmentData(id) is not null,
+                // One that belongs to a character comes with him only.
+                RewardType.Pet => PetManager.GetBundleInfoFromPetId(id) is { CharacterId: < 0 },
+                _ => false,
+            };
+    }
+
+    /// <summary>What a reward from a chest would be for this player now. Finds may come again.</summary>
+    public static RewardData Foresee(PlayerStats player, RewardData reward)
+    {
+        int id = reward.Type == RewardType.Artifact ? reward.Value : Choose(player, reward);
+        if (id == None)
+        {
+            var instead = DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value)[0];
+            // It has not come in place of anything yet.
+            instead.ExtraDataType = RewardType.None;
+            return instead;
+        }
+        var foreseen = reward.Copy();
+        foreseen.Value = id;
+        return foreseen;
+    }
 
     static bool GrantCharacter(PlayerStats player, RewardData reward, string reason)
     {
-        int id = Choose(reward, player.IsCharacterPurchased, static id => CharacterManager.GetCharacterDataByCharacterId(id) is not null);
+        int id = Choose(player, reward);
         if (id == None || CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
             return false;
         reward.Value = id;
@@ -201,11 +232,7 @@ public static class RewardDataManager
 
     static bool GrantHat(PlayerStats player, RewardData reward)
     {
-        int id = Choose(
-            reward,
-            hat => player.IsAttachmentAvailable(hat),
-            static hat => AttachmentManager.GetCharacterAttachmentData(hat) is not null
-        );
+        int id = Choose(player, reward);
         if (id == None || AttachmentManager.GetCharacterAttachmentData(id) is not { } hat)
             return false;
         reward.Value = id;
@@ -217,8 +244,7 @@ public static class RewardDataManager
 
     static bool GrantPet(PlayerStats player, RewardData reward)
     {
-        // A pet that belongs to a character comes with him only.
-        int id = Choose(reward, player.IsPetAvailable, static pet => PetManager.GetBundleInfoFromPetId(pet) is { CharacterId: < 0 });
+        int id = Choose(player, reward);
         if (id == None || PetManager.GetBundleInfoFromPetId(id) is not { } pet)
             return false;
         reward.Value = id;

@@ -278,6 +278,40 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
+    public void A_chest_shows_what_it_would_hold_for_its_buyer()
+    {
+        foreach (int id in (int[])[1, 2])
+            AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = id, DisplayName = "H" + id });
+        RewardData hat = new()
+        {
+            Type = RewardType.Attachment,
+            Value = 1,
+            FallbackIds = [2],
+        };
+        string chest = new ChestConfigData { ID = "a", PossibleContents = [new() { Weight = 1, Rewards = [hat] }] }.Serialize();
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                {{chest}}
+                3;ProductData;{"PID":"a","PT":"Chest","IE":true,"CT":"Coin","P":"5"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        List<string> told = [];
+        for (int owned = 0; owned <= 2; owned++)
+        {
+            GameProfile.GetActiveUserData().UnlockAttachment(owned);
+            UIStoreProductPreviewWidget.Open(ZPKorvexStoreManager.Instance.StoreItemsDict["a"], "Test");
+            Tick();
+            told.Add(_ui.ActiveDialog!.Object.Find("Reward")!.Below<Label>()!.Text);
+            _ui.ActiveDialog.Hide();
+            Tick();
+        }
+        Assert.Equal(["H1", "H2", "x100"], told);
+    }
+
+    [Fact]
     public void A_hat_is_worn_only_after_the_player_has_said_so()
     {
         OfferCharacters();

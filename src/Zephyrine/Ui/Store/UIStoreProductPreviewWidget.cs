@@ -117,10 +117,11 @@ public sealed class UIStoreProductPreviewWidget : Dialog
     static void Fill(StoreItemInfo item, SceneObject list)
     {
         list.DestroyChildrenNow();
+        var player = GameProfile.GetActiveUserData();
         if (item.ProductData.ProductType != DealProductType.Chest)
         {
-            foreach (var reward in item.GetRewards(GameProfile.GetActiveUserData()))
-                if (DuplicateItemManager.IsOwnedByPlayer(GameProfile.GetActiveUserData(), reward.Type, reward.Value))
+            foreach (var reward in item.GetRewards(player))
+                if (DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value))
                     TickOff(RewardCell.Create(list, reward).Object, reward);
                 else
                     RewardCell.Create(list, reward);
@@ -130,7 +131,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         float whole = WeightedDraw.Sum(contents, static content => content.Weight);
         foreach (var content in contents.Where(content => content.Weight > 0))
         {
-            var cell = RewardCell.Create(list, content.Rewards[0]).Object;
+            var cell = RewardCell.Create(list, RewardDataManager.Foresee(player, content.Rewards[0])).Object;
             var chance = Kit.Picture(cell, "Plate_Counter", Frame.At(Frame.TopRight, -6, -6, 76, 42), "Chance").Object;
             Kit.Text(chance, $"{content.Weight / whole:0%}", Frame.Fill(6, 2, 6, 2), 26, Kit.Light);
         }
