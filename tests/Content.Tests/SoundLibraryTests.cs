@@ -4,6 +4,21 @@ namespace Content.Tests;
 
 public class SoundLibraryTests
 {
+    /// <summary>What answers a touch or a prize, and must be heard at once.</summary>
+    static readonly string[] _answers =
+    [
+        "angelWings",
+        "bonusMeterFull",
+        "bonusPickup",
+        "buttonClick",
+        "cardFlip",
+        "cashRegister",
+        "chestOpen",
+        "coin",
+        "gem",
+        "recharged",
+    ];
+
     [Fact]
     public void Effects_are_clean_and_evenly_loud()
     {
@@ -20,6 +35,8 @@ public class SoundLibraryTests
                 Math.Abs(loudness - (float)effect.Presence) < 1,
                 $"{effect.Name}: {loudness} decibels instead of {(int)effect.Presence}"
             );
+            if (_answers.Contains(effect.Name))
+                Assert.True(Array.FindIndex(samples, s => Math.Abs(s) > peak / 4) < 0.05f * sound.Rate, $"{effect.Name} comes late");
             float last = effect.Loop > 0 ? Math.Abs(samples[^1] - samples[sound.LoopStart]) - widest : Math.Abs(samples[^1]) - 0.003f;
             Assert.True(last <= 0, $"{effect.Name} ends with a click");
         });

@@ -69,11 +69,9 @@ static class PickupSounds
                 .In(_hall)
         ),
         new("recharged", Presence.Middle, dice =>
-            Gust(dice, 0.5f, new(0, 400, 0.45f, 4200), 2, new(0, 0, 0.4f, 1, 0.5f, 0))
-                .Even()
-                .Level(0.5f)
-                .Add(Tune(0.05f, "A5 D6 A6", Glass(dice)), 0.34f)
-                .Add(Chime(dice)(Of("D6")), 0.46f, 0.7f)
+            Tune(0.05f, "A5 D6 A6", Glass(dice))
+                .Add(Chime(dice)(Of("D6")), 0.12f, 0.7f)
+                .Add(Gust(dice, 0.5f, new(0, 400, 0.45f, 4200), 2, new(0, 0, 0.1f, 1, 0.5f, 0)).Even(), 0, 0.4f)
                 .In(_chamber)
         ),
         new("scoreBlast", Presence.Front, dice =>
