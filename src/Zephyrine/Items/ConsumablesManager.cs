@@ -70,6 +70,7 @@ public static class ConsumablesManager
         GameProfile
             .GetActiveUserData()
             .RemoveCurrency(Offer.CostType, Offer.Cost, "ActivateConsumable", Power.ToString(), inSerialize: false);
+        AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         if (Offer.OverrideDuration > 0)
             Runner!.Powers.ActivatePower(Power, Offer.OverrideDuration);
         else

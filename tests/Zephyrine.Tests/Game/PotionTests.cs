@@ -438,11 +438,13 @@ public sealed class PotionTests
             3,
             1
         );
+        var audio = kit.Listen(AudioManager.Effects.cashRegister);
         Assert.False(ConsumablesManager.ActivateConsumable());
+        Assert.False(audio.SoundEffects.IsPlaying);
         Player.AwardCurrency(RewardType.Gems, 8, "test");
         Assert.True(ConsumablesManager.ActivateConsumable());
         Assert.False(ConsumablesManager.ActivateConsumable());
-        Assert.Equal((5, true), (Player.SpecialCurrencyCount, kit.Runner.Powers.HasVacuum));
+        Assert.Equal((5, true, true), (Player.SpecialCurrencyCount, kit.Runner.Powers.HasVacuum, audio.SoundEffects.IsPlaying));
         kit.Tick(62);
         Assert.True(ConsumablesManager.CanUseConsumable());
         kit.Game.PauseGame();

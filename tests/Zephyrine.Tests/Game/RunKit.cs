@@ -195,6 +195,15 @@ public sealed class RunKit : IDisposable
         return regions;
     }
 
+    /// <summary>Gives the game a single effect: whatever is heard is that one.</summary>
+    public AudioManager Listen(AudioManager.Effects effect)
+    {
+        Resources.Put("ZP1Sound/" + effect, new Sound { Samples = new short[Mixer.Rate] });
+        var audio = SceneObject.Create("audio").Add<AudioManager>();
+        Tick();
+        return audio;
+    }
+
     public void Tick(int count = 1)
     {
         for (int i = 0; i < count; i++)

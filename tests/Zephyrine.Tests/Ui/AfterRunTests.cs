@@ -52,8 +52,7 @@ public sealed class AfterRunTests
     public void A_return_rings_on_while_the_countdown_ends_all_else()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
-        Resources.Put("ZP1Sound/angelWings", new Sound { Samples = new short[Mixer.Rate] });
-        SceneObject.Create("audio").Add<AudioManager>();
+        kit.Listen(AudioManager.Effects.angelWings);
         GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, 5, "test");
         Press(Fall(kit, out _), "PayGems");
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.CountdownState);
@@ -572,6 +571,11 @@ public sealed class AfterRunTests
         Press(ui.ActiveMenu!, "Skip");
         Assert.DoesNotContain(free, player.NewChallengeActive);
         Assert.Equal((0, 2), (player.SpecialCurrencyCount, player.NewChallengeActive[0].SkipCost.Value));
+        // From then on it costs, and that is heard.
+        player.AwardCurrency(RewardType.Gems, 2, "test");
+        var audio = kit.Listen(AudioManager.Effects.cashRegister);
+        Press(ui.ActiveMenu!, "Skip");
+        Assert.Equal((0, true), (player.SpecialCurrencyCount, audio.SoundEffects.IsPlaying));
     }
 
     /// <summary>Each try to share is told with one outcome, whatever follows.</summary>

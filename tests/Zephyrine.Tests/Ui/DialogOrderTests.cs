@@ -403,8 +403,7 @@ public sealed class DialogOrderTests : IDisposable
     public void The_page_of_a_pause_is_heard_also_by_whoever_opens_it_with_the_way_back()
     {
         using var kit = new RunKit();
-        Resources.Put("ZP1Sound/cardSlide", new Sound { Samples = new short[Mixer.Rate] });
-        var audio = SceneObject.Create("audio").Add<AudioManager>();
+        var audio = kit.Listen(AudioManager.Effects.cardSlide);
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         kit.Game.RestartGame();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState && !kit.Game.IsIntroActive);

@@ -262,7 +262,9 @@ public sealed class UGUIChallengeScreen : ZPMenu
     {
         if (challenge.SkipCost.Cost != CostType.Ad)
         {
-            if (!Replace(challenge))
+            if (Replace(challenge))
+                AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
+            else
                 UICurrencyWidget.OfferMore(challenge.SkipCost.Cost);
         }
         else
