@@ -717,6 +717,19 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void The_results_wait_above_the_highest_window()
+    {
+        using var game = new Game(3);
+        Screen.Current.Fit(360, 1000);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
+        game.Tick();
+        game.Tick();
+        var lowest = ClassicInterface.Instance!.Results.Object.AllBelow<Widget>().Min(static widget => widget.Object.Position.Y);
+        Assert.True(lowest > Screen.Current.Size.Y / 2, $"something hangs down to {lowest}");
+    }
+
+    [Fact]
     public void A_full_power_can_be_kept_off_the_road()
     {
         using var game = new Game(1, starts: false);

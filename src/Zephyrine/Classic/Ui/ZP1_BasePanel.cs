@@ -4,10 +4,12 @@ namespace Zephyrine;
 public abstract class ZP1_BasePanel : Component
 {
     const float FadeTime = 0.25f,
-        SlideFrom = 1300,
         SlideTime = 0.35f,
         ButtonPause = 0.09f,
         ButtonTime = 0.25f;
+
+    /// <summary>From the middle of the highest card to the end of what stands below it.</summary>
+    const float LowerHalf = 660;
 
     protected static ZP1_GameController Controller => ZP1_GameController.SharedInstance!;
     protected static ZP1_CharacterPlayer GamePlayer => ZP1_CharacterPlayer.Instance!;
@@ -59,9 +61,10 @@ public abstract class ZP1_BasePanel : Component
     {
         ReturnToPanel = returnTo;
         ShowAll();
-        Content.LocalPosition = new(0, SlideFrom, 0);
+        float from = Screen.Current.Size.Y / 2 + LowerHalf;
+        Content.LocalPosition = new(0, from, 0);
         Tween
-            .To(this, SlideFrom, 0, SlideTime, y => Content.LocalPosition = new(0, y, 0))
+            .To(this, from, 0, SlideTime, y => Content.LocalPosition = new(0, y, 0))
             .With(Ease.OutCubic)
             .After(SlideDelay)
             .OnStart(static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.swish));
