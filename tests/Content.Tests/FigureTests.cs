@@ -28,6 +28,18 @@ public sealed class FigureTests : IDisposable
         Assert.True(Heights(player, "SlideDuckIdle").Max(h => h.High) < 0.8f);
     }
 
+    /// <summary>His head is where he takes them.</summary>
+    [Fact]
+    public void Whoever_drives_a_cart_reaches_its_coins()
+    {
+        var runner = SceneObject.Instantiate(Runner("Char_Rook"));
+        var player = runner.Get<AnimationPlayer>()!;
+        player.Play("Cart");
+        player.Sample();
+        float coins = TerraceMine.Make(bakes: false).Get<Zephyrine.RegionZoneInfo>()!.CoinSettings.HeightAboveGround;
+        Assert.InRange(runner.Find("Bone Head")!.Position.Y, coins, coins + 0.5f);
+    }
+
     [Fact]
     public void Every_death_has_its_picture_and_its_words()
     {

@@ -10,7 +10,7 @@ public static class TerraceMine
 {
     internal static readonly RoadKit Road = new Trestle();
 
-    /// <summary>Metres above the rails at which somebody who cannot jump still takes a find.</summary>
+    /// <summary>Metres above the rails at which somebody who cannot jump still takes coins and finds.</summary>
     const float InReach = 1;
 
     /// <summary>Shares of the day's light on the rails, and below a roof of rock.</summary>
@@ -75,7 +75,7 @@ public static class TerraceMine
                 Gameplay = ZPGameRunnerGameplay.Ride,
                 VehiclePrefab = Cart(bakes),
                 Sunlight = Daylight,
-                CoinSettings = new() { BonusItemHeightAboveGround = InReach },
+                CoinSettings = new() { HeightAboveGround = InReach, BonusItemHeightAboveGround = InReach },
             },
             bakes
         );
