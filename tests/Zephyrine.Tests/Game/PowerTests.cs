@@ -152,4 +152,18 @@ public sealed class PowerTests
         Assert.Equal(12, kit.Game.Tally.Stats.CoinCountTotal);
         Assert.False(power.Update() || power.Active);
     }
+
+    [Theory]
+    [InlineData(BonusItemType.Boost)]
+    [InlineData(BonusItemType.Bolt)]
+    [InlineData(BonusItemType.Vacuum)]
+    [InlineData(BonusItemType.Shield)]
+    public void Neither_a_find_nor_a_full_meter_shortens_what_was_bought(BonusItemType power)
+    {
+        using var kit = new RunKit().Start();
+        kit.Runner.Powers.ActivatePower(power, 2500);
+        kit.Runner.Powers.ActivatePower(power);
+        kit.Runner.Powers.ActivatePower(power, 250);
+        Assert.Equal(2500, kit.Runner.Powers.GetPowerLeft(power));
+    }
 }

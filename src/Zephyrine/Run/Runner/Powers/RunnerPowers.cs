@@ -150,7 +150,7 @@ public sealed class RunnerPowers : Component
     public void ActivatePower(BonusItemType type, float duration)
     {
         if (Find(type) is { } power)
-            Start(power, MathF.Max(duration, ShortestPower), exactly: true);
+            Start(power, MathF.Max(duration, ShortestPower));
         else
         {
             var sound = AudioManager.Effects.none;
@@ -185,15 +185,16 @@ public sealed class RunnerPowers : Component
             _ => GameProfile.GetBoltDistance(),
         };
 
-    /// <summary>Dashes ahead for some metres, or goes on with a dash that is longer.</summary>
+    /// <summary>Dashes ahead for some metres.</summary>
     public void ApplyBoost(float distance) => Start(_boost, distance);
 
-    void Start(Power power, float length, bool exactly = false)
+    /// <summary>One that is on starts anew, but nobody loses by it: he may have paid for more than he finds.</summary>
+    void Start(Power power, float length)
     {
         bool isDash = _dashes.Contains(power);
-        if (power is { IsOn: true, Type: BonusItemType.Boost } && !exactly)
+        if (power.IsOn)
             length = MathF.Max(length, power.Left);
-        if (!power.IsOn)
+        else
         {
             if (isDash)
                 power.SpeedBefore =
