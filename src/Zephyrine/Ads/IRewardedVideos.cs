@@ -19,12 +19,14 @@ public interface IRewardedVideos
     void Watch(string location, Action<VideoResult> finished);
 
     /// <summary>Watches one for a reward. When none could be shown, the player hears so.</summary>
-    /// <param name="earned">Called only when he has seen the end.</param>
+    /// <param name="earned">Called only when he has seen the end. What it gives him is saved at once.</param>
     void WatchForReward(string location, Action earned) => Watch(location, result =>
         {
             if (result == VideoResult.Failed)
                 AdManager_Reward.TellFailure();
-            else if (result == VideoResult.Succeeded)
-                earned();
+            if (result != VideoResult.Succeeded)
+                return;
+            earned();
+            ZPPersistentData.Instance.SetPendingSerialize();
         });
 }

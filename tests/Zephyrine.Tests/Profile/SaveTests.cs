@@ -69,7 +69,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void A_killed_game_forgets_neither_a_prize_that_was_shown_nor_a_video_that_was_watched()
+    public void A_killed_game_forgets_neither_a_prize_that_was_shown_nor_what_a_video_brought()
     {
         ConfigData.Latest<DailyChallengeStreakRewardConfigData>().StreakRewardList = [new() { RewardDataList = [new() { Value = 50 }] }];
         NewDailyChallengeManager.GetMegaChest(GameProfile.GetActiveUserData());
@@ -77,10 +77,11 @@ public sealed class SaveTests : IDisposable
         Start();
         Assert.Equal(50, Assert.Single(GameProfile.GetActiveUserData().MegaStreakRewardData).Value);
 
-        SocialWatchAdsManager.CountVideo();
+        PlayerServices.Current.Videos = new Videos();
+        PlayerServices.Current.Videos.WatchForReward("", () => GameProfile.GetActiveUserData().CreateBuff(BuffType.Powerup, 4, new()));
         _world.Tick();
         Start();
-        Assert.Equal(1, SocialWatchAdsManager.NoOfAdsWatched);
+        Assert.Equal(4, Assert.Single(GameProfile.GetActiveUserData().buffs).itemID);
     }
 
     [Fact]
