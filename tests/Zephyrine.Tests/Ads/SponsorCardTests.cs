@@ -84,6 +84,19 @@ public sealed class SponsorCardTests : BundleKit
 
     void Press(string button) => _ui.ActiveDialog!.Object.Find(button)!.Get<Button>()!.Press();
 
+    [Fact]
+    public void The_heart_of_a_fallen_runner_is_not_heard_under_the_music_of_a_card()
+    {
+        Resources.Put("ZP1Sound/heartbeat", new Sound { Samples = new short[Mixer.Rate] });
+        var audio = SceneObject.Create("audio").Add<AudioManager>();
+        Tick(1);
+        audio.PlayHeartbeat(true);
+        Begin();
+        Assert.False(audio.Heartbeat.IsPlaying);
+        Press("Close");
+        Assert.True(audio.Heartbeat.IsPlaying);
+    }
+
     /// <summary>Whatever happens, there is one answer, it comes in a later tick, and nothing is left in the way.</summary>
     [Theory]
     [InlineData("", LongEnough, VideoResult.Succeeded)]

@@ -107,6 +107,7 @@ public sealed class SponsorCard : Dialog
             _pausedMusic = audio.Music.IsPlaying;
             if (_pausedMusic)
                 audio.PauseMusic();
+            audio.Heartbeat.Pause();
         }
         // The answer may come within the call.
         KorvexWebTextureManager.LoadWebTexture(sponsor.Picture, OnLoaded, OnFailed);
@@ -214,6 +215,7 @@ public sealed class SponsorCard : Dialog
         _music.Stop();
         if (_pausedMusic)
             AudioManager.Instance?.UnPauseMusic();
+        AudioManager.Instance?.Heartbeat.Resume();
         World.Current.Tweens.Kill(_sign);
         base.Hide();
         finished(result);
