@@ -29,7 +29,9 @@ public sealed class ClassicOptions : ZP1_BasePanel
     static Slider Row(SceneObject card, int row, string name, Action<float> changed)
     {
         Name(card, row, name);
-        return Kit.Slider(card, Frame.At(Frame.TopRight, -60, Top(row) - 22, 330, 32), 0, changed);
+        var slider = Kit.Slider(card, Frame.At(Frame.TopRight, -60, Top(row) - 22, 330, 32), 0, changed);
+        slider.Finished = static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick);
+        return slider;
     }
 
     protected override void Refresh()

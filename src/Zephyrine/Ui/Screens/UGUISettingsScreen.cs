@@ -85,6 +85,8 @@ public sealed class UGUISettingsScreen : ZPMenu
     void Volume(string name, Func<float> stored, Action<float> changed)
     {
         var slider = Kit.Slider(Row(name), Frame.At(Frame.Right, 0, 0, ControlWidth, 36), 0, changed);
+        // So loud are effects now.
+        slider.Finished = static () => AudioManager.Instance?.PlayFX(AudioManager.Effects.buttonClick);
         _rows.Add(() => slider.SetQuietly(stored()));
     }
 
