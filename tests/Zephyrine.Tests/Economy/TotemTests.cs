@@ -39,6 +39,15 @@ public sealed class TotemTests : IDisposable
     }
 
     [Fact]
+    public void The_totem_that_completes_a_day_is_told_from_the_others_by_ear()
+    {
+        Totems.PrepareForRun();
+        var heard = Enumerable.Range(0, 5).Select(static _ => Totems.OnPicked()).ToList();
+        Assert.All(heard[..4], static effect => Assert.Equal(AudioManager.Effects.angelWings, effect));
+        Assert.Equal(AudioManager.Effects.scoreBlast, heard[4]);
+    }
+
+    [Fact]
     public void Each_day_has_another_group_and_begins_at_none()
     {
         int before = 0;

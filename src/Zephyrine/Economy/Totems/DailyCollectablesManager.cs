@@ -162,7 +162,7 @@ public sealed class DailyCollectablesManager : ITotems
             _buffStart = Time.LocalNow;
         int wanted = _wantsMore ? WantedToday : TotemsForDay;
         WorldInfo.UISystemController?.UIHUDController?.ShowTotemBanner(Math.Min(FoundToday, wanted), wanted);
-        return isComplete || _wantsMore && IsExtraTotemsCollected ? AudioManager.Effects.woohoo : AudioManager.Effects.angelWings;
+        return isComplete || _wantsMore && IsExtraTotemsCollected ? AudioManager.Effects.scoreBlast : AudioManager.Effects.angelWings;
     }
 
     /// <summary>The run was given up, and its totems with it.</summary>
