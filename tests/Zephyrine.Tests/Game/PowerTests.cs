@@ -83,6 +83,16 @@ public sealed class PowerTests
 
     /// <summary>The runner stands ready since the last run, and the player looks around in the menus meanwhile.</summary>
     [Fact]
+    public void A_woman_cheers_for_points_with_a_voice_of_her_own_kind()
+    {
+        using var kit = new RunKit().Start();
+        kit.Runner.Body.CharData!.IsFemale = true;
+        var audio = kit.Listen(AudioManager.Effects.woohooFemale);
+        kit.Runner.Powers.ActivatePower(BonusItemType.ScoreBonus, 100);
+        Assert.True(audio.VoiceSource.IsPlaying);
+    }
+
+    [Fact]
     public void What_is_chosen_and_bought_before_a_run_is_there_in_that_run()
     {
         using RunKit kit = new();

@@ -109,6 +109,21 @@ public sealed class DialogOrderTests : IDisposable
         Assert.Contains(rewards.AllBelow<Label>(), static label => label.Text == $"x{GameProfile.GetScoreMultiplier()}");
     }
 
+    [Fact]
+    public void A_new_runner_cheers_with_her_own_voice_when_she_is_presented()
+    {
+        using var kit = new RunKit();
+        var audio = kit.Listen(AudioManager.Effects.woohooFemale);
+        var runner = CharacterManager.GetCharacterDataByCharacterId(0)!;
+        (runner.IsFemale, runner.MenuDataPrefab) = (true, new("figure"));
+        RewardInterstitial.Show(
+            Canvas.Create("page").Object,
+            new(new() { Type = RewardType.Character }, EndsChallenge: false),
+            static () => { }
+        );
+        kit.Until(() => audio.VoiceSource.IsPlaying, 2);
+    }
+
     /// <summary>A first run often reaches two tiers of a challenge, and potions come from several sides.</summary>
     [Fact]
     public void What_comes_in_several_parts_is_presented_as_a_whole()

@@ -4,6 +4,9 @@ namespace Zephyrine;
 public static class RewardInterstitial
 {
     const float ViewSize = 600;
+
+    /// <summary>Seconds from the fanfare to the shout, which would step back behind it.</summary>
+    const float CheerAfter = 0.4f;
     static readonly Color _night = Color.Hex("14161EF0");
 
     /// <param name="Use">What the button does beside going on; null when there is nothing to do with it.</param>
@@ -95,7 +98,9 @@ public static class RewardInterstitial
         Tween.To(sheet, 0.6f, 1, 0.35f, scale => sheet.LocalScale = new(scale)).With(Ease.OutBack);
         Sparkles.Burst(sheet, new(0, 70), 26, 420);
         AudioManager.Instance?.PlayFX(AudioManager.Effects.bonusMeterFull);
-        AudioManager.Instance?.PlayFX(RewardLook.Of(reward.Type).Sound);
+        // A new runner cheers himself.
+        if (reward.Type != RewardType.Character)
+            AudioManager.Instance?.PlayFX(RewardLook.Of(reward.Type).Sound);
 
         void Leave(Action? use)
         {
@@ -115,7 +120,7 @@ public static class RewardInterstitial
         switch (reward.Type)
         {
             case RewardType.Character:
-                ShowFigure(sheet, frame, reward.Value);
+                ShowFigure(sheet, frame, reward.Value, newcomer => newcomer.Delay(CheerAfter, () => Cheer(reward.Value)));
                 string name = RewardLook.NameOf(reward);
                 var price = CharacterManager.GetCharacterDataByCharacterId(reward.Value)?.Price;
                 return new(
@@ -170,6 +175,13 @@ public static class RewardInterstitial
             .To(icon, -8, 8, 1.4f, tilt => icon.LocalRotation = Space.FromAngles(0, 0, tilt))
             .With(Ease.InOutSine)
             .Repeat(0, Loop.BackAndForth);
+    }
+
+    /// <summary>His voice has come with his figure.</summary>
+    static void Cheer(int character)
+    {
+        if (CharacterManager.GetCharacterDataByCharacterId(character) is { } runner)
+            AudioManager.Instance?.PlayVoiceFX(AudioManager.Effects.woohoo, runner.IsFemale, own: runner.Voice);
     }
 
     static void ShowFigure(SceneObject sheet, Frame frame, int character, Action<Mannequin>? dress = null)

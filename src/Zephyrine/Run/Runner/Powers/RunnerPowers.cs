@@ -169,7 +169,10 @@ public sealed class RunnerPowers : Component
                     sound = AudioManager.Effects.woohoo;
                     break;
             }
-            _runner.Audio.PlayFX(sound);
+            if (sound == AudioManager.Effects.woohoo)
+                _runner.Audio.PlayVoiceFX(sound);
+            else
+                _runner.Audio.PlayFX(sound);
             if (sound != AudioManager.Effects.none)
                 _runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, GrabTime, autoDespawn: true);
         }
