@@ -84,6 +84,15 @@ public sealed class SponsorCardTests : BundleKit
 
     void Press(string button) => _ui.ActiveDialog!.Object.Find(button)!.Get<Button>()!.Press();
 
+    /// <summary>The classic game has a sound of its own, and the same settings.</summary>
+    [Fact]
+    public void Whoever_has_turned_the_music_off_hears_none_from_a_card()
+    {
+        ZPPersistentData.SetMusicVolume(0);
+        Begin();
+        Assert.Equal(0, _ui.ActiveDialog!.Object.Get<AudioSource>()!.Volume);
+    }
+
     [Fact]
     public void The_heart_of_a_fallen_runner_is_not_heard_under_the_music_of_a_card()
     {

@@ -101,9 +101,10 @@ public sealed class SponsorCard : Dialog
         _promise.Active = type == AdType.Video;
         ShowTime();
         Show();
+        // The classic game has this setting, too, but not the manager.
+        _music.Volume = GameProfile.SharedInstance.ProfileData.MusicVolume;
         if (AudioManager.Instance is { } audio)
         {
-            _music.Volume = audio.MusicVolume;
             _pausedMusic = audio.Music.IsPlaying;
             if (_pausedMusic)
                 audio.PauseMusic();
