@@ -295,6 +295,11 @@ public class ControlTests
         Assert.Equal("right", pressed[^1]);
         Assert.Contains(side, (string[])["left", "right"]);
 
+        // The window grows over a mouse that lies still.
+        Screen.Current.Fit(1000, 1000);
+        Input.Current.Point(new(1, 41));
+        Press(Key.F1);
+        Assert.NotNull(chooser.Chosen);
         Input.Current.Point(new(5, 5));
         Press(Key.F1);
         Assert.Null(chooser.Chosen);
@@ -307,6 +312,45 @@ public class ControlTests
             node.Add(new Button { Clicked = () => pressed.Add(name) });
         }
         void Press(params Key[] keys) => Walk(chooser, keys);
+    }
+
+    /// <summary>A row of buttons, a wide offer with its price, a small button over the corner of the next row, and settings.</summary>
+    [Theory]
+    [InlineData("left", Key.Right, "right")]
+    [InlineData("left", Key.Down, "offer")]
+    [InlineData("corner", Key.Left, "play")]
+    [InlineData("corner", Key.Up, "small")]
+    [InlineData("small", Key.Left, "small")]
+    [InlineData("level", Key.Down, "switch")]
+    [InlineData("price", Key.Left, "offer")]
+    [InlineData("price", Key.Down, "small")]
+    public void Arrows_go_to_what_the_eye_finds_there(string from, Key key, string to)
+    {
+        foreach (
+            var (name, x, y, width, height) in ((string, int, int, int, int)[])
+                [
+                    ("left", -82, 160, 154, 126),
+                    ("right", 246, 160, 154, 126),
+                    ("offer", 0, 6, 656, 158),
+                    ("price", 222, 4, 176, 90),
+                    ("small", 246, -120, 132, 64),
+                    ("play", 0, -240, 400, 126),
+                    ("corner", 282, -242, 116, 116),
+                    ("level", -28, -330, 37, 27),
+                    ("switch", 225, -388, 118, 62),
+                ]
+        )
+        {
+            var node = Node(_canvas, Frame.At(Frame.Middle, x, y, width, height));
+            node.Name = name;
+            node.Add(new Shade());
+            node.Add(new Button { Clicked = () => { } });
+        }
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        Walk(chooser, Key.Enter);
+        chooser.Lead(_canvas.Find(from)!.Get<Button>()!);
+        Walk(chooser, key);
+        Assert.Equal(to, chooser.Chosen!.Object.Name);
     }
 
     [Fact]

@@ -10,10 +10,10 @@ public sealed class Chooser
     /// <summary>Units between a control and the mark around it.</summary>
     const float Margin = 9;
 
-    /// <summary>What a unit aside, or off the middle of what it faces, costs against a unit ahead, and how steeply aside a neighbour may lie.</summary>
+    /// <summary>What a unit aside, or off the middle of what it faces, costs against a unit ahead, and how steeply aside may lie what the marked control reaches past.</summary>
     const float Aside = 2.2f,
         OffCentre = 0.1f,
-        Steepest = 2.5f;
+        Steepest = 1.5f;
     const float StickReach = 0.6f,
         SliderStep = 0.1f,
         BreathSeconds = 1.1f;
@@ -45,6 +45,7 @@ public sealed class Chooser
     Canvas? _front;
     Box _place;
     Vector2 _mouse,
+        _window,
         _stick;
     int _ticks;
 
@@ -66,12 +67,13 @@ public sealed class Chooser
     /// <param name="proceed">Called by Enter while the page has nothing to mark.</param>
     public void Step(SceneObject? page, bool isQuestion, Control? main = null, Action? proceed = null)
     {
-        // In a run the mouse may lean a runner who is steered by keys.
-        if (Input.Touches.Count > 0 || page is not null && Input.Pointer != _mouse)
+        // In a run the mouse may lean a runner who is steered by keys. A window that changes its size moves below the mouse.
+        var window = Screen.Current.Window;
+        if (Input.Touches.Count > 0 || page is not null && Input.Pointer != _mouse && window == _window)
             (_chosen, Input.Current.WalksByKeys) = (null, false);
         else if (Input.IsAnyPressed)
             Input.Current.WalksByKeys = true;
-        _mouse = Input.Pointer;
+        (_mouse, _window) = (Input.Pointer, window);
         _ticks++;
         if (page != _page)
             Enter(page);
@@ -171,6 +173,8 @@ public sealed class Chooser
     static Control? Next(SceneObject page, Control from, Vector2 way)
     {
         var box = from.Object.Area!.WorldBox;
+        var own = from.Object.Above<ScrollView>();
+        bool isSideways = way.Y == 0;
         Control? best = null;
         float least = float.MaxValue;
         foreach (var control in page.AllBelow<Control>())
@@ -178,16 +182,20 @@ public sealed class Chooser
             if (control == from || control.Object.Area is not { } area)
                 continue;
             var other = area.WorldBox;
-            var to = other.Middle - box.Middle;
+            // What lies under the edge of another list is not there for the eye.
+            if (control.Object.Above<ScrollView>() is { } list && list != own)
+                other = other.Cut(list.View.WorldBox);
+            var (to, half) = (other.Middle - box.Middle, (box.Size + other.Size) / 2);
             float ahead = Vector2.Dot(to, way);
-            // Controls that face each other do not lie aside, however long they are.
-            float aside =
-                way.X == 0
-                    ? MathF.Max(0, MathF.Abs(to.X) - (box.Width + other.Width) / 4)
-                    : MathF.Max(0, MathF.Abs(to.Y) - (box.Height + other.Height) / 4);
+            var (along, across, off) = isSideways ? (half.X, half.Y, MathF.Abs(to.Y)) : (half.Y, half.X, MathF.Abs(to.X));
+            // Those that only touch do not face each other.
+            float aside = MathF.Max(0, off - across + Margin / 2);
+            // Whoever goes sideways stays in his row, and what stands beside the marked control is neither above nor below it.
+            if (ahead < 1 || isSideways && aside > 0 || ahead < along - Margin && off > ahead * Steepest)
+                continue;
             // Of several that face it, the one in the middle.
-            float far = ahead + aside * Aside + MathF.Abs(way.X == 0 ? to.X : to.Y) * OffCentre;
-            if (ahead < 1 || aside > ahead * Steepest || far >= least || !CanBeChosen(control, from))
+            float far = ahead + aside * Aside + off * OffCentre;
+            if (far >= least || !CanBeChosen(control, from))
                 continue;
             (best, least) = (control, far);
         }
