@@ -87,11 +87,10 @@ public sealed class Input
     }
 
     /// <summary>Pressed in this tick, or held so long that it counts again and again, as in typing.</summary>
-    public static bool IsRepeated(Key key)
-    {
-        long held = Current._tick - Current._pressed[(int)key];
-        return IsHeld(key) && (held == 0 || held >= TicksToRepeat && (held - TicksToRepeat) % TicksBetweenRepeats == 0);
-    }
+    public static bool IsRepeated(Key key) => IsHeld(key) && Repeats(Current._tick - Current._pressed[(int)key]);
+
+    /// <summary>Whether something counts again that has been held for so many ticks.</summary>
+    public static bool Repeats(long held) => held == 0 || held >= TicksToRepeat && (held - TicksToRepeat) % TicksBetweenRepeats == 0;
 
     /// <summary>A key that presses what is marked, on the keyboard or the controller.</summary>
     public static bool IsEnterPressed => IsPressed(Key.Enter) || IsPressed(Key.Space) || IsPressed(Key.PadDown);

@@ -303,6 +303,10 @@ public class ControlTests
         Input.Current.Point(new(5, 5));
         Press(Key.F1);
         Assert.Null(chooser.Chosen);
+        Input.Current.MoveStick(-Vector2.UnitY);
+        for (int i = 0; i < 40; i++)
+            Press(Key.F1);
+        Assert.Equal("play", chooser.Chosen?.Object.Name);
 
         void Add(string name, float x, float y, float width)
         {

@@ -47,7 +47,8 @@ public sealed class Chooser
     Vector2 _mouse,
         _window,
         _stick;
-    int _ticks;
+    int _ticks,
+        _steered;
 
     public Chooser(Widget mark)
     {
@@ -71,7 +72,7 @@ public sealed class Chooser
         var window = Screen.Current.Window;
         if (Input.Touches.Count > 0 || page is not null && Input.Pointer != _mouse && window == _window)
             (_chosen, Input.Current.WalksByKeys) = (null, false);
-        else if (Input.IsAnyPressed)
+        else if (Input.IsAnyPressed || Input.Stick.Length() > StickReach)
             Input.Current.WalksByKeys = true;
         (_mouse, _window) = (Input.Pointer, window);
         _ticks++;
@@ -93,6 +94,8 @@ public sealed class Chooser
                 _left[_page] = left;
         }
         (_page, _chosen, _ticks) = (page, null, 0);
+        // Who still leans his runner means nothing here.
+        (_stick, _steered) = (Input.Stick, int.MinValue);
         foreach (var gone in _left.Keys.Where(static page => page.IsDestroyed).ToList())
             _left.Remove(gone);
     }
@@ -146,13 +149,15 @@ public sealed class Chooser
     {
         var before = _stick;
         _stick = Input.Stick;
+        _steered++;
         foreach (var (key, cross, way) in _ways)
-            if (
-                Input.IsRepeated(key)
-                || Input.IsRepeated(cross)
-                || Vector2.Dot(_stick, way) > StickReach && Vector2.Dot(before, way) <= StickReach
-            )
+        {
+            bool isSteered = Vector2.Dot(_stick, way) > StickReach;
+            if (isSteered && Vector2.Dot(before, way) <= StickReach)
+                _steered = 0;
+            if (Input.IsRepeated(key) || Input.IsRepeated(cross) || isSteered && Input.Repeats(_steered))
                 return way;
+        }
         return default;
     }
 
