@@ -77,7 +77,8 @@ public class ControlTests
         list.Share = Vector2.Zero;
         Assert.Equal(-150, rows[9].WorldBox.Min.Y, 0.01f);
         list.Show(rows[4], now: true);
-        Assert.Equal(150, rows[4].WorldBox.Max.Y, 0.01f);
+        // Below what fades at the edge.
+        Assert.Equal(126, rows[4].WorldBox.Max.Y, 0.01f);
         list.Centre(rows[5]);
         Wait();
         Assert.Equal(0, rows[5].WorldBox.Middle.Y, 1f);

@@ -259,7 +259,16 @@ public sealed class Chooser
         (_chosen, _place) = (control, control.Object.Area!.WorldBox);
         if (isMove)
             Moved?.Invoke();
-        control.Object.Above<ScrollView>()?.Show(control.Object.Area!);
+        if (control.Object.Above<ScrollView>() is { } list)
+            list.Show(Row(control.Object, list) ?? control.Object.Area!);
+    }
+
+    /// <summary>The row of a list that something stands in, with all that there is to read about it; null when the list is too small for it.</summary>
+    static Area? Row(SceneObject node, ScrollView list)
+    {
+        while (node.Parent is { } above && above != list.Content?.Object)
+            node = above;
+        return node.Area is { } row && Vector2.Min(row.Size, list.View.Size) == row.Size ? row : null;
     }
 
     /// <summary>Where its player was before, or the main control, once it has arrived. A question always begins anew.</summary>

@@ -66,11 +66,11 @@ public class ScrollView : Control, IRolled
     /// <summary>Glides (or jumps) until a rectangle of the content stands in the middle, as far as the ends allow.</summary>
     public void Centre(Area child, bool now = false) => Go(MiddleOf(View) - MiddleOf(child), now);
 
-    /// <summary>Moves as little as needed to show a rectangle whole.</summary>
+    /// <summary>Moves as little as needed to show a rectangle whole, and not where the list fades.</summary>
     public void Show(Area child, bool now = false)
     {
         Box view = View.WorldBox,
-            box = child.WorldBox;
+            box = child.WorldBox.Shrink(0, -FadeHeight, 0, -FadeHeight);
         Go(Vector2.Max(Vector2.Zero, view.Min - box.Min) - Vector2.Max(Vector2.Zero, box.Max - view.Max), now);
     }
 
