@@ -415,6 +415,15 @@ public class ControlTests
         cover.Destroy();
         Press(Key.Down);
         Assert.Same(hidden, chooser.Chosen);
+        // What has gone for good leaves its mark to another, which no key has pressed by accident.
+        hidden.IsInteractable = false;
+        for (int i = 0; i < 40; i++)
+            Press(Key.Enter);
+        Assert.Null(chooser.Chosen);
+        for (int i = 0; i < 40; i++)
+            Press(Key.F1);
+        Assert.Equal("flute", chooser.Chosen!.Object.Name);
+        Assert.Equal(["drum"], pressed);
 
         Button Add(string name, float y)
         {

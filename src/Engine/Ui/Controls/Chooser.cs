@@ -19,6 +19,7 @@ public sealed class Chooser
         BreathSeconds = 1.1f;
     const int TicksToSettle = 30,
         TicksToSee = 15,
+        TicksToMiss = 60,
         TicksToArrive = 120;
 
     /// <summary>How much of what it shows a list moves on by an arrow and by a key for whole pages.</summary>
@@ -125,7 +126,9 @@ public sealed class Chooser
         {
             // Whoever goes on pressing does not mean what stands now where the mark has gone.
             if (way != default || isPressed && isSettled)
-                Choose(Nearest(page));
+                Choose((way != default && _chosen.Live() is { } gone ? Next(page, gone, way) : null) ?? Nearest(page));
+            else if (_ticks > TicksToMiss)
+                Replace(page, isQuestion, main);
             if (isPressed)
                 _ticks = 0;
             return;
@@ -143,6 +146,16 @@ public sealed class Chooser
         else if (way == default)
             // Enter presses nothing that has only just been marked.
             _ticks = isPressed ? 0 : Math.Min(_ticks, TicksToSettle - TicksToSee);
+    }
+
+    /// <summary>Nobody has to look for a mark that does not come back: in a list the next row has it, elsewhere what the page is there for.</summary>
+    void Replace(SceneObject page, bool isQuestion, Control? main)
+    {
+        bool isListed = page.AllBelow<ScrollView>().Exists(list => list.View.WorldBox.Holds(_place.Middle));
+        if ((isListed ? Nearest(page) : First(page, isQuestion, main)) is not { } next)
+            return;
+        Choose(next, isMove: false);
+        _ticks = TicksToSettle - TicksToSee;
     }
 
     Vector2 Way()
