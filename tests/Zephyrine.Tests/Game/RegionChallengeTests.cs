@@ -276,6 +276,18 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal([true, true, false], Enumerable.Range(0, 3).Select(tier => map.Object.Find($"Card{tier}")!.Find("Mark") is not null));
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(false, false)]
+    public void A_passed_tier_shows_its_reward_only_where_that_is_paid(bool instant, bool shown)
+    {
+        var challenge = Challenge(instant: instant);
+        challenge.RefreshTiers();
+        var map = UGUIRegionChallengeConstruct.Create(Canvas.Create("page").Object, Frame.Fill());
+        map.Show(challenge, 150);
+        Assert.Equal([shown, true, true], Enumerable.Range(0, 3).Select(tier => map.Object.Find($"Card{tier}")!.Find("Reward")!.Active));
+    }
+
     [Fact]
     public void A_character_that_can_be_won_counts_down_while_the_challenge_runs()
     {

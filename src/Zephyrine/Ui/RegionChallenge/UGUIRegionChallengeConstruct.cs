@@ -224,12 +224,16 @@ public sealed class UGUIRegionChallengeConstruct : Component
         return true;
     }
 
-    /// <summary>The tier reached last stands out among those that are done.</summary>
+    /// <summary>The tier reached last stands out among those that are done. Where the end pays, it takes the place of their rewards.</summary>
     void Stress(SceneObject card)
     {
         _pulse?.Kill();
         if (_current is { } before)
+        {
             (before.LocalScale, before.Get<Picture>()!.Tint) = (Vector3.One, _passed);
+            if (!_challenge!.InstantRewards)
+                before.Find("Reward")!.Active = false;
+        }
         _current = card;
         card.Get<Picture>()!.Tint = Color.White;
         _pulse = Tween
