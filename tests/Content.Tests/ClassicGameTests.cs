@@ -730,6 +730,21 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void A_coin_overhead_is_seen_until_the_runner_has_passed_below()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        PathRules.Current.sMinSpaceBetweenObstacles = 10000;
+        var tile = game.Run.PathRoot!.GetPath(PathDirection.kPathDirectionNorth)!;
+        var coin = ZP1_BonusItem.Instantiate(ClassicItem.kBonusItemCoin, tile)!;
+        coin.Position = tile.Position + new Vector3(0, 20, 0);
+        Assert.True(game.RunUntil(() => game.Runner.Position.Z > tile.Position.Z - 5, 5));
+        Assert.True(coin.Object.Active);
+        Assert.True(game.RunUntil(() => game.Runner.Position.Z > tile.Position.Z + 5, 5));
+        Assert.False(coin.Object.Active);
+    }
+
+    [Fact]
     public void A_full_power_can_be_kept_off_the_road()
     {
         using var game = new Game(1, starts: false);

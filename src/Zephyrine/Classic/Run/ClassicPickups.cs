@@ -28,12 +28,19 @@ public sealed class ClassicPickups(ZP1_GameController run)
                 Take(next, PathShapes.GetOpposite(side), depth);
     }
 
-    /// <summary>The eye ducks to the height of what hangs in the air, and would fly through it. At the end it comes near the runner.</summary>
+    /// <summary>
+    /// The eye ducks to the height of what hangs in the air, and would fly through it. At the end it comes near the runner. And whoever
+    /// has run below something, as on the nets of a boost, would be hidden by it.
+    /// </summary>
     bool IsInView(ZP1_BonusItem item)
     {
-        var eye = run.MainCamera.Position;
-        return (run.MainCamera.NeedsToDuckCamera || run.GamePlayer.IsDead)
-            && Vector3.DistanceSquared(eye, item.Position) < Vector3.DistanceSquared(eye, run.GamePlayer.Position);
+        const float overHead = 12;
+        var (eye, runner) = (run.MainCamera.Position, run.GamePlayer);
+        var away = item.Position - runner.Position;
+        // What the magnet pulls still comes after him.
+        return away.Y > overHead && Vector3.Dot(away, runner.Forward) < 0 && !item.isMagnetized
+            || (run.MainCamera.NeedsToDuckCamera || runner.IsDead)
+                && Vector3.DistanceSquared(eye, item.Position) < Vector3.DistanceSquared(eye, runner.Position);
     }
 
     bool IsTouched(ZP1_BonusItem item)
