@@ -193,6 +193,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
                 break;
             ShowNext(card, ofRunStart: true);
             AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
+            Tween.To(card, 0.2f, 1, ReplacementWait, height => card.Object.LocalScale = new(1, height, 1)).With(Ease.OutBack);
             yield return Wait.RealSeconds(ReplacementWait);
         }
     }
