@@ -164,16 +164,16 @@ public sealed class PowerTests
     }
 
     [Theory]
-    [InlineData(BonusItemType.Boost)]
-    [InlineData(BonusItemType.Bolt)]
-    [InlineData(BonusItemType.Vacuum)]
-    [InlineData(BonusItemType.Shield)]
-    public void Neither_a_find_nor_a_full_meter_shortens_what_was_bought(BonusItemType power)
+    [InlineData(BonusItemType.Boost, 2500)]
+    [InlineData(BonusItemType.Bolt, 250)]
+    [InlineData(BonusItemType.Vacuum, 250)]
+    [InlineData(BonusItemType.Shield, 250)]
+    public void A_power_that_is_on_starts_anew_but_a_bought_dash_is_not_shortened(BonusItemType power, float left)
     {
         using var kit = new RunKit().Start();
         kit.Runner.Powers.ActivatePower(power, 2500);
         kit.Runner.Powers.ActivatePower(power);
         kit.Runner.Powers.ActivatePower(power, 250);
-        Assert.Equal(2500, kit.Runner.Powers.GetPowerLeft(power));
+        Assert.Equal(left, kit.Runner.Powers.GetPowerLeft(power));
     }
 }

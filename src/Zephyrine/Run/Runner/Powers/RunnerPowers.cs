@@ -191,13 +191,13 @@ public sealed class RunnerPowers : Component
     /// <summary>Dashes ahead for some metres.</summary>
     public void ApplyBoost(float distance) => Start(_boost, distance);
 
-    /// <summary>One that is on starts anew, but nobody loses by it: he may have paid for more than he finds.</summary>
+    /// <summary>One that is on starts anew. Only a dash is never shortened: its runner may have paid for more than he finds.</summary>
     void Start(Power power, float length)
     {
         bool isDash = _dashes.Contains(power);
-        if (power.IsOn)
+        if (power is { IsOn: true, Type: BonusItemType.Boost })
             length = MathF.Max(length, power.Left);
-        else
+        if (!power.IsOn)
         {
             if (isDash)
                 power.SpeedBefore =
