@@ -101,6 +101,23 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
+    public void Whoever_is_led_to_a_character_by_keys_buys_none_by_accident()
+    {
+        OfferCharacters();
+        Player.AwardCurrency(RewardType.Coins, 9999, "test");
+        Input.Current.WalksByKeys = true;
+        UGUICharacterScreen.Open(1);
+        for (int i = 0; i < 4; i++)
+        {
+            Input.Current.Press(Key.Enter);
+            Game.Tick();
+            Input.Current.Release(Key.Enter);
+            Tick();
+        }
+        Assert.Equal((9999, "C1"), (Player.CoinCount, _ui.Chooser.Chosen?.Object.Name));
+    }
+
+    [Fact]
     public void Who_is_won_over_the_page_is_shown_as_soon_as_he_runs()
     {
         OfferCharacters();

@@ -33,6 +33,9 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     protected override bool FillsHeight => false;
     protected override FTUEScreen Explains => FTUEScreen.Maps;
 
+    /// <summary>Whoever presses Enter once too often on his way to a region has not bought it.</summary>
+    public override Control? Main => Regions.IsRegionPurchased(_shown) ? null : _places.GetValueOrDefault(_shown)?.Object.Get<Button>();
+
     static RegionManager Regions => ZPWorldInfo.RegionMgr;
     static RunStage? Stage => ZPWorldInfo.RunnerGame?.Stage;
 

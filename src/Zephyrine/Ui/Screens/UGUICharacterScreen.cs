@@ -86,6 +86,9 @@ public sealed class UGUICharacterScreen : ZPMenu
         return picture;
     }
 
+    /// <summary>Whoever presses Enter once too often on his way to a character has not bought it.</summary>
+    public override Control? Main => Player.IsCharacterPurchased(_shown) ? null : _cards.GetValueOrDefault(_shown)?.Object.Get<Button>();
+
     /// <summary>Shows one character, the player's or not.</summary>
     public static void Open(int id)
     {
