@@ -283,10 +283,13 @@ public sealed class ChoiceScreenTests : BundleKit
         PromoReaders.Finish();
         var pack = ZPKorvexStoreManager.Instance.StoreItemsDict["a"];
         List<string> told = [];
+        Input.Current.WalksByKeys = true;
         for (int i = 0; i < 2; i++)
         {
             UIStoreProductPreviewWidget.Open(pack, "Mail");
             Tick();
+            // Keys begin where nothing is paid.
+            Assert.Equal("Close", _ui.Chooser.Chosen?.Object.Name);
             told.Add(_ui.ActiveDialog!.Object.Find("Deed")!.Below<Label>()!.Text);
             _ui.ActiveDialog.Hide();
             ZPKorvexStoreManager.Instance.DisablePurchasedItem("a");

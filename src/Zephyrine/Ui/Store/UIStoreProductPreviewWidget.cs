@@ -18,15 +18,19 @@ public sealed class UIStoreProductPreviewWidget : Dialog
     RemotePicture _scenery = null!,
         _picture = null!;
     DeedButton _deed = null!;
+    Button _close = null!;
     Action? _closed;
     StoreItemInfo _item = null!;
     string _location = "";
+
+    /// <summary>Whoever presses Enter once too often has looked at it, not bought it.</summary>
+    public override Control? Main => _close;
 
     protected override void Build(SceneObject page)
     {
         var card = _card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, ViewHeight + Rest), "Card").Object;
         _title = Kit.Text(card, "", Frame.Above(76, -20, 90), 58, Kit.Gold, name: "Title");
-        Kit.Close(card, Hide);
+        _close = Kit.Close(card, Hide);
         var sky = Kit.Picture(card, "Plate_Sky", Frame.Fill(20, Rest - 110, 20, 110), "Sky").Object;
         _scenery = UGUICharacterScreen.PaintScenery(sky);
         _figure = FigureView.Create(sky, Frame.Fill());
