@@ -112,7 +112,7 @@ public static class GameStart
         if (_contentFolder.Value is not { } folder)
             return;
         ShowSplash(new(Path.Combine(folder, SplashFolder)));
-        ZPLoadingSplashScreenManager.Instance?.Cover(TrackSystem.Instance!);
+        ZPLoadingSplashScreenManager.Instance?.Watch(TrackSystem.Instance!);
     }
 
     /// <summary>Starts the game at once, for whoever shows nobody a splash meanwhile. With a seed every run has the same track.</summary>

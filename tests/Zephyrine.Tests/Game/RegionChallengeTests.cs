@@ -374,6 +374,28 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Null(Challenges.ActiveChallenge);
     }
 
+    /// <summary>The button for usual runs lies beside the one that he has pressed.</summary>
+    /// <param name="isLeaving">He was in its region, and is on his way home.</param>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Nobody_is_led_elsewhere_on_the_way_to_a_challenge(bool isLeaving)
+    {
+        _world.Dispose();
+        using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
+        run.Travel(static _ => { });
+        if (isLeaving)
+        {
+            run.Game.Stage.LoadRegion(0, RegionLoadType.None);
+            run.Until(() => run.Game.Stage.GameRegionID == 0 && run.Game.ActiveGameState == run.Game.ReadyState);
+            run.Game.Stage.LoadRegion(4, RegionLoadType.None);
+        }
+        Challenges.AddRegionChallengeData(Challenge());
+        Assert.Equal(RegionChallengePlayStatus.Success, RegionChallengeHelper.PlayChallenge(Challenges.Challenges[0], isCovered: true));
+        Assert.True(run.Screens.IsBlocked);
+        run.Until(() => run.Game.InProgress);
+        Assert.Equal((false, 0), (run.Screens.IsBlocked, run.Game.Stage.GameRegionID));
+    }
+
     /// <summary>At its end, the way of a lesson is taken back.</summary>
     [Fact]
     public void Nobody_reaches_a_tier_in_a_lesson()

@@ -27,6 +27,11 @@ public sealed class RunScreens : IUISystemController, IUIHUDController
 
     public void ShowDialog(UIDialogWidget.UIDialogConfiguration inDialogConfiguration, bool rightNow) => Dialog = inDialogConfiguration;
 
+    /// <summary>Menus do not answer.</summary>
+    public bool IsBlocked { get; private set; }
+
+    public void ShowFullScreenBlocker(bool inShow) => IsBlocked = inShow;
+
     public void CreateHUD() { }
 
     public void ShowHUD() => Shown["hud"] = true;

@@ -86,24 +86,6 @@ public sealed class SplashTests : IDisposable
     }
 
     [Fact]
-    public void Nobody_presses_what_the_picture_hides()
-    {
-        var ui = SceneObject.Create("ui").Add<ZPUIManager>();
-        ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(new());
-        var splash = ZPLoadingSplashScreenManager.Instance!;
-        List<bool> blocked = [ui.IsBlocked(ui.ActiveMenu)];
-        splash.Cover(SceneObject.Create("track").Add<TrackSystem>());
-        blocked.Add(ui.IsBlocked(ui.ActiveMenu));
-        // Another region follows.
-        foreach (bool isThere in (bool[])[false, true])
-        {
-            splash.OnRegionLoadComplete(isThere, BundleLoadErrorType.None);
-            blocked.Add(ui.IsBlocked(ui.ActiveMenu));
-        }
-        Assert.Equal([false, true, true, false], blocked);
-    }
-
-    [Fact]
     public void Whoever_closes_the_window_at_once_leaves_no_fault_behind()
     {
         List<string> faults = [];

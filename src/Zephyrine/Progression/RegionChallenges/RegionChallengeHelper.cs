@@ -74,14 +74,14 @@ public static class RegionChallengeHelper
     }
 
     /// <summary>Begins a run that counts for the challenge. Where another region is needed, it begins as soon as that one stands.</summary>
-    /// <param name="isCovered">A splash hides the way there.</param>
+    /// <param name="isCovered">A splash hides the way there. Menus over it wait: a second press would lead elsewhere.</param>
     public static RegionChallengePlayStatus PlayChallenge(RegionChallengeData? challenge, bool isCovered = false)
     {
         if (challenge is null)
             return RegionChallengePlayStatus.MissingChallenge;
         if (ZPWorldInfo.RunnerGame is not { } game || TrackSystem.Instance is not { } track)
             return RegionChallengePlayStatus.ActivateFailed;
-        bool isHere = game.Stage.GameRegionID == challenge.Region;
+        bool isHere = game.Stage.GameRegionID == challenge.Region && !game.Stage.IsChangingRegion;
         if (!isHere)
         {
             if (Regions.GetRegionBundleInfoByID(challenge.Region) is not { } region)
@@ -96,7 +96,10 @@ public static class RegionChallengeHelper
         if (!isHere)
             track.OnLoadCompleted += OnRegionLoaded;
         if (!isHere && isCovered)
+        {
             GameStart.CoverRegionLoad();
+            WorldInfo.UISystemController?.ShowFullScreenBlocker(true);
+        }
         game.Stage.SetGameType(
             new()
             {
@@ -115,6 +118,7 @@ public static class RegionChallengeHelper
     static void OnRegionLoaded(bool success, BundleLoadErrorType error)
     {
         TrackSystem.Instance!.OnLoadCompleted -= OnRegionLoaded;
+        WorldInfo.UISystemController?.ShowFullScreenBlocker(false);
         // After a failure another region follows, and nothing must begin there by itself.
         if (success)
             ZPWorldInfo.RunnerGame?.StartGame();

@@ -63,20 +63,6 @@ public sealed class ZPLoadingSplashScreenManager : Component
         track.OnLoadCompleted += OnRegionLoadComplete;
     }
 
-    /// <summary>Hides the menus as well. Until the region stands nobody presses what he cannot see.</summary>
-    public void Cover(TrackSystem track)
-    {
-        Watch(track);
-        BlockMenus(true);
-    }
-
-    static void BlockMenus(bool on) =>
-        WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(
-            on,
-            nameof(ZPLoadingSplashScreenManager),
-            InputBlockType.BlockBackgroundInput
-        );
-
     protected override void Destroyed()
     {
         Promotion.OnPromoLoadStartEvent -= OnPromoLoadStart;
@@ -124,8 +110,6 @@ public sealed class ZPLoadingSplashScreenManager : Component
     public void OnRegionLoadComplete(bool inSuccess, BundleLoadErrorType inError)
     {
         KorvexLog.Log(LogChannel, "OnTrackSystemRegionChangeCompleted inSuccess:{0}, will close splash screen", inSuccess);
-        if (inSuccess)
-            BlockMenus(false);
         if (_screen.Live() is not { } screen)
             return;
         if (!inSuccess)
