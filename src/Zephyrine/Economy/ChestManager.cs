@@ -63,6 +63,9 @@ public static class ChestManager
 
     public static ContainerType GetChestContainerType(string id) => Find(id)?.ContainerType ?? ContainerType.Chest;
 
+    public static string GetChestOfLook(ContainerType look) =>
+        _chests.Value.Values.FirstOrDefault(chest => chest.ContainerType == look)?.ID ?? DefaultRewardFallbackKey;
+
     public static string GetChestDisplayName(string id) => Find(id)?.DisplayName ?? "";
 
     static ChestConfigData? Find(string id)

@@ -52,6 +52,14 @@ public static class Goods
         [PropPermaWings] = (RewardType.ClassicItem, (int)StoreItemType.kStoreItemPermaWings),
     };
 
+    static readonly Dictionary<NVX_CostType, (ContainerType Look, string Icon)> _chests = new()
+    {
+        [ZP2_DCWoodenChest] = (ContainerType.Chest, "Chest_Wood"),
+        [ZP2_DCBronzeChest] = (ContainerType.ChestBronze, "Chest_Bronze"),
+        [ZP2_DCSilverChest] = (ContainerType.ChestSilver, "Chest_Silver"),
+        [ZP2_DCGoldChest] = (ContainerType.ChestGold, "Chest_Gold"),
+    };
+
     /// <summary>The words of the earlier edition.</summary>
     static readonly Dictionary<string, NVX_CostType> _olderWords = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -90,6 +98,14 @@ public static class Goods
                 Type = classic.Type,
                 Value = count,
                 SubValue = classic.Thing,
+            };
+        if (count > 0 && _chests.TryGetValue(known, out var chest))
+            return new()
+            {
+                Type = RewardType.Chest,
+                Value = count,
+                ChestID = ChestManager.GetChestOfLook(chest.Look),
+                IconSpriteName = chest.Icon,
             };
         if (known == ZP1Character && ZP1_RecordManager.CharacterOf((StoreItemType)param) > 0)
             return new()
@@ -144,6 +160,8 @@ public static class Goods
     public static void Give(IEnumerable<RewardData> goods, string reason)
     {
         var player = GameProfile.GetActiveUserData();
+        // Each chest holds something else.
+        goods = goods.SelectMany(static one => Enumerable.Repeat(one, one.Type == RewardType.Chest ? one.Value : 1));
         List<RewardData> given = [.. goods.SelectMany(one => RewardDataManager.AwardRewards([one], player, SourceOf(one.Type, reason)))];
         ZPPersistentData.Instance.SetPendingSerialize();
         // The player's other devices have to know what he has had.

@@ -26,6 +26,14 @@ public sealed class SevenSignActivity : Record
     [Key("repeats")]
     public bool Repeats;
 
+    public override bool FromDict(Dict dict)
+    {
+        bool isComplete = base.FromDict(dict);
+        // Servers number their calendars, or give them names.
+        SortId = Stored.TextOf(dict.GetValueOrDefault("sortId"));
+        return isComplete;
+    }
+
     public bool IsInActivity =>
         SortId.Length > 0 && StartTime <= ServerTimeManager.CurrentTimeStamp && ServerTimeManager.CurrentTimeStamp <= EndTime;
 }

@@ -139,7 +139,7 @@ public sealed class SevenSignTests : IDisposable
     [Fact]
     public void A_day_without_goods_counts_and_an_old_calendar_does_not()
     {
-        Calendar.Activity!.Awards[0].CostType = "ZP2_DCBronzeChest";
+        Calendar.Activity!.Awards[0].CostType = "ZP2_Totem";
         Assert.True(Calendar.Sign(0));
         Assert.Equal((0, 1), (Player.CoinCount, Calendar.SignedDayCount));
 
@@ -153,6 +153,30 @@ public sealed class SevenSignTests : IDisposable
         Assert.Equal(1, Calendar.SignedDayCount);
         old.MergeWith(Player.SevenSign);
         Assert.Equal(("a", 1), (old.ActId, old.SignedDayCount));
+    }
+
+    [Fact]
+    public void A_calendar_with_a_number_for_a_name_comes_and_its_chests_open()
+    {
+        RewardData coins = new() { Type = RewardType.Coins, Value = 70 };
+        ChestConfigData chest = new()
+        {
+            ID = "gold",
+            ContainerType = ContainerType.ChestGold,
+            PossibleContents = [new() { Weight = 1, Rewards = [coins] }],
+        };
+        Assert.True(new PromoFile().ProcessPromo(chest.Serialize()));
+        using ServerFolder server = new();
+        server.Serve(
+            "/game/getNewHolidayConf",
+            """{"sortId":55,"endTime":4102444800,"holidayLoginAwardsInfo":[{"rewardtype":"ZP2_DCGoldChest","rewardNum":2}]}"""
+        );
+        Calendar.Activity!.EndTime = 0;
+        Calendar.RequestDataFromServer();
+        for (int i = 0; i < 5; i++)
+            _world.Tick();
+        Assert.True(Calendar.Sign(0));
+        Assert.Equal(140, Player.CoinCount);
     }
 
     [Fact]

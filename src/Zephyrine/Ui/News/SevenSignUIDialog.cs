@@ -121,23 +121,18 @@ public sealed class SevenSignUIDialog : Dialog
         if (isAlone)
             Kit.Picture(cell, "Rays", Frame.At(Frame.Middle, 0, 4, 190, 190), "Rays").Tint = Color.Hex("FFD98A90");
         Kit.Text(cell, $"第{day + 1}天", Frame.Above(40, -10, 8), 30, Kit.Pale);
-        var icon = Kit.Picture(cell, IconOf(award), Frame.At(Frame.Middle, 0, 4, 96, 96), "Icon");
+        var icon = Kit.Picture(
+            cell,
+            RewardLook.IconOf(award.Reward ?? new() { Type = RewardType.Unknown }),
+            Frame.At(Frame.Middle, 0, 4, 96, 96),
+            "Icon"
+        );
         Kit.Text(cell, $"x{Math.Max(1, award.Num)}", Frame.Below(42, 12, 8), 36, Kit.Gold, name: "Count");
         if (state != SevenDaySignState.Signed)
             return;
         icon.Tint = Color.Hex("FFFFFF60");
         Kit.Picture(cell, "Check", Frame.At(Frame.Middle, 0, 4, 104, 104), "Signed");
     }
-
-    /// <summary>A chest has a picture, though what it holds is not given here.</summary>
-    static string IconOf(SevenSignAward award) =>
-        RewardLook.IconOf(
-            award.Reward
-                ?? new()
-                {
-                    Type = Enum.TryParse(award.Kind.ToString().Replace("ZP2_", ""), out RewardType type) ? type : RewardType.Unknown,
-                }
-        );
 
     void OnSign()
     {
