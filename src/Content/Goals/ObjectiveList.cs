@@ -151,7 +151,7 @@ static class ObjectiveList
         new(
             ObjectiveType.UnlockArtifacts,
             ObjectiveTimeType.LifeTime,
-            "学会{0}种能力",
+            "能力总等级达到{0}",
             [("勤学苦练", 20), ("身手不凡", 30), ("一代宗师", 40), ("学无止境", 49)],
             From: 2
         ),
@@ -193,7 +193,7 @@ static class ObjectiveList
         new(
             ObjectiveType.RegionChallenges,
             ObjectiveTimeType.LifeTime,
-            "参加{0}次全球挑战",
+            "跑完{0}次全球挑战",
             [("四海为家", 1), ("常客", 4), ("周游列国", 10)],
             From: 2
         ),

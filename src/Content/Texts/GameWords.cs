@@ -149,6 +149,7 @@ public static class GameWords
         ("You need {0} more key{1} to open the daily quest chest!", "还差{0}把钥匙，就能打开任务宝箱。"),
         ("You have enough keys to open the daily quest chest!", "钥匙够了，去打开任务宝箱吧！"),
         ("Global Challenge", "全球挑战"),
+        ("个黄金挑战完成", "次全球挑战"),
         ("You Finished In The {0}", "您已经完成了 {0}"),
         ("Thanks For Playing", "感谢参与"),
         ("Tried to cheat :-)", "作弊被抓到了"),

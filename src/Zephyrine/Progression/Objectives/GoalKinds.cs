@@ -38,7 +38,7 @@ static class GoalKinds
         ),
         [ObjectiveType.Resurrects] = new((run, _) => run.ResurrectsThisRun, null, "次复活", "Heart"),
         [ObjectiveType.UnlockPowerups] = new(null, (player, _) => player.powersPurchased.Count, "个技能解锁", "Bolt"),
-        [ObjectiveType.UnlockArtifacts] = new(null, (player, _) => player.artifactsPurchased.Count, "种能力", "Person"),
+        [ObjectiveType.UnlockArtifacts] = new(null, (player, _) => player.artifactsPurchased.Count, "级", "Person"),
         [ObjectiveType.UnlockCharacters] = new(
             null,
             (player, _) => CharacterManager.GetCharacterDataList().Count(c => player.IsCharacterPurchased(c.CharacterId)),
@@ -122,7 +122,7 @@ static class GoalKinds
             ObjectiveType.CollectablesUniqueCat
                 when CollectablesManager.GetCollectableCategory(goal.CostumeOrCollectableCatId) is { } category =>
                 $"\"{category.DisplayName}\" 收集物",
-            _ => Of(goal).Suffix,
+            _ => Strings.Say(Of(goal).Suffix),
         };
 
     static string? NameOfZone(ObjectiveProtoData goal)
