@@ -75,7 +75,7 @@ static class StoreLines
             ProductType = DealProductType.ContentPack,
             IsEnabled = true,
             Title = "去除广告",
-            Description = "不看广告，奖励照拿",
+            Description = "不看广告也能复活、试跑、领药水",
             IconName = "no_ads_icon",
             DealCostType = CostType.Special,
             Price = "120",

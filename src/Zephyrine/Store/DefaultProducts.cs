@@ -53,7 +53,7 @@ public static class DefaultProducts
             Make(
                 StorePurchases.AdRemovalProduct,
                 "去除广告",
-                "不看广告，奖励照拿",
+                "不看广告也能复活、试跑、领药水",
                 "no_ads_icon",
                 6,
                 [],

@@ -38,7 +38,7 @@ public static class GiftPacks
                 ContentSubValue = 30,
             }
         ),
-        new(Prefix + "LifelongCard", "终身卡", "再也不用看广告", 60, Of(RewardType.Gems, 600))
+        new(Prefix + "LifelongCard", "终身卡", "复活、试跑，都不用看广告", 60, Of(RewardType.Gems, 600))
         {
             Unlocks = StorePurchases.AdRemovalProduct,
             IconName = "no_ads_icon",
