@@ -30,6 +30,7 @@ public sealed class ZPKorvexStoreManager
     /// <summary>Product and number of deals that no save knew, until the player was told.</summary>
     readonly HashSet<(string Product, int Deal)> _arrived = [];
     Dict? _progress;
+    bool _isConfigured;
 
     /// <summary>In the order in which they came.</summary>
     public OrderedDictionary<string, StoreItemInfo> StoreItemsDict { get; } = [];
@@ -84,6 +85,7 @@ public sealed class ZPKorvexStoreManager
     /// <summary>A whole text has been read. Before the player is known, the deals wait for him.</summary>
     public void FinishConfig()
     {
+        _isConfigured = true;
         _characterDeals.Clear();
         _characterDeals.AddRange(_newDeals.Where(static deal => deal.ProductType == DealProductType.Character));
         if (_progress is { } progress)
@@ -133,10 +135,9 @@ public sealed class ZPKorvexStoreManager
         if (_configuredProducts.Count > 0)
             ProductDataIdList = [.. _configuredProducts.Where(ProductDataIdList.Contains)];
         if (_newDeals.Count > 0)
-        {
             DealDataIdList = [.. _newDeals.Select(static deal => deal.ProductId).Where(DealDataIdList.Contains).Distinct()];
+        if (_isConfigured)
             Withdraw();
-        }
         ProcessRegionDealData();
         StoreFreeStuffManager.ProcessMerchandisePromoData(this);
     }

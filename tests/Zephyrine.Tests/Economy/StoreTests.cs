@@ -423,13 +423,15 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData("Sale")]
     [InlineData("Showcase")]
-    public void A_product_has_its_usual_price_again_when_its_deal_is_taken_back(string kind)
+    [InlineData("Sale", true)]
+    public void A_product_has_its_usual_price_again_when_its_deal_is_taken_back(string kind, bool isLast = false)
     {
+        string lines = string.Join('\n', Lines.Split('\n').Where(line => !isLast || !line.Contains("DealData")));
         string deal = "10;DealData;" + $$"""{"DID":7,"PID":"power","DPT":"ContentPack","DDT":"{{kind}}","IE":true,"CT":"Coin","P":"1"}""";
         var power = Store.StoreItemsDict["power"];
         foreach (bool isOn in (bool[])[true, false, true])
         {
-            Assert.True(new PromoFile().ProcessPromo(Lines + "\n" + (isOn ? deal : "")));
+            Assert.True(new PromoFile().ProcessPromo(lines + "\n" + (isOn ? deal : "")));
             PromoReaders.Finish();
             Assert.Equal((isOn ? "1" : "500", !isOn), (power.Price, Store.GetBundleStoreItems().Contains(power)));
             Assert.Equal(isOn && kind == "Showcase", Store.GetShowcaseDealStoreItem() == power);

@@ -122,6 +122,8 @@ public sealed class AfterRunTests
         kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
         var results = ui.ActiveMenu!;
         Assert.Equal((false, true), (FTUEManager.IsShut(FeatureKnobs.Maps), FTUEManager.IsShut(FeatureKnobs.Store)));
+        // It may be switched off nevertheless, and then no run is missing.
+        Assert.DoesNotContain("0", FTUEManager.GetLockedTextForFtueModule(FTUEModule.DailyChallenges));
         var next = results.Object.Find("Next")!;
         kit.Until(() => next.ActiveInHierarchy);
         Assert.False(Screen.Current.IsCovered(next, next.Area!.WorldBox.Middle));

@@ -114,10 +114,11 @@ public static class FTUEManager
     /// <summary>What stands in the place of a feature that is still shut.</summary>
     public static string GetLockedTextForFtueModule(FTUEModule module)
     {
-        if (GetFTUEDataForModule(module) is not { } step)
+        int runs = Runs;
+        // No number of runs opens what the configuration has switched off.
+        if (GetFTUEDataForModule(module) is not { } step || runs >= step.RunsRequirement)
             return "Module Locked!";
-        int runs = Runs,
-            left = step.RunsRequirement - runs;
+        int left = step.RunsRequirement - runs;
         bool isFar = runs < step.RunsRequirement - (step.RunsRequirement < Steps.RunThreshold ? 1 : Steps.SecTextRunCap);
         if ((isFar ? step.PrimaryText : step.SecondaryText ?? step.PrimaryText) is { Length: > 0 } own)
             return own.Replace("{0}", left.ToString());
