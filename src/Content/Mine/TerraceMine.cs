@@ -99,8 +99,18 @@ public static class TerraceMine
             {
                 ZPAnimationClips =
                 [
-                    new() { CoreAnim = CoreAnims.Default, Name = "Cart" },
-                    new() { CoreAnim = CoreAnims.SlideDuckStart, Name = "CartDuck" },
+                    new()
+                    {
+                        CoreAnim = CoreAnims.Default,
+                        Name = "Cart",
+                        PetName = "Ride",
+                    },
+                    new()
+                    {
+                        CoreAnim = CoreAnims.SlideDuckStart,
+                        Name = "CartDuck",
+                        PetName = "Ride",
+                    },
                 ],
             }
         );

@@ -15,7 +15,15 @@ static class PetFigures
 
     static SceneObject Finish(Figure pet, params ReadOnlySpan<Motion> motions)
     {
-        pet.Build().Animate(motions.ToArray());
+        // Who flies keeps beside a cart; for who runs there is room in it.
+        var seat = Pose.Standing.Shift("Root", -0.36f, 0.33f, 0);
+        pet.Build()
+            .Animate([
+                .. motions,
+                .. pet["Root"].LocalPosition.Y > 0
+                    ? []
+                    : (Motion[])[new Motion("Ride", 0.7f, Wrap.Loop).Key(0, seat).Key(0.5f, seat.Squash(0.94f))],
+            ]);
         return pet.Has("Head") ? pet.GiveMood("Head", 55) : pet.GiveMood("Pelvis", 18);
     }
 
