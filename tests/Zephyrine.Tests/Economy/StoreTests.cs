@@ -438,20 +438,23 @@ public sealed class StoreTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Who_is_free_in_the_store_is_free_on_his_page()
+    [Theory]
+    [InlineData("Sale", "Free", "", 0)]
+    [InlineData("Limited", "Special", "7", 7)]
+    [InlineData("Showcase", "Coin", "70", 70)]
+    public void Who_is_cheaper_in_the_store_is_cheaper_on_his_page(string kind, string currency, string price, int pays)
     {
         Assert.True(
             new PromoFile().ProcessPromo(
-                """
+                $$"""
                 1;CharData;{"CID":3,"PCT":"Coin","PRC":1000}
-                2;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","CT":"Free","IE":true}
+                2;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"{{kind}}","CT":"{{currency}}","P":"{{price}}","IE":true}
                 """
             )
         );
         PromoReaders.Finish();
-        var price = CharacterManager.GetCharacterDataByCharacterId(3)!.Price!;
-        Assert.Equal((CostType.Free, 0), (price.GetCostType(), price.GetCost()));
+        var own = CharacterManager.GetCharacterDataByCharacterId(3)!.Price!;
+        Assert.Equal((currency, pays), (own.GetCostType().ToString(), own.GetCost()));
     }
 
     /// <summary>Where it is free to run costs nothing, so there is nothing to buy.</summary>

@@ -113,9 +113,11 @@ public sealed class ItemUnlockInfo : Record
     public void Take(DealData deal)
     {
         IsFromStore = true;
+        // Whatever the offer is called, nobody shall pay more here than in the store.
+        bool hasPrice = deal.Price.Length > 0 || deal.DealCostType == CostType.Free;
         (IsAvailable, OnSale, IsLimited) = (
             deal.IsEnabled,
-            deal.DealType == DealDataType.Sale && deal.IsFor,
+            deal.IsFor && (deal.DealType == DealDataType.Sale || hasPrice && deal.DealType != DealDataType.Normal),
             deal.DealType == DealDataType.Limited
         );
         (SaleCostType, SaleCost, NumHoursExipireNotification) = (
