@@ -232,10 +232,30 @@ public sealed class CloudTests : IDisposable
         using System.Net.Sockets.TcpListener server = new(System.Net.IPAddress.Loopback, 0);
         server.Start();
         _world.Settings.Set("PublisherURL", $"http://{server.LocalEndpoint}");
+        _world.Clock.Calendar = () => DateTime.UnixEpoch.AddSeconds(_world.Clock.RealNow);
         bool isReady = false;
         RecordManager.Instance.SendUserLogin(() => isReady = true);
         Tick(6 * 60);
         Assert.True(isReady);
+    }
+
+    /// <summary>Otherwise a new device would begin without the player's save, and ask him to choose between it and nothing.</summary>
+    [Fact]
+    public void A_start_that_ticks_ahead_of_the_clock_waits_for_the_copy()
+    {
+        using Loopback server = new(
+            static async (_, _) =>
+            {
+                await Task.Delay(200);
+                return """{"code":0,"data":{}}""";
+            }
+        );
+        _world.Settings.Set("PublisherURL", server.Address);
+        bool isReady = false;
+        RecordManager.Instance.SendUserLogin(() => isReady = true);
+        while (!isReady)
+            _world.Tick();
+        Assert.False(RecordManager.Instance.CloudLoadEventInfo.Waiting);
     }
 
     [Fact]

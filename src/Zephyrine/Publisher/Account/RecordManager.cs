@@ -92,8 +92,9 @@ public sealed class RecordManager : Component, IPlayerAccount
 
         IEnumerator<Wait> GoOn()
         {
-            double end = Time.RealNow + Patience;
-            yield return Wait.Until(() => !CloudLoadEventInfo.Waiting || Time.RealNow >= end);
+            // By the clock of the device: a loading game ticks much faster.
+            var end = Time.UtcNow.AddSeconds(Patience);
+            yield return Wait.Until(() => !CloudLoadEventInfo.Waiting || Time.UtcNow >= end);
             ready();
         }
     }
