@@ -61,10 +61,15 @@ public static class RewardedAdManager
 
     static bool IsDayOver => Time.UtcNow > Player.RewardedAdNextVideoAvailableTime;
 
-    /// <summary>Another video would open the region. Nobody watches one for a region that his device cannot bear.</summary>
+    /// <summary>
+    /// Another video would open the region. Nobody watches one for a region that his device cannot bear, that is still to come, or where he
+    /// may run for nothing.
+    /// </summary>
     public static bool CanWatchForMap(int region) =>
         IsRewardedRegion(region)
         && Regions.MeetsDeviceRequirements(region)
+        && !Regions.IsRegionComingSoon(region)
+        && !Regions.IsLimitedTimeFree(region)
         && !CanPlayerContinueRewardedGameplay
         && (Player.NumRewardedMapSessionsUsed < Config.MapRewardedMaxMapOptIns || IsDayOver)
         && (Config.GameplayRewardType != GameplayType.Time || Time.UtcNow >= Player.RewardedAdNextVideoWatchTime)

@@ -213,7 +213,11 @@ public sealed class AdRuleTests : IDisposable
         int memory = region.MemoryRequirement;
         region.MemoryRequirement = int.MaxValue;
         Assert.False(CanWatch);
-        region.MemoryRequirement = memory;
+        (region.MemoryRequirement, region.IsComingSoon) = (memory, true);
+        Assert.False(CanWatch);
+        (region.IsComingSoon, region.FreeEndDate) = (false, Time.LocalNow.AddDays(1));
+        Assert.Equal((true, false), (CanRun, CanWatch));
+        region.FreeEndDate = default;
         // Runs with more coins, which the configuration offered before, open nothing.
         var config = ConfigData.Latest<RewardedAdConfigData>();
         config.AdRewardType = RewardedAdConfigData.RewardType.Boost;

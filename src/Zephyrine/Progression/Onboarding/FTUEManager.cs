@@ -114,11 +114,12 @@ public static class FTUEManager
     /// <summary>What stands in the place of a feature that is still shut.</summary>
     public static string GetLockedTextForFtueModule(FTUEModule module)
     {
-        int runs = Runs;
         // No number of runs opens what the configuration has switched off.
-        if (GetFTUEDataForModule(module) is not { } step || runs >= step.RunsRequirement)
+        if (GetFTUEDataForModule(module) is not { } step || HasCompletedFTUEModule(module))
             return "Module Locked!";
-        int left = step.RunsRequirement - runs;
+        // It opens after a run, also when the number needed has become smaller since.
+        int runs = Runs,
+            left = Math.Max(1, step.RunsRequirement - runs);
         bool isFar = runs < step.RunsRequirement - (step.RunsRequirement < Steps.RunThreshold ? 1 : Steps.SecTextRunCap);
         if ((isFar ? step.PrimaryText : step.SecondaryText ?? step.PrimaryText) is { Length: > 0 } own)
             return own.Replace("{0}", left.ToString());
