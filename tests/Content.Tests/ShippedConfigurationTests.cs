@@ -84,6 +84,41 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         Assert.Equal(ZPWorldInfo.RegionMgr.BundleData.Keys.Order(), regions.Order());
     }
 
+    /// <summary>An edge between two rows looks like the end, and nobody would find what follows.</summary>
+    [Theory]
+    [InlineData("FE_Store", "AbilitiesTab")]
+    [InlineData("FE_Store", "PowersTab")]
+    [InlineData("FE_CharacterSelect", "宠物")]
+    public void A_list_that_goes_on_shows_the_beginning_of_what_follows(string menu, string button)
+    {
+        string packed = Pack();
+        using var world = new World();
+        Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = packed });
+        ShippedConfigManager.UnpackConfigFiles();
+        ArtifactStore.LoadFile();
+        PowerStore.LoadFile();
+        Promotion.SharedInstance.LoadPromo(true);
+        var node = SceneObject.Create("world");
+        node.Add<InputManager>();
+        var ui = node.Add<ZPUIManager>();
+        world.Tick();
+        ui.PushMenu(menu);
+        Wait();
+        ui.ActiveMenu!.Object.Find(button)!.Get<Button>()!.Press();
+        Wait();
+        var list = (ui.ActiveDialog?.Object ?? ui.ActiveMenu.Object).AllBelow<ScrollView>().First(l => l.Object.ActiveInHierarchy);
+        float edge = list.View.WorldBox.Min.Y;
+        Assert.Contains(list.Content!.Object.Children.Where(static row => row.Active).Select(static row => row.Area!.WorldBox), row =>
+            row.Max.Y > edge + 40 && row.Min.Y < edge - 40
+        );
+
+        void Wait()
+        {
+            for (int i = 0; i < 60; i++)
+                world.Tick();
+        }
+    }
+
     static string Pack()
     {
         using var world = new World();

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>All achievements of the classic game, and how far the player is with each.</summary>
 public sealed class ClassicTrophies : ZP1_BasePanel
 {
-    const float RowHeight = 78;
+    const float RowHeight = 72;
 
     readonly List<(Label Share, SceneObject Trophy)> _rows = [];
     SceneObject _list = null!;

@@ -6,7 +6,7 @@ public abstract class WornSelectionWidget : Dialog
     protected const int None = -1;
     const float Width = 660,
         Height = 1140,
-        PreviewHeight = 440,
+        PreviewHeight = 400,
         ListTop = -PreviewHeight - 186;
     const int Columns = 4;
 
@@ -63,7 +63,7 @@ public abstract class WornSelectionWidget : Dialog
         _power = Kit.Text(card, "", Frame.Above(40, -PreviewHeight - 144, 36), 28, Kit.Quiet, name: "Power");
         _list = Kit.List(
             card,
-            Frame.At(Frame.Top, 0, ListTop, Width - 28, PortraitCard.Height * 2 + 12),
+            Frame.At(Frame.Top, 0, ListTop, Width - 28, PortraitCard.Height * 2 + 68),
             new Layout
             {
                 Columns = Columns,

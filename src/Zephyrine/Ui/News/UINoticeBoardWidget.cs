@@ -4,7 +4,7 @@ namespace Zephyrine;
 public sealed class UINoticeBoardWidget : Dialog
 {
     const float Width = 660,
-        Height = 1000,
+        Height = 1080,
         Side = 30,
         Top = 112,
         Bottom = 28,

@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>The best offer of the moment, with all that it holds.</summary>
 public sealed class FeaturedPack : Component
 {
-    const float Height = 348,
+    const float Height = 310,
         Side = 26,
         DeedWidth = 190,
         DeedHeight = 96,
@@ -27,7 +27,7 @@ public sealed class FeaturedPack : Component
     {
         var plate = Kit.Picture(shelf, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, WareCard.Width, Height), "Featured");
         var node = plate.Object;
-        var sky = Kit.Picture(node, "Plate_Sky", Frame.At(Frame.BottomLeft, Side - 6, 28, Room + 12, 190), "Sky").Object;
+        var sky = Kit.Picture(node, "Plate_Sky", Frame.At(Frame.BottomLeft, Side - 6, 24, Room + 12, 158), "Sky").Object;
         sky.Add(new Mask());
         Halo.Create(sky, default, 420);
         var contents = Kit.Node(sky, "Contents", Frame.Fill());

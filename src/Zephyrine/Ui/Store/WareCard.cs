@@ -4,7 +4,7 @@ namespace Zephyrine;
 public sealed class WareCard : Component
 {
     public const float Width = 656,
-        Height = 158;
+        Height = 152;
     const float Left = 138,
         DeedWidth = 176,
         DeedHeight = 90,

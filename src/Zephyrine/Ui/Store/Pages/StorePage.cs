@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>What lies behind one tab of the store: a list that is told anew whenever something was bought.</summary>
 public abstract class StorePage : Component
 {
-    protected const float Gap = 12;
+    protected const float Gap = 6;
 
     readonly Dictionary<object, WareCard> _cards = [];
 
