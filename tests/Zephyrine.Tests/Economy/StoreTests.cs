@@ -457,6 +457,30 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((currency, pays), (own.GetCostType().ToString(), own.GetCost()));
     }
 
+    /// <summary>The currency alone was changed, and the old price left beside it.</summary>
+    [Fact]
+    public void What_is_free_shows_no_price()
+    {
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;CharData;{"CID":3,"PCT":"Free","PRC":1000}
+                1;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
+                2;RegDisplayInfo;{"ID":7,"DN":"Snow","PRC":1000,"PCT":"Free"}
+                3;ProductData;{"PID":"a","PT":"ContentPack","IE":true,"CT":"Coin","P":"5","C":[{"CT":"Coins","CV":5}]}
+                3;DealData;{"DID":1,"PID":"a","DPT":"ContentPack","DDT":"Sale","IE":true,"CT":"Free","P":"5"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        Assert.Equal(0, CharacterManager.GetCharacterDataByCharacterId(3)!.Price!.GetCost());
+        Assert.Equal(0, ZPWorldInfo.RegionMgr.GetRegionTerms(7).Amount);
+        var deed = DeedButton.Create(Canvas.Create("view").Object, Frame.Fill(), 20);
+        StorePage.Offer(deed, Store.StoreItemsDict["a"], "Test");
+        Assert.Equal("免费", deed.Object.Below<Label>()!.Text);
+    }
+
     /// <summary>Where it is free to run costs nothing, so there is nothing to buy.</summary>
     [Fact]
     public void What_is_free_for_a_while_leads_there()

@@ -67,8 +67,11 @@ public sealed class ItemUnlockInfo : Record
 
     bool IsCheaper => OnSale && IsNow(SaleStartDate, SaleEndDate);
 
-    /// <summary>What it costs now, in the currency of <see cref="GetCostType"/>.</summary>
-    public int GetCost() => IsCheaper ? SaleCost : Cost;
+    /// <summary>What it costs now, in the currency of <see cref="GetCostType"/>. What has become free may still have its old price beside.</summary>
+    public int GetCost() =>
+        GetCostType() == CostType.Free ? 0
+        : IsCheaper ? SaleCost
+        : Cost;
 
     /// <summary>A sale may ask for another currency than the regular price.</summary>
     public CostType GetCostType() => IsCheaper ? SaleCostType : CostType;

@@ -93,8 +93,11 @@ public static class RegionSales
     }
 
     /// <summary>What the player is shown, and pays. Sales and offers come and go while he thinks about it.</summary>
-    public static (CostType Type, int Amount) GetRegionTerms(this RegionManager regions, int id) =>
-        (regions.GetRegionCostType(id), regions.GetRegionPrice(id));
+    public static (CostType Type, int Amount) GetRegionTerms(this RegionManager regions, int id)
+    {
+        var type = regions.GetRegionCostType(id);
+        return (type, type == CostType.Free ? 0 : regions.GetRegionPrice(id));
+    }
 
     public static bool CanAffordRegion(this RegionManager regions, int id)
     {
