@@ -4,7 +4,7 @@ namespace Content;
 static class RegionChallengeList
 {
     /// <summary>Players keep the challenge of their week: a change reaches them with a higher number.</summary>
-    const int Version = 4;
+    const int Version = 5;
     const int HalfWay = 3 * 86400,
         StonesBetweenTiers = 4;
 
@@ -68,7 +68,7 @@ static class RegionChallengeList
         ),
         new(
             "一口气",
-            "单局跑得最远,不能复活",
+            "单局跑得最远,只有守护之翼能复活",
             0,
             ObjectiveType.Distance,
             ObjectiveTimeType.PerRun,
