@@ -22,6 +22,7 @@ static class Devices
     ];
 
     static Vector2 _mouse;
+    static bool _hasController;
 
     /// <summary>Called once for each picture, after the window has heard its events.</summary>
     public static void Report(Input input)
@@ -74,8 +75,16 @@ static class Devices
         if (Raylib.GetMouseWheelMove() is not 0 and var notches)
             input.Roll(notches);
 
-        if (!Raylib.IsGamepadAvailable(0))
+        // It is heard behind other windows, too, where it plays something else.
+        bool had = _hasController;
+        _hasController = Raylib.IsGamepadAvailable(0) && Raylib.IsWindowFocused();
+        if (!_hasController)
+        {
+            // Unplugged with its stick to one side, it would lean the runner for ever.
+            if (had)
+                input.LetGo();
             return;
+        }
         foreach (var (button, key) in _buttons)
         {
             if (Raylib.IsGamepadButtonPressed(0, button))
