@@ -198,6 +198,38 @@ public class StageTests(TestWindow window)
             }
         );
 
+    /// <summary>On a fast screen, shields shook around their runner.</summary>
+    [Fact]
+    public void Between_two_ticks_sparks_are_where_their_bearer_is() =>
+        window.Run(
+            (window, _) =>
+            {
+                SceneObject.Create("camera").Add(new Camera { Background = Color.Black, FlatSize = 3 });
+                var bearer = SceneObject.Create("bearer");
+                bearer.Position = new(-1, 0, 5);
+                bearer
+                    .Add(
+                        new ParticleSystem
+                        {
+                            StaysBehind = false,
+                            StartSpeed = 0,
+                            StartSize = 0.8f,
+                            Colors = [new(1, 0, 0)],
+                        }
+                    )
+                    .Burst(5);
+                window.Stage.Motion.Remember();
+                bearer.Position = new(1, 0, 5);
+                window.Stage.Motion.Share = 0.5f;
+                window.Draw();
+                window.Stage.Motion.Share = 1;
+                var picture = Raylib.LoadImageFromScreen();
+                var middle = Raylib.GetImageColor(picture, 160, 240);
+                Raylib.UnloadImage(picture);
+                Assert.Equal('r', Seen(middle.R, middle.G, middle.B));
+            }
+        );
+
     [Fact]
     public void The_soft_distance_of_the_best_quality_outlives_a_new_game()
     {

@@ -32,6 +32,9 @@ public sealed class Motion
             foreach (var bone in figure.Bones)
                 Keep(bone);
         }
+        foreach (var system in ParticleSystem.All)
+            if (!system.StaysBehind)
+                Keep(system.Object);
 
         void Keep(SceneObject thing) => _before[thing] = thing.Matrix;
     }

@@ -7,14 +7,15 @@ public sealed class ParticleArtist : IDisposable
     const float Near = 3;
 
     readonly Sight _sight;
+    readonly Motion _motion;
     readonly CardProgram _program = new("Spark");
     readonly CardBatch _sparks = new();
     readonly List<ParticleSystem> _systems = [];
     readonly Comparison<ParticleSystem> _fromFar;
 
-    public ParticleArtist(Sight sight)
+    public ParticleArtist(Sight sight, Motion motion)
     {
-        _sight = sight;
+        (_sight, _motion) = (sight, motion);
         _fromFar = (a, b) => Far(b).CompareTo(Far(a));
     }
 
@@ -34,7 +35,7 @@ public sealed class ParticleArtist : IDisposable
         _systems.Sort(_fromFar);
         foreach (var system in _systems)
         {
-            var matrix = system.StaysBehind ? Matrix4x4.Identity : system.Object.Matrix;
+            var matrix = system.StaysBehind ? Matrix4x4.Identity : _motion.Of(system.Object);
             float scale = system.StaysBehind ? 1 : system.Object.Scale.X;
             foreach (ref readonly var one in system.Flying)
             {

@@ -42,7 +42,7 @@ public sealed class Stage : IDisposable
     public Stage()
     {
         _scenery = new(_sight, Textures, Motion);
-        _particles = new(_sight);
+        _particles = new(_sight, Motion);
         _sky = new(_sight);
     }
 
