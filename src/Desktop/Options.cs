@@ -33,6 +33,9 @@ public class Options
             ),
         ];
 
+    /// <summary>Follows the size of a window that filled the screen when it was left.</summary>
+    const string Full = " full";
+
     bool _isSizeAsked;
 
     public string DataFolder { get; private set; } =
@@ -43,6 +46,7 @@ public class Options
     public string ContentFolder { get; private set; } = Path.Combine(AppContext.BaseDirectory, "content");
     public int Width { get; private set; } = 540;
     public int Height { get; private set; } = 960;
+    public bool IsFull { get; private set; }
     public int? Seed { get; private set; }
     public Quality? Quality { get; private set; }
     public bool Debug { get; private set; }
@@ -57,8 +61,8 @@ public class Options
     {
         try
         {
-            if (!_isSizeAsked && File.Exists(SizeFile))
-                TakeSize(File.ReadAllText(SizeFile));
+            if (!_isSizeAsked && File.Exists(SizeFile) && File.ReadAllText(SizeFile) is var kept)
+                IsFull = TakeSize(kept.Replace(Full, "")) && kept.EndsWith(Full);
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -66,11 +70,12 @@ public class Options
         }
     }
 
-    public void KeepSize(int width, int height)
+    /// <param name="isFull">The window filled the screen; its size is the one that it goes back to.</param>
+    public void KeepSize(int width, int height, bool isFull = false)
     {
         try
         {
-            File.WriteAllText(SizeFile, $"{width}x{height}");
+            File.WriteAllText(SizeFile, $"{width}x{height}{(isFull ? Full : "")}");
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {

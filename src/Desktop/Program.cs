@@ -56,7 +56,7 @@ for (bool again = true; again; )
     if (again)
         files = Open();
 }
-options.KeepSize(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+options.KeepSize(window.Size.Width, window.Size.Height, Window.IsFull);
 return 0;
 
 Zephyrine.StartFiles Open() => new(options.ContentFolder, player.Folder);

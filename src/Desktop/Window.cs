@@ -54,6 +54,9 @@ public sealed class Window : IDisposable
         Raylib.SetTraceLogCallback(null);
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(320, 480);
+        Size = (options.Width, options.Height);
+        if (options.IsFull)
+            Raylib.ToggleBorderlessWindowed();
         int rate = Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor());
         // Only a limit for screens that do not set the pace themselves.
         Raylib.SetTargetFPS(Math.Max(EnoughPictures, rate) + 5);
@@ -67,6 +70,10 @@ public sealed class Window : IDisposable
         _artist = new(Stage.Textures);
     }
 
+    public static bool IsFull => Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+
+    /// <summary>While it fills the screen, the size that it goes back to.</summary>
+    public (int Width, int Height) Size { get; private set; }
     public Stage Stage { get; }
     public int LetterPages => _artist.Letters.Pages;
 
@@ -244,6 +251,8 @@ public sealed class Window : IDisposable
     void Watch()
     {
         Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        if (!IsFull)
+            Size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         bool focused = Raylib.IsWindowFocused();
         if (!focused && _game.HasFocus)
             Input.Current.LetGo();

@@ -36,7 +36,12 @@ public class OptionsTests
         var next = new Options();
         next.Read(["--data", folder]);
         next.RecallSize();
-        Assert.Equal((700, 800), (next.Width, next.Height));
+        Assert.Equal((700, 800, false), (next.Width, next.Height, next.IsFull));
+        next.KeepSize(600, 900, isFull: true);
+        next = new();
+        next.Read(["--data", folder]);
+        next.RecallSize();
+        Assert.Equal((600, 900, true), (next.Width, next.Height, next.IsFull));
         Directory.Delete(folder, recursive: true);
     }
 
