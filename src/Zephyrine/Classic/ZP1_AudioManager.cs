@@ -113,9 +113,9 @@ public sealed class ZP1_AudioManager : Component
         (_coins, _magnet, _invincible) = (Make(Effects.coin), Make(Effects.magnet), Make(Effects.shimmer));
         _jungle = Make(null);
         _jungle.Clip = Resources.Load<Sound>("Sound/forest");
-        _jungle.Play();
         var settings = GameProfile.SharedInstance.ProfileData;
         (SoundVolume, MusicVolume) = (settings.SoundVolume, settings.MusicVolume);
+        _jungle.Play();
     }
 
     AudioSource Make(Effects? clip)
