@@ -26,6 +26,7 @@ public sealed class Window : IDisposable
     readonly float _late;
     readonly bool _tellsAll;
     readonly SheetArtist _artist;
+    Quality? _asked;
     World _game = null!;
     volatile bool _isClosed;
 
@@ -63,6 +64,7 @@ public sealed class Window : IDisposable
         Gl.Load();
         ClickLog.Open();
         _tellsAll = options.Debug;
+        _asked = options.Quality;
         _quality = options.Quality ?? (Gl.IsSoftware ? Quality.Medium : Quality.Full);
         // A quality that was asked for stays, however slow.
         _late = options.Quality is null ? Lateness / (rate > 0 ? Math.Min(rate, EnoughPictures) : EnoughPictures) : 0;
@@ -100,7 +102,7 @@ public sealed class Window : IDisposable
         };
         (game.Browse, game.Photograph, game.CopyText, game.GraphicsCard) = (Browse, Photograph, Raylib.SetClipboardText, Gl.Card);
         (game.TidyUp, game.Decompress) = (TidyUp, CardPicture.Decompress);
-        (Surroundings.Current.Quality, Surroundings.Current.LatePicture) = (_quality, _late);
+        (Surroundings.Current.Quality, Surroundings.Current.AskedQuality, Surroundings.Current.LatePicture) = (_quality, _asked, _late);
         Screen.Current.Letters = _artist.Letters;
         if (!_artist.Letters.IsComplete)
             Log.Warn("there is no Chinese font, so most texts stay empty: please install one, such as the package fonts-smiley-sans");
@@ -149,7 +151,7 @@ public sealed class Window : IDisposable
         }
         finally
         {
-            _walksByKeys = Input.Current.WalksByKeys;
+            (_walksByKeys, _asked) = (Input.Current.WalksByKeys, Surroundings.Current.AskedQuality);
             // Whatever went wrong, the game may save.
             _game.Quit();
         }

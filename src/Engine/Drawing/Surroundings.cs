@@ -50,6 +50,9 @@ public sealed class Surroundings
     public float Flash;
     public Quality Quality = Quality.Medium;
 
+    /// <summary>What whoever started the program asked for, whatever the player has chosen before; null once he chooses anew.</summary>
+    public Quality? AskedQuality;
+
     /// <summary>Sun and shadow are told apart at each point of the picture, not only at the corners of faces.</summary>
     public bool LightsPoints = true;
 

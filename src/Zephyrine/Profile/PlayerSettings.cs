@@ -23,7 +23,7 @@ public static class PlayerSettings
 
         public static void SetQuality(int level)
         {
-            Data.Quality = level;
+            (Data.Quality, Surroundings.Current.AskedQuality) = (level, null);
             ZPQualitySettingsManager.KeepOwn(null);
             ZPQualitySettingsManager.ApplyQualitySettingsLevel(level);
         }
@@ -31,7 +31,7 @@ public static class PlayerSettings
         /// <summary>For a player who sets values one by one.</summary>
         public static void SetQuality(ZPQualitySettings own)
         {
-            Data.Quality = own.QualitySettingLevel;
+            (Data.Quality, Surroundings.Current.AskedQuality) = (own.QualitySettingLevel, null);
             ZPQualitySettingsManager.KeepOwn(own);
             ZPQualitySettingsManager.ApplyQualitySettings(own);
         }
@@ -72,6 +72,8 @@ public static class PlayerSettings
         // What has ended the game is never taken up again. A machine that nobody has set may still be judged anew at each start.
         if (hasChosen || fellBack)
             data.Quality = ZPQualitySettingsManager.CurrentQualitySettingsLevel;
+        if (!fellBack && Surroundings.Current.AskedQuality is { } asked)
+            ZPQualitySettingsManager.ApplyQualitySettingsLevel((int)asked + 1);
         if (AudioManager.Instance is not { } audio)
             return;
         (audio.SoundVolume, audio.MusicVolume) = (data.SoundVolume, data.MusicVolume);

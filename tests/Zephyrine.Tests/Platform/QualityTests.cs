@@ -56,6 +56,20 @@ public sealed class QualityTests : IDisposable
         Assert.Equal((3, 0.7f), (ZPQualitySettingsManager.CurrentQualitySettingsLevel, Surroundings.Current.DetailBias));
     }
 
+    [Theory, InlineData(4), InlineData(-1)]
+    public void A_start_that_asks_for_a_quality_gets_it_and_leaves_the_players_own_choice_alone(int own)
+    {
+        var data = GameProfile.SharedInstance.ProfileData;
+        data.Quality = own;
+        Surroundings.Current.AskedQuality = Quality.Low;
+        GameProfile.SharedInstance.Share(PlayerSettings.Apply, static _ => { });
+        Assert.Equal((1, own), (ZPQualitySettingsManager.CurrentQualitySettingsLevel, data.Quality));
+
+        // What he chooses meanwhile holds, too, when he comes back from the classic game.
+        ZPPersistentData.SetQuality(3);
+        Assert.Equal((3, null), (data.Quality, Surroundings.Current.AskedQuality));
+    }
+
     /// <summary>Without it nobody could tell where a jump ends.</summary>
     [Theory, InlineData(1, true, true), InlineData(2, false, true), InlineData(4, false, true), InlineData(0, false, false)]
     public void Whoever_is_in_the_air_has_a_blob_below_him(int level, bool onGround, bool inAir)

@@ -8,8 +8,7 @@ public sealed class VisualQualityPicker : Component
 
     readonly List<Widget> _steps = [];
 
-    static int Stored =>
-        GameProfile.SharedInstance.ProfileData.Quality is >= 0 and var own ? own : ZPQualitySettingsManager.CurrentQualitySettingsLevel;
+    static int Stored => ZPQualitySettingsManager.CurrentQualitySettingsLevel;
 
     public static VisualQualityPicker Create(SceneObject parent, Frame frame)
     {
