@@ -207,6 +207,24 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
+    public void The_end_of_a_days_play_is_announced_once_also_to_whoever_comes_back_from_the_classic_game()
+    {
+        var now = new DateTime(2031, 5, 6, 3, 0, 0, DateTimeKind.Utc);
+        _kit.World.Clock.Calendar = () => now;
+        PlayTime.Instance.SetLimit(1700, "word");
+        RealNameVerificationManager.Instance.CheckShiMing();
+        var told = _kit.Screens.Dialog!;
+        Assert.Contains("29分钟", told.Messages[0]);
+        // Each scene has a manager of its own.
+        var next = SceneObject.CreateKept<RealNameVerificationManager>();
+        next.CheckShiMing();
+        Assert.Same(told, _kit.Screens.Dialog);
+        now = now.AddDays(1);
+        next.CheckShiMing();
+        Assert.NotSame(told, _kit.Screens.Dialog);
+    }
+
+    [Fact]
     public void Parents_are_reminded_after_some_days()
     {
         var now = new DateTime(2024, 1, 30, 12, 0, 0, DateTimeKind.Utc);

@@ -36,6 +36,10 @@ public sealed class PlayTime : Record
     [Key("CGLDPT")]
     public double Seconds;
 
+    /// <summary>The player has read that his time comes to its end: that holds, too, when he comes back from the classic game.</summary>
+    [Key("is30TS")]
+    public bool IsWarned;
+
     /// <summary>Salt and seal of the parents' word.</summary>
     [Key("word")]
     public string Word = "";
@@ -58,7 +62,7 @@ public sealed class PlayTime : Record
     {
         int today = ServerTimeManager.Today;
         if (today > Day)
-            (Day, Seconds) = (today, 0);
+            (Day, Seconds, IsWarned) = (today, 0, false);
         // The clock was far ahead for a while. What was played then counts for today, or the counted day would never end.
         else if (Day > today + 1)
             Day = today;

@@ -44,7 +44,6 @@ public sealed class RealNameVerificationManager : Component
 
     /// <summary>The end of his time that he has read of: who stays on the title afterwards is left in peace.</summary>
     ShiMingListenerType _told = None;
-    bool _is30TimeShow;
 
     /// <summary>Where he reads of a limit now.</summary>
     IUISystemController? _reads;
@@ -217,9 +216,11 @@ public sealed class RealNameVerificationManager : Component
     bool CheckIs30Time()
     {
         int left = Math.Min(ServersTimeLeft ?? int.MaxValue, PlayTime.Instance.SecondsLeft ?? int.MaxValue);
-        if (_is30TimeShow || left is < 1 or > Warning)
+        // Who is given more of it is warned again.
+        PlayTime.Instance.IsWarned &= left is <= Warning or int.MaxValue;
+        if (PlayTime.Instance.IsWarned || left is < 1 or > Warning)
             return false;
-        _is30TimeShow = true;
+        PlayTime.Instance.IsWarned = true;
         Ui?.Tell(Strings.Txt(Notice), $"今天还可以玩{(left + 59) / 60}分钟。\n时间到了就休息一下吧!", Strings.Txt(Fine));
         return true;
     }
