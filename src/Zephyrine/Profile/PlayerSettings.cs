@@ -1,6 +1,6 @@
 namespace Zephyrine;
 
-/// <summary>What the player sets for himself. Each change takes effect at once; the menus save it when they close.</summary>
+/// <summary>What the player sets for himself. Each change takes effect at once, and the menus save it.</summary>
 public static class PlayerSettings
 {
     static GameProfileData Data => GameProfile.SharedInstance.ProfileData;

@@ -51,6 +51,32 @@ public sealed class SaveTests : IDisposable
         return told;
     }
 
+    /// <summary>The machine may go out while its player still looks at them.</summary>
+    [Fact]
+    public void Settings_last_as_soon_as_they_are_made()
+    {
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ui.PushMenu("FE_Settings");
+        Tick();
+        var page = ui.ActiveMenu!.Object;
+        page.Find("奔跑教学")!.Below<Toggle>()!.Value = false;
+        Tick();
+        var music = page.Find("音乐")!.Below<Slider>()!;
+        music.Value = 0.2f;
+        music.Finished!();
+        Tick();
+        Start();
+        var data = GameProfile.SharedInstance.ProfileData;
+        Assert.Equal((0.2f, false), (data.MusicVolume, data.ShowTutorial));
+
+        void Tick()
+        {
+            for (int i = 0; i < 3; i++)
+                _world.Tick();
+            GameProfile.SharedInstance.Keeper!.Finish();
+        }
+    }
+
     [Fact]
     public void A_save_survives_a_restart_byte_for_byte()
     {

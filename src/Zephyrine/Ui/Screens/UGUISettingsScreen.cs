@@ -85,8 +85,12 @@ public sealed class UGUISettingsScreen : ZPMenu
     void Volume(string name, Func<float> stored, Action<float> changed)
     {
         var slider = Kit.Slider(Row(name), Frame.At(Frame.Right, 0, 0, ControlWidth, 36), 0, changed);
-        // So loud are effects now.
-        slider.Finished = static () => AudioManager.Instance?.PlayFX(AudioManager.Effects.buttonClick);
+        slider.Finished = static () =>
+        {
+            // So loud are effects now.
+            AudioManager.Instance?.PlayFX(AudioManager.Effects.buttonClick);
+            ZPPersistentData.Instance.SetPendingSerialize();
+        };
         _rows.Add(() => slider.SetQuietly(stored()));
     }
 
@@ -94,7 +98,7 @@ public sealed class UGUISettingsScreen : ZPMenu
     void Switch(string name, Func<bool> stored, Action<bool> changed, Func<bool>? isOffered = null)
     {
         var row = Row(name);
-        var toggle = Kit.Switch(row, Frame.At(Frame.Right, 0, 0, 118, 62), true, changed);
+        var toggle = Kit.Switch(row, Frame.At(Frame.Right, 0, 0, 118, 62), true, changed + (static _ => ZPPersistentData.Instance.SetPendingSerialize()));
         _rows.Add(() =>
         {
             toggle.SetQuietly(stored());
@@ -207,11 +211,5 @@ public sealed class UGUISettingsScreen : ZPMenu
         ZPPersistentData.SetShowTutorial(on);
         if (ZPWorldInfo.RunnerGame is { InProgress: false } game)
             game.ResetGame();
-    }
-
-    public override void OnBackButtonPressed()
-    {
-        ZPPersistentData.Instance.SetPendingSerialize();
-        base.OnBackButtonPressed();
     }
 }

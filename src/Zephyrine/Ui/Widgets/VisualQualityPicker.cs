@@ -77,6 +77,7 @@ public sealed class VisualQualityPicker : Component
     {
         bool isPlainest = level == 0 || Stored == 0;
         ZPPersistentData.SetQuality(level);
+        ZPPersistentData.Instance.SetPendingSerialize();
         Reports.Send("Settings", ("Value", level));
         if (ZPWorldInfo.RunnerGame?.Stage is not { } stage)
             return;
