@@ -560,6 +560,21 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void The_key_that_holds_a_run_lets_it_go_on()
+    {
+        using var game = new Game(6).WithPilot();
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 50, 30));
+        foreach (bool isPaused in (bool[])[true, false])
+        {
+            Input.Current.Press(Key.P);
+            Input.Current.Release(Key.P);
+            game.Tick();
+            game.Tick();
+            Assert.Equal(isPaused, game.Run.IsPaused);
+        }
+    }
+
+    [Fact]
     public void A_vip_may_run_on_three_times_a_day()
     {
         using var game = new Game(6).WithPilot();

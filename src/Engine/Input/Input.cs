@@ -98,6 +98,9 @@ public sealed class Input
     /// <summary>The key that leads back out of menus, on the keyboard or the controller.</summary>
     public static bool IsBackPressed => IsPressed(Key.Escape) || IsPressed(Key.PadRight);
 
+    /// <summary>The keys that hold a run and let it go on, as in most games; elsewhere they mean nothing.</summary>
+    public static bool IsPausePressed => IsPressed(Key.P) || IsPressed(Key.Start);
+
     /// <summary>Pull of the earth on the device, in g. A desktop has no sensor: keys or the stick lean it.</summary>
     public static Vector3 Tilt => new(Current._tilt, 0, -MathF.Sqrt(1 - Current._tilt * Current._tilt));
 

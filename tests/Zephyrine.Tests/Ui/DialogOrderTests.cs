@@ -428,6 +428,31 @@ public sealed class DialogOrderTests : IDisposable
         Assert.True(audio.SoundEffects.IsPlaying);
     }
 
+    [Theory, InlineData(Key.P), InlineData(Key.Start)]
+    public void The_key_that_holds_a_run_lets_it_go_on_and_means_nothing_elsewhere(Key key)
+    {
+        using var kit = new RunKit();
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        WorldInfo.UISystemController!.PushMenu("FE_Settings");
+        kit.Tick(3);
+        Press();
+        Assert.IsType<UGUISettingsScreen>(ui.ActiveMenu);
+        kit.Game.RestartGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState && !kit.Game.IsIntroActive);
+        Press();
+        Assert.IsType<UGUIPauseScreen>(ui.ActiveMenu);
+        Press();
+        Assert.Null(ui.ActiveMenu);
+        kit.Until(() => !kit.Game.IsPaused);
+
+        void Press()
+        {
+            Input.Current.Press(key);
+            Input.Current.Release(key);
+            kit.Tick(5);
+        }
+    }
+
     [Fact]
     public void Nothing_comes_over_a_run_whose_menu_is_about_to_close()
     {

@@ -148,7 +148,7 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (HearsKeys && (Input.IsBackPressed || Input.IsPressed(Key.P)))
+        if (HearsKeys && (Input.IsBackPressed || Input.IsPausePressed))
             PauseClicked();
         _score.Write(GamePlayer.Score);
         _coins.Write(GamePlayer.CoinCountTotal);

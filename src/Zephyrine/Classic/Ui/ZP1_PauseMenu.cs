@@ -23,7 +23,7 @@ public sealed class ZP1_PauseMenu : ZP1_BasePanel
 
     protected override void Update()
     {
-        if (IsLeft)
+        if (IsLeft || HearsKeys && Input.IsPausePressed)
             ResumeClicked();
     }
 

@@ -103,7 +103,8 @@ public class InputManager : Component
 
     protected override void Update()
     {
-        if (Input.IsBackPressed && !Screen.Current.Pointers.HasClicked)
+        bool isBack = Input.IsBackPressed || Input.IsPausePressed && ZPWorldInfo.RunnerGame is { InProgress: true };
+        if (isBack && !Screen.Current.Pointers.HasClicked)
             _back?.Invoke();
         if (!_isReady)
             return;
