@@ -560,6 +560,27 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void Options_last_as_soon_as_they_are_set()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        using (var game = new Game(6, folder: folder, starts: false))
+        {
+            var sliders = ClassicInterface.Instance!.Options.Object.AllBelow<Slider>().ToList();
+            foreach (var slider in sliders)
+                slider.Value = 0.2f;
+            sliders[0].Finished!();
+            GameProfile.SharedInstance.Keeper!.Finish();
+        }
+        // That one ended without a word, as in a crash.
+        using (new Game(6, folder: folder, starts: false))
+            Assert.Equal(
+                (0.2f, 0.2f, 0.2f),
+                (ZP1_AudioManager.Instance!.SoundVolume, ZP1_AudioManager.Instance.MusicVolume, ZP1_TouchInput.Instance!.Sensitivity)
+            );
+        Directory.Delete(folder, recursive: true);
+    }
+
+    [Fact]
     public void The_key_that_holds_a_run_lets_it_go_on()
     {
         using var game = new Game(6).WithPilot();

@@ -18,7 +18,7 @@ public sealed class ClassicOptions : ZP1_BasePanel
         _sensitivity = Row(card, 2, "灵敏度", value => ZP1_TouchInput.Instance!.Sensitivity = value);
         Name(card, 3, "教程");
         _lessons = Kit.Switch(card, Frame.At(Frame.TopRight, -60, Top(3) - 8, 116, 62), false, value => ClassicLessons.IsWanted = value);
-        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 36, 360, 104), "返回", "Back", 48, Close, "Back");
+        Kit.Button(card, "Button_Wood", Frame.At(Frame.Bottom, 0, 36, 360, 104), "返回", "Back", 48, ReturnMenu, "Back");
     }
 
     static float Top(int row) => -130 - row * RowHeight;
@@ -30,7 +30,12 @@ public sealed class ClassicOptions : ZP1_BasePanel
     {
         Name(card, row, name);
         var slider = Kit.Slider(card, Frame.At(Frame.TopRight, -60, Top(row) - 22, 330, 32), 0, changed);
-        slider.Finished = static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick);
+        slider.Finished = static () =>
+        {
+            ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick);
+            World.Current.Settings.Save();
+            GameProfile.SharedInstance.Serialize();
+        };
         return slider;
     }
 
@@ -45,13 +50,6 @@ public sealed class ClassicOptions : ZP1_BasePanel
     protected override void Update()
     {
         if (IsLeft)
-            Close();
-    }
-
-    void Close()
-    {
-        World.Current.Settings.Save();
-        GameProfile.SharedInstance.Serialize();
-        ReturnMenu();
+            ReturnMenu();
     }
 }

@@ -98,7 +98,12 @@ public sealed class UGUISettingsScreen : ZPMenu
     void Switch(string name, Func<bool> stored, Action<bool> changed, Func<bool>? isOffered = null)
     {
         var row = Row(name);
-        var toggle = Kit.Switch(row, Frame.At(Frame.Right, 0, 0, 118, 62), true, changed + (static _ => ZPPersistentData.Instance.SetPendingSerialize()));
+        var toggle = Kit.Switch(
+            row,
+            Frame.At(Frame.Right, 0, 0, 118, 62),
+            true,
+            changed + (static _ => ZPPersistentData.Instance.SetPendingSerialize())
+        );
         _rows.Add(() =>
         {
             toggle.SetQuietly(stored());
