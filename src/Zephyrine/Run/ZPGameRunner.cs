@@ -280,6 +280,9 @@ public sealed class ZPGameRunner : GameController
             return;
         Stage.Cleanup();
         Stage.Initialize();
+        // Until the states have changed there would be a black picture behind the menus.
+        Stage.EnableIntroObjects();
+        Stage.TheCamera?.SkipFlyToSanctor();
         MoveToState(InitState);
         // The gems of a run that was given up are the player's, too.
         ZPPersistentData.Instance.SetPendingSerialize();

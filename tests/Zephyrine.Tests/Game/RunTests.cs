@@ -205,6 +205,18 @@ public class RunTests
         folder.Delete(recursive: true);
     }
 
+    [Fact]
+    public void The_picture_goes_on_while_all_is_built_anew()
+    {
+        using RunKit kit = new();
+        kit.Game.ResetGame();
+        while (kit.Game.ActiveGameState != kit.Game.ReadyState)
+        {
+            Assert.True(kit.Game.Stage.TheCamera!.Eye.IsEnabled);
+            kit.Tick(1);
+        }
+    }
+
     [Theory]
     [InlineData(100, 1)]
     [InlineData(0, 0)]
