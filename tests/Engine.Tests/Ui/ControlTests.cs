@@ -232,6 +232,21 @@ public class ControlTests
     }
 
     [Fact]
+    public void Who_leaves_a_page_by_its_first_key_marks_nothing_on_it()
+    {
+        Node(_canvas, Frame.At(Frame.Middle, 0, 0, 200, 80)).Add(new Button { Clicked = () => { } });
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        Input.Current.Press(Key.Escape);
+        _world.Tick();
+        chooser.Step(_canvas, isQuestion: false);
+        Assert.Null(chooser.Chosen);
+        // The key led nowhere.
+        _world.Tick();
+        chooser.Step(_canvas, isQuestion: false);
+        Assert.NotNull(chooser.Chosen);
+    }
+
+    [Fact]
     public void What_can_only_be_read_scrolls_by_arrows_from_the_button_below_it()
     {
         var list = List(10, out var rows);

@@ -133,7 +133,8 @@ public sealed class Chooser
                 _ticks = 0;
             return;
         }
-        if (Input.Current.WalksByKeys)
+        // Whoever goes back sees his mark where he comes to.
+        if (Input.Current.WalksByKeys && !Input.IsBackPressed)
             Choose(First(page, isQuestion, main), isMove: way != default);
         if (Chosen is null)
         {
