@@ -120,6 +120,37 @@ public sealed class WebTextureTests : BundleKit
         }
     }
 
+    [Fact]
+    public void A_picture_stays_until_the_next_one_has_come()
+    {
+        WebTextureBundleInfo frost = new()
+        {
+            BundleName = "frost",
+            BundleVersion = 1,
+            BundleLocation = AssetBundleLocation.Shipped,
+            TextureName = "regions/frost.png",
+        };
+        Catalogue(_terrace, frost);
+        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        Put("shipped", frost, Pack(new Texture { Name = "frost" }));
+        var page = SceneObject.Create("page");
+        var picture = RemotePicture.Create(page, Frame.Fill());
+        var shown = picture.Object.Get<Picture>()!;
+        picture.Show(_terrace.TextureName);
+        while (shown.Image is null)
+            Game.Tick();
+        var first = shown.Image;
+        picture.Show(frost.TextureName);
+        picture.Show(_terrace.TextureName);
+        picture.Show(frost.TextureName);
+        for (; shown.Image?.Name != "frost"; Game.Tick())
+            Assert.True(shown.Image.IsAlive());
+        Assert.False(first.IsAlive());
+        picture.Show(null);
+        Assert.Null(shown.Image);
+        Assert.Null(KorvexWebTextureManager.GetLoadedTexture(frost.TextureName));
+    }
+
     /// <summary>A configuration may name one without its folder.</summary>
     [Fact]
     public void A_picture_that_nobody_knows_takes_no_other_away()

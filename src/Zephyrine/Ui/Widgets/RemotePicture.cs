@@ -14,6 +14,9 @@ public sealed class RemotePicture : Component
     Picture _picture = null!;
     UGUILoadingBarController _bar = null!;
     string? _name;
+
+    /// <summary>Stays until the next image has come: an empty place would flash up between the two.</summary>
+    string? _last;
     (string? Name, double Until) _missed;
 
     /// <summary>Puts something else in the place of an image that does not come.</summary>
@@ -36,36 +39,54 @@ public sealed class RemotePicture : Component
     {
         if (name is not null && name == _name)
             return;
-        Release();
+        if (HasCome)
+            (_last, _name) = (_name, null);
+        GiveBack(ref _name);
+        _bar.Reset();
         if (string.IsNullOrEmpty(name))
+        {
+            Release();
             return;
+        }
         if (name == _missed.Name && Time.RealNow < _missed.Until)
         {
+            Release();
             GiveUp();
             return;
         }
         Object.Active = true;
         // The answer may come within the call. What nobody knows is not to be given back.
         _name = KorvexWebTextureManager.GetBundleInfoForTextureName(name) is null ? null : name;
-        if (KorvexWebTextureManager.LoadWebTexture(name, OnLoaded, OnFailed, OnProgress) && _picture.Image is null && _name is not null)
+        if (KorvexWebTextureManager.LoadWebTexture(name, OnLoaded, OnFailed, OnProgress) && !HasCome && _name is not null)
             Delay(Patience, ShowBar, nameof(ShowBar));
     }
 
+    bool HasCome => _last is null && _picture.Image is not null;
+
     void ShowBar()
     {
-        if (_name is null || _picture.Image is not null)
+        if (_name is null || HasCome)
             return;
+        _picture.Image = null;
+        GiveBack(ref _last);
         _bar.Initialize();
         _bar.OnLoadingProgress(LeastProgress);
     }
 
     protected override void Destroyed() => Release();
 
+    void GiveBack(ref string? name)
+    {
+        if (name is { } image)
+            KorvexWebTextureManager.UnloadWebTexture(image, OnLoaded, OnFailed, OnProgress);
+        name = null;
+    }
+
     void Release()
     {
-        if (_name is { } name)
-            KorvexWebTextureManager.UnloadWebTexture(name, OnLoaded, OnFailed, OnProgress);
-        (_name, _picture.Image) = (null, null);
+        _picture.Image = null;
+        GiveBack(ref _name);
+        GiveBack(ref _last);
         if (_bar.IsAlive())
             _bar.Reset();
     }
@@ -76,6 +97,7 @@ public sealed class RemotePicture : Component
     {
         _bar.OnLoadingCompleted();
         _picture.Image = image;
+        GiveBack(ref _last);
     }
 
     void OnFailed(string name, string error)
