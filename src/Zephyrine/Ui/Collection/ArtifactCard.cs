@@ -24,14 +24,7 @@ public sealed class ArtifactCard : Component
             {
                 _thing = thing,
                 _picture = Kit.Node(node, "Picture", Frame.At(Frame.Left, 20, 2, 128, 128))
-                    .Add(
-                        new Picture
-                        {
-                            Sprite = Kit.Sprite("Question"),
-                            KeepsAspect = true,
-                            CatchesTouches = false,
-                        }
-                    ),
+                    .Add(new Picture { KeepsAspect = true, CatchesTouches = false }),
                 _title = Kit.Text(node, "", Frame.At(Frame.TopLeft, 166, -22, room, 46), 36, Kit.Pale, Frame.Left, "Title"),
                 _text = Kit.Text(node, "", Frame.At(Frame.TopLeft, 166, -72, room, 76), 26, Kit.Quiet, Frame.TopLeft, "Description"),
                 _sell = DeedButton.Create(node, Frame.At(Frame.Right, -20, -16, 150, 74), 32, "Sell"),

@@ -45,7 +45,7 @@ public sealed class ArtifactCategoryButton : Component
         var player = GameProfile.GetActiveUserData();
         int found = player.GetNumUniqueCollectablesFoundInCategory(_category.Id),
             all = _category.CollectableIdList.Count;
-        _icon.Sprite = pictures?.Find(_category.IconName) ?? Kit.Sprite("Question");
+        _icon.Sprite = pictures is null ? null : pictures.Find(_category.IconName) ?? Kit.Sprite("Question");
         _icon.Tint = found > 0 ? Color.White : Color.Black.Fade(0.43f);
         _progress.SetQuietly(all > 0 ? (float)found / all : 1);
         _count.Text = $"{found}/{all}";
