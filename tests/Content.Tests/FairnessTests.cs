@@ -68,6 +68,48 @@ public class FairnessTests
     [Theory, MemberData(nameof(Harmless))]
     public void A_free_piece_hurts_nobody(string name) => Assert.False(IsHurt(name, Key.None, 0, TopSpeed));
 
+    /// <summary>Below the water nothing can be taken, and a find above the middle is out of reach for whoever must swing aside.</summary>
+    [Fact]
+    public void Nothing_lies_where_nobody_can_take_it()
+    {
+        var dives = Kinds.Where(d => d is { IsWaterSlide: true, IsSlideUnder: true }).ToList();
+        Assert.NotEmpty(dives);
+        Assert.All(dives.SelectMany(d => d.Variations), v => Assert.Equal(TrackPieceDefinition.CoinPlacement.None, v.CoinPlacement));
+        Assert.All(Kinds.Where(d => d.IsGenericObstacle).SelectMany(d => d.Variations), v =>
+            Assert.False(v.CanSpawnPowerup || v.CanSpawnTotem, v.PieceName)
+        );
+    }
+
+    /// <summary>The first one sank into its side, where the ground of the piece before ends.</summary>
+    [Fact]
+    public void A_row_along_the_side_of_a_channel_keeps_its_height()
+    {
+        var channel = Copy(Kind("FlumeRavine"), "FlumeRavine");
+        (channel.PostPieces, channel.Variations[0].CoinPlacement) = ([], TrackPieceDefinition.CoinPlacement.Right);
+        using var kit = new TrackKit(1, TrackKit.Straight(0), channel);
+        kit.System.Object.Add<CoinSetManager>().MakeLoadedCoinSetNewPrimaryPooled(RunKit.CoinSet(0));
+        kit.System.Object.Add<CoinManager>();
+        kit.Zone.CoinSettings = _zones.Value.Find(z => z.Name == "Flume")!.CoinSettings;
+        BonusItemProtoData.SharedInstance.MinDistanceBetweenCoinRuns = 0;
+        var piece = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 200, 200, 200, 0));
+        for (int i = 0; i < 60; i++)
+            kit.World.Tick();
+        List<float> heights = [];
+        for (; piece is not null; piece = piece.GetNextPieceOnMain())
+            if (piece.TieToGroundCollider is not null)
+                foreach (var coin in piece.Items.BonusItems.Select(c => piece.Object.ToLocal(c.Object.Position)))
+                    heights.Add(coin.Y - Road(piece, coin.Z));
+        Assert.True(heights.Count > 20);
+        Assert.All(heights, height => Assert.InRange(height, heights[1] - 0.05f, heights[1] + 0.05f));
+
+        static float Road(TrackPiece piece, float z)
+        {
+            var path = piece.Variation.Prefab!.Get<TrackPieceInfo>()!.Paths[0].SourcePath;
+            int next = path.FindIndex(1, p => p.Z <= z);
+            return float.Lerp(path[next - 1].Y, path[next].Y, (z - path[next - 1].Z) / (path[next].Z - path[next - 1].Z));
+        }
+    }
+
     static IEnumerable<TrackPieceDefinition> Kinds => _zones.Value.SelectMany(z => z.Definitions);
 
     static TrackPieceDefinition Kind(string name) => Kinds.Single(d => d.Variations.Exists(v => v.PieceName == name));

@@ -69,6 +69,7 @@ public static class FrostSled
                 Gameplay = ZPGameRunnerGameplay.Luge,
                 VehiclePrefab = Sled(bakes),
                 TiltRatePercentModifier = 1.2f,
+                CoinSettings = new() { MaxHorizontalOffset = RoadKit.HollowLane },
                 Sunlight = 0.8f,
             },
             bakes

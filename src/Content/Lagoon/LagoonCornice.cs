@@ -83,7 +83,8 @@ public static class LagoonCornice
             // Told by the side on which it ends.
             var crossing = side < 0 ? Transition.RightToLeft : Transition.LeftToRight;
             zone.Kind(6 + further, "Over to " + name, Along(new() { LedgeZoneTransitionType = crossing, PostPieces = Then(path) }));
-            zone.Look("OverTo" + name, Over(side));
+            // Coins on the far side would draw people off the path before it widens.
+            zone.Look("OverTo" + name, Over(side), TrackPieceDefinition.CoinPlacement.None);
             zone.Kind(11 + further, "Fallen path " + name, Along(ToJump()));
             zone.Look("Fallen" + name, Fallen(side));
             zone.Kind(13 + further, "Palm " + name, Along(ToSlide()));

@@ -68,12 +68,13 @@ public static class LagoonFlume
             }
         );
         zone.Look("BendRight", Road.Bend(30, Wall, Gulf));
-        zone.Kind(12, "Dive", Wet(ToSlide()));
-        zone.Look("Sluice", Road.Between(Wall, Gulf, Sluice)).Look("Jaws", Road.Between(Wall, Wall, Jaws));
-        zone.Kind(14, "Arms", Wet(ToSlide()));
-        zone.Look("Arms", Road.Between(Gulf, Gulf, Arms));
-        zone.Kind(13, "Driftwood", Wet(ToSlide()));
-        zone.Look("Log", Road.Between(Gulf, Wall, Log));
+        zone.Kind(12, "Dive", ToDive());
+        zone.Look("Sluice", Road.Between(Wall, Gulf, Sluice), TrackPieceDefinition.CoinPlacement.None)
+            .Look("Jaws", Road.Between(Wall, Wall, Jaws), TrackPieceDefinition.CoinPlacement.None);
+        zone.Kind(14, "Arms", ToDive());
+        zone.Look("Arms", Road.Between(Gulf, Gulf, Arms), TrackPieceDefinition.CoinPlacement.None);
+        zone.Kind(13, "Driftwood", ToDive());
+        zone.Look("Log", Road.Between(Gulf, Wall, Log), TrackPieceDefinition.CoinPlacement.None);
         zone.Kind(17, "Reef on the right", Wet(ToPass()));
         zone.Look("ReefRight", Road.Between(Gulf, Wall, Shoal(-1)), TrackPieceDefinition.CoinPlacement.Left);
         zone.Kind(18, "Reef on the left", Wet(ToPass()));
@@ -82,12 +83,30 @@ public static class LagoonFlume
         zone.Look("HalfLeft", Road.Ledge(-1, Wall, Gulf));
         zone.Kind(16, "Half channel right", Wet(Half(1)));
         zone.Look("HalfRight", Road.Ledge(1, Wall, Gulf));
+
+        // Below the water nobody takes a coin, and he comes up only behind the next piece.
+        TrackPieceDefinition ToDive()
+        {
+            var kind = Wet(ToSlide());
+            kind.PostPieces =
+            [
+                new()
+                {
+                    ID = zone.Id(Plain),
+                    OverrideCoinPlacement = true,
+                    CoinPlacement = TrackPieceDefinition.CoinPlacement.None,
+                },
+            ];
+            return kind;
+        }
+
         var made = zone.Build(
             new RegionZoneInfo
             {
                 AllowObstacleDuringFastTurn = true,
                 Gameplay = ZPGameRunnerGameplay.WaterSlide,
                 TiltRatePercentModifier = 1.2f,
+                CoinSettings = new() { MaxHorizontalOffset = RoadKit.HollowLane },
             },
             bakes
         );

@@ -534,12 +534,14 @@ public sealed class PieceMaker(string name)
                 }
             );
 
-    /// <summary>Reaches a little beyond the piece, so that nobody falls between two.</summary>
+    /// <summary>Reaches a little beyond the piece, so that nobody falls between two, but not below the first coin of the next.</summary>
     Mesh Ground(Func<float, float, float> height)
     {
         const float half = 3,
-            beyond = 1;
-        float length = _paths[0].EstimatedPathLength + 2 * beyond;
+            beyond = 0.2f;
+        var path = _paths[0].SourcePath;
+        // On a slope the path is longer than the ground below it.
+        float length = path.Zip(path.Skip(1), static (a, b) => ((b - a) with { Y = 0 }).Length()).Sum() + 2 * beyond;
         var sheet = Carver
             .Sheet(half * 2, length, 12, (int)MathF.Ceiling(length), (x, z) => height(x, z + length / 2 - beyond), 0)
             .Move(0, 0, length / 2 - beyond);

@@ -10,6 +10,9 @@ abstract class RoadKit
     public const float Half = 2.4f,
         Depth = 13;
 
+    /// <summary>Metres from the middle at which coins hang in a channel: its riders swing farther out than runners.</summary>
+    public const float HollowLane = 1.2f;
+
     /// <summary>Metres by which the road falls on each stretch.</summary>
     public virtual float Fall => 0;
 

@@ -43,14 +43,16 @@ public sealed class ZoneMaker(int region, int id, string name)
         {
             PieceName = name + title,
             CoinPlacement = coins,
-            CanSpawnPowerup = true,
-            CanSpawnTotem = true,
+            // They hang above the middle, out of reach for whoever must keep to one side.
+            CanSpawnPowerup = !_kinds[^1].IsGenericObstacle,
+            CanSpawnTotem = !_kinds[^1].IsGenericObstacle,
             TotemFrequency = 50,
         };
         // On a ledge coins lie where there is ground.
-        if (_kinds[^1] is { IsLedge: true } ledge)
+        if (coins == TrackPieceDefinition.CoinPlacement.Any && _kinds[^1] is { IsLedge: true } ledge)
             variation.CoinPlacement =
-                ledge.IsLedgeLeft ? TrackPieceDefinition.CoinPlacement.Left
+                ledge.IsLedgeLeft && ledge.IsLedgeRight ? TrackPieceDefinition.CoinPlacement.Center
+                : ledge.IsLedgeLeft ? TrackPieceDefinition.CoinPlacement.Left
                 : ledge.IsLedgeRight ? TrackPieceDefinition.CoinPlacement.Right
                 : TrackPieceDefinition.CoinPlacement.Center;
         _looks.Add(new(new(variation.PieceName), author, variation));
