@@ -41,13 +41,6 @@ public static class SpareTrack
 
         /// <summary>Only to be had within two dates.</summary>
         public bool IsLimitedTime(int id) => regions.GetRegionDisplayInfoByID(id) is { } region && RegionAvailability.IsLimited(region);
-
-        public bool IsRegionInComingSoonTimer(int id) =>
-            regions.IsRegionComingSoon(id)
-            && regions.GetRegionDisplayInfoByID(id) is { } region
-            && KorvexDateTimeHelper.IsDateTimeValid(region.ComingSoonTimerDate)
-            && Time.LocalNow >= region.ComingSoonTimerDate
-            && Time.LocalNow < region.ComingSoonDate;
     }
 
     extension(RegionManager)

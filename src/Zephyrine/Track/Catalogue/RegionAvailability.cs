@@ -58,6 +58,14 @@ public static class RegionAvailability
         regions.GetRegionDisplayInfoByID(id) is { IsComingSoon: true } region
         && (!IsSet(region.ComingSoonDate) || Time.LocalNow <= region.ComingSoonDate);
 
+    /// <summary>A countdown to its opening is shown.</summary>
+    public static bool IsRegionInComingSoonTimer(this RegionManager regions, int id) =>
+        regions.IsRegionComingSoon(id)
+        && regions.GetRegionDisplayInfoByID(id) is { } region
+        && IsSet(region.ComingSoonTimerDate)
+        && Time.LocalNow >= region.ComingSoonTimerDate
+        && Time.LocalNow < region.ComingSoonDate;
+
     /// <summary>The device has the memory that the region needs.</summary>
     public static bool MeetsDeviceRequirements(this RegionManager regions, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { } region

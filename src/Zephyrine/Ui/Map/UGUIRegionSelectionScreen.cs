@@ -178,13 +178,18 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _name.Text = isSecret ? region.ComingSoonName : region.DisplayName;
         _text.Text = $"{region.StorePurchaseDescription}\n{region.StorePurchaseSubDescription}".Trim();
         // It may still count for the region that was shown before.
-        _timer.IsEnabled = _timer.Object.Active = Regions.IsInLimitedTimeFreeTimer(id) || Regions.IsLimitedTimeAvailableTimer(id);
+        _timer.IsEnabled = _timer.Object.Active = true;
         if (Regions.IsInLimitedTimeFreeTimer(id))
             Count("限时免费 ", region.FreeEndDate);
         else if (Regions.IsLimitedTimeAvailableTimer(id))
             Count("限时开放 ", region.LimitedEndDate);
-        ShowDeed(region);
+        else if (Regions.IsRegionInComingSoonTimer(id) && !Regions.IsAvailableToPlay(id))
+            Count("即将到来 ", region.ComingSoonDate);
+        else
+            _timer.IsEnabled = _timer.Object.Active = false;
+        // Beside a video the deed has less room for its words.
         ShowFreeRuns(id);
+        ShowDeed(region);
 
         void Count(string text, DateTime end)
         {

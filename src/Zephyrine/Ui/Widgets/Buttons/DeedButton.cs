@@ -12,7 +12,6 @@ public sealed class DeedButton : Component
     Label _text = null!;
     Picture _icon = null!;
     TextFit _fit = null!;
-    float _room;
 
     public static DeedButton Create(SceneObject parent, Frame frame, float size = 60, string name = "Deed")
     {
@@ -35,7 +34,6 @@ public sealed class DeedButton : Component
                 _text = text,
                 _icon = icon,
                 _fit = text.Object.Add(new TextFit()),
-                _room = frame.Growth.X - 2 * Side,
             }
         );
         button.Clicked = deed.Press;
@@ -57,7 +55,7 @@ public sealed class DeedButton : Component
         _icon.Object.Active = !string.IsNullOrEmpty(icon);
         if (_icon.Object.Active)
             _icon.Sprite = Kit.Sprite(icon);
-        _fit.MostWidth = _room - (_icon.Object.Active ? _icon.Object.Area!.Size.X + Gap : 0);
+        _fit.MostWidth = Object.Area!.Frame.Growth.X - 2 * Side - (_icon.Object.Active ? _icon.Object.Area!.Size.X + Gap : 0);
     }
 
     /// <param name="before">Stands before the number.</param>
