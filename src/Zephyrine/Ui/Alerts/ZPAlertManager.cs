@@ -72,6 +72,13 @@ public sealed class ZPAlertManager
             bool isKnown = GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID && !_queue.Exists(a => a.ID == alert.ID);
             if (alert.IsValid() && !isKnown)
                 AddAlert(alert);
+            else
+                KorvexLog.Log(
+                    PromoFile.LogChannel,
+                    "Message {0} is not told: {1}",
+                    alert.ID,
+                    isKnown ? "this player knows all numbers up to " + GameProfile.SharedInstance.ProfileData.LastPromoNumber : "it is not for him now"
+                );
             return true;
         });
     }
