@@ -219,6 +219,12 @@ public sealed class StoreItemInfo(ProductData product)
             ? price
             : Pricing?.Price ?? ProductData.Price;
 
+    /// <summary>Coins or gems that a price asks for; null for a text that is no such number.</summary>
+    internal static int? ReadPrice(string text) =>
+        int.TryParse(text, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out int price)
+            ? price
+            : null;
+
     /// <summary>Only a deal gives things away: without one, and so without a limit, they would have no end.</summary>
     public bool IsFree => CostType == CostType.Free && GetActiveDeal() is not null;
 
@@ -229,6 +235,7 @@ public sealed class StoreItemInfo(ProductData product)
         {
             CostType.RealMoney => ZPKeldaStoreManager.Instance.TakesMoney,
             CostType.Free => IsFree,
-            _ => true,
+            CostType.Coin or CostType.Special => ReadPrice(Price) is not null,
+            _ => false,
         };
 }

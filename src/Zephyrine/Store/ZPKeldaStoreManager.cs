@@ -62,7 +62,7 @@ public sealed class ZPKeldaStoreManager
     void Sell(StoreItemInfo item)
     {
         var cost = item.CostType;
-        if (!int.TryParse(item.Price, NumberStyles.None, CultureInfo.InvariantCulture, out int price))
+        if (StoreItemInfo.ReadPrice(item.Price) is not { } price)
         {
             KorvexLog.Error(LogChannel, "{0} is not for sale: \"{1}\" is no price", item.ProductId, item.Price);
             return;
@@ -262,7 +262,7 @@ public sealed class ZPKeldaStoreManager
             Unlock(item.Unlocks);
             var given = RewardDataManager.AwardRewards(rewards.SelectMany(reward => InsteadOfFind(item, reward)), Player, source);
             Reports.Send("shop", ("itembuy", item.ProductId));
-            Store.DisablePurchasedItem(item.ProductId);
+            ZPKorvexStoreManager.Disable(item);
             ZPPersistentData.Instance.SetPendingSerialize();
             AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
             OnPurchaseCompleted?.Invoke(item.ProductId, given);

@@ -72,14 +72,27 @@ public sealed class ZPKorvexStoreManager
                 AddProductData(product, fromSave: false);
             if (isFirst)
                 _configuredProducts.Add(product.ProductId);
+            WarnOfPrice(product.ProductId, product.DealCostType, product.Price);
             return true;
         });
         file.AddPromoLineHandler<DealConfigData>(line =>
         {
-            if (line.DealDataInstance.IsDealAvailableForVersion())
-                _newDeals.Add(line.DealDataInstance);
+            var deal = line.DealDataInstance;
+            if (deal.IsDealAvailableForVersion())
+                _newDeals.Add(deal);
+            WarnOfPrice(deal.ProductId, deal.DealCostType, deal.Price);
             return true;
         });
+
+        // What nobody can pay stays off the shelves, and its author would not know why.
+        static void WarnOfPrice(string id, CostType type, string price) =>
+            KorvexLog.WarnIf(
+                type is CostType.Coin or CostType.Special && price.Length > 0 && StoreItemInfo.ReadPrice(price) is null,
+                LogChannel,
+                "{0} is not for sale: \"{1}\" is no price",
+                id,
+                price
+            );
     }
 
     /// <summary>A whole text has been read. Before the player is known, the deals wait for him.</summary>
@@ -120,10 +133,10 @@ public sealed class ZPKorvexStoreManager
         foreach (var product in saved.Products)
             AddProductData(product, fromSave: true);
         foreach (var deal in saved.Deals)
-            if (StoreItemsDict.TryGetValue(deal.ProductId, out var item))
+            if (StoreItemsDict.TryGetValue(KeyOf(deal.ProductId, deal.ProductType), out var item))
             {
                 item.ItemDeals.Clear();
-                DealDataIdList.Remove(deal.ProductId);
+                DealDataIdList.Remove(KeyOf(deal.ProductId, deal.ProductType));
             }
         foreach (var deal in saved.Deals)
             AddDealData(deal);
@@ -135,7 +148,10 @@ public sealed class ZPKorvexStoreManager
         if (_configuredProducts.Count > 0)
             ProductDataIdList = [.. _configuredProducts.Where(ProductDataIdList.Contains)];
         if (_newDeals.Count > 0)
-            DealDataIdList = [.. _newDeals.Select(static deal => deal.ProductId).Where(DealDataIdList.Contains).Distinct()];
+            DealDataIdList =
+            [
+                .. _newDeals.Select(deal => KeyOf(deal.ProductId, deal.ProductType)).Where(DealDataIdList.Contains).Distinct(),
+            ];
         if (_isConfigured)
             Withdraw();
         ProcessRegionDealData();
@@ -154,9 +170,10 @@ public sealed class ZPKorvexStoreManager
     {
         if (product.ProductType == DealProductType.Unknown)
             return;
-        var item = StoreItemsDict.GetValueOrDefault(product.ProductId);
+        string key = KeyOf(product.ProductId, product.ProductType);
+        var item = StoreItemsDict.GetValueOrDefault(key);
         if (item is null)
-            StoreItemsDict[product.ProductId] = item = new(product);
+            StoreItemsDict[key] = item = new(product);
         else if (fromSave)
         {
             // An older game may have saved it, or one for which it was not meant.
@@ -203,10 +220,21 @@ public sealed class ZPKorvexStoreManager
     {
         if (!deal.IsDealAvailableForVersion() || GetOrMakeItem(deal) is not { } item || !item.AddDealData(deal))
             return false;
-        if (!DealDataIdList.Contains(deal.ProductId))
-            DealDataIdList.Add(deal.ProductId);
+        string key = KeyOf(deal.ProductId, deal.ProductType);
+        if (!DealDataIdList.Contains(key))
+            DealDataIdList.Add(key);
         return true;
     }
+
+    /// <summary>A region and a character may have the same number: whichever comes second is found under its kind.</summary>
+    string KeyOf(string id, DealProductType type) =>
+        (type, StoreItemsDict.GetValueOrDefault(id)?.ProductData.ProductType)
+            is
+                (DealProductType.Character, DealProductType.Region)
+                or
+                (DealProductType.Region, DealProductType.Character)
+            ? $"{type} {id}"
+            : id;
 
     /// <summary>Each is told of once.</summary>
     public IReadOnlyCollection<(string Product, int Deal)> TakeNewDeals()
@@ -221,7 +249,8 @@ public sealed class ZPKorvexStoreManager
     {
         if (deal.ProductType is DealProductType.Chest or DealProductType.Potion or DealProductType.Unknown)
             return null;
-        if (StoreItemsDict.TryGetValue(deal.ProductId, out var known))
+        string key = KeyOf(deal.ProductId, deal.ProductType);
+        if (StoreItemsDict.TryGetValue(key, out var known))
             return known;
         ProductData product = new()
         {
@@ -238,16 +267,16 @@ public sealed class ZPKorvexStoreManager
         switch (deal.ProductType)
         {
             case DealProductType.Region:
-                KorvexLog.WarnIf(
-                    FindRegion(deal.ProductId) is null,
-                    LogChannel,
-                    "Region ProductID {0} must correspond to a valid region ID",
-                    deal.ProductId
-                );
+                if (FindRegion(deal.ProductId) is not { } region)
+                    KorvexLog.Warn(LogChannel, "Region ProductID {0} must correspond to a valid region ID", deal.ProductId);
+                else
+                    (product.Title, product.IconName) = (region.DisplayName, deal.IconName.Length > 0 ? deal.IconName : region.IconName);
                 break;
             case DealProductType.Character
                 when int.TryParse(deal.ProductId, out int id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character:
                 (product.Title, product.IsEnabled) = (character.DisplayName, character.IsAvailable);
+                if (deal.IconName.Length == 0)
+                    product.IconImageUrl = character.BuildPortraitURL();
                 // What he costs without the deal.
                 product.Description = character.Price is { Cost: var cost } price
                     ? Strings.Say(
@@ -271,7 +300,7 @@ public sealed class ZPKorvexStoreManager
                 );
                 return null;
         }
-        return StoreItemsDict[deal.ProductId] = new(product);
+        return StoreItemsDict[key] = new(product);
     }
 
     /// <summary>The offer for a character with the highest number, or null. What the store offers now comes before all others.</summary>
@@ -312,7 +341,7 @@ public sealed class ZPKorvexStoreManager
             var (timer, end) = deal.EndDates;
             if (deal.DealCostType == CostType.Free)
                 (region.FreeStartDate, region.FreeTimerDate, region.FreeEndDate) = (deal.StartDate, timer, end);
-            else if (sale is not null && int.TryParse(deal.Price, out int price))
+            else if (sale is not null && StoreItemInfo.ReadPrice(deal.Price) is { } price)
                 (sale.SaleStartDate, sale.SaleEndDate, sale.SalePrice, sale.SaleCostType) = (deal.StartDate, end, price, deal.DealCostType);
         }
     }
@@ -333,8 +362,12 @@ public sealed class ZPKorvexStoreManager
     /// <summary>Takes what can be had only once off the shelves. Doubled coins keep their own place.</summary>
     public void DisablePurchasedItem(string id)
     {
-        if (GetItemInfoByIapId(id) is not { } item)
-            return;
+        if (GetItemInfoByIapId(id) is { } item)
+            Disable(item);
+    }
+
+    internal static void Disable(StoreItemInfo item)
+    {
         bool isDoubler = item.ProductId == StorePurchases.CoinDoublerProduct;
         foreach (var deal in item.ItemDeals)
             if (deal.DisableOnPurchase && !(isDoubler && deal.DealType == DealDataType.Normal))

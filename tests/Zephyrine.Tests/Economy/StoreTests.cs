@@ -393,6 +393,65 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    /// <summary>Nobody pays as many gems as it usually costs coins.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("-3")]
+    [InlineData("1,000")]
+    public void A_sale_without_a_price_leaves_the_usual_one(string price)
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;CharData;{"CID":3,"PCT":"Coin","PRC":2000}
+                2;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","IE":true,"CT":"Special","P":"{{price}}"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        var usual = CharacterManager.GetCharacterDataByCharacterId(3)!.Price!;
+        Assert.Equal((CostType.Coin, 2000, ""), (usual.GetCostType(), usual.GetCost(), Offers()));
+    }
+
+    /// <summary>On sale together or one after the other.</summary>
+    [Fact]
+    public void A_runner_and_a_region_of_the_same_number_have_prices_of_their_own()
+    {
+        const string region = """1;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"Special","P":"9"}""",
+            runner = """1;DealData;{"DID":2,"PID":"7","DPT":"Character","DDT":"Sale","IE":true,"CT":"Coin","P":"50"}""";
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        Store.TakeProgress(GameProfile.SharedInstance.ProfileData);
+        foreach (
+            var (deals, offers, runnerCosts, regionCosts) in ((string, string, int, int)[])
+                [
+                    (region, "Region 9", 1000, 9),
+                    (runner, "Character 50", 50, 2000),
+                    (region + "\n" + runner, "Region 9, Character 50", 50, 9),
+                ]
+        )
+        {
+            Assert.True(
+                new PromoFile().ProcessPromo(
+                    $$"""
+                    1;CharData;{"CID":7,"PCT":"Coin","PRC":1000}
+                    2;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
+                    3;RegDisplayInfo;{"ID":7,"PRC":2000,"PCT":"Coin"}
+                    {{deals}}
+                    """
+                )
+            );
+            PromoReaders.Finish();
+            Assert.Equal(
+                (offers, runnerCosts, regionCosts),
+                (
+                    string.Join(", ", Store.GetDealStoreItems().Select(static item => $"{item.ProductData.ProductType} {item.Price}")),
+                    CharacterManager.GetCharacterDataByCharacterId(7)!.Price!.GetCost(),
+                    ZPWorldInfo.RegionMgr.GetRegionPrice(7)
+                )
+            );
+        }
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("""4;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","CT":"Coin","P":"50","IE":true,"ED":1000000}""")]
@@ -933,7 +992,7 @@ public sealed class StoreTests : IDisposable
     public void Lists_follow_the_configuration()
     {
         // Nobody sees what nobody can pay.
-        Assert.Equal(["coins", "broken"], Store.GetNormalStoreItems().Select(item => item.ProductId));
+        Assert.Equal(["coins"], Store.GetNormalStoreItems().Select(item => item.ProductId));
         Assert.Equal(["power"], Store.GetBundleStoreItems().Select(item => item.ProductId));
         Assert.Empty(Store.GetChestStoreItems());
         // What the game brings itself can still be found.

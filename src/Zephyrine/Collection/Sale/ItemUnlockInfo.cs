@@ -116,20 +116,14 @@ public sealed class ItemUnlockInfo : Record
     public void Take(DealData deal)
     {
         IsFromStore = true;
-        // Whatever the offer is called, nobody shall pay more here than in the store.
-        bool hasPrice = deal.Price.Length > 0 || deal.DealCostType == CostType.Free;
+        int? price = deal.DealCostType == CostType.Free ? 0 : StoreItemInfo.ReadPrice(deal.Price);
+        // Whatever the offer is called, nobody shall pay more here than in the store. One without a price leaves the usual one.
         (IsAvailable, OnSale, IsLimited) = (
             deal.IsEnabled,
-            deal.IsFor && (deal.DealType == DealDataType.Sale || hasPrice && deal.DealType != DealDataType.Normal),
+            deal.IsFor && price is not null && deal.DealType != DealDataType.Normal,
             deal.DealType == DealDataType.Limited
         );
-        (SaleCostType, SaleCost, NumHoursExipireNotification) = (
-            deal.DealCostType,
-            deal.DealCostType == CostType.Free ? 0
-            : int.TryParse(deal.Price, out int price) ? price
-            : Cost,
-            deal.NumHoursExipireNotification
-        );
+        (SaleCostType, SaleCost, NumHoursExipireNotification) = (deal.DealCostType, price ?? Cost, deal.NumHoursExipireNotification);
         var (timer, end) = deal.EndDates;
         (SaleStartDate, SaleTimerDate, SaleEndDate) = (LimitedStartDate, LimitedTimerDate, LimitedEndDate) = (deal.StartDate, timer, end);
     }

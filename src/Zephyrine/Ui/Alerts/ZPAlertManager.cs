@@ -77,7 +77,9 @@ public sealed class ZPAlertManager
                     PromoFile.LogChannel,
                     "Message {0} is not told: {1}",
                     alert.ID,
-                    isKnown ? "this player knows all numbers up to " + GameProfile.SharedInstance.ProfileData.LastPromoNumber : "it is not for him now"
+                    isKnown
+                        ? "this player knows all numbers up to " + GameProfile.SharedInstance.ProfileData.LastPromoNumber
+                        : "it is not for him now"
                 );
             return true;
         });

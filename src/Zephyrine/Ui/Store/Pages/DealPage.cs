@@ -108,7 +108,9 @@ public sealed class DealPage : StorePage
 
     void Show(StoreItemInfo item, DealData? deal)
     {
-        Tell(Card(item.ProductId), item, deal, "Deal_Store");
+        // A character may have the same number.
+        string name = item.ProductData.ProductType == DealProductType.Region ? $"Region {item.ProductId}" : item.ProductId;
+        Tell(Card(name), item, deal, "Deal_Store");
         item.ProcessHasSeenDeal();
     }
 
@@ -138,7 +140,10 @@ public sealed class DealPage : StorePage
 
     /// <summary>Per cent that the offer lies below the usual price.</summary>
     static int SavingOf(StoreItemInfo item) =>
-        int.TryParse(item.ProductData.Price, out int before) & int.TryParse(item.Price, out int now) && now < before
-            ? 100 - 100 * now / before
+        item.CostType == item.ProductData.DealCostType
+        && StoreItemInfo.ReadPrice(item.ProductData.Price) is { } before
+        && StoreItemInfo.ReadPrice(item.Price) is { } now
+        && now < before
+            ? 100 - (int)(100L * now / before)
             : 0;
 }

@@ -77,7 +77,7 @@ public abstract class StorePage : Component
             deed.Offer("Button_Green", price.Length > 0 && !int.TryParse(price, out _) ? price : "免费", Take, terms: terms);
         else if (item.CostType == CostType.Ad)
             deed.Offer("Button_Blue", price, () => item.UGUICallbackFunction?.Invoke(item), terms: terms);
-        else if (item.CostType is CostType.Coin or CostType.Special && int.TryParse(price, out int amount))
+        else if (item.CostType is CostType.Coin or CostType.Special && StoreItemInfo.ReadPrice(price) is { } amount)
             deed.OfferPrice(item.CostType, amount, Buy, terms: terms);
         else
             deed.Offer("Button_Orange", price.Length > 0 ? price : "购买", Buy, terms: terms);
