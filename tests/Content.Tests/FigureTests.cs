@@ -28,6 +28,66 @@ public sealed class FigureTests : IDisposable
         Assert.True(Heights(player, "SlideDuckIdle").Max(h => h.High) < 0.8f);
     }
 
+    [Fact]
+    public void Hair_and_heads_stay_inside_of_hats()
+    {
+        const float Slip = 0.01f;
+        Resources.Put(Zephyrine.AttachmentManager.PlacementResource, (Asset)Hats.Placements.Make().Single().Thing);
+        var hats = Hats
+            .Recipes.Select(r => (Info: (Zephyrine.AttachmentBundleInfo)r.Info!, Model: (SceneObject)r.Make().Last().Thing))
+            .Select(h => (h.Info.AttachmentId, h.Info.BundleName, h.Model.AllBelow<MeshRenderer>().First().Mesh!.Positions))
+            .ToList();
+        var faults = new List<string>();
+        // In all his outfits, a runner has one head.
+        foreach (
+            var info in Content.Runners.Recipes.Reverse().Select(r => (Zephyrine.CharacterDataBundleInfo)r.Info!).DistinctBy(i => i.DisplayName)
+        )
+        {
+            var skin = Runner(info.BundleName).Find("Body")!.Get<SkinnedRenderer>()!;
+            int bone = Array.FindIndex([.. skin.Bones], b => b.Name == "Bone Head");
+            var head = skin.Mesh!.Positions.Where((p, i) => skin.Mesh.Bones![i] == bone && p.Y > 0.3f).Distinct().ToList();
+            foreach (var (id, hat, faces) in hats)
+            {
+                float scale = Zephyrine.AttachmentManager.GetSpecificCharacterAttachmentData(id, info.CharacterID)!.Scale;
+                foreach (var point in head.Select(p => p / scale))
+                {
+                    var out_ = point with { Y = 0 };
+                    // Only where the hat goes round the whole head: a wreath or horns hide nothing.
+                    if (
+                        Wall(out_) is var room and > 0.12f
+                        && out_.Length() > room + Slip
+                        && Wall(-out_) > 0.12f
+                        && Wall(new(out_.Z, 0, -out_.X)) > 0.12f
+                        && Wall(new(-out_.Z, 0, out_.X)) > 0.12f
+                    )
+                        faults.Add($"{info.BundleName} in {hat} at {point}: {out_.Length() - room:0.000} m");
+
+                    float Wall(Vector3 way) => Farthest(faces, new(0, point.Y, 0), Vector3.Normalize(way));
+                }
+            }
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    /// <summary>How far from a point the last triangle stands that a ray meets; 0 where it meets none.</summary>
+    static float Farthest(Vector3[] triangles, Vector3 from, Vector3 way)
+    {
+        float far = 0;
+        for (int i = 0; i < triangles.Length; i += 3)
+        {
+            Vector3 a = triangles[i],
+                b = triangles[i + 1] - a,
+                c = triangles[i + 2] - a,
+                across = Vector3.Cross(way, c);
+            float slant = Vector3.Dot(b, across),
+                u = Vector3.Dot(from - a, across) / slant,
+                v = Vector3.Dot(way, Vector3.Cross(from - a, b)) / slant;
+            if (u >= 0 && v >= 0 && u + v <= 1)
+                far = MathF.Max(far, Vector3.Dot(c, Vector3.Cross(from - a, b)) / slant);
+        }
+        return far;
+    }
+
     /// <summary>His head is where he takes them.</summary>
     [Fact]
     public void Whoever_drives_a_cart_reaches_its_coins()

@@ -200,6 +200,15 @@ public sealed class Person
                 .Turn(0, pitch)
                 .Move(0, height, radius)
                 .Turn(turn)
+                .Bend(Press)
                 .Paint(_hair)
         );
+
+    /// <summary>Presses hair to the head where hats sit, so that none comes out through them.</summary>
+    public static Vector3 Press(Vector3 point)
+    {
+        float room = 0.236f - MathF.Max(0, point.Y - 0.33f),
+            radius = MathF.Sqrt(point.X * point.X + point.Z * point.Z);
+        return point.Y > 0.3f && radius > room ? new(point.X * room / radius, point.Y, point.Z * room / radius) : point;
+    }
 }

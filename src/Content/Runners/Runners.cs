@@ -5,6 +5,7 @@ public static class Runners
 {
     /// <summary>The numbers of those that others speak of.</summary>
     public const int GrannyPo = 4,
+        TinClank = 5,
         WinterRook = 20,
         PorcelainClank = 23,
         MidnightVix = 26;
@@ -19,16 +20,16 @@ public static class Runners
         Runner(2, "布朗", "挖了一辈子铜，从没跑输过塌方", CostType.Coin, 4000, Bron.Build, Speaker.Bron),
         Runner(3, "小狐", "披上狐皮，连风都追不上", CostType.Coin, 15000, Vix.Build, Speaker.Vix),
         Runner(GrannyPo, "波婆婆", "赶集要迟到了，谁也别挡路", CostType.Coin, 50000, Po.Build, Speaker.Po),
-        Runner(5, "铁丁", "上一次发条，跑一百年", CostType.Special, 30, Clank.Build, Speaker.Clank),
+        Runner(TinClank, "铁丁", "上一次发条，跑一百年", CostType.Special, 30, Clank.Build, Speaker.Clank),
         Runner(6, "云岚", "等风来，不如自己跑起来", CostType.Special, 90, Yun.Build, Speaker.Yun),
         Outfit(WinterRook, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 8000, Rook.Winter, Speaker.Rook),
         Outfit(22, 3, "小狐", "雪狐装", "雪地里只看得见两只耳朵", CostType.Token, 40, Vix.Arctic, Speaker.Vix),
-        Outfit(PorcelainClank, 5, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 340, Clank.Porcelain, Speaker.Clank),
+        Outfit(PorcelainClank, TinClank, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 340, Clank.Porcelain, Speaker.Clank),
         Outfit(21, 1, "阿梅", "灯节装", "碎片藏在路边的宝箱里，集齐才能穿上", CostType.Token, 12, Mei.Festive, Speaker.Mei),
         Outfit(80, 6, "云岚", "追风装", "每次开跑都能乘风冲刺1,000米，一枚金币也不花", CostType.Coin, 1000000, Yun.Storm, Speaker.Yun),
         // Whatever players save, there is one more thing to save it for.
         Outfit(24, 1, "阿梅", "水墨装", "一笔画成，墨还没干她就跑了", CostType.Coin, 70000, Mei.Ink, Speaker.Mei),
-        Outfit(25, 5, "铁丁", "鎏金装", "镀金用光了全部家当，跑起来格外小心", CostType.Coin, 500000, Clank.Gilded, Speaker.Clank),
+        Outfit(25, TinClank, "铁丁", "鎏金装", "镀金用光了全部家当，跑起来格外小心", CostType.Coin, 500000, Clank.Gilded, Speaker.Clank),
         Outfit(MidnightVix, 3, "小狐", "玄狐装", "夜里只听得见脚步声", CostType.Scroll, 450, Vix.Midnight, Speaker.Vix),
         Outfit(27, GrannyPo, "波婆婆", "新春装", "年货要抢第一份，谁也别挡路", CostType.Token, 100, Po.NewYear, Speaker.Po),
         Outfit(28, 2, "布朗", "霜胡子", "在冰下挖了一冬，胡子再也没化开", CostType.Special, 160, Bron.Frozen, Speaker.Bron),

@@ -110,7 +110,7 @@ static class HatShapes
         var cap = carver
             .Revolve(10, (0.252f, 0.3f), (0.25f, 0.37f), (0.19f, 0.46f), (0.06f, 0.5f))
             .Paint((middle, _, _) => Color.Hex((int)(middle.Y / 0.045f) % 2 == 0 ? "3E9AD8" : "F4F8FA"));
-        var band = carver.Revolve(10, (0.262f, 0.235f), (0.275f, 0.25f), (0.275f, 0.315f), (0.262f, 0.33f)).Paint("E2403A");
+        var band = carver.Revolve(10, (0.262f, 0.235f), (0.296f, 0.25f), (0.296f, 0.315f), (0.262f, 0.33f)).Paint("E2403A");
         return cap
             + band
             + carver.Ball(0.17f, 0.17f, 0.17f, 1, 0.14f).Move(0, 0.47f, 0).Paint("FFFFFF")

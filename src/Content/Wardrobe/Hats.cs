@@ -207,7 +207,7 @@ public static class Hats
                                     .Select(r => new SpecificCharacterAttachmentData
                                     {
                                         CharacterId = r.CharacterID,
-                                        Scale = r.BundleName == "Char_Clank" ? 1.08f : 1,
+                                        Scale = r.CharacterID == Runners.TinClank || r.ParentID == Runners.TinClank ? 1.08f : 1,
                                     })
                                     .ToList()
                         )
