@@ -18,7 +18,7 @@ static class AbilityList
         Ability(2, "冲刺", "Boost", "一次冲刺跑得更远", StatType.BoostDistance, 0.2, 60),
         Ability(3, "闪电", "Bolt", "闪电带你跑得更远", StatType.BoltDistance, 0.2, 100),
         Ability(4, "能量", "BoltBadge", "更少的金币就能充满能量槽", StatType.CoinMeterFillCount, -0.08, 100),
-        Ability(5, "寻宝", "Question", "路上的道具来得更勤", StatType.DistanceBetweenBonusItems, -0.08, 70),
+        Ability(5, "寻宝", "Icon_MapGeneric", "路上的道具来得更勤", StatType.DistanceBetweenBonusItems, -0.08, 70),
         Coins(
             6,
             "红金币",
