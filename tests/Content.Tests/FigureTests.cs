@@ -40,7 +40,10 @@ public sealed class FigureTests : IDisposable
         var faults = new List<string>();
         // In all his outfits, a runner has one head.
         foreach (
-            var info in Content.Runners.Recipes.Reverse().Select(r => (Zephyrine.CharacterDataBundleInfo)r.Info!).DistinctBy(i => i.DisplayName)
+            var info in Content
+                .Runners.Recipes.Reverse()
+                .Select(r => (Zephyrine.CharacterDataBundleInfo)r.Info!)
+                .DistinctBy(i => i.DisplayName)
         )
         {
             var skin = Runner(info.BundleName).Find("Body")!.Get<SkinnedRenderer>()!;

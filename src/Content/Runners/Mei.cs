@@ -27,7 +27,10 @@ static class Mei
         mei.Hair(low: 0.02f);
         var (figure, carver) = (mei.Figure, mei.Carver);
         // Hair falls to both sides of the brow.
-        figure.Put("Head", carver.Block(0.13f, 0.07f, 0.05f, 0.015f).Turn(24, 6, -14).Move(0.105f, 0.285f, 0.185f).Twice().Bend(Person.Press).Paint(Hair));
+        figure.Put(
+            "Head",
+            carver.Block(0.13f, 0.07f, 0.05f, 0.015f).Turn(24, 6, -14).Move(0.105f, 0.285f, 0.185f).Twice().Bend(Person.Press).Paint(Hair)
+        );
         // The coat ends in a wide hem, with a golden border.
         figure.Skin(Color.Hex(coat), 8, new("Pelvis", 0, -0.12f, 0, 0.44f, 0.36f), new("Pelvis", 0, 0.07f, 0, 0.3f, 0.23f));
         figure.Skin(Color.Hex("F0B43A"), 8, new("Pelvis", 0, -0.15f, 0, 0.45f, 0.37f), new("Pelvis", 0, -0.115f, 0, 0.45f, 0.37f));

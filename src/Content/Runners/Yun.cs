@@ -28,7 +28,10 @@ static class Yun
         yun.Head(lashes: true, iris: "2A5A8A");
         yun.Hair(low: 0.02f);
         var (figure, carver) = (yun.Figure, yun.Carver);
-        figure.Put("Head", carver.Block(0.2f, 0.07f, 0.05f, 0.015f).Turn(12, 8, -14).Move(-0.05f, 0.27f, 0.19f).Bend(Person.Press).Paint(Hair));
+        figure.Put(
+            "Head",
+            carver.Block(0.2f, 0.07f, 0.05f, 0.015f).Turn(12, 8, -14).Move(-0.05f, 0.27f, 0.19f).Bend(Person.Press).Paint(Hair)
+        );
         figure.LooseBone("Braid", "Head", new(0, 0.08f, -0.2f), new(0, -0.22f, -0.06f), 2, 0.2f, 50);
         for (int i = 0; i < 4; i++)
             figure.Put(

@@ -17,7 +17,7 @@ public sealed class UGUIRegionChallengeReward : Component
             new UGUIRegionChallengeReward { _amount = Kit.Text(node, "", Frame.Below(34, -2), 28, Kit.Light, name: "Amount") }
         );
         card._button = node.Add(new Button { Clicked = card.Explain, Front = card._amount.Object });
-        card._info = Kit.Picture(node, "Question", Frame.At(Frame.TopRight, 8, 6, 26, 26), "Info").Object;
+        card._info = Kit.Picture(node, "Question", Frame.At(Frame.TopRight, 10, -8, 30, 30), "Info").Object;
         return card;
     }
 
