@@ -40,7 +40,7 @@ public class Options
 
     public string DataFolder { get; private set; } =
         Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             "Zephyrine2"
         );
     public string ContentFolder { get; private set; } = Path.Combine(AppContext.BaseDirectory, "content");

@@ -19,6 +19,23 @@ public class OptionsTests
         Assert.Equal((3840, 2160, -5, "d", true), (options.Width, options.Height, options.Seed, options.DataFolder, options.Debug));
     }
 
+    [Fact]
+    public void A_home_that_takes_no_files_keeps_nobody_from_playing()
+    {
+        const string home = "XDG_DATA_HOME";
+        string? usual = Environment.GetEnvironmentVariable(home);
+        Environment.SetEnvironmentVariable(home, "/dev/null/home");
+        try
+        {
+            using Zephyrine.PlayerFolder game = new(new Options().DataFolder);
+            Assert.True(game.IsGuest);
+        }
+        finally
+        {
+            Environment.SetEnvironmentVariable(home, usual);
+        }
+    }
+
     [Theory]
     [InlineData("900x1200", null, 900, 1200)]
     [InlineData("900x1200", "640x480", 640, 480)]
