@@ -104,6 +104,20 @@ public sealed class CloudTests : IDisposable
         Assert.True(Play(1, 6));
     }
 
+    /// <summary>Somebody wrote a comma too many into them.</summary>
+    [Fact]
+    public void Without_the_settings_a_copy_is_no_strangers_either()
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        Play(30, 6, sends: false);
+        foreach (string key in (string[])["NVX_VID1", "NVX_KNOWN_VID1", "NVX_SENT1"])
+            _world.Settings.Delete(key);
+        StartOn("old");
+        Assert.Equal((130, null), (Player.CoinCount, _screens.Dialog));
+        Assert.True(Play(1, 7));
+    }
+
     [Fact]
     public void A_save_comes_back_when_it_was_lost_and_is_left_alone_otherwise()
     {

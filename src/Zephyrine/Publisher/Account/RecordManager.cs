@@ -192,6 +192,12 @@ public sealed class RecordManager : Component, IPlayerAccount
             KnownVID = _fetched.Version;
             return;
         }
+        // The settings were lost, and with them what they knew of the copy. Where no server is, nobody else has made it.
+        if (CurrentVID == 0 && !NetRequest.HasServer)
+        {
+            Follow(_fetched.Version, _fetched.Version);
+            return;
+        }
         _choice = new(this, _fetched.Text, _fetched.Version);
         AskForChoice();
     }
