@@ -217,6 +217,22 @@ public class RunTests
         }
     }
 
+    [Fact]
+    public void Each_banner_of_a_run_can_be_read()
+    {
+        using RunKit kit = new();
+        var banners = SceneObject.Create("banners").Add<HudBanners>();
+        var text = banners.Object.Find("Milestone")!.AllBelow<Label>().Single();
+        banners.ShowBanner("running_man", "750");
+        banners.ShowBanner("Bolt", "7,000");
+        kit.Tick(30);
+        banners.ShowBanner("General_Relic", "1/5");
+        List<string> read = [];
+        for (int i = 0; i < 3; i++, kit.Tick(60))
+            read.Add(text.Shown.ToString());
+        Assert.Equal(["750", "7,000", "1/5"], read);
+    }
+
     [Theory]
     [InlineData(100, 1)]
     [InlineData(0, 0)]

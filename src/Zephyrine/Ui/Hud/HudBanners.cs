@@ -9,7 +9,7 @@ public sealed class HudBanners : Component
         BannerStay = 2,
         TierStay = 2.65f;
 
-    /// <summary>Seconds in which nobody has read a banner yet: it comes again after the record that took its place.</summary>
+    /// <summary>Seconds that it takes to read a banner: until then the next one waits, and after a record that took its place it comes again.</summary>
     const float ReadTime = 1;
     const float BestSize = 1.12f,
         BestTime = 0.35f;
@@ -32,8 +32,8 @@ public sealed class HudBanners : Component
     (string Icon, string Text, float Stay) _shown;
     double _since;
 
-    /// <summary>Waits until the record has been celebrated.</summary>
-    (string Icon, string Text, float Stay)? _next;
+    /// <summary>Wait until the one before is read, or the record has been celebrated.</summary>
+    readonly List<(string Icon, string Text, float Stay)> _waiting = [];
 
     /// <summary>A new record is being celebrated.</summary>
     public bool IsShowingBest => _record.Active;
@@ -63,7 +63,7 @@ public sealed class HudBanners : Component
         World.Current.Tweens.Kill(_best);
         CancelDelay();
         _banner.Active = _record.Active = _isShowingTier = false;
-        _next = null;
+        _waiting.Clear();
         ShowCount(-1);
     }
 
@@ -83,12 +83,20 @@ public sealed class HudBanners : Component
 
     void Show(string icon, string text, float stay)
     {
-        if (IsShowingBest)
-        {
-            _next = (icon, text, stay);
+        _waiting.Add((icon, text, stay));
+        if (!IsUnread)
+            ShowNext();
+    }
+
+    bool IsUnread => _banner.Active && Time.Now < _since + ReadTime;
+
+    void ShowNext()
+    {
+        if (IsShowingBest || _waiting.Count == 0)
             return;
-        }
-        (_shown, _since) = ((icon, text, stay), Time.Now);
+        (_shown, _since) = (_waiting[0], Time.Now);
+        _waiting.RemoveAt(0);
+        var (icon, text, stay) = _shown;
         _icon.Sprite = Kit.Sprite(icon);
         _milestone.Text = text;
         _banner.Active = true;
@@ -96,6 +104,8 @@ public sealed class HudBanners : Component
         Grow(BannerSmall, 1, Ease.OutBack);
         CancelDelay(nameof(HideMilestone));
         Delay(stay, HideMilestone, nameof(HideMilestone));
+        CancelDelay(nameof(ShowNext));
+        Delay(ReadTime, ShowNext, nameof(ShowNext));
     }
 
     void HideMilestone() =>
@@ -104,7 +114,7 @@ public sealed class HudBanners : Component
             {
                 _banner.Active = false;
                 // A tier that waits for its turn keeps it.
-                _isShowingTier &= _next is not null;
+                _isShowingTier &= _waiting.Count > 0;
             });
 
     Tween Grow(float from, float to, Ease ease)
@@ -126,8 +136,8 @@ public sealed class HudBanners : Component
             return;
         if (_banner.Active)
         {
-            if (Time.Now < _since + ReadTime)
-                _next = _shown;
+            if (IsUnread)
+                _waiting.Insert(0, _shown);
             HideMilestone();
         }
         _record.Active = true;
@@ -149,10 +159,7 @@ public sealed class HudBanners : Component
     void HideBest()
     {
         _record.Active = false;
-        if (_next is not var (icon, text, stay))
-            return;
-        _next = null;
-        Show(icon, text, stay);
+        ShowNext();
     }
 
     /// <summary>The number before play goes on, each one larger for a moment.</summary>
