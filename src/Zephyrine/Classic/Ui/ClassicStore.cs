@@ -205,7 +205,7 @@ public sealed class ClassicStore : ZP1_BasePanel
     protected override void Refresh()
     {
         var records = ZP1_RecordManager.Instance;
-        _coins.Write(records.Player.coinCount);
+        _coins.Write(records.Player.coinCount, "#,0");
         _redeem.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
         for (int i = 0; i < _rows.Length; i++)
         {

@@ -62,7 +62,7 @@ public sealed class VCGUI : ZP1_BasePanel
 
     protected override void Refresh()
     {
-        _coins.Write(ZP1_RecordManager.Instance.Player.coinCount);
+        _coins.Write(ZP1_RecordManager.Instance.Player.coinCount, "#,0");
         OfferVideo();
         _code.Active = SwitchStateContralData.GetSwitchByType(SwitchStateContralData.SwitchState.RedeemCode);
     }
