@@ -80,7 +80,13 @@ public static class Prefabs
             CoreAnim = movement,
             Name = name,
             AttachmentName = name,
-            PetName = movement is CoreAnims.JumpAlt or CoreAnims.JumpAlt1 ? nameof(CoreAnims.Jump) : name,
+            PetName = movement switch
+            {
+                CoreAnims.JumpAlt or CoreAnims.JumpAlt1 => nameof(CoreAnims.Jump),
+                // Who cannot fly clings to his runner.
+                CoreAnims.ZiplineIdle => "Ride",
+                _ => name,
+            },
         };
     }
 

@@ -15,8 +15,8 @@ static class PetFigures
 
     static SceneObject Finish(Figure pet, params ReadOnlySpan<Motion> motions)
     {
-        // Who flies keeps beside a cart; for who runs there is room in it.
-        var seat = Pose.Standing.Shift("Root", -0.36f, 0.33f, 0);
+        // Who flies keeps beside a cart; for who runs there is room in it, and a leg to hold on to below a cable.
+        var seat = Pose.Standing.Shift("Root", -0.42f, 0.33f, 0);
         pet.Build()
             .Animate([
                 .. motions,
