@@ -52,8 +52,8 @@ public sealed class Sight
             return;
         program.Set("shade", Shade(0));
         program.Set("shadowClip", Shadows.Land.Sun.Clip);
-        // The points of a wider map are larger.
-        program.Set("lift", Shadows.Land.Radius / 350);
+        // The points of a wider map are larger, and those of a coarse one larger still.
+        program.Set("lift", MathF.Max(Shadows.Land.Radius / 350, Shadows.Land.Point));
         program.SetTexture("shadows", Shadows.Land.Texture, 1);
         // The same sun looks along the same way at both.
         Matrix4x4.Invert(Shadows.Land.Sun.Clip, out var back);

@@ -24,6 +24,10 @@ public sealed class SunSheet : IDisposable
     }
 
     public float Radius { get; }
+
+    /// <summary>Metres of land that share a point.</summary>
+    public float Point => 2 * Radius / _size;
+
     public uint Texture { get; }
     public Eye Sun { get; private set; }
     public Vector3 Middle { get; private set; }
