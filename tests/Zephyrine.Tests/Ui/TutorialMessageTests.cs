@@ -46,4 +46,21 @@ public class TutorialMessageTests
         Wait(3.1f);
         Assert.Equal("", Shown());
     }
+
+    [Fact]
+    public void Whoever_held_his_run_is_told_again_what_the_countdown_has_hidden()
+    {
+        using var kit = new RunKit().Start();
+        var messages = Canvas.Create("messages").Object.Add<UITutorialController>();
+        messages.ShowTutorialDisplay(DisplayType.SwipeUpInstruction, "Hop!");
+        var words = messages.Object.Find(nameof(DisplayType.SwipeUpInstruction))!;
+        kit.Game.PauseGameIfPossible(inSystemPause: false);
+        kit.Tick(600);
+        kit.Game.ResumeGame();
+        kit.Tick(60);
+        messages.HideCurrentTutorial();
+        Assert.False(words.Active);
+        kit.Until(() => !kit.Game.IsPaused);
+        Assert.Equal((true, "Hop!"), (words.Active, words.Below<Label>()!.Text));
+    }
 }

@@ -6,10 +6,20 @@ namespace Zephyrine;
 public sealed class UITutorialController : Component
 {
     readonly Dictionary<DisplayType, UITutorialItem> _items = [];
+    readonly ZPGameRunner? _game = ZPWorldInfo.RunnerGame;
     UITutorialItem? _current;
+    string _text = "";
+
+    /// <summary>What the player was reading when he held his run.</summary>
+    UITutorialItem? _held;
 
     protected override void Created()
     {
+        if (_game is not null)
+        {
+            _game.GamePaused += Hold;
+            _game.GameResumed += GoOn;
+        }
         // Arrows that fly by pass below the words of others.
         foreach (var (type, script) in TutorialScript.All.OrderBy(s => s.Value.Steps.Any(step => step.Part == TutorialPart.Words)))
             _items[type] = UITutorialItem.Create(Object, type.ToString(), script);
@@ -20,11 +30,30 @@ public sealed class UITutorialController : Component
     {
         if (!_items.TryGetValue(type, out var item))
             return;
-        _current = item;
+        (_current, _text) = (item, text);
         if (item.Device is not null)
             foreach (var other in _items.Values)
                 other.Device?.Active = other == item;
         item.Show(text);
+    }
+
+    void Hold() => _held = _game is { Stage.TheRunner.IsDead: false } && _current is { Object.Active: true } ? _current : null;
+
+    /// <summary>The countdown has hidden it, and the danger that it speaks of is still ahead.</summary>
+    void GoOn()
+    {
+        if (_held is not { } item)
+            return;
+        (_current, _held) = (item, null);
+        item.Show(_text);
+    }
+
+    protected override void Destroyed()
+    {
+        if (_game is null)
+            return;
+        _game.GamePaused -= Hold;
+        _game.GameResumed -= GoOn;
     }
 
     public void HideCurrentTutorial()
