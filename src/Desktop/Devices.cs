@@ -60,9 +60,9 @@ static class Devices
             while (ClickLog.TryTake(out var click))
             {
                 if (click.IsDown)
-                    input.Touch(0, InPixels(click.Position));
+                    input.Touch(0, FromBelow(click.Position));
                 else
-                    input.Lift(0, InPixels(click.Position));
+                    input.Lift(0, FromBelow(click.Position));
             }
         }
         else if (Raylib.IsMouseButtonPressed(MouseButton.Left))
@@ -95,12 +95,11 @@ static class Devices
         input.MoveStick(new(Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftY)));
     }
 
+    /// <summary>On fine screens the drawing library counts in larger steps.</summary>
+    static Vector2 InPixels(Vector2 at) => FromBelow(at * Raylib.GetWindowScaleDPI());
+
     /// <summary>The game counts from the lower left corner.</summary>
-    static Vector2 InPixels(Vector2 at)
-    {
-        at *= Raylib.GetWindowScaleDPI();
-        return at with { Y = Raylib.GetRenderHeight() - at.Y };
-    }
+    static Vector2 FromBelow(Vector2 at) => at with { Y = Raylib.GetRenderHeight() - at.Y };
 
     static Dictionary<KeyboardKey, Key> MakeKeys()
     {

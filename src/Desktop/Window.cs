@@ -33,6 +33,7 @@ public sealed class Window : IDisposable
     /// <summary>As the game before did: whoever comes back from the classic mode gets a new one.</summary>
     bool _walksByKeys;
     int _unsettled;
+    bool _wasFull;
 
     /// <summary>Runs once the next picture is painted.</summary>
     Action? _wanted;
@@ -253,14 +254,24 @@ public sealed class Window : IDisposable
     void Watch()
     {
         Screen.Current.Fit(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        if (!IsFull)
-            Size = (Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        WatchSize();
         bool focused = Raylib.IsWindowFocused();
         if (!focused && _game.HasFocus)
             Input.Current.LetGo();
         _game.SetFocus(focused);
         // As on a phone, a game that nobody sees stands still.
         _game.SetPaused(Raylib.IsWindowMinimized());
+    }
+
+    /// <summary>On fine screens a window has more points than its size says. The drawing library forgets that as soon as it changes.</summary>
+    void WatchSize()
+    {
+        var scale = Raylib.GetWindowScaleDPI();
+        if (!IsFull && _wasFull)
+            Raylib.SetWindowSize((int)(Size.Width * scale.X), (int)(Size.Height * scale.Y));
+        else if (!IsFull)
+            Size = ((int)MathF.Round(Raylib.GetRenderWidth() / scale.X), (int)MathF.Round(Raylib.GetRenderHeight() / scale.Y));
+        _wasFull = IsFull;
     }
 
     // The library would go on without a window and crash, so the program has to end inside this call.
