@@ -10,6 +10,9 @@ public sealed class ZPLoadingSplashScreen : Arranger
     const string ChannelWithPublisher = "HW0S0N00018";
     const float SecondsToFade = 1;
 
+    /// <summary>Of what is too high for the window, so much is cut off above, where the game's name stands.</summary>
+    const float CutAbove = 0.1f;
+
     /// <summary>Above the game, below the dialogs that tell what holds up the start.</summary>
     const int Order = 15;
 
@@ -62,7 +65,8 @@ public sealed class ZPLoadingSplashScreen : Arranger
             return;
         float scale = MathF.Max(window.X / suited.Width, window.Y / suited.Height);
         _picture.Image = suited;
-        _picture.Object.Area!.Frame = Frame.At(Frame.Middle, 0, 0, suited.Width * scale, suited.Height * scale);
+        float height = suited.Height * scale;
+        _picture.Object.Area!.Frame = Frame.At(Frame.Top, 0, (height - window.Y) * CutAbove, suited.Width * scale, height);
     }
 
     public void FadeOutAndHide()
