@@ -62,5 +62,8 @@ public class TutorialMessageTests
         Assert.False(words.Active);
         kit.Until(() => !kit.Game.IsPaused);
         Assert.Equal((true, "Hop!"), (words.Active, words.Below<Label>()!.Text));
+        // It makes room at once for what comes next.
+        messages.ShowTutorialDisplay(DisplayType.SwipeDownInstruction, "");
+        Assert.False(words.Active);
     }
 }

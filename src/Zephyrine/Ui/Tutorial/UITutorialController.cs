@@ -10,7 +10,7 @@ public sealed class UITutorialController : Component
     UITutorialItem? _current;
     string _text = "";
 
-    /// <summary>What the player was reading when he held his run.</summary>
+    /// <summary>What the player was reading when he held his run, and reads again when it goes on.</summary>
     UITutorialItem? _held;
 
     protected override void Created()
@@ -30,7 +30,10 @@ public sealed class UITutorialController : Component
     {
         if (!_items.TryGetValue(type, out var item))
             return;
-        (_current, _text) = (item, text);
+        // It comes later than it was meant to, and may be in the way of the next one.
+        if (_held != item)
+            _held?.Disable();
+        (_current, _text, _held) = (item, text, null);
         if (item.Device is not null)
             foreach (var other in _items.Values)
                 other.Device?.Active = other == item;
@@ -44,7 +47,7 @@ public sealed class UITutorialController : Component
     {
         if (_held is not { } item)
             return;
-        (_current, _held) = (item, null);
+        _current = item;
         item.Show(_text);
     }
 
