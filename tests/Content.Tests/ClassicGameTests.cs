@@ -569,6 +569,8 @@ public class ClassicGameTests
             foreach (var slider in sliders)
                 slider.Value = 0.2f;
             sliders[0].Finished!();
+            for (int i = 0; i < 30; i++)
+                game.Tick();
             GameProfile.SharedInstance.Keeper!.Finish();
         }
         // That one ended without a word, as in a crash.

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>How loud the classic game is, how quickly it answers to a finger, and whether it teaches.</summary>
 public sealed class ClassicOptions : ZP1_BasePanel
 {
-    const float RowHeight = 96;
+    const float RowHeight = 96,
+        SecondsToKeep = 0.3f;
 
     Slider _sound = null!,
         _music = null!,
@@ -26,17 +27,24 @@ public sealed class ClassicOptions : ZP1_BasePanel
     static void Name(SceneObject card, int row, string name) =>
         Kit.Text(card, name, Frame.At(Frame.TopLeft, 50, Top(row), 150, 76), 42, Kit.Pale, Frame.Left);
 
-    static Slider Row(SceneObject card, int row, string name, Action<float> changed)
+    Slider Row(SceneObject card, int row, string name, Action<float> changed)
     {
         Name(card, row, name);
         var slider = Kit.Slider(card, Frame.At(Frame.TopRight, -60, Top(row) - 22, 330, 32), 0, changed);
-        slider.Finished = static () =>
+        slider.Finished = () =>
         {
             ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick);
-            World.Current.Settings.Save();
-            GameProfile.SharedInstance.Serialize();
+            // Keys move it by many small steps.
+            CancelDelay(nameof(Keep));
+            Delay(SecondsToKeep, Keep, nameof(Keep));
         };
         return slider;
+    }
+
+    static void Keep()
+    {
+        World.Current.Settings.Save();
+        GameProfile.SharedInstance.Serialize();
     }
 
     protected override void Refresh()
