@@ -9,9 +9,6 @@ public sealed class Window : IDisposable
     /// <summary>After a longer stall than this many ticks, time is dropped instead of caught up.</summary>
     const int MostTicksAtOnce = 4;
 
-    /// <summary>Ticks that a picture may come early or late and still count as in step with the screen.</summary>
-    const float Jitter = 0.1f;
-
     /// <summary>Seconds between two pictures of a game that loads: it gets on, and its splash still moves.</summary>
     const double LoadingPicture = 0.03;
 
@@ -26,6 +23,7 @@ public sealed class Window : IDisposable
     readonly float _late;
     readonly bool _tellsAll;
     readonly SheetArtist _artist;
+    readonly Beat _beat = new();
     Quality? _asked;
     World _game = null!;
     volatile bool _isClosed;
@@ -173,9 +171,7 @@ public sealed class Window : IDisposable
             Load();
             return 0;
         }
-        float passed = Raylib.GetFrameTime() / Clock.Step;
-        if (MathF.Abs(passed - MathF.Round(passed)) < Jitter)
-            passed = MathF.Round(passed);
+        float passed = _beat.Count(Raylib.GetFrameTime());
         due = _game.IsPaused ? 0 : MathF.Min(due + passed, MostTicksAtOnce);
         for (; due > 1; due--)
             Tick();
