@@ -76,7 +76,8 @@ public static class LagoonHorizon
     {
         var carver = new Carver(31);
         var ring = new Vista("Sea", 0.1f, (0.25f, -2.2f), "Sea");
-        float[] far = [24, 34, 48, 70, 100, 150, 230, 380, 700, 1400, 2600];
+        // From above, as the camera flies in, one looks steeply down on it.
+        float[] far = [3, 10, 24, 34, 48, 70, 100, 150, 230, 380, 700, 1400, 2600];
         const int parts = 12;
         for (int sector = 0; sector < 6; sector++)
         {
