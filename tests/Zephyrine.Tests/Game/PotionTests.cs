@@ -109,6 +109,12 @@ public sealed class PotionTests
         Stock(EPotiontype.VevizIzodod);
         kit.Start();
         Potions.Use(PotionEquipType.Primary);
+        // On stairs a leap would miss them.
+        var road = kit.Runner.CurrentTrackPiece!.Definition;
+        road.IsStairs = true;
+        kit.Tick(150);
+        Assert.Empty(Barrels());
+        road.IsStairs = false;
         kit.Until(() => Barrels().Count > 0);
         Assert.All(Barrels(), barrel => Assert.Equal((2.25f, 0), (barrel.Object.Position.Y, barrel.Wish.Owner!.Items.CoinRunCoinCount)));
 

@@ -28,7 +28,8 @@ static class Barrels
             items.PlacedBonusItemCategory != PieceItems.BonusItemCategory.None
             || items.DistanceSinceLastCoinRun < MinDistanceBetweenBarrels
             || piece.CurrCoinPlacement == CoinPlacement.None
-            || piece.Definition.IsTurn
+            // Whoever leaps on stairs passes above or below it.
+            || piece.Definition is { IsTurn: true } or { IsStairs: true }
             || piece.GetMainPath() is not { Length: > 1 } path
             || piece.ChooseCoinPlacementForPiece(piece.CurrCoinPlacement, creator, zone) is not { } lane
         )
