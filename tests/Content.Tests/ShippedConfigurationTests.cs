@@ -138,6 +138,47 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
             Assert.Throws<InvalidDataException>(() => ShippedConfiguration.Write([new AdsConfigData(), line]));
     }
 
+    /// <summary>The store sells gems and coins at this rate to whoever needs few.</summary>
+    const int CoinsForGem = 300;
+
+    [Fact]
+    public void Whoever_has_every_hat_and_pet_still_gets_something_for_the_price_of_a_chest()
+    {
+        using var world = new World();
+        ShippedConfiguration.Write(ShippedConfiguration.Lines);
+        PromoReaders.Finish();
+        var player = GameProfile.GetActiveUserData();
+        foreach (var hat in AttachmentManager.SharedInstance.BundleInfos)
+            player.UnlockAttachment(hat.AttachmentId);
+        foreach (var pet in PetManager.SharedInstance.BundleInfos)
+            player.UnlockPet(pet.PetId);
+        var chests = ShippedConfiguration
+            .Lines.OfType<ProductConfigData>()
+            .Select(static line => line.ProdData)
+            .Where(static product => product is { ProductType: DealProductType.Chest, DealCostType: not CostType.Free })
+            .ToList();
+        Assert.NotEmpty(chests);
+        foreach (var chest in chests)
+        {
+            float price = int.Parse(chest.Price) * (chest.DealCostType == CostType.Special ? CoinsForGem : 1);
+            var contents = ChestManager.GetPossibleContents(chest.ProductId);
+            float[] worth =
+            [
+                .. contents
+                    .Select(content => RewardDataManager.Foresee(player, content.Rewards[0]))
+                    .Select(reward => (float)reward.Value * (reward.Type == RewardType.Gems ? CoinsForGem : 1)),
+            ];
+            Assert.InRange(worth.Min(), price / 2, price);
+            // Nobody grows rich by opening them.
+            Assert.InRange(
+                contents.Zip(worth, static (content, coins) => content.Weight * coins).Sum()
+                    / contents.Sum(static content => content.Weight),
+                0,
+                price
+            );
+        }
+    }
+
     [Fact]
     public void A_reward_that_there_is_not_stops_the_build()
     {

@@ -132,6 +132,10 @@ static class RewardLines
             {
                 DuplicateItemsList =
                 [
+                    // The first things of the chests that are sold. Whoever has them all has paid for these.
+                    Instead(RewardType.Attachment, Hats.Woolly, Gold(1000)),
+                    Instead(RewardType.Attachment, Hats.Duck, Gold(4000)),
+                    Instead(RewardType.Pet, Pets.Squirrel, Gems(12)),
                     .. Hats.Recipes.Select(hat =>
                         Instead(RewardType.Attachment, ((AttachmentBundleInfo)hat.Info!).AttachmentId, Gold(400))
                     ),
