@@ -98,6 +98,32 @@ public class LastActTests
     }
 
     [Fact]
+    public void Nothing_hangs_before_the_camera_until_the_runner_is_revived()
+    {
+        using var kit = new RunKit();
+        kit.Start().RunTo(5);
+        var things = PickupManager.Instance!;
+        foreach (int up in (int[])[2, 12])
+            things.Ask(
+                new(
+                    kit.Runner.CurrentPosition - 3 * kit.Runner.CurrentDirection + new Vector3(0, up, 0),
+                    Quaternion.Identity,
+                    BonusItemType.Shield,
+                    kit.Runner.CurrentTrackPiece!,
+                    up,
+                    Time.Now
+                )
+            );
+        kit.Tick(3);
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryTree);
+        Assert.Equal([false, true], things.OnTrack.Select(static thing => thing.Object.Active));
+        kit.Until(() => kit.Game.IsGameOver);
+        kit.Game.ContinueGame();
+        kit.Until(() => !kit.Game.IsPaused && !kit.Runner.IsDead);
+        Assert.All(things.OnTrack, static thing => Assert.True(thing.Object.Active));
+    }
+
+    [Fact]
     public void Every_death_has_something_to_show()
     {
         using var kit = new RunKit();

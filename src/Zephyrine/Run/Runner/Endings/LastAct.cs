@@ -3,6 +3,9 @@ namespace Zephyrine;
 /// <summary>The second in which a run ends, played as a joke: it holds the ending that plays.</summary>
 public sealed class LastAct(ZPRunnerPawn runner)
 {
+    /// <summary>Metres around the camera in which nothing may hang: it would fill the picture.</summary>
+    const float ClearView = 3;
+
     Ending? _ending;
 
     /// <summary>Has something to show that the camera should watch.</summary>
@@ -36,6 +39,16 @@ public sealed class LastAct(ZPRunnerPawn runner)
         End();
         _ending = ending;
         ending.Begin();
+        ShowThings();
+    }
+
+    /// <summary>What can be taken over a gap is just where whoever falls into it is watched from.</summary>
+    void ShowThings()
+    {
+        foreach (var thing in PickupManager.Instance?.OnTrack ?? [])
+            thing.SetVisibility(
+                thing.Wish.Owner.Look.IsShown && !(IsOn && Vector3.Distance(thing.Object.Position, CameraPlace) < ClearView)
+            );
     }
 
     public void Advance(float dt)
@@ -46,7 +59,10 @@ public sealed class LastAct(ZPRunnerPawn runner)
 
     public void End()
     {
-        _ending?.End();
+        if (_ending is null)
+            return;
+        _ending.End();
         _ending = null;
+        ShowThings();
     }
 }
