@@ -69,13 +69,17 @@ public sealed class MailManager
         World.Current.Settings.Save();
     }
 
-    /// <summary>Those that are shown: unread ones first. Of what was claimed only links stay.</summary>
+    /// <summary>
+    /// Those that are shown: unread ones first. Of what was claimed only links stay. The game's own letters, which have numbers below 0,
+    /// lie by their days, the latest on top.
+    /// </summary>
     public List<MailMessage> GetAllEmailMessage() =>
         [
             .. _mailMessageList
                 .Where(IsListed)
                 .OrderBy(mail => IsOpen(mail.MailId))
                 .ThenByDescending(mail => mail.State)
+                .ThenByDescending(mail => mail.MailId < 0 ? mail.StartTime : 0)
                 .ThenBy(mail => mail.MailId),
         ];
 

@@ -124,6 +124,20 @@ public sealed class MailTests : IDisposable
         Assert.Equal([1, 1, 2, 2], seen);
     }
 
+    [Fact]
+    public void Letters_of_the_game_lie_by_their_days_whatever_their_numbers()
+    {
+        var now = new DateTime(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+        _world.Clock.Calendar = () => now;
+        GameProfile.SharedInstance.ProfileData.InstallDate = Time.Today;
+        now = now.AddDays(9);
+        var (last, second) = (Letter(-3), Letter(-4));
+        (last.StartTime, second.StartTime) = (5 * 86400, 86400);
+        ConfigData.Latest<PublisherConfigData>().Mails = [Letter(-1), Letter(-2), last, second];
+        Ask(Mails.RequestGetMailList);
+        Assert.Equal([-3, -4, -2, -1], Mails.GetAllEmailMessage().Select(m => m.MailId));
+    }
+
     [Theory]
     [InlineData(true, 7, 300)]
     [InlineData(false, 7, 0)]
