@@ -78,6 +78,12 @@ public class FairnessTests
         Assert.All(Kinds.Where(d => d.IsGenericObstacle).SelectMany(d => d.Variations), v =>
             Assert.False(v.CanSpawnPowerup || v.CanSpawnTotem, v.PieceName)
         );
+        // Half as fast, as after a revival, whoever leapt for one came down on what had fallen behind it.
+        Assert.All(Kinds.Where(d => d.IsJumpOver).SelectMany(d => d.Variations).Where(v => v.CanSpawnPowerup), v =>
+        {
+            var path = v.Prefab!.Get<TrackPieceInfo>()!.Paths[0].SourcePath;
+            Assert.True(MathF.Abs(Front(v.Prefab!) + path[path.Count / 2].Z) < 2, v.PieceName);
+        });
     }
 
     /// <summary>The first one sank into its side, where the ground of the piece before ends.</summary>
@@ -114,6 +120,14 @@ public class FairnessTests
 
     static TrackPieceDefinition Kind(string name) => Kinds.Single(d => d.Variations.Exists(v => v.PieceName == name));
 
+    /// <summary>Metres to the first thing that harms.</summary>
+    static float Front(SceneObject look) =>
+        look.AllBelow<TrackPieceCollisionInfo>(inactive: true)
+            .Where(v => v.Trigger is not (TrackTrigger.AnimationStart or TrackTrigger.Shadow or TrackTrigger.FallSaver))
+            .Select(v => -v.Object.ToWorld(v.Object.Get<BoxCollider>()!.Center).Z - v.Object.Get<BoxCollider>()!.Size.Z / 2)
+            .DefaultIfEmpty(0)
+            .Min();
+
     /// <param name="leans">Keeps to the path where that is narrow all along.</param>
     static bool IsHurt(string name, Key key, float lead, float speed, bool leans = true)
     {
@@ -127,11 +141,7 @@ public class FairnessTests
                 piece.IsTurn ? -path.SourcePath[1].Z
                 : piece.IsZipLine ? -path.SourcePath[3].Z
                 : Kind(name).IsLedgeObstacle || piece.IsGenericObstacle ? -4
-                : look.AllBelow<TrackPieceCollisionInfo>(inactive: true)
-                    .Where(v => v.Trigger is not (TrackTrigger.AnimationStart or TrackTrigger.Shadow or TrackTrigger.FallSaver))
-                    .Select(v => -v.Object.ToWorld(v.Object.Get<BoxCollider>()!.Center).Z - v.Object.Get<BoxCollider>()!.Size.Z / 2)
-                    .DefaultIfEmpty(0)
-                    .Min()
+                : Front(look)
             );
 
         using var kit = new RunKit(TrackKit.Straight(100), TrackKit.Straight(101), piece).Start();

@@ -51,7 +51,7 @@ public static class FrostBase
             .Look("IceBlocks", Road.Between(IceFall, Slope, FrostObstacles.IceBlocks))
             .Look("Fire", Road.Between(Camp, Slope, FrostObstacles.Fire));
         zone.Kind(18, "Snowballs", ToJump(2, 0.7f));
-        zone.Look("Snowballs", Road.Falling(IceFall, Slope, FrostPlaces.Snowball));
+        zone.Look("Snowballs", Road.Falling(IceFall, Slope, FrostPlaces.Snowball), finds: false);
         zone.Kind(12, "Wall slide", ToSlide(odds: 0.5f));
         zone.Look("Portcullis", Road.Between(Slope, Slope, FrostObstacles.Portcullis))
             .Look("Icicles", Road.Between(Firs, Slope, FrostObstacles.Icicles))

@@ -69,7 +69,7 @@ public static class LagoonBase
             .Look("Anchor", Road.Between(Harbour, Lagoon, LagoonObstacles.Anchor))
             .Look("Turtle", Road.Between(Lagoon, Garden, LagoonObstacles.Turtle));
         zone.Kind(18, "Falling idol", ToJump(2, 0.7f));
-        zone.Look("Idol", Road.Falling(Garden, Lagoon, LagoonObstacles.Idol));
+        zone.Look("Idol", Road.Falling(Garden, Lagoon, LagoonObstacles.Idol), finds: false);
         zone.Kind(12, "Causeway slide", ToSlide(odds: 0.5f));
         zone.Look("Kraken", Road.Between(Lagoon, Lagoon, LagoonObstacles.Kraken))
             .Look("Mast", Road.Between(Cliff, Lagoon, LagoonObstacles.Mast))

@@ -69,7 +69,7 @@ public static class TerraceBase
             .Look("Embers", Road.Between(Columns, Valley, Obstacles.Embers))
             .Look("Wheels", Road.Between(Fields, Valley, Obstacles.Wheels));
         zone.Kind(18, "Falling column", ToJump(2, 0.7f));
-        zone.Look("FallingColumn", Road.Falling(Woods, Woods, Living.Column));
+        zone.Look("FallingColumn", Road.Falling(Woods, Woods, Living.Column), finds: false);
 
         zone.Kind(12, "Slide", ToSlide(odds: 0.5f));
         zone.Look("Barrier", Road.Between(Valley, Fields, Obstacles.Barrier)).Look("Mouth", Road.Between(Woods, Woods, Obstacles.Mouth));

@@ -33,19 +33,22 @@ public sealed class ZoneMaker(int region, int id, string name)
     }
 
     /// <param name="coins">Where there is room for them.</param>
+    /// <param name="finds">Powers, gems and the like hang above the middle, to be leapt for.</param>
     public ZoneMaker Look(
         string title,
         Action<PieceMaker> author,
-        TrackPieceDefinition.CoinPlacement coins = TrackPieceDefinition.CoinPlacement.Any
+        TrackPieceDefinition.CoinPlacement coins = TrackPieceDefinition.CoinPlacement.Any,
+        bool finds = true
     )
     {
+        // Out of reach for whoever must keep to one side.
+        finds &= !_kinds[^1].IsGenericObstacle;
         var variation = new TrackPieceDefinition.VariationDefinition
         {
             PieceName = name + title,
             CoinPlacement = coins,
-            // They hang above the middle, out of reach for whoever must keep to one side.
-            CanSpawnPowerup = !_kinds[^1].IsGenericObstacle,
-            CanSpawnTotem = !_kinds[^1].IsGenericObstacle,
+            CanSpawnPowerup = finds,
+            CanSpawnTotem = finds,
             TotemFrequency = 50,
         };
         // On a ledge coins lie where there is ground.
