@@ -124,6 +124,25 @@ public class LastActTests
     }
 
     [Fact]
+    public void The_view_does_not_leap_back_from_where_somebody_fell()
+    {
+        using var kit = new RunKit();
+        kit.Start().RunTo(5);
+        var act = kit.Runner.Dangers.Act;
+        act.Begin(static runner => new Fall(runner));
+        var aim = act.CameraAim;
+        var (leap, lowest) = (0f, aim.Y);
+        for (int i = 0; i < 90; i++)
+        {
+            act.Advance(1 / 60f);
+            (leap, aim) = (MathF.Max(leap, Vector3.Distance(aim, act.CameraAim)), act.CameraAim);
+            lowest = MathF.Min(lowest, aim.Y);
+        }
+        Assert.InRange(lowest, -6, -4);
+        Assert.InRange(leap, 0, 0.5f);
+    }
+
+    [Fact]
     public void Every_death_has_something_to_show()
     {
         using var kit = new RunKit();

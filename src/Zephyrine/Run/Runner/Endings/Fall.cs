@@ -9,6 +9,9 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
         StopsAt = 7,
         FromBelow = 0.8f;
 
+    /// <summary>Seconds in which the view comes back up from where he has gone.</summary>
+    const float ComesBack = 0.5f;
+
     /// <summary>Degrees. Straight aside he would still hang over what lies behind him.</summary>
     const float AsideFromPath = 35;
 
@@ -18,8 +21,10 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
 
     public override Shot? Shot => new(new(0.4f, 4.3f, _stop - 1.7f), new(0, 0.3f, _stop));
 
-    /// <summary>Looks after him as long as he is there.</summary>
-    public override Vector3 CameraAim => (IsGone ? Left : Runner.Body.FeetPosition) + new Vector3(0, Shot!.Value.Aim.Y, 0);
+    /// <summary>Looks after him as long as he is there, and then for what he has left.</summary>
+    public override Vector3 CameraAim =>
+        Vector3.Lerp(Runner.Body.FeetPosition, Left, Math.Clamp((Seconds - HangTime - FallTime) / ComesBack, 0, 1))
+        + new Vector3(0, Shot!.Value.Aim.Y, 0);
     public override Vector3 Middle => Hat.Live()?.Object.Position ?? base.Middle;
 
     /// <summary>Below the brink.</summary>
