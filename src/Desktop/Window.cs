@@ -94,10 +94,14 @@ public sealed class Window : IDisposable
         Input.Current.WalksByKeys = _walksByKeys;
         game.Journal.Written += (severity, text) =>
         {
-            if (severity != Severity.Info)
-                Console.Error.WriteLine(text);
-            else if (_tellsAll)
-                Console.WriteLine(text);
+            try
+            {
+                if (severity != Severity.Info)
+                    Console.Error.WriteLine(text);
+                else if (_tellsAll)
+                    Console.WriteLine(text);
+            }
+            catch (IOException) { } // The terminal was closed; the game still saves.
         };
         (game.Browse, game.Photograph, game.CopyText, game.GraphicsCard) = (Browse, Photograph, Raylib.SetClipboardText, Gl.Card);
         (game.TidyUp, game.Decompress) = (TidyUp, CardPicture.Decompress);
@@ -143,6 +147,7 @@ public sealed class Window : IDisposable
         // Whoever ends the program from outside closes the window: the game still saves.
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var ended = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var lostTerminal = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         try
         {
             for (float due = 0; !_game.IsQuitting; )
