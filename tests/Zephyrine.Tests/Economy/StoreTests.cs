@@ -322,6 +322,41 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((5000, false), (_player.CoinCount, deed.IsInteractable));
     }
 
+    /// <summary>Nobody is sent to run for coins who lacks tokens, and what costs nothing names no price.</summary>
+    [Fact]
+    public void The_map_says_what_a_region_asks_for()
+    {
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        _player.LastPlayedRegion = 7;
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
+                1;RegInfo;{"BI":{"ID":8,"PN":"Dale"} }
+                2;RegDisplayInfo;{"ID":7,"PRC":9,"PCT":"Token"}
+                2;RegDisplayInfo;{"ID":8,"PRC":2500}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        var world = SceneObject.Create("world");
+        world.Add<TrackSystem>();
+        world.Add<InputManager>();
+        var ui = world.Add<ZPUIManager>();
+        _player.GiveTokens(RewardType.TokenRegion, 7, 4, "Test");
+        foreach (var (region, terms, isForSale) in ((int, string, bool)[])[(7, "4/9", false), (8, "免费获得", true), (7, "9", true)])
+        {
+            ui.PushMenu("FE_RegionSelect");
+            _world.Tick();
+            ui.ActiveMenu!.Object.Find($"Region {region}")!.Get<Button>()!.Press();
+            var deed = ui.ActiveMenu.Object.AllBelow<DeedButton>()[0].Object;
+            Assert.Equal((terms, isForSale), (deed.Below<Label>()!.Text, deed.Get<Button>()!.IsInteractable));
+            ui.PopActive();
+            if (region == 8)
+                _player.GiveTokens(RewardType.TokenRegion, 7, 5, "Test");
+        }
+    }
+
     [Theory]
     [InlineData("Coin", true, 0, false)]
     [InlineData("Coin", false, 0, true)]

@@ -96,7 +96,7 @@ public static class RegionSales
     public static (CostType Type, int Amount) GetRegionTerms(this RegionManager regions, int id)
     {
         var type = regions.GetRegionCostType(id);
-        return (type, type == CostType.Free ? 0 : regions.GetRegionPrice(id));
+        return (type, type is CostType.Free or CostType.None ? 0 : regions.GetRegionPrice(id));
     }
 
     public static bool CanAffordRegion(this RegionManager regions, int id)

@@ -220,7 +220,11 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         else
         {
             var (type, price) = Regions.GetRegionTerms(id);
-            _deed.OfferPrice(type, price, () => Buy(id), region.StorePurchaseButtonLabel is { Length: > 0 } label ? label + " " : "");
+            // Tokens are found, not bought.
+            if (type == CostType.Token && !Regions.CanAffordRegion(id))
+                _deed.Offer("Button_Dark", $"{GameProfile.GetActiveUserData().GetTokensForRegion(id)}/{price}", null, "Token");
+            else
+                _deed.OfferPrice(type, price, () => Buy(id), region.StorePurchaseButtonLabel is { Length: > 0 } label ? label + " " : "");
         }
     }
 
