@@ -6,16 +6,17 @@ static class RunReports
     /// <summary>The publisher's number for this kind of game.</summary>
     const string EndlessRun = "2";
 
-    static string Region => ZPWorldInfo.RegionMgr.GetActiveRegionName();
+    /// <summary>Where the run is: a challenge leads into regions that are not the player's.</summary>
+    static string? RegionOf(ZPGameRunner game) => ZPWorldInfo.RegionMgr.GetRegionNameByID(game.Stage.GameRegionID, "None");
 
     static int Character => CharacterManager.RunningCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID;
 
-    public static void SendStart()
+    public static void SendStart(ZPGameRunner game)
     {
         Reports.Send(
             "StartOfRun",
             ("CharacterId", Character),
-            ("Region", Region),
+            ("Region", RegionOf(game)),
             ("NetworkStatus", KorvexNetworkHelper.CheckNetworkStatus().ToString())
         );
         Reports.Send(
@@ -24,7 +25,7 @@ static class RunReports
             ("type", EndlessRun),
             ("duration", 0),
             ("failReason", "0"),
-            ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()),
+            ("regionId", game.Stage.GameRegionID),
             ("characterId", Character)
         );
     }
@@ -59,7 +60,7 @@ static class RunReports
             : null;
         Reports.Send(
             (controls is null ? "" : "HarmonyControls") + (quits ? "QuitRun" : "EndOfRun"),
-            ("Map", ZPWorldInfo.RegionMgr.GetRegionNameByID(game.Stage.GameRegionID, Region)),
+            ("Map", RegionOf(game)),
             ("Dist", (int)stats.DistanceTraveled),
             ("Cause", cause),
             ("DSI", Currencies.DaysSinceInstall),
@@ -68,8 +69,8 @@ static class RunReports
             ("RunType", game.Challenge.Played is null ? " " : "GlobalChallenge"),
             ("HatSelected", wearer?.GetAttachmentData(CharacterAttachmentLocation.Head)?.DisplayName),
             ("PetSelected", wearer?.GetPetData(CharacterAttachmentLocation.Root)?.DisplayName),
-            ("MinFPS", (int)pace.MinFPS),
-            ("MaxFPS", (int)pace.MaxFPS),
+            ("MinFPS", $"{(int)pace.MinFPS}"),
+            ("MaxFPS", $"{(int)pace.MaxFPS}"),
             ("ControlsType", controls),
             ("PerkName1", PotionsManager.Instance.GetLastUsedPotionInSlot(PotionEquipType.Primary)),
             ("PerkName2", PotionsManager.Instance.GetLastUsedPotionInSlot(PotionEquipType.Secondary))
@@ -80,7 +81,7 @@ static class RunReports
             ("type", EndlessRun),
             ("duration", (int)stats.TimeInRun),
             ("failReason", quits ? "2" : "4"),
-            ("regionId", ZPWorldInfo.RegionMgr.GetActiveRegionId()),
+            ("regionId", game.Stage.GameRegionID),
             ("characterId", Character),
             ("score", stats.Score),
             ("longDistance", (int)stats.DistanceTraveled),

@@ -238,7 +238,7 @@ public sealed class ZPGameRunner : GameController
         Goals.Begin(GameProfile.GetActiveUserData());
         Challenge.Begin();
         GameStarted?.Invoke();
-        RunReports.SendStart();
+        RunReports.SendStart(this);
         Screen.Current.StaysOn = true;
         Stage.ShowRelic(false);
         Run(SoundOfRelic());

@@ -124,6 +124,23 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
+    public void A_run_is_told_with_the_region_that_it_is_in()
+    {
+        using RunKit kit = new();
+        // The player does not own it, as when a challenge has led him there.
+        kit.Travel(static _ => { });
+        List<object?> told = [];
+        Reports.Current.Event += (name, facts) =>
+        {
+            if (name is "StartOfRun" or "PlayMode" or "EndOfRun")
+                told.Add(facts.GetValueOrDefault("Region") ?? facts.GetValueOrDefault("Map") ?? facts["regionId"]);
+        };
+        kit.Start();
+        kit.Game.QuitGame(inSave: true);
+        Assert.Equal(["Second", 4, "Second", 4], told);
+    }
+
+    [Fact]
     public void The_file_of_errors_tells_what_came_before()
     {
         Assert.True(new PromoFile().ProcessPromo("""4;CrashlyticEvent;{"AE":["StartOfRun"]}"""));
