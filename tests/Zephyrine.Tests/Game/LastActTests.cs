@@ -70,10 +70,13 @@ public class LastActTests
         static float Area(Vector3[] places) => places.Chunk(3).Sum(static t => Vector3.Cross(t[1] - t[0], t[2] - t[0]).Length() / 2);
     }
 
-    [Fact]
-    public void Whoever_steps_off_a_ledge_behind_its_gap_falls_evenly_where_he_is_and_alone()
+    [Theory]
+    [InlineData(float.NegativeInfinity)]
+    [InlineData(-2)]
+    public void Whoever_steps_off_a_ledge_behind_its_gap_falls_evenly_where_he_is_and_alone(float water)
     {
         var ledge = TrackKit.With(TrackKit.Straight(1), static kind => kind.IsLedgeLeft = true, (TrackTrigger.MissedTurn, 2, 4, -3, -1));
+        ledge.Variations[0].Prefab!.Get<TrackPieceInfo>()!.WaterLevel = water;
         using var kit = new RunKit(TrackKit.Straight(2), TrackKit.Straight(3), ledge);
         kit.Start();
         Input.Current.Press(Key.A);
