@@ -57,7 +57,7 @@ static class Mei
         figure.PutOn(knot.Twice());
         foreach (var (side, x) in (ReadOnlySpan<(string, float)>)[("L", -1), ("R", 1)])
         {
-            figure.LooseBone(side + " Ribbon", "Head", new(x * 0.2f, 0.36f, -0.1f), new(x * 0.04f, -0.2f, -0.12f), 1.8f, 0.18f, 70);
+            figure.LooseBone(side + " Ribbon", "Head", new(x * 0.2f, 0.28f, -0.12f), new(x * 0.04f, -0.2f, -0.12f), 1.8f, 0.18f, 70);
             figure.Put(
                 side + " Ribbon",
                 (
