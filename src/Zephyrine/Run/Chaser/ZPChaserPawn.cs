@@ -119,6 +119,9 @@ public sealed class ZPChaserPawn : ZPPawn
         FollowDistance = Space.MoveTowards(FollowDistance, TargetFollowDistance, CatchUpSpeed * dt);
         Follow(place.Y);
         var runner = _game.Stage.TheRunner;
+        // Whoever burns is watched from where the pack is: the camera would go right through it.
+        if (runner is { IsDead: true, Dangers.DeathType: DeathTypes.Fire })
+            _formation?.Settle();
         _formation?.Arrange(
             TargetPosition,
             Vector3.Dot(TargetPosition - Object.Position, CurrentDirection),
