@@ -28,6 +28,8 @@ public class RegionRunTests
             world.Tick();
         }
 
+        SceneObject.Instantiate(ItemTemplates.Managers());
+        PickupManager.Instance!.PrepareForRun(new(), []);
         var creator = track.Creator;
         creator.PushPacing(SceneObject.Instantiate(creator.Info!.DefaultPacing!.Object).Get<TrackPacing>());
         var point = new TrackPoint { Piece = creator.CreateInitialTrack(creator.Pacing!.GetStartingSection())!, Forward = -Vector3.UnitZ };
@@ -36,6 +38,7 @@ public class RegionRunTests
 
         const float step = 21f / 60;
         var met = new HashSet<TrackPieceDefinition>();
+        var zonesWithFinds = new SortedSet<int>();
         float highestStep = 0;
         for (float metres = 0; metres < 20000; metres += step)
         {
@@ -45,12 +48,15 @@ public class RegionRunTests
             track.UpdateVisibility(point.Piece);
             world.Tick();
             met.Add(point.Piece.Definition);
+            if (point.Piece.Items.PlacedBonusItemCategory == PieceItems.BonusItemCategory.Pickups)
+                zonesWithFinds.Add(point.Piece.GetZoneID());
             highestStep = MathF.Max(highestStep, Vector3.Distance(before, point.Position));
         }
         Assert.Empty(complaints);
         Assert.Empty(
             creator.AvailableZones.SelectMany(z => z.Definitions).Except(met).Where(d => d.SelectionOdds > 0).Select(d => d.DisplayName)
         );
+        Assert.Equal(creator.AvailableZones.Select(static z => z.ID).Order(), zonesWithFinds);
         Assert.True(highestStep < 2 * step, $"the road has a gap of {highestStep:0.00} m");
     }
 }

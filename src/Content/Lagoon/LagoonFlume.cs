@@ -106,7 +106,13 @@ public static class LagoonFlume
                 AllowObstacleDuringFastTurn = true,
                 Gameplay = ZPGameRunnerGameplay.WaterSlide,
                 TiltRatePercentModifier = 1.2f,
-                CoinSettings = new() { MaxHorizontalOffset = RoadKit.HollowLane },
+                CoinSettings = new()
+                {
+                    MaxHorizontalOffset = RoadKit.HollowLane,
+                    // Nobody leaps out of the water to take a find.
+                    UseTrackDefinitonsForAllowingBonus = true,
+                    BonusItemHeightAboveGround = 1,
+                },
             },
             bakes
         );

@@ -41,8 +41,8 @@ public sealed class ZoneMaker(int region, int id, string name)
         bool finds = true
     )
     {
-        // Out of reach for whoever must keep to one side.
-        finds &= !_kinds[^1].IsGenericObstacle;
+        // Out of reach for whoever must keep to one side, or low.
+        finds &= _kinds[^1] is { IsGenericObstacle: false, IsSlideUnder: false };
         var variation = new TrackPieceDefinition.VariationDefinition
         {
             PieceName = name + title,
