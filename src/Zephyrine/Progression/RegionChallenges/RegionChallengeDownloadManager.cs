@@ -122,7 +122,14 @@ public sealed class RegionChallengeDownloadManager : Component
         if (RegionChallengeData.Read(text) is { } challenge && challenge.ID == entry.ChallengeGuid)
             Challenges.AddRegionChallengeData(challenge);
         else
-            KorvexLog.Error(LogChannel, "what the server has for region challenge {0} is of no use: it is left out", entry.ChallengeGuid);
+            KorvexLog.Error(
+                LogChannel,
+                "what the server has for region challenge {0} is left out: {1}",
+                entry.ChallengeGuid,
+                Json.Read(text) is not Dict said ? "it is no JSON object"
+                    : Stored.TextOf(said.GetValueOrDefault("ID") ?? "") != $"{entry.ChallengeGuid}" ? "its number is another one"
+                    : "its dates, goals and rewards do not fit together"
+            );
     }
 
     static string GetRegionChallengeUrl(RegionChallengeDownloadData entry)
