@@ -300,6 +300,10 @@ public class RunTests
         Assert.Equal((true, true), (dashes.Active, skip.Active));
         kit.Tick(240);
         Assert.Equal((false, false), (dashes.Active, skip.Active));
+        display.HeadStarts.Show(coins: 100_000);
+        kit.Runner.Dangers.Kill(DeathTypes.Eaten);
+        kit.Tick(2);
+        Assert.False(dashes.Active);
     }
 
     [Theory]

@@ -103,7 +103,7 @@ public sealed class HeadStartButtons : Component
             return;
         _shown += Clock.Step;
         _group.Alpha = (1 + MathF.Cos(MathF.PI * _shown / FadeTime)) / 2;
-        if (_shown >= Fades * FadeTime)
+        if (_shown >= Fades * FadeTime || ZPWorldInfo.RunnerGame?.Stage.TheRunner is { IsDead: true })
             Hide();
     }
 
