@@ -112,7 +112,7 @@ public sealed class SevenSignManager
         Reports.Send("SevenDayDialog", ("Sign", day + 1));
         ForceSign(day);
         // A day without goods of this game must not keep the player from those behind it.
-        if (Activity.Awards.Find(award => award.Day == day)?.Reward is { } reward)
+        if (Activity.Awards[day].Reward is { } reward)
             Goods.Give([reward], nameof(NVX_Reason.SEVEN_TASKS));
         return true;
     }

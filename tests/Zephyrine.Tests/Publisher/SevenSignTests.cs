@@ -155,6 +155,7 @@ public sealed class SevenSignTests : IDisposable
         Assert.Equal(("a", 1), (old.ActId, old.SignedDayCount));
     }
 
+    /// <summary>Nor is anything lost when the server counts its days from 1.</summary>
     [Fact]
     public void A_calendar_with_a_number_for_a_name_comes_and_its_chests_open()
     {
@@ -169,7 +170,7 @@ public sealed class SevenSignTests : IDisposable
         using ServerFolder server = new();
         server.Serve(
             "/game/getNewHolidayConf",
-            """{"sortId":55,"endTime":4102444800,"holidayLoginAwardsInfo":[{"rewardtype":"ZP2_DCGoldChest","rewardNum":2}]}"""
+            """{"sortId":55,"endTime":4102444800,"holidayLoginAwardsInfo":[{"dayNo":1,"rewardtype":"ZP2_DCGoldChest","rewardNum":2},{"dayNo":2,"rewardtype":"Coin","rewardNum":5}]}"""
         );
         Calendar.Activity!.EndTime = 0;
         Calendar.RequestDataFromServer();
@@ -177,6 +178,9 @@ public sealed class SevenSignTests : IDisposable
             _world.Tick();
         Assert.True(Calendar.Sign(0));
         Assert.Equal(140, Player.CoinCount);
+        _now = _now.AddDays(1);
+        Assert.True(Calendar.Sign(1));
+        Assert.Equal(145, Player.CoinCount);
     }
 
     [Fact]
