@@ -51,11 +51,12 @@ public static class RedeemManager
         if (Stored.Int(data.GetValueOrDefault("result")) != 0)
             return data.GetValueOrDefault("message") is string { Length: > 0 } message ? message : Refused;
         List<RewardData> goods = [];
+        // Like all numbers, that of a kind may be left out when it is 0: coins.
         foreach (var gift in (data.GetValueOrDefault("gifts") as List<object?> ?? []).OfType<Dict>())
         {
             if (
                 Goods.Read(
-                    gift.GetValueOrDefault("goodsId"),
+                    gift.GetValueOrDefault("goodsId", 0),
                     Stored.Int(gift.GetValueOrDefault("count")),
                     Stored.Int(gift.GetValueOrDefault("typeId"))
                 ) is

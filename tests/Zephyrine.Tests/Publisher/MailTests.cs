@@ -289,6 +289,7 @@ public sealed class MailTests : IDisposable
     )]
     [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":500,"typeId":0}]}""", false, 0, "RedeemErrorUnkonwError")]
     [InlineData("""{"result":0,"gifts":[{"goodsId":"WeekVIP","count":1},{"goodsId":80,"count":2}]}""", true, 5000, "RedeemSucess")]
+    [InlineData("""{"gifts":[{"count":500}]}""", true, 500, "RedeemSucess")]
     [InlineData("""{"result":1,"message":"过期","gifts":[{"goodsId":0,"count":500}]}""", true, 0, "过期")]
     [InlineData("""{"result":0,"gifts":[{"goodsId":0,"count":-500},{"goodsId":"nothing","count":1}]}""", true, 0, "RedeemErrorStatus3")]
     public void Gift_codes_bring_what_the_server_says(string data, bool isSigned, int coins, string told)
