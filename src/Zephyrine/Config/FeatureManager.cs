@@ -8,6 +8,9 @@ public static class FeatureManager
     sealed class State
     {
         public readonly Dictionary<string, bool> Features = [];
+
+        /// <summary>The log was told of them. Some are asked for in each tick.</summary>
+        public readonly HashSet<string> Missing = [];
         public bool IsLoaded;
     }
 
@@ -32,7 +35,12 @@ public static class FeatureManager
         );
         if (_state.Value.Features.TryGetValue(inFeatureName, out bool isOn))
             return isOn;
-        KorvexLog.Warn(LogChannel, "Feature not found in FeatureManager map: {0}. DISABLING.", inFeatureName);
+        KorvexLog.WarnIf(
+            _state.Value.Missing.Add(inFeatureName),
+            LogChannel,
+            "Feature not found in FeatureManager map: {0}. DISABLING.",
+            inFeatureName
+        );
         return false;
     }
 

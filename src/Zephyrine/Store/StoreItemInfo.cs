@@ -10,6 +10,7 @@ public sealed class StoreItemInfo(ProductData product)
     public string ProductId => ProductData.ProductId;
     public ProductData ProductData { get; set; } = product;
     public List<DealData> ItemDeals { get; } = [];
+    readonly HashSet<string> _reported = [];
 
     /// <summary>What a press does for things that cost nothing.</summary>
     public Action<StoreItemInfo>? UGUICallbackFunction { get; set; }
@@ -161,21 +162,25 @@ public sealed class StoreItemInfo(ProductData product)
                     })
                     .Where(r => r.Type != RewardType.Unknown),
             ];
-        KorvexAssert.Resource(
-            quantities.Count == 0,
-            $"Product ID {ProductId} is invalid because it has both Quantities and Contents! Using Contents anyway...",
-            KorvexAssert.Type.Always
-        );
+        if (quantities.Count > 0)
+            Report($"Product ID {ProductId} is invalid because it has both Quantities and Contents! Using Contents anyway...");
         List<RewardData> rewards = [];
         foreach (var content in contents)
         {
             string error = "";
             // A new pet is what the player pays for.
             if (!content.IsValidReward(player, ref error, rewards) && content.ContentType != RewardType.Pet)
-                KorvexAssert.Resource($"ProductID {ProductId}:\n{error}", KorvexAssert.Type.Always);
+                Report($"ProductID {ProductId}:\n{error}");
             rewards.AddRange(UnlessOwned(content, player));
         }
         return rewards;
+    }
+
+    /// <summary>Pages look at their goods each second, and say what is wrong with them once.</summary>
+    void Report(string fault)
+    {
+        if (_reported.Add(fault))
+            KorvexAssert.Resource(fault, KorvexAssert.Type.Always);
     }
 
     /// <summary>Who pays money gets something else in place of what he has.</summary>

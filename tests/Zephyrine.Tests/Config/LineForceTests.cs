@@ -27,6 +27,24 @@ public sealed class LineForceTests : IDisposable
         Assert.Single(ConfigData.Latest<DailyChallengeStreakChestConfigData>().StreakToChestMap);
     }
 
+    /// <summary>However often the game meets it: its log is there to be read.</summary>
+    [Fact]
+    public void What_is_wrong_or_missing_is_told_once()
+    {
+        new PromoFile().ProcessPromo(
+            """1;ProductData;{"PID":"pack","PT":"ContentPack","IE":true,"CT":"Coin","P":"5","C":[{"CT":"Coins","CV":3}],"Q":{"Coin":5}}"""
+        );
+        PromoReaders.Finish();
+        int told = 0;
+        _game.Journal.Written += (severity, _) => told += severity >= Severity.Warning ? 1 : 0;
+        for (int i = 0; i < 5; i++)
+        {
+            FeatureManager.IsFeatureEnabled("Unknown");
+            ZPKorvexStoreManager.Instance.StoreItemsDict["pack"].GetRewards(GameProfile.GetActiveUserData());
+        }
+        Assert.Equal(2, told);
+    }
+
     [Theory]
     [InlineData("""52;FeatureCoinSet;{"I":4,"R":7}"""), InlineData("""95;OfferWall;{"OWEDK":true,"WLDK":"none"}""")]
     public void A_line_whose_core_cannot_be_read_fails(string line)
