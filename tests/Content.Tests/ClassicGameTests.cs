@@ -799,6 +799,16 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void The_results_call_achievements_what_their_list_does()
+    {
+        using var game = new Game(3);
+        game.Runner.Score = 30_000;
+        game.Run.EndGame(0, autoRestart: false);
+        Assert.NotEmpty(game.Run.AwardedAchievements);
+        Assert.Empty(game.Run.AwardedAchievements.Except(ClassicAchievements.All.Select(static a => a.Text)));
+    }
+
+    [Fact]
     public void Each_line_of_news_counts_once_for_each_player()
     {
         using var game = new Game(1, starts: false);

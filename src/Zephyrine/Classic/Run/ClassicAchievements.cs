@@ -114,7 +114,7 @@ public static class ClassicAchievements
         foreach (var row in _rows)
             if (row.When?.Invoke(run) != false)
                 foreach (int goal in row.Goals)
-                    Measure(row.Prefix + goal + row.Suffix, row.Value(run) / goal, string.Format(row.Text, goal.ToString("#,0")));
+                    Measure(row.Prefix + goal + row.Suffix, row.Value(run) / goal, string.Format(row.Text, Count(goal)));
         foreach (var (text, name, value, goal) in _single)
             Measure(name, value(run) / goal, text);
         Measure(Hidden, run.UsedCheat ? 1 : 0, HiddenText);
