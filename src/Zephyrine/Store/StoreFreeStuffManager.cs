@@ -67,10 +67,17 @@ public static class StoreFreeStuffManager
 
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
 
+    internal static bool IsVisit(StoreItemInfo item) => Array.Exists(_visits, visit => visit.Id == item.ProductId);
+
+    static bool IsOpen(Visit visit) => visit.Address().Length > 0 && !visit.IsDone(Profile);
+
+    /// <summary>Visits for which the player was thanked, on whatever device, and those whose page is gone.</summary>
+    internal static IEnumerable<string> PastVisits => _visits.Where(static visit => !IsOpen(visit)).Select(static visit => visit.Id);
+
     public static IEnumerable<StoreItemInfo> GetFreeStoreItems()
     {
         foreach (var visit in _visits)
-            if (visit.Address().Length > 0 && !visit.IsDone(Profile))
+            if (IsOpen(visit))
                 yield return Free(
                     new()
                     {

@@ -154,6 +154,9 @@ public sealed class ZPKorvexStoreManager
             ];
         if (_isConfigured)
             Withdraw();
+        // The save may know them still.
+        foreach (string visit in StoreFreeStuffManager.PastVisits)
+            StoreItemsDict.Remove(visit);
         ProcessRegionDealData();
         StoreFreeStuffManager.ProcessMerchandisePromoData(this);
     }
@@ -162,7 +165,9 @@ public sealed class ZPKorvexStoreManager
     void Withdraw()
     {
         var named = _newDeals.Select(static deal => (deal.ProductId, deal.DealId)).ToHashSet();
-        foreach (var deal in StoreItemsDict.Values.SelectMany(static item => item.ItemDeals))
+        // The game's own thanks need no configuration.
+        foreach (var item in StoreItemsDict.Values.Where(static item => !StoreFreeStuffManager.IsVisit(item)))
+        foreach (var deal in item.ItemDeals)
             deal.IsWithdrawn = !named.Contains((deal.ProductId, deal.DealId));
     }
 

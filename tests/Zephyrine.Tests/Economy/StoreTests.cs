@@ -663,6 +663,28 @@ public sealed class StoreTests : IDisposable
         Assert.Empty(Store.GetDealStoreItems());
     }
 
+    /// <summary>Whatever an older save says. No configuration needs to name them.</summary>
+    [Theory]
+    [InlineData("https://example.invalid/game", false, "follow_on_twitter:")]
+    [InlineData("https://example.invalid/game", true, "")]
+    [InlineData("", false, "")]
+    public void Thanks_for_a_visit_wait_for_whoever_can_still_go_there(string page, bool wasThere, string offers)
+    {
+        const string deal = """{"DID":0,"PID":"follow_on_twitter","DPT":"Free","DDT":"Sale","IE":true,"CT":"Free"}""";
+        _world.Settings.Set("TwitterURL", page);
+        var data = GameProfile.SharedInstance.ProfileData;
+        data.HasLikedOnTwitter = wasThere;
+        data.ProductAndDealsDict = (Dict)
+            Json.Read($$"""{"P":[{"PID":"follow_on_twitter","PT":"Free","IE":true,"CT":"Free"}],"D":[{{deal}}]}""")!;
+        foreach (string line in (string[])["1;Scrolls;{}", "1;DealData;" + deal.Replace(":0", ":4")])
+        {
+            Assert.True(new PromoFile().ProcessPromo(line));
+            PromoReaders.Finish();
+            Store.TakeProgress(data);
+            Assert.Equal(offers, Offers());
+        }
+    }
+
     /// <summary>Without a deal there would be no end to it.</summary>
     [Fact]
     public void Only_a_deal_gives_a_chest_away()
