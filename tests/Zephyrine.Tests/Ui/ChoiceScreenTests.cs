@@ -438,6 +438,10 @@ public sealed class ChoiceScreenTests : BundleKit
         Tick();
         Tick();
         Assert.False(Press("Sell"));
+
+        UGUIArtifactCategoryScreen.Open(new() { DisplayName = "without a hat" });
+        Tick();
+        Assert.Equal("", _ui.ActiveMenu!.Object.Find("State")!.Get<Label>()!.Text);
     }
 
     [Fact]

@@ -135,7 +135,11 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
         _hatName.Text = hat?.DisplayName ?? "";
         bool canCollect = isComplete && !isOwned && category.AttachmentId >= 0;
         (_collect.Object.Active, _state.Object.Active) = (canCollect, !canCollect);
-        _state.Text = isOwned ? "已解锁!" : "解锁提示! 集齐就送帽子";
+        // Not every category has one.
+        _state.Text =
+            category.AttachmentId < 0 ? ""
+            : isOwned ? "已解锁!"
+            : "解锁提示! 集齐就送帽子";
         if (canCollect)
             _collect.Offer("Button_Green", "领取帽子", () => CollectHat(category), "hat");
     }
