@@ -176,7 +176,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         bool isTop = tier == challenge.TopTier,
             isPassed = tier <= reached;
         var node = Kit.Node(_way, "Tier" + tier, At(place, NodeSize, NodeSize));
-        Kit.Picture(node, "Disc", Frame.Fill(-4, -4, -4, -4), "Rim").Tint = challenge.UIColors.TitleOutline;
+        Kit.Picture(node, "Disc", Frame.Fill(-4, -4, -4, -4), "Rim").Tint = challenge.UIColors.TierBackground;
         Kit.Picture(node, "Disc", Frame.Fill(), "Face").Tint = challenge.UIColors.TickAndTierArm;
         _nodes.Add(node);
 
@@ -196,7 +196,11 @@ public sealed class UGUIRegionChallengeConstruct : Component
             challenge.CurrentTiers[tier].TierTitle,
             Frame.At(Frame.TopLeft, 98, -14, CardWidth - 112, 40),
             31,
-            Kit.Gold,
+            Kit.Gold with
+            {
+                Upper = Color.White,
+                Lower = challenge.UIColors.TierTitle,
+            },
             name: "Title"
         );
         Kit.Text(
