@@ -570,6 +570,30 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Theory]
+    [InlineData("FE_Store", "", null, typeof(DealPage))]
+    [InlineData("FE_Store", "StoreTabType", "Currency", typeof(MoneyPage))]
+    [InlineData("FE_Store", "StoreTabType", 3, typeof(AbilityPage))]
+    [InlineData("FE_Store", "StoreTabType", "Characters", typeof(UGUICharacterScreen))]
+    [InlineData("FE_Store", "StoreTabType", 5, typeof(UGUIRegionSelectionScreen))]
+    [InlineData("UGUIPowerScreen", "InventoryType", 0, typeof(AbilityPage))]
+    [InlineData("UGUIPowerScreen", "InventoryType", "Powerups", typeof(PowerPage))]
+    public void News_lead_to_what_they_tell_of_wherever_the_player_left_the_store(string name, string key, object? value, Type page)
+    {
+        SceneObject.Create("track").Add<TrackSystem>();
+        UGUIStoreScreen.GoTo(UGUITabType.Perks);
+        Tick();
+        _system.ResetToStartingMenu("FE_Settings");
+        Tick();
+        MenuWays.Open(name, new() { [key] = value });
+        Tick();
+        var menu = _ui.ActiveMenu!;
+        Assert.Equal(
+            page,
+            menu is UGUIStoreScreen ? menu.Object.AllBelow<StorePage>().Single(static p => p.Object.Active).GetType() : menu.GetType()
+        );
+    }
+
+    [Theory]
     [InlineData("InGameStore", typeof(UGUIStoreScreen))]
     [InlineData("UGUIPowerScreen", typeof(UGUIStoreScreen))]
     [InlineData("FE_CharacterInventory", typeof(UGUIStoreScreen))]

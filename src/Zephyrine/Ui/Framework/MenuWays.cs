@@ -24,7 +24,9 @@ public static class MenuWays
     }
 
     /// <summary>This version has it, and the player has come far enough for it. No name leads nowhere, and wants to.</summary>
-    public static bool IsOpen(string name, Dict data) =>
+    public static bool IsOpen(string name, Dict data) => IsOpenMenu(MenuOf(name, data), data);
+
+    static bool IsOpenMenu(string name, Dict data) =>
         (name.Length == 0 || _pages.ContainsKey(name) || MenuAttribute.All.ContainsKey(name))
         && !UIMenuDirectoryWidget.IsShut(name)
         && !_conversations.Contains(name)
@@ -38,8 +40,9 @@ public static class MenuWays
     public static void Open(string name, Dict data) =>
         WorldInfo.UISystemController?.LeaveDialogs(() =>
         {
-            if (name == "FE_Store" && Enum.TryParse<UGUITabType>(data.GetValueOrDefault("StoreTabType")?.ToString(), out var tab))
-                UGUIStoreScreen.GoTo(tab);
+            name = MenuOf(name, data);
+            if (name == "FE_Store")
+                UGUIStoreScreen.GoTo(ShelfOf(data));
             else if (name == "FE_Challenges")
                 UGUIChallengeScreen.Open(ChallengePage(data));
             else if (name == "FE_RegionSelect" && data.TryGetValue("RegionId", out var region))
@@ -47,6 +50,21 @@ public static class MenuWays
             else if (!_conversations.Contains(name))
                 WorldInfo.UISystemController?.PushMenu(name);
         });
+
+    /// <summary>Runners and maps have menus of their own, and abilities a page beside that of the powers.</summary>
+    static string MenuOf(string name, Dict data) =>
+        (name, ShelfOf(data)) switch
+        {
+            ("FE_Store", UGUITabType.Characters) => "FE_CharacterSelect",
+            ("FE_Store", UGUITabType.Map) => "FE_RegionSelect",
+            ("UGUIPowerScreen", _) when data.GetValueOrDefault("InventoryType")?.ToString() is "0" or "Abilities" =>
+                "FE_CharacterInventory",
+            _ => name,
+        };
+
+    /// <summary>Whoever is called to the store finds what is new there, wherever he left it.</summary>
+    static UGUITabType ShelfOf(Dict data) =>
+        Enum.TryParse<UGUITabType>(data.GetValueOrDefault("StoreTabType")?.ToString(), out var tab) ? tab : UGUITabType.Deals;
 
     /// <summary>Messages and the buttons of the news name it under different keys.</summary>
     static UGUIChallengeScreen.Tab? ChallengePage(Dict data) =>
