@@ -268,7 +268,8 @@ public static class RewardDataManager
         (reward.Title, reward.Note) = ("道具!", $"{name} x{reward.Value}");
         if (player.potionsAvailable.Find(p => p.ptype == kind) is not { } stock)
             player.potionsAvailable.Add(stock = new() { ptype = kind });
-        stock.PotionCount += reward.Value;
+        // Support takes back, too.
+        stock.PotionCount = Math.Max(0, stock.PotionCount + reward.Value);
         return true;
     }
 

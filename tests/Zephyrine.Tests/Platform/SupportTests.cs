@@ -135,6 +135,16 @@ public sealed class SupportTests : IDisposable
         Assert.DoesNotContain(_told, text => text.Contains("secret-key"));
     }
 
+    /// <summary>It takes back what it gave by mistake, and the player may have used it by then.</summary>
+    [Fact]
+    public void Nobody_owes_potions_or_scrolls_to_support()
+    {
+        Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
+        Serve("get_reimbursements", $"""[["{Id}","perks~~1",2],["{Id}","perks~~1",-9],["{Id}","scrolls",3],["{Id}","scrolls",-50]]""");
+        Check();
+        Assert.Equal((0, 3), (Assert.Single(Player.potionsAvailable).PotionCount, Player.ScrollCount));
+    }
+
     [Fact]
     public void A_request_that_did_not_arrive_is_forgotten()
     {

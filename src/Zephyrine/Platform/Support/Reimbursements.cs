@@ -195,7 +195,7 @@ public static class Reimbursements
                 player.AwardCurrency(RewardType.Gems, value, reason);
                 break;
             case "scrolls":
-                player.AwardCurrency(RewardType.Scroll, value, reason);
+                player.AddScrolls(value);
                 break;
             case "totems":
                 player.TotalTotemsCollectedForCharReward += value;
