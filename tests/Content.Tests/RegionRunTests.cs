@@ -40,7 +40,8 @@ public class RegionRunTests
         var met = new HashSet<TrackPieceDefinition>();
         var zonesWithFinds = new SortedSet<int>();
         float highestStep = 0;
-        for (float metres = 0; metres < 20000; metres += step)
+        // Rare pieces may come late.
+        for (float metres = 0; metres < 20000 || metres < 100_000 && Missing().Any(); metres += step)
         {
             var before = point.Position;
             creator.CalcPointAlongTrack(ref point, 21, tieToGround: true);
@@ -53,10 +54,14 @@ public class RegionRunTests
             highestStep = MathF.Max(highestStep, Vector3.Distance(before, point.Position));
         }
         Assert.Empty(complaints);
-        Assert.Empty(
-            creator.AvailableZones.SelectMany(z => z.Definitions).Except(met).Where(d => d.SelectionOdds > 0).Select(d => d.DisplayName)
-        );
+        Assert.Empty(Missing());
         Assert.Equal(creator.AvailableZones.Select(static z => z.ID).Order(), zonesWithFinds);
         Assert.True(highestStep < 2 * step, $"the road has a gap of {highestStep:0.00} m");
+
+        IEnumerable<string> Missing() =>
+            creator
+                .AvailableZones.SelectMany(z => z.Definitions)
+                .Where(d => d.SelectionOdds > 0 && !met.Contains(d))
+                .Select(d => d.DisplayName);
     }
 }
