@@ -559,14 +559,18 @@ public sealed class DialogOrderTests : IDisposable
         Assert.False(card.Active);
     }
 
-    [Fact]
-    public void News_of_a_region_lead_to_its_place_on_the_map()
+    [Theory]
+    [InlineData(4, "region")]
+    [InlineData(99, "home")]
+    public void News_of_a_region_lead_to_its_place_on_the_map_if_it_has_one(int id, string shown)
     {
         SceneObject.Create("track").Add<TrackSystem>();
-        ZPWorldInfo.RegionMgr.DisplayData[4] = new() { RegionID = 4, DisplayName = "region" };
-        MenuWays.Open("FE_RegionSelect", new() { ["RegionId"] = 4 });
+        var regions = ZPWorldInfo.RegionMgr;
+        regions.DisplayData[regions.GetActiveRegionId()] = new() { RegionID = regions.GetActiveRegionId(), DisplayName = "home" };
+        regions.DisplayData[4] = new() { RegionID = 4, DisplayName = "region" };
+        MenuWays.Open("FE_RegionSelect", new() { ["RegionId"] = id });
         Tick();
-        Assert.Equal("region", _ui.ActiveMenu!.Object.Find("Name")!.Get<Label>()!.Text);
+        Assert.Equal(shown, _ui.ActiveMenu!.Object.Find("Name")!.Get<Label>()!.Text);
     }
 
     [Theory]

@@ -92,10 +92,10 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         page.Add(new EachSecond(() => Show(_shown)));
     }
 
-    /// <summary>Opens with a certain region in view.</summary>
+    /// <summary>Opens with a certain region in view. News may name one that only a newer game has.</summary>
     public static void Open(int region)
     {
-        _asked.Value = region;
+        _asked.Value = Regions.GetRegionDisplayInfoByID(region) is null ? null : region;
         WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
     }
 
