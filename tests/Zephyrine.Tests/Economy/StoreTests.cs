@@ -487,6 +487,33 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    /// <summary>Its end may be a moment, or what the clock shows, wherever the player is.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_new_start_does_not_prolong_a_sale(bool isClockReading)
+    {
+        var end = Time.LocalNow.AddHours(1);
+        DealData deal = new();
+        deal.FromDict(
+            new()
+            {
+                ["IE"] = true,
+                ["CT"] = "Coin",
+                ["P"] = "50",
+                ["ADL"] = isClockReading,
+                ["ED"] = isClockReading ? Epoch.ClockSeconds(end) : Epoch.Seconds(end),
+            }
+        );
+        ItemUnlockInfo price = new() { Cost = 1000 },
+            afterStart = new();
+        price.Take(deal);
+        afterStart.FromDict(price.ToDict());
+        Assert.Equal(50, afterStart.GetCost());
+        _now = _now.AddHours(2);
+        Assert.Equal(1000, afterStart.GetCost());
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("""4;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","CT":"Coin","P":"50","IE":true,"ED":1000000}""")]

@@ -123,6 +123,7 @@ public sealed class ItemUnlockInfo : Record
             deal.IsFor && price is not null && deal.DealType != DealDataType.Normal,
             deal.DealType == DealDataType.Limited
         );
+        AreDatesLocal = deal.AreDatesLocal;
         (SaleCostType, SaleCost, NumHoursExipireNotification) = (deal.DealCostType, price ?? Cost, deal.NumHoursExipireNotification);
         var (timer, end) = deal.EndDates;
         (SaleStartDate, SaleTimerDate, SaleEndDate) = (LimitedStartDate, LimitedTimerDate, LimitedEndDate) = (deal.StartDate, timer, end);
