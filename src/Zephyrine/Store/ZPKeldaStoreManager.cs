@@ -20,7 +20,7 @@ public sealed class ZPKeldaStoreManager
     readonly Queue<string> _paid = new();
 
     /// <summary>What the player has asked for and not got yet, on the terms that he saw: an offer may end while he pays, or by that.</summary>
-    readonly Dictionary<string, (List<RewardData> Goods, int Price)> _requested = [];
+    readonly Dictionary<string, Terms> _requested = [];
     bool _isGranting;
 
     public IStorePayment Payment { get; set; } =
@@ -125,7 +125,10 @@ public sealed class ZPKeldaStoreManager
         });
     }
 
-    static (List<RewardData> Goods, int Price) TermsOf(StoreItemInfo item) => (item.GetRewards(Player), item.EstimatedRetailPrice);
+    /// <param name="Item">A region and a character may have the same number.</param>
+    readonly record struct Terms(StoreItemInfo Item, List<RewardData> Goods, int Price);
+
+    static Terms TermsOf(StoreItemInfo item) => new(item, item.GetRewards(Player), item.EstimatedRetailPrice);
 
     /// <summary>What money was paid for. The publisher sells characters that the store has no entry for.</summary>
     static StoreItemInfo? Find(string productId) =>
@@ -178,9 +181,8 @@ public sealed class ZPKeldaStoreManager
         // What is reported while something is handed over waits for its turn.
         while (!_isGranting && _paid.TryDequeue(out string? next))
         {
-            var item = Find(next)!;
             bool wasRequested = _requested.Remove(next, out var terms);
-            var (goods, price) = wasRequested ? terms : TermsOf(item);
+            var (item, goods, price) = wasRequested ? terms : TermsOf(Find(next)!);
             bool isFirst = Player.ReportIAPPurchase(next, price);
             // Some letters are for those only who have paid so much.
             GameProfile.SharedInstance.ProfileData.allRmb += price;

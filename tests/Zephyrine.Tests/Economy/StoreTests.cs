@@ -487,6 +487,26 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_pays_for_a_region_still_finds_the_runner_of_its_number_in_the_store()
+    {
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;CharData;{"CID":7,"PCT":"Coin","PRC":1000}
+                2;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
+                3;DealData;{"DID":1,"PID":"7","DPT":"Character","DDT":"Sale","IE":true,"CT":"Coin","P":"50","DOP":true}
+                4;DealData;{"DID":2,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"RealMoney","P":"6"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        TakeMoney();
+        Till.PurchaseProduct(Store.GetDealStoreItems()[1], "Test");
+        Assert.Equal((true, "7:50"), (ZPWorldInfo.RegionMgr.IsRegionPurchased(7), Offers()));
+    }
+
     /// <summary>Its end may be a moment, or what the clock shows, wherever the player is.</summary>
     [Theory]
     [InlineData(false)]
