@@ -63,6 +63,9 @@ public sealed class ZPKorvexStoreManager
             _progress = GetProductAndDealsData();
         _configuredProducts.Clear();
         _newDeals.Clear();
+        // Nothing is praised longer than the configuration says so.
+        ConfigData.Keep(new TitleScreenStoreConfigData());
+        ConfigData.Keep(new PromotionsConfigData());
         file.AddPromoLineHandler<ProductConfigData>(line =>
         {
             var product = line.ProdData;
@@ -310,7 +313,14 @@ public sealed class ZPKorvexStoreManager
 
     /// <summary>The offer for a character with the highest number, or null. What the store offers now comes before all others.</summary>
     public DealData? GetCharacterDealData(int inCharacterId) =>
-        _characterDeals.Where(deal => deal.ProductId == inCharacterId.ToString()).MaxBy(static deal => (deal.IsOffered, deal.DealId));
+        _characterDeals
+            .Where(deal => deal.ProductId == inCharacterId.ToString())
+            .Select(OnShelf)
+            .MaxBy(static deal => (deal.IsOffered, deal.DealId));
+
+    /// <summary>As the player has it: one that has begun for him goes on, although it would not begin any more.</summary>
+    DealData OnShelf(DealData deal) =>
+        StoreItemsDict.GetValueOrDefault(KeyOf(deal.ProductId, deal.ProductType))?.ItemDeals.Find(own => own.DealId == deal.DealId) ?? deal;
 
     static RegionDisplayConfigData? FindRegion(string productId) =>
         int.TryParse(productId, out int id) ? ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(id) : null;

@@ -428,6 +428,26 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    /// <summary>What has begun for newcomers they keep to its end, although they are none any more when the configuration comes again.</summary>
+    [Fact]
+    public void An_offer_that_goes_on_goes_on_everywhere()
+    {
+        foreach (int runs in (int[])[0, 9])
+        {
+            _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, runs);
+            Assert.True(
+                new PromoFile().ProcessPromo(
+                    """
+                    1;CharData;{"CID":3,"PCT":"Coin","PRC":1000}
+                    2;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","IE":true,"CT":"Coin","P":"50","DU":60,"DC":[{"T":"R","Mn":-1,"Mx":5}]}
+                    """
+                )
+            );
+            PromoReaders.Finish();
+            Assert.Equal(("3:50", 50), (Offers(), CharacterManager.GetCharacterDataByCharacterId(3)!.Price!.GetCost()));
+        }
+    }
+
     /// <summary>Nobody pays as many gems as it usually costs coins.</summary>
     [Theory]
     [InlineData("")]
@@ -666,6 +686,21 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("50", Store.GetTitleScreenItems().Single().Price);
         _now = _now.AddDays(2);
         Assert.Empty(Store.GetTitleScreenItems());
+    }
+
+    [Fact]
+    public void A_new_configuration_praises_only_what_it_names()
+    {
+        foreach (bool isPraised in (bool[])[true, false])
+        {
+            string praise = """
+                10;TitleScreenStore;{"O":["power"]}
+                11;Promotions;{"PE":true,"PBL":[{"TK":"Power!","PIK":"power"}]}
+                """;
+            Assert.True(new PromoFile().ProcessPromo(Lines + "\n" + (isPraised ? praise : "")));
+            PromoReaders.Finish();
+            Assert.Equal((isPraised, isPraised), (Store.GetTitleScreenItems().Any(), Promotions.GetPromotionsBundleList().Count > 0));
+        }
     }
 
     /// <summary>A region comes from the map, too, and a power from a new rank.</summary>
