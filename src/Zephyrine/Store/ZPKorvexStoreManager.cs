@@ -136,10 +136,10 @@ public sealed class ZPKorvexStoreManager
         foreach (var product in saved.Products)
             AddProductData(product, fromSave: true);
         foreach (var deal in saved.Deals)
-            if (StoreItemsDict.TryGetValue(KeyOf(deal.ProductId, deal.ProductType), out var item))
+            if (KeyOf(deal.ProductId, deal.ProductType) is var key && StoreItemsDict.TryGetValue(key, out var item))
             {
                 item.ItemDeals.Clear();
-                DealDataIdList.Remove(KeyOf(deal.ProductId, deal.ProductType));
+                DealDataIdList.Remove(key);
             }
         foreach (var deal in saved.Deals)
             AddDealData(deal);
@@ -167,11 +167,11 @@ public sealed class ZPKorvexStoreManager
     /// <summary>The save remembers deals that the configuration has taken back: their products have the usual price again.</summary>
     void Withdraw()
     {
-        var named = _newDeals.Select(static deal => (deal.ProductId, deal.DealId)).ToHashSet();
+        var named = _newDeals.Select(static deal => (deal.ProductType, deal.ProductId, deal.DealId)).ToHashSet();
         // The game's own thanks need no configuration.
         foreach (var item in StoreItemsDict.Values.Where(static item => !StoreFreeStuffManager.IsVisit(item)))
         foreach (var deal in item.ItemDeals)
-            deal.IsWithdrawn = !named.Contains((deal.ProductId, deal.DealId));
+            deal.IsWithdrawn = !named.Contains((deal.ProductType, deal.ProductId, deal.DealId));
     }
 
     void AddProductData(ProductData product, bool fromSave)

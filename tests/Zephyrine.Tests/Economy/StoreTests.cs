@@ -473,7 +473,7 @@ public sealed class StoreTests : IDisposable
     public void A_runner_and_a_region_of_the_same_number_have_prices_of_their_own()
     {
         const string region = """1;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"Special","P":"9"}""",
-            runner = """1;DealData;{"DID":2,"PID":"7","DPT":"Character","DDT":"Sale","IE":true,"CT":"Coin","P":"50"}""";
+            runner = """1;DealData;{"DID":1,"PID":"7","DPT":"Character","DDT":"Sale","IE":true,"CT":"Coin","P":"50"}""";
         RegionCustomer.Connect(GameProfile.SharedInstance);
         Store.TakeProgress(GameProfile.SharedInstance.ProfileData);
         foreach (
