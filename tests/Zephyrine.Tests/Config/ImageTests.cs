@@ -140,9 +140,19 @@ public sealed class WebTextureTests : BundleKit
         while (shown.Image is null)
             Game.Tick();
         var first = shown.Image;
-        picture.Show(frost.TextureName);
-        picture.Show(_terrace.TextureName);
-        picture.Show(frost.TextureName);
+        KorvexAssetBundleManager.ReadyToProcess = false;
+        // Each one gets the same time to come.
+        for (int i = 0; i < 24; i++)
+        {
+            if (i is 0 or 12)
+            {
+                picture.Show(_terrace.TextureName);
+                picture.Show(frost.TextureName);
+            }
+            Game.Tick();
+            Assert.Same(first, shown.Image);
+        }
+        KorvexAssetBundleManager.ReadyToProcess = true;
         for (; shown.Image?.Name != "frost"; Game.Tick())
             Assert.True(shown.Image.IsAlive());
         Assert.False(first.IsAlive());

@@ -25,8 +25,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     DeedButton _deed = null!,
         _watch = null!;
     OfferButton _offer = null!;
-    int _shown,
-        _pictured = RegionManager.InvalidID;
+    int _shown;
     bool _isTravelling;
 
     protected override string Title => "地图";
@@ -171,9 +170,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
                 challenge: other == running?.Region ? running : null,
                 pulses: pulses && other == running?.Region
             );
-        if (_pictured != id)
-            _picture.Show(region.RegionSelectImage);
-        _pictured = id;
+        _picture.Show(region.RegionSelectImage);
         bool isSecret = region.ComingSoonName is { Length: > 0 } && Regions.IsRegionComingSoon(id) && !Regions.IsAvailableToPlay(id);
         _name.Text = isSecret ? region.ComingSoonName : region.DisplayName;
         _text.Text = $"{region.StorePurchaseDescription}\n{region.StorePurchaseSubDescription}".Trim();

@@ -39,10 +39,7 @@ public sealed class RemotePicture : Component
     {
         if (name is not null && name == _name)
             return;
-        if (HasCome)
-            (_last, _name) = (_name, null);
-        GiveBack(ref _name);
-        _bar.Reset();
+        CancelDelay(nameof(ShowBar));
         if (string.IsNullOrEmpty(name))
         {
             Release();
@@ -54,6 +51,10 @@ public sealed class RemotePicture : Component
             GiveUp();
             return;
         }
+        if (HasCome)
+            (_last, _name) = (_name, null);
+        GiveBack(ref _name);
+        _bar.Reset();
         Object.Active = true;
         // The answer may come within the call. What nobody knows is not to be given back.
         _name = KorvexWebTextureManager.GetBundleInfoForTextureName(name) is null ? null : name;
