@@ -56,7 +56,7 @@ static class RegionChallengeList
         ),
         new(
             "踏浪寻金",
-            "海上白堤,金币闪闪",
+            "海上白堤，金币闪闪",
             LagoonRegion.ID,
             ObjectiveType.CollectCoins,
             ObjectiveTimeType.OverTime,
@@ -68,7 +68,7 @@ static class RegionChallengeList
         ),
         new(
             "一口气",
-            "单局跑得最远,只有守护之翼能复活",
+            "单局跑得最远，只有守护之翼能复活",
             0,
             ObjectiveType.Distance,
             ObjectiveTimeType.PerRun,
@@ -91,7 +91,7 @@ static class RegionChallengeList
         ),
         new(
             "碧海长堤",
-            "跑得越远越好,路上还有角色碎片",
+            "跑得越远越好，路上还有角色碎片",
             LagoonRegion.ID,
             ObjectiveType.Distance,
             ObjectiveTimeType.OverTime,
@@ -115,7 +115,7 @@ static class RegionChallengeList
         ),
         new(
             "冰雪远征",
-            "护盾充得快一倍,跑得越远越好",
+            "护盾充得快一倍，跑得越远越好",
             FrostRegion.ID,
             ObjectiveType.Distance,
             ObjectiveTimeType.OverTime,
