@@ -54,7 +54,8 @@ static class Devices
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             input.Type(char.ConvertFromUtf32(letter));
 
-        var at = InPixels(Raylib.GetMousePosition());
+        // On fine screens the drawing library counts in larger steps.
+        var at = FromBelow(Raylib.GetMousePosition() * Raylib.GetWindowScaleDPI());
         if (ClickLog.IsOpen)
         {
             while (ClickLog.TryTake(out var click))
@@ -94,9 +95,6 @@ static class Devices
         }
         input.MoveStick(new(Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftX), -Raylib.GetGamepadAxisMovement(0, GamepadAxis.LeftY)));
     }
-
-    /// <summary>On fine screens the drawing library counts in larger steps.</summary>
-    static Vector2 InPixels(Vector2 at) => FromBelow(at * Raylib.GetWindowScaleDPI());
 
     /// <summary>The game counts from the lower left corner.</summary>
     static Vector2 FromBelow(Vector2 at) => at with { Y = Raylib.GetRenderHeight() - at.Y };

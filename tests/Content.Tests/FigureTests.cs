@@ -54,16 +54,16 @@ public sealed class FigureTests : IDisposable
                 float scale = Zephyrine.AttachmentManager.GetSpecificCharacterAttachmentData(id, info.CharacterID)!.Scale;
                 foreach (var point in head.Select(p => p / scale))
                 {
-                    var out_ = point with { Y = 0 };
+                    var aside = point with { Y = 0 };
                     // Only where the hat goes round the whole head: a wreath or horns hide nothing.
                     if (
-                        Wall(out_) is var room and > 0.12f
-                        && out_.Length() > room + Slip
-                        && Wall(-out_) > 0.12f
-                        && Wall(new(out_.Z, 0, -out_.X)) > 0.12f
-                        && Wall(new(-out_.Z, 0, out_.X)) > 0.12f
+                        Wall(aside) is var room and > 0.12f
+                        && aside.Length() > room + Slip
+                        && Wall(-aside) > 0.12f
+                        && Wall(new(aside.Z, 0, -aside.X)) > 0.12f
+                        && Wall(new(-aside.Z, 0, aside.X)) > 0.12f
                     )
-                        faults.Add($"{info.BundleName} in {hat} at {point}: {out_.Length() - room:0.000} m");
+                        faults.Add($"{info.BundleName} in {hat} at {point}: {aside.Length() - room:0.000} m");
 
                     float Wall(Vector3 way) => Farthest(faces, new(0, point.Y, 0), Vector3.Normalize(way));
                 }

@@ -81,11 +81,7 @@ public static class SocialWatchAdsManager
         (Profile.NoOfAdsWatched, Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (0, 0, []);
     }
 
-    public static void CountVideo()
-    {
-        Profile.NoOfAdsWatched = NoOfAdsWatched + 1;
-        ZPPersistentData.Instance.SetPendingSerialize();
-    }
+    public static void CountVideo() => Profile.NoOfAdsWatched = NoOfAdsWatched + 1;
 
     /// <summary>The prize of these days has been given.</summary>
     public static bool IsDone => Profile.WatchAdsRewardDone && Profile.WatchAdFeatureId == LatestFeatureId;

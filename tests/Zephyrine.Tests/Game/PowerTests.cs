@@ -81,7 +81,6 @@ public sealed class PowerTests
         Assert.Equal((0, 0), (player.buffs.Count, kit.Runner.Meter.CoinCountForPowerup));
     }
 
-    /// <summary>The runner stands ready since the last run, and the player looks around in the menus meanwhile.</summary>
     [Fact]
     public void A_woman_cheers_for_points_with_a_voice_of_her_own_kind()
     {
@@ -92,6 +91,7 @@ public sealed class PowerTests
         Assert.True(audio.VoiceSource.IsPlaying);
     }
 
+    /// <summary>The runner stands ready since the last run, and the player looks around in the menus meanwhile.</summary>
     [Fact]
     public void What_is_chosen_and_bought_before_a_run_is_there_in_that_run()
     {

@@ -203,14 +203,17 @@ public sealed class UGUICharacterScreen : ZPMenu
 
     /// <summary>What totems earn is sold for scrolls where there are any.</summary>
     static (CostType Type, int Amount)? GetPrice(CharacterData character) =>
-        character.Price is not { } price ? null
-        : price.GetCostType() is CostType.Coin or CostType.Token or CostType.RealMoney or CostType.Free
-            ? (price.GetCostType(), price.GetCost())
-        // Whatever else it is in, gems pay for it.
-        : price.GetCostType() is not (CostType.Totem or CostType.Scroll) ? (CostType.Special, price.GetCost())
-        : ScrollsManager.IsScrollsEnabled(CheckFTUE: false)
-            ? (CostType.Scroll, ScrollsManager.GetScrollCostForCharacter(character.CharacterId))
-        : (CostType.Totem, price.Cost);
+        character.Price is not { } price
+            ? null
+            : price.GetCostType() switch
+            {
+                CostType.Totem or CostType.Scroll => ScrollsManager.IsScrollsEnabled(CheckFTUE: false)
+                    ? (CostType.Scroll, ScrollsManager.GetScrollCostForCharacter(character.CharacterId))
+                    : (CostType.Totem, price.Cost),
+                CostType.Coin or CostType.Token or CostType.RealMoney or CostType.Free => (price.GetCostType(), price.GetCost()),
+                // Whatever else it is in, gems pay for it.
+                _ => (CostType.Special, price.GetCost()),
+            };
 
     void ShowCards()
     {

@@ -170,7 +170,7 @@ public sealed class UGUISettingsScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
-        _quality.ShowStored();
+        _quality.ShowCurrent();
         Refresh();
     }
 

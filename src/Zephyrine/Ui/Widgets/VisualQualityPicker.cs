@@ -8,7 +8,7 @@ public sealed class VisualQualityPicker : Component
 
     readonly List<Widget> _steps = [];
 
-    static int Stored => ZPQualitySettingsManager.CurrentQualitySettingsLevel;
+    static int Current => ZPQualitySettingsManager.CurrentQualitySettingsLevel;
 
     public static VisualQualityPicker Create(SceneObject parent, Frame frame)
     {
@@ -41,7 +41,7 @@ public sealed class VisualQualityPicker : Component
         return picker;
     }
 
-    public void ShowStored() => Light(Stored);
+    public void ShowCurrent() => Light(Current);
 
     void Light(int level)
     {
@@ -54,7 +54,7 @@ public sealed class VisualQualityPicker : Component
         Light(level);
         // Back to a whole level from values that were set one by one is a change, too.
         if (
-            level == Stored
+            level == Current
             && DefaultZPQualitySettings
                 .GetMatchingOrClosestDefaultQualitySettingsByLevel(level)
                 .QualitySpecificSettingsEqual(ZPQualitySettingsManager.GetCopyOfCurrentQualitySettings())
@@ -66,7 +66,7 @@ public sealed class VisualQualityPicker : Component
                 TitleText = "改变视觉质量",
                 Messages = ["更改视觉质量设置?"],
                 LeftButtonText = "否",
-                LeftCallbackFunc = ShowStored,
+                LeftCallbackFunc = ShowCurrent,
                 RightButtonText = "是",
                 RightCallbackFunc = () => Apply(level),
             }
@@ -75,7 +75,7 @@ public sealed class VisualQualityPicker : Component
 
     static void Apply(int level)
     {
-        bool isPlainest = level == 0 || Stored == 0;
+        bool isPlainest = level == 0 || Current == 0;
         ZPPersistentData.SetQuality(level);
         ZPPersistentData.Instance.SetPendingSerialize();
         Reports.Send("Settings", ("Value", level));

@@ -153,27 +153,22 @@ public sealed class RunnerPowers : Component
             Start(power, MathF.Max(duration, ShortestPower));
         else
         {
-            var sound = AudioManager.Effects.none;
             switch (type)
             {
                 case BonusItemType.Gem:
                     _runner.TheGame.Tally.AddGems((int)duration, "PowerUp");
-                    sound = AudioManager.Effects.angelWings;
+                    _runner.Audio.PlayFX(AudioManager.Effects.angelWings);
                     break;
                 case BonusItemType.MegaCoin:
                     _runner.Meter.AddCoins((int)duration);
-                    sound = AudioManager.Effects.cymbalCrash;
+                    _runner.Audio.PlayFX(AudioManager.Effects.cymbalCrash);
                     break;
                 case BonusItemType.ScoreBonus:
                     _runner.TheGame.Tally.AddScore((int)duration);
-                    sound = AudioManager.Effects.woohoo;
+                    _runner.Audio.PlayVoiceFX(AudioManager.Effects.woohoo);
                     break;
             }
-            if (sound == AudioManager.Effects.woohoo)
-                _runner.Audio.PlayVoiceFX(sound);
-            else
-                _runner.Audio.PlayFX(sound);
-            if (sound != AudioManager.Effects.none)
+            if (type is BonusItemType.Gem or BonusItemType.MegaCoin or BonusItemType.ScoreBonus)
                 _runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, GrabTime, autoDespawn: true);
         }
         OnPickupPowerup?.Invoke(type, true);

@@ -74,7 +74,7 @@ public abstract class StorePage : Component
         else if (deal?.ShouldDisableFromLimiter() == true)
             deed.Offer("Button_Dark", deal.GetLimiterText(), null, "Clock");
         else if (item.CostType == CostType.Free)
-            deed.Offer("Button_Green", price.Length > 0 && !int.TryParse(price, out _) ? price : "免费", Take, terms: terms);
+            deed.Offer("Button_Green", price.Length > 0 && StoreItemInfo.ReadPrice(price) is null ? price : "免费", Take, terms: terms);
         else if (item.CostType == CostType.Ad)
             deed.Offer("Button_Blue", price, () => item.UGUICallbackFunction?.Invoke(item), terms: terms);
         else if (item.CostType is CostType.Coin or CostType.Special && StoreItemInfo.ReadPrice(price) is { } amount)
