@@ -615,9 +615,12 @@ public sealed class DialogOrderTests : IDisposable
         Tick();
         Assert.IsType(screen, _ui.ActiveMenu);
 
-        // So does one that he could not leave.
-        MenuWays.Open("FE_PrivacyDialogs", []);
-        Tick();
-        Assert.IsType(screen, _ui.ActiveMenu);
+        // So do those that he could not leave, or that belong to a run.
+        foreach (string shut in (string[])["FE_PrivacyDialogs", "IG_SaveMe", "PauseMenu"])
+        {
+            MenuWays.Open(shut, []);
+            Tick();
+            Assert.IsType(screen, _ui.ActiveMenu);
+        }
     }
 }

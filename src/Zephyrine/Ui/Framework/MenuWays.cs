@@ -11,8 +11,8 @@ public static class MenuWays
         ["FE_FacebookLogin"] = static () => WorldInfo.UISystemController?.PushMenu("FE_Settings"),
     };
 
-    /// <summary>Pages of conversations that the game begins by itself. Without one there is no way out of them.</summary>
-    static readonly string[] _conversations = ["FE_Login", "FE_PrivacyDialogs"];
+    /// <summary>Pages of conversations that the game begins by itself, and of a run. Without one there is no way out of them.</summary>
+    static readonly string[] _conversations = ["FE_Login", "FE_PrivacyDialogs", "IG_SaveMe", "PauseMenu"];
 
     /// <summary>Opens a page that is no menu by itself; false for all others.</summary>
     internal static bool OpenPage(string name)
