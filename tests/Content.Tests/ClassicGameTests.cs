@@ -833,6 +833,40 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void News_that_shorten_the_wait_are_not_fetched_again_at_once()
+    {
+        string file = Path.GetTempFileName();
+        try
+        {
+            using var game = new Game(1, starts: false);
+            var player = ZP1_RecordManager.Instance.Player;
+            ClassicInterface.Instance!.Menu.ShowAll();
+            var settings = World.Current.Settings;
+            settings.Set("ClassicPromoURL", file);
+            settings.Set("ZP NextPromoCheck", Time.LocalNow.AddHours(-1).ToBinary().ToString());
+            Look("1;NEXT;12");
+            Assert.Equal(1, player.Instruction);
+            Look("2;NEXT;12");
+            Assert.Equal(1, player.Instruction);
+
+            void Look(string news)
+            {
+                File.WriteAllText(file, news);
+                ClassicPromotion.Begin();
+                for (int i = 0; i < 100 && player.Instruction < news[0] - '0'; i++)
+                {
+                    Thread.Sleep(2);
+                    game.Tick();
+                }
+            }
+        }
+        finally
+        {
+            File.Delete(file);
+        }
+    }
+
+    [Fact]
     public void A_gift_code_says_that_its_coins_are_not_for_the_classic_purse()
     {
         using var game = new Game(1, starts: false);

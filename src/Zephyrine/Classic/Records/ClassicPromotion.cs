@@ -51,7 +51,8 @@ public static class ClassicPromotion
             try
             {
                 var date = DateTime.FromBinary(next);
-                return Time.LocalNow >= date || date > Time.LocalNow.AddHours(Wait);
+                // No wait is that long: the clock was wrong.
+                return Time.LocalNow >= date || date > Time.LocalNow.AddHours(MostHours);
             }
             catch (ArgumentException)
             {
@@ -63,7 +64,7 @@ public static class ClassicPromotion
         return false;
     }
 
-    /// <summary>Hours; a date further ahead comes from a clock that was wrong.</summary>
+    /// <summary>Hours from one look to the next.</summary>
     static double Wait => TryReadHours(World.Current.Settings.Text(HoursKey), out double hours) ? hours : UsualHours;
 
     static void WaitFor(double hours)
