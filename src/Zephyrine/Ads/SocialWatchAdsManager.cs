@@ -21,8 +21,12 @@ public static class SocialWatchAdsManager
     public static int MaxStreakCount => (FeatureEndDate - FeatureStartDate).Days;
     public static int NoOfAdsWatched => (int)Math.Max(0, Profile.NoOfAdsWatched);
 
-    /// <summary>Those of past days and of today that have not been watched.</summary>
-    public static int Open => Math.Max(0, (int)Math.Ceiling(MaxStreakCount - (FeatureEndDate - Time.Today).TotalDays) + 1 - NoOfAdsWatched);
+    /// <summary>Those of past days and of today that have not been watched. A last morning brings no further one.</summary>
+    public static int Open =>
+        Math.Max(
+            0,
+            Math.Min(MaxStreakCount, (int)Math.Ceiling(MaxStreakCount - (FeatureEndDate - Time.Today).TotalDays) + 1) - NoOfAdsWatched
+        );
 
     public static RewardData ActiveWatchAdRewardData => Config.GetWatchAdsRewardData(GameProfile.GetActiveUserData());
 
@@ -37,13 +41,15 @@ public static class SocialWatchAdsManager
     public static bool CanShow()
     {
         var now = Time.LocalNow;
-        bool isRunning = now > FeatureStartDate && now < FeatureEndDate;
-        if (!isRunning)
+        bool isRunning = now > FeatureStartDate && now < FeatureEndDate,
+            isNew = Profile.WatchAdFeatureId != LatestFeatureId;
+        if (!isRunning || isNew)
             ResetFeatureValues();
-        else if (Profile.WatchAdFeatureId != LatestFeatureId)
-        {
-            ResetFeatureValues();
+        if (isRunning && isNew)
             (Profile.WatchAdsRewardDone, Profile.WatchAdFeatureId) = (false, LatestFeatureId);
+        // The first stretch of all may have the number that every player begins with.
+        if (isRunning && !Profile.WatchAdsRewardDone && Profile.ExpectedWatchAdsRewards.Count == 0)
+        {
             (Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (
                 MaxStreakCount,
                 [ActiveWatchAdRewardData.Copy()]

@@ -145,13 +145,18 @@ public sealed class AdRuleTests : IDisposable
         Assert.Equal((15, 1), (_player.SpecialCurrencyCount, SocialWatchAdsManager.Open));
     }
 
-    /// <summary>Midnight elsewhere is morning here: the seventh video comes a day before the prize, which nobody is promised until then.</summary>
-    [Fact]
-    public void A_prize_is_offered_only_when_it_can_be_taken()
+    /// <summary>
+    /// Midnight elsewhere is morning here: the seventh video comes a day before the prize, which nobody is promised until then. Whoever
+    /// misses that morning gets it later, also of the first such stretch, which has the number of none.
+    /// </summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_prize_is_offered_only_when_it_can_be_taken(int number)
     {
         _now = _now.Date;
         var prizes = ConfigData.Latest<SocialWatchAdsConfigData>();
-        (prizes.RewardList, prizes.FeatureIndex) = ([new() { Type = RewardType.Gems, Value = 15 }], 3);
+        (prizes.RewardList, prizes.FeatureIndex) = ([new() { Type = RewardType.Gems, Value = 15 }], number);
         (prizes.StartDate, prizes.EndDate) = (Time.LocalNow, Time.LocalNow.AddDays(7));
         var ui = SceneObject.Create("world").Add<ZPUIManager>();
         ui.PushMenu("UGUIWatchAdsScreen");
@@ -162,6 +167,10 @@ public sealed class AdRuleTests : IDisposable
         Assert.False(Look());
         _now = _now.AddHours(16);
         Assert.True(Look());
+        Assert.Equal((0, "超时 7时0分"), (SocialWatchAdsManager.Open, ui.ActiveMenu!.Object.Find("Time")!.Get<Label>()!.Text));
+        _now = _now.AddHours(7);
+        Assert.False(SocialWatchAdsManager.CanShow());
+        Assert.Equal(15, _player.SpecialCurrencyCount);
 
         bool Look()
         {

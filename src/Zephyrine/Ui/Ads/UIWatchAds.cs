@@ -21,10 +21,17 @@ public sealed class UIWatchAds : AdRewardScreen
     protected override string Rule => "一天一段广告,最后一天领奖。漏掉的可以补看。";
 
     /// <summary>Until the next video, or to the end on the last day.</summary>
-    protected override string TimeLeft =>
-        Progress.Open == 0 || SocialWatchAdsManager.FeatureEndDate - Time.Today <= TimeSpan.FromDays(1)
-            ? "超时 " + KorvexDateTimeHelper.GetCountDownString(Time.Today.AddDays(1) - Time.LocalNow)
-            : "";
+    protected override string TimeLeft
+    {
+        get
+        {
+            DateTime end = SocialWatchAdsManager.FeatureEndDate,
+                midnight = Time.Today.AddDays(1);
+            return Progress.Open == 0 || end <= midnight
+                ? "超时 " + KorvexDateTimeHelper.GetCountDownString((end > Time.LocalNow && end < midnight ? end : midnight) - Time.LocalNow)
+                : "";
+        }
+    }
 
     protected override string HeadlineOf(RewardType prize) =>
         prize switch
