@@ -22,6 +22,9 @@ public sealed class KorvexPrivacyManager : Component
         PlatformID = 2;
     const int NoReConsentRequiredDuration = -1;
 
+    /// <summary>Days that nobody lives to see, and few enough for a date.</summary>
+    const int LongestDuration = 1_000_000;
+
     static readonly PerGame<KorvexPrivacyManager> _instance = new(SceneObject.CreateKept<KorvexPrivacyManager>);
 
     public static KorvexPrivacyManager GetInstance() => _instance.Value;
@@ -127,7 +130,7 @@ public sealed class KorvexPrivacyManager : Component
             KorvexRegulationType.CCPA => Config.CCPAReConsentRequiredDuration,
             _ => NoReConsentRequiredDuration,
         };
-        File.ReConsentRequiredDateTime = days == NoReConsentRequiredDuration ? default : Time.UtcNow.AddDays(days);
+        File.ReConsentRequiredDateTime = days is NoReConsentRequiredDuration or > LongestDuration ? default : Time.UtcNow.AddDays(days);
         (File.HasFinishedConsentFlow, File.ConsentCountryCode) = (true, Locale.Country_iso3);
         TellChange();
     }

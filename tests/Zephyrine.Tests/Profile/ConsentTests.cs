@@ -129,6 +129,19 @@ public sealed class ConsentTests : IDisposable
         Assert.False(Keeper.HasConsent(GameServices));
     }
 
+    /// <summary>Some write "never" as the largest number that there is.</summary>
+    [Fact]
+    public void An_answer_that_holds_for_ever_is_kept()
+    {
+        Start("de_DE", lines: """0;PrivacyConfig;{"CFV":1,"CD":2147483647}""");
+        Begin();
+        Press("GivesConsent", "Next", "GivesConsent");
+        Refuse(Ads);
+        Press("Next");
+        Start("de_DE");
+        Assert.True(Begin());
+    }
+
     [Fact]
     public void Whoever_is_too_young_agrees_to_nothing_and_plays()
     {

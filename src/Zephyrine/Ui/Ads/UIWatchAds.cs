@@ -28,7 +28,8 @@ public sealed class UIWatchAds : AdRewardScreen
             DateTime end = SocialWatchAdsManager.FeatureEndDate,
                 midnight = Time.Today.AddDays(1);
             return Progress.Open == 0 || end <= midnight
-                ? "超时 " + KorvexDateTimeHelper.GetCountDownString((end > Time.LocalNow && end < midnight ? end : midnight) - Time.LocalNow)
+                ? "超时 "
+                    + KorvexDateTimeHelper.GetCountDownString((end > Time.LocalNow && end < midnight ? end : midnight) - Time.LocalNow)
                 : "";
         }
     }
