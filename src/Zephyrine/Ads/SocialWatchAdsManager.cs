@@ -33,7 +33,8 @@ public static class SocialWatchAdsManager
     /// <summary>The first on the list that the player can use.</summary>
     public static RewardData GetWatchAdsRewardData(this SocialWatchAdsConfigData prizes, PlayerStats player) =>
         prizes.RewardList.Find(reward =>
-            (reward.Type != RewardType.Scroll || ScrollsManager.IsScrollsEnabled(CheckFTUE: true))
+            RewardLook.Exists(reward)
+            && (reward.Type != RewardType.Scroll || ScrollsManager.IsScrollsEnabled(CheckFTUE: true))
             && !DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value)
         ) ?? RewardData.CreateDefaultCoins();
 

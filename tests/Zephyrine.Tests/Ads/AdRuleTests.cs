@@ -123,7 +123,8 @@ public sealed class AdRuleTests : IDisposable
     public void A_video_a_day_brings_the_prize_once(bool comesOnTheLastDay)
     {
         var prizes = ConfigData.Latest<SocialWatchAdsConfigData>();
-        prizes.RewardList = [new() { Type = RewardType.Gems, Value = 15 }];
+        // The first is a pet of a later version.
+        prizes.RewardList = [new() { Type = RewardType.Pet, Value = 999 }, new() { Type = RewardType.Gems, Value = 15 }];
         // An end alone would ask for a video on each day since the first year.
         prizes.EndDate = comesOnTheLastDay ? default : _now.AddYears(1);
         List<int> open = [];
