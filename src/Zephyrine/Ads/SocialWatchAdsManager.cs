@@ -33,9 +33,8 @@ public static class SocialWatchAdsManager
     /// <summary>The first on the list that the player can use.</summary>
     public static RewardData GetWatchAdsRewardData(this SocialWatchAdsConfigData prizes, PlayerStats player) =>
         prizes.RewardList.Find(reward =>
-            RewardLook.Exists(reward)
-            && (reward.Type != RewardType.Scroll || ScrollsManager.IsScrollsEnabled(CheckFTUE: true))
-            && !DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value)
+            (reward.Type != RewardType.Scroll || ScrollsManager.IsScrollsEnabled(CheckFTUE: true))
+            && DuplicateItemManager.IsNewTo(player, reward)
         ) ?? RewardData.CreateDefaultCoins();
 
     /// <summary>The player may work towards the prize now. The first question about a new stretch ends the old one.</summary>

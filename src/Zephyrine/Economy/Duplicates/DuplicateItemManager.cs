@@ -16,6 +16,10 @@ public static class DuplicateItemManager
             _ => false,
         };
 
+    /// <summary>There is such a thing, and the player lacks it.</summary>
+    public static bool IsNewTo(PlayerStats player, RewardData reward) =>
+        RewardLook.Exists(reward) && !IsOwnedByPlayer(player, reward.Type, reward.Value);
+
     /// <summary>Each of them knows what it stands for.</summary>
     public static List<RewardData> GetReplacementRewardForRewardId(RewardType type, int id)
     {

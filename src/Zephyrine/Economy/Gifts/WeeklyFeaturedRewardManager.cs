@@ -83,9 +83,7 @@ public static class WeeklyFeaturedRewardManager
 
     // The reward
 
-    /// <summary>There is such a thing, and the player lacks it.</summary>
-    static bool IsValidReward(RewardData reward) =>
-        RewardLook.Exists(reward) && !DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value);
+    static bool IsValidReward(RewardData reward) => DuplicateItemManager.IsNewTo(Player, reward);
 
     /// <summary>What the player lacks of the feature; when he has all of it, the other reward.</summary>
     public static List<RewardData> GetFeaturedWeeklyRewardsToAward() =>
