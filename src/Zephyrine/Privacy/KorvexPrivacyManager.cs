@@ -91,9 +91,8 @@ public sealed class KorvexPrivacyManager : Component
             return true;
         if (!File.HasFinishedConsentFlow)
             return !IsConsentRequiredForCountry;
-        // What the questions leave out nobody could agree to.
         return Info.GetConsentState(Age) == KorvexConsentState.GivesConsent
-            && (state is KorvexConsentState.GivesConsent or KorvexConsentState.Informed || !Config.MainConsentFlowGroups.Contains(group));
+            && state is KorvexConsentState.GivesConsent or KorvexConsentState.Informed;
     }
 
     public bool IsOfAgeToConsent => HasConsent(Age);

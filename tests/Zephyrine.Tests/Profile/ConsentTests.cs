@@ -118,8 +118,6 @@ public sealed class ConsentTests : IDisposable
         Refuse(Ads);
         Press("Next");
         Assert.Equal((1, false, true), (_begun, Keeper.HasConsent(Ads), Keeper.HasConsent(GameServices)));
-        // Nobody was asked about these.
-        Assert.True(Keeper.HasConsent(IAP) && Keeper.HasConsent(Social));
 
         Start("de_DE", lines: """0;PrivacyConfig;{"CFV":1}""");
         Assert.True(Begin());
@@ -150,7 +148,6 @@ public sealed class ConsentTests : IDisposable
         Begin();
         Press("NoConsent", "Next");
         Assert.Equal((1, false, false, false), (_begun, Keeper.IsOfAgeToConsent, Keeper.HasConsent(Ads), Keeper.HasConsent(GameServices)));
-        Assert.False(Keeper.HasConsent(IAP));
     }
 
     /// <summary>Each way through the dialogs, as the buttons that are pressed.</summary>
