@@ -574,6 +574,37 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Theory]
+    [InlineData(4, "Tea")]
+    [InlineData(99, "Silk")]
+    [InlineData(null, "Silk")]
+    public void News_of_finds_lead_to_their_page_or_to_the_first_one(int? id, string shown)
+    {
+        CollectablesManager.Categories.AddRange([
+            new()
+            {
+                Id = 2,
+                DisplayName = "Old",
+                IsActiveCategory = false,
+            },
+            new()
+            {
+                Id = 3,
+                DisplayName = "Silk",
+                IsActiveCategory = true,
+            },
+            new()
+            {
+                Id = 4,
+                DisplayName = "Tea",
+                IsActiveCategory = true,
+            },
+        ]);
+        MenuWays.Open("FE_ArtifactCategory", id is null ? [] : new() { ["CollectableCategory"] = id });
+        Tick();
+        Assert.StartsWith(shown, _ui.ActiveMenu!.Object.Find("Progress")!.Get<Label>()!.Text);
+    }
+
+    [Theory]
     [InlineData("FE_Store", "", null, typeof(DealPage))]
     [InlineData("FE_Store", "StoreTabType", "Currency", typeof(MoneyPage))]
     [InlineData("FE_Store", "StoreTabType", 3, typeof(AbilityPage))]

@@ -47,6 +47,8 @@ public static class MenuWays
                 UGUIChallengeScreen.Open(ChallengePage(data));
             else if (name == "FE_RegionSelect" && data.TryGetValue("RegionId", out var region))
                 UGUIRegionSelectionScreen.Open(Stored.Int(region));
+            else if (name == "FE_ArtifactCategory" && CategoryOf(data) is { } category)
+                UGUIArtifactCategoryScreen.Open(category);
             else if (!_conversations.Contains(name))
                 WorldInfo.UISystemController?.PushMenu(name);
         });
@@ -65,6 +67,11 @@ public static class MenuWays
     /// <summary>Whoever is called to the store finds what is new there, wherever he left it.</summary>
     static UGUITabType ShelfOf(Dict data) =>
         Enum.TryParse<UGUITabType>(data.GetValueOrDefault("StoreTabType")?.ToString(), out var tab) ? tab : UGUITabType.Deals;
+
+    /// <summary>The first one where none is named.</summary>
+    static CollectableCategory? CategoryOf(Dict data) =>
+        (data.TryGetValue("CollectableCategory", out var id) ? CollectablesManager.GetCollectableCategory(Stored.Int(id)) : null)
+        ?? CollectablesManager.Categories.Find(static category => category.IsActiveCategory);
 
     /// <summary>Messages and the buttons of the news name it under different keys.</summary>
     static UGUIChallengeScreen.Tab? ChallengePage(Dict data) =>
