@@ -135,6 +135,18 @@ public sealed class SupportTests : IDisposable
         Assert.DoesNotContain(_told, text => text.Contains("secret-key"));
     }
 
+    [Theory]
+    [InlineData("0123456789abcdef", 500)]
+    [InlineData("another", 0)]
+    public void A_request_is_closed_by_its_own_answer_only(string number, int coins)
+    {
+        Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
+        Serve("get_reimbursements", $"[[\"{number}\",\"coins\",500]]");
+        Check();
+        Assert.Equal((coins, coins > 0), (Player.CoinCount, Reimbursements.Requests[Id].Awarded));
+        Assert.Equal(coins > 0 ? "Support Request" : null, Shown);
+    }
+
     /// <summary>It takes back what it gave by mistake, and the player may have used it by then.</summary>
     [Fact]
     public void Nobody_owes_potions_or_scrolls_to_support()

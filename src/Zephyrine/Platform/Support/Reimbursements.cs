@@ -121,6 +121,10 @@ public static class Reimbursements
     {
         _asked.Value.Remove(id);
         var answer = job.IsSuccess ? Json.Read(job.Text) as List<object?> : null;
+        // What belongs to another request comes with that one. Support may have typed the number in small letters.
+        answer?.RemoveAll(element =>
+            element is List<object?> { Count: 3 } parts && parts[0] is string owner && !owner.Equals(id, StringComparison.OrdinalIgnoreCase)
+        );
         if (answer is null)
         {
             KorvexLog.Error(LogChannel, "Failed to get reimbursements: {0}", job.Error ?? "bad response data");
@@ -147,10 +151,9 @@ public static class Reimbursements
         bool isRejected = false;
         foreach (object? element in answer)
         {
-            // What belongs to another request comes with that one.
             if (
                 element is not List<object?> { Count: 3 } parts
-                || parts[0] as string != id
+                || parts[0] is not string
                 || parts[1] is not string kind
                 || !TryReadAmount(parts[2], out int amount)
             )
