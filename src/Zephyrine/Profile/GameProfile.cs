@@ -43,6 +43,9 @@ public sealed class GameProfile : Component
 
     PlayerStats? _player;
 
+    /// <summary>How many powers the player had when his save was read; others may have come with his level since.</summary>
+    int _powersRead;
+
     event Action<GameProfileData>? Loaded,
         Saving;
 
@@ -134,6 +137,7 @@ public sealed class GameProfile : Component
             ProfileData.CollectableSpecialProbabilities.Add(FirstSpecialProbability);
         if (Installation.LastVersion?.LessThan(_challengesRenewed) == true)
             ForgetOldChallenges();
+        _powersRead = GetUserData().powersPurchased.Count;
         GetUserData().CheckAfterLoading();
         // The first writing is by far the slowest one: better now than in the first frames.
         ProfileData.ToDict();
@@ -229,6 +233,7 @@ public sealed class GameProfile : Component
         Share(ZPKorvexStoreManager.Instance.TakeProgress, ZPKorvexStoreManager.Instance.GiveBackProgress);
         Share(PlayerServices.Current.Alerts.TakeState, PlayerServices.Current.Alerts.GiveBackState);
         var player = GetUserData();
+        player.SendAlertForRetroActivePowers(_powersRead);
         ObjectivesManager.FillActiveObjectives(player);
         ZPWorldInfo.RegionChallengeMgr.Refresh();
         if (CharacterManager.GetCharacterDataByCharacterId(GiftCharacter) is not null)

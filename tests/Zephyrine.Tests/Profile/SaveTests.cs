@@ -51,6 +51,28 @@ public sealed class SaveTests : IDisposable
         return told;
     }
 
+    /// <summary>The save is read long before anything can be shown.</summary>
+    [Fact]
+    public void A_power_that_a_new_version_gives_to_the_players_level_does_not_cost_him_his_save()
+    {
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 100, "Test");
+        Save();
+        Start().Await([typeof(PlayerServices)]);
+        PowerStore.Powers.Add(
+            new()
+            {
+                PowerID = 5,
+                Title = "Bolt",
+                Unlock = UnlockType.Level,
+                UnlockValue = 1,
+            }
+        );
+        Assert.Equal(100, GameProfile.GetActiveUserData().CoinCount);
+        _world.Begin(typeof(PlayerServices), static () => _ = PlayerServices.Current);
+        GameProfile.SharedInstance.FinishInitialization();
+        Assert.Contains("Bolt", Assert.Single(PlayerServices.Current.Alerts.Queue).Message);
+    }
+
     /// <summary>The machine may go out while its player still looks at them.</summary>
     [Fact]
     public void Settings_last_as_soon_as_they_are_made()

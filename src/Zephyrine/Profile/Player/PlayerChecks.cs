@@ -6,9 +6,7 @@ public static class PlayerChecks
     public static void CheckAfterLoading(this PlayerStats player)
     {
         ObjectivesManager.ResolveObjectiveConflicts(player);
-        int owned = player.powersPurchased.Count;
         player.VerifyLevelRewards();
-        player.SendAlertForRetroActivePowers(owned);
         if (player.CurrentDailyStreak > 0)
             player.CheckForDailyStreakReset();
     }
