@@ -61,6 +61,14 @@ public sealed class RealNameTests : IDisposable
         Assert.Equal(quits, _kit.World.IsQuitting);
     }
 
+    /// <summary>One server writes all numbers as texts, another one no texts for what are numbers.</summary>
+    [Theory]
+    [InlineData("""{"limit":"6","age":"7"}""", "UI_SHIMING_POLICY_MINORS_PAYMENTLIMIT_8")]
+    [InlineData("""{"limitStatus":1}""", "完成实名认证，就能接着跑，还有4,000枚金币。")]
+    [InlineData("""{"channelStatus":"4","parentMode":1}""", "在家长守护页面,您可以了解孩子的游戏时间,并设定每天的上限。")]
+    public void A_report_counts_however_its_numbers_are_written(string report, string text) =>
+        Assert.Equal(text, Report(report)?.Messages[0]);
+
     [Theory]
     [InlineData("""{"status":1}""", true)]
     [InlineData("""{"limit":12,"limitStatus":"0"}""", true)]

@@ -72,6 +72,20 @@ public sealed class RealNameReport : Record
 
     public bool IsVerified => Status > Unnamed || Channel > ChannelLoginShiMingListenerType.KEY_CHANNEL_CERTIFICATION_UNNAMED;
 
+    /// <summary>Servers write numbers as texts and texts as numbers, and yes as 1.</summary>
+    public override bool FromDict(Dict dict)
+    {
+        bool isComplete = base.FromDict(dict);
+        (Limit, Channel) = (Member("limit", Limit), Member("channelStatus", Channel));
+        LimitStatus = Stored.TextOf(dict.GetValueOrDefault("limitStatus") ?? LimitStatus);
+        RemindsParents |= Stored.Int(dict.GetValueOrDefault("parentMode")) == 1;
+        return isComplete;
+
+        T Member<T>(string key, T known)
+            where T : struct, Enum =>
+            Enum.TryParse(Stored.TextOf(dict.GetValueOrDefault(key)), out T member) && Enum.IsDefined(member) ? member : known;
+    }
+
     /// <summary>What the player is told once, and not with each answer that repeats it.</summary>
     public (ShiMingListenerType, string, bool) News => (Limit, LimitStatus, IsVerified);
 }
