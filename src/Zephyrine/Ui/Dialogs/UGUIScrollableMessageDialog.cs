@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>A dialog with a text that is too long for it, in paragraphs that scroll.</summary>
 public sealed class UGUIScrollableMessageDialog : UIDialogWidget
 {
-    const float ListHeight = 560,
+    const float ListHeight = 590,
         LetterSize = 28;
 
     public sealed class UIScrollableDialogConfiguration : UIDialogConfiguration
