@@ -157,6 +157,40 @@ public sealed class SupportTests : IDisposable
         Assert.Equal((0, 3), (Assert.Single(Player.potionsAvailable).PotionCount, Player.ScrollCount));
     }
 
+    [Theory]
+    [InlineData("coins")]
+    [InlineData("gems")]
+    [InlineData("totems")]
+    [InlineData("tokens~~12")]
+    [InlineData("missionKeys")]
+    public void Support_takes_back_no_more_than_there_is(string kind)
+    {
+        Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
+        Serve("get_reimbursements", $"""[["{Id}","{kind}",5.0],["{Id}","{kind}",-2],["{Id}","{kind}",-9],["{Id}","{kind}",4]]""");
+        Check();
+        Assert.Equal(
+            4,
+            Player.CoinCount
+                + Player.SpecialCurrencyCount
+                + Player.TotalTotemsCollectedForCharReward
+                + Player.CharacterTokens.GetValueOrDefault(12)
+                + Player.MissionKeyCount
+        );
+    }
+
+    /// <summary>Tables of support have no amount in such a line.</summary>
+    [Theory]
+    [InlineData("0")]
+    [InlineData("null")]
+    public void Nobody_is_told_that_he_got_what_support_refused(string amount)
+    {
+        Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
+        Serve("get_reimbursements", $"""[["{Id}","reject",{amount}]]""");
+        Check();
+        Assert.Contains("GetReimbursement Rejected", _told);
+        Assert.Null(Shown);
+    }
+
     [Fact]
     public void A_request_that_did_not_arrive_is_forgotten()
     {

@@ -155,7 +155,8 @@ public static class Reimbursements
                 element is not List<object?> { Count: 3 } parts
                 || parts[0] is not string
                 || parts[1] is not string kind
-                || !TryReadAmount(parts[2], out int amount)
+                // A refusal needs no amount.
+                || !TryReadAmount(parts[2], out int amount) && !kind.StartsWith("reject", StringComparison.Ordinal)
             )
             {
                 KorvexAssert.Code("Malformed reimbursement data", KorvexAssert.Type.Always);
@@ -177,10 +178,11 @@ public static class Reimbursements
         Reports.Send("GetReimbursement", ("SupportId", id), ("Status", isRejected ? "Rejected" : "Applied"));
     }
 
+    /// <summary>Tables of support may write 500 as 500.0.</summary>
     static bool TryReadAmount(object? stored, out int amount)
     {
-        amount = stored is int or long ? unchecked((int)Convert.ToInt64(stored)) : 0;
-        return stored is int or long;
+        amount = Stored.Int(stored);
+        return stored is int or long || stored is double real && real == amount;
     }
 
     /// <summary>False for a kind that this game does not have.</summary>
@@ -192,20 +194,20 @@ public static class Reimbursements
         switch (kind)
         {
             case "coins":
-                player.AwardCurrency(RewardType.Coins, value, reason);
+                player.AwardCurrency(RewardType.Coins, Limit(player.CoinCount), reason);
                 break;
             case "gems":
-                player.AwardCurrency(RewardType.Gems, value, reason);
+                player.AwardCurrency(RewardType.Gems, Limit(player.SpecialCurrencyCount), reason);
                 break;
             case "scrolls":
                 player.AddScrolls(value);
                 break;
             case "totems":
-                player.TotalTotemsCollectedForCharReward += value;
+                player.TotalTotemsCollectedForCharReward += Limit(player.TotalTotemsCollectedForCharReward);
                 player.TotalTotemsCollectedInaDay = Math.Min(player.TotalTotemsCollectedInaDay, DailyCollectablesManager.TotemsForDay - 1);
                 break;
             case "tokens" when hasDetail:
-                player.GiveTokens(RewardType.TokenCharacter, thing, value, reason);
+                player.GiveTokens(RewardType.TokenCharacter, thing, Limit(player.CharacterTokens.GetValueOrDefault(thing)), reason);
                 Reports.Send("Tokens_Earned", ("Value", value), ("Origin", reason), ("DSI", Currencies.DaysSinceInstall));
                 break;
             case "perks" when hasDetail:
@@ -249,7 +251,7 @@ public static class Reimbursements
                     (mission.EarnedStatValue, mission.Awarded) = (mission.StatValue, true);
                 break;
             case "missionKeys":
-                player.MissionKeyCount += value;
+                player.MissionKeyCount += Limit(player.MissionKeyCount);
                 break;
             // Lasting things go by the number of their product; with 0 a purchase is taken back.
             case StorePurchases.AdRemovalProduct:
@@ -272,6 +274,9 @@ public static class Reimbursements
                 return false;
         }
         return true;
+
+        // Support takes back, too, and the player may have spent it by then.
+        int Limit(int held) => Math.Max(value, -held);
     }
 
     /// <summary>An outfit is of no use without whom it belongs to.</summary>
