@@ -815,9 +815,10 @@ public class ClassicGameTests
         var records = ZP1_RecordManager.Instance;
         var menu = ClassicInterface.Instance!.Menu;
         menu.ShowAll();
-        string hash = records.GetHash();
+        string hash = records.GetHash(),
+            number = GameProfile.GetActiveUserData().GetHash();
         string news =
-            $"// news\r\n5;AWARD;{hash.ToUpperInvariant()};300\n3;AWARD;{hash};1000\nx;AWARD;{hash};1000\n6;AWARD;{hash};-5\n7;AWARD;somebody else;50\n8;PROMO;yes;too short\n8;PROMO;yes;Title;Text;Go;Later;https://example.org;100";
+            $"\uFEFF4;AWARD;{number};100\r\n// news\n5;AWARD;{hash.ToUpperInvariant()};200\n3;AWARD;{hash};1000\nx;AWARD;{hash};1000\n6;AWARD;{hash};-5\n7;AWARD;somebody else;50\n8;PROMO;yes;too short\n8;PROMO;yes;Title;Text;Go;Later;https://example.org;100";
         ClassicPromotion.CheckForNewInstructions(news);
         Assert.Equal((300, 8), (records.Player.coinCount, records.Player.Instruction));
         ClassicPromotion.CheckForNewInstructions(news);

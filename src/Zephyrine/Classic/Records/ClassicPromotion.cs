@@ -89,12 +89,18 @@ public static class ClassicPromotion
     static bool TryReadHours(string text, out double hours) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out hours) && hours is > 0 and <= MostHours;
 
+    /// <summary>His own name here, or the number that he can read and tell to support.</summary>
+    static bool IsOfPlayer(string name) =>
+        name.Equals(Records.GetHash(), StringComparison.OrdinalIgnoreCase)
+        || name.Equals(GameProfile.GetActiveUserData().GetHash(), StringComparison.OrdinalIgnoreCase);
+
     /// <summary>A line that makes no sense is left out, and its number stays free.</summary>
     public static void CheckForNewInstructions(string text)
     {
         Notice? notice = null;
         int gift = 0;
-        foreach (string line in text.Split('\n', '\r'))
+        // Some editors put a mark before the first line.
+        foreach (string line in text.TrimStart('\uFEFF').Split('\n', '\r'))
         {
             string[] words = line.Split(';');
             if (
@@ -117,7 +123,7 @@ public static class ClassicPromotion
                     break;
                 case "PROMO" when words is [_, _, "yes", ..]:
                     continue;
-                case "AWARD" when words.Length > 3 && words[2].Equals(Records.GetHash(), StringComparison.OrdinalIgnoreCase):
+                case "AWARD" when words.Length > 3 && IsOfPlayer(words[2]):
                     if (!int.TryParse(words[3], CultureInfo.InvariantCulture, out int given) || given < 1)
                         continue;
                     gift += given;
