@@ -30,7 +30,7 @@ public static class PlatformGameSettings
     public static string TwitterMessage => Read(nameof(TwitterMessage));
 
     /// <summary>The game's own server.</summary>
-    public static string RestURL => Read(nameof(RestURL));
+    public static string RestURL => Read(nameof(RestURL)).TrimEnd('/');
 
     /// <summary>The server of the player's account: copies of his save, letters, sign-in calendar, gift codes.</summary>
     public static string PublisherURL => Read(nameof(PublisherURL));
@@ -63,7 +63,9 @@ public static class PlatformGameSettings
 
     /// <summary>Where customer support takes requests. The key goes along, so that over the web only a safe connection will do.</summary>
     public static string SupportURL =>
-        Read(nameof(SupportURL)) is var address && address.StartsWith("http:", StringComparison.OrdinalIgnoreCase) ? "" : address;
+        Read(nameof(SupportURL)).TrimEnd('/') is var address && address.StartsWith("http:", StringComparison.OrdinalIgnoreCase)
+            ? ""
+            : address;
 
     /// <summary>Where players write to customer support.</summary>
     public static string SupportEmail => Read(nameof(SupportEmail));

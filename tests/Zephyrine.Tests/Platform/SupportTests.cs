@@ -225,4 +225,14 @@ public sealed class SupportTests : IDisposable
         _game.Settings.Set("SupportURL", "http://support.example");
         Assert.Equal("", PlatformGameSettings.SupportURL);
     }
+
+    [Theory]
+    [InlineData("https://example.com")]
+    [InlineData("https://example.com/")]
+    public void An_address_of_a_server_may_end_in_a_slash(string written)
+    {
+        _game.Settings.Set("SupportURL", written);
+        _game.Settings.Set("RestURL", written);
+        Assert.Equal(("https://example.com", "https://example.com"), (PlatformGameSettings.SupportURL, PlatformGameSettings.RestURL));
+    }
 }
