@@ -672,6 +672,32 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void A_run_that_was_kept_waits_for_its_own_player()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        using (var game = new Game(6, folder: folder).WithPilot())
+        {
+            Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 150, 30));
+            LeaveTo("77", game);
+        }
+        using (var game = new Game(7, folder: folder, starts: false))
+        {
+            Assert.False(game.Run.IsGameStarted);
+            LeaveTo("", game);
+        }
+        using (var game = new Game(8, folder: folder, starts: false))
+            Assert.InRange(game.Run.DistanceTraveled, 150, 152);
+        Directory.Delete(folder, recursive: true);
+
+        static void LeaveTo(string player, Game game)
+        {
+            World.Current.Settings.Set("PublisherUser", player);
+            World.Current.Settings.Save();
+            game.Quit();
+        }
+    }
+
+    [Fact]
     public void Time_that_runs_out_in_a_lesson_ends_no_run()
     {
         using var game = new Game(6, teaches: true);

@@ -15,6 +15,7 @@ public static class ZP1_SavedGame
         PlaceKey = "place",
         ItemsKey = "items",
         LastTurnKey = "lastTurn",
+        OwnerKey = "owner",
         EndsKey = "ends",
         NetKey = "net";
 
@@ -24,6 +25,8 @@ public static class ZP1_SavedGame
     static readonly PerGame<Task> _writing = new(static () => Task.CompletedTask);
 
     static string SavedFilePath => Path.Combine(KorvexFileSystem.GetInternalPersistantDataPath(), FileName);
+
+    static string UserId => GameProfile.SharedInstance.Account.UserId;
 
     /// <summary>It is on the disk when this returns.</summary>
     public static void SaveGame(ZP1_GameController run)
@@ -47,6 +50,7 @@ public static class ZP1_SavedGame
             [RunnerKey] = runner,
             [PathKey] = Write(root, PathDirection.kPathDirectionNone),
             [LastTurnKey] = run.LastTurnPathPiece?.TileIndex,
+            [OwnerKey] = UserId,
         };
         string path = SavedFilePath;
         _writing.Value = World.Current.Beside(
@@ -97,6 +101,12 @@ public static class ZP1_SavedGame
                 || all[RunnerKey] is not Dict runner
             )
                 throw new InvalidDataException("it is incomplete");
+            if (all.GetValueOrDefault(OwnerKey) is string owner && owner != UserId)
+            {
+                // Another player of this device comes back to it.
+                KorvexFileSystem.WriteFile(SavedFilePath, bytes);
+                return false;
+            }
             Apply(run, rules, state, runner, path);
             if (all.GetValueOrDefault(LastTurnKey) is { } turn)
                 run.LastTurnPathPiece = Find(run.PathRoot!, Stored.Int(turn), PathDirection.kPathDirectionNone);
