@@ -178,6 +178,30 @@ public sealed class SupportTests : IDisposable
         );
     }
 
+    [Fact]
+    public void The_goal_that_follows_a_given_one_counts_at_once()
+    {
+        ObjectiveType[] kinds = [ObjectiveType.Jumps, ObjectiveType.Ducks, ObjectiveType.Score, ObjectiveType.NumHats];
+        foreach (var (id, kind) in kinds.Index())
+            ObjectivesManager.Objectives.Add(
+                new()
+                {
+                    ID = id,
+                    Difficulty = id,
+                    ObjType = kind,
+                    TimeType = ObjectiveTimeType.OverTime,
+                    StatValue = 5,
+                }
+            );
+        ObjectivesManager.FillActiveObjectives(Player);
+        GoalManager.FillCurrentGoals(Player);
+        Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
+        Serve("get_reimbursements", $"""[["{Id}","objectives",0]]""");
+        Check();
+        GoalManager.UpdateStatValueByType(ObjectiveType.NumHats);
+        Assert.Equal([1, 0, 0], Player.objectivesActive.Select(static goal => goal.EarnedStatValue));
+    }
+
     /// <summary>Tables of support have no amount in such a line.</summary>
     [Theory]
     [InlineData("0")]

@@ -245,6 +245,7 @@ public static class Reimbursements
                     break;
                 player.objectivesEarned.Add(value);
                 ObjectivesManager.FillActiveObjectives(player);
+                GoalManager.FillCurrentGoals(player);
                 break;
             case "missions":
                 if (player.MissionsActive.Find(mission => mission.ID == value && !mission.Awarded) is { } mission)
