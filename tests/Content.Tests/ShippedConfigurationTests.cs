@@ -50,6 +50,21 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         Assert.InRange(best, 0, Budget);
     }
 
+    /// <summary>A server's configuration may ask about more than ours.</summary>
+    [Fact]
+    public void There_are_words_for_all_that_players_can_be_asked_to_agree_to()
+    {
+        string packed = Pack();
+        using var world = new World { DataFolder = Directory.CreateTempSubdirectory().FullName };
+        Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = packed });
+        ShippedConfigManager.UnpackConfigFiles();
+        var texts = ConsentTexts.Read(ShippedConfigManager.LoadConfigFile(ConsentTexts.FileName), "chi")!;
+        foreach (var group in new KorvexPrivacyConfigInfo().MainConsentFlowGroups)
+        foreach (string part in (string[])["title", "info", "prompt"])
+            Assert.DoesNotContain("Failed", texts[$"consent.{group.ToString().ToLowerInvariant()}.{part}"]);
+        Directory.Delete(world.DataFolder, true);
+    }
+
     /// <summary>By its name a service can change a single line.</summary>
     [Fact]
     public void Each_line_has_a_name_of_its_own()

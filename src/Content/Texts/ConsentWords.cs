@@ -35,6 +35,30 @@ static class ConsentWords
             "看广告能得奖励。我们不认识你，也照样能看。"
         ),
         ("ads.prompt", "May their makers choose videos to suit you?", "可以按你的喜好挑广告吗？"),
+        // The shipped configuration does not ask about these, but that of a server may.
+        ("analytics.title", "A better game", "改进游戏"),
+        ("analytics.info", "The game can tell its makers how your runs go.", "游戏可以告诉我们你跑得怎么样。"),
+        ("analytics.prompt", "May we learn from that?", "可以用来改进游戏吗？"),
+        ("support.title", "Help", "帮助"),
+        ("support.info", "Whoever looks for our help sends us what his game knows of him.", "向客服求助时，你的编号和进度会一起发给我们。"),
+        ("support.prompt", "May we see that when you ask for help?", "求助时，可以让我们看到吗？"),
+        ("cloud.title", "Backup", "备份"),
+        (
+            "cloud.info",
+            "A copy of your progress can lie on a server, where your next device finds it.",
+            "进度可以在服务器上存一份，换了设备也能接着玩。"
+        ),
+        ("cloud.prompt", "May the server keep it?", "可以存到服务器上吗？"),
+        ("social.title", "Sharing", "分享"),
+        (
+            "social.info",
+            "You can show others how far you have come. Nothing goes out by itself.",
+            "你可以告诉别人自己跑了多远。没有你的操作，什么也不会发出去。"
+        ),
+        ("social.prompt", "Would you like to share?", "要开启分享吗？"),
+        ("iap.title", "Purchases", "购买"),
+        ("iap.info", "A shop learns what you buy there.", "商店会知道你买了什么。"),
+        ("iap.prompt", "You always see the price first.", "付款前，总会先写明价格。"),
         ("confirmation.title", "Your answers", "你的回答"),
         ("underage.title", "Have fun!", "玩得开心！"),
         (
