@@ -25,9 +25,12 @@ public sealed class Limiter : Record
 
     public bool AreUsesAvailable()
     {
-        // A longer rest than it ever takes comes from a clock that was ahead.
-        bool isOver = Time.LocalNow > ResetTime || ResetTime > Time.LocalNow.AddSeconds(TimeSpanInSeconds);
-        if (KorvexDateTimeHelper.IsDateTimeValid(ResetTime) && isOver)
+        // A longer rest than it ever takes comes from a clock that was ahead. Where the number was lowered below the uses so far, no rest
+        // has begun that could end.
+        bool isOver = KorvexDateTimeHelper.IsDateTimeValid(ResetTime)
+            ? Time.LocalNow > ResetTime || ResetTime > Time.LocalNow.AddSeconds(TimeSpanInSeconds)
+            : UsedCount >= Uses;
+        if (isOver)
             (UsedCount, ResetTime) = (0, default);
         return UsedCount < Uses;
     }

@@ -136,6 +136,25 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((3000, 6), (_player.CoinCount, _player.SpecialCurrencyCount));
     }
 
+    /// <summary>He had some uses left when the configuration lowered their number: there was no rest yet that could end.</summary>
+    [Fact]
+    public void A_lowered_limit_shuts_nobody_out_for_ever()
+    {
+        Earn(0, 100);
+        foreach (int uses in (int[])[3, 1])
+        {
+            var deal = CheaperCoins();
+            deal.DealLimits = [new() { Uses = uses, TimeSpanInSeconds = 3600 }];
+            Offer(deal);
+            Buy("coins");
+            Buy("coins");
+        }
+        Assert.Equal(4500, _player.CoinCount);
+        _now = _now.AddHours(2);
+        Buy("coins");
+        Assert.Equal(6000, _player.CoinCount);
+    }
+
     /// <summary>Money that comes without being asked for is honoured, and counts.</summary>
     [Fact]
     public void An_offer_for_money_has_its_limit_too()
