@@ -374,7 +374,9 @@ public sealed class ZPKorvexStoreManager
     public StoreItemInfo? GetItemInfoByIapId(string id) =>
         GetStoreItemInforFromProductID(id) ?? StoreItemsDict.Values.FirstOrDefault(item => item.ProductData.IapIds.Contains(id));
 
-    /// <summary>Takes what can be had only once off the shelves. Doubled coins keep their own place.</summary>
+    /// <summary>
+    /// Takes what can be had only once off the shelves. Doubled coins keep their own place, and a sale that has not begun yet is another one.
+    /// </summary>
     public void DisablePurchasedItem(string id)
     {
         if (GetItemInfoByIapId(id) is { } item)
@@ -385,7 +387,7 @@ public sealed class ZPKorvexStoreManager
     {
         bool isDoubler = item.ProductId == StorePurchases.CoinDoublerProduct;
         foreach (var deal in item.ItemDeals)
-            if (deal.DisableOnPurchase && !(isDoubler && deal.DealType == DealDataType.Normal))
+            if (deal.DisableOnPurchase && (isDoubler ? deal.DealType != DealDataType.Normal : Time.LocalNow >= deal.StartDate))
                 (deal.IsEnabled, deal.IsBought) = (false, true);
         if (item.ProductData.DisableOnPurchase && !isDoubler)
             item.ProductData.IsEnabled = false;

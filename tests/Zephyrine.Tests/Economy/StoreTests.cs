@@ -208,6 +208,27 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    /// <summary>One configuration may bring the sales of several weeks, each of them for everybody once.</summary>
+    [Fact]
+    public void Whoever_bought_at_one_sale_finds_the_next()
+    {
+        foreach (int week in (int[])[0, 1])
+        {
+            var deal = CheaperCoins();
+            (deal.DealId, deal.DisableOnPurchase) = (10 + week, true);
+            (deal.StartDate, deal.EndDate) = (Time.LocalNow.AddDays(7 * week), Time.LocalNow.AddDays(7 * week + 2));
+            Offer(deal);
+        }
+        Earn(0, 20);
+        foreach (int gems in (int[])[18, 13, 11, 6])
+        {
+            Buy("coins");
+            Assert.Equal(gems, _player.SpecialCurrencyCount);
+            if (gems == 13)
+                _now = _now.AddDays(8);
+        }
+    }
+
     /// <summary>A badge leads to something new, and goes out once it was seen.</summary>
     [Fact]
     public void What_was_seen_is_no_news()
