@@ -27,7 +27,8 @@ static class ConsentWords
         ("age.prompt", "Are you {0} or older?", "你满{0}岁了吗？"),
         ("gameservices.title", "Your progress", "你的进度"),
         ("gameservices.info", "Your progress and your best scores are kept on this device.", "你的进度和最高得分保存在这台设备上。"),
-        ("gameservices.prompt", "Only a game service that you sign in to sees them, too.", "只有你自己登录的游戏服务才能看到它们。"),
+        // Fits a notice and, where a configuration asks for it, a yes or no.
+        ("gameservices.prompt", "A game service that you sign in to may see them, too.", "你登录的游戏服务也可以看到它们。"),
         ("ads.title", "Videos", "广告"),
         (
             "ads.info",
