@@ -311,12 +311,14 @@ public sealed class ZPKorvexStoreManager
         return StoreItemsDict[key] = new(product);
     }
 
-    /// <summary>The offer for a character with the highest number, or null. What the store offers now comes before all others.</summary>
+    /// <summary>
+    /// The offer for a character with the highest number, or null. What the store offers now comes before all others, and what has ended last.
+    /// </summary>
     public DealData? GetCharacterDealData(int inCharacterId) =>
         _characterDeals
             .Where(deal => deal.ProductId == inCharacterId.ToString())
             .Select(OnShelf)
-            .MaxBy(static deal => (deal.IsOffered, deal.DealId));
+            .MaxBy(static deal => (deal.IsOffered, !deal.IsDealExpired(), deal.DealId));
 
     /// <summary>As the player has it: one that has begun for him goes on, although it would not begin any more.</summary>
     DealData OnShelf(DealData deal) =>

@@ -488,6 +488,28 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    /// <summary>The configuration may still name a later sale that has long ended.</summary>
+    [Fact]
+    public void A_runner_is_cheaper_for_newcomers_only()
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;CharData;{"CID":3,"PCT":"Coin","PRC":1000}
+                2;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","IE":true,"CT":"Coin","P":"50","ED":1780000000,"DC":[{"T":"R","Mn":-1,"Mx":5}]}
+                3;DealData;{"DID":2,"PID":"3","DPT":"Character","DDT":"Sale","IE":true,"CT":"Coin","P":"30","ED":1700000000}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        foreach (var (runs, price) in ((int, int)[])[(0, 50), (9, 1000)])
+        {
+            _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, runs);
+            Store.SettleOffers();
+            Assert.Equal(price, CharacterManager.GetCharacterDataByCharacterId(3)!.Price!.GetCost());
+        }
+    }
+
     /// <summary>Nobody pays as many gems as it usually costs coins.</summary>
     [Theory]
     [InlineData("")]
