@@ -60,20 +60,18 @@ public sealed class StoreItemInfo(ProductData product)
         if (isDoubler && deal.DealType != DealDataType.Normal && ZPKorvexStoreManager.IsCoinDoublerPurchased())
             return false;
         int known = ItemDeals.FindIndex(old => old.DealId == deal.DealId);
+        if (known >= 0 && !ItemDeals[known].IsForgettable)
+            KeepProgress(ItemDeals[known], deal);
         if (deal.IsForgettable)
         {
             KorvexLog.Log(LogChannel, "AddDealData {0}: Deal expired {1}", ProductId, deal.DealId);
             // Until now it may have had a later end, or none.
-            if (known >= 0 && ItemDeals[known] is { DurationStarted: false, IsBought: false })
+            if (known >= 0)
                 ItemDeals.RemoveAt(known);
             return false;
         }
         if (known >= 0)
-        {
-            if (!ItemDeals[known].IsForgettable)
-                KeepProgress(ItemDeals[known], deal);
             ItemDeals[known] = deal;
-        }
         else
         {
             ItemDeals.Add(deal);

@@ -135,7 +135,8 @@ public sealed class ZPKorvexStoreManager
         saved.FromDict(progress);
         foreach (var product in saved.Products)
             AddProductData(product, fromSave: true);
-        foreach (var deal in saved.Deals)
+        // Nothing stays of what another player did with them before.
+        foreach (var deal in saved.Deals.Concat(_newDeals))
             if (KeyOf(deal.ProductId, deal.ProductType) is var key && StoreItemsDict.TryGetValue(key, out var item))
             {
                 item.ItemDeals.Clear();
@@ -145,8 +146,12 @@ public sealed class ZPKorvexStoreManager
             AddDealData(deal);
 
         foreach (var deal in _newDeals)
-            if (AddDealData(deal))
+        {
+            DealData own = new();
+            own.FromDict(deal.ToDict());
+            if (AddDealData(own))
                 _arrived.Add((deal.ProductId, deal.DealId));
+        }
         // What the configuration does not name drops out of the lists, and can still be found by its number.
         if (_configuredProducts.Count > 0)
             ProductDataIdList = [.. _configuredProducts.Where(ProductDataIdList.Contains)];

@@ -472,20 +472,40 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void An_offer_that_goes_on_goes_on_everywhere()
     {
-        foreach (int runs in (int[])[0, 9])
+        foreach (var (runs, price) in ((int, int)[])[(0, 50), (9, 50), (0, 40)])
         {
             _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, runs);
             Assert.True(
                 new PromoFile().ProcessPromo(
-                    """
+                    $$"""
                     1;CharData;{"CID":3,"PCT":"Coin","PRC":1000}
-                    2;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","IE":true,"CT":"Coin","P":"50","DU":60,"DC":[{"T":"R","Mn":-1,"Mx":5}]}
+                    2;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","IE":true,"CT":"Coin","P":"{{price}}","DU":60,"DC":[{"T":"R","Mn":-1,"Mx":5}]}
                     """
                 )
             );
             PromoReaders.Finish();
-            Assert.Equal(("3:50", 50), (Offers(), CharacterManager.GetCharacterDataByCharacterId(3)!.Price!.GetCost()));
+            Assert.Equal(($"3:{price}", price), (Offers(), CharacterManager.GetCharacterDataByCharacterId(3)!.Price!.GetCost()));
         }
+    }
+
+    /// <summary>That save may be older than the offer.</summary>
+    [Fact]
+    public void Who_goes_on_with_another_save_finds_the_offers_that_he_has_not_taken_there()
+    {
+        var data = GameProfile.SharedInstance.ProfileData;
+        Store.GiveBackProgress(data);
+        var (other, order) = (Json.Write(data.ProductAndDealsDict), Json.Write(data.ProductAndDealsOrderDict));
+        const string deal =
+            """10;DealData;{"DID":7,"PID":"coins","DPT":"Product","DDT":"Sale","IE":true,"CT":"Special","P":"2","DOP":true}""";
+        Assert.True(new PromoFile().ProcessPromo(Lines + "\n" + deal));
+        PromoReaders.Finish();
+        Earn(0, 2);
+        Assert.Contains("coins:2", Offers());
+        Buy("coins");
+        Assert.DoesNotContain("coins", Offers());
+        (data.ProductAndDealsDict, data.ProductAndDealsOrderDict) = ((Dict)Json.Read(other)!, (Dict)Json.Read(order)!);
+        Store.TakeProgress(data);
+        Assert.Contains("coins:2", Offers());
     }
 
     /// <summary>The configuration may still name a later sale that has long ended.</summary>
