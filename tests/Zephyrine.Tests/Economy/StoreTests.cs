@@ -639,7 +639,8 @@ public sealed class StoreTests : IDisposable
     [Theory]
     [InlineData("")]
     [InlineData("""4;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","CT":"Coin","P":"50","IE":true,"ED":1000000}""")]
-    public void A_sale_without_an_end_lasts_as_long_as_the_configuration_says_so(string line)
+    [InlineData("", ",\"ED\":1900000000")]
+    public void A_sale_lasts_as_long_as_the_configuration_says_so(string line, string end = "")
     {
         const string common = """
             1;CharData;{"CID":3,"PCT":"Coin","PRC":1000}
@@ -651,7 +652,11 @@ public sealed class StoreTests : IDisposable
         foreach (
             var (deal, price, offers) in ((string, int, string)[])
                 [
-                    ("""4;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","CT":"Coin","P":"50","IE":true}""", 50, "3:50"),
+                    (
+                        $$"""4;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","CT":"Coin","P":"50","IE":true{{end}}}""",
+                        50,
+                        "3:50"
+                    ),
                     (line, 1000, ""),
                 ]
         )

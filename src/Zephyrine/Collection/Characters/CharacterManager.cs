@@ -104,8 +104,8 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
         (price.CostType, price.Cost, price.ScrollCost) = (info.PurchaseCostType, info.Price, info.ScrollPrice);
         if (ZPKorvexStoreManager.Instance.GetCharacterDealData(character.CharacterId) is { } deal && !deal.IsDealExpired())
             price.Take(deal);
-        // A sale without an end is over as soon as nobody speaks of it any more.
-        else if (price is { IsFromStore: true, IsEndless: true })
+        // A sale is over as soon as nobody speaks of it any more.
+        else if (price.IsFromStore)
             price.OnSale = false;
     }
 
