@@ -86,6 +86,23 @@ public sealed class PreviewTests : IDisposable
         Assert.Equal((false, 11), (tray.IsExpanded, clicks));
     }
 
+    [Fact]
+    public void ATrayStillTellsOfItsNewsAfterAnotherPage()
+    {
+        var page = Canvas.Create("canvas").Object;
+        ExpandableButton
+            .Create(page, Frame.At(Frame.BottomRight, -20, 20, 100, 100), "List", "x")
+            .AddMenu("x", "Gear", "x", () => { })
+            .News = 2;
+        var icons = page.Below<SpriteIterator>()!;
+        foreach (bool isShown in (bool[])[true, false, true])
+        {
+            page.Active = isShown;
+            _world.Tick();
+            Assert.Equal(isShown, icons.IsIterating);
+        }
+    }
+
     /// <summary>The last movement tells where the player wanted to go.</summary>
     [Theory]
     [InlineData(RunnerFTUEStep.Potrait, 120, 60, true)]
