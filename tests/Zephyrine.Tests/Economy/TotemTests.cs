@@ -148,7 +148,7 @@ public sealed class TotemTests : IDisposable
             config.MaxExtraScrollReward
         ) = (10, 2, 2, 3, 3);
         ConfigData.Latest<ScrollsConfigdata>().IsEnabled = true;
-        List<(int Scrolls, bool WereLeft, bool AreAllFound)> days = [];
+        List<(int Scrolls, bool WereLeft, bool AreAllFound, string Told)> days = [];
         // The fifth comes together with a sixth, and the run that brings it looks for no more.
         foreach (int finds in (int[])[4, 2, 1, 1, 0, 0])
         {
@@ -157,10 +157,20 @@ public sealed class TotemTests : IDisposable
             for (int i = 0; i < finds; i++)
                 Totems.OnPicked();
             Totems.UpdateTotemsForTheDay();
-            days.Add((Player.ScrollCount, wereLeft, Totems.FoundToday == Totems.WantedToday));
+            var row = RewardRow.Create(Canvas.Create("view").Object, new() { Type = RewardType.Totem, Value = finds }, 600);
+            string told = row.AllBelow<Label>().Single(static label => label.Object.Name == "Count").Text;
+            days.Add((Player.ScrollCount, wereLeft, Totems.FoundToday == Totems.WantedToday, told));
         }
+        const string all = "收集完成";
         Assert.Equal(
-            [(0, true, false), (10, true, false), (10, true, false), (13, true, true), (13, false, true), (13, false, true)],
+            [
+                (0, true, false, "4/5"),
+                (10, true, false, all),
+                (10, true, false, "6/7"),
+                (13, true, true, all),
+                (13, false, true, all),
+                (13, false, true, all),
+            ],
             days
         );
     }

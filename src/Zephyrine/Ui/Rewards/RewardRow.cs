@@ -78,9 +78,9 @@ public static class RewardRow
                     ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(reward.SubValue, "")!
                 );
             case RewardType.Totem:
-                int wanted =
-                    player.ExtraTotemsCollected > 0 ? DailyCollectablesManager.Instance.WantedToday : DailyCollectablesManager.TotemsForDay;
-                return (Math.Min(player.TotalTotemsCollectedInaDay, wanted), wanted, "");
+                var totems = DailyCollectablesManager.Instance;
+                int wanted = player.ExtraTotemsCollected > 0 ? totems.WantedToday : DailyCollectablesManager.TotemsForDay;
+                return (Math.Min(totems.FoundToday, wanted), wanted, "");
             default:
                 return null;
         }
