@@ -70,8 +70,8 @@ public sealed class MailManager
     }
 
     /// <summary>
-    /// Those that are shown: unread ones first. Of what was claimed only links stay. The game's own letters, which have numbers below 0,
-    /// lie by their days, the latest on top.
+    /// Those that are shown: unread ones first. Of what was claimed or has expired only links stay. The game's own letters, which have
+    /// numbers below 0, lie by their days, the latest on top.
     /// </summary>
     public List<MailMessage> GetAllEmailMessage() =>
         [
@@ -84,7 +84,7 @@ public sealed class MailManager
         ];
 
     static bool IsListed(MailMessage mail) =>
-        (!mail.IsClaimed || mail.IsLink)
+        (mail.CanBeClaimed || mail.IsLink)
         && mail.Extras.IsFor(GameProfile.SharedInstance.ProfileData.allRmb)
         && (!mail.IsVideo || mail.CanShowVideo)
         // An offer is no news to whoever has it, or cannot buy it.

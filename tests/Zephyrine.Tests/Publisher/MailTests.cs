@@ -193,7 +193,7 @@ public sealed class MailTests : IDisposable
         _world.Clock.Calendar = () => now;
         long sent = ServerTimeManager.CurrentTimeStamp;
         List<object?> letters = [];
-        foreach (var (end, life) in ((long, int)[])[(0, 0), (sent + 60, 0), (0, 60), (0, 120)])
+        foreach (var (end, life, status) in ((long, int, int)[])[(0, 0, 0), (sent + 60, 0, 0), (0, 60, 0), (0, 120, 0), (0, 0, 2)])
             letters.Add(
                 new MailMessage
                 {
@@ -201,6 +201,7 @@ public sealed class MailTests : IDisposable
                     CTime = sent,
                     EndTime = end,
                     DeleteTime = life,
+                    Status = status,
                     AwardList = Letter(0, 5).AwardList,
                 }.ToDict()
             );
