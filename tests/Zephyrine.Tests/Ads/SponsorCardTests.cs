@@ -269,18 +269,24 @@ public sealed class SponsorCardTests : BundleKit
         Assert.IsType<UGUIRewardDialogWidget>(_ui.ActiveDialog);
     }
 
-    [Fact]
-    public void A_last_video_that_ends_after_midnight_still_brings_the_prize()
+    [Theory]
+    [InlineData("UGUIWatchAdsScreen")]
+    [InlineData("UGUIWeeklyRewardsAdScreen")]
+    public void A_last_video_that_ends_after_midnight_still_brings_the_prize(string menu)
     {
         Paint();
-        ConfigData.Latest<SocialWatchAdsConfigData>().RewardList = [new() { Type = RewardType.Gems, Value = 15 }];
+        List<RewardData> prize = [new() { Type = RewardType.Gems, Value = 15 }];
+        ConfigData.Latest<SocialWatchAdsConfigData>().RewardList = prize;
+        var week = ConfigData.Latest<WeeklyRewardsConfigData>();
+        (week.IsEnabled, week.FeaturedRewardsList) = (true, [new() { NoOfAdsRequired = 2, RewardList = prize }]);
         // A Saturday.
         var now = new DateTime(2031, 5, 10, 12, 0, 0, DateTimeKind.Utc);
         Game.Clock.Calendar = () => now;
         Assert.True(SocialWatchAdsManager.CanShow());
         while (SocialWatchAdsManager.Open > 1)
             SocialWatchAdsManager.CountVideo();
-        WorldInfo.UISystemController!.PushMenu("UGUIWatchAdsScreen");
+        WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
+        WorldInfo.UISystemController!.PushMenu(menu);
         Tick(2);
         _ui.ActiveMenu!.Object.Find("Watch")!.Get<Button>()!.Press();
         AwaitPicture();

@@ -75,6 +75,17 @@ public static class WeeklyFeaturedRewardManager
 
     public static void UpdateAdSeenCountForWeeklyFeaturedRewardData()
     {
+        // The last video may last beyond the end of the week, and pays all the same.
+        var progress = Player.weeklyFeaturedRewardData;
+        if (
+            Time.Today >= progress.WeekEndDate
+            && Config.FeaturedRewardsList.Find(f => f.FeatureIndex == progress.CurrentFeatureId) is { } last
+            && progress.NumberOfAdsSeenForCurrentFeature == last.NoOfAdsRequired - 1
+        )
+        {
+            Pay(last);
+            return;
+        }
         if (!IsWeeklyFeaturedRewardAvailable)
             return;
         Progress.NumberOfAdsSeenForCurrentFeature++;
@@ -86,10 +97,12 @@ public static class WeeklyFeaturedRewardManager
     static bool IsValidReward(RewardData reward) => DuplicateItemManager.IsNewTo(Player, reward);
 
     /// <summary>What the player lacks of the feature; when he has all of it, the other reward.</summary>
-    public static List<RewardData> GetFeaturedWeeklyRewardsToAward() =>
-        CurrentRewardData is not { } feature ? []
-        : feature.RewardList.FindAll(IsValidReward) is { Count: > 0 } featured ? featured
-        : feature.AlternateRewardList.FindAll(IsValidReward);
+    public static List<RewardData> GetFeaturedWeeklyRewardsToAward() => CurrentRewardData is { } feature ? RewardsOf(feature) : [];
+
+    static List<RewardData> RewardsOf(FeaturedRewardConfigData feature) =>
+        feature.RewardList.FindAll(IsValidReward) is { Count: > 0 } featured
+            ? featured
+            : feature.AlternateRewardList.FindAll(IsValidReward);
 
     /// <summary>What the offer shows.</summary>
     public static RewardData? GetFeaturedRewardData() => GetFeaturedWeeklyRewardsToAward().FirstOrDefault();
@@ -102,13 +115,17 @@ public static class WeeklyFeaturedRewardManager
     public static void ClaimRewards(Action? finished = null)
     {
         if (
-            CurrentRewardData is not { NoOfAdsRequired: > 0 } feature
-            || Progress.IsPaid
-            || Progress.NumberOfAdsSeenForCurrentFeature < feature.NoOfAdsRequired
+            CurrentRewardData is { NoOfAdsRequired: > 0 } feature
+            && !Progress.IsPaid
+            && Progress.NumberOfAdsSeenForCurrentFeature >= feature.NoOfAdsRequired
         )
-            return;
-        var rewards = GetFeaturedWeeklyRewardsToAward();
-        Progress.MarkPaid();
+            Pay(feature, finished);
+    }
+
+    static void Pay(FeaturedRewardConfigData feature, Action? finished = null)
+    {
+        var rewards = RewardsOf(feature);
+        Player.weeklyFeaturedRewardData.MarkPaid();
         UGUIRewardDialogWidget.Award(feature.FeaturedRewardTitle, rewards, "WeeklyFeaturedReward", finished);
         var characters = CharacterManager.SharedInstance;
         if (rewards is [{ Type: RewardType.Character } first, ..])
