@@ -87,7 +87,11 @@ public static class ProgressRewards
                 reward.SubNote += $"\n当前得分倍数为 x{GameProfile.GetScoreMultiplier()}\n";
             rewards.Add(reward);
         }
-        if (player.GetCurrentRank() is var rank && rank > rankBefore && AwardRank(player, rank) is { } ofRank)
+        int rank = player.GetCurrentRank();
+        if (rank <= rankBefore)
+            return rewards;
+        player.RankNews = rank;
+        if (AwardRank(player, rank) is { } ofRank)
             rewards.Add(ofRank);
         return rewards;
     }

@@ -81,9 +81,10 @@ public static class Homecoming
     /// <summary>Whoever closed the window in the run that brought him a new rank, or left its results at once, has not heard of it.</summary>
     static void TellOfRank()
     {
-        if (Player.GetCurrentRank() is var rank && rank <= Player.RankTold)
+        int rank = Player.RankNews;
+        if (rank == 0)
             return;
-        Player.RankTold = rank;
+        Player.RankNews = 0;
         var (type, value) = ProgressRewards.GetRewardForLevel(rank);
         string gift =
             type == RewardType.Power ? $"解锁{PowerStore.PowerFromID(value)?.Title}!" : $"+{value:#,##0} {RewardLook.Of(type).Word}";

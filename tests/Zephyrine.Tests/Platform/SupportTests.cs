@@ -202,6 +202,21 @@ public sealed class SupportTests : IDisposable
         Assert.Equal([1, 0, 0], Player.objectivesActive.Select(static goal => goal.EarnedStatValue));
     }
 
+    /// <summary>Only runs pay for a new rank.</summary>
+    [Fact]
+    public void Nobody_is_told_of_gifts_for_a_rank_that_support_has_given()
+    {
+        for (int id = 0; id < 6; id++)
+            ObjectivesManager.Objectives.Add(new() { ID = id, Difficulty = id });
+        Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
+        Serve("get_reimbursements", $"""[["{Id}","objectives",0],["{Id}","objectives",1]]""");
+        Check();
+        World.Current.Find<ZPUIManager>()!.HideAllDialog();
+        Homecoming.ToTitle();
+        _game.Tick();
+        Assert.Equal((2, 0, null), (Player.GetCurrentRank(), Player.CoinCount, Shown));
+    }
+
     /// <summary>Tables of support have no amount in such a line.</summary>
     [Theory]
     [InlineData("0")]

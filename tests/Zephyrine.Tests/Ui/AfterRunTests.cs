@@ -451,7 +451,7 @@ public sealed class AfterRunTests
                 StatValue = 1000,
             },
         ];
-        Assert.True(player.GetCurrentRank() > player.RankTold);
+        player.RankNews = player.GetCurrentRank();
         kit.Start();
         Press(Fall(kit, out var ui), "Skip");
         kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);

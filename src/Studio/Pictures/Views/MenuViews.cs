@@ -293,7 +293,6 @@ static class MenuViews
         player.NewChallengeActive[0].EarnedStatValue = player.NewChallengeActive[0].StatValue;
         player.NewChallengeActive[1].EarnedStatValue = player.NewChallengeActive[1].StatValue / 3;
         player.objectivesEarned = [1, 2, 3, 4];
-        player.RankTold = player.GetCurrentRank();
         player.objectivesActive[1].EarnedStatValue = player.objectivesActive[1].StatValue / 2;
     }
 

@@ -169,9 +169,9 @@ public abstract class PlayerOccasions : Record
     [Key("CRD")]
     public DateTime ComebackReminderDay;
 
-    /// <summary>The highest rank that the player has been told of.</summary>
-    [Key("rtold", Merge = Merge.Max)]
-    public int RankTold;
+    /// <summary>The rank that a run brought and paid for, until the player has heard of it; 0 for none.</summary>
+    [Key("rnews")]
+    public int RankNews;
 
     // Offers
     [Key("PWALWTK", Always = true)]

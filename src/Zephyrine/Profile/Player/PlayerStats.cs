@@ -208,7 +208,7 @@ public sealed class PlayerStats : PlayerOccasions
         gameCenterNeedsUpdate = true;
         LastPlayedRegion = 0;
         (artifactsPurchased, artifactsDiscovered, objectivesEarned, objectivesActive) = ([], [], [], []);
-        RankTold = 1;
+        RankNews = 0;
         (potionsAvailable, potionsGiveAway, WBRewardsAvailable, buffs) = ([], [], [], []);
         this.InitializePowerList();
         if (Characters.Count == 0)
@@ -251,9 +251,6 @@ public sealed class PlayerStats : PlayerOccasions
         artifactsPurchased = [.. artifactsPurchased.Distinct()];
         artifactsDiscovered = [.. artifactsDiscovered.Distinct()];
         objectivesEarned = [.. objectivesEarned.Distinct()];
-        // Older saves do not say.
-        if (RankTold == 0)
-            RankTold = this.GetCurrentRank();
         powersPurchased = [.. powersPurchased.Distinct()];
         objectivesActive = [.. objectivesActive.DistinctBy(o => o.ID)];
         CoinCount = AtLeastNone(CoinCount, "Player coinCount < 0... clamping");

@@ -134,7 +134,7 @@ public sealed class UGUIPostGameObjectivesView : UGUIPostGameView
         _rank.Text = $"等级 {rank}";
         // One that he had before this run may never have been celebrated: he hears of it on the title.
         if (rank > Info.PlayerRank)
-            Player.RankTold = Math.Max(Player.RankTold, rank);
+            Player.RankNews = 0;
         _rankPrize.Sprite = Kit.Sprite(RewardLook.IconOfRank(rank + 1));
         World.Current.Tweens.Kill(_rankBar);
         _rankBar.SetQuietly(progress);
