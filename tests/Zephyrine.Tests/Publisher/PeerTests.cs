@@ -254,6 +254,29 @@ public sealed class PeerTests : IDisposable
         Assert.Null(_screens.Dialog);
     }
 
+    /// <summary>After a purchase the game sends a save by itself, and that is when a player asks for a backup, or for the end of his account.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Saves_do_not_get_in_each_others_way(bool isStrict)
+    {
+        _signs = isStrict;
+        _game.Settings.Set("PublisherStrict", isStrict ? 1 : 0);
+        LogIn();
+        SendAlone();
+        Assert.True(Send());
+        SendAlone();
+        bool? isDeleted = null;
+        RecordManager.Instance.DeleteServerCopy(deleted => isDeleted = deleted);
+        SendAlone();
+        Loopback.Until(_game, () => isDeleted is not null);
+        for (int i = 0; i < 20; i++, Thread.Sleep(5))
+            _game.Tick();
+        Assert.Equal((true, "", null), (isDeleted, _save, _screens.Dialog));
+
+        static void SendAlone() => GameProfile.SharedInstance.Account.SendSave(GameProfile.SharedInstance.GetCloudString());
+    }
+
     [Fact]
     public void Whatever_is_wrong_with_an_answer_the_next_question_gets_its_own()
     {

@@ -53,6 +53,9 @@ public sealed class RecordManager : Component, IPlayerAccount
         _toldRefusal;
     CloudChoice? _choice;
 
+    /// <summary>Saves that wait until those before them have arrived: each counts on from the last one, and is known by it.</summary>
+    readonly Queue<Action> _toSend = [];
+
     public static RecordManager Instance => _instance.Value;
 
     /// <summary>What the publisher's server calls the device.</summary>
@@ -246,24 +249,41 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     public void SaveWritten() => CurrentVID++;
 
+    void SendInTurn(Action send)
+    {
+        _toSend.Enqueue(send);
+        if (_toSend.Count == 1)
+            send();
+    }
+
+    void SendNext()
+    {
+        _toSend.TryDequeue(out _);
+        if (_toSend.TryPeek(out var next))
+            next();
+    }
+
     public void SendSave(string text) => SendSave(text, null);
 
     /// <param name="ended">Told whether the server has it.</param>
     public void SendSave(string text, Action<bool>? ended)
     {
         CloudSaveEventInfo.ResetAsWaiting();
-        if (!CanSend)
-            End(false);
-        else if (!_isInDoubt && (!NetRequest.HasServer || PlatformGameSettings.PublisherStrict))
-            Submit();
-        else
-            RequireUserData(isKnown =>
-            {
-                if (isKnown && CanSend)
-                    Submit();
-                else
-                    End(false);
-            });
+        SendInTurn(() =>
+        {
+            if (!CanSend)
+                End(false);
+            else if (!_isInDoubt && (!NetRequest.HasServer || PlatformGameSettings.PublisherStrict))
+                Submit();
+            else
+                RequireUserData(isKnown =>
+                {
+                    if (isKnown && CanSend)
+                        Submit();
+                    else
+                        End(false);
+                });
+        });
 
         void Submit() => Send(CGZipUtil.GZipCompressString(text), code =>
             {
@@ -288,6 +308,7 @@ public sealed class RecordManager : Component, IPlayerAccount
         void End(bool isSent)
         {
             (CloudSaveEventInfo.Waiting, CloudSaveEventInfo.Result, CloudSaveEventInfo.Results) = (false, isSent, isSent ? text : "");
+            SendNext();
             ended?.Invoke(isSent);
         }
     }
@@ -323,18 +344,30 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     /// <summary>Leaves nothing of the save on the server.</summary>
     /// <param name="ended">Told whether it is gone.</param>
-    public void DeleteServerCopy(Action<bool> ended) =>
-        NetRequest.Call(
-            URL_DownloadSaveData,
-            [],
-            data =>
-            {
-                // Whatever another device has sent goes, too.
-                KnownVID = Math.Max(KnownVID, Stored.Int(data.GetValueOrDefault("vid")));
-                Send("", code => ended(code == NetCode.Success));
-            },
-            (_, _) => ended(false)
+    public void DeleteServerCopy(Action<bool> ended)
+    {
+        SendInTurn(() =>
+            NetRequest.Call(
+                URL_DownloadSaveData,
+                [],
+                data =>
+                {
+                    // Whatever another device has sent goes, too.
+                    KnownVID = Math.Max(KnownVID, Stored.Int(data.GetValueOrDefault("vid")));
+                    Send("", code => End(code == NetCode.Success));
+                },
+                (_, _) => End(false)
+            )
         );
+
+        void End(bool isDeleted)
+        {
+            // What still waits must not take its place.
+            if (!isDeleted)
+                SendNext();
+            ended(isDeleted);
+        }
+    }
 
     /// <summary>The account was deleted from elsewhere: this device begins anew, too. Support can still find what lay here.</summary>
     static void DeleteSaveData()
