@@ -363,7 +363,8 @@ public sealed class ZPKorvexStoreManager
             var (timer, end) = deal.EndDates;
             if (deal.DealCostType == CostType.Free)
                 (region.FreeStartDate, region.FreeTimerDate, region.FreeEndDate) = (deal.StartDate, timer, end);
-            else if (sale is not null && StoreItemInfo.ReadPrice(deal.Price) is { } price)
+            // Only the store takes real money: on the map the usual price stays.
+            else if (sale is not null && deal.DealCostType != CostType.RealMoney && StoreItemInfo.ReadPrice(deal.Price) is { } price)
                 (sale.SaleStartDate, sale.SaleEndDate, sale.SalePrice, sale.SaleCostType) = (deal.StartDate, end, price, deal.DealCostType);
         }
     }

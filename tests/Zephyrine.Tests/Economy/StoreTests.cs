@@ -705,6 +705,26 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((currency, pays), (own.GetCostType().ToString(), own.GetCost()));
     }
 
+    [Fact]
+    public void What_the_store_sells_for_real_money_too_keeps_its_usual_price_elsewhere()
+    {
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;CharData;{"CID":3,"PCT":"Coin","PRC":1000}
+                1;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
+                2;RegDisplayInfo;{"ID":7,"PRC":2000,"PCT":"Coin"}
+                3;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","IE":true,"CT":"RealMoney","P":"6"}
+                3;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"RealMoney","P":"6"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        var runner = CharacterManager.GetCharacterDataByCharacterId(3)!.Price!;
+        Assert.Equal(((CostType.Coin, 1000), (CostType.Coin, 2000)), ((runner.GetCostType(), runner.GetCost()), ZPWorldInfo.RegionMgr.GetRegionTerms(7)));
+    }
+
     /// <summary>The currency alone was changed, and the old price left beside it.</summary>
     [Fact]
     public void What_is_free_shows_no_price()

@@ -116,7 +116,13 @@ public sealed class ItemUnlockInfo : Record
     public void Take(DealData deal)
     {
         IsFromStore = true;
-        int? price = deal.DealCostType == CostType.Free ? 0 : StoreItemInfo.ReadPrice(deal.Price);
+        int? price = deal.DealCostType switch
+        {
+            CostType.Free => 0,
+            // Only the store takes that. Here the usual price stays.
+            CostType.RealMoney => null,
+            _ => StoreItemInfo.ReadPrice(deal.Price),
+        };
         // Whatever the offer is called, nobody shall pay more here than in the store. One without a price leaves the usual one.
         (IsAvailable, OnSale, IsLimited) = (
             deal.IsEnabled,
