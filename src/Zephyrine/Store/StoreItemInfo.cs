@@ -113,7 +113,15 @@ public sealed class StoreItemInfo(ProductData product)
     public Dictionary<CostType, int> GetQuantities() =>
         GetActiveDeal() is { DealQuantities: { Count: > 0 } own } ? own : ProductData.Quantities;
 
-    public List<ContentPackData> GetContents() => GetActiveDeal() is { DealContents: { Count: > 0 } own } ? own : ProductData.Contents;
+    public List<ContentPackData> GetContents() =>
+        GetActiveDeal() is { DealContents: { Count: > 0 } own } ? own
+        : ProductData.Contents.Count == 0 && GetQuantities().Count == 0 && SoldCharacter is { } character
+            ? [GiftPacks.Of(RewardType.Character, character.CharacterId)]
+        : ProductData.Contents;
+
+    /// <summary>Characters name the product as which they are sold for real money. It holds nothing by itself.</summary>
+    CharacterData? SoldCharacter =>
+        ProductId.Length > 0 ? CharacterManager.GetCharacterDataList().FirstOrDefault(character => character.ProductId == ProductId) : null;
 
     /// <summary>All that the player gets for it.</summary>
     public List<RewardData> GetRewards(PlayerStats player)

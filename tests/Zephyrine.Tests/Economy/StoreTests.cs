@@ -722,7 +722,10 @@ public sealed class StoreTests : IDisposable
         );
         PromoReaders.Finish();
         var runner = CharacterManager.GetCharacterDataByCharacterId(3)!.Price!;
-        Assert.Equal(((CostType.Coin, 1000), (CostType.Coin, 2000)), ((runner.GetCostType(), runner.GetCost()), ZPWorldInfo.RegionMgr.GetRegionTerms(7)));
+        Assert.Equal(
+            ((CostType.Coin, 1000), (CostType.Coin, 2000)),
+            ((runner.GetCostType(), runner.GetCost()), ZPWorldInfo.RegionMgr.GetRegionTerms(7))
+        );
     }
 
     /// <summary>The currency alone was changed, and the old price left beside it.</summary>

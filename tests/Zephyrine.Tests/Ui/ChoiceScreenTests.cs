@@ -224,6 +224,29 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal("100", _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
     }
 
+    /// <summary>He has no purse for that: the store takes it, and only where there is somebody to pay.</summary>
+    [Theory]
+    [InlineData(true, "¥30")]
+    [InlineData(false, "敬请期待")]
+    public void A_character_may_be_sold_for_real_money(bool takesMoney, string offer)
+    {
+        OfferCharacters();
+        Assert.True(
+            new PromoFile().ProcessPromo("""1;ProductData;{"PID":"game.c1","PT":"Product","IE":true,"T":"C1","CT":"RealMoney","P":"¥30"}""")
+        );
+        PromoReaders.Finish();
+        var info = CharacterManager.GetCharacterDataByCharacterId(1)!.BundleInfo;
+        (info.PurchaseCostType, info.Price, info.ProductID) = (CostType.RealMoney, 0, "game.c1");
+        CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
+        FeatureManager.SetFeatureEnabledState("ZPIapStore", takesMoney);
+        ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
+        Open("FE_CharacterSelect");
+        Assert.True(Press("C1"));
+        Assert.Equal(offer, _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
+        Assert.Equal(takesMoney, Press("Deed") && Press("RightButton"));
+        Assert.Equal(takesMoney, Player.IsCharacterPurchased(1));
+    }
+
     [Fact]
     public void Prices_of_all_characters_follow_the_clock()
     {

@@ -196,6 +196,11 @@ public sealed class UGUICharacterScreen : ZPMenu
                 null,
                 UIUtilities.FindSpriteForCost(totems.Type)
             );
+        else if (GetPrice(character) is { Type: CostType.RealMoney })
+            if (GetProduct(character) is { } product)
+                StorePage.Offer(_deed, product, nameof(UGUICharacterScreen));
+            else
+                _deed.Offer("Button_Dark", "敬请期待", null);
         else if (GetPrice(character) is { } price)
             // The bar above has no purse for scrolls.
             _deed.OfferPrice(price.Type, price.Amount, () => Buy(character), price.Type == CostType.Scroll ? $"{Player.ScrollCount}/" : "");
@@ -215,6 +220,14 @@ public sealed class UGUICharacterScreen : ZPMenu
                 _ => (CostType.Special, price.GetCost()),
             };
 
+    /// <summary>What brings him, and nobody else, for real money; null where the store has no such thing.</summary>
+    static StoreItemInfo? GetProduct(CharacterData character) =>
+        ZPKorvexStoreManager.Instance.StoreItemsDict.Values.FirstOrDefault(item =>
+            item is { ProductData.IsEnabled: true, CostType: CostType.RealMoney, IsForSale: true }
+            && item.GetRewards(Player) is [{ Type: RewardType.Character } only]
+            && only.Value == character.CharacterId
+        );
+
     void ShowCards()
     {
         (_hat.News, _pet.News) = (Player.GetBadgeCountForAttachments(), Player.CountNewPets());
@@ -230,6 +243,8 @@ public sealed class UGUICharacterScreen : ZPMenu
                     isChosen: id == Player.activePlayerCharacter,
                     isNew: CharacterManager.IsNewPurchase(id)
                 );
+            else if (GetPrice(character) is { Type: CostType.RealMoney })
+                card.Write(GetProduct(character)?.Price ?? "", null, isShown: id == _shown, isOwned: false);
             else if (GetPrice(character) is { } price)
                 card.Write(
                     price.Amount > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price.Amount) : "免费",
