@@ -120,6 +120,43 @@ public sealed class WebTextureTests : BundleKit
         }
     }
 
+    /// <summary>He sees what he is offered now, and not what he has just taken.</summary>
+    [Fact]
+    public void Each_offer_after_a_run_has_its_own_picture()
+    {
+        Catalogue(_terrace);
+        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        ZPKorvexStoreManager.Instance.TakeProgress(GameProfile.SharedInstance.ProfileData);
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;ProductData;{"PID":"a","PT":"Product","IE":true,"CT":"Coin","P":"5","DOP":true,"Q":{"Special":5} }
+                2;ProductData;{"PID":"b","PT":"Product","IE":true,"CT":"Coin","P":"5","Q":{"Special":5} }
+                3;DealData;{"DID":1,"PID":"a","DPT":"Product","DDT":"Sale","IE":true,"CT":"Coin","P":"1","UST":true,"DLM":2,"IIU":"{{_terrace.TextureName}}"}
+                4;DealData;{"DID":2,"PID":"b","DPT":"Product","DDT":"Sale","IE":true,"CT":"Coin","P":"1","DLM":2}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 1, "Test");
+        var view = Canvas.Create("view").Object;
+        UGUIPostGameStoreButton.Create(view, 0);
+        Run();
+        Assert.Equal((false, true), Pictures());
+        view.Find("Deed")!.Get<Button>()!.Press();
+        Run();
+        Assert.Equal((true, false), Pictures());
+
+        void Run()
+        {
+            for (int i = 0; i < 180; i++)
+                Game.Tick();
+        }
+
+        // The icon, and the image that takes its place.
+        (bool, bool) Pictures() => (view.Find("Icon")!.ActiveInHierarchy, view.Find("Image")!.Get<Picture>()!.Image is not null);
+    }
+
     [Fact]
     public void A_picture_stays_until_the_next_one_has_come()
     {

@@ -42,6 +42,7 @@ public sealed class UGUIPostGameStoreButton : Component
         _card.Object.Active = true;
         _card.Tell("Person", runner.Label, "碎片集齐了，一起上路吧!");
         _card.Show(runner.BuildPortraitURL());
+        (_card.WasPrice, _card.Pressed) = ("", null);
         _card.Deed.Offer("Button_Green", "去解锁", () => OnUnlockTokenCharacterClicked(runner.CharacterId));
     }
 

@@ -37,6 +37,7 @@ public sealed class WareCard : Component
         _ribbon = null!;
     SceneObject _levels = null!,
         _arrow = null!;
+    RemotePicture? _remote;
     string _image = "";
 
     /// <summary>Says what the press of the moment does.</summary>
@@ -136,17 +137,18 @@ public sealed class WareCard : Component
         RewardLook.Show(_icon.Object.Parent!, thing, Frame.At(Frame.Middle, 0, 0, 92, 98));
     }
 
-    /// <summary>Lets a remote image take the place of the icon.</summary>
+    /// <summary>Lets a remote image take the place of the icon, which comes back where there is none.</summary>
     public void Show(string image)
     {
-        if (!_icon.Object.Active || image == _image)
+        bool isThing = _image == "" && !_icon.Object.Active;
+        if (isThing || image == _image)
             return;
         _image = image;
-        _icon.Object.Active = false;
-        var picture = RemotePicture.Create(_icon.Object.Parent!, Frame.Fill(6, 6, 6, 6));
+        _icon.Object.Active = image == "";
+        _remote ??= RemotePicture.Create(_icon.Object.Parent!, Frame.Fill(6, 6, 6, 6));
         // The icon stands in for one that does not come.
-        picture.Failed = () => _icon.Object.Active = true;
-        picture.Show(image);
+        _remote.Failed = () => _icon.Object.Active = true;
+        _remote.Show(image);
     }
 
     /// <param name="count">On a badge, for what can be had more than once.</param>

@@ -67,7 +67,7 @@ public sealed class DealPage : StorePage
     WareCard ShowGift(StoreItemInfo item)
     {
         var card = Card(item.ProductId);
-        Tell(card, item, null, "Gift");
+        Tell(card, item, item.GetActiveDeal(), "Gift");
         if (item.GetContents().Find(static content => RewardLook.IsThing(content.ContentType)) is { } thing)
             card.Picture(StoreItemInfo.RewardOf(thing));
         return card;
@@ -126,8 +126,7 @@ public sealed class DealPage : StorePage
             deal is { Title.Length: > 0 } ? deal.Title : product.Title,
             text
         );
-        if ((deal is { IconImageUrl.Length: > 0 } ? deal.IconImageUrl : product.IconImageUrl) is { Length: > 0 } image)
-            card.Show(image);
+        card.Show(deal is { IconImageUrl.Length: > 0 } ? deal.IconImageUrl : product.IconImageUrl);
         int saving = SavingOf(item);
         card.WasPrice = saving > 0 && deal is { UseStrikethrough: true } ? product.Price : "";
         card.Ribbon = saving > 0 ? $"-{saving}%" : "";
