@@ -175,6 +175,23 @@ public sealed class TotemTests : IDisposable
         );
     }
 
+    [Fact]
+    public void A_day_without_more_totems_stays_so()
+    {
+        var config = ConfigData.Latest<DailyCollectablesConfigData>();
+        (config.MaxExtraTotemCount, config.MinExtraScrollReward, config.MaxExtraScrollReward) = (2, 3, 9);
+        HashSet<int> wanted = [];
+        for (int day = 0; day < 20; day++, _now = _now.AddDays(1))
+        {
+            Totems.RefreshDailyCollectables();
+            var drawn = (Player.ExtraTotemToCollect, Player.ExtraScrollReward);
+            Totems.RefreshDailyCollectables();
+            Assert.Equal(drawn, (Player.ExtraTotemToCollect, Player.ExtraScrollReward));
+            wanted.Add(drawn.ExtraTotemToCollect);
+        }
+        Assert.Equal(2, wanted.Count);
+    }
+
     /// <summary>The hint waits for results that are read to their end, and meanwhile the player may have found some.</summary>
     [Theory]
     [InlineData(0, "来获得 2 更多")]

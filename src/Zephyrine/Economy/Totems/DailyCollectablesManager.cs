@@ -55,8 +55,8 @@ public sealed class DailyCollectablesManager : ITotems
             PickRandomDC(player);
         // The configuration may have learnt in the middle of a day that there is more to find.
         else if (
-            player.ExtraTotemToCollect == 0 && Config.MaxExtraTotemCount > 0
-            || player.ExtraScrollReward == 0 && Config.MaxExtraScrollReward > 0
+            player.ExtraTotemToCollect == 0 && Config.MinExtraTotemCount > 0
+            || player.ExtraScrollReward == 0 && Config.MinExtraScrollReward > 0
         )
             PickRandomExtraTotemAndReward(player);
         PickupPrefabManager.Instance?.RenewTotem();
