@@ -105,7 +105,7 @@ public sealed class SupportTests : IDisposable
 
         Serve(
             "get_reimbursements",
-            $$"""[["{{Id}}","coins~~",500],["{{Id}}","missionKeys",2],["{{Id}}","tokens~~12",3],["{{Id}}","perks~~1",2],["{{Id}}","product.adremoval",1],["{{Id}}","{{StorePurchases.CoinDoublerProduct}}",1],["{{Id}}","nothing",1],["other","coins",7000],["{{Id}}","gems"],["{{Id}}","gems","9"],8]"""
+            $$"""[["{{Id}}","coins~~",500],["{{Id}}","missionKeys",2],["{{Id}}","tokens~~12",3],["{{Id}}","perks~~1",2],["{{Id}}","product.adremoval",1],["{{Id}}","{{StorePurchases.CoinDoublerProduct}}",1],["{{Id}}","nothing",1],["other","coins",7000],["{{Id}}","gems"],["{{Id}}","gems","many"],8]"""
         );
         Serve("ack_reimbursement", "");
         Check();
@@ -166,7 +166,7 @@ public sealed class SupportTests : IDisposable
     public void Support_takes_back_no_more_than_there_is(string kind)
     {
         Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
-        Serve("get_reimbursements", $"""[["{Id}","{kind}",5.0],["{Id}","{kind}",-2],["{Id}","{kind}",-9],["{Id}","{kind}",4]]""");
+        Serve("get_reimbursements", $"""[["{Id}","{kind}",5.0],["{Id}","{kind}",-2],["{Id}","{kind}",-9],["{Id}","{kind}","4"]]""");
         Check();
         Assert.Equal(
             4,

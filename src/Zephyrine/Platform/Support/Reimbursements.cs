@@ -178,11 +178,11 @@ public static class Reimbursements
         Reports.Send("GetReimbursement", ("SupportId", id), ("Status", isRejected ? "Rejected" : "Applied"));
     }
 
-    /// <summary>Tables of support may write 500 as 500.0.</summary>
+    /// <summary>Tables of support may write 500 as 500.0, or as text.</summary>
     static bool TryReadAmount(object? stored, out int amount)
     {
         amount = Stored.Int(stored);
-        return stored is int or long || stored is double real && real == amount;
+        return stored is int or long || Stored.TextOf(stored) == Stored.TextOf(amount);
     }
 
     /// <summary>False for a kind that this game does not have.</summary>
