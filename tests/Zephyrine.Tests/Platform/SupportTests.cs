@@ -136,12 +136,13 @@ public sealed class SupportTests : IDisposable
     }
 
     [Theory]
-    [InlineData("0123456789abcdef", 500)]
-    [InlineData("another", 0)]
-    public void A_request_is_closed_by_its_own_answer_only(string number, int coins)
+    [InlineData("0123456789abcdef", "coins", 500)]
+    [InlineData("another", "coins", 0)]
+    [InlineData(Id, "coin", 0)]
+    public void A_request_is_closed_by_an_answer_that_counts_only(string number, string kind, int coins)
     {
         Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
-        Serve("get_reimbursements", $"[[\"{number}\",\"coins\",500]]");
+        Serve("get_reimbursements", $"[[\"{number}\",\"{kind}\",500]]");
         Check();
         Assert.Equal((coins, coins > 0), (Player.CoinCount, Reimbursements.Requests[Id].Awarded));
         Assert.Equal(coins > 0 ? "Support Request" : null, Shown);

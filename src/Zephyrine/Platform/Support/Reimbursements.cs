@@ -140,15 +140,19 @@ public static class Reimbursements
         // The account may have changed, or another copy of the save may have told that he has it.
         else if (Requests.GetValueOrDefault(id) is { Awarded: false } request)
         {
+            // First, so that an error on the way gives nothing twice.
             request.Awarded = true;
-            Apply(id, answer);
-            AcknowledgeWhenSaved(id);
+            request.Awarded = Apply(id, answer);
+            if (request.Awarded)
+                AcknowledgeWhenSaved(id);
         }
     }
 
-    static void Apply(string id, List<object?> answer)
+    /// <summary>False when the game understood none of it: support can still correct that.</summary>
+    static bool Apply(string id, List<object?> answer)
     {
-        bool isRejected = false;
+        bool isRejected = false,
+            isGiven = false;
         foreach (object? element in answer)
         {
             if (
@@ -165,9 +169,13 @@ public static class Reimbursements
             var words = kind.Split("~~", StringSplitOptions.RemoveEmptyEntries);
             if (words is ["reject", ..])
                 isRejected = true;
-            else if (!Give(GameProfile.GetActiveUserData(), words.FirstOrDefault(""), words.ElementAtOrDefault(1), amount))
+            else if (Give(GameProfile.GetActiveUserData(), words.FirstOrDefault(""), words.ElementAtOrDefault(1), amount))
+                isGiven = true;
+            else
                 KorvexAssert.Code($"Invalid reimbursement type {kind}!", KorvexAssert.Type.Always);
         }
+        if (!isRejected && !isGiven)
+            return false;
         if (!isRejected)
             WorldInfo.UISystemController?.Tell(
                 "Support Request",
@@ -176,6 +184,7 @@ public static class Reimbursements
                 rightNow: false
             );
         Reports.Send("GetReimbursement", ("SupportId", id), ("Status", isRejected ? "Rejected" : "Applied"));
+        return true;
     }
 
     /// <summary>Tables of support may write 500 as 500.0, or as text.</summary>
