@@ -203,6 +203,25 @@ public sealed class SupportTests : IDisposable
         Assert.Equal([1, 0, 0], Player.objectivesActive.Select(static goal => goal.EarnedStatValue));
     }
 
+    [Fact]
+    public void The_last_find_of_a_category_brings_its_hat_from_support_too()
+    {
+        CollectablesManager.Collectables.Add(new() { Id = 1, CategoryId = 5 });
+        CollectablesManager.Categories.Add(
+            new()
+            {
+                Id = 5,
+                AttachmentId = 8,
+                CollectableIdList = [1],
+            }
+        );
+        AttachmentManager.SharedInstance.Put(new() { BundleInfo = { AttachmentId = 8 } });
+        Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
+        Serve("get_reimbursements", $"""[["{Id}","collectables",1]]""");
+        Check();
+        Assert.True(Player.IsAttachmentAvailable(8));
+    }
+
     /// <summary>Only runs pay for a new rank.</summary>
     [Fact]
     public void Nobody_is_told_of_gifts_for_a_rank_that_support_has_given()

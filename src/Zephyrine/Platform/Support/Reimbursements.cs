@@ -220,18 +220,7 @@ public static class Reimbursements
                 Reports.Send("Tokens_Earned", ("Value", value), ("Origin", reason), ("DSI", Currencies.DaysSinceInstall));
                 break;
             case "perks" when hasDetail:
-                RewardDataManager.AwardRewards(
-                    [
-                        new()
-                        {
-                            Type = RewardType.Potion,
-                            SubValue = thing,
-                            Value = value,
-                        },
-                    ],
-                    player,
-                    reason
-                );
+                Award(RewardType.Potion);
                 break;
             case "characters":
                 GiveCharacter(player, value, reason);
@@ -247,7 +236,7 @@ public static class Reimbursements
                 break;
             case "collectables":
                 if (CollectablesManager.GetCollectable(value) is not null)
-                    player.FoundCollectable(value);
+                    Award(RewardType.Artifact);
                 break;
             case "objectives":
                 if (ObjectivesManager.FindObjectiveByID(value) is null || player.objectivesEarned.Contains(value))
@@ -287,6 +276,20 @@ public static class Reimbursements
 
         // Support takes back, too, and the player may have spent it by then.
         int Limit(int held) => Math.Max(value, -held);
+
+        void Award(RewardType type) =>
+            RewardDataManager.AwardRewards(
+                [
+                    new()
+                    {
+                        Type = type,
+                        SubValue = thing,
+                        Value = value,
+                    },
+                ],
+                player,
+                reason
+            );
     }
 
     /// <summary>An outfit is of no use without whom it belongs to.</summary>
