@@ -23,7 +23,8 @@ public sealed class PeerTests : IDisposable
     long _time = 5_000_000_000;
     bool _forgesTime,
         _signs,
-        _losesAnswer;
+        _losesAnswer,
+        _hasDeleted;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
@@ -98,6 +99,9 @@ public sealed class PeerTests : IDisposable
                 return $$"""{"code":0,"data":{"mailId":{{Field("mailId")}} } }""";
             case "/backup/getBackData":
                 return $$"""{"code":0,"data":{"data":"{{_save}}","vid":"{{_vid}}"} }""";
+            case "/backup/saveUserData" when _hasDeleted:
+                _hasDeleted = false;
+                return """{"code":31001,"msg":"deleted"}""";
             case "/backup/saveUserData":
                 if (int.Parse(Field("vid")) <= _vid || _signs && int.Parse(Field("known")) < _vid)
                     return $$"""{"code":31020,"msg":"old","data":{"vid":{{_vid}} } }""";
@@ -275,6 +279,18 @@ public sealed class PeerTests : IDisposable
         Assert.Equal((true, "", null), (isDeleted, _save, _screens.Dialog));
 
         static void SendAlone() => GameProfile.SharedInstance.Account.SendSave(GameProfile.SharedInstance.GetCloudString());
+    }
+
+    /// <summary>The server says so once, and another save may wait for its turn.</summary>
+    [Fact]
+    public void An_account_that_was_deleted_elsewhere_does_not_come_back()
+    {
+        LogIn();
+        _hasDeleted = true;
+        Assert.False(Send());
+        Assert.Equal("重启游戏", _screens.Dialog?.TitleText);
+        Assert.False(Send());
+        Assert.Equal("", _save);
     }
 
     [Fact]
