@@ -437,6 +437,35 @@ public sealed class GiftTests : IDisposable
         Assert.Equal((7, 5), (_player.CoinCount, _player.SpecialCurrencyCount));
     }
 
+    /// <summary>He may have got the thing elsewhere since he worked for it: then something else comes in its place.</summary>
+    [Fact]
+    public void Nobody_is_sent_to_a_wall_for_what_he_has()
+    {
+        PowerStore.Powers.Add(new() { PowerID = 7, Title = "x" });
+        WallConfigData power = new()
+        {
+            IsEnabled = true,
+            OfferwallRewardType = OfferwallReward.CustomItemUnlock,
+            ProductId = "wall.power",
+            OfferRewardsList = [new() { Type = RewardType.Power, Value = 7 }],
+        };
+        Configure(new OfferWallConfigData { IsEnabled = true, WallsList = [power] });
+        var page = Canvas.Create("view").Object.Add(new DealPage());
+        page.Build(0);
+        Assert.True(IsOffered());
+        OfferWallManager.Instance.AddToPendingRewards("a", "wall.power", 1);
+        _player.powersPurchased.Add(7);
+        Assert.True(IsOffered());
+        OfferWallManager.Instance.ProcessRewards(power);
+        Assert.Equal((100, false), (_player.CoinCount, IsOffered()));
+
+        bool IsOffered()
+        {
+            page.Refresh();
+            return page.Object.AllBelow<WareCard>().Any(static card => card.Object is { Name: "Wall 0", ActiveInHierarchy: true });
+        }
+    }
+
     /// <summary>An impatient player presses a second button before the server has answered the first.</summary>
     [Theory]
     [InlineData("word", "https://wall.invalid/1/word")]

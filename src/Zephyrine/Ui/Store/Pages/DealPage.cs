@@ -73,10 +73,19 @@ public sealed class DealPage : StorePage
         return card;
     }
 
-    /// <summary>Nobody works for what he has.</summary>
+    /// <summary>Nobody works for what he has, but whoever has worked is paid.</summary>
     static bool IsWorthAVisit(WallConfigData wall) =>
-        wall is not { OfferwallRewardType: OfferwallReward.IAP_Reward, ProductId: { } product }
-        || Store.GetStoreItemInforFromProductID(product)?.IsOwned(Player) != true;
+        OfferWallManager.Instance.IsOfferWallRewardsPendingFor(wall)
+        || wall switch
+        {
+            { OfferwallRewardType: OfferwallReward.IAP_Reward, ProductId: { } product } => Store
+                .GetStoreItemInforFromProductID(product)
+                ?.IsWorthOffering(Player) != false,
+            { OfferwallRewardType: OfferwallReward.CustomItemUnlock, OfferRewardsList: { Count: > 0 } prizes } => prizes.Exists(prize =>
+                DuplicateItemManager.IsNewTo(Player, prize)
+            ),
+            _ => true,
+        };
 
     /// <summary>A page outside the game that pays for a visit.</summary>
     void Show(WallConfigData wall)
