@@ -34,9 +34,7 @@ public sealed class ZPUrlHelper : UrlHelper
 
     /// <summary>The address with what it asks for, or as it is.</summary>
     public static string Fill(string url, List<string> names) =>
-        names.Count > 0 && KorvexPrivacyManager.GetInstance().HasConsent(KorvexConsentGroup.Analytics)
-            ? SharedInstance.BuildUrlWithParameters(url, names)
-            : url;
+        names.Count > 0 && KorvexPrivacyManager.GetInstance().MayTellOfPlayer ? SharedInstance.BuildUrlWithParameters(url, names) : url;
 
     protected override string DetermineGETParameterValue(string name) =>
         Stored.TextOf(_parameters[name].Value(GameProfile.GetActiveUserData()));

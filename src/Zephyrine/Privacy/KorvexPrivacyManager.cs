@@ -97,6 +97,11 @@ public sealed class KorvexPrivacyManager : Component
 
     public bool IsOfAgeToConsent => HasConsent(Age);
 
+    /// <summary>
+    /// Others may learn what the player does. Whoever has not been asked yet, or is under age, is left alone whatever the configuration says.
+    /// </summary>
+    public bool MayTellOfPlayer => HasConsent(Analytics) && IsOfAgeToConsent;
+
     /// <summary>Whether the player must be asked before he plays. What he said before is void then.</summary>
     public bool ShouldShowConsentFlow()
     {

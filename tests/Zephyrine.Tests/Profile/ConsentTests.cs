@@ -148,6 +148,8 @@ public sealed class ConsentTests : IDisposable
         Begin();
         Press("NoConsent", "Next");
         Assert.Equal((1, false, false, false), (_begun, Keeper.IsOfAgeToConsent, Keeper.HasConsent(Ads), Keeper.HasConsent(GameServices)));
+        // Nor do the links of messages tell anything of him.
+        Assert.Equal("https://example.org/", ZPUrlHelper.Fill("https://example.org/", ["adi", "ccn"]));
     }
 
     /// <summary>Each way through the dialogs, as the buttons that are pressed.</summary>

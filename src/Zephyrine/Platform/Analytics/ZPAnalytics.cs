@@ -38,13 +38,11 @@ public sealed class ZPAnalytics : Component
         CheckConsent();
     }
 
-    /// <summary>Whoever has not been asked yet, or is under age, is left alone whatever the configuration says.</summary>
     void CheckConsent()
     {
         var privacy = KorvexPrivacyManager.GetInstance();
         bool couldTrack = _canTrack;
-        _canTrack =
-            World.Current.Settings.Int(Switch, 1) != 0 && privacy.HasConsent(KorvexConsentGroup.Analytics) && privacy.IsOfAgeToConsent;
+        _canTrack = World.Current.Settings.Int(Switch, 1) != 0 && privacy.MayTellOfPlayer;
         if (_canTrack && !couldTrack)
         {
             World.Current.Settings.Set(Switch, 1);
