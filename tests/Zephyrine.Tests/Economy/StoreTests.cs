@@ -314,6 +314,20 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void The_best_pack_shows_only_what_its_player_would_get()
+    {
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
+        var page = Canvas.Create("view").Object.Add(new DealPage());
+        page.Build(0);
+        foreach (int things in (int[])[2, 1])
+        {
+            page.Refresh();
+            Assert.Equal(things, page.Object.Find("Contents")!.Children.Count);
+            _player.powersPurchased.Add(3);
+        }
+    }
+
+    [Fact]
     public void A_button_under_the_mouse_stays_raised_while_its_page_looks_for_news()
     {
         Assert.True(new PromoFile().ProcessPromo("""1;Potions;{"PEDK":true,"PLK":[{"PTK":"Mirage","PCT":"Coin","PRC":100}]}"""));

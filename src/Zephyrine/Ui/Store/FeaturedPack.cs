@@ -84,11 +84,13 @@ public sealed class FeaturedPack : Component
         _ribbon.Object.Parent!.Active = ribbon != "";
         StorePage.Offer(_deed, item, location);
         _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, location);
-        if (_shown == item.ProductId)
-            return;
-        _shown = item.ProductId;
-        _contents.DestroyChildrenNow();
+        // The player may have got some of it elsewhere, and the next sale may hold something else.
         var rewards = item.GetRewards(GameProfile.GetActiveUserData());
+        string goods = string.Join(' ', rewards.Select(static reward => $"{reward.Type} {reward.Value} {reward.SubValue}"));
+        if (_shown == goods)
+            return;
+        _shown = goods;
+        _contents.DestroyChildrenNow();
         float scale = MathF.Min(LargestCell, (Room - CellGap * (rewards.Count + 1)) / (rewards.Count * RewardCell.Width));
         foreach (var reward in rewards)
         {
