@@ -31,25 +31,32 @@ public sealed class MailManager
     /// <summary>The letters of the last answer, shown or not.</summary>
     internal List<MailMessage> Messages => _mailMessageList;
 
+    /// <summary>The server has not answered the last question for letters.</summary>
+    public bool IsOutOfReach { get; private set; }
+
     /// <summary>A payment service may have letters of its own.</summary>
     static (string Name, string Value)[] Ask(string name, string value) => [(name, value), .. ZPKeldaStoreManager.Instance.PayTypeField];
 
-    public void RequestGetMailList() => NetRequest.Call(URL_GET_MAIL_LIST, Ask("userType", "3"), data =>
+    public void RequestGetMailList() =>
+        NetRequest.Call(URL_GET_MAIL_LIST, Ask("userType", "3"), TakeList, (code, _) => IsOutOfReach = RecordManager.IsSilent(code));
+
+    void TakeList(Dict data)
+    {
+        IsOutOfReach = false;
+        if (data.GetValueOrDefault("mailList") is not List<object?> list)
+            return;
+        _mailMessageList.Clear();
+        foreach (var entry in list)
         {
-            if (data.GetValueOrDefault("mailList") is not List<object?> list)
-                return;
-            _mailMessageList.Clear();
-            foreach (var entry in list)
+            MailMessage mail = new();
+            if (entry is not Dict dict || !mail.FromDict(dict))
             {
-                MailMessage mail = new();
-                if (entry is not Dict dict || !mail.FromDict(dict))
-                {
-                    KorvexLog.Warn(LogChannel, "a letter was left out: {0}", mail.MailId);
-                    continue;
-                }
-                _mailMessageList.Add(mail);
+                KorvexLog.Warn(LogChannel, "a letter was left out: {0}", mail.MailId);
+                continue;
             }
-        });
+            _mailMessageList.Add(mail);
+        }
+    }
 
     public static bool IsOpen(int mailID) => World.Current.Settings.Int(KEY_OPEN_MAIL_STATUS + mailID) != 0;
 

@@ -38,6 +38,24 @@ public sealed class MailTests : IDisposable
             _world.Tick();
     }
 
+    /// <summary>A machine that wakes on a new day has no network for a while.</summary>
+    [Fact]
+    public void Who_was_out_of_reach_gets_the_letters_and_the_calendar_of_the_day_later()
+    {
+        _server.Begin();
+        var column = Canvas.Create("title").Object;
+        NewsButtons.Create(column, ExpandableButton.Create(column, Frame.Fill(), "List", ""), Frame.Fill());
+        Ask(static () => { });
+        _server.Serve("/mail/getMailList", """{"mailList":[{"mailId":1}]}""");
+        _server.Serve(
+            "/game/getNewHolidayConf",
+            """{"sortId":"a","endTime":9000000000,"holidayLoginAwardsInfo":[{"rewardtype":"Coin","rewardNum":5}]}"""
+        );
+        for (int i = 0; i < 62 * 60; i++)
+            _world.Tick();
+        Assert.Equal((1, true), (Mails.GetAllEmailMessage().Count, SevenSignManager.GetInstance().IsInActivity));
+    }
+
     [Fact]
     public void Letters_are_sorted_read_and_claimed_once()
     {

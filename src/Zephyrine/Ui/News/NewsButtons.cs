@@ -6,7 +6,11 @@ public sealed class NewsButtons : Component
     /// <summary>Seconds between two looks at what waits.</summary>
     const float Interval = 1;
 
+    /// <summary>Seconds after which a server that was out of reach is asked again.</summary>
+    const float Patience = 60;
+
     DateTime _day;
+    double _asked;
     MenuButton _sign = null!,
         _mail = null!,
         _board = null!,
@@ -38,9 +42,9 @@ public sealed class NewsButtons : Component
     /// <summary>Each day may bring letters.</summary>
     void AskAnew()
     {
-        if (_day == Time.Today)
+        if (_day == Time.Today && (!MailManager.Instance.IsOutOfReach || Time.RealNow < _asked + Patience))
             return;
-        _day = Time.Today;
+        (_day, _asked) = (Time.Today, Time.RealNow);
         SevenSignManager.GetInstance().RequestDataFromServer();
         MailManager.Instance.RequestGetMailList();
     }
