@@ -117,7 +117,8 @@ public static class StoreLists
 
     static bool IsNews(StoreItemInfo item) =>
         item.ProductId == StoreFreeStuffManager.MerchandiseProduct ? Merchandise.IsDisplayingMerchandisePromotionAsNew
-        : item.GetActiveDeal() is not { } deal ? false
+        // Nobody could see it on the page that the badge leads to.
+        : item.GetActiveDeal() is not { DontShowOnDealScreen: false } deal ? false
         : item.CostType == CostType.Free && deal.DealLimits.Count > 0 ? !deal.ShouldDisableFromLimiter()
         : !deal.HasSeenDeal;
 

@@ -249,6 +249,24 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(0, Store.CountNews());
     }
 
+    /// <summary>A chest and a pack as well as coins. No badge leads to the other page for them.</summary>
+    [Fact]
+    public void An_offer_may_stand_beside_the_money_only()
+    {
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
+        Earn(0, 4);
+        foreach (string id in (string[])["daily", "pack"])
+        foreach (var deal in Store.StoreItemsDict[id].ItemDeals)
+            deal.ShouldShowOnCurrencyScreen = deal.DontShowOnDealScreen = true;
+        Assert.Equal(0, Store.CountNews());
+        var page = Canvas.Create("view").Object.Add(new MoneyPage());
+        page.Build(0);
+        page.Refresh();
+        foreach (string id in (string[])["daily", "pack"])
+            page.Object.Find(id)!.Below<DeedButton>()!.Object.Get<Button>()!.Press();
+        Assert.Equal((500, 0), (_player.CoinCount, _player.SpecialCurrencyCount));
+    }
+
     [Fact]
     public void Nobody_pays_more_than_he_was_shown()
     {

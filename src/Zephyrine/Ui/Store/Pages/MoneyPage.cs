@@ -12,10 +12,14 @@ public sealed class MoneyPage : StorePage
     public static List<StoreItemInfo> GetPacks(CostType money) =>
         [
             .. Store.GetNormalStoreItems().Where(item => item.GetQuantities().ContainsKey(money)),
-            .. Store
-                .GetDealStoreItems()
-                .Where(item => item.GetActiveDeal() is { ShouldShowOnCurrencyScreen: true } && item.GetQuantities().ContainsKey(money)),
+            .. GetOffers(money == CostType.Coin ? RewardType.Coins : RewardType.Gems),
         ];
+
+    /// <summary>Offers that want to stand here, too, by what they bring.</summary>
+    static IEnumerable<StoreItemInfo> GetOffers(RewardType type) =>
+        Store.GetDealStoreItems().Where(item => item.GetActiveDeal() is { ShouldShowOnCurrencyScreen: true } && Brings(item, type));
+
+    static bool Brings(StoreItemInfo item, RewardType type) => item.GetRewards(Player).Exists(reward => reward.Type == type);
 
     WareCard _present = null!;
 
@@ -29,8 +33,8 @@ public sealed class MoneyPage : StorePage
     {
         ShowPresent();
         Show("金币", GetPacks(CostType.Coin));
-        Show("宝箱", Store.GetChestStoreItems());
-        Show("钻石", GetPacks(CostType.Special).FindAll(static item => !item.GetQuantities().ContainsKey(CostType.Coin)));
+        Show("宝箱", [.. Store.GetChestStoreItems(), .. GetOffers(RewardType.Chest)]);
+        Show("钻石", GetPacks(CostType.Special).FindAll(static item => !Brings(item, RewardType.Coins)));
     }
 
     /// <summary>Before the first payment one should know what comes with it.</summary>
