@@ -156,7 +156,7 @@ public sealed class DialogOrderTests : IDisposable
     public void A_new_rank_and_the_news_are_told_when_the_chests_of_the_day_are_seen()
     {
         UGUIRewardDialogWidget.Award("yesterday", [new() { Value = 70 }], "test");
-        GameProfile.GetActiveUserData().objectivesEarned = [1, 2];
+        GameProfile.GetActiveUserData().RankNews = 2;
         Alerts.AddAlert(
             new()
             {
