@@ -194,6 +194,19 @@ public sealed class SevenSignTests : IDisposable
     }
 
     [Fact]
+    public void On_the_title_the_next_calendar_follows_at_whatever_hour_the_last_one_ends()
+    {
+        _now = _now.AddHours(-3);
+        var column = Canvas.Create("title").Object;
+        NewsButtons.Create(column, ExpandableButton.Create(column, Frame.Fill(), "List", ""), Frame.Fill());
+        Calendar.Activity!.EndTime = ServerTimeManager.CurrentTimeStamp;
+        _now = _now.AddSeconds(1);
+        for (int i = 0; i < 70; i++)
+            _world.Tick();
+        Assert.True(Calendar.IsInActivity);
+    }
+
+    [Fact]
     public void The_next_calendar_comes_to_a_game_that_stays_open()
     {
         Calendar.Activity!.EndTime = ServerTimeManager.CurrentTimeStamp;

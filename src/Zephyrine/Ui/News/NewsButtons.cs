@@ -55,6 +55,9 @@ public sealed class NewsButtons : Component
         var calendar = SevenSignManager.GetInstance();
         int mail = MailManager.Instance.GetUnreadMailCount(),
             chests = MissionsManager.IsOpen ? MissionsManager.GetChestCount(GameProfile.GetActiveUserData()) : 0;
+        // It has just ended, at whatever hour.
+        if (_sign.IsShown && !calendar.IsInActivity)
+            calendar.RequestDataFromServer();
         Show(_sign, calendar.IsInActivity, calendar.HasSign() ? 1 : 0);
         Show(_mail, true, mail);
         Show(_missions, MissionsManager.IsOpen, chests);
