@@ -24,7 +24,8 @@ public sealed class PeerTests : IDisposable
     bool _forgesTime,
         _signs,
         _losesAnswer,
-        _hasDeleted;
+        _hasDeleted,
+        _isTired;
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
@@ -97,6 +98,8 @@ public sealed class PeerTests : IDisposable
                 return """{"code":0,"data":{"mailList":[{"mailId":5,"title":"t","content":"c","mailType":1,"status":0,"startTime":1,"endTime":9000000000,"ctime":1,"deleteTime":0,"award":[{"type":"Coin","awardId":1,"awardNum":40,"numbers":0}]}]}}""";
             case "/mail/recieveMailAttachment":
                 return $$"""{"code":0,"data":{"mailId":{{Field("mailId")}} } }""";
+            case "/backup/getBackData" when _isTired:
+                return """{"code":31006,"msg":"later"}""";
             case "/backup/getBackData":
                 return $$"""{"code":0,"data":{"data":"{{_save}}","vid":"{{_vid}}"} }""";
             case "/backup/saveUserData" when _hasDeleted:
@@ -279,6 +282,18 @@ public sealed class PeerTests : IDisposable
         Assert.Equal((true, "", null), (isDeleted, _save, _screens.Dialog));
 
         static void SendAlone() => GameProfile.SharedInstance.Account.SendSave(GameProfile.SharedInstance.GetCloudString());
+    }
+
+    /// <summary>The game looks at the server's copy before each save of its own. That it may not look so often is nothing to tell after each purchase.</summary>
+    [Fact]
+    public void Only_at_the_start_is_a_player_told_that_his_save_cannot_be_fetched()
+    {
+        LogIn();
+        _isTired = true;
+        Assert.False(Send());
+        Assert.Null(_game.Find(nameof(UISimpleMessageMgr)));
+        RecordManager.Instance.SendUserLogin(static () => { });
+        Loopback.Until(_game, () => _game.Find(nameof(UISimpleMessageMgr)) is not null);
     }
 
     /// <summary>The server says so once, and another save may wait for its turn.</summary>

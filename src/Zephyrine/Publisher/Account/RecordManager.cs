@@ -124,13 +124,15 @@ public sealed class RecordManager : Component, IPlayerAccount
             {
                 CloudLoadEventInfo.Reset();
                 _isInDoubt = IsSilent(code);
+                // A look before each save is the game's own affair.
                 if (
-                    code
-                    is NetCode.MissArgs
-                        or NetCode.PhoneFormatError
-                        or NetCode.TooOften
-                        or NetCode.NotBindingUser
-                        or NetCode.VersionTooLow
+                    ended is null
+                    && code
+                        is NetCode.MissArgs
+                            or NetCode.PhoneFormatError
+                            or NetCode.TooOften
+                            or NetCode.NotBindingUser
+                            or NetCode.VersionTooLow
                 )
                     UISimpleMessageMgr.ShowMessage("拉取用户数据错误：" + text);
                 ended?.Invoke(false);
