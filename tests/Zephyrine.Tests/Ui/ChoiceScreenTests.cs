@@ -320,6 +320,24 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal(["5", "返回"], told);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Real_money_is_asked_for_only_where_somebody_takes_it(bool takesMoney)
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """3;ProductData;{"PID":"a","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"¥6","C":[{"CT":"Gems","CV":5}]}"""
+            )
+        );
+        PromoReaders.Finish();
+        FeatureManager.SetFeatureEnabledState("ZPIapStore", takesMoney);
+        ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
+        UIStoreProductPreviewWidget.Open(ZPKorvexStoreManager.Instance.StoreItemsDict["a"], "Mail");
+        Tick();
+        Assert.Equal(takesMoney, Press("Deed"));
+    }
+
     [Fact]
     public void A_chest_shows_what_it_would_hold_for_its_buyer()
     {

@@ -80,7 +80,13 @@ public abstract class StorePage : Component
         else if (item.CostType is CostType.Coin or CostType.Special && StoreItemInfo.ReadPrice(price) is { } amount)
             deed.OfferPrice(item.CostType, amount, Buy, terms: terms);
         else
-            deed.Offer("Button_Orange", price.Length > 0 ? price : "购买", Buy, terms: terms);
+            // A letter may lead to what nobody takes the money for.
+            deed.Offer(
+                item.IsForSale ? "Button_Orange" : "Button_Dark",
+                price.Length > 0 ? price : "购买",
+                item.IsForSale ? Buy : null,
+                terms: terms
+            );
 
         void Buy() => ZPKeldaStoreManager.Instance.PurchaseProduct(item, location);
 
