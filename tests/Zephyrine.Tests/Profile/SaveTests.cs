@@ -73,6 +73,25 @@ public sealed class SaveTests : IDisposable
         Assert.Contains("Bolt", Assert.Single(PlayerServices.Current.Alerts.Queue).Message);
     }
 
+    [Theory]
+    [InlineData("Sale")]
+    [InlineData("Limited")]
+    public void A_runner_has_his_usual_price_again_when_his_offer_is_taken_back_between_two_starts(string kind)
+    {
+        string offer =
+            "\n2;DealData;" + $$"""{"DID":1,"PID":"3","DPT":"Character","DDT":"{{kind}}","IE":true,"CT":"Coin","P":"50","ED":1900000000}""";
+        foreach (var (line, price, isLimited) in ((string, int, bool)[])[(offer, 50, kind == "Limited"), ("", 1000, false)])
+        {
+            Start().Clock.Calendar = static () => new(2026, 3, 1, 0, 0, 0, DateTimeKind.Utc);
+            Assert.True(new PromoFile().ProcessPromo("""1;CharData;{"CID":3,"PCT":"Coin","PRC":1000}""" + line));
+            PromoReaders.Finish();
+            GameProfile.SharedInstance.FinishInitialization();
+            var runner = CharacterManager.GetCharacterDataByCharacterId(3)!;
+            Assert.Equal((price, isLimited), (runner.Price!.GetCost(), runner.IsLimited));
+            Save();
+        }
+    }
+
     /// <summary>The machine may go out while its player still looks at them.</summary>
     [Fact]
     public void Settings_last_as_soon_as_they_are_made()

@@ -102,25 +102,22 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
             character.UnlockInfos.Add(new());
         var (price, info) = (character.Price!, character.BundleInfo);
         (price.CostType, price.Cost, price.ScrollCost) = (info.PurchaseCostType, info.Price, info.ScrollPrice);
-        if (ZPKorvexStoreManager.Instance.GetCharacterDealData(character.CharacterId) is { } deal && !deal.IsDealExpired())
+        if (ZPKorvexStoreManager.Instance.GetCharacterDealData(character.CharacterId) is { IsFor: true } deal && !deal.IsDealExpired())
             price.Take(deal);
-        // A sale is over as soon as nobody speaks of it any more.
-        else if (price.IsFromStore)
-            price.OnSale = false;
+        else
+            price.EndOffer();
     }
 
-    // The save remembers the store's offers until there are new ones.
+    // The save remembers the store's offers. They last as long as the store has them.
 
     internal void TakePrices(GameProfileData data)
     {
         foreach (var (id, prices) in data.CharacterUnlockInfos)
-        {
-            // What has no end is on only as long as the configuration says so.
-            if (GetItem(id) is not { } character || prices is not [{ IsEndless: false }, ..])
-                continue;
-            character.UnlockInfos = prices;
-            Prepare(character);
-        }
+            if (GetItem(id) is { } character)
+            {
+                character.UnlockInfos = prices;
+                Prepare(character);
+            }
     }
 
     internal void GiveBackPrices(GameProfileData data) =>

@@ -106,16 +106,13 @@ public sealed class ItemUnlockInfo : Record
             ? date
             : default;
 
-    /// <summary>Its offer never ends by itself.</summary>
-    public bool IsEndless => SaleEndDate.Year == DateTime.MaxValue.Year;
-
     /// <summary>The store has set sale and limit.</summary>
-    public bool IsFromStore { get; private set; }
+    bool _isFromStore;
 
     /// <summary>Takes over what the store offers for it.</summary>
     public void Take(DealData deal)
     {
-        IsFromStore = true;
+        _isFromStore = true;
         int? price = deal.DealCostType switch
         {
             CostType.Free => 0,
@@ -125,8 +122,8 @@ public sealed class ItemUnlockInfo : Record
         };
         // Whatever the offer is called, nobody shall pay more here than in the store. One without a price leaves the usual one.
         (IsAvailable, OnSale, IsLimited) = (
-            deal.IsEnabled,
-            deal.IsFor && price is not null && deal.DealType != DealDataType.Normal,
+            true,
+            price is not null && deal.DealType != DealDataType.Normal,
             deal.DealType == DealDataType.Limited
         );
         AreDatesLocal = deal.AreDatesLocal;
@@ -135,8 +132,16 @@ public sealed class ItemUnlockInfo : Record
         (SaleStartDate, SaleTimerDate, SaleEndDate) = (LimitedStartDate, LimitedTimerDate, LimitedEndDate) = (deal.StartDate, timer, end);
     }
 
+    /// <summary>The store offers it no longer, or not to this player.</summary>
+    public void EndOffer()
+    {
+        if (_isFromStore)
+            (_isFromStore, OnSale, IsLimited) = (false, false, false);
+    }
+
     public override bool FromDict(Dict dict)
     {
+        _isFromStore = true;
         AreDatesLocal = DictionaryHelper.ReadBool(dict, "ADL");
         return base.FromDict(dict);
     }
