@@ -148,6 +148,42 @@ public sealed class SupportTests : IDisposable
         Assert.Equal(coins > 0 ? "Support Request" : null, Shown);
     }
 
+    /// <summary>A goal that came in the middle of a run stood at nothing after it.</summary>
+    [Fact]
+    public void What_support_gives_waits_for_the_end_of_a_run()
+    {
+        Serve("get_reimbursements", $"""[["{Id}","objectives",0]]""");
+        using RunKit kit = new();
+        kit.World.Settings.Set("SupportURL", _folder + "/support");
+        foreach (
+            var (id, kind) in (
+                (ObjectiveType[])[ObjectiveType.Score, ObjectiveType.Stumbles, ObjectiveType.Runs, ObjectiveType.Distance]
+            ).Index()
+        )
+            ObjectivesManager.Objectives.Add(
+                new()
+                {
+                    ID = id,
+                    Difficulty = id,
+                    ObjType = kind,
+                    TimeType = ObjectiveTimeType.LifeTime,
+                    StatValue = 100_000,
+                }
+            );
+        Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalDistance, 4000);
+        ObjectivesManager.FillActiveObjectives(Player);
+        Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
+        kit.Start();
+        Reimbursements.CheckForReimbursements();
+        kit.Tick(5);
+        kit.Game.QuitGame(inSave: true);
+        kit.Tick(5);
+        Reimbursements.CheckForReimbursements();
+        kit.Tick(5);
+        Assert.Equal([0], Player.objectivesEarned);
+        Assert.InRange(Player.objectivesActive.Find(static goal => goal.ObjType == ObjectiveType.Distance)!.EarnedStatValue, 4000, 4100);
+    }
+
     /// <summary>It takes back what it gave by mistake, and the player may have used it by then.</summary>
     [Fact]
     public void Nobody_owes_potions_or_scrolls_to_support()
