@@ -108,6 +108,9 @@ public sealed class StoreItemInfo(ProductData product)
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
+    /// <summary>A remote image that stands for it in place of an icon; empty for none.</summary>
+    public string IconImageUrl => GetActiveDeal() is { IconImageUrl.Length: > 0 } deal ? deal.IconImageUrl : ProductData.IconImageUrl;
+
     // What it gives: the deal may give more than the product
 
     public Dictionary<CostType, int> GetQuantities() =>

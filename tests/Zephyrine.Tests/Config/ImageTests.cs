@@ -157,6 +157,24 @@ public sealed class WebTextureTests : BundleKit
         (bool, bool) Pictures() => (view.Find("Icon")!.ActiveInHierarchy, view.Find("Image")!.Get<Picture>()!.Image is not null);
     }
 
+    /// <summary>A place of the small shop shows one thing after another.</summary>
+    [Fact]
+    public void Money_and_chests_in_the_store_have_pictures_too()
+    {
+        Catalogue(_terrace);
+        Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+        var tile = GoodsTile.Create(Canvas.Create("view").Object, "tile");
+        foreach (string image in (string[])[_terrace.TextureName, "", "missing.png"])
+        {
+            tile.Show(new(new() { ProductId = "a", IconImageUrl = image }));
+            for (int i = 0; i < 60; i++)
+                Game.Tick();
+            var icon = tile.Object.Find("Icon")!;
+            bool hasImage = icon.Find("Image")!.Get<Picture>()!.Image is not null;
+            Assert.Equal((image == _terrace.TextureName, !hasImage), (hasImage, icon.Get<Picture>()!.Tint.A > 0));
+        }
+    }
+
     [Fact]
     public void A_picture_stays_until_the_next_one_has_come()
     {

@@ -19,6 +19,8 @@ public sealed class GoodsTile : Component
         _badge = null!;
     DeedButton _deed = null!;
     Button _whole = null!;
+    RemotePicture _image = null!;
+    string _shown = "";
 
     public static GoodsTile Create(SceneObject parent, string name)
     {
@@ -38,6 +40,7 @@ public sealed class GoodsTile : Component
                 _badge = Kit.Text(badge.Object, "", Frame.Fill(6, 4, 6, 2), 26, Kit.Light),
                 _whole = node.Add(new Button { Face = plate, IsEnabled = false }),
                 _icon = icon,
+                _image = RemotePicture.Create(icon.Object, Frame.Fill()),
                 _title = Kit.Text(node, "", Frame.Above(36, -12, 12), 28, Kit.Pale, name: "Title"),
                 _text = Kit.Text(node, "", Frame.Above(42, -168, 10), 34, Kit.Gold, name: "Text"),
                 _deed = DeedButton.Create(node, Frame.At(Frame.Bottom, 0, 14, Width - 28, 68), 32),
@@ -50,6 +53,7 @@ public sealed class GoodsTile : Component
         var (product, deal) = (item.ProductData, item.GetActiveDeal());
         if (Kit.Sprite(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName) is { } sprite)
             _icon.Sprite = sprite;
+        ShowImage(item.IconImageUrl);
         bool isOther = deal is { Description.Length: > 0 };
         (_title.Text, _text.Text) = (
             deal is { Title.Length: > 0 } ? deal.Title : product.Title,
@@ -68,5 +72,16 @@ public sealed class GoodsTile : Component
         // Nobody buys a chest without knowing what may be in it.
         _whole.IsEnabled = product.ProductType == DealProductType.Chest;
         _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, "Store");
+    }
+
+    /// <summary>It takes the place of the icon, which stands in for one that does not come.</summary>
+    void ShowImage(string image)
+    {
+        if (image == _shown)
+            return;
+        _shown = image;
+        _icon.Tint = image == "" ? Color.White : Color.Clear;
+        _image.Failed = () => _icon.Tint = Color.White;
+        _image.Show(image);
     }
 }

@@ -135,7 +135,7 @@ public sealed class DealPage : StorePage
             deal is { Title.Length: > 0 } ? deal.Title : product.Title,
             text
         );
-        card.Show(deal is { IconImageUrl.Length: > 0 } ? deal.IconImageUrl : product.IconImageUrl);
+        card.Show(item.IconImageUrl);
         int saving = SavingOf(item);
         card.WasPrice = saving > 0 && deal is { UseStrikethrough: true } ? product.Price : "";
         card.Ribbon = saving > 0 ? $"-{saving}%" : "";
