@@ -30,15 +30,15 @@ public sealed class DooberometerManager
 
     public void SuccessfullyWatchedAdForDooberometer() => _wasWatched = true;
 
-    /// <summary>The power that was earned, once; else none.</summary>
-    public BonusItemType FetchAndConsumePowerAfterResurrection()
+    /// <summary>The power that was earned, once; else null.</summary>
+    public BasePower? FetchAndConsumePowerAfterResurrection()
     {
         if (!_wasWatched || Chosen is not { } power)
         {
             KorvexLog.Warn(LogChannel, "No powers are available to consume for this resurrection");
-            return BonusItemType.None;
+            return null;
         }
         (_chosen, _wasWatched) = (null, false);
-        return power.GetBonusItemTypeForPower();
+        return power;
     }
 }

@@ -499,4 +499,29 @@ public sealed class PotionTests
             kit.Until(() => !kit.Game.IsPaused);
         }
     }
+
+    [Theory]
+    [InlineData("InstaGemBonus", 3, 0)]
+    [InlineData("InstaScoreBonus", 0, 30)]
+    public void Gems_and_points_that_a_video_promises_are_paid_out(string power, int gems, int points)
+    {
+        using var kit = new RunKit().Start();
+        PowerStore.Powers.Add(
+            new()
+            {
+                Type = power,
+                PowerID = 5,
+                Duration = 3,
+            }
+        );
+        ConfigData.Latest<DooberometerConfigData>().DooberometerPowers = [new() { PowerId = 5, SelectionWeightage = 1 }];
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        kit.Until(() => kit.Game.IsPaused);
+        DooberometerManager.Instance.SelectPowerForCurrentResurrection();
+        DooberometerManager.Instance.SuccessfullyWatchedAdForDooberometer();
+        int before = kit.Game.Tally.Stats.Score;
+        kit.Game.ContinueGame();
+        kit.Until(() => !kit.Runner.IsDead);
+        Assert.Equal((gems, points), (Player.SpecialCurrencyCount, kit.Game.Tally.Stats.Score - before));
+    }
 }

@@ -218,6 +218,16 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
         AddPowerPoints(coins);
     }
 
+    /// <summary>A power takes effect as its thing on the track would. Gems and points have no usual amount: it brings its own.</summary>
+    public void PickupPower(BasePower power)
+    {
+        var item = power.GetBonusItemTypeForPower();
+        if (item is BonusItemType.Gem or BonusItemType.ScoreBonus)
+            runner.Powers.ActivatePower(item, (float)power.Duration);
+        else
+            PickupItem(item);
+    }
+
     public Grasp GetGrasp()
     {
         float reach = runner.Powers.HasBoost ? BoostReach : 1;

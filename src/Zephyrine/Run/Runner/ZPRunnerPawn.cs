@@ -313,8 +313,8 @@ public sealed class ZPRunnerPawn : ZPPawn
         if (giveInvincibility)
         {
             Powers.Invincible(4, inDraw: true);
-            if (DooberometerManager.Instance.FetchAndConsumePowerAfterResurrection() is >= 0 and var power)
-                Meter.PickupItem(power);
+            if (DooberometerManager.Instance.FetchAndConsumePowerAfterResurrection() is { } power)
+                Meter.PickupPower(power);
         }
         if (chaser is null || TheGame.Stage.TheChaserController.Live() is not { } mind)
             return;
