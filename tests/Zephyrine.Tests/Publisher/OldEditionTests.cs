@@ -51,10 +51,14 @@ public sealed class OldEditionTests : IDisposable
             using var cipher = DES.Create();
             cipher.Key = Encoding.ASCII.GetBytes(key[..8]);
             text = Convert.ToBase64String(cipher.EncryptCbc(Encoding.UTF8.GetBytes(Record), Encoding.ASCII.GetBytes(key[8..])));
+            // The key may come later than the file.
+            File.WriteAllText(FileOf(""), text);
+            OpenTitle();
             _world.Settings.Set("OldRecordKey", key);
             _world.Settings.Save();
         }
-        File.WriteAllText(FileOf(""), text);
+        else
+            File.WriteAllText(FileOf(""), text);
         Player.AwardCurrency(RewardType.Coins, 50, "Test");
         Player.AwardCurrency(RewardType.Gems, 7, "Test");
         OpenTitle();
@@ -87,7 +91,8 @@ public sealed class OldEditionTests : IDisposable
     [Theory]
     [InlineData("""{"uid":"another","PlayerRecords":[{"coinCount":100}]}""", "")]
     [InlineData("""{"uid":"1","Consume":3}""", ".damaged")]
-    [InlineData("no record", ".damaged")]
+    [InlineData("{no record", ".damaged")]
+    [InlineData("perhaps a record", "")]
     [InlineData("""{"uid":"1","Consume":-3,"PlayerRecords":[]}""", "")]
     public void What_is_not_his_gives_nothing_and_is_kept(string text, string ending)
     {

@@ -58,7 +58,9 @@ public sealed class OldEdition : Record
         if (Read(out string fault) is not { } old)
         {
             UISimpleMessageMgr.ShowMessage("读档失败：" + fault);
-            PutAside(".damaged");
+            // Without its key a file may be sound, and waits for it.
+            if (fault != nameof(PlatformGameSettings.OldRecordKey))
+                PutAside(".damaged");
         }
         else if (old.Uid != RecordManager.Instance.UserId)
             KorvexLog.Warn(LogChannel, "the old records belong to another account, and wait for it");
