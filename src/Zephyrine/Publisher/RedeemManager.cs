@@ -19,6 +19,8 @@ public static class RedeemManager
     /// <param name="ended">Told whether the player has his goods, and what to tell him.</param>
     public static void Redeem(string code, Action<bool, string> ended)
     {
+        // Who copies it from a letter often takes a blank along.
+        code = code.Trim();
         // The code would be used up, and the gift gone with the end of this game.
         if (GameProfile.SharedInstance.ForgetsAll)
             ended(false, "现在的进度不会保存，请把兑换码留到以后使用。");

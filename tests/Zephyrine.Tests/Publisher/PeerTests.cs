@@ -326,6 +326,7 @@ public sealed class PeerTests : IDisposable
 
     [Theory]
     [InlineData("礼物 500", true, "RedeemSucess", 500)]
+    [InlineData(" 礼物 500 ", true, "RedeemSucess", 500)]
     [InlineData("used", false, "RedeemErrorStatus2", 0)]
     [InlineData("late", false, "too late", 0)]
     [InlineData("empty", false, "RedeemErrorStatus3", 0)]
