@@ -265,6 +265,24 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void A_link_to_a_pack_promises_nothing_that_it_does_not_give()
+    {
+        PromoReaders.Finish();
+        ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
+        FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
+        var letter = Letter(7);
+        (letter.UserArea, letter.Extras.JumpType) = (2, 2);
+        letter.AwardList = [new() { CostType = "Giftbox", ProductId = "Zephyrine2_SuperAward" }];
+        _server.Serve("/mail/getMailList", new Dict { ["mailList"] = new List<object?> { letter.ToDict() } });
+        Ask(Mails.RequestGetMailList);
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        ui.Show<UIMailDialog>(static box => box.ShowDialog());
+        var box = ui.ActiveDialog!.Object;
+        box.Find("Mail7")!.Get<Button>()!.Press();
+        Assert.Equal(("UI_MailJumpUrl", null), (box.Find("Deed")!.Below<Label>()!.Text, box.Find("Gifts")));
+    }
+
+    [Fact]
     public void A_box_holds_something_of_its_table()
     {
         ConfigData.Latest<PublisherConfigData>().VideoBoxes =

@@ -140,7 +140,7 @@ public sealed class UIMailDialog : Dialog
     void AddRow(SceneObject rows, MailMessage mail)
     {
         bool isRead = MailManager.IsOpen(mail.MailId),
-            hasGift = !mail.IsClaimed && (mail.Gift is not null || mail.Rewards.Count > 0),
+            hasGift = mail.CanBeClaimed && (mail is { IsLink: false, Gift: not null } || mail.Rewards.Count > 0),
             // Whoever has read it may still want what came with it; what costs money does not wait for him.
             isDone = isRead && (!hasGift || mail.Gift is not null);
         var place = Frame.At(Frame.Top, 0, 0, Width - 2 * Side, RowHeight);
@@ -185,8 +185,9 @@ public sealed class UIMailDialog : Dialog
         _title.Text = mail.Title;
         _letter.DestroyChildrenNow();
         Kit.Text(_letter, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Above(36), 25, Kit.Quiet, name: "Sender");
+        // The page of a link tells what it sells, and gives nothing of that away.
         var gifts =
-            mail.Gift is { } offer ? RewardsOf(offer)
+            mail is { IsLink: false, Gift: { } offer } ? RewardsOf(offer)
             : mail.CanBeClaimed || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards
             : [];
         float bottom = 130 + (gifts.Count > 0 ? GiftSize + 70 : 0);
