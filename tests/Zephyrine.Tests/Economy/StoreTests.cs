@@ -365,6 +365,23 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void Potions_that_can_only_be_won_are_packed_in_the_store()
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """1;Potions;{"PEDK":true,"PLK":[{"PTK":"Mirage","UE":false,"PCT":"Coin","PRC":100},{"PTK":"TimeWarp"}]}"""
+            )
+        );
+        Earn(500);
+        _player.potionsAvailable = [new() { ptype = EPotiontype.Mirage, PotionCount = 2 }];
+        var page = Canvas.Create("view").Object.Add(new PotionPage());
+        page.Build(0);
+        page.Refresh();
+        page.Object.AllBelow<DeedButton>().Single(static deed => deed.Object.ActiveInHierarchy).Object.Get<Button>()!.Press();
+        Assert.Equal((EPotiontype.Mirage, 500), (_player.GetPotionDataForEquipType(PotionEquipType.Primary)?.ptype, _player.CoinCount));
+    }
+
+    [Fact]
     public void A_region_is_sold_no_longer_than_it_is_open()
     {
         Earn(5000);

@@ -19,23 +19,21 @@ public sealed class PotionPage : StorePage
         OfferVideo();
         foreach (var potion in PotionsManager.Config.potionsList)
         {
-            if (!potion._UnlockEnabled)
-                continue;
             bool isProduct = potion._PurchaseCostType == CostType.RealMoney && IsValidProductID(potion._ProductID);
             var product = isProduct ? Store.GetStoreItemInforFromProductID(potion._ProductID) : null;
-            if (product is null && potion._PurchaseCostType is not (CostType.Coin or CostType.Special))
-                continue;
+            bool isForSale =
+                potion._UnlockEnabled && (product is not null || potion._PurchaseCostType is CostType.Coin or CostType.Special);
             var kind = potion._PotionType;
             int count = Player.GetPotionCountOfType(kind);
+            // Whoever has won some of what is not for sale packs it here, too.
+            if (!isForSale && count == 0)
+                continue;
             var card = Card(kind);
-            card.Tell(
-                PotionsManager.GetPotionIconName(kind),
-                potion._PotionTitle,
-                potion._PotionDescription,
-                count,
-                isChosen: PotionBelt.Holds(kind)
-            );
-            if (product is not null)
+            bool isPacked = PotionBelt.Holds(kind);
+            card.Tell(PotionsManager.GetPotionIconName(kind), potion._PotionTitle, potion._PotionDescription, count, isChosen: isPacked);
+            if (!isForSale)
+                card.Deed.Offer("Button_Green", isPacked ? "放下" : "带上", () => Pack(kind));
+            else if (product is not null)
                 Offer(card.Deed, product, Location);
             else
                 card.Deed.OfferPrice(potion._PurchaseCostType, potion._Price, () => Buy(potion));
