@@ -122,6 +122,23 @@ public sealed class CharacterTests : BundleKit
     }
 
     [Fact]
+    public void Whom_the_player_looks_at_comes_before_all_who_wait()
+    {
+        int[] all = [0, 1, 2, 3, 4];
+        foreach (int id in all)
+            Ship(Offer(id));
+        Configure(all);
+        KorvexAssetBundleManager.ReadyToProcess = false;
+        List<int> came = [];
+        Manager.Loaded += came.Add;
+        Manager.LoadRequiredCharacters(0, inUnloadOthers: false);
+        Manager.LoadRequiredCharacters(3, inUnloadOthers: false);
+        KorvexAssetBundleManager.ReadyToProcess = true;
+        Until(() => came.Count == all.Length);
+        Assert.Equal([3, 0, 1, 2, 4], came);
+    }
+
+    [Fact]
     public void Somebody_always_runs()
     {
         Ship(Offer(0));

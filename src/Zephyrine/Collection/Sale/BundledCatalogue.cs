@@ -100,11 +100,15 @@ public abstract class BundledCatalogue<TItem, TInfo>
 
     // Content
 
-    /// <summary>Asks for the content of a thing, whether or not it is here; that of one on its way is not asked for twice.</summary>
+    /// <summary>Asks for the content of a thing, whether or not it is here; that of one on its way can only be hurried.</summary>
     protected internal void Load(int id, bool priority = false)
     {
-        if (GetItem(id) is { IsLoading: true })
+        if (GetItem(id) is { IsLoading: true } awaited)
+        {
+            if (priority)
+                KorvexAssetBundleManager.LoadAssetBundle(awaited.BundleInfo, completed: null, failed: null, priority: true);
             return;
+        }
         if (GetBundleInfo(id) is not { } info)
         {
             KorvexLog.Error(LogChannel, "There was no bundle info for Id {0}!", id);
