@@ -111,8 +111,7 @@ public static class StoreLists
 
     /// <summary>Offers that the player has not seen yet, free things that wait for him, and what he has earned on other pages.</summary>
     public static int CountNews(this ZPKorvexStoreManager store) =>
-        store.GetDealStoreItems().Count(IsNews)
-        + (store.GetShowcaseDealStoreItem()?.GetActiveDeal() is { HasSeenDeal: false } ? 1 : 0)
+        store.GetDealStoreItems().Append(store.GetShowcaseDealStoreItem()).OfType<StoreItemInfo>().Distinct().Count(IsNews)
         + (OfferWallManager.Instance.IsOfferWallRewardsPending ? 1 : 0);
 
     static bool IsNews(StoreItemInfo item) =>

@@ -230,9 +230,12 @@ public sealed class StoreTests : IDisposable
     }
 
     /// <summary>A badge leads to something new, and goes out once it was seen.</summary>
-    [Fact]
-    public void What_was_seen_is_no_news()
+    [Theory]
+    [InlineData(DealDataType.Sale)]
+    [InlineData(DealDataType.Showcase)]
+    public void What_was_seen_is_no_news(DealDataType kind)
     {
+        Store.StoreItemsDict["daily"].ItemDeals[0].DealType = kind;
         Assert.Equal(1, Store.CountNews());
         Store.StoreItemsDict["daily"].UGUICallbackFunction!(Store.StoreItemsDict["daily"]);
         Assert.Equal(0, Store.CountNews());
