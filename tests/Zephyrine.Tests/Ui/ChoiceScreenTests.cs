@@ -93,6 +93,9 @@ public sealed class ChoiceScreenTests : BundleKit
             (canPay, canPay ? id : 0, !canPay),
             (Player.IsCharacterPurchased(id), Player.activePlayerCharacter, _ui.ActiveDialog is UIDialogWidget)
         );
+        // He hears of the money that is missing.
+        if (!canPay)
+            Assert.Contains(id == 1 ? "金币" : "钻石", _ui.ActiveDialog!.Object.Find("Title")!.Get<Label>()!.Text);
         int paid = canPay ? 1 : 0;
         Assert.Equal(
             (coins - paid * (id == 1 ? 500 : 0), gems - paid * (id == 2 ? 3 : 0)),

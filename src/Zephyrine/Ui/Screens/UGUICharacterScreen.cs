@@ -289,7 +289,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         Reports.Send("character", ("clickunlockcharacter", character.CharacterId));
         if (!Player.CanAffordCharacter(character))
         {
-            UICurrencyWidget.OfferMore(character.Price!.GetCostType());
+            UICurrencyWidget.OfferMore(GetPrice(character)!.Value.Type);
             return;
         }
         Player.PurchaseCharacter(character, nameof(UGUICharacterScreen));
