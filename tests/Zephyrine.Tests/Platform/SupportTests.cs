@@ -148,6 +148,20 @@ public sealed class SupportTests : IDisposable
         Assert.Equal(coins > 0 ? "Support Request" : null, Shown);
     }
 
+    /// <summary>The one that it was given to might go, and support would never hear of it.</summary>
+    [Fact]
+    public void What_support_gives_waits_for_a_choice_between_two_saves()
+    {
+        Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
+        Serve("get_reimbursements", $"""[["{Id}","coins",500]]""");
+        GameProfile.SharedInstance.SaveEnabled = false;
+        Check();
+        Assert.Equal((0, false), (Player.CoinCount, Reimbursements.Requests[Id].Awarded));
+        GameProfile.SharedInstance.SaveEnabled = true;
+        Check();
+        Assert.Equal(500, Player.CoinCount);
+    }
+
     /// <summary>A goal that came in the middle of a run stood at nothing after it.</summary>
     [Fact]
     public void What_support_gives_waits_for_the_end_of_a_run()

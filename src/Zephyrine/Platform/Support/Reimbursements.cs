@@ -120,8 +120,9 @@ public static class Reimbursements
     static void Take(string id, WebJob job)
     {
         _asked.Value.Remove(id);
-        // A run counts on from what its player had at its start. The end of the run asks again.
-        if (ZPWorldInfo.RunnerGame is { IsGameActive: true })
+        // A run counts on from what its player had at its start, and who chooses between two saves may not keep this one. The end of the
+        // next run asks again.
+        if (ZPWorldInfo.RunnerGame is { IsGameActive: true } || !GameProfile.SharedInstance.SaveEnabled)
             return;
         var answer = job.IsSuccess ? Json.Read(job.Text) as List<object?> : null;
         // What belongs to another request comes with that one. Support may have typed the number in small letters.
