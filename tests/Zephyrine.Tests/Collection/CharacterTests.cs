@@ -97,6 +97,18 @@ public sealed class CharacterTests : BundleKit
     }
 
     [Fact]
+    public void Nobody_is_called_to_somebody_whom_menus_do_not_show()
+    {
+        var gifts = Array.ConvertAll([0, 1, 2, 20], static id => Offer(id, parent: id == 20 ? 2 : -1));
+        foreach (var gift in gifts)
+            gift.PurchaseCostType = CostType.Free;
+        Configure(10, [0, 1], gifts);
+        Assert.Equal(1, Player.GetNumCharactersCanUnlock());
+        Configure(10, [0, 1, 2], gifts);
+        Assert.Equal(3, Player.GetNumCharactersCanUnlock());
+    }
+
+    [Fact]
     public void Only_those_who_are_seen_are_in_memory()
     {
         foreach (int id in (int[])[0, 1, 2])

@@ -41,8 +41,11 @@ public static class OwnedCharacters
     public static int GetTotalUnlockedOutfitsLifetime(this PlayerStats player) =>
         player.Characters.Count(c => CharacterManager.GetCharacterDataByCharacterId(c.CharacterId) is { IsOutfit: true });
 
+    /// <summary>Only those that menus show.</summary>
     public static int GetNumCharactersCanUnlock(this PlayerStats player) =>
-        CharacterManager.GetCharacterDataList().Count(c => c.IsAvailable && player.CanAffordCharacter(c));
+        CharacterManager
+            .GetCharacterDataList()
+            .Count(c => player.CanAffordCharacter(c) && CharacterManager.SharedInstance.IsCharacterAvailable(c.CharacterId));
 
     /// <summary>False for one that the player has. One for money is bought in the store.</summary>
     public static bool CanAffordCharacter(this PlayerStats player, CharacterData? character)
