@@ -265,6 +265,26 @@ public sealed class MailTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_that_comes_late_closes_no_other_letter()
+    {
+        ConfigData.Latest<PublisherConfigData>().Mails = [Letter(1, 50), Letter(2)];
+        Ask(Mails.RequestGetMailList);
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        ui.Show<UIMailDialog>(static box => box.ShowDialog());
+        var box = ui.ActiveDialog!;
+        Ask(() =>
+        {
+            Press("Mail1");
+            Press("Deed");
+            box.OnBackButtonPressed();
+            Press("Mail2");
+        });
+        Assert.Equal((50, true), (Player.CoinCount, box.Object.Find("Letter")!.Active));
+
+        void Press(string name) => box.Object.Find(name)!.Get<Button>()!.Press();
+    }
+
+    [Fact]
     public void A_link_to_a_pack_promises_nothing_that_it_does_not_give()
     {
         PromoReaders.Finish();

@@ -321,7 +321,8 @@ public sealed class UIMailDialog : Dialog
         {
             if (isGiven)
                 AddQQGroup(mail);
-            if (isGiven && IsShown)
+            // By now the player may be reading another one.
+            if (isGiven && IsShown && _selectedMail == mail)
                 ShowEmailListItem();
             else if (!isGiven)
                 WorldInfo.UISystemController?.Tell(
