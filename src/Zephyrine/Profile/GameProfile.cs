@@ -229,7 +229,7 @@ public sealed class GameProfile : Component
         UpdateDaysPlayed();
         RegionCustomer.Connect(this);
         Share(PlayerSettings.Apply, static _ => { });
-        Share(CharacterManager.SharedInstance.TakePrices, CharacterManager.SharedInstance.GiveBackPrices);
+        Share(CharacterManager.SharedInstance.TakeSave, CharacterManager.SharedInstance.GiveBackPrices);
         Share(ZPKorvexStoreManager.Instance.TakeProgress, ZPKorvexStoreManager.Instance.GiveBackProgress);
         Share(PlayerServices.Current.Alerts.TakeState, PlayerServices.Current.Alerts.GiveBackState);
         var player = GetUserData();

@@ -96,6 +96,18 @@ public sealed class CharacterTests : BundleKit
         Assert.Equal([3, 31, 30, 32], outfits.GetCharacterCostumeIDs(3));
     }
 
+    /// <summary>It is no longer sold.</summary>
+    [Fact]
+    public void An_outfit_that_comes_from_another_device_can_be_worn()
+    {
+        Configure(10, [0], Offer(0), Offer(30, parent: 0, unlocks: false));
+        GameProfile.SharedInstance.FinishInitialization();
+        GameProfileData copy = new();
+        copy.Players.Add(new() { playerId = Player.playerId, Characters = [new() { CharacterId = 30 }] });
+        GameProfile.SharedInstance.JoinWithCloud(copy);
+        Assert.True(Manager.IsCharacterAvailable(30));
+    }
+
     [Fact]
     public void Nobody_is_called_to_somebody_whom_menus_do_not_show()
     {

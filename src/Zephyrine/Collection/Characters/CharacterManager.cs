@@ -110,7 +110,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     // The save remembers the store's offers. They last as long as the store has them.
 
-    internal void TakePrices(GameProfileData data)
+    internal void TakeSave(GameProfileData data)
     {
         foreach (var (id, prices) in data.CharacterUnlockInfos)
             if (GetItem(id) is { } character)
@@ -118,6 +118,8 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
                 character.UnlockInfos = prices;
                 Prepare(character);
             }
+        // Another device may have brought outfits that are no longer sold.
+        Costumes.Rebuild(ActiveId);
     }
 
     internal void GiveBackPrices(GameProfileData data) =>
