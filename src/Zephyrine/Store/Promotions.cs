@@ -31,12 +31,21 @@ public static class Promotions
         GetPromotionsBundleList()
             .Exists(static bundle => CanBeBought(bundle) && GetStoreItem(bundle)!.GetActiveDeal() is { HasSeenDeal: false });
 
-    /// <summary>What the store sells for it; null when it is sold out.</summary>
-    public static StoreItemInfo? GetStoreItem(PromotionsBundleConfigData bundle) =>
-        ZPKorvexStoreManager
-            .Instance.GetDealStoreItems()
-            .Concat(ZPKorvexStoreManager.Instance.GetBundleStoreItems())
-            .FirstOrDefault(item => item.ProductId == bundle.productId);
+    /// <summary>What the store sells for it, wherever it stands there; null when it is sold out.</summary>
+    public static StoreItemInfo? GetStoreItem(PromotionsBundleConfigData bundle)
+    {
+        var store = ZPKorvexStoreManager.Instance;
+        IEnumerable<StoreItemInfo?> all =
+        [
+            store.GetShowcaseDealStoreItem(),
+            .. store.GetDealStoreItems(),
+            .. store.GetBundleStoreItems(),
+            .. store.GetNormalStoreItems(),
+            .. store.GetPotionStoreItems(),
+            .. store.GetChestStoreItems(),
+        ];
+        return all.FirstOrDefault(item => item?.ProductId == bundle.productId);
+    }
 
     /// <summary>What its button says when the store sells it no longer.</summary>
     public static string GetSoldText(PromotionsBundleConfigData bundle) =>

@@ -865,6 +865,29 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("power", false, true)]
+    [InlineData("power", true, true)]
+    [InlineData("coins", false, true)]
+    [InlineData("pack", false, false)]
+    public void What_is_praised_can_be_bought_wherever_the_store_sells_it(string product, bool isShowcase, bool isSold)
+    {
+        if (isShowcase)
+            Offer(
+                new()
+                {
+                    DealId = 9,
+                    ProductId = product,
+                    ProductType = DealProductType.ContentPack,
+                    DealType = DealDataType.Showcase,
+                    DealCostType = CostType.Coin,
+                    IsEnabled = true,
+                    Price = "1",
+                }
+            );
+        Assert.Equal(isSold, Promotions.GetStoreItem(new() { productId = product }) is not null);
+    }
+
     /// <summary>A region comes from the map, too, and a power from a new rank.</summary>
     [Fact]
     public void Nothing_is_on_sale_for_whoever_got_it_elsewhere()
