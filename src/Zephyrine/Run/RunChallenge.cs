@@ -93,7 +93,7 @@ public sealed class RunChallenge(ZPGameRunner game)
         progress.EarnedStatValue = Math.Max(progress.EarnedStatValue, After);
         progress.Set(Flags.Participated, true);
         progress.NagTime = Time.UtcNow;
-        progress.LastTierCompleted = RegionChallengeRewards.GetTierReached(challenge, progress);
+        progress.SetTier(RegionChallengeRewards.GetTierReached(challenge, progress));
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 }

@@ -461,6 +461,29 @@ public sealed class RegionChallengeTests : IDisposable
         }
     }
 
+    /// <summary>The goals have outgrown him, and he runs at once.</summary>
+    [Theory]
+    [InlineData(30, 0)]
+    [InlineData(5, 1)]
+    public void Whoever_catches_up_in_his_next_run_has_not_fallen_behind(float metres, int calls)
+    {
+        _world.Dispose();
+        using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
+        ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
+        Challenges.AddRegionChallengeData(RegionChallengeData.Read(Text(Challenge(scales: [Goals(0, 20, 9000), Goals(86400, 50, 9000)])))!);
+        Earn(Challenges.Challenges[0], 30).LastTierCompleted = 1;
+        _now = _start.AddDays(2);
+        if (calls == 0)
+            RegionChallengeAlerts.Check();
+        Assert.Equal(RegionChallengePlayStatus.Success, RegionChallengeHelper.PlayChallenge(Challenges.Challenges[0]));
+        run.Until(() => run.Game.InProgress);
+        run.RunTo(metres);
+        run.Game.QuitGame(inSave: true);
+        run.Until(() => run.Game.ActiveGameState == run.Game.ReadyState);
+        RegionChallengeAlerts.Check();
+        Assert.Equal(calls, PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Count);
+    }
+
     [Fact]
     public void Announced_challenges_come_from_the_server_as_soon_as_it_can_be_reached()
     {

@@ -70,6 +70,14 @@ public sealed class RegionChallengePlayerProgress : Record
 
     public void Set(Flags flag, bool on) => Marks = (int)(on ? (Flags)Marks | flag : (Flags)Marks & ~flag);
 
+    /// <summary>Whoever has fallen behind is to be told, unless he catches up before.</summary>
+    public void SetTier(int tier)
+    {
+        if (tier != LastTierCompleted)
+            Set(Flags.TierFallAlert, tier < LastTierCompleted);
+        LastTierCompleted = tier;
+    }
+
     /// <summary>The place in its set of the reward that a tier has paid; null when it was not paid yet.</summary>
     public int? GetPaidReward(int tier) =>
         tier < PaidTiers && PaidTiers - tier <= PaidRewards.Count ? PaidRewards[^(PaidTiers - tier)] : null;

@@ -83,10 +83,7 @@ public static class RegionChallengeAlerts
         if (!progress.HasTakenPart)
             return;
         challenge.RefreshTiers();
-        int tier = RegionChallengeRewards.GetTierReached(challenge, progress);
-        if (tier != progress.LastTierCompleted)
-            progress.Set(Flags.TierFallAlert, tier < progress.LastTierCompleted);
-        progress.LastTierCompleted = tier;
+        progress.SetTier(RegionChallengeRewards.GetTierReached(challenge, progress));
         if (progress.Has(Flags.TierFallAlert))
             Add(
                 challenge,
