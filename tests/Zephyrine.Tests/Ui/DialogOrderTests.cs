@@ -604,6 +604,28 @@ public sealed class DialogOrderTests : IDisposable
         Assert.StartsWith(shown, _ui.ActiveMenu!.Object.Find("Progress")!.Get<Label>()!.Text);
     }
 
+    /// <summary>He stands in the store already when he lacks gems, and they lie below the coins.</summary>
+    [Fact]
+    public void Whoever_lacks_gems_is_led_to_gems()
+    {
+        ZPKorvexStoreManager.Instance.TakeProgress(GameProfile.SharedInstance.ProfileData);
+        var packs = Enumerable
+            .Range(0, 20)
+            .Select(static i =>
+                "1;ProductData;"
+                + $$"""{"PID":"{{i}}","PT":"Product","IE":true,"CT":"Coin","P":"1","Q":{"{{(i < 15 ? "Coin" : "Special")}}":5} }"""
+            );
+        Configure(string.Join('\n', packs));
+        PromoReaders.Finish();
+        foreach (var tab in (UGUITabType[])[UGUITabType.Deals, UGUITabType.Currency])
+        {
+            UGUIStoreScreen.GoTo(tab, CostType.Special);
+            Tick();
+        }
+        var list = _ui.ActiveMenu!.Object.AllBelow<MoneyPage>().Single().Object.Below<ScrollView>()!;
+        Assert.Equal(0, list.Share.Y, 0.01f);
+    }
+
     [Theory]
     [InlineData("FE_Store", "", null, typeof(DealPage))]
     [InlineData("FE_Store", "StoreTabType", "Currency", typeof(MoneyPage))]

@@ -104,9 +104,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         OfferRun(!IsInRun && wanted is not { ShowPlayButton: false });
         base.OnActive();
         Listen(true);
-        Open(_open);
-        if (wanted is { TargetCostType: not CostType.None and var money } && _tabs.Find(tab => tab.Type == _open).Page is MoneyPage page)
-            page.Find(money);
+        Open(_open, wanted?.TargetCostType ?? CostType.None);
     }
 
     void Restrict(StoreScreenConfiguration wanted)
@@ -164,7 +162,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         {
             if (ui.ActiveMenu is UGUIStoreScreen store)
             {
-                store.Open(tab);
+                store.Open(tab, money);
                 return;
             }
             StoreScreenConfigurationData = IsInRun
@@ -187,7 +185,7 @@ public sealed class UGUIStoreScreen : ZPMenu
         ExplainPage();
     }
 
-    void Open(UGUITabType type)
+    void Open(UGUITabType type, CostType money = CostType.None)
     {
         if (!_tabs.Exists(tab => tab.Type == type))
             type = _tabs[0].Type;
@@ -206,6 +204,8 @@ public sealed class UGUIStoreScreen : ZPMenu
         }
         ShowNews();
         _tabs[now].Page.Refresh();
+        if (money != CostType.None && _tabs[now].Page is MoneyPage page)
+            page.Find(money);
     }
 
     void ShowNews()
