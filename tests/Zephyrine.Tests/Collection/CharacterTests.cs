@@ -115,9 +115,11 @@ public sealed class CharacterTests : BundleKit
         foreach (var gift in gifts)
             gift.PurchaseCostType = CostType.Free;
         Configure(10, [0, 1], gifts);
-        Assert.Equal(1, Player.GetNumCharactersCanUnlock());
+        foreach (var character in CharacterManager.GetCharacterDataList())
+            (character.Price!.IsAvailable, character.Price.IsLimited, character.Price.LimitedEndDate) = (true, true, DateTime.MaxValue);
+        Assert.Equal((1, 1), (Player.GetNumCharactersCanUnlock(), Manager.GetNumUnpurchasedSpecialCharacters()));
         Configure(10, [0, 1, 2], gifts);
-        Assert.Equal(3, Player.GetNumCharactersCanUnlock());
+        Assert.Equal((3, 3), (Player.GetNumCharactersCanUnlock(), Manager.GetNumUnpurchasedSpecialCharacters()));
     }
 
     [Fact]

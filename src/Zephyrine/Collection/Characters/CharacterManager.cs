@@ -148,7 +148,7 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
 
     /// <summary>Limited offers that the player has not taken.</summary>
     public int GetNumUnpurchasedSpecialCharacters() =>
-        Items.Count(c => c.IsLimited && c.IsAvailable && !Player.IsCharacterPurchased(c.CharacterId));
+        Items.Count(c => c.IsLimited && !Player.IsCharacterPurchased(c.CharacterId) && IsCharacterAvailable(c.CharacterId));
 
     /// <summary>The price in scrolls among the daily totems; 0 when there is none.</summary>
     public int GetPriorityScrollCostForDCMCharacter(int id) =>
