@@ -252,6 +252,32 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_from_the_earlier_edition_is_paid_only_for_new_tiers()
+    {
+        var challenge = Challenge(instant: true);
+        Challenges.AddRegionChallengeData(challenge);
+        Player.RegionChallengePlayerDataMgr.FromDict(
+            new()
+            {
+                ["RCPPD"] = new List<object?>
+                {
+                    new Dict
+                    {
+                        ["RCID"] = 7L,
+                        ["RCESV"] = 150L,
+                        ["RCLTC"] = 1L,
+                        ["RCTR"] = 3L,
+                        ["F"] = (long)Flags.Participated,
+                    },
+                },
+            }
+        );
+        Assert.Empty(RegionChallengeRewards.AwardTiers(Player, challenge));
+        Earn(challenge, 250);
+        Assert.Equal([100], RegionChallengeRewards.AwardTiers(Player, challenge).Select(r => r.Value));
+    }
+
+    [Fact]
     public void A_tier_shows_what_it_paid_and_not_what_would_come_next()
     {
         var challenge = Challenge(instant: true);

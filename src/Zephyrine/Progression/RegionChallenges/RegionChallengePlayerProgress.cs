@@ -15,6 +15,7 @@ public sealed class RegionChallengePlayerProgress : Record
         ForceRemove = 1 << 6,
     }
 
+    const string PaidTiersKey = "RCPT";
     const Flags Merging = Flags.Viewed | Flags.IntroSeen | Flags.TierFallAlert | Flags.Rewarded;
 
     [Key("RCID", Always = true)]
@@ -46,7 +47,7 @@ public sealed class RegionChallengePlayerProgress : Record
     public int TotalRuns;
 
     /// <summary>How many tiers were paid after single runs. Goals may rise above a value that had reached them, and are not paid twice.</summary>
-    [Key("RCPT", Merge = Merge.Max)]
+    [Key(PaidTiersKey, Always = true, Merge = Merge.Max)]
     public int PaidTiers;
 
     /// <summary>Which reward of its set each of them was, the last one paid at the end; older saves do not tell of all.</summary>
@@ -81,6 +82,15 @@ public sealed class RegionChallengePlayerProgress : Record
     /// <summary>The place in its set of the reward that a tier has paid; null when it was not paid yet.</summary>
     public int? GetPaidReward(int tier) =>
         tier < PaidTiers && PaidTiers - tier <= PaidRewards.Count ? PaidRewards[^(PaidTiers - tier)] : null;
+
+    public override bool FromDict(Dict dict)
+    {
+        bool isWhole = base.FromDict(dict);
+        // The earlier edition paid each tier after the run that reached it, and kept no count.
+        if (!dict.ContainsKey(PaidTiersKey))
+            PaidTiers = LastTierCompleted + 1;
+        return isWhole;
+    }
 
     public override void MergeWith(Record other)
     {
