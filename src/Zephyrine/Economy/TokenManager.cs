@@ -43,7 +43,7 @@ public static class TokenManager
             .. from region in regions.DisplayData.Values
             let id = region.RegionID
             where region is { UnlockEnabled: true, PurchaseCostType: CostType.Token } && !regions.IsRegionPurchased(id)
-            let cost = regions.GetRegionPrice(id)
+            let cost = regions.GetRegionTokenPrice(id)
             let held = player.GetTokensForRegion(id)
             where held < cost
             select new Token(id, cost, held, CalcProbabilityIncrease(held, cost)),

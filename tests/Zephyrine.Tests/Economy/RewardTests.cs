@@ -168,10 +168,12 @@ public sealed class RewardTests : IDisposable
 
     /// <summary>
     /// Tokens go to regions that cost some, as long as the player needs them; after that they are coins. The classic game gives them, too,
-    /// and has no track.
+    /// and has no track. A sale for gems changes nothing about it.
     /// </summary>
-    [Fact]
-    public void Tokens_of_regions_are_found_until_they_suffice()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(50)]
+    public void Tokens_of_regions_are_found_until_they_suffice(int gemsInSale)
     {
         ZPWorldInfo.RegionMgr.AddRegion(new() { RegionID = 4 });
         ZPWorldInfo.RegionMgr.Player = new RegionCustomer(GameProfile.SharedInstance);
@@ -182,8 +184,16 @@ public sealed class RewardTests : IDisposable
             PurchaseCostType = CostType.Token,
             Price = 5,
         };
-        for (int i = 0; i < 3; i++)
-            RewardDataManager.AwardRewards([new() { Type = RewardType.TokenRegionRandom, Value = 3 }], _player, "Test");
+        ZPWorldInfo.RegionMgr.BundleData[4] = new() { RegionID = 4 };
+        ZPWorldInfo.RegionMgr.InitializeRegionDealData();
+        var deal = ZPWorldInfo.RegionMgr.GetRegionDealDataByID(4)!;
+        (deal.SaleStartDate, deal.SaleEndDate) = (Time.LocalNow.AddHours(-1), Time.LocalNow.AddHours(1));
+        (deal.SalePrice, deal.SaleCostType) = (gemsInSale, CostType.Special);
+        RewardData tokens = new() { Type = RewardType.TokenRegionRandom, Value = 3 };
+        var found = RewardDataManager.AwardRewards([tokens], _player, "Test")[0];
+        Assert.Equal("3/5", RewardRow.Create(Canvas.Create("canvas").Object, found, 600).Find("Count")!.Get<Label>()!.Text);
+        for (int i = 0; i < 2; i++)
+            RewardDataManager.AwardRewards([tokens], _player, "Test");
         Assert.Equal((6, 100), (_player.GetTokensForRegion(4), _player.CoinCount));
     }
 

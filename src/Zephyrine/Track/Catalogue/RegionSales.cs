@@ -99,6 +99,12 @@ public static class RegionSales
         return (type, type is CostType.Free or CostType.None ? 0 : regions.GetRegionPrice(id));
     }
 
+    /// <summary>Tokens that buy it, now or after a sale that takes other money; 0 for a region that is not to be had for them.</summary>
+    public static int GetRegionTokenPrice(this RegionManager regions, int id) =>
+        regions.GetRegionTerms(id) is (CostType.Token, var price) ? price
+        : regions.GetRegionDisplayInfoByID(id) is { PurchaseCostType: CostType.Token, Price: var usual } ? usual
+        : 0;
+
     public static bool CanAffordRegion(this RegionManager regions, int id)
     {
         if (id < 0)

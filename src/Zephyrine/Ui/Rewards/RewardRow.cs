@@ -71,7 +71,7 @@ public static class RewardRow
                 when CharacterManager.GetCharacterDataByCharacterId(reward.SubValue)
                     is { Price: { CostType: CostType.Token, Cost: > 0 and var cost } } character:
                 return (Math.Clamp(player.GetTokensForCharacter(reward.SubValue) - later, 0, cost), cost, character.Label);
-            case RewardType.TokenRegion when ZPWorldInfo.RegionMgr.GetRegionPrice(reward.SubValue) is > 0 and var price:
+            case RewardType.TokenRegion when ZPWorldInfo.RegionMgr.GetRegionTokenPrice(reward.SubValue) is > 0 and var price:
                 return (
                     Math.Clamp(player.GetTokensForRegion(reward.SubValue) - later, 0, price),
                     price,
