@@ -109,6 +109,27 @@ public sealed class AlertTests : IDisposable
         Assert.True(next.HasSeenAlertOnNoticeBoard(Assert.Single(next.AlertsToShowOnNoticeBoard())));
     }
 
+    /// <summary>A new configuration comes between two runs.</summary>
+    [Fact]
+    public void News_that_are_taken_back_leave_the_board()
+    {
+        Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","CR":100}""");
+        Configure("""1500;PROMO2;{"ID":1500,"E":false,"SD":"A","LD":"B","AT":"C","CR":100}""");
+        Assert.Empty(Alerts.AlertsToShowOnNoticeBoard());
+    }
+
+    /// <summary>The save of another device may be joined while the player reads.</summary>
+    [Fact]
+    public void News_that_are_being_read_do_not_come_twice()
+    {
+        Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C"}""");
+        Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
+        GameProfileData saved = new();
+        Alerts.GiveBackState(saved);
+        Alerts.TakeState(saved);
+        Assert.Empty(Alerts.AlertsToShowOnNoticeBoard());
+    }
+
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]

@@ -68,9 +68,10 @@ public sealed class ZPAlertManager
         {
             PromoAlert alert = new(record.AlertData);
             _configured[alert.ID] = alert;
-            // Each number is told once; while it waits, its newest text counts.
-            bool isKnown = GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID && !_queue.Exists(a => a.ID == alert.ID);
-            if (alert.IsValid() && !isKnown)
+            // Each number is told once; while it waits, its newest text counts, also one that takes it back.
+            bool waits = _queue.Exists(a => a.ID == alert.ID),
+                isKnown = !waits && GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID;
+            if (waits || alert.IsValid() && !isKnown)
                 AddAlert(alert);
             else
                 KorvexLog.Log(
@@ -137,7 +138,7 @@ public sealed class ZPAlertManager
             Alert_ZPCrossPromo promo = new();
             promo.FromDict(entry);
             if (
-                !_queue.Exists(a => a.ID == promo.ID)
+                !_queue.Append(ActiveAlert).Any(a => a?.ID == promo.ID)
                 && (_configured.GetValueOrDefault(promo.ID) ?? new(promo)) is var alert
                 && alert.IsWorthKeeping()
             )
