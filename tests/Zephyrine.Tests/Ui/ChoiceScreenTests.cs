@@ -420,6 +420,25 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
+    public void A_hat_and_a_pet_that_only_a_newer_game_knows_have_no_card_and_call_nobody()
+    {
+        Player.CharacterAttachments.Add(new() { AttachmentId = 77 });
+        Player.CharacterPets.Add(new() { PetId = 77 });
+        Assert.Equal((0, 0), (Player.GetBadgeCountForAttachments(), Player.CountNewPets()));
+        Look<UIHatSelectionWidget>();
+        Look<UIPetSelectionWidget>();
+
+        void Look<T>()
+            where T : WornSelectionWidget, new()
+        {
+            _ui.Show<T>(static dialog => dialog.ShowDialog(static _ => { }));
+            Tick();
+            Assert.NotNull(_ui.ActiveDialog!.Object.Find("Choice -1"));
+            Assert.Null(_ui.ActiveDialog.Object.Find("Choice 77"));
+        }
+    }
+
+    [Fact]
     public void Each_find_is_sold_once_and_a_whole_category_brings_its_hat()
     {
         CollectablesManager.ProcessCollectablesDefinitionText(

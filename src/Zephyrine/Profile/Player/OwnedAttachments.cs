@@ -101,7 +101,9 @@ public static class OwnedAttachments
     // Those that the player has not looked at yet
 
     public static int GetBadgeCountForAttachments(this PlayerStats player) =>
-        player.CharacterAttachments.Count(a => a is { AttachmentId: not None, NewAttachment: true });
+        player.CharacterAttachments.Count(a =>
+            a is { AttachmentId: not None, NewAttachment: true } && AttachmentManager.GetCharacterAttachmentData(a.AttachmentId) is not null
+        );
 
     public static bool IsNewAttachment(this PlayerStats player, int attachmentId) => player.Find(attachmentId) is { NewAttachment: true };
 

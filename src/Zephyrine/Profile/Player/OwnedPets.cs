@@ -25,7 +25,7 @@ public static class OwnedPets
 
     /// <summary>Those that he has not looked at yet.</summary>
     public static int CountNewPets(this PlayerStats player) =>
-        player.CharacterPets.Count(p => p is { PetId: not AvailableCharacterPet.InvalidId, NewPet: true });
+        player.CharacterPets.Count(p => p.NewPet && PetManager.GetBundleInfoFromPetId(p.PetId) is not null);
 
     public static bool IsNewPet(this PlayerStats player, int petId) => player.Find(petId) is { NewPet: true };
 

@@ -14,7 +14,7 @@ public sealed class UIHatSelectionWidget : WornSelectionWidget
     protected override int Worn =>
         Player.GetActiveCharacter()?.GetCurrentAttachmentId(Head) is { } hat && Player.IsAttachmentAvailable(hat) ? hat : None;
 
-    protected override Item Tell(int id) =>
+    protected override Item? Tell(int id) =>
         id == None ? new("没有帽子可穿戴", "点击下面的帽子即可戴上帽子", "", false)
         : AttachmentManager.GetCharacterAttachmentData(id) is { } hat
             ? new(
@@ -24,7 +24,7 @@ public sealed class UIHatSelectionWidget : WornSelectionWidget
                 Player.IsNewAttachment(id),
                 Player.IsAttachmentAvailable(id) ? null : WayToHat(id)
             )
-        : default;
+        : null;
 
     string WayToHat(int id) =>
         CollectablesManager.Categories.Find(c => c.IsActiveCategory && c.AttachmentId == id) is { } category

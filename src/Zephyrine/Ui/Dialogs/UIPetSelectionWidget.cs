@@ -9,7 +9,7 @@ public sealed class UIPetSelectionWidget : WornSelectionWidget
         Player.CharacterPets.Select(p => p.PetId).Union(PetManager.SharedInstance.BundleInfos.Select(p => p.PetId));
     protected override int Worn => Player.GetActiveCharacter()?.GetCurrentPetId(CharacterAttachmentLocation.Root) ?? None;
 
-    protected override Item Tell(int id) =>
+    protected override Item? Tell(int id) =>
         id == None ? new("没有宠物可装备", "点击下方的宠物来装备宠物", "", false)
         : PetManager.GetCharacterPetData(id) is { } pet
             ? new(
@@ -19,7 +19,7 @@ public sealed class UIPetSelectionWidget : WornSelectionWidget
                 Player.IsNewPet(id),
                 Player.IsPetAvailable(id) ? null : WayToPet(pet)
             )
-        : default;
+        : null;
 
     string WayToPet(CharacterPetData pet) =>
         CharacterManager.GetCharacterDataByCharacterId(pet.CharacterId) is { } owner ? $"和{owner.DisplayName}一起来" : WayTo(pet.PetId);

@@ -35,7 +35,9 @@ public abstract class WornSelectionWidget : Dialog
 
     /// <summary>What the character wears now; what only it has counts as none.</summary>
     protected abstract int Worn { get; }
-    protected abstract Item Tell(int id);
+
+    /// <summary>Null for one that only a newer game knows.</summary>
+    protected abstract Item? Tell(int id);
     protected abstract int NextOwned(int id);
     protected abstract void TryOn(Mannequin figure, int id);
 
@@ -97,12 +99,13 @@ public abstract class WornSelectionWidget : Dialog
 
     void Refresh()
     {
-        var item = Tell(_current);
+        var item = Tell(_current) ?? Tell(None)!.Value;
         (_name.Text, _power.Text) = (item.Name, item.Power);
         List<SceneObject> shown = [];
         foreach (int id in Choices)
         {
-            var told = Tell(id);
+            if (Tell(id) is not { } told)
+                continue;
             if (!_cards.TryGetValue(id, out var card))
                 _cards[id] = card = PortraitCard.Create(
                     _list.Content!.Object,
