@@ -83,6 +83,17 @@ public static class StoreLists
             && item.IsWorthOffering(GameProfile.GetActiveUserData())
         );
 
+    /// <summary>What brings one thing, and nothing else, for real money; null where nobody sells it so. Whatever is on sale comes first.</summary>
+    public static StoreItemInfo? FindForMoney(this ZPKorvexStoreManager store, RewardType type, int id) =>
+        store
+            .StoreItemsDict.Values.Where(item =>
+                item is { ProductData: { IsEnabled: true, IsInSeason: true }, CostType: CostType.RealMoney, IsForSale: true }
+                && (!item.ProductData.IsDealRequired || item.GetActiveDeal() is not null)
+                && item.GetRewards(GameProfile.GetActiveUserData()) is [var only]
+                && (only.Type, only.Value) == (type, id)
+            )
+            .MaxBy(static item => item.GetActiveDeal() is not null);
+
     /// <summary>What the title screen sells: first what the configuration chose for it, then offers that show themselves there.</summary>
     public static IEnumerable<StoreItemInfo> GetTitleScreenItems(this ZPKorvexStoreManager store) =>
         ConfigData

@@ -250,6 +250,27 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal(takesMoney, Player.IsCharacterPurchased(1));
     }
 
+    /// <summary>Where a character or an offer names scrolls, but no price in them, nobody is called free whom no press brings.</summary>
+    [Theory]
+    [InlineData(CostType.Totem, 0, "敬请期待")]
+    [InlineData(CostType.Scroll, 20, "0/20")]
+    [InlineData(CostType.Coin, 0, "500")]
+    public void A_character_costs_scrolls_only_where_he_has_a_price_in_them(CostType usual, int scrolls, string offer)
+    {
+        OfferCharacters();
+        ConfigData.Latest<ScrollsConfigdata>().IsEnabled = true;
+        var character = CharacterManager.GetCharacterDataByCharacterId(1)!;
+        (character.BundleInfo.PurchaseCostType, character.BundleInfo.ScrollPrice) = (usual, scrolls);
+        CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
+        Assert.True(
+            new PromoFile().ProcessPromo("""1;DealData;{"DID":1,"PID":"1","DPT":"Character","DDT":"Sale","IE":true,"CT":"Scroll","P":"5"}""")
+        );
+        PromoReaders.Finish();
+        Open("FE_CharacterSelect");
+        Assert.True(Press("C1"));
+        Assert.Equal(offer, _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
+    }
+
     [Fact]
     public void Prices_of_all_characters_follow_the_clock()
     {

@@ -116,8 +116,8 @@ public sealed class ItemUnlockInfo : Record
         int? price = deal.DealCostType switch
         {
             CostType.Free => 0,
-            // Only the store takes that. Here the usual price stays.
-            CostType.RealMoney => null,
+            // Only the store takes money, and scrolls have prices of their own. Here the usual price stays.
+            CostType.RealMoney or CostType.Scroll or CostType.Totem => null,
             _ => StoreItemInfo.ReadPrice(deal.Price),
         };
         // Whatever the offer is called, nobody shall pay more here than in the store. One without a price leaves the usual one.

@@ -196,37 +196,31 @@ public sealed class UGUICharacterScreen : ZPMenu
                 null,
                 UIUtilities.FindSpriteForCost(totems.Type)
             );
-        else if (GetPrice(character) is { Type: CostType.RealMoney })
-            if (GetProduct(character) is { } product)
-                StorePage.Offer(_deed, product, nameof(UGUICharacterScreen));
-            else
-                _deed.Offer("Button_Dark", "敬请期待", null);
-        else if (GetPrice(character) is { } price)
+        else if (GetPrice(character) is { Type: not CostType.RealMoney } price)
             // The bar above has no purse for scrolls.
             _deed.OfferPrice(price.Type, price.Amount, () => Buy(character), price.Type == CostType.Scroll ? $"{Player.ScrollCount}/" : "");
+        else if (GetProduct(character) is { } product)
+            StorePage.Offer(_deed, product, nameof(UGUICharacterScreen));
+        else
+            _deed.Offer("Button_Dark", "敬请期待", null);
     }
 
-    /// <summary>What totems earn is sold for scrolls where there are any.</summary>
+    /// <summary>What totems earn is sold for scrolls where there are any. Null for one that has no price in them.</summary>
     static (CostType Type, int Amount)? GetPrice(CharacterData character) =>
         character.Price is not { } price
             ? null
             : price.GetCostType() switch
             {
-                CostType.Totem or CostType.Scroll => ScrollsManager.IsScrollsEnabled(CheckFTUE: false)
-                    ? (CostType.Scroll, ScrollsManager.GetScrollCostForCharacter(character.CharacterId))
-                    : (CostType.Totem, price.Cost),
+                CostType.Totem or CostType.Scroll when ScrollsManager.IsScrollsEnabled(CheckFTUE: false) =>
+                    ScrollsManager.GetScrollCostForCharacter(character.CharacterId) is > 0 and var scrolls ? (CostType.Scroll, scrolls) : null,
+                CostType.Totem or CostType.Scroll => (CostType.Totem, price.Cost),
                 CostType.Coin or CostType.Token or CostType.RealMoney or CostType.Free => (price.GetCostType(), price.GetCost()),
                 // Whatever else it is in, gems pay for it.
                 _ => (CostType.Special, price.GetCost()),
             };
 
-    /// <summary>What brings him, and nobody else, for real money; null where the store has no such thing.</summary>
     static StoreItemInfo? GetProduct(CharacterData character) =>
-        ZPKorvexStoreManager.Instance.StoreItemsDict.Values.FirstOrDefault(item =>
-            item is { ProductData.IsEnabled: true, CostType: CostType.RealMoney, IsForSale: true }
-            && item.GetRewards(Player) is [{ Type: RewardType.Character } only]
-            && only.Value == character.CharacterId
-        );
+        ZPKorvexStoreManager.Instance.FindForMoney(RewardType.Character, character.CharacterId);
 
     void ShowCards()
     {
@@ -243,15 +237,15 @@ public sealed class UGUICharacterScreen : ZPMenu
                     isChosen: id == Player.activePlayerCharacter,
                     isNew: CharacterManager.IsNewPurchase(id)
                 );
-            else if (GetPrice(character) is { Type: CostType.RealMoney })
-                card.Write(GetProduct(character)?.Price ?? "", null, isShown: id == _shown, isOwned: false);
-            else if (GetPrice(character) is { } price)
+            else if (GetPrice(character) is { Type: not CostType.RealMoney } price)
                 card.Write(
                     price.Amount > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price.Amount) : "免费",
                     price.Amount > 0 ? UIUtilities.FindSpriteForCost(price.Type) : null,
                     isShown: id == _shown,
                     isOwned: false
                 );
+            else
+                card.Write(GetProduct(character)?.Price ?? "", isShown: id == _shown, isOwned: false);
         }
     }
 
