@@ -363,8 +363,12 @@ public sealed class ZPKorvexStoreManager
             var (timer, end) = deal.EndDates;
             if (deal.DealCostType == CostType.Free)
                 (region.FreeStartDate, region.FreeTimerDate, region.FreeEndDate) = (deal.StartDate, timer, end);
-            // Only the store takes real money: on the map the usual price stays.
-            else if (sale is not null && deal.DealCostType != CostType.RealMoney && StoreItemInfo.ReadPrice(deal.Price) is { } price)
+            // For all else, such as real money, the usual price stays on the map.
+            else if (
+                sale is not null
+                && deal.DealCostType is CostType.Coin or CostType.Special or CostType.Token
+                && StoreItemInfo.ReadPrice(deal.Price) is { } price
+            )
                 (sale.SaleStartDate, sale.SaleEndDate, sale.SalePrice, sale.SaleCostType) = (deal.StartDate, end, price, deal.DealCostType);
         }
     }

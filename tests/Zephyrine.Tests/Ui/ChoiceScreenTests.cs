@@ -263,12 +263,63 @@ public sealed class ChoiceScreenTests : BundleKit
         (character.BundleInfo.PurchaseCostType, character.BundleInfo.ScrollPrice) = (usual, scrolls);
         CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
         Assert.True(
-            new PromoFile().ProcessPromo("""1;DealData;{"DID":1,"PID":"1","DPT":"Character","DDT":"Sale","IE":true,"CT":"Scroll","P":"5"}""")
+            new PromoFile().ProcessPromo(
+                """1;DealData;{"DID":1,"PID":"1","DPT":"Character","DDT":"Sale","IE":true,"CT":"Scroll","P":"5"}"""
+            )
         );
         PromoReaders.Finish();
         Open("FE_CharacterSelect");
         Assert.True(Press("C1"));
         Assert.Equal(offer, _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
+    }
+
+    /// <summary>The map has purses for coins, gems and tokens only.</summary>
+    [Theory]
+    [InlineData(CostType.RealMoney, true, "¥6")]
+    [InlineData(CostType.RealMoney, false, "敬请期待")]
+    [InlineData(CostType.Scroll, false, "敬请期待")]
+    [InlineData(CostType.Coin, true, "10")]
+    public void A_region_is_sold_for_what_its_player_can_pay_with(CostType type, bool isInStore, string offer)
+    {
+        var regions = ZPWorldInfo.RegionMgr;
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        foreach (int id in (int[])[0, 1])
+        {
+            regions.ProcessRegionBundleInfo(new() { BundleInfo = new() { RegionID = id } });
+            regions.ProcessRegionDisplayInfo(
+                new()
+                {
+                    RegionID = id,
+                    PurchaseCostType = type,
+                    Price = 10,
+                }
+            );
+        }
+        regions.ProcessRegionOrder(new() { Order = [0, 1] });
+        regions.InitializeRegionDealData();
+        if (isInStore)
+        {
+            ZPKorvexStoreManager.Instance.TakeProgress(GameProfile.SharedInstance.ProfileData);
+            Assert.True(
+                new PromoFile().ProcessPromo(
+                    """
+                    1;ProductData;{"PID":"map","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"¥30","C":[{"CT":"Region","CV":1}]}
+                    2;DealData;{"DID":1,"PID":"1","DPT":"Region","DDT":"Sale","IE":true,"CT":"RealMoney","P":"¥6"}
+                    """
+                )
+            );
+            PromoReaders.Finish();
+        }
+        FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
+        ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
+        SceneObject.Create("track").Add<TrackSystem>();
+        Player.AwardCurrency(RewardType.Coins, 10, "test");
+        Open("FE_RegionSelect");
+        Assert.True(Press("Region 1"));
+        Assert.Equal(offer, _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
+        Press("Deed");
+        Press("RightButton");
+        Assert.Equal(isInStore, regions.IsRegionPurchased(1));
     }
 
     [Fact]

@@ -29,6 +29,10 @@ public static class RegionSales
         return new(deal.SaleCostType, deal.SalePrice, true, false);
     }
 
+    /// <summary>The map can take it. Real money goes to the store, and for all else there are no regions.</summary>
+    public static bool Takes(CostType type) =>
+        type is CostType.Coin or CostType.Special or CostType.Token or CostType.None or CostType.Free;
+
     static bool IsOnSale(RegionDealData? deal) => deal is { SalePrice: > 0, IsOnSale: true };
 
     static int Discounted(int price, float percent) => (int)(price + percent / -100 * price);

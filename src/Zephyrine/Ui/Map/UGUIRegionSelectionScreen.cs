@@ -220,8 +220,12 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
             // Tokens are found, not bought.
             if (type == CostType.Token && !Regions.CanAffordRegion(id))
                 _deed.Offer("Button_Dark", $"{GameProfile.GetActiveUserData().GetTokensForRegion(id)}/{price}", null, "Token");
-            else
+            else if (RegionSales.Takes(type))
                 _deed.OfferPrice(type, price, () => Buy(id), region.StorePurchaseButtonLabel is { Length: > 0 } label ? label + " " : "");
+            else if (ZPKorvexStoreManager.Instance.FindForMoney(RewardType.Region, id) is { } product)
+                StorePage.Offer(_deed, product, nameof(UGUIRegionSelectionScreen));
+            else
+                _deed.Offer("Button_Dark", "敬请期待", null);
         }
     }
 

@@ -212,7 +212,9 @@ public sealed class UGUICharacterScreen : ZPMenu
             : price.GetCostType() switch
             {
                 CostType.Totem or CostType.Scroll when ScrollsManager.IsScrollsEnabled(CheckFTUE: false) =>
-                    ScrollsManager.GetScrollCostForCharacter(character.CharacterId) is > 0 and var scrolls ? (CostType.Scroll, scrolls) : null,
+                    ScrollsManager.GetScrollCostForCharacter(character.CharacterId) is > 0 and var scrolls
+                        ? (CostType.Scroll, scrolls)
+                        : null,
                 CostType.Totem or CostType.Scroll => (CostType.Totem, price.Cost),
                 CostType.Coin or CostType.Token or CostType.RealMoney or CostType.Free => (price.GetCostType(), price.GetCost()),
                 // Whatever else it is in, gems pay for it.
