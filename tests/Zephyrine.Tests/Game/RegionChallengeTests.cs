@@ -97,6 +97,20 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Theory]
+    [InlineData(2850, 138)]
+    [InlineData(2950, 144)]
+    [InlineData(3000, null)]
+    public void A_player_learns_when_he_will_lose_his_tier_also_when_that_is_at_the_end(int earned, int? hours)
+    {
+        var challenge = Challenge(scales: [Goals(0, 1000), Goals(6 * 86400, 3000)]);
+        challenge.RefreshTiers();
+        Assert.Equal(
+            hours is { } after ? _start.AddHours(after) : null,
+            RegionChallengeScaleUpdater.GetTimeWhenPlayerTierProgressFalls(challenge, earned)
+        );
+    }
+
+    [Theory]
     [InlineData(100, 100)]
     [InlineData(100, 100, true)]
     [InlineData(300, 400, true)]

@@ -42,9 +42,10 @@ public static class RegionChallengeScaleUpdater
         int tier = challenge.GetHighestTier(inEarnedStatValue);
         if (tier <= 0)
             return null;
-        for (var time = challenge.StartDate; time < challenge.EndDate; time += UpdateRate)
+        // The last step is the end itself, which pays by the last goals.
+        for (var time = challenge.StartDate; time - challenge.EndDate < UpdateRate; time += UpdateRate)
             if (time > Time.UtcNow && CalcTiersAtTime(time, challenge)[tier].TierGoalStatValue > inEarnedStatValue)
-                return time;
+                return time < challenge.EndDate ? time : challenge.EndDate;
         return null;
     }
 

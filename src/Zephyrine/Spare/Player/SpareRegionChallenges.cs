@@ -70,6 +70,7 @@ public static class SpareRegionChallenges
         if (
             progress is not null
             && RegionChallengeScaleUpdater.GetTimeWhenPlayerTierProgressFalls(challenge, progress.EarnedStatValue) is { } fall
+            && fall < challenge.EndDate
         )
             yield return new(fall, challenge.GetFallingBehindMsgWithChallName(), "GlobalChallengeReminder");
 

@@ -211,7 +211,8 @@ public sealed class UGUIRegionChallengePage : Component
         _next.SetRewardData(challenge.GetShownReward(next));
         if (RegionChallengeScaleUpdater.GetTimeWhenPlayerTierProgressFalls(challenge, progress.EarnedStatValue) is { } fall)
             _subtitle.Text =
-                $"目标还在涨，你的{challenge.CurrentTiers[challenge.GetHighestTier(progress.EarnedStatValue)].TierTitle}守得到{fall.ToLocalTime():M月d日H时}";
+                $"目标还在涨，你的{challenge.CurrentTiers[challenge.GetHighestTier(progress.EarnedStatValue)].TierTitle}"
+                + (fall < challenge.EndDate ? $"守得到{fall.ToLocalTime():M月d日H时}" : "守不到最后");
         RegionChallengeAlerts.ShowTierFall(challenge);
         bool isNew = !progress.Has(Flags.IntroSeen) && progress.EarnedStatValue == 0;
         progress.Set(Flags.IntroSeen, true);
