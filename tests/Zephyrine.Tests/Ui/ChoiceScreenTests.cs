@@ -247,7 +247,7 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.True(Press("C1"));
         Assert.Equal(offer, _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
         Assert.Equal(takesMoney, Press("Deed") && Press("RightButton"));
-        Assert.Equal(takesMoney, Player.IsCharacterPurchased(1));
+        Assert.Equal((takesMoney, takesMoney ? 1 : 0), (Player.IsCharacterPurchased(1), Player.activePlayerCharacter));
     }
 
     /// <summary>Where a character or an offer names scrolls, but no price in them, nobody is called free whom no press brings.</summary>

@@ -103,11 +103,19 @@ public sealed class UGUICharacterScreen : ZPMenu
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenRunnerSelectScreen = true;
         _offer.Begin();
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted += OnBought;
         Show(_asked.Value ?? wanted ?? CharacterManager.ActiveCharacterData?.CharacterId ?? CharacterManager.DefaultCharacterID);
         _asked.Value = null;
         Arranger.ArrangeBelow(Page);
         if (_cards.TryGetValue(_shown, out var card))
             _strip.Centre(card.Object.Area!, now: true);
+    }
+
+    public override void OnInactive()
+    {
+        ZPKeldaStoreManager.Instance.OnPurchaseCompleted -= OnBought;
+        base.OnInactive();
     }
 
     /// <summary>The configuration may have changed who is offered, and in which order. First comes everybody, then what each can wear.</summary>
@@ -292,6 +300,13 @@ public sealed class UGUICharacterScreen : ZPMenu
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
         AudioManager.Instance?.PlayVoiceFX(AudioManager.Effects.woohoo, character.IsFemale, own: character.Voice);
         Choose(character.CharacterId);
+    }
+
+    /// <summary>Who was paid for with money runs at once, too.</summary>
+    void OnBought(string product, List<RewardData> given)
+    {
+        if (given.Exists(reward => reward.Type == RewardType.Character && reward.Value == _shown))
+            Choose(_shown);
     }
 
     void OpenHats() =>
