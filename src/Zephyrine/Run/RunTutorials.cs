@@ -46,8 +46,9 @@ public sealed class RunTutorials(ZPGameRunner game)
     /// <summary>Nothing but lessons has been run yet.</summary>
     public bool IsWholeRun => IsActive && _metresBefore == 0;
 
-    /// <summary>The region has nothing left to teach, or the player wants no lessons.</summary>
-    public bool HasCompletedAllCurrentRegionTutorials => !Track.AvailableZones.Any(zone => zone.TutorialPacing is not null && IsDue(zone));
+    /// <summary>The region has lessons left or may warn a new player, and he has not asked for silence.</summary>
+    public bool HasMessages =>
+        Profile.ShowTutorial && (IsNew || Track.AvailableZones.Any(zone => zone.TutorialPacing is not null && IsDue(zone)));
 
     static bool IsDue(RegionZoneInfo? zone) =>
         zone is not null && Profile.ShowTutorial && !Profile.TutorialsCompleted.HasCompletedTutorial(zone.Gameplay);

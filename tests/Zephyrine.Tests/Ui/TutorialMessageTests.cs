@@ -66,4 +66,18 @@ public class TutorialMessageTests
         messages.ShowTutorialDisplay(DisplayType.SwipeDownInstruction, "");
         Assert.False(words.Active);
     }
+
+    /// <summary>The region has taught all its lessons, but he has not met each of its dangers.</summary>
+    [Fact]
+    public void New_players_are_warned_also_outside_of_lessons()
+    {
+        using var kit = new RunKit().Start();
+        UGUIHUDController display = new();
+        display.CreateHUD();
+        display.InitializeForRun();
+        Assert.NotNull(display.TutorialUIController);
+        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 12);
+        display.InitializeForRun();
+        Assert.Null(display.TutorialUIController);
+    }
 }

@@ -48,10 +48,10 @@ public sealed class UGUIHUDController : IUIHUDController
         PrepareTutorial();
     }
 
-    /// <summary>The messages of tutorials are there only as long as the region has something to teach.</summary>
+    /// <summary>The messages of tutorials are there only as long as the region has something to say.</summary>
     void PrepareTutorial()
     {
-        if (ZPWorldInfo.RunnerGame is not { Tutorials.HasCompletedAllCurrentRegionTutorials: false })
+        if (ZPWorldInfo.RunnerGame is not { Tutorials.HasMessages: true })
         {
             TutorialUIController.Live()?.Object.Destroy();
             TutorialUIController = null;
