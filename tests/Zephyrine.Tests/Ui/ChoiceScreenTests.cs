@@ -475,6 +475,8 @@ public sealed class ChoiceScreenTests : BundleKit
         Open("FE_CharacterSelect");
 
         Assert.Equal(-1, Try("Choice 1", "Close"));
+        // Whoever leaves it has seen it.
+        Assert.Equal(0, Player.GetBadgeCountForAttachments());
         Assert.Equal(1, Try("Choice 1", "OK"));
         // One that is not won yet can be tried on, not kept.
         Assert.Equal(1, Try("Choice 2", "OK"));

@@ -34,6 +34,8 @@ public sealed class UIHatSelectionWidget : WornSelectionWidget
     protected override int NextOwned(int id) =>
         Player.GetPrevOrNextAvailableCharacterAttachmentID(id, Head, Wearer, 1, out _, out _, out _, out _);
 
+    protected override void ClearNew(int id) => Player.ClearNewAttachment(id);
+
     protected override void TryOn(Mannequin figure, int id) => figure.Wear(hat: id);
 
     /// <summary>Without a hat the character's own comes back.</summary>

@@ -26,5 +26,7 @@ public sealed class UIPetSelectionWidget : WornSelectionWidget
 
     protected override int NextOwned(int id) => PetManager.GetNextAvailablePetId(Player, id);
 
+    protected override void ClearNew(int id) => Player.ClearNewPet(id);
+
     protected override void TryOn(Mannequin figure, int id) => figure.Wear(pet: id);
 }

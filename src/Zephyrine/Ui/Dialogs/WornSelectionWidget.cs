@@ -39,6 +39,7 @@ public abstract class WornSelectionWidget : Dialog
     /// <summary>Null for one that only a newer game knows.</summary>
     protected abstract Item? Tell(int id);
     protected abstract int NextOwned(int id);
+    protected abstract void ClearNew(int id);
     protected abstract void TryOn(Mannequin figure, int id);
 
     /// <summary>How anybody can win one of them.</summary>
@@ -92,6 +93,12 @@ public abstract class WornSelectionWidget : Dialog
     void Select(int id)
     {
         _current = id;
+        // Who has seen it on his runner need not wear it.
+        if (Tell(id) is { IsNew: true })
+        {
+            ClearNew(id);
+            ZPPersistentData.Instance.SetPendingSerialize();
+        }
         if (_figure.Live() is { } figure)
             TryOn(figure, Resolve(id));
         Refresh();
