@@ -524,6 +524,25 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal(calls, PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Count);
     }
 
+    /// <summary>The files of its challenges stayed on the old one, and the server knows only those that it has announced.</summary>
+    [Fact]
+    public void Whoever_comes_to_a_new_device_still_gets_the_prize_of_a_shipped_challenge()
+    {
+        Resources.Put(
+            ShippedConfigManager.ResourcePath,
+            new TextAsset { Text = ShippedConfigManager.Pack([(RegionChallengeCalendar.FileName, ShippedList.Write([Challenge()]))]) }
+        );
+        ShippedConfigManager.UnpackConfigFiles();
+        RegionChallengeCalendar.LoadFile();
+        Earn(RegionChallengeCalendar.At(_start.AddDays(-7))!, 150);
+        _world.Settings.Set("AssetBundleURL", _folder + "/server/Bundles/");
+        RegionChallengeDownloadManager.Instance.ProcessPromoRegionChallengeConfigs();
+        Challenges.Refresh();
+        for (int i = 0; i < 5; i++)
+            _world.Tick();
+        Assert.Equal([10], RegionChallengeRewards.AwardChallenge(Player, Challenges.GetUnRewardedChallenge()!).Select(r => r.Value));
+    }
+
     [Fact]
     public void Announced_challenges_come_from_the_server_as_soon_as_it_can_be_reached()
     {

@@ -56,6 +56,8 @@ public sealed class RegionChallengeDownloadManager : Component
 
     void CheckForMissingChallenges()
     {
+        // No server knows those that came with the game, and its answer would end them.
+        Challenges.FindLostChallenges();
         var version = ApplicationVersionInfo.FromString(GameProfile.BuildVersion);
         foreach (var progress in Player.PlayerProgressData)
         {

@@ -54,7 +54,15 @@ public sealed class RegionChallengeManager
     {
         foreach (var challenge in RegionChallengeCalendar.GetDue(Time.UtcNow))
             AddRegionChallengeData(challenge);
-        // The file of one that the player waits for may have been lost.
+        FindLostChallenges();
+        // One that was only announced may have begun, and files are read before anybody knows the characters.
+        _challenges.ForEach(ProcessCharacterRewardData);
+        RemoveExpiredChallenges();
+    }
+
+    /// <summary>The file of one that the player waits for may have been lost, or have stayed on another device.</summary>
+    public void FindLostChallenges()
+    {
         foreach (var progress in Player.PlayerProgressData.ToArray())
             if (
                 GetChallenge(progress.RegionChallengeId) is null
@@ -64,9 +72,6 @@ public sealed class RegionChallengeManager
             {
                 AddRegionChallengeData(lost);
             }
-        // One that was only announced may have begun, and files are read before anybody knows the characters.
-        _challenges.ForEach(ProcessCharacterRewardData);
-        RemoveExpiredChallenges();
     }
 
     /// <summary>Keeps a new challenge, or a newer version of a known one.</summary>
