@@ -653,9 +653,22 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     /// <summary>The next challenge often begins as the last one ends.</summary>
-    [Fact]
-    public void What_a_challenge_has_brought_is_looked_at_before_the_next_one_is_shown()
+    /// <param name="isShut">A new configuration opens challenges only after more runs than the player has made.</param>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void What_a_challenge_has_brought_is_looked_at_before_the_next_one_is_shown(bool isShut)
     {
+        ConfigData.Latest<FTUEConfigData>().IsEnabled = ConfigData.Latest<ModuleBasedFTUEConfigData>().IsEnabled = isShut;
+        ConfigData.Latest<ModuleBasedFTUEConfigData>().Modules =
+        [
+            new()
+            {
+                ModuleName = FTUEModule.GlobalChallenges,
+                IsModuleEnabled = true,
+                RunsRequirement = 8,
+            },
+        ];
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.NewPlayer;
         ZPWorldInfo.RegionMgr.DisplayData[0] = new();
         foreach (var (id, name, start) in ((long, string, int)[])[(7, "last", -3), (8, "next", -1)])
         {
@@ -687,6 +700,6 @@ public sealed class ChoiceScreenTests : BundleKit
             chest.OnBackButtonPressed();
             Tick();
         }
-        Assert.Equal("next", title.Text);
+        Assert.Equal((isShut ? "last" : "next", !isShut), (title.Text, title.Object.ActiveInHierarchy));
     }
 }

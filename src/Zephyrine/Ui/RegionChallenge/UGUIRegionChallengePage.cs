@@ -145,14 +145,16 @@ public sealed class UGUIRegionChallengePage : Component
         _told = State;
         _due = DateTime.MaxValue;
         StopSteps(nameof(Finish));
+        var over = Challenges.GetUnRewardedChallenge();
         _lock.ShowLock(FTUEModule.GlobalChallenges, "Trophy");
+        // A new configuration may shut the page, but keeps nothing back that was won before.
+        _lock.Object.Active &= over is null;
         if (_lock.Object.Active)
         {
             _head.Active = _map.Object.Active = _play.Active = _goalRow.Active = false;
             _none.Text = "";
             return;
         }
-        var over = Challenges.GetUnRewardedChallenge();
         var running = Challenges.GetFeatureChallenge();
         var shown = over ?? running ?? Challenges.GetNextFeatureChallenge();
         bool isPlayable = IsPlayable(shown);
