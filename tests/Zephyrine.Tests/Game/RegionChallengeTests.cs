@@ -576,6 +576,16 @@ public sealed class RegionChallengeTests : IDisposable
         Ask(downloads.ProcessPromoRegionChallengeConfigs);
         Assert.Equal(7, Challenges.GetFeatureChallenge()!.ID);
 
+        // Who has changed his device since gets his prize also when it is over.
+        Earn(Challenges.Challenges[0], 150);
+        File.Delete(Path.Combine(_folder, "GlobalChallenges", "7.json"));
+        _now = _start.AddDays(7);
+        Restart();
+        _world.Settings.Set("AssetBundleURL", server + "/Bundles/");
+        Assert.True(new PromoFile().ProcessPromo(announced.Serialize()));
+        Ask(RegionChallengeDownloadManager.Instance.ProcessPromoRegionChallengeConfigs);
+        Assert.Equal(7, Challenges.GetUnRewardedChallenge()?.ID);
+
         void Ask(Action question)
         {
             question();

@@ -65,12 +65,14 @@ public sealed class RegionChallengeDownloadManager : Component
             bool isMissing = Player.IsOwed(id) && Challenges.GetChallenge(id) is null && !_waiting.Exists(e => e.ChallengeGuid == id);
             if (isMissing && progress.SystemRequirements.IsValid(version))
                 AddChallengeToDownload(
-                    new()
-                    {
-                        ChallengeGuid = id,
-                        ChallengeVersion = -1,
-                        ChallengeEndDate = progress.RegionChallengeEndDate,
-                    }
+                    // One that is over may still be announced, and is found under its version.
+                    _announced.Find(e => e.ChallengeGuid == id)
+                        ?? new()
+                        {
+                            ChallengeGuid = id,
+                            ChallengeVersion = -1,
+                            ChallengeEndDate = progress.RegionChallengeEndDate,
+                        }
                 );
         }
     }
