@@ -652,6 +652,31 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.True(start.ActiveInHierarchy);
     }
 
+    [Fact]
+    public void A_region_challenge_for_a_newer_game_calls_its_player_once()
+    {
+        Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+        ZPWorldInfo.RegionMgr.DisplayData[0] = new();
+        RegionChallengeData challenge = new()
+        {
+            ID = 7,
+            StartDate = Time.UtcNow.AddHours(-1),
+            EndDate = Time.UtcNow.AddDays(6),
+            Scale = [new() { GoalTiers = [new() { TierGoalStatValue = 100 }] }],
+            TierRewards = [new(), new()],
+            SystemRequirements = new() { MinAppVersion = new(99, 0) },
+        };
+        challenge.FromDict(challenge.ToDict());
+        ZPWorldInfo.RegionChallengeMgr.AddRegionChallengeData(challenge);
+        Assert.True(Calls());
+        UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
+        Tick();
+        Assert.True(Press("LeftButton"));
+        Assert.False(Calls());
+
+        static bool Calls() => RegionChallengeHelper.DetermineQuickAccessState(out _, out _, out bool pulses) && pulses;
+    }
+
     /// <summary>The next challenge often begins as the last one ends.</summary>
     /// <param name="isShut">A new configuration opens challenges only after more runs than the player has made.</param>
     [Theory]

@@ -252,8 +252,13 @@ public sealed class UGUIRegionChallengePage : Component
     static void Refuse(RegionChallengeData challenge)
     {
         if (challenge.FullRequirementsMet)
+        {
             RegionChallengeDownloadManager.Instance.DownloadContent(challenge.ID);
-        else if (!challenge.RegionRequirementsMet)
+            return;
+        }
+        // He knows of it now, and need not be called again.
+        Player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge).Set(Flags.Viewed, true);
+        if (!challenge.RegionRequirementsMet)
             ErrorHandler.ContinueError(ErrorHandler.RegionChallengeGenericRegionNotSupportedError);
         else
             Ui?.Ask("Update Now", "You need to update the app to play this challenge.", "不 谢谢", "更新!", static () =>
