@@ -269,6 +269,50 @@ public sealed class SponsorCardTests : BundleKit
         Assert.IsType<UGUIRewardDialogWidget>(_ui.ActiveDialog);
     }
 
+    /// <summary>Whoever can have him for a few videos shall know it before he pays, and see him where nobody sells him.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_page_of_the_character_of_the_week_leads_to_his_videos(bool isSold)
+    {
+        Paint();
+        foreach (int id in (int[])[0, 1, 2])
+            CharacterManager.SharedInstance.AddOrReplaceBundleInfo(
+                new()
+                {
+                    CharacterID = id,
+                    DisplayName = "C" + id,
+                    PortraitURL = "c.png",
+                    UnlockEnabled = id < 2 || isSold,
+                }
+            );
+        ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder = [0, 1, 2];
+        CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
+        var week = ConfigData.Latest<WeeklyRewardsConfigData>();
+        (week.IsEnabled, week.FeaturedRewardsList) = (
+            true,
+            [
+                new()
+                {
+                    NoOfAdsRequired = 2,
+                    DisplayPositon = 1,
+                    RewardList = [new() { Type = RewardType.Character, Value = 2 }],
+                },
+            ]
+        );
+        WorldInfo.UISystemController!.PushMenu("FE_CharacterSelect");
+        Tick(30);
+        var page = _ui.ActiveMenu!.Object;
+        Assert.Equal("C2", page.AllBelow<PortraitCard>()[0].Object.Name);
+        Assert.False(page.Find("Watch")!.Active);
+        page.Find("C2")!.Get<Button>()!.Press();
+        Tick(30);
+        Assert.Equal(isSold, page.Find("Deed")!.Active);
+        page.Find("Watch")!.Get<Button>()!.Press();
+        Tick(30);
+        Assert.IsType<UGUIWeeklyRewardsAdScreen>(_ui.ActiveMenu);
+    }
+
     [Theory]
     [InlineData("UGUIWatchAdsScreen")]
     [InlineData("UGUIWeeklyRewardsAdScreen")]

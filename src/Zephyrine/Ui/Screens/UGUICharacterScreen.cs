@@ -8,7 +8,13 @@ public sealed class UGUICharacterScreen : ZPMenu
         CardTop = -ZPMenu.BarHeight - 18,
         CardHeight = 742,
         StripTop = CardTop - CardHeight - 18,
-        DeedTop = StripTop - PortraitCard.Height - 22;
+        DeedTop = StripTop - PortraitCard.Height - 22,
+        DeedWidth = 568,
+        DeedHeight = 126,
+        DeedGap = 8;
+    static readonly Frame _wholeDeed = Frame.At(Frame.Top, 0, DeedTop, DeedWidth, DeedHeight),
+        _leftDeed = Frame.At(Frame.Top, -(DeedWidth + DeedGap) / 4, DeedTop, (DeedWidth - DeedGap) / 2, DeedHeight),
+        _rightDeed = Frame.At(Frame.Top, (DeedWidth + DeedGap) / 4, DeedTop, (DeedWidth - DeedGap) / 2, DeedHeight);
 
     /// <summary>The picture behind the character.</summary>
     public const string Scenery = "scenery";
@@ -23,7 +29,8 @@ public sealed class UGUICharacterScreen : ZPMenu
         _text = null!,
         _before = null!;
     UGUIDigitalCountdownTimer _left = null!;
-    DeedButton _deed = null!;
+    DeedButton _deed = null!,
+        _watch = null!;
     SlotButton _hat = null!,
         _pet = null!;
     OfferButton _offer = null!;
@@ -74,7 +81,8 @@ public sealed class UGUICharacterScreen : ZPMenu
             isHorizontal: true,
             name: "Characters"
         );
-        _deed = DeedButton.Create(page, Frame.At(Frame.Top, 0, DeedTop, 568, 126), 64);
+        _deed = DeedButton.Create(page, _wholeDeed, 64);
+        _watch = DeedButton.Create(page, _rightDeed, 64, "Watch");
         page.Add(new EachSecond(Follow));
     }
 
@@ -121,15 +129,24 @@ public sealed class UGUICharacterScreen : ZPMenu
     /// <summary>The configuration may have changed who is offered, and in which order. First comes everybody, then what each can wear.</summary>
     void ArrangeCards()
     {
-        List<SceneObject> shown = [];
-        foreach (
-            int id in Characters
+        List<int> ids =
+        [
+            .. Characters
                 .GetCharacterOrder()
                 .SelectMany(id => Characters.Costumes.GetCharacterCostumeIDs(id) is { Count: > 0 } outfits ? outfits : [id])
                 .OrderBy(static id => Characters.Costumes.GetCostumeRootID(id) != id)
-        )
+                .Where(Characters.IsCharacterAvailable),
+        ];
+        int gift = WeeklyFeaturedRewardManager.GetFeaturedCharaterId();
+        if (IsGift(gift))
         {
-            if (!Characters.IsCharacterAvailable(id) || CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
+            ids.Remove(gift);
+            ids.Insert(Math.Clamp(WeeklyFeaturedRewardManager.CurrentRewardData!.DisplayPositon - 1, 0, ids.Count), gift);
+        }
+        List<SceneObject> shown = [];
+        foreach (int id in ids)
+        {
+            if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
                 continue;
             if (!_cards.TryGetValue(id, out var card))
                 _cards[id] = card = PortraitCard.Create(
@@ -192,6 +209,7 @@ public sealed class UGUICharacterScreen : ZPMenu
         ShowCards();
         ShowSlots();
         ShowTerms(character);
+        ShowWatch(id);
         if (Player.IsCharacterPurchased(id))
             _deed.Offer("Button_Green", "开始奔跑", StartGame);
         // Tokens are found, not bought.
@@ -211,6 +229,30 @@ public sealed class UGUICharacterScreen : ZPMenu
             StorePage.Offer(_deed, product, nameof(UGUICharacterScreen));
         else
             _deed.Offer("Button_Dark", "敬请期待", null);
+    }
+
+    /// <summary>The videos of this week earn him, whatever he costs.</summary>
+    static bool IsGift(int id) =>
+        id == WeeklyFeaturedRewardManager.GetFeaturedCharaterId()
+        && CharacterManager.GetCharacterDataByCharacterId(id) is not null
+        && !Player.IsCharacterPurchased(id)
+        && WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable
+        && AdManager.IsAdAvailable(AdType.Video);
+
+    /// <summary>Beside his price, where he has one.</summary>
+    void ShowWatch(int id)
+    {
+        bool isGift = IsGift(id),
+            isSold = !isGift || Characters.IsCharacterAvailable(id);
+        (_watch.Object.Active, _deed.Object.Active) = (isGift, isSold);
+        (_watch.Object.Area!.Frame, _deed.Object.Area!.Frame) = (isSold ? _rightDeed : _wholeDeed, isGift ? _leftDeed : _wholeDeed);
+        if (isGift)
+            _watch.Offer(
+                "Button_Blue",
+                "免费获得",
+                static () => WorldInfo.UISystemController?.PushMenu("UGUIWeeklyRewardsAdScreen"),
+                "Video"
+            );
     }
 
     /// <summary>What totems earn is sold for scrolls where there are any. Null for one that has no price in them.</summary>
@@ -247,6 +289,8 @@ public sealed class UGUICharacterScreen : ZPMenu
                     isChosen: id == Player.activePlayerCharacter,
                     isNew: CharacterManager.IsNewPurchase(id)
                 );
+            else if (IsGift(id))
+                card.Write("免费", "Video", isShown: id == _shown, isOwned: false);
             else if (GetPrice(character) is { Type: not CostType.RealMoney } price)
                 card.Write(
                     price.Amount > 0 ? UGUIScreenHelper.GetDefaultFormattedStatString(price.Amount) : "免费",
