@@ -288,18 +288,7 @@ public sealed class SponsorCardTests : BundleKit
             );
         ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder = [0, 1, 2];
         CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
-        var week = ConfigData.Latest<WeeklyRewardsConfigData>();
-        (week.IsEnabled, week.FeaturedRewardsList) = (
-            true,
-            [
-                new()
-                {
-                    NoOfAdsRequired = 2,
-                    DisplayPositon = 1,
-                    RewardList = [new() { Type = RewardType.Character, Value = 2 }],
-                },
-            ]
-        );
+        OfferThisWeek(RewardType.Character, 2);
         WorldInfo.UISystemController!.PushMenu("FE_CharacterSelect");
         Tick(30);
         var page = _ui.ActiveMenu!.Object;
@@ -311,6 +300,43 @@ public sealed class SponsorCardTests : BundleKit
         page.Find("Watch")!.Get<Button>()!.Press();
         Tick(30);
         Assert.IsType<UGUIWeeklyRewardsAdScreen>(_ui.ActiveMenu);
+    }
+
+    static void OfferThisWeek(RewardType type, int id)
+    {
+        var week = ConfigData.Latest<WeeklyRewardsConfigData>();
+        (week.IsEnabled, week.FeaturedRewardsList) = (
+            true,
+            [
+                new()
+                {
+                    NoOfAdsRequired = 2,
+                    DisplayPositon = 1,
+                    RewardList = [new() { Type = type, Value = id }],
+                },
+            ]
+        );
+    }
+
+    [Fact]
+    public void A_pet_that_cannot_be_chosen_yet_tells_that_videos_earn_it_this_week()
+    {
+        Paint();
+        foreach (int id in (int[])[1, 2])
+            PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = id, DisplayName = "P" + id });
+        PetManager.SharedInstance.Rebuild();
+        OfferThisWeek(RewardType.Pet, 2);
+        _ui.Show<UIPetSelectionWidget>(static dialog => dialog.ShowDialog(static _ => { }));
+        Tick(30);
+        var page = _ui.ActiveDialog!.Object;
+        Assert.Equal(["完成全球挑战就能赢到", "这周看广告就能得到"], new[] { 1, 2 }.Select(WayTo));
+
+        string WayTo(int id)
+        {
+            page.Find($"Choice {id}")!.Get<Button>()!.Press();
+            Tick(30);
+            return page.Find("OK")!.Below<Label>()!.Text;
+        }
     }
 
     [Theory]

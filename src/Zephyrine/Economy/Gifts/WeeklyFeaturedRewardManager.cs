@@ -107,6 +107,13 @@ public static class WeeklyFeaturedRewardManager
     /// <summary>What the offer shows.</summary>
     public static RewardData? GetFeaturedRewardData() => GetFeaturedWeeklyRewardsToAward().FirstOrDefault();
 
+    /// <summary>Videos earn this very thing now.</summary>
+    public static bool Earns(RewardType type, int id) =>
+        IsWeeklyFeaturedRewardAvailable
+        && GetFeaturedRewardData() is { } gift
+        && (gift.Type, gift.Value) == (type, id)
+        && AdManager.IsAdAvailable(AdType.Video);
+
     /// <summary>-1 when it is no character.</summary>
     public static int GetFeaturedCharaterId() =>
         CurrentRewardData?.RewardList is [{ Type: RewardType.Character } character, ..] ? character.Value : CharacterData.InvalidID;

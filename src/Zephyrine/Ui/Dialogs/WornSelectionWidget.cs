@@ -44,7 +44,8 @@ public abstract class WornSelectionWidget : Dialog
 
     /// <summary>How anybody can win one of them.</summary>
     protected string WayTo(int id) =>
-        ChestManager.MayHold(Kind, id) ? "打开宝箱就有机会得到"
+        WeeklyFeaturedRewardManager.Earns(Kind, id) ? "这周看广告就能得到"
+        : ChestManager.MayHold(Kind, id) ? "打开宝箱就有机会得到"
         : ScrollsManager.IsSold(Kind, id) ? "在卷轴商店里可以换到"
         : "完成全球挑战就能赢到";
 

@@ -137,8 +137,7 @@ public sealed class UGUICharacterScreen : ZPMenu
                 .OrderBy(static id => Characters.Costumes.GetCostumeRootID(id) != id)
                 .Where(Characters.IsCharacterAvailable),
         ];
-        int gift = WeeklyFeaturedRewardManager.GetFeaturedCharaterId();
-        if (IsGift(gift))
+        if (WeeklyFeaturedRewardManager.GetFeaturedRewardData() is { Value: var gift } && IsGift(gift))
         {
             ids.Remove(gift);
             ids.Insert(Math.Clamp(WeeklyFeaturedRewardManager.CurrentRewardData!.DisplayPositon - 1, 0, ids.Count), gift);
@@ -232,12 +231,7 @@ public sealed class UGUICharacterScreen : ZPMenu
     }
 
     /// <summary>The videos of this week earn him, whatever he costs.</summary>
-    static bool IsGift(int id) =>
-        id == WeeklyFeaturedRewardManager.GetFeaturedCharaterId()
-        && CharacterManager.GetCharacterDataByCharacterId(id) is not null
-        && !Player.IsCharacterPurchased(id)
-        && WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable
-        && AdManager.IsAdAvailable(AdType.Video);
+    static bool IsGift(int id) => WeeklyFeaturedRewardManager.Earns(RewardType.Character, id);
 
     /// <summary>Beside his price, where he has one.</summary>
     void ShowWatch(int id)
