@@ -698,6 +698,20 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void A_lesson_that_begins_anew_waits_for_a_player_who_looks_elsewhere()
+    {
+        using var game = new Game(6, teaches: true);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall);
+        game.Tick();
+        World.Current.SetFocus(false);
+        for (int i = 0; i < 300; i++)
+            game.Tick();
+        Assert.Equal((true, true, false), (game.Run.IsGameStarted, game.Run.IsPaused, game.Run.IsGameOver));
+        Assert.True(ClassicInterface.Instance!.Pause.IsShown);
+    }
+
+    [Fact]
     public void Time_that_runs_out_in_a_lesson_ends_no_run()
     {
         using var game = new Game(6, teaches: true);

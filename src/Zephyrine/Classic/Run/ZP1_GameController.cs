@@ -320,6 +320,8 @@ public sealed class ZP1_GameController : Component
         {
             RestartGame();
             GameStart();
+            // Whoever has looked away since his fall finds the lesson waiting.
+            FocusChanged(World.Current.HasFocus);
         }
         else
             IsGameOverFinished = true;
