@@ -11,8 +11,7 @@ public static class RewardedAdManager
 {
     /// <summary>Names the map to the advertisements.</summary>
     public const string MapLocation = "RewardedMap";
-    const string Feature = "RewardedAd",
-        MapMenu = "FE_RegionSelect";
+    const string Feature = "RewardedAd";
     const int HoursInDay = 24;
 
     static RewardedAdConfigData Config => ConfigData.Latest<RewardedAdConfigData>();
@@ -205,8 +204,8 @@ public static class RewardedAdManager
             "好的!",
             static () =>
             {
-                if (WorldInfo.UISystemController is { ActiveMenu: not UGUIRegionSelectionScreen } ui)
-                    ui.PushMenu(MapMenu);
+                if (WorldInfo.UISystemController is { ActiveMenu: not UGUIRegionSelectionScreen })
+                    UGUIRegionSelectionScreen.OpenForChoice();
             }
         );
         return true;

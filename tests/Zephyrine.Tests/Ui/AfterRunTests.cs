@@ -216,6 +216,37 @@ public sealed class AfterRunTests
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
     }
 
+    /// <summary>Otherwise each press for a run asks him again for the region where he stands. Whoever only looks at the map stays.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 4)]
+    public void Whoever_is_sent_to_the_map_and_chooses_nothing_goes_home(bool isSent, int region)
+    {
+        using RunKit kit = new();
+        var now = DateTime.UtcNow;
+        kit.World.Clock.Calendar = () => now;
+        kit.Travel(region =>
+        {
+            (region.FreeStartDate, region.FreeEndDate) = (Time.LocalNow, Time.LocalNow.AddHours(1));
+            (region.UnlockEnabled, region.PurchaseCostType, region.Price) = (true, CostType.Coin, 500);
+        });
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ui.PushMenu("FE_Title");
+        kit.Tick(2);
+        now = now.AddHours(2);
+        if (isSent)
+        {
+            ZPMenu.StartGame();
+            ((UIDialogWidget)ui.ActiveDialog!).ProcessButtonClick(UIDialogWidget.DialogChoice.LeftButton);
+        }
+        else
+            ui.PushMenu("FE_RegionSelect");
+        kit.Tick(2);
+        Assert.IsType<UGUIRegionSelectionScreen>(ui.ActiveMenu).OnBackButtonPressed();
+        kit.Tick(240);
+        Assert.Equal((region, true), (kit.Game.Stage.GameRegionID, ui.ActiveMenu is not UGUIRegionSelectionScreen));
+    }
+
     /// <summary>He may press the button behind the coins that still fly: the next results stay until he has seen them.</summary>
     [Theory]
     [InlineData(true)]

@@ -43,7 +43,7 @@ public static class RewardedMapDialog
         return true;
     }
 
-    static void ChooseRegion() => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
+    static void ChooseRegion() => UGUIRegionSelectionScreen.OpenForChoice();
 
     static void Buy(RegionDisplayConfigData region, (CostType, int) shownPrice)
     {

@@ -14,6 +14,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _halfDeed = Frame.At(Frame.Bottom, -DeedWidth / 4 - 4, 20, DeedWidth / 2 - 8, 94);
 
     static readonly PerGame<int?> _asked = new();
+    static readonly PerGame<bool> _isForChoice = new();
 
     readonly Dictionary<int, UGUIRegionSelectionCell> _places = [];
     SceneObject _map = null!;
@@ -26,7 +27,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _watch = null!;
     OfferButton _offer = null!;
     int _shown;
-    bool _isTravelling;
+    bool _isTravelling,
+        _leadsHome;
 
     protected override string Title => "地图";
     protected override bool FillsHeight => false;
@@ -98,8 +100,25 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
     }
 
+    /// <summary>Opens for a player who may not run on where he is: whoever leaves it without another choice goes home.</summary>
+    public static void OpenForChoice()
+    {
+        _isForChoice.Value = true;
+        WorldInfo.UISystemController?.PushMenu("FE_RegionSelect");
+    }
+
+    public override void OnBackButtonPressed()
+    {
+        if (_leadsHome && RewardedAdManager.IsUsedUp)
+            Travel(RegionManager.DefaultRegionID);
+        else
+            base.OnBackButtonPressed();
+    }
+
     public override void OnActive()
     {
+        if (IsShown)
+            (_leadsHome, _isForChoice.Value) = (_isForChoice.Value, false);
         // Who comes back with the money that he lacked finds the region he wants.
         int? wanted = IsShown || Regions.IsRegionPurchased(_shown) ? null : _shown;
         base.OnActive();
