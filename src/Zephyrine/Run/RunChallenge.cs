@@ -20,6 +20,9 @@ public sealed class RunChallenge(ZPGameRunner game)
     public int Before { get; private set; }
     public int After { get; private set; }
 
+    /// <summary>The highest tier that its player had reached before it; -1 for none.</summary>
+    public int TierBefore { get; private set; }
+
     /// <summary>The best single run before it, for a challenge that counts them; else 0.</summary>
     public int Record { get; private set; }
 
@@ -49,7 +52,8 @@ public sealed class RunChallenge(ZPGameRunner game)
         challenge.RefreshTiers();
         int earned = Player.GetRegionChallengeEarnedStatValue(challenge.ID);
         (Before, Record) = challenge.IsPerRun ? (0, earned) : (earned, 0);
-        _tier = Math.Max(0, challenge.GetHighestTier(earned));
+        TierBefore = RegionChallengeRewards.GetTierReached(challenge);
+        _tier = Math.Max(0, TierBefore);
     }
 
     public void Update()

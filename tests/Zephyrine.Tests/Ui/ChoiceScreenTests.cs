@@ -677,6 +677,34 @@ public sealed class ChoiceScreenTests : BundleKit
         static bool Calls() => RegionChallengeHelper.DetermineQuickAccessState(out _, out _, out bool pulses) && pulses;
     }
 
+    /// <summary>Its goals have grown above what he had done, and nothing is paid twice.</summary>
+    [Fact]
+    public void Whoever_was_paid_for_a_tier_of_a_challenge_is_sent_to_the_next_one()
+    {
+        ZPWorldInfo.RegionMgr.DisplayData[0] = new();
+        RegionChallengeData challenge = new()
+        {
+            ID = 7,
+            StartDate = Time.UtcNow.AddDays(-2),
+            EndDate = Time.UtcNow.AddDays(2),
+            InstantRewards = true,
+            Scale = [new() { GoalTiers = [.. new[] { 150, 900 }.Select(goal => new RegionChallengeTier { TierGoalStatValue = goal })] }],
+            TierRewards = [new(), new(), new()],
+        };
+        challenge.FromDict(challenge.ToDict());
+        ZPWorldInfo.RegionChallengeMgr.AddRegionChallengeData(challenge);
+        var progress = Player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
+        (progress.EarnedStatValue, progress.TotalRuns, progress.LastTierCompleted, progress.PaidTiers) = (120, 1, 1, 2);
+        UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Global);
+        Tick();
+        var page = _ui.ActiveMenu!.Object.Find("Global")!;
+        Assert.Contains("780", page.Find("NextGoal")!.Find("Goal")!.Get<Label>()!.Text);
+        Assert.NotNull(page.Find("Card1")!.Find("Mark"));
+        // Nor is he told that he has fallen behind.
+        Assert.False(progress.Has(RegionChallengePlayerProgress.Flags.TierFallAlert));
+        Assert.Equal(1, progress.LastTierCompleted);
+    }
+
     /// <summary>The next challenge often begins as the last one ends.</summary>
     /// <param name="isShut">A new configuration opens challenges only after more runs than the player has made.</param>
     [Theory]

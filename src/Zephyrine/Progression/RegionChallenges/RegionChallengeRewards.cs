@@ -5,9 +5,18 @@ namespace Zephyrine;
 /// <summary>Pays what region challenges have earned, each tier once.</summary>
 public static class RegionChallengeRewards
 {
-    /// <summary>The highest tier that the player has reached; who took part has the first one.</summary>
-    public static int GetTierReached(RegionChallengeData challenge, RegionChallengePlayerProgress progress) =>
-        Math.Max(progress.HasTakenPart ? 0 : -1, challenge.GetHighestTier(progress.EarnedStatValue));
+    /// <summary>The highest tier that the player has reached; who took part has the first one, and what was paid after a run stays his.</summary>
+    public static int GetTierReached(RegionChallengeData challenge, RegionChallengePlayerProgress progress)
+    {
+        int paid = challenge.InstantRewards ? Math.Min(progress.PaidTiers - 1, challenge.TopTier) : -1;
+        return Math.Max(progress.HasTakenPart ? 0 : -1, Math.Max(paid, challenge.GetHighestTier(progress.EarnedStatValue)));
+    }
+
+    /// <summary>The same for the player of now; -1 when he has none.</summary>
+    public static int GetTierReached(RegionChallengeData challenge) =>
+        GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID) is { } progress
+            ? GetTierReached(challenge, progress)
+            : -1;
 
     /// <summary>After a run: the tiers that are new, where the challenge does not wait for its end.</summary>
     public static List<RewardData> AwardTiers(PlayerStats player, RegionChallengeData challenge)

@@ -70,7 +70,8 @@ public sealed class UGUIRegionChallengeHUD : Component
         if (_challenge is not { } challenge)
             return;
         var progress = GameProfile.GetActiveUserData().RegionChallengePlayerDataMgr.GetRegionChallengePlayerProgress(challenge.ID);
-        int earned = progress?.EarnedStatValue ?? 0;
+        int earned = progress?.EarnedStatValue ?? 0,
+            reached = RegionChallengeRewards.GetTierReached(challenge);
         if (Kit.Sprite(_icons.GetValueOrDefault(challenge.StatType, "Trophy")) is { } icon)
             _type.Sprite = icon;
         for (int tier = 1; tier < Math.Max(challenge.TopTier, _marks.Count + 1); tier++)
@@ -81,22 +82,22 @@ public sealed class UGUIRegionChallengeHUD : Component
             mark.Object.Active = tier < challenge.TopTier;
             if (mark.Object.Active)
                 Place(mark.Object, ShareOf(challenge.CurrentTiers[tier].TierGoalStatValue), MarkWidth);
-            mark.Tint = tier <= challenge.GetHighestTier(earned) ? _passed : _ahead;
+            mark.Tint = tier <= reached ? _passed : _ahead;
         }
         _best.Active = challenge.IsPerRun && earned > 0;
         if (_best.Active)
             Place(_best, ShareOf(earned), MarkWidth);
         _cheers = false;
         SetRegionChallengeProgress(challenge.IsPerRun ? 0 : earned);
-        ShowTitle(challenge, earned);
+        ShowTitle(challenge, earned, reached);
     }
 
-    void ShowTitle(RegionChallengeData challenge, int earned)
+    void ShowTitle(RegionChallengeData challenge, int earned, int reached)
     {
-        int next = Math.Min(challenge.GetHighestTier(earned) + 1, challenge.TopTier),
+        int next = Math.Min(reached + 1, challenge.TopTier),
             goal = challenge.CurrentTiers[Math.Max(1, next)].TierGoalStatValue;
         _title.Text =
-            goal > earned
+            reached < challenge.TopTier
                 ? $"{challenge.Title}\n{Strings.Say("{0} -> {1}", GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - earned), "下一个目标")}"
                 : challenge.Title;
         World.Current.Tweens.Kill(_titleGroup);

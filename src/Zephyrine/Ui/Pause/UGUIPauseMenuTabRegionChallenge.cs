@@ -16,6 +16,6 @@ public sealed class UGUIPauseMenuTabRegionChallenge : UGUIPauseMenuTabBase
     public override void UpdatePauseItem()
     {
         if (Challenge is { Played: { } challenge } run)
-            _map.Show(challenge, run.Value, best: run.Record);
+            _map.Show(challenge, run.Value, best: run.Record, passed: run.TierBefore);
     }
 }

@@ -15,14 +15,14 @@ public sealed class UGUIPostGameRegionChallengeView : UGUIPostGameView
     {
         base.Appear(from);
         if (Challenge is { Played: { } challenge } run)
-            _map.Show(challenge, _wasShown ? run.After : run.Before, best: run.Record);
+            _map.Show(challenge, _wasShown ? run.After : run.Before, best: run.Record, passed: run.TierBefore);
     }
 
     protected override void OnFlyinFinished()
     {
         base.OnFlyinFinished();
         if (!_wasShown && Challenge is { Played: { } challenge } run)
-            _map.Show(challenge, run.After, run.Before, run.Record);
+            _map.Show(challenge, run.After, run.Before, run.Record, run.TierBefore);
         _wasShown = true;
     }
 }

@@ -57,7 +57,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
     float _share,
         _bestShare,
         _height;
-    (int Value, int Best) _shown;
+    (int Value, int Best, int Passed) _shown;
     SceneObject? _best,
         _current;
 
@@ -89,7 +89,8 @@ public sealed class UGUIRegionChallengeConstruct : Component
     /// <param name="value">Where the runner has come.</param>
     /// <param name="from">Where he sets out from; he climbs while the player looks on.</param>
     /// <param name="best">The mark of the best run before, until the runner passes it; 0 for none.</param>
-    public void Show(RegionChallengeData challenge, int value, int? from = null, int best = 0)
+    /// <param name="passed">The highest tier that was his before, whatever its goal is now.</param>
+    public void Show(RegionChallengeData challenge, int value, int? from = null, int best = 0, int passed = -1)
     {
         bool isNew = _challenge != challenge;
         _challenge = challenge;
@@ -101,7 +102,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         _stones.Clear();
         // The picture fills the board, and what is too much is cut off.
         _height = _scroll.View.Size.Y;
-        _shown = (value, best);
+        _shown = (value, best, passed);
         _place.Object.Area!.Frame = Frame.At(Frame.Middle, 0, 0, _height * PictureShape, _height);
         _place.Show(ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(challenge.Region)?.RegionSelectImage);
         (_sky.Tint, _sky.Lower) = (challenge.UIColors.GradientTop with { A = Haze }, challenge.UIColors.GradientBottom with { A = Haze });
@@ -112,7 +113,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
         // What an earlier run has reached is not won again.
         int reached = Math.Max(
             value > 0 || progress?.HasTakenPart == true ? 0 : -1,
-            challenge.GetHighestTier(Math.Max(from ?? value, best))
+            Math.Max(passed, challenge.GetHighestTier(Math.Max(from ?? value, best)))
         );
         for (int tier = 0; tier <= challenge.TopTier; tier++)
             AddTier(tier, reached);
@@ -132,7 +133,7 @@ public sealed class UGUIRegionChallengeConstruct : Component
     protected override void Update()
     {
         if (_challenge is { } challenge && _height != _scroll.View.Size.Y && _climb is not { IsLive: true })
-            Show(challenge, _shown.Value, best: _shown.Best);
+            Show(challenge, _shown.Value, best: _shown.Best, passed: _shown.Passed);
     }
 
     /// <summary>How far up a value leads, from 0 to 1.</summary>

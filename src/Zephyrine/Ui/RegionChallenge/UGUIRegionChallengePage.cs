@@ -204,16 +204,20 @@ public sealed class UGUIRegionChallengePage : Component
         _due = Time.UtcNow + challenge.RefreshTiers();
         var progress = Player.RegionChallengePlayerDataMgr.AddRegionChallengePlayerProgressRecord(challenge);
         progress.Set(Flags.Viewed, true);
-        _map.Show(challenge, progress.EarnedStatValue);
         // Whoever has not taken part looks at the first tier with a goal.
-        int next = Math.Max(1, Math.Min(challenge.GetHighestTier(progress.EarnedStatValue) + 1, challenge.TopTier));
+        int reached = RegionChallengeRewards.GetTierReached(challenge, progress),
+            next = Math.Max(1, Math.Min(reached + 1, challenge.TopTier));
+        _map.Show(challenge, progress.EarnedStatValue, passed: reached);
         int goal = challenge.CurrentTiers[next].TierGoalStatValue;
-        _goalRow.Active = progress.EarnedStatValue < goal;
+        _goalRow.Active = reached < challenge.TopTier;
         _goal.Text = GoalTexts.Describe(challenge.ObjectiveData, challenge.IsPerRun ? goal : goal - progress.EarnedStatValue);
         _next.SetRewardData(challenge.GetShownReward(next));
-        if (RegionChallengeScaleUpdater.GetTimeWhenPlayerTierProgressFalls(challenge, progress.EarnedStatValue) is { } fall)
+        if (
+            !challenge.InstantRewards
+            && RegionChallengeScaleUpdater.GetTimeWhenPlayerTierProgressFalls(challenge, progress.EarnedStatValue) is { } fall
+        )
             _subtitle.Text =
-                $"目标还在涨，你的{challenge.CurrentTiers[challenge.GetHighestTier(progress.EarnedStatValue)].TierTitle}"
+                $"目标还在涨，你的{challenge.CurrentTiers[reached].TierTitle}"
                 + (fall < challenge.EndDate ? $"守得到{fall.ToLocalTime():M月d日H时}" : "守不到最后");
         RegionChallengeAlerts.ShowTierFall(challenge);
         bool isNew = !progress.Has(Flags.IntroSeen) && progress.EarnedStatValue == 0;
