@@ -116,6 +116,17 @@ public sealed class DailyChallengeTests : IDisposable
         Assert.Equal((1, 11), (_player.CurrentDailyStreak, _player.LongestDailyStreak));
     }
 
+    [Fact]
+    public void Whoever_lost_his_days_in_a_row_to_a_wrong_clock_gets_no_reward_for_that()
+    {
+        NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+        Complete(1);
+        _now = _now.AddDays(3);
+        _player.CheckForDailyStreakReset();
+        _now = _now.AddDays(-3);
+        Assert.DoesNotContain(Complete(2), r => r.Value == 50);
+    }
+
     /// <summary>The last amount of the table stands for the chest.</summary>
     [Fact]
     public void Each_day_in_a_row_adds_its_reward_once_and_later_days_a_chest()

@@ -299,7 +299,7 @@ public static class NewDailyChallengeManager
 
     static void AddMegaChest(PlayerStats player, List<RewardData> earned)
     {
-        bool isDue = player.CurrentDailyStreak % DaysToMegaChest == 0;
+        bool isDue = player.CurrentDailyStreak > 0 && player.CurrentDailyStreak % DaysToMegaChest == 0;
         if (isDue && !player.ChallengeStreakAwarded)
             earned.AddRange(GetMegaChest(player));
         player.ChallengeStreakAwarded = isDue;
