@@ -73,7 +73,7 @@ public static class Interstitials
             || Player.adsSinceLastNoAdPopup <= wait
             || !KorvexNetworkHelper.CheckNetworkStatus()
             || ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(StorePurchases.AdRemovalProduct)
-                is not { ProductData.IsEnabled: true } removal
+                is not { ProductData.IsEnabled: true, IsForSale: true } removal
         )
         {
             return;
@@ -86,7 +86,15 @@ public static class Interstitials
                 Messages = [removal.ProductData.Description],
                 LeftButtonText = "不 谢谢",
                 RightButtonText = removal.Price,
-                RightButtonSprite = Kit.Sprite("no_ads_icon"),
+                // A number alone would not say what it costs.
+                RightButtonSprite = Kit.Sprite(
+                    removal.CostType switch
+                    {
+                        CostType.Coin => "Icon_Coin",
+                        CostType.Special => "Icon_Gem",
+                        _ => "no_ads_icon",
+                    }
+                ),
                 RightCallbackFunc = () => ZPKeldaStoreManager.Instance.PurchaseProduct(removal, "PostGameScreen"),
                 AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
             }

@@ -413,6 +413,27 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal(takesMoney, Press("Deed"));
     }
 
+    [Theory]
+    [InlineData("Special", "120", "Icon_Gem")]
+    [InlineData("RealMoney", "¥18", null)]
+    public void Whoever_is_offered_the_end_of_advertisements_sees_what_it_costs_and_can_pay_that(string money, string price, string? icon)
+    {
+        Resources.Put("Interface/Icons", new SpriteAtlas { Sprites = [new() { Name = "Icon_Gem" }, new() { Name = "no_ads_icon" }] });
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;ProductData;{"PID":"{{StorePurchases.AdRemovalProduct}}","PT":"ContentPack","IE":true,"CT":"{{money}}","P":"{{price}}"}
+                2;PostGameNoAdsPopup;{"PPU":1}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        Interstitials.ShowAfterRun();
+        Tick();
+        Assert.Equal(icon, _ui.ActiveDialog?.Object.Find("RightButton")!.AllBelow<Picture>().Last().Sprite?.Name);
+    }
+
     [Fact]
     public void A_chest_shows_what_it_would_hold_for_its_buyer()
     {
