@@ -3,6 +3,8 @@ namespace Zephyrine;
 /// <summary>The bundles that the configuration praises for a season.</summary>
 public static class Promotions
 {
+    const string SoldOut = "已售完";
+
     static PromotionsConfigData Config => ConfigData.Latest<PromotionsConfigData>();
 
     /// <summary>Those of today, the big ones first.</summary>
@@ -47,9 +49,11 @@ public static class Promotions
         return all.FirstOrDefault(item => item?.ProductId == bundle.productId);
     }
 
-    /// <summary>What its button says when the store sells it no longer.</summary>
+    /// <summary>What its button says when the store does not sell it now.</summary>
     public static string GetSoldText(PromotionsBundleConfigData bundle) =>
-        ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(bundle.productId) is not { } item ? "已售完"
-        : item.ItemDeals.FindLast(static deal => deal.DisableOnPurchase) is { } deal ? deal.DisableOnPurchaseText
-        : item.ProductData.DisableOnPurchaseText;
+        ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID(bundle.productId) is not { } item ? SoldOut
+        : item.ItemDeals.FindLast(static deal => deal.IsBought) is { } deal ? deal.DisableOnPurchaseText
+        : item.ProductData is { DisableOnPurchase: true, IsEnabled: false } || item.IsOwned(GameProfile.GetActiveUserData())
+            ? item.ProductData.DisableOnPurchaseText
+        : SoldOut;
 }

@@ -888,6 +888,19 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(isSold, Promotions.GetStoreItem(new() { productId = product }) is not null);
     }
 
+    /// <summary>A pack may be praised before its sale begins, or cost money that nobody takes here.</summary>
+    [Fact]
+    public void Only_what_the_player_bought_is_called_bought()
+    {
+        Assert.Equal(("已售完", "已售完"), (Say("pack"), Say("gift")));
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
+        Earn(0, 4);
+        Buy("pack");
+        Assert.Equal("已购买", Say("pack"));
+
+        static string Say(string pack) => Promotions.GetSoldText(new() { productId = pack });
+    }
+
     /// <summary>A region comes from the map, too, and a power from a new rank.</summary>
     [Fact]
     public void Nothing_is_on_sale_for_whoever_got_it_elsewhere()
