@@ -78,6 +78,8 @@ public static class Interstitials
         {
             return;
         }
+        // Some pages pay with it.
+        var wall = OfferWallManager.Instance.GetActiveOffers().Find(static wall => wall.ProductId == StorePurchases.AdRemovalProduct);
         (Player.adsSinceLastNoAdPopup, Player.noOfTimesAdPopupShown) = (0, Player.noOfTimesAdPopupShown + 1);
         WorldInfo.UISystemController?.ShowDialog(
             new()
@@ -85,6 +87,11 @@ public static class Interstitials
                 TitleText = removal.ProductData.Title,
                 Messages = [removal.ProductData.Description],
                 LeftButtonText = "不 谢谢",
+                CenterButtonText = wall is null ? "" : "免费",
+                CenterCallbackFunc = () =>
+                    OfferWallManager.Instance.Visit(wall!, () =>
+                        WorldInfo.UISystemController.Tell(removal.ProductData.Title, "这个页面暂时打不开。")
+                    ),
                 RightButtonText = removal.Price,
                 // A number alone would not say what it costs.
                 RightButtonSprite = Kit.Sprite(

@@ -429,9 +429,13 @@ public sealed class ChoiceScreenTests : BundleKit
         );
         PromoReaders.Finish();
         Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        var walls = ConfigData.Latest<OfferWallConfigData>();
+        (walls.IsEnabled, walls.WallsList) = (true, [new() { IsEnabled = true, ProductId = StorePurchases.AdRemovalProduct }]);
         Interstitials.ShowAfterRun();
         Tick();
         Assert.Equal(icon, _ui.ActiveDialog?.Object.Find("RightButton")!.AllBelow<Picture>().Last().Sprite?.Name);
+        // A page that pays with it is another way.
+        Assert.Equal(icon is not null, _ui.ActiveDialog is not null && Press("CenterButton"));
     }
 
     [Fact]
