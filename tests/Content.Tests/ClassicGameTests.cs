@@ -297,6 +297,26 @@ public class ClassicGameTests
         }
     }
 
+    /// <summary>Where it began says nothing about a finger that rests on the glass as the next run begins.</summary>
+    [Fact]
+    public void A_swipe_that_the_end_of_a_run_cuts_off_is_over()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        var window = Screen.Current.Window;
+        Input.Current.Touch(0, new(window.X * 0.2f, window.Y / 2));
+        game.Tick();
+        game.Run.EndGame(0, autoRestart: false);
+        Input.Current.Lift(0, new(window.X * 0.2f, window.Y / 2));
+        game.Tick();
+        game.Run.RestartGame();
+        game.Run.GameStart();
+        Input.Current.Touch(0, new(window.X * 0.8f, window.Y / 2));
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        Input.Current.Drag(0, new(window.X * 0.8f, window.Y / 2 + 1));
+        Assert.False(game.RunUntil(() => game.Runner.StumbleAfterDelay || game.Runner.IsDead, 1), "he runs into the wall");
+    }
+
     [Fact]
     public void Protection_that_ends_before_a_step_down_leaves_the_runner_on_the_road()
     {

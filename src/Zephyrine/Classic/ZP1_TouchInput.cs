@@ -72,7 +72,7 @@ public sealed class ZP1_TouchInput : Component
 
     public void Reset()
     {
-        JustTurned = ShouldJump = ShouldSlide = false;
+        _isSwiping = JustTurned = ShouldJump = ShouldSlide = false;
         TimeSinceLastTurn = TimeSinceShouldJump = TimeSinceShouldSlide = joystickPosition = 0;
         _turns.Clear();
     }
