@@ -255,10 +255,21 @@ public sealed class ChoiceScreenTests : BundleKit
     [InlineData(CostType.Totem, 0, "敬请期待")]
     [InlineData(CostType.Scroll, 20, "0/20")]
     [InlineData(CostType.Coin, 0, "500")]
-    public void A_character_costs_scrolls_only_where_he_has_a_price_in_them(CostType usual, int scrolls, string offer)
+    // Where there are no scrolls, totems earn some of them.
+    [InlineData(CostType.Scroll, 20, "敬请期待", false)]
+    [InlineData(CostType.Scroll, 20, "0/500", false, true)]
+    public void A_character_costs_scrolls_only_where_he_has_a_price_in_them(
+        CostType usual,
+        int scrolls,
+        string offer,
+        bool hasScrolls = true,
+        bool isEarned = false
+    )
     {
         OfferCharacters();
-        ConfigData.Latest<ScrollsConfigdata>().IsEnabled = true;
+        ConfigData.Latest<ScrollsConfigdata>().IsEnabled = hasScrolls;
+        var totems = ConfigData.Latest<DCCharacterRewardOrderConfigData>();
+        (totems.isEnabled, totems.CharacterPriorityOrder) = (isEarned, [1]);
         var character = CharacterManager.GetCharacterDataByCharacterId(1)!;
         (character.BundleInfo.PurchaseCostType, character.BundleInfo.ScrollPrice) = (usual, scrolls);
         CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();

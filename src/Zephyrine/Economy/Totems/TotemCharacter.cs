@@ -5,6 +5,9 @@ public static class TotemCharacter
 {
     static DCCharacterRewardOrderConfigData Order => ConfigData.Latest<DCCharacterRewardOrderConfigData>();
 
+    /// <summary>His turn is now, or will come.</summary>
+    public static bool CanBeEarned(int id) => Order.isEnabled && Order.CharacterPriorityOrder.Contains(id);
+
     /// <summary>Null when none is left, or none can be earned.</summary>
     public static CharacterData? GetOffered(PlayerStats player) =>
         !Order.isEnabled

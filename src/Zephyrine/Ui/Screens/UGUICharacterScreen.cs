@@ -249,7 +249,7 @@ public sealed class UGUICharacterScreen : ZPMenu
             );
     }
 
-    /// <summary>What totems earn is sold for scrolls where there are any. Null for one that has no price in them.</summary>
+    /// <summary>What totems earn is sold for scrolls where there are any. Null for one whom neither brings.</summary>
     static (CostType Type, int Amount)? GetPrice(CharacterData character) =>
         character.Price is not { } price
             ? null
@@ -259,7 +259,9 @@ public sealed class UGUICharacterScreen : ZPMenu
                     ScrollsManager.GetScrollCostForCharacter(character.CharacterId) is > 0 and var scrolls
                         ? (CostType.Scroll, scrolls)
                         : null,
-                CostType.Totem or CostType.Scroll => (CostType.Totem, price.Cost),
+                CostType.Totem or CostType.Scroll => TotemCharacter.CanBeEarned(character.CharacterId)
+                    ? (CostType.Totem, price.Cost)
+                    : null,
                 CostType.Coin or CostType.Token or CostType.RealMoney or CostType.Free => (price.GetCostType(), price.GetCost()),
                 // Whatever else it is in, gems pay for it.
                 _ => (CostType.Special, price.GetCost()),
