@@ -8,15 +8,20 @@ public static class StoreAdManager
     static ClipsConfigData ClipsConfig => ConfigData.Latest<ClipsConfigData>();
 
     /// <summary>What it pays, as the store counts money.</summary>
-    public static CostType Currency => ClipsConfig.VideoClipRewardType == RewardType.Coins ? CostType.Coin : CostType.Special;
+    public static CostType Currency =>
+        ClipsConfig.VideoClipRewardType switch
+        {
+            RewardType.Coins => CostType.Coin,
+            RewardType.Scroll => CostType.Scroll,
+            _ => CostType.Special,
+        };
 
-    /// <summary>Null while no video can be watched.</summary>
+    /// <summary>Null while no video can be watched, or would pay anything.</summary>
     /// <param name="location">The store, or the shop over another page.</param>
     public static StoreItemInfo? GetStoreVideoAdItem(string location)
     {
-        if (!PlayerServices.Current.Videos.IsAvailable(location))
+        if (!ClipsConfig.Pays || !PlayerServices.Current.Videos.IsAvailable(location))
             return null;
-        bool isCoins = Currency == CostType.Coin;
         var (type, amount) = (ClipsConfig.VideoClipRewardType, ClipsConfig.VideoClipRewardAmount);
         return new(
             new()
@@ -25,9 +30,14 @@ public static class StoreAdManager
                 ProductType = DealProductType.Free,
                 DealCostType = CostType.Ad,
                 IsEnabled = true,
-                IconName = isCoins ? "powerup_coin_bonus" : "store_gems_small",
+                IconName = type switch
+                {
+                    RewardType.Coins => "powerup_coin_bonus",
+                    RewardType.Gems => "store_gems_small",
+                    _ => RewardLook.IconOf(new() { Type = type }),
+                },
                 Title = AdManager_Reward.Invite("观看视频广告片段", "免费礼物"),
-                Description = $"获得 X{amount} {(isCoins ? "金币" : "钻石")}",
+                Description = $"获得 X{amount} {RewardLook.Of(type).Word}",
                 Price = AdManager_Reward.Invite(),
                 Quantities = new() { [Currency] = amount },
             }

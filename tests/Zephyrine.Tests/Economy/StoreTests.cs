@@ -901,6 +901,22 @@ public sealed class StoreTests : IDisposable
         static string Say(string pack) => Promotions.GetSoldText(new() { productId = pack });
     }
 
+    [Theory]
+    [InlineData(RewardType.Gems, 5, "获得 X5 钻石", 0, 5, 0)]
+    [InlineData(RewardType.Scroll, 5, "获得 X5 卷轴", 0, 0, 5)]
+    [InlineData(RewardType.Pet, 5, null, 0, 0, 0)]
+    [InlineData(RewardType.Coins, 0, null, 0, 0, 0)]
+    public void A_video_in_the_store_pays_what_its_card_says(RewardType type, int amount, string? says, int coins, int gems, int scrolls)
+    {
+        PlayerServices.Current.Videos = new Videos();
+        var config = ConfigData.Latest<ClipsConfigData>();
+        (config.VideoClipRewardType, config.VideoClipRewardAmount) = (type, amount);
+        var video = StoreAdManager.GetStoreVideoAdItem("Deal_Store");
+        Assert.Equal(says, video?.ProductData.Description);
+        video?.UGUICallbackFunction!(video);
+        Assert.Equal((coins, gems, scrolls), (_player.CoinCount, _player.SpecialCurrencyCount, _player.ScrollCount));
+    }
+
     /// <summary>A region comes from the map, too, and a power from a new rank.</summary>
     [Fact]
     public void Nothing_is_on_sale_for_whoever_got_it_elsewhere()

@@ -82,6 +82,12 @@ public sealed class ClipsConfigData : ConfigData
 
     [Key("RA", Always = true)]
     public int VideoClipRewardAmount = 1;
+
+    /// <summary>Things are not paid like this.</summary>
+    bool IsMoney => VideoClipRewardType is RewardType.Coins or RewardType.Gems or RewardType.Scroll;
+    public bool Pays => IsMoney && VideoClipRewardAmount > 0;
+
+    public override IEnumerable<string> FindIdle(Dict dict) => IsMoney ? base.FindIdle(dict) : base.FindIdle(dict).Append("RT");
 }
 
 /// <summary>What a video opens for a while: a map that the player has not bought, or more coins.</summary>
