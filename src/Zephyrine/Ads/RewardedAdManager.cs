@@ -22,7 +22,9 @@ public static class RewardedAdManager
     static bool IsOn(Kind kind) =>
         Config.AdRewardType == kind && Config.GameplayRewardType != GameplayType.None && FeatureManager.IsFeatureEnabled(Feature);
 
-    public static bool IsBoostOn => IsOn(Kind.Boost);
+    /// <summary>A video brings more coins, or one has.</summary>
+    public static bool IsBoostOn =>
+        IsOn(Kind.Boost) && (Config.RewardedAmtValue > 0 && Multiplier > 1 || CanPlayerContinueRewardedGameplay);
 
     /// <summary>The region that videos open, as long as the player has not bought it.</summary>
     public static bool IsRewardedRegion(int id) => id > 0 && id == Config.RewardedMapID && IsOn(Kind.Map) && !Regions.IsRegionPurchased(id);
@@ -61,11 +63,12 @@ public static class RewardedAdManager
     static bool IsDayOver => Time.UtcNow > Player.RewardedAdNextVideoAvailableTime;
 
     /// <summary>
-    /// Another video would open the region. Nobody watches one for a region that his device cannot bear, that is still to come, or where he
-    /// may run for nothing.
+    /// Another video would open the region. Nobody watches one for no run at all, or for a region that his device cannot bear, that is still to
+    /// come, or where he may run for nothing.
     /// </summary>
     public static bool CanWatchForMap(int region) =>
         IsRewardedRegion(region)
+        && Config.RewardedAmtValue > 0
         && Regions.MeetsDeviceRequirements(region)
         && !Regions.IsRegionComingSoon(region)
         && !Regions.IsLimitedTimeFree(region)

@@ -230,6 +230,9 @@ public sealed class AdRuleTests : IDisposable
         region.FreeEndDate = default;
         // Runs with more coins, which the configuration offered before, open nothing.
         var config = ConfigData.Latest<RewardedAdConfigData>();
+        config.RewardedAmtValue = 0;
+        Assert.False(CanWatch);
+        config.RewardedAmtValue = 2;
         config.AdRewardType = RewardedAdConfigData.RewardType.Boost;
         RewardedAdManager.Begin();
         config.AdRewardType = RewardedAdConfigData.RewardType.Map;
@@ -317,6 +320,12 @@ public sealed class AdRuleTests : IDisposable
         for (int i = 0; i < 70; i++)
             _world.Tick();
         Assert.Equal("Rewarded Boost!", headline.Text);
+        Assert.True(RewardedAdManager.IsBoostOn);
+        foreach (var (runs, multiplier) in ((int, int)[])[(0, 3), (1, 1)])
+        {
+            (config.RewardedAmtValue, config.RewardedMultiplier) = (runs, multiplier);
+            Assert.False(RewardedAdManager.IsBoostOn);
+        }
     }
 
     /// <summary>With the feature that leaves players in peace nothing comes; without it one hint at a time, and none twice.</summary>
