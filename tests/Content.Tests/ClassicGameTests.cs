@@ -297,6 +297,21 @@ public class ClassicGameTests
         }
     }
 
+    [Theory]
+    [InlineData(PathLevel.kPathLevelPlank, ZP1_AudioManager.Effects.footstepsPlank)]
+    [InlineData(PathLevel.kPathLevelCliff, ZP1_AudioManager.Effects.footstepsCliff)]
+    public void At_full_speed_steps_still_sound_of_the_ground_below(PathLevel level, ZP1_AudioManager.Effects steps)
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene && game.Runner.IsOnGround, 5));
+        game.Runner.Velocity = game.Runner.Forward * ZP1_CharacterPlayer.MaxRunVelocity;
+        game.Run.NearestElement!.SetPathType(PathType.kPathStraightVert, level);
+        game.Runner.SetY(level.Height());
+        game.Tick();
+        var sound = Resources.Load<Sound>("Sound/" + steps);
+        Assert.Contains(ZP1_AudioManager.Instance!.Object.Components.OfType<AudioSource>(), source => source.Clip == sound);
+    }
+
     /// <summary>Where it began says nothing about a finger that rests on the glass as the next run begins.</summary>
     [Fact]
     public void A_swipe_that_the_end_of_a_run_cuts_off_is_over()

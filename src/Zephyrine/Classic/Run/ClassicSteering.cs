@@ -34,8 +34,9 @@ public sealed class ClassicSteering(ZP1_GameController run)
             return;
         if (run.NearestElement is { } tile)
         {
+            run.LastLevel = tile.Level;
             KeepLane(tile);
-            Accelerate(tile);
+            Accelerate();
         }
         if (Wish.ShouldJump && Runner.Jump())
         {
@@ -64,7 +65,7 @@ public sealed class ClassicSteering(ZP1_GameController run)
         Runner.Position += right * away * (rushes && MathF.Abs(aside) > NarrowLane ? 1 : share);
     }
 
-    void Accelerate(ZP1_PathElement tile)
+    void Accelerate()
     {
         float speed = Runner.GetRunVelocity(),
             most = Runner.GetMaxRunVelocity(),
@@ -74,7 +75,6 @@ public sealed class ClassicSteering(ZP1_GameController run)
         bool brakes = slowsDown && speed > Runner.VelocityBeforeBoost;
         if (!brakes && (Runner.IsJumping || Runner.IsSliding || speed >= most))
             return;
-        run.LastLevel = tile.Level;
         bool isRevived = Runner.DeathRunVelocity > 0;
         if (isRevived && speed >= CaughtUp * Runner.DeathRunVelocity)
             Runner.DeathRunVelocity = 0;
