@@ -175,6 +175,23 @@ public sealed class RegionManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_look_at_a_region_leads_to_its_price_only_while_it_is_sold()
+    {
+        Action<RegionDisplayConfigData>[] kinds =
+        [
+            static d => { },
+            static d => d.OnlyShowFreePreview = true,
+            static d => d.UnlockEnabled = false,
+            d => (d.LimitedStartDate, d.LimitedEndDate) = (Local(-2), Local(-1)),
+            d => (d.UnlockEnabled, d.LimitedStartDate, d.LimitedEndDate) = (false, Local(-1), Local(1)),
+        ];
+        foreach (var (id, kind) in kinds.Index())
+            Add(id + 1, set: kind + (static d => d.HasFreePreview = true));
+        Assert.Equal(kinds.Length, _regions.SaveData.Keys.Count(_regions.IsPreview));
+        Assert.Equal([1, 5], _regions.SaveData.Keys.Where(_regions.IsSoldAfterLook));
+    }
+
+    [Fact]
     public void A_start_leads_to_a_region_not_seen_yet_then_to_the_last_one()
     {
         foreach (int id in (int[])[0, 3, 4, 5])

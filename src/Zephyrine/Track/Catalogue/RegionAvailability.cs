@@ -51,8 +51,15 @@ public static class RegionAvailability
             KorvexAssert.Code($"regionDisplayInfo cannot be null when checking availability for RegionID = {id}", KorvexAssert.Type.Always);
             return false;
         }
-        return regions.IsAvailableToPlay(id) || (IsLimited(region) ? regions.IsLimitedTimeAvailable(time, id) : region.UnlockEnabled);
+        return regions.IsAvailableToPlay(id) || regions.CanBeUnlocked(time, region);
     }
+
+    static bool CanBeUnlocked(this RegionManager regions, DateTime time, RegionDisplayConfigData region) =>
+        IsLimited(region) ? regions.IsLimitedTimeAvailable(time, region.RegionID) : region.UnlockEnabled;
+
+    /// <summary>Whoever has had a first look may buy the rest.</summary>
+    public static bool IsSoldAfterLook(this RegionManager regions, int id) =>
+        regions.GetRegionDisplayInfoByID(id) is { OnlyShowFreePreview: false } region && regions.CanBeUnlocked(Time.LocalNow, region);
 
     public static bool IsRegionComingSoon(this RegionManager regions, int id) =>
         regions.GetRegionDisplayInfoByID(id) is { IsComingSoon: true } region

@@ -219,7 +219,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         int id = region.RegionID;
         if (_isTravelling)
             _deed.Offer("Button_Dark", "正在前往……", null);
-        else if (Regions.IsPreview(id) && region.OnlyShowFreePreview)
+        else if (Regions.IsPreview(id) && !Regions.IsSoldAfterLook(id))
             OfferLook(_deed, id);
         else if (Regions.IsAvailableToPlay(id) && !Regions.IsPreview(id))
         {
@@ -256,7 +256,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     {
         if (!_isTravelling && Regions.IsPreview(id))
         {
-            bool sells = !Regions.GetRegionDisplayInfoByID(id)!.OnlyShowFreePreview;
+            bool sells = Regions.IsSoldAfterLook(id);
             (_watch.Object.Active, _deed.Object.Area!.Frame) = (sells, sells ? _halfDeed : _wholeDeed);
             if (sells)
                 OfferLook(_watch, id);
