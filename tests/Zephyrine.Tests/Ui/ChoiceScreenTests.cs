@@ -208,9 +208,14 @@ public sealed class ChoiceScreenTests : BundleKit
     {
         OfferCharacters();
         Open("FE_CharacterSelect");
-        _ui.PopActive();
+        Assert.True(Press("C1"));
         CharacterManager.GetCharacterDataByCharacterId(1)!.BundleInfo.UnlockEnabled = false;
         CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
+        Tick();
+        Tick();
+        Assert.False(Press("Deed"));
+        _ui.PopActive();
+        Tick();
         Open("FE_CharacterSelect");
         Assert.Equal((false, true), (_ui.ActiveMenu!.Object.Find("C1")!.Active, _ui.ActiveMenu!.Object.Find("C2")!.Active));
     }

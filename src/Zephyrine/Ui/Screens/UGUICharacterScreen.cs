@@ -211,6 +211,9 @@ public sealed class UGUICharacterScreen : ZPMenu
         ShowWatch(id);
         if (Player.IsCharacterPurchased(id))
             _deed.Offer("Button_Green", "开始奔跑", StartGame);
+        // Another configuration may have come while the player looked at him.
+        else if (!Characters.IsOwnedOrOffered(id))
+            _deed.Offer("Button_Dark", "已到期!", null);
         // Tokens are found, not bought.
         else if (GetPrice(character) is { Type: CostType.Token } tokens && !Player.CanAffordCharacter(character))
             _deed.Offer("Button_Dark", $"{Player.GetTokensForCharacter(id)}/{tokens.Amount}", null, "Token");
