@@ -338,6 +338,35 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal(isInStore, regions.IsRegionPurchased(1));
     }
 
+    [Theory]
+    [InlineData(FeatureKnobs.Maps, 1)]
+    [InlineData(FeatureKnobs.Character, 0)]
+    public void A_button_that_is_still_shut_calls_nobody(FeatureKnobs shut, int news)
+    {
+        AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = 1 });
+        AttachmentManager.SharedInstance.Rebuild();
+        Player.UnlockAttachment(1);
+        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
+        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
+        (steps.IsEnabled, steps.Modules) = (
+            true,
+            [
+                new()
+                {
+                    ModuleName = FTUEModule.Perks,
+                    IsModuleEnabled = true,
+                    RunsRequirement = 9,
+                    ButtonsToDisable = [shut],
+                },
+            ]
+        );
+        FTUEManager.VerifyUserCohort();
+        Open("FE_Credits");
+        var row = UIMenuDirectoryWidget.Create(_ui.ActiveMenu!.Page, Frame.Fill());
+        Tick();
+        Assert.Equal(news, row.Object.Find("FE_CharacterSelect")!.Get<MenuButton>()!.News);
+    }
+
     [Fact]
     public void Prices_of_all_characters_follow_the_clock()
     {

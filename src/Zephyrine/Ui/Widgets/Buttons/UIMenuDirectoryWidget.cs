@@ -92,12 +92,17 @@ public sealed class UIMenuDirectoryWidget : Component
         foreach (var way in _ways)
             _buttons[way.Menu].IsOpen = !FTUEManager.IsShut(way.Knob);
         _free.Active = OffersFreeMap && !FTUEManager.IsShut(FeatureKnobs.Maps) && RewardedAdManager.IsOfferedOnTitle;
-        _buttons["FE_Store"].News = ZPKorvexStoreManager.Instance.CountNews() + player.GetBadgeCountForArtifacts();
-        _buttons["FE_CharacterSelect"].News =
+        Tell("FE_Store", ZPKorvexStoreManager.Instance.CountNews() + player.GetBadgeCountForArtifacts());
+        Tell(
+            "FE_CharacterSelect",
             player.GetNumCharactersCanUnlock()
-            + CharacterManager.SharedInstance.GetNumUnpurchasedSpecialCharacters()
-            + player.GetBadgeCountForAttachments();
-        _buttons["FE_Challenges"].News = FTUEManager.IsShut(FeatureKnobs.DailyChallenges) ? 0 : CountChallenges(player);
+                + CharacterManager.SharedInstance.GetNumUnpurchasedSpecialCharacters()
+                + player.GetBadgeCountForAttachments()
+        );
+        Tell("FE_Challenges", CountChallenges(player));
+
+        // Nobody is called to a button that does not answer.
+        void Tell(string menu, int news) => _buttons[menu].News = IsShut(menu) ? 0 : news;
     }
 
     /// <summary>Those of the day that are still open, and a region challenge that the player does not know yet.</summary>
