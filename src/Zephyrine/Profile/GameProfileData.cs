@@ -15,7 +15,10 @@ public sealed class GameProfileData : Record
     public const int CurrentVersion = 7;
 
     /// <summary>What the copy on the server does without: each device has its own.</summary>
-    static readonly string[] _notForTheCloud = ["CharacterUnlockInfos", "StoreItems", "StoreItemsOrder", "Promos", "PromoConfig", "CHSB"];
+    static readonly string[] _notForTheCloud = ["CharacterUnlockInfos", "StoreItems", "StoreItemsOrder", "CHSB"];
+
+    /// <summary>The messages that wait, and those that have paid. They belong to the purse that lies beside them.</summary>
+    static readonly string[] _news = ["Promos", "PromoConfig"];
 
     [Key("version", Always = true)]
     public int Version { get; private set; } = CurrentVersion;
@@ -354,7 +357,8 @@ public sealed class GameProfileData : Record
     public Dict ToDictOn(Dict device)
     {
         var dict = ToCloudDict();
-        foreach (string key in _notForTheCloud)
+        // Copies of earlier games lack them.
+        foreach (string key in PromoConfig.Count > 0 ? _notForTheCloud : [.. _notForTheCloud, .. _news])
             if (device.TryGetValue(key, out object? own))
                 dict[key] = own;
         return dict;

@@ -175,6 +175,45 @@ public sealed class CloudTests : IDisposable
         Assert.True(Play(1, 8));
     }
 
+    /// <summary>Each number is told once, so that nobody would hear again of a gift that another device still held for him.</summary>
+    [Fact]
+    public void Gifts_of_messages_come_along_and_pay_once()
+    {
+        StartOn("old");
+        TakeGifts(0);
+        Assert.True(Play(0, 5));
+        StartOn("new");
+        TakeGifts(1);
+        Assert.Equal(100, Player.CoinCount);
+        Assert.True(Play(0, 6));
+        StartOn("old");
+        TakeGifts(0);
+        Press(Choice.LeftButton);
+        Press(Choice.LeftButton);
+        Profile.Keeper!.Finish();
+        Tick(150);
+        StartOn("old");
+        TakeGifts(2);
+        Assert.Equal(200, Player.CoinCount);
+
+        static void TakeGifts(int count)
+        {
+            Assert.True(
+                new PromoFile().ProcessPromo(
+                    """
+                    1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","CR":100}
+                    1501;PROMO2;{"ID":1501,"E":true,"SD":"A","LD":"B","AT":"C","CR":100}
+                    """
+                )
+            );
+            var alerts = PlayerServices.Current.Alerts;
+            Profile.Share(alerts.TakeState, alerts.GiveBackState);
+            Assert.Equal([1500, 1501], alerts.AlertsToShowOnNoticeBoard().Select(static alert => alert.ID));
+            foreach (var alert in alerts.AlertsToShowOnNoticeBoard().Take(count))
+                alert.OnPositiveButton();
+        }
+    }
+
     /// <summary>The payment service may be slow: the player gets what he paid for, whichever save he goes on with.</summary>
     [Theory]
     [InlineData(Choice.LeftButton)]
