@@ -646,9 +646,13 @@ public sealed class ChoiceScreenTests : BundleKit
         Tick();
         Assert.False(Press("Sell"));
 
-        UGUIArtifactCategoryScreen.Open(new() { DisplayName = "without a hat" });
-        Tick();
-        Assert.Equal("", _ui.ActiveMenu!.Object.Find("State")!.Get<Label>()!.Text);
+        // The other one has a hat that only a newer game knows.
+        foreach (int hat in (int[])[-1, 99])
+        {
+            UGUIArtifactCategoryScreen.Open(new() { DisplayName = "without a hat", AttachmentId = hat });
+            Tick();
+            Assert.Equal("", _ui.ActiveMenu!.Object.Find("State")!.Get<Label>()!.Text);
+        }
     }
 
     [Fact]

@@ -128,16 +128,17 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
     void ShowHat(CollectableCategory category, bool isComplete)
     {
         var hat = AttachmentManager.GetCharacterAttachmentData(category.AttachmentId);
-        _hat.Object.Parent!.Active = hat is { AttachmentId: >= 0 };
+        // One that only a newer game knows cannot be had here.
+        bool hasHat = _hat.Object.Parent!.Active = hat is { AttachmentId: >= 0 };
         bool isOwned = Player.IsAttachmentAvailable(category.AttachmentId);
-        _hat.Show(hat is { AttachmentId: >= 0 } ? hat.BuildPortraitURL() : null);
+        _hat.Show(hasHat ? hat!.BuildPortraitURL() : null);
         _hat.Object.Get<Picture>()!.Tint = isOwned ? Color.White : Color.Black.Fade(0.55f);
         _hatName.Text = hat?.DisplayName ?? "";
-        bool canCollect = isComplete && !isOwned && category.AttachmentId >= 0;
+        bool canCollect = isComplete && !isOwned && hasHat;
         (_collect.Object.Active, _state.Object.Active) = (canCollect, !canCollect);
         // Not every category has one.
         _state.Text =
-            category.AttachmentId < 0 ? ""
+            !hasHat ? ""
             : isOwned ? "已解锁!"
             : "解锁提示! 集齐就送帽子";
         if (canCollect)
