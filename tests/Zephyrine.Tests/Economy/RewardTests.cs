@@ -151,6 +151,13 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(3, tier.GetUnobtainedReward(_player)!.SubValue);
         _player.GiveTokens(RewardType.TokenCharacter, 3, 5, "test");
         Assert.Equal(RewardType.Coins, tier.GetUnobtainedReward(_player)!.Type);
+
+        // Nor does a letter that brings them all the same promise him once more.
+        Assert.True(IsPromised());
+        _player.CompleteCharacterPurchase(3, inFromChestUnlock: false);
+        Assert.False(IsPromised());
+
+        bool IsPromised() => RewardRow.Create(Canvas.Create("canvas").Object, Tokens(3), 600).Find("Count") is not null;
     }
 
     [Fact]

@@ -62,6 +62,7 @@ public static class RewardRow
         : type == RewardType.TokenCharacter ? $"收集 {whole - count} 个碎片来解锁新皮肤"
         : Strings.Say("Collect all {0} tokens to unlock {1}!", whole, owner);
 
+    /// <summary>Null where nothing is left to reach.</summary>
     static (int Count, int Whole, string Owner)? ProgressOf(RewardData reward, int later)
     {
         var player = GameProfile.GetActiveUserData();
@@ -69,9 +70,12 @@ public static class RewardRow
         {
             case RewardType.TokenCharacter
                 when CharacterManager.GetCharacterDataByCharacterId(reward.SubValue)
-                    is { Price: { CostType: CostType.Token, Cost: > 0 and var cost } } character:
+                    is { Price: { CostType: CostType.Token, Cost: > 0 and var cost } } character
+                    && !player.IsCharacterPurchased(reward.SubValue):
                 return (Math.Clamp(player.GetTokensForCharacter(reward.SubValue) - later, 0, cost), cost, character.Label);
-            case RewardType.TokenRegion when ZPWorldInfo.RegionMgr.GetRegionTokenPrice(reward.SubValue) is > 0 and var price:
+            case RewardType.TokenRegion
+                when ZPWorldInfo.RegionMgr.GetRegionTokenPrice(reward.SubValue) is > 0 and var price
+                    && !ZPWorldInfo.RegionMgr.IsRegionPurchased(reward.SubValue):
                 return (
                     Math.Clamp(player.GetTokensForRegion(reward.SubValue) - later, 0, price),
                     price,
