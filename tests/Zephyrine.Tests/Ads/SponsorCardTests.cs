@@ -318,6 +318,38 @@ public sealed class SponsorCardTests : BundleKit
         );
     }
 
+    /// <summary>The configuration may leave new players in peace for some runs.</summary>
+    [Fact]
+    public void The_title_has_prizes_for_videos_once_the_first_runs_are_done()
+    {
+        Paint();
+        OfferThisWeek(RewardType.Gems, 5);
+        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
+        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
+        (steps.IsEnabled, steps.Modules) = (
+            true,
+            [
+                new()
+                {
+                    ModuleName = FTUEModule.BaseRun,
+                    IsModuleEnabled = true,
+                    RunsRequirement = 2,
+                },
+            ]
+        );
+        FTUEManager.VerifyUserCohort();
+        WorldInfo.UISystemController!.PushMenu("FE_Title");
+        Assert.Equal([false, false, true], new[] { 0, 1, 2 }.Select(IsOfferedAfter));
+
+        bool IsOfferedAfter(int runs)
+        {
+            GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, Math.Min(runs, 1));
+            FTUEManager.SetPostGameFTUETrigger();
+            Tick(70);
+            return _ui.ActiveMenu!.Object.Find("UGUIWeeklyRewardsAdScreen")!.Active;
+        }
+    }
+
     [Fact]
     public void A_pet_that_cannot_be_chosen_yet_tells_that_videos_earn_it_this_week()
     {

@@ -135,7 +135,13 @@ public sealed class UGUITitleScreen : ZPMenu
         _more.Object.Area!.Position = new(-SideEdge, SideTop - SideStep * _rightColumn.Children.Count(static button => button.Active));
 
         void Show(MenuButton button, bool isOffered, int news, bool needsNoVideo = false) =>
-            (button.IsShown, button.News) = (HasRun && isOffered && (needsNoVideo || AdManager.IsAdAvailable(AdType.Video)), news);
+            (button.IsShown, button.News) = (
+                HasRun
+                    && FTUEManager.HasCompletedFTUEModule(FTUEModule.BaseRun)
+                    && isOffered
+                    && (needsNoVideo || AdManager.IsAdAvailable(AdType.Video)),
+                news
+            );
     }
 
     public override void OnActive()
