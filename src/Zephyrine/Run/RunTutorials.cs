@@ -97,6 +97,8 @@ public sealed class RunTutorials(ZPGameRunner game)
             ForgetWay();
             game.HUDController?.SetDistance(Stats.DistanceTraveled);
             game.HUDController?.SetScore(Stats.Score);
+            // What the start of the run has kept from him.
+            game.HUDController?.ShowDCContainer();
         }
         Track.TrackZoneChangeDistance = !IsActive;
     }

@@ -64,6 +64,9 @@ public sealed class RunScreens : IUISystemController, IUIHUDController
 
     public void ShowTutorialDisplay(ZP2TutorialTrackPacing.DisplayType type, string text) => Lessons.Add(type);
 
+    /// <summary>Lessons leave no room for it.</summary>
+    public void ShowDCContainer() => Shown["totems"] = !ZPWorldInfo.RunnerGame!.Tutorials.IsActive;
+
     public void SetPowerIcon(string? iconName) { }
 
     public void SetPowerCount() { }

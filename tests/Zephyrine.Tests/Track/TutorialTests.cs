@@ -48,6 +48,7 @@ public class TutorialTests
         kit.Until(() => !kit.Game.Tutorials.IsActive);
         Assert.False(kit.Runner.IsDead);
         Assert.Equal(0, kit.Game.Tally.Stats.Score);
+        Assert.Equal(true, kit.Screens.Shown["totems"]);
         Assert.InRange(-kit.Runner.CurrentPosition.Z, 36, 37);
         Assert.Equal(["first 0", "second", "second 1"], told);
         Assert.True(GameProfile.SharedInstance.ProfileData.TutorialsCompleted.HasCompletedTutorial(ZPGameRunnerGameplay.Run));

@@ -68,6 +68,7 @@ public sealed class UGUIHudDCTotem : Component
             || !Totems.AreLeft && !Totems.CheckIfTotemBuffActivated()
         )
             return;
+        Hide();
         ShowIcon();
         int wanted = Totems.AreLeft ? Totems.WantedToday : DailyCollectablesManager.TotemsForDay;
         _text.Text = $"{Math.Min(Totems.FoundToday, wanted)}/{wanted}";
