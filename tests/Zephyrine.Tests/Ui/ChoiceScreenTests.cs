@@ -66,12 +66,32 @@ public sealed class ChoiceScreenTests : BundleKit
                 BundleVersion = 1,
             };
             var record = new SceneObject(info.BundleName);
-            record.Add(new CharacterData { MenuDataPrefab = new("body") });
+            record.Add(new CharacterData { MenuDataPrefab = new("body" + id) });
             Put("shipped", info, Pack(record));
             CharacterManager.SharedInstance.AddOrReplaceBundleInfo(info);
         }
         ConfigData.Latest<CharacterDisplayOrderConfigData>().DisplayOrder = [0, 1, 2, 3];
         CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
+    }
+
+    /// <summary>Another device may send its save, with another runner, while the title is open.</summary>
+    [Fact]
+    public void The_title_shows_in_person_whoever_is_to_run_now()
+    {
+        OfferCharacters();
+        ConfigData.Latest<PromoConfigData>().TitleScreenCharacterRTEnabled = true;
+        Open("FE_Title");
+        Assert.Equal("body0(Clone)", ShownInAWhile());
+        Player.CompleteCharacterPurchase(1, inFromChestUnlock: false);
+        Player.ChooseCharacter(1);
+        Assert.Equal("body1(Clone)", ShownInAWhile());
+
+        string? ShownInAWhile()
+        {
+            for (int i = 0; i < 3; i++)
+                Tick();
+            return _ui.ActiveMenu!.Object.Find("Player")!.Below<ModelView>()?.Model?.Name;
+        }
     }
 
     [Theory]

@@ -7,6 +7,9 @@ public sealed class PlayerPlate : Component
 
     RemotePicture _face = null!;
     ModelView? _figure;
+
+    /// <summary>Who stands there in person.</summary>
+    CharacterData? _shown;
     Label _rank = null!,
         _news = null!;
     Slider _progress = null!;
@@ -55,8 +58,8 @@ public sealed class PlayerPlate : Component
     /// <param name="name">Stands before the rank.</param>
     public void Refresh(string name = "")
     {
-        if (ZPAlertManager.IsCharacterRTEnabled)
-            ShowInPerson();
+        // His runner may wear something else by now.
+        _shown = null;
         _name = name;
         ShowRank();
     }
@@ -64,20 +67,26 @@ public sealed class PlayerPlate : Component
     void ShowRank()
     {
         var player = GameProfile.GetActiveUserData();
-        _face.Show(ZPAlertManager.IsCharacterRTEnabled ? null : CharacterManager.ActiveCharacterData?.BuildPortraitURL());
+        ShowRunner();
         _rank.Text = $"{_name} 等级 {player.GetCurrentRank()}".TrimStart();
         _progress.SetQuietly(player.GetCurrentRankProgress());
         // Finds can be sold.
         Kit.SetBadge(_news, player.GetNumUnRewardedCollectables());
     }
 
-    void ShowInPerson()
+    /// <summary>In person where the configuration wants it, as soon as he is loaded; else his portrait.</summary>
+    void ShowRunner()
     {
-        if (CharacterManager.RunningCharacterData is not { } runner)
+        var runner = CharacterManager.ActiveCharacterData;
+        bool isInPerson = ZPAlertManager.IsCharacterRTEnabled && runner is { IsLoaded: true };
+        _face.Show(isInPerson ? null : runner?.BuildPortraitURL());
+        _figure?.Object.Active = isInPerson;
+        if (!isInPerson || runner == _shown)
             return;
+        _shown = runner;
         _figure ??= Kit.Model(Object, _face.Object.Area!.Frame, share: 0);
         (_figure.Height, _figure.Middle, _figure.CanTurn) = (0.9f, 1.35f, false);
-        if (_figure.Show(runner.MenuDataPrefab) is { } model)
+        if (_figure.Show(runner!.MenuDataPrefab) is { } model)
             Mannequin.Dress(model, runner.CharacterId);
     }
 }
