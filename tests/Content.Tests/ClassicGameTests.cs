@@ -811,6 +811,27 @@ public class ClassicGameTests
         }
     }
 
+    [Theory]
+    [InlineData(0.5f), InlineData(1)]
+    public void Who_swipes_in_time_takes_the_corner_at_any_sensitivity(float sensitivity)
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        game.Run.GameInput.Sensitivity = sensitivity;
+        PathRules.Current.sMinSpaceBetweenObstacles = 10000;
+        var corner = game.Run.PathRoot!.GetPath(PathDirection.kPathDirectionNorth)!.GetPath(PathDirection.kPathDirectionNorth)!;
+        corner.Prune(PathDirection.kPathDirectionSouth);
+        corner.SetPathType(PathType.kPathTurnB, PathLevel.kPathLevelSanctor);
+        corner.AddRandomPath(10, PathDirection.kPathDirectionSouth);
+        Assert.True(game.RunUntil(() => corner.Position.Z - game.Runner.Position.Z < 60, 5));
+        var middle = Screen.Current.Window / 2;
+        Input.Current.Touch(0, middle);
+        game.Tick();
+        Input.Current.Drag(0, middle + new Vector2(middle.X / 2, 0));
+        Assert.True(game.RunUntil(() => game.Runner.IsStumbling || game.Runner.Position.X > 60, 5), $"he dies by {game.Runner.DeathType}");
+        Assert.False(game.Runner.IsStumbling);
+    }
+
     /// <summary>As in the main game.</summary>
     [Theory]
     [InlineData(Key.PadUp), InlineData(Key.LeftShoulder), InlineData(Key.PadDown)]

@@ -212,7 +212,8 @@ public sealed class ZP1_TouchInput : Component
     /// <summary>False when it may become clearer what is meant.</summary>
     bool TurnBySwipe(int side, bool isLong)
     {
-        var corner = CornerWithin(SwipeRadius * Slowness);
+        // Whoever swipes only a little does not do so later.
+        var corner = CornerWithin(MathF.Max(KeyRadius, SwipeRadius * Slowness));
         if (corner is not null ? corner == Game.LastTurnPathPiece : !isLong)
             return false;
         WantTurn(side);
