@@ -146,6 +146,27 @@ public sealed class ControlTests
     }
 
     [Fact]
+    public void A_press_on_the_runner_who_waits_leads_to_the_characters_once_he_is_near()
+    {
+        using var kit = new RunKit();
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ui.PushMenu("FE_Title");
+        Assert.IsType<UGUITitleScreen>(MenuAfterPress(30));
+        Assert.IsType<UGUICharacterScreen>(MenuAfterPress(60));
+
+        object? MenuAfterPress(int ticks)
+        {
+            kit.Tick(ticks);
+            var middle = Screen.Current.Window / 2;
+            Input.Current.Touch(0, middle);
+            kit.Tick();
+            Input.Current.Lift(0, middle);
+            kit.Tick(10);
+            return ui.ActiveMenu;
+        }
+    }
+
+    [Fact]
     public void Hops_and_squats_in_headphones_play_the_run()
     {
         using var kit = new RunKit();

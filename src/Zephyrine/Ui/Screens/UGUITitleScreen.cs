@@ -54,10 +54,9 @@ public sealed class UGUITitleScreen : ZPMenu
 
     protected override void Build(SceneObject page)
     {
-        // The idol in the world behind: its button beside it tells what it does.
-        Kit.Node(page, "Idol", Frame.At(Frame.Middle, 203, -96, 130, 210))
-            .Add(new Shade { Tint = Color.Clear })
-            .Object.Add(new Button { Clicked = ClassicScene.Enter, Shrinks = false });
+        // The idol and the runner in the world behind: other buttons tell what they do.
+        Behind("Idol", Frame.At(Frame.Middle, 203, -96, 130, 210), ClassicScene.Enter);
+        Behind("Runner", Frame.At(Frame.Middle, 0, -18, 230, 570), OpenCharacters);
         SceneObject top = Edge("Above"),
             left = Edge("Left"),
             right = Edge("Right"),
@@ -96,6 +95,8 @@ public sealed class UGUITitleScreen : ZPMenu
         _offer = OfferButton.Over(_more.AddMenu("Offer", "Icon_ChestFree", "礼包", () => _offer.Open()), GiftSystem.GiftType.MainPage);
         page.Add(new EachSecond(Refresh));
 
+        void Behind(string name, Frame frame, Action clicked) =>
+            Kit.Node(page, name, frame).Add(new Shade { Tint = Color.Clear }).Object.Add(new Button { Clicked = clicked, Shrinks = false });
         SceneObject Edge(string name) => Kit.Node(page, name, Frame.Fill());
         SceneObject Column(SceneObject parent, Vector2 corner, float aside)
         {
@@ -207,6 +208,14 @@ public sealed class UGUITitleScreen : ZPMenu
             Links.Open(PlatformGameSettings.MoreGamesURL, "Web_MoreGames");
         else
             ErrorHandler.ContinueError(ErrorHandler.NetworkGenericNetworkUnavailableError);
+    }
+
+    void OpenCharacters()
+    {
+        const string characters = "FE_CharacterSelect";
+        // A tap that was to shorten the way to him is not meant for him.
+        if (_approach >= 1 && !UIMenuDirectoryWidget.IsShut(characters))
+            WorldInfo.UISystemController?.PushMenu(characters);
     }
 
     static void OpenTopRunners()
