@@ -469,6 +469,10 @@ public sealed class PotionTests
             kit.Tick(2);
             Assert.Equal(price.ToString(), button.Object.Find("Cost")!.Get<Label>()!.Text);
         }
+        int errors = World.Current.Journal.Errors;
+        new PromoFile().ProcessPromo("""1;ConsumableOverride;{"ICE":true,"CosT":"Scroll"}""");
+        kit.Tick(2);
+        Assert.Equal((false, errors), (button.Object.Find("Buy")!.Active, World.Current.Journal.Errors));
     }
 
     [Fact]

@@ -120,6 +120,12 @@ public sealed class ConsumableOverrideConfigData : ConfigData
 
     [Key("VP")]
     public VerticalPosition VerticalPositioning = VerticalPosition.Middle;
+
+    /// <summary>Nobody can pay anything else while he runs.</summary>
+    bool IsForMoney => CostType is CostType.Coin or CostType.Special;
+    public bool IsOffered => IsConsumableEnabled && IsForMoney;
+
+    public override IEnumerable<string> FindIdle(Dict dict) => IsForMoney ? base.FindIdle(dict) : base.FindIdle(dict).Append("CosT");
 }
 
 /// <summary>The powers that a resurrection may bring.</summary>

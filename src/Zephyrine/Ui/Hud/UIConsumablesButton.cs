@@ -44,7 +44,7 @@ public sealed class UIConsumablesButton : Component
     {
         var offer = ConsumablesManager.Offer;
         bool shows =
-            offer.IsConsumableEnabled
+            offer.IsOffered
             && ZPWorldInfo.RunnerGame is { InProgress: true, IsIntroActive: false, IsPaused: false, Tutorials.IsActive: false };
         float left = shows ? ConsumablesManager.GetConsumableDurationLeft() : 0;
         bool canBuy = shows && ConsumablesManager.CanUseConsumable();
