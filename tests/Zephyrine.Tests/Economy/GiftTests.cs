@@ -365,11 +365,11 @@ public sealed class GiftTests : IDisposable
     {
         var now = new DateTime(2026, 3, 1, 10, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
-        static WinBackRewardsConfigData Potion(int count) =>
+        static WinBackRewardsConfigData Potion(int count, EPotiontype kind = EPotiontype.Mirage) =>
             new()
             {
                 rewardType = WinBackRewardType.Potion,
-                potionId = (int)EPotiontype.Mirage,
+                potionId = (int)kind,
                 rewardValue = count,
             };
         Configure(
@@ -386,6 +386,8 @@ public sealed class GiftTests : IDisposable
                         WinBackrewardsList =
                         [
                             Potion(5),
+                            // Only a newer game has it.
+                            Potion(5, (EPotiontype)99),
                             new()
                             {
                                 rewardType = WinBackRewardType.TokenCollector,
@@ -404,6 +406,7 @@ public sealed class GiftTests : IDisposable
             (potions, tokens),
             (_player.GetPotionCountOfType(EPotiontype.Mirage), _player.GiveTokens(RewardType.TokenCharacter, 3, 1, "test"))
         );
+        Assert.DoesNotContain(_player.WBRewardsAvailable, static gift => gift.rewardConfigData.potionId == 99);
         now = now.AddMinutes(60);
         Assert.Equal((1, false), (_player.GiveTokens(RewardType.TokenCharacter, 3, 1, "test"), _player.IsAdRemovalPurchased()));
         // Nobody is welcomed back who was here all the time, while there were no gifts.

@@ -148,4 +148,27 @@ public sealed class WelcomeTests : IDisposable
         Assert.Equal(minutes, (Player.NextPotionAdPopupTime - Time.LocalNow).TotalMinutes);
         Assert.True(PotionGift.Left < TimeSpan.Zero);
     }
+
+    [Theory]
+    [InlineData(EPotiontype.Mirage, 10, 1, true)]
+    [InlineData(EPotiontype.Mirage, 0, 1, false)]
+    [InlineData(EPotiontype.Mirage, 10, 0, false)]
+    [InlineData((EPotiontype)99, 10, 1, false)]
+    public void A_video_for_a_potion_is_offered_only_where_there_is_one_to_win(EPotiontype kind, int tenths, int most, bool isOffered)
+    {
+        PlayerServices.Current.Videos = new Videos();
+        var config = ConfigData.Latest<PotionsWatchAdsRewardConfigData>();
+        (config.IsEnabled, config.RewardsAmountData) = (
+            true,
+            [
+                new()
+                {
+                    potionToGive = kind,
+                    dropProbability = tenths,
+                    maxDropAmount = most,
+                },
+            ]
+        );
+        Assert.Equal(isOffered, PotionGift.IsOffered);
+    }
 }

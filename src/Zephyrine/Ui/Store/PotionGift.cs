@@ -16,7 +16,15 @@ public static class PotionGift
     /// <summary>Below a minute nobody could keep up with it.</summary>
     static int CooldownMinutes => Math.Max(1, (int)Config.CooldownTimeInMins);
 
-    public static bool IsOffered => Config.IsEnabled && PlayerServices.Current.Videos.IsAvailable(Location);
+    /// <summary>Not without a single prize: each bottle would be empty.</summary>
+    public static bool IsOffered =>
+        Config.IsEnabled
+        && Config.RewardsAmountData.Exists(static prize =>
+            prize.dropProbability > 0
+            && Math.Max(prize.minDropAmount, prize.maxDropAmount) > 0
+            && PotionsManager.Kinds.Contains(prize.potionToGive)
+        )
+        && PlayerServices.Current.Videos.IsAvailable(Location);
 
     /// <summary>Until the next one.</summary>
     public static TimeSpan Left => Player.PotionsWatchAdLastWatchTime.AddMinutes(CooldownMinutes) - Time.LocalNow;
@@ -32,7 +40,7 @@ public static class PotionGift
 
     static void Give(Action? earned)
     {
-        if (OwnedPotions.CalculateProbabilityDropForAdReward() is not { Type: not EPotiontype.None, Amount: > 0 } prize)
+        if (OwnedPotions.CalculateProbabilityDropForAdReward() is not { Amount: > 0 } prize || !PotionsManager.Kinds.Contains(prize.Type))
         {
             WorldInfo.UISystemController?.Tell(Title, "瓶子是空的，这次不算。再试一次吧！");
             return;
