@@ -3,7 +3,7 @@ namespace Zephyrine;
 /// <summary>Some coins or gems for a video, as an entry of the store.</summary>
 public static class StoreAdManager
 {
-    const string VIDEO_PRODUCT_ID = "video_watch";
+    public const string VIDEO_PRODUCT_ID = "video_watch";
 
     static ClipsConfigData ClipsConfig => ConfigData.Latest<ClipsConfigData>();
 

@@ -460,14 +460,17 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal(["5", "返回"], told);
     }
 
+    /// <summary>Only the store's own video is paid with one.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Real_money_is_asked_for_only_where_somebody_takes_it(bool takesMoney)
+    [InlineData("ContentPack", CostType.RealMoney, true, true)]
+    [InlineData("ContentPack", CostType.RealMoney, false, false)]
+    [InlineData("ContentPack", CostType.Ad, true, false)]
+    [InlineData("Chest", CostType.Ad, true, false)]
+    public void What_a_letter_leads_to_is_sold_only_for_what_somebody_takes(string type, CostType money, bool takesMoney, bool isSold)
     {
         Assert.True(
             new PromoFile().ProcessPromo(
-                """3;ProductData;{"PID":"a","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"¥6","C":[{"CT":"Gems","CV":5}]}"""
+                $$"""3;ProductData;{"PID":"a","PT":"{{type}}","IE":true,"CT":"{{money}}","P":"¥6","C":[{"CT":"Gems","CV":5}]}"""
             )
         );
         PromoReaders.Finish();
@@ -475,7 +478,7 @@ public sealed class ChoiceScreenTests : BundleKit
         ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
         UIStoreProductPreviewWidget.Open(ZPKorvexStoreManager.Instance.StoreItemsDict["a"], "Mail");
         Tick();
-        Assert.Equal(takesMoney, Press("Deed"));
+        Assert.Equal(isSold, Press("Deed"));
     }
 
     [Theory]

@@ -129,7 +129,7 @@ public sealed class DealPage : StorePage
         var product = item.ProductData;
         string text = TextOf(item, deal);
         if (deal?.TimeLeft is { Ticks: > 0 } left)
-            text += $"\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}";
+            text = $"{text}\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}".TrimStart();
         card.Tell(
             deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName,
             deal is { Title.Length: > 0 } ? deal.Title : product.Title,
