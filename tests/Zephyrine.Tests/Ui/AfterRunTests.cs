@@ -340,6 +340,29 @@ public sealed class AfterRunTests
         Assert.Equal(4, presses);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_the_achievements_stay_where_the_leaderboard_is_switched_off(bool isOn)
+    {
+        using var kit = new RunKit();
+        FeatureManager.SetFeatureEnabledState(ZPGameServicesHelper.ZPGameServices, true);
+        var board = ConfigData.Latest<SocialLeaderboardConfigData>();
+        (board.IsEnabled, board.DefaultLeaderboardList) = (isOn, [new() { Name = "A", Score = 900 }]);
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ui.PushMenu("FE_Title");
+        kit.Tick(30);
+        Press(ui.ActiveMenu!, "FE_Leaderboard");
+        kit.Tick(30);
+        Assert.Equal(isOn, ui.ActiveMenu is UGUILeaderboardScreen);
+        Assert.Equal(!isOn, ui.ActiveMenu is UGUIAchievementsScreen);
+        kit.Start();
+        kit.Game.PauseGameIfPossible(inSystemPause: false);
+        kit.Tick(5);
+        var pause = Assert.IsType<UGUIPauseScreen>(ui.ActiveMenu).Object;
+        Assert.Equal((isOn, isOn), (pause.Find(nameof(UGUIPauseMenuLeaderboard)) is not null, pause.Find("Rivals")!.Active));
+    }
+
     /// <summary>Taps lead from panel to panel to the numbers of the run, and no further.</summary>
     [Fact]
     public void Taps_lead_through_the_panels_to_the_end()

@@ -28,7 +28,7 @@ public sealed class RivalRows : Component
         var runners = LocalLeaderboard.PlaceRun(score, keepsBest: true);
         int own = runners.FindIndex(static runner => runner.IsPlayer),
             first = Math.Clamp(own - _rows.Length / 2, 0, Math.Max(0, runners.Count - _rows.Length));
-        Object.Active = own > 0;
+        Object.Active = own > 0 && LocalLeaderboard.IsEnabled;
         for (int i = 0; i < _rows.Length; i++)
         {
             _rows[i].Object.Active = first + i < runners.Count;

@@ -231,6 +231,7 @@ public sealed class UGUIPauseMenuLeaderboard : UGUIPauseMenuTabBase
     LeaderboardList _list = null!;
 
     public override string TitleString => "排行榜";
+    public override bool IsOpen => LocalLeaderboard.IsEnabled;
 
     public override void InitializePauseTab() =>
         _list = LeaderboardList.Create(Kit.Node(Object, "List", new(Frame.Bottom, Frame.Top, Frame.Middle, default, new(Width, 0))), Width);

@@ -64,6 +64,7 @@ public sealed class ScoreCardDialog : Dialog
         _runner.Show(CharacterManager.GetCharacterDataByCharacterId(run.Character)?.BuildPortraitURL());
         _score.Text = UGUIScreenHelper.GetDefaultFormattedStatString(run.Score);
         _facts.Text = $"{(int)run.DistanceTraveled:#,##0}米  ·  {run.CoinCountTotal:#,##0}枚金币";
+        _place.Object.Parent!.Active = LocalLeaderboard.IsEnabled;
         _place.Text = $"排行榜第{LocalLeaderboard.PlaceRun(run.Score, keepsBest: false).Find(static row => row.IsPlayer).Rank}名";
         Tell("", "保存图片");
         Show();

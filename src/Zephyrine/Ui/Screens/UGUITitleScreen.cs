@@ -30,7 +30,8 @@ public sealed class UGUITitleScreen : ZPMenu
     NewsButtons _news = null!;
     ExpandableButton _more = null!;
     OfferButton _offer = null!;
-    MenuButton _watchAds = null!,
+    MenuButton _leaderboard = null!,
+        _watchAds = null!,
         _weekly = null!,
         _boost = null!,
         _scrolls = null!,
@@ -75,7 +76,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _daily = DailyPlate.Create(leftColumn, button);
         _totem = TotemPlate.Create(leftColumn, button);
         _rightColumn = Column(right, Frame.TopRight, -SideEdge);
-        MenuButton.Create(_rightColumn, button, "FE_Leaderboard", "Trophy", "排行榜", OpenTopRunners);
+        _leaderboard = MenuButton.Create(_rightColumn, button, "FE_Leaderboard", "Trophy", "排行榜", OpenTopRunners);
         _watchAds = MenuButton.Create(_rightColumn, button, "UGUIWatchAdsScreen", "Video", "免费奖励")!;
         MenuButton.Create(_rightColumn, button, "Classic", "Relic", "经典模式", ClassicScene.Enter);
 
@@ -122,6 +123,10 @@ public sealed class UGUITitleScreen : ZPMenu
     void UpdateSideButtons()
     {
         (_scrolls.IsShown, _scrolls.News) = (ScrollsManager.IsScrollsEnabled(CheckFTUE: true), ScrollPage.CountNews());
+        // Achievements stand behind the leaderboard, and stay where there is none.
+        (_leaderboard.IsShown, _leaderboard.Text) = LocalLeaderboard.IsEnabled
+            ? (true, "排行榜")
+            : (KorvexGameServicesManager.IsGameServiceAvailable, "成就");
         _moreGames.IsShown = PlatformGameSettings.MoreGamesURL.Length > 0;
         _directory.OffersFreeMap = HasRun;
         Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
@@ -220,6 +225,11 @@ public sealed class UGUITitleScreen : ZPMenu
 
     static void OpenTopRunners()
     {
+        if (!LocalLeaderboard.IsEnabled)
+        {
+            ZPGameServicesHelper.OpenAchievements();
+            return;
+        }
         const string source = "Social_FE_MainMenu_MoveToLeaderBoard";
         Reports.Send("Social_ButtonClicked", ("Source", "Main menu Sreen"), ("ButtonClicked", source));
         UGUILeaderboardScreen.UpdateLeaderboardSource(source);
