@@ -69,6 +69,32 @@ public sealed class WelcomeTests : IDisposable
         Assert.Equal(comes, UIWelcomeScreen.Offer());
     }
 
+    [Theory]
+    [InlineData(UserCohort.NewPlayer, 1, false)]
+    [InlineData(UserCohort.NewPlayer, 3, true)]
+    [InlineData(UserCohort.Beginner, 1, true)]
+    public void The_notice_board_waits_until_a_new_player_has_met_everything(UserCohort cohort, int runs, bool isThere)
+    {
+        ConfigData.Latest<PromoConfigData>().NoticeBoardSystemEnabled = ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
+        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
+        (steps.IsEnabled, steps.Modules) = (true, [Opens(FTUEModule.Perks, 1), Opens(FTUEModule.DCM, 3)]);
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = cohort;
+        Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, runs - 1);
+        FTUEManager.SetPostGameFTUETrigger();
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ui.PushMenu("FE_Title");
+        _world.Tick();
+        Assert.Equal(isThere, ui.ActiveMenu!.Object.Find("NoticeBoard")!.Active);
+
+        static FTUEModuleData Opens(FTUEModule module, int after) =>
+            new()
+            {
+                ModuleName = module,
+                IsModuleEnabled = true,
+                RunsRequirement = after,
+            };
+    }
+
     /// <summary>One that is over makes room, and a corrected one is no reason to ask again.</summary>
     [Fact]
     public void The_next_one_follows_when_the_first_is_over()

@@ -61,7 +61,8 @@ public sealed class NewsButtons : Component
         Show(_sign, calendar.IsInActivity, calendar.HasSign() ? 1 : 0);
         Show(_mail, true, mail);
         Show(_missions, MissionsManager.IsOpen, chests);
-        Show(_board, ZPAlertManager.IsNoticeBoardEnabled, UINoticeBoardWidget.News);
+        // New players meet one thing after the other.
+        Show(_board, ZPAlertManager.IsNoticeBoardEnabled && FTUEManager.HasCompletedAllFTUEModules(), UINoticeBoardWidget.News);
         var player = GameProfile.GetActiveUserData();
         _missions.Note = chests > 0 ? "" : $"{player.MissionKeyCount}/{MissionsManager.KeysRequired}";
         // Nothing is left to do today, and nothing to open.
