@@ -89,6 +89,20 @@ public class RunTests
     }
 
     [Fact]
+    public void A_short_effect_that_comes_again_while_it_runs_lasts_as_long_as_the_first()
+    {
+        using var kit = new RunKit().Start();
+        for (int i = 0; i < 2; i++)
+        {
+            kit.Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Land, 1, autoDespawn: true);
+            kit.Tick(48);
+        }
+        Assert.True(kit.Runner.VFX.IsEnvironmentEffectActive(PawnEnvironmentEffectType.Land));
+        kit.Tick(15);
+        Assert.False(kit.Runner.VFX.IsEnvironmentEffectActive(PawnEnvironmentEffectType.Land));
+    }
+
+    [Fact]
     public void A_second_stumble_within_ten_seconds_ends_in_the_hand_of_the_pack()
     {
         using var kit = new RunKit().Start();

@@ -66,6 +66,9 @@ public sealed class RunnerEffects : Component
     {
         public SceneObject? Running;
         public Pool? Pool;
+
+        /// <summary>The same copy comes again from its pool, so it does not tell one start from another.</summary>
+        public int Starts;
     }
 
     readonly Dictionary<SceneObject, Pool> _pools = [];
@@ -175,10 +178,11 @@ public sealed class RunnerEffects : Component
             foreach (var child in effect.Children)
                 child.Get<ParticleSystem>()?.Play();
         (slot.Running, slot.Pool) = (effect, pool);
+        int start = ++slot.Starts;
         if (seconds > 0)
             Delay(seconds, () =>
             {
-                if (slot.Running == effect)
+                if (slot.Starts == start)
                     End(slot);
             });
         return effect;
