@@ -895,6 +895,20 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void The_runner_who_was_chosen_waits_behind_the_menu()
+    {
+        using var game = new Game(1, starts: false);
+        var ui = ClassicInterface.Instance!;
+        ui.Menu.Show();
+        ZP1_RecordManager.Instance.GetItem(StoreItemType.kStoreItemPlayerConquistador, 1);
+        ui.Menu.Object.Find("商店")!.Get<Button>()!.Press();
+        ui.Store.Object.Find("老船长")!.Find("Buy")!.Get<Button>()!.Press();
+        ui.Store.ReturnMenu();
+        Assert.Equal(5, game.Runner.ActiveCharacterId);
+        Assert.True(game.Runner.AnimateObject!.IsPlaying("Idle"));
+    }
+
+    [Fact]
     public void The_results_call_achievements_what_their_list_does()
     {
         using var game = new Game(3);

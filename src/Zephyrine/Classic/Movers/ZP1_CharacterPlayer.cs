@@ -193,6 +193,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         AnimateObject = CharacterModel.Below<AnimationPlayer>();
         _skins = [.. CharacterModel.AllBelow<MeshRenderer>()];
         _tint = Color.White;
+        Play("Idle");
     }
 
     // The look

@@ -46,6 +46,8 @@ public sealed class ZP1_MainMenu : ZP1_BasePanel
         _values[1].Text = $"{player.bestDistanceScore:#,0}米";
         _values[2].Text = $"{player.lifetimePlays:#,0}次";
         CountNews();
+        // Whoever was chosen in the store waits in the gate.
+        GamePlayer.SetupCharacter();
         RealNameVerificationManager.Instance.CheckShiMing();
         ZP1_RecordManager.WritePlaceholderFile();
     }
