@@ -29,14 +29,14 @@ public sealed class StoreItemInfo(ProductData product)
     }
 
     /// <summary>
-    /// The deal in force: of those that may be offered now the one with the highest number. The clock of a deal that runs for a
-    /// while from its first sight starts here.
+    /// The deal in force: of those that may be offered now, for what somebody takes, the one with the highest number. Without one the
+    /// usual price stays. The clock of a deal that runs for a while from its first sight starts here.
     /// </summary>
     public DealData? GetActiveDeal()
     {
         DealData? best = null;
         foreach (var deal in ItemDeals)
-            if (!(best?.DealId >= deal.DealId) && deal.IsOffered)
+            if (!(best?.DealId >= deal.DealId) && deal.IsOffered && (deal.Price.Length == 0 || IsTaken(deal.DealCostType)))
                 best = deal;
         if (best is { Duration: > 0, DurationStarted: false })
         {
@@ -241,6 +241,15 @@ public sealed class StoreItemInfo(ProductData product)
 
     /// <summary>Only a deal gives things away: without one, and so without a limit, they would have no end.</summary>
     public bool IsFree => CostType == CostType.Free && GetActiveDeal() is not null;
+
+    /// <summary>Tokens are taken on the map.</summary>
+    bool IsTaken(CostType money) =>
+        money switch
+        {
+            CostType.RealMoney => ZPKeldaStoreManager.Instance.TakesMoney,
+            CostType.Token => ProductData.ProductType == DealProductType.Region,
+            _ => money is CostType.Coin or CostType.Special or CostType.Free,
+        };
 
     /// <summary>It is meant for this version of the game, and somebody takes the money that it costs, or gives it away.</summary>
     public bool IsForSale =>

@@ -769,10 +769,15 @@ public sealed class StoreTests : IDisposable
                 2;RegDisplayInfo;{"ID":7,"PRC":2000,"PCT":"Coin"}
                 3;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","IE":true,"CT":"RealMoney","P":"6"}
                 3;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"RealMoney","P":"6"}
+                4;RegInfo;{"BI":{"ID":8,"PN":"Lake"} }
+                4;RegDisplayInfo;{"ID":8,"PRC":2000,"PCT":"Coin"}
+                4;DealData;{"DID":1,"PID":"8","DPT":"Region","DDT":"Sale","IE":true,"CT":"Token","P":"6"}
                 """
             )
         );
         PromoReaders.Finish();
+        // Tokens are taken there alone.
+        Assert.Equal((CostType.Token, 6), ZPWorldInfo.RegionMgr.GetRegionTerms(8));
         var runner = CharacterManager.GetCharacterDataByCharacterId(3)!.Price!;
         Assert.Equal(
             ((CostType.Coin, 1000), (CostType.Coin, 2000)),
@@ -886,6 +891,18 @@ public sealed class StoreTests : IDisposable
                 }
             );
         Assert.Equal(isSold, Promotions.GetStoreItem(new() { productId = product }) is not null);
+    }
+
+    [Theory]
+    [InlineData(CostType.Coin, "3", "3")]
+    [InlineData(CostType.RealMoney, "¥3", "5")]
+    [InlineData(CostType.Ad, "1", "5")]
+    public void A_sale_for_what_nobody_takes_leaves_the_product_at_its_usual_price(CostType money, string price, string pays)
+    {
+        var deal = CheaperCoins();
+        (deal.DealCostType, deal.Price) = (money, price);
+        Offer(deal);
+        Assert.Equal(pays, Store.GetNormalStoreItems().Single(static item => item.ProductId == "coins").Price);
     }
 
     /// <summary>A pack may be praised before its sale begins, or cost money that nobody takes here.</summary>
