@@ -80,6 +80,21 @@ public class ClassicGameTests
         Assert.Empty(game.Complaints);
     }
 
+    /// <summary>Who turned early runs on along the edge, and may come down there from a leap.</summary>
+    [Theory]
+    [
+        InlineData(PathLevel.kPathLevelPlank, 9.9f),
+        InlineData(PathLevel.kPathLevelSanctor, 9.9f),
+        InlineData(PathLevel.kPathLevelCliff, 8.9f)
+    ]
+    public void The_road_away_from_a_corner_carries_whoever_was_allowed_to_turn(PathLevel level, float early)
+    {
+        using var game = new Game(1, starts: false);
+        var corner = ZP1_PathElement.Instantiate(PathType.kPathTurnB, level, game.Run.Object);
+        corner.Position = default;
+        Assert.All(Enumerable.Range(0, 30), ahead => Assert.True(corner.IsPointInsideAnyRegion2D(new(ahead, -early)), $"{ahead} ahead"));
+    }
+
     [Fact]
     public void Somebody_who_acts_in_time_runs_for_kilometres()
     {

@@ -29,7 +29,7 @@ sealed class ClassicGround(string ground, int seed)
         _earth = Color.Hex("8E6E46"),
         _rope = Color.Hex("C8A468");
 
-    readonly List<(float Left, float Right, float From, float To)> _floors = [];
+    readonly List<(float Left, float Right, float From, float To, bool LeadsAside)> _floors = [];
     readonly List<(ZP1_Obstacle Obstacle, float Height, Vector2[] Outline, Shape Body)> _obstacles = [];
     Shape _body = Shape.Join();
 
@@ -40,7 +40,7 @@ sealed class ClassicGround(string ground, int seed)
     /// <summary>Lays a floor between two sides, from south to north; curbs stand along the sides that are named.</summary>
     public ClassicGround Floor(float left, float right, float from, float to, string curbs = "WE")
     {
-        _floors.Add((left, right, from, to));
+        _floors.Add((left, right, from, to, curbs == "NS"));
         var deck = ground switch
         {
             "plank" => Planks(left, right, from, to),
@@ -88,9 +88,11 @@ sealed class ClassicGround(string ground, int seed)
     public SceneObject Make(string name, int quarters)
     {
         var model = ClassicJungle.AboveWater(_body).Turn(90 * quarters).ToModel(name);
-        foreach (var (left, right, from, to) in _floors)
+        foreach (var (left, right, from, to, leadsAside) in _floors)
         {
-            Vector2[] outline = [new(left - Reach, from), new(left - Reach, to), new(right + Reach, to), new(right + Reach, from)];
+            // A gap begins where it seems to.
+            var (x, z) = leadsAside ? (0f, Reach) : (Reach, 0f);
+            Vector2[] outline = [new(left - x, from - z), new(left - x, to + z), new(right + x, to + z), new(right + x, from - z)];
             model.Add(new ZP1_Region2D { Points = [.. outline.Select(p => Turned(p, quarters))] });
         }
         foreach (var (obstacle, height, outline, body) in _obstacles)
