@@ -923,6 +923,31 @@ public class ClassicGameTests
         Assert.True(game.Runner.AnimateObject!.IsPlaying("Idle"));
     }
 
+    /// <summary>The copy of another device comes in the middle of a run, and its player leaves after it.</summary>
+    [Fact]
+    public void A_run_is_saved_though_its_player_will_have_to_choose_between_two_saves()
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        int coins;
+        using (var game = new Game(6, folder: folder).WithPilot())
+        {
+            Assert.True(game.RunUntil(() => game.Runner.CoinCountTotal > 5, 60));
+            coins = game.Runner.CoinCountTotal;
+            string theirs = GameProfile.SharedInstance.GetCloudString();
+            File.WriteAllText(
+                Path.Combine(folder, "1_backup.json"),
+                Json.Write(new Dict { ["vid"] = 900, ["data"] = CGZipUtil.GZipCompressString(theirs) })
+            );
+            RecordManager.Instance.SendSave(theirs);
+            Assert.False(game.RunUntil(static () => false, 0.1f));
+            game.Run.EndGame(0, autoRestart: false);
+            game.Quit();
+        }
+        using (new Game(6, folder: folder, starts: false))
+            Assert.InRange(ZP1_RecordManager.Instance.Player.coinCount, coins, coins + 3);
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Fact]
     public void The_results_call_achievements_what_their_list_does()
     {

@@ -231,6 +231,7 @@ public sealed class RecordManager : Component, IPlayerAccount
     {
         if (
             ZPWorldInfo.RunnerGame is not { IsGameActive: true }
+            && !ClassicInterface.IsInRun
             && WorldInfo.UISystemController is not null
             && _choice is { IsOpen: false } choice
         )
