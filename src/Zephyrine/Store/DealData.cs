@@ -213,7 +213,11 @@ public sealed class DealData : Record
 
     /// <summary>Nothing but its time stands between it and this player.</summary>
     public bool IsFor =>
-        IsEnabled && !IsWithdrawn && IsDealAvailableForVersion() && DealConstraintsStatus() == DealConstraintStatus.Success;
+        IsEnabled
+        && !IsWithdrawn
+        && Limit is not { Uses: <= 0 }
+        && IsDealAvailableForVersion()
+        && DealConstraintsStatus() == DealConstraintStatus.Success;
 
     /// <summary>From when on its end is counted down to, and that end: never, where it has none.</summary>
     public (DateTime Timer, DateTime End) EndDates =>

@@ -893,6 +893,15 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(isSold, Promotions.GetStoreItem(new() { productId = product }) is not null);
     }
 
+    /// <summary>It would stand there with a time to wait that has long passed.</summary>
+    [Fact]
+    public void A_deal_without_a_single_use_is_not_on_offer()
+    {
+        Assert.True(new PromoFile().ProcessPromo(Lines.Replace("\"USES\":1", "\"USES\":0")));
+        PromoReaders.Finish();
+        Assert.Equal("", Offers());
+    }
+
     [Theory]
     [InlineData(CostType.Coin, "3", "3")]
     [InlineData(CostType.RealMoney, "¥3", "5")]
