@@ -165,6 +165,41 @@ public sealed class CoinRowTests
         Assert.Equal((0, true, true, true), (asked[0], asked[1] > 0, asked[2] == asked[1], asked[3] > asked[2]));
     }
 
+    /// <summary>Leads into a zone with lessons, again and again.</summary>
+    sealed class Leading(ZP2TutorialTrackPacing lessons) : TrackPacing
+    {
+        int _laid;
+
+        public override void SelectPiece(TrackCreator creator, TrackPiece piece, NewTrackPieceInfo info) =>
+            (info.Definition, info.Pacing) = (creator.AvailableZones[0].Definitions[0], ++_laid % 10 == 0 ? lessons : null);
+    }
+
+    /// <summary>They are laid long before they begin, and a dash that lay there carried new players through them.</summary>
+    [Fact]
+    public void Nothing_is_found_in_lessons_nor_right_before_them()
+    {
+        using var kit = Kit(1, TrackKit.Straight(0), TrackKit.Straight(1));
+        kit.System.Object.Add(new PickupPrefabManager());
+        kit.System.Object.Add(new PickupManager()).PrepareForRun(new(), [new() { ItemType = BonusItemType.Boost, ItemProbability = 1 }]);
+        var settings = BonusItemProtoData.SharedInstance;
+        (settings.ProbabilityBonusItem, settings.AllowCoins, settings.MinDistanceBetweenBonusItems) = (1, false, 0);
+        var lessons = kit.Zone.Object.Add(
+            new ZP2TutorialTrackPacing { TutorialMilestones = [new() { TutorialTrackQueue = TrackKit.Section(1, 1, 1) }] }
+        );
+        kit.Creator.PushPacing(SceneObject.Create("pacing").Add(new Leading(lessons)));
+        string road = "";
+        kit.Creator.SetDelegates(onNewRoot: root =>
+            road +=
+                root.Items.PlacedBonusItemCategory == PieceItems.BonusItemCategory.Pickups ? "*"
+                : root.EnterPiece is null ? "-"
+                : "L"
+        );
+        kit.Creator.CreateInitialTrack();
+        var point = kit.Start();
+        kit.Walk(ref point, 400);
+        Assert.Contains("**--LLL**", road);
+    }
+
     [Fact]
     public void A_lane_left_long_ago_is_free_again()
     {

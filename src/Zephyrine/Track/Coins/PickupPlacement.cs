@@ -64,8 +64,12 @@ static class PickupPlacement
             || piece.Items.DistanceSinceLastBonusItem < settings.MinDistanceBetweenBonusItems
             || piece.DistanceSinceLastMandatoryTurn < settings.MinDistanceAfterTurn
             || piece.DistanceSinceLastZipline < settings.MinDistanceAfterZipline
-            || piece.GetNextPieceOnMain() is { } next && (next.Definition.IsJumpOver || next.IsSlideUnder)
+            || BelongsToLesson(piece)
+            || piece.GetNextPieceOnMain() is { } next && (next.Definition.IsJumpOver || next.IsSlideUnder || BelongsToLesson(next))
             || piece.PreviousTrackPiece is { } previous
                 && (previous.Definition.IsJumpOver || previous.IsSlideUnder || previous.Definition.IsStairs);
     }
+
+    /// <summary>A dash would carry the player past all that he shall learn, and any power ends where the lesson begins.</summary>
+    static bool BelongsToLesson(TrackPiece piece) => piece.Pacing is ZP2TutorialTrackPacing;
 }
