@@ -86,9 +86,15 @@ public class KorvexLogTests
         Assert.StartsWith("no player\n\n", _world.Notice!.Text);
         _world.DismissNotice();
         Assert.Equal(("no map", true), (_world.Notice.Text, KorvexAssert.Showing));
+        KorvexAssert.Resource("no coins", KorvexAssert.Type.Always);
+        _world.DismissNotice();
+        Assert.Equal("no coins", _world.Notice.Text);
         _world.DismissNotice();
         Assert.Null(_world.Notice);
         Assert.Equal(["open", "closed"], calls);
-        Assert.Equal(3, _world.Journal.Errors);
+        Assert.Equal(4, _world.Journal.Errors);
+        KorvexAssert.Resource("no sky", KorvexAssert.Type.Always);
+        _world.Tick();
+        Assert.Equal("no sky", _world.Notice?.Text);
     }
 }

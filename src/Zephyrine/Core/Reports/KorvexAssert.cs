@@ -91,9 +91,10 @@ public static class KorvexAssert
             return false;
         if (type == Type.Once)
             state.ShownOnce.Add(text);
+        if (state.Showing || state.Waiting)
+            return true;
         // The listeners pause the game, which must not happen in the middle of whatever failed.
-        if (!state.Showing && !state.Waiting)
-            World.Current.Post(Open);
+        World.Current.Post(Open);
         state.Waiting = true;
         return true;
     }
