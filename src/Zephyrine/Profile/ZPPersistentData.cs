@@ -102,10 +102,10 @@ public sealed class ZPPersistentData : Component
         GameProfile.SharedInstance.Keeper?.Finish();
     }
 
-    /// <summary>Meanwhile a day may have passed, and another device may have played on.</summary>
+    /// <summary>Meanwhile a day may have passed, and another device may have played on. A run that is not settled counts for its own day.</summary>
     void ComeBack()
     {
-        if (ZPWorldInfo.RunnerGame is not { InProgress: false })
+        if (ZPWorldInfo.RunnerGame is not { IsGameActive: false })
             return;
         GameProfile.GetActiveUserData().CheckForDailyStreakReset();
         SetPendingCloudResolve(inSaveToCloud: true);

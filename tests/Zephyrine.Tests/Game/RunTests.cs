@@ -192,6 +192,26 @@ public class RunTests
         Assert.NotEqual(place, kit.Runner.Object.Position);
     }
 
+    [Fact]
+    public void Whoever_looks_away_after_a_fall_behind_midnight_keeps_his_days_in_a_row()
+    {
+        using RunKit kit = new();
+        var now = new DateTime(2031, 5, 6, 23, 59, 0, DateTimeKind.Local).ToUniversalTime();
+        kit.World.Clock.Calendar = () => now;
+        var player = GameProfile.GetActiveUserData();
+        (player.CurrentDailyStreak, player.LastDailyChallengeCompletionDateLocal) = (5, Time.LocalNow.AddDays(-1));
+        kit.Start();
+        player.NewChallengeActive = [new() { StatValue = 1, EarnedStatValue = 1 }];
+        now = now.AddMinutes(5);
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
+        kit.World.SetPaused(true);
+        kit.World.SetPaused(false);
+        kit.Game.QuitGame(inSave: true);
+        kit.Tick(2);
+        Assert.Equal(6, player.CurrentDailyStreak);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
