@@ -322,6 +322,26 @@ public class MovementTests
         Assert.Equal(1, Idle());
     }
 
+    [Fact]
+    public void A_sledding_body_holds_its_pose_in_a_pause()
+    {
+        using var kit = Zone(ZPGameRunnerGameplay.Luge);
+        kit.RunTo(19);
+        kit.Tick(60);
+        kit.Game.PauseGame();
+        kit.Tick(10);
+        var pose = Pose();
+        for (int i = 0; i < 10; i++)
+        {
+            kit.Tick(20);
+            Assert.Equal(pose, Pose());
+        }
+        kit.Game.ResumeGame();
+        kit.Until(() => Pose().Any(static weight => weight is > 0 and < 1));
+
+        float[] Pose() => [.. kit.Runner.Animator.Idles.Select(static idle => idle.Weight)];
+    }
+
     /// <summary>So calm is more frequent than play.</summary>
     [Fact]
     public void A_clip_that_stands_for_several_idle_ones_plays()

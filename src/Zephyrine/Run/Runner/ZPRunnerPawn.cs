@@ -555,12 +555,12 @@ public sealed class ZPRunnerPawn : ZPPawn
         Body.PauseAnimation();
         VFX.OnPauseGame();
         Movements.ActiveVehicle?.OnPauseGame();
-        IsEnabled = false;
+        IsEnabled = Animator.IsEnabled = false;
     }
 
     public override void OnResumeGame()
     {
-        IsEnabled = true;
+        IsEnabled = Animator.IsEnabled = true;
         Body.AdjustAnimationSpeed();
         VFX.OnResumeGame();
         Movements.ActiveVehicle?.OnResumeGame();
