@@ -178,10 +178,16 @@ public class TutorialTests
         using var kit = new RunKit().Start();
         var track = kit.Game.Stage.TrackMgr;
         var lessons = track.AvailableZones[0].Object.Add(new ZP2TutorialTrackPacing { SaveAndRestorePlayerSpeedOnStartEnd = true });
-        kit.Runner.SetPlayerVelocity(2 * kit.Runner.MaxSpeed);
+        float before = kit.Runner.CurrentSpeed;
+        kit.Runner.Meter.HeadStart();
+        kit.Tick(60);
+        Assert.True(kit.Runner.CurrentSpeed > kit.Runner.MaxSpeed);
         lessons.Initialize(track, null);
+        // As the first lesson does.
+        kit.Runner.Powers.StopAllPowers(deactivateMyPower: false);
+        kit.Runner.SetPlayerVelocity(0);
         lessons.RemovePacing(track, isTrackShutdown: false);
-        Assert.Equal(kit.Runner.MaxSpeed, kit.Runner.CurrentSpeed);
+        Assert.InRange(kit.Runner.CurrentSpeed, before, before + 0.1f);
     }
 
     [Fact]

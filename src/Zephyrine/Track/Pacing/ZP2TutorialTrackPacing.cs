@@ -83,7 +83,8 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
         if (Runner is not { } runner)
             return;
         if (SaveAndRestorePlayerSpeedOnStartEnd)
-            _speedBefore = runner.CurrentSpeed;
+            // A dash with which he comes ends here, and nothing else would ever slow him down from its speed.
+            _speedBefore = runner.Powers.StopSpeedBoost() is > 0 and var before ? before : runner.CurrentSpeed;
         if (ResetPlayerSpeedToMinOnTutorialStart)
             runner.SetPlayerVelocity(0);
     }
@@ -190,9 +191,9 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
             Game?.Tutorials.Complete(zone.Gameplay);
         if (_milestone >= 0)
             Game?.Tutorials.OnEnd();
-        // The end has slowed the runner down. A dash with which he came is over, and nothing else would ever slow him down from its speed.
-        if (!isTrackShutdown && speed > 0 && Runner is { } learner)
-            learner.SetPlayerVelocity(MathF.Min(speed, learner.GetMaxModifiedSpeed()));
+        // The end has slowed the runner down.
+        if (!isTrackShutdown && speed > 0)
+            Runner?.SetPlayerVelocity(speed);
         (TutorialEnabled, _isDone, _previous, _milestone, _deaths, _speedBefore) = (false, false, null, -1, 0, 0);
     }
 
