@@ -77,11 +77,12 @@ public sealed class PeerTests : IDisposable
     string? AnswerForm(string path, (string Name, string Value)[] form)
     {
         string Field(string name) => form.Single(f => f.Name == name).Value;
-        string own = path == "/backup/saveUserData" ? "andr" + Field("version") : "";
+        string user = path.StartsWith("/oneaward/", StringComparison.Ordinal) ? "" : "77",
+            own = path == "/backup/saveUserData" ? "andr" + Field("version") : "";
         lock (_asked)
             _asked.Add(path);
         if (
-            Field("checksum") != Hash(Field("identifier") + "77" + own + Salt)
+            Field("checksum") != Hash(Field("identifier") + user + own + Salt)
             || !form.Take(6).Select(f => f.Name).SequenceEqual(["userid", "identifier", "checksum", "channel", "platform", "version"])
         )
         {
@@ -219,6 +220,8 @@ public sealed class PeerTests : IDisposable
         // A forged time changes nothing.
         (_forgesTime, _time, _area) = (true, 1, "Nowhere");
         ServerTimeManager.ReadServerTime();
+        ClassicAward.DelayGetTheSevenDayTime();
+        ClassicAward.GetAward();
         MailManager.Instance.RequestGetMailList();
         Loopback.Until(_game, () => MailManager.Instance.GetUnreadMailCount() == 1);
         Assert.True(ServerTimeManager.CurrentTimeStamp >= 5_000_000_000);

@@ -33,7 +33,8 @@ public sealed class NetRequest
         (string Name, string Value)[] Args,
         Action<Dict> OnComplete,
         Action<NetCode, string>? OnError,
-        string CheckSum
+        string CheckSum,
+        bool ChecksUser
     );
 
     static readonly PerGame<NetRequest> _instance = new(() => new());
@@ -45,15 +46,17 @@ public sealed class NetRequest
 
     /// <param name="uri">The path on the server.</param>
     /// <param name="checkSum">What the check value covers besides the player and the identifier.</param>
+    /// <param name="checksUser">The server counts the player into the check value.</param>
     public static void Call(
         string uri,
         (string Name, string Value)[] args,
         Action<Dict> onComplete,
         Action<NetCode, string>? onError = null,
-        string checkSum = ""
+        string checkSum = "",
+        bool checksUser = true
     )
     {
-        _instance.Value._waiting.Enqueue(new(uri, args, onComplete, onError, checkSum));
+        _instance.Value._waiting.Enqueue(new(uri, args, onComplete, onError, checkSum, checksUser));
         _instance.Value.AskNext();
     }
 
@@ -90,7 +93,7 @@ public sealed class NetRequest
         string identifier = isFolder ? "" : KorvexSystemUtilities.GetVendorID() + once;
         List<(string Name, string Value)> form = [("userid", user), ("identifier", identifier)];
         if (!isStrict)
-            form.Add(("checksum", RecordManager.getCheckSum(identifier + user + question.CheckSum)));
+            form.Add(("checksum", RecordManager.getCheckSum(identifier + (question.ChecksUser ? user : "") + question.CheckSum)));
         form.AddRange([
             ("channel", NuvexManager.getChannelNumber()),
             ("platform", RecordManager.Platform),

@@ -22,12 +22,16 @@ public static class ClassicAward
             LoginUrl,
             [],
             static data => KorvexLog.Log(LogChannel, "seven day result:{0}", Json.Write(data)),
-            static (_, _) => sevenDayState = 0
+            static (_, _) => sevenDayState = 0,
+            checksUser: false
         );
 
     /// <summary>Claims a step. What it brings, the server tells in a letter.</summary>
     public static void GetAward() =>
-        NetRequest.Call(AwardUrl, [("awardcount", Stored.TextOf(sevenDayState))], static data =>
-            KorvexLog.Log(LogChannel, "GetAward result:{0}", Json.Write(data))
+        NetRequest.Call(
+            AwardUrl,
+            [("awardcount", Stored.TextOf(sevenDayState))],
+            static data => KorvexLog.Log(LogChannel, "GetAward result:{0}", Json.Write(data)),
+            checksUser: false
         );
 }
