@@ -63,6 +63,7 @@ public sealed class FileTests : IDisposable
         string text = XLSHelper.Encrypt("保持连胜");
         Assert.NotEqual(text, XLSHelper.Encrypt("保持连胜"));
         Assert.Equal("保持连胜", XLSHelper.Decrypt(text));
+        Assert.Equal("保持连胜", XLSHelper.Decrypt(XLSHelper.Encrypt("\uFEFF保持连胜")));
         Assert.Equal("", XLSHelper.Decrypt(text[..39]));
         Assert.Equal("", XLSHelper.Decrypt(text[..^4]));
         Assert.Equal("", XLSHelper.Decrypt("{\"not\":\"a cipher text but longer than forty characters\"}"));

@@ -37,6 +37,8 @@ public static class KorvexCryptoHelper
             throw new CryptographicException("The text does not begin with a vector");
         using var aes = Aes.Create();
         aes.Key = key;
-        return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text[VectorText..]), vector));
+        // Without the mark that some editors put before a text: it would become a part of the first line.
+        using StreamReader message = new(new MemoryStream(aes.DecryptCbc(Convert.FromBase64String(text[VectorText..]), vector)));
+        return message.ReadToEnd();
     }
 }
