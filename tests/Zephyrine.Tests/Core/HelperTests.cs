@@ -85,6 +85,7 @@ public sealed class HelperTests : IDisposable
     {
         Assert.Equal("http://a", new UrlBuilder("http://a").ToString());
         Assert.Equal("http://a?b=1&c=2", new UrlBuilder("http://a?b=1").AddGETParameter("c", "2").ToString());
+        Assert.Equal("http://a/news?c=2#today", new UrlBuilder("http://a/news#today").AddGETParameter("c", "2").ToString());
         Assert.Equal(
             "http://a?maps=1,2&name=%E5%B2%A9%26x%3D1",
             new UrlBuilder("http://a")
