@@ -501,7 +501,7 @@ public sealed class ZPGameRunner : GameController
         }
         Stage.TrackMgr.SetRoot(spot.Piece);
         AudioManager.Instance?.StopAll();
-        AudioManager.Instance?.ResumeAir();
+        AudioManager.Instance?.ResumeSurroundings();
         // The countdown that may follow ends all effects but voices.
         if (!repeatsLesson)
             AudioManager.Instance?.PlayFX(AudioManager.Effects.angelWings, source: AudioManager.Instance.VoiceSource);

@@ -76,10 +76,16 @@ sealed class AmbientSounds
         _persistent.FadeOut(fade);
     }
 
-    public void ResumeAir()
+    public void Resume()
     {
         if (_air is { Clip.IsDestroyed: false } air)
             _persistent.FadeIn(air.Clip, null, air.Loop, air.Volume, air.Pitch, air.Fade);
+        // They wait for the run to go on.
+        foreach (var source in _foreign)
+        {
+            source.Play();
+            source.Pause();
+        }
     }
 
     public void Add(AudioSource foreign) => _foreign.Add(foreign);

@@ -479,8 +479,8 @@ public sealed class AudioManager : Component
     public void PlayAmbientPersistentSound(Sound? clip, bool play, bool loop, float volume, float pitch, float fade) =>
         _ambient.PlayPersistent(clip, play, loop, volume, pitch, fade);
 
-    /// <summary>Brings the air of the place back that <see cref="StopAll"/> took.</summary>
-    public void ResumeAir() => _ambient.ResumeAir();
+    /// <summary>Brings back what <see cref="StopAll"/> took: the air of the place, and what is heard from the road ahead.</summary>
+    public void ResumeSurroundings() => _ambient.Resume();
 
     /// <summary>Makes known a source that a piece of the track owns, so that it ends with the rest.</summary>
     public void AddUnmanagedAmbientSource(AudioSource source) => _ambient.Add(source);

@@ -155,6 +155,32 @@ public class RunTests
         Assert.Empty(kit.Complaints);
     }
 
+    /// <summary>Each thing on the road begins to sound once, as the runner comes near: those ahead had done so before he fell.</summary>
+    [Fact]
+    public void Dangers_ahead_are_heard_when_a_revived_runner_goes_on()
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        var audio = kit.Listen(AudioManager.Effects.slide);
+        var danger = SceneObject
+            .Create("danger")
+            .Add(
+                new AudioSource
+                {
+                    Clip = new() { Samples = new short[Mixer.Rate] },
+                    Loop = true,
+                }
+            );
+        danger.Play();
+        audio.AddUnmanagedAmbientSource(danger);
+        kit.Until(() => kit.Screens.Open.Contains("IG_SaveMe"));
+        kit.Game.ContinueGame();
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.CountdownState);
+        Assert.False(danger.IsPlaying);
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
+        kit.Tick();
+        Assert.True(danger.IsPlaying);
+    }
+
     [Fact]
     public void A_dash_that_began_in_the_fall_makes_nobody_faster_after_his_revival()
     {
