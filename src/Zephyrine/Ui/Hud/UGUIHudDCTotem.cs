@@ -9,9 +9,12 @@ public sealed class UGUIHudDCTotem : Component
         Height = 72,
         DegreesPerSecond = 359 / 3f;
 
-    /// <summary>Units below the upper edge at which it stands in the middle at first, and below the title of a region challenge.</summary>
+    /// <summary>Units below the upper edge at which it stands in the middle at first, and below the title of a region challenge or a milestone.</summary>
     const float Top = -160,
-        TopInChallenge = -290;
+        Lower = -290;
+
+    /// <summary>Metres of a run in which no milestone comes while it stands there.</summary>
+    const float Opening = 150;
 
     /// <summary>Where it counts the buff down.</summary>
     static readonly Vector2 _corner = new(14, -312);
@@ -74,7 +77,7 @@ public sealed class UGUIHudDCTotem : Component
         _text.Text = $"{Math.Min(Totems.FoundToday, wanted)}/{wanted}";
         Object.Area!.Position = new(
             (Object.Parent!.Area!.Size.X - Width) / 2,
-            ZPWorldInfo.RunnerGame?.Challenge.Played is null ? Top : TopInChallenge
+            ZPWorldInfo.RunnerGame is { Challenge.Played: not null } or { Tally.Stats.DistanceTraveled: > Opening } ? Lower : Top
         );
         Tween.To(this, 0, 1, 0.25f, scale => _plate.LocalScale = new(scale)).With(Ease.OutBack);
         Delay(ShowTime, () =>
