@@ -117,6 +117,23 @@ public sealed class PowerTests
         Assert.Equal(200, kit.Runner.Meter.CoinCountForPowerupThreshold);
     }
 
+    /// <summary>His save may come from another device, and a challenge from the server.</summary>
+    [Theory]
+    [InlineData(77, -2)]
+    [InlineData(2, 77)]
+    public void A_power_that_only_a_newer_game_has_leaves_nobody_without_one(int chosen, int lent)
+    {
+        using RunKit kit = new();
+        GameProfile.GetActiveUserData().GetActiveCharacter()!.CurrPowerId = chosen;
+        kit.Game.Stage.SetGameType(new() { Settings = new() { RunnerPowerOverride = lent } });
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+        kit.Start();
+        Assert.Equal(lent, kit.Game.Stage.Settings.RunnerPowerOverride);
+        kit.Runner.Meter.SetPowerPointsToMax();
+        kit.Runner.Meter.UsePower();
+        Assert.True(kit.Runner.Powers.HasShield);
+    }
+
     [Fact]
     public void What_was_bought_for_a_power_is_used_up_when_the_window_closes_meanwhile()
     {

@@ -55,11 +55,14 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
     public static CharacterData? RunningCharacterData =>
         ActiveCharacterData is { IsLoaded: true } active ? active : GetCharacterDataList().FirstOrDefault(c => c.IsLoaded);
 
-    /// <summary>The power of the character's meter. A challenge may lend the same one to everybody.</summary>
+    /// <summary>
+    /// The power of the character's meter. A challenge may lend the same one to everybody. In the place of one that only a newer game has
+    /// comes the next that is known here.
+    /// </summary>
     public static int ActivePowerId =>
-        ZPWorldInfo.RunnerGame?.Stage.Settings.RunnerPowerOverride is >= 0 and var lent ? lent
-        : Player.GetActiveCharacter() is { CurrPowerId: >= 0 and var power } ? power
-        : PowerStore.GetDefaultPowerID();
+        PowerStore.PowerFromID(ZPWorldInfo.RunnerGame?.Stage.Settings.RunnerPowerOverride ?? -1)?.PowerID
+        ?? PowerStore.PowerFromID(Player.GetActiveCharacter()?.CurrPowerId ?? -1)?.PowerID
+        ?? PowerStore.GetDefaultPowerID();
 
     // Bought, and not looked at yet
 
