@@ -101,18 +101,34 @@ public sealed class OldEditionTests : IDisposable
         Assert.Equal((null, 0, text), (_screens.Dialog, Player.CoinCount, File.ReadAllText(FileOf(ending))));
     }
 
+    /// <summary>It is the only one that his other devices can reach, until he has taken what it brings.</summary>
     [Fact]
-    public void The_servers_copy_of_that_time_counts_like_the_file()
+    public void The_servers_copy_of_that_time_counts_like_the_file_and_stays_until_then()
     {
-        File.WriteAllText(
-            Path.Combine(_folder, "1_backup.json"),
-            Json.Write(new Dict { ["vid"] = 5, ["data"] = CGZipUtil.GZipCompressString(Record) })
-        );
+        string copy = Path.Combine(_folder, "1_backup.json"),
+            text = Json.Write(new Dict { ["vid"] = 5, ["data"] = CGZipUtil.GZipCompressString(Record) });
+        File.WriteAllText(copy, text);
         RecordManager.Instance.SendUserLogin(static () => { });
-        for (int i = 0; i < 5; i++)
-            _world.Tick();
+        Tick();
         OpenTitle();
+        Assert.False(Send());
+        Assert.Equal(text, File.ReadAllText(copy));
         _screens.Dialog!.CenterCallbackFunc!();
         Assert.Equal(200, Player.CoinCount);
+        Assert.True(Send());
+
+        bool Send()
+        {
+            bool isSent = false;
+            RecordManager.Instance.SendSave(GameProfile.SharedInstance.GetCloudString(), sent => isSent = sent);
+            Tick();
+            return isSent;
+        }
+
+        void Tick()
+        {
+            for (int i = 0; i < 5; i++)
+                _world.Tick();
+        }
     }
 }

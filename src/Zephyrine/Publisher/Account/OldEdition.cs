@@ -50,6 +50,15 @@ public sealed class OldEdition : Record
         return true;
     }
 
+    /// <summary>
+    /// The player has not taken yet what he brings along. The server's copy of that time stays until he has: he may do it on another device.
+    /// </summary>
+    internal static bool IsWaiting =>
+        World.Current.DataFolder is not null
+        && File.Exists(FilePath)
+        && GameProfile.GetActiveUserData().dataMirationFlag == 0
+        && Read(out _)?.Uid == RecordManager.Instance.UserId;
+
     /// <summary>Gives the player what the file holds, if there is one of his.</summary>
     public static void ProcessOldVersionDataMiration()
     {
