@@ -23,7 +23,10 @@ public static class Merchandise
     {
         if (Current.URL == "")
             return;
-        GameProfile.SharedInstance.ProfileData.MerchandiseNewItemDate = Current.NewItemDate;
+        // Without a day of its own it is new until it was seen.
+        GameProfile.SharedInstance.ProfileData.MerchandiseNewItemDate = KorvexDateTimeHelper.IsDateTimeValid(Current.NewItemDate)
+            ? Current.NewItemDate
+            : Time.LocalNow;
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 }

@@ -81,6 +81,8 @@ public sealed class StoreTests : IDisposable
             foreach (var item in Store.GetDealStoreItems())
                 item.UGUICallbackFunction!(item);
             Assert.Equal(day, opened.Count);
+            // Who has been there has seen it, though the configuration names no day on which it is new.
+            Assert.Equal(0, Store.CountNews());
         }
     }
 
