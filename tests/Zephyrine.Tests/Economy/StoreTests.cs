@@ -272,6 +272,24 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((500, 0), (_player.CoinCount, _player.SpecialCurrencyCount));
     }
 
+    /// <summary>One with a chest and coins, and then without the coins.</summary>
+    [Fact]
+    public void Beside_the_money_each_offer_stands_once()
+    {
+        _player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 3);
+        var pack = Store.StoreItemsDict["pack"];
+        pack.ItemDeals[0].ShouldShowOnCurrencyScreen = true;
+        pack.ProductData.Contents.Add(new() { ContentType = RewardType.Chest, ContentChestID = "daily" });
+        var page = Canvas.Create("view").Object.Add(new MoneyPage());
+        page.Build(0);
+        page.Refresh();
+        Assert.False(page.Object.Find("宝箱")!.Active);
+        pack.ProductData.Contents.RemoveAll(static content => content.ContentType == RewardType.Coins);
+        page.Refresh();
+        Assert.True(page.Object.Find("宝箱")!.Active);
+        Assert.Equal("宝箱Row", page.Object.AllBelow<GoodsTile>().Single(static tile => tile.Object.Active && tile.Object.Name == "pack").Object.Parent!.Name);
+    }
+
     [Fact]
     public void Nobody_pays_more_than_he_was_shown()
     {

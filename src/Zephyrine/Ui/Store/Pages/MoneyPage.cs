@@ -6,7 +6,7 @@ public sealed class MoneyPage : StorePage
     const int Columns = 3;
 
     readonly Dictionary<string, (SceneObject Head, SceneObject Row)> _sections = [];
-    readonly Dictionary<string, GoodsTile> _tiles = [];
+    readonly Dictionary<(string Section, string Product), GoodsTile> _tiles = [];
 
     /// <summary>What brings a kind of money.</summary>
     public static List<StoreItemInfo> GetPacks(CostType money) =>
@@ -17,9 +17,11 @@ public sealed class MoneyPage : StorePage
 
     /// <summary>Offers that want to stand here, too, by what they bring.</summary>
     static IEnumerable<StoreItemInfo> GetOffers(RewardType type) =>
-        Store.GetDealStoreItems().Where(item => item.GetActiveDeal() is { ShouldShowOnCurrencyScreen: true } && Brings(item, type));
-
-    static bool Brings(StoreItemInfo item, RewardType type) => item.GetRewards(Player).Exists(reward => reward.Type == type);
+        Store
+            .GetDealStoreItems()
+            .Where(item =>
+                item.GetActiveDeal() is { ShouldShowOnCurrencyScreen: true } && item.GetRewards(Player).Exists(reward => reward.Type == type)
+            );
 
     WareCard _present = null!;
 
@@ -32,9 +34,10 @@ public sealed class MoneyPage : StorePage
     protected override void Fill()
     {
         ShowPresent();
-        Show("金币", GetPacks(CostType.Coin));
-        Show("宝箱", [.. Store.GetChestStoreItems(), .. GetOffers(RewardType.Chest)]);
-        Show("钻石", GetPacks(CostType.Special).FindAll(static item => !Brings(item, RewardType.Coins)));
+        HashSet<StoreItemInfo> placed = [];
+        Show("金币", GetPacks(CostType.Coin), placed);
+        Show("宝箱", [.. Store.GetChestStoreItems(), .. GetOffers(RewardType.Chest)], placed);
+        Show("钻石", GetPacks(CostType.Special), placed);
     }
 
     /// <summary>Before the first payment one should know what comes with it.</summary>
@@ -63,17 +66,18 @@ public sealed class MoneyPage : StorePage
             List.Centre(row.Area!, now: true);
     }
 
-    void Show(string title, List<StoreItemInfo> items)
+    /// <param name="placed">What brings several things stands where it was placed first.</param>
+    void Show(string title, List<StoreItemInfo> items, HashSet<StoreItemInfo> placed)
     {
-        items = items.FindAll(Limits.Allows);
+        items = items.FindAll(item => Limits.Allows(item) && placed.Add(item));
         if (!_sections.TryGetValue(title, out var section))
             _sections[title] = section = Build(title);
         (section.Head.Active, section.Row.Active) = (items.Count > 0, items.Count > 0);
         List<SceneObject> shown = [];
         foreach (var item in items)
         {
-            if (!_tiles.TryGetValue(item.ProductId, out var tile))
-                _tiles[item.ProductId] = tile = GoodsTile.Create(section.Row, item.ProductId);
+            if (!_tiles.TryGetValue((title, item.ProductId), out var tile))
+                _tiles[(title, item.ProductId)] = tile = GoodsTile.Create(section.Row, item.ProductId);
             tile.Show(item);
             shown.Add(tile.Object);
         }
