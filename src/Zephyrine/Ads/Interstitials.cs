@@ -94,7 +94,9 @@ public static class Interstitials
                     ),
                 RightButtonText = removal.Price,
                 // A number alone would not say what it costs.
-                RightButtonSprite = Kit.Sprite(UIUtilities.FindSpriteForCost(removal.CostType) is { Length: > 0 } money ? money : "no_ads_icon"),
+                RightButtonSprite = Kit.Sprite(
+                    UIUtilities.FindSpriteForCost(removal.CostType) is { Length: > 0 } money ? money : "no_ads_icon"
+                ),
                 RightCallbackFunc = () => ZPKeldaStoreManager.Instance.PurchaseProduct(removal, "PostGameScreen"),
                 AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
             }

@@ -74,6 +74,10 @@ public static class StoreLists
             select item,
         ];
 
+    /// <summary>Those of them that the page of offers shows below the one that stands above all others.</summary>
+    public static IEnumerable<StoreItemInfo> GetDealPageItems(this ZPKorvexStoreManager store) =>
+        store.GetDealStoreItems().Where(static item => item.GetActiveDeal() is not { DontShowOnDealScreen: true });
+
     /// <summary>The one offer that stands above all others, with a picture of its own; null when there is none, or nothing in it for the player.</summary>
     public static StoreItemInfo? GetShowcaseDealStoreItem(this ZPKorvexStoreManager store, bool inOnlyGetNewDeal = false) =>
         store.StoreItemsDict.Values.FirstOrDefault(item =>
@@ -122,13 +126,12 @@ public static class StoreLists
 
     /// <summary>Offers that the player has not seen yet, free things that wait for him, and what he has earned on other pages.</summary>
     public static int CountNews(this ZPKorvexStoreManager store) =>
-        store.GetDealStoreItems().Append(store.GetShowcaseDealStoreItem()).OfType<StoreItemInfo>().Distinct().Count(IsNews)
+        store.GetDealPageItems().Append(store.GetShowcaseDealStoreItem()).OfType<StoreItemInfo>().Distinct().Count(IsNews)
         + (OfferWallManager.Instance.IsOfferWallRewardsPending ? 1 : 0);
 
     static bool IsNews(StoreItemInfo item) =>
         item.ProductId == StoreFreeStuffManager.MerchandiseProduct ? Merchandise.IsDisplayingMerchandisePromotionAsNew
-        // Nobody could see it on the page that the badge leads to.
-        : item.GetActiveDeal() is not { DontShowOnDealScreen: false } deal ? false
+        : item.GetActiveDeal() is not { } deal ? false
         : item.CostType == CostType.Free && deal.DealLimits.Count > 0 ? !deal.ShouldDisableFromLimiter()
         : !deal.HasSeenDeal;
 

@@ -237,7 +237,9 @@ public sealed class StoreTests : IDisposable
     [InlineData(DealDataType.Showcase)]
     public void What_was_seen_is_no_news(DealDataType kind)
     {
-        Store.StoreItemsDict["daily"].ItemDeals[0].DealType = kind;
+        var deal = Store.StoreItemsDict["daily"].ItemDeals[0];
+        // The one above all others has a place of its own.
+        (deal.DealType, deal.DontShowOnDealScreen) = (kind, kind == DealDataType.Showcase);
         Assert.Equal(1, Store.CountNews());
         Store.StoreItemsDict["daily"].UGUICallbackFunction!(Store.StoreItemsDict["daily"]);
         Assert.Equal(0, Store.CountNews());
@@ -287,7 +289,10 @@ public sealed class StoreTests : IDisposable
         pack.ProductData.Contents.RemoveAll(static content => content.ContentType == RewardType.Coins);
         page.Refresh();
         Assert.True(page.Object.Find("宝箱")!.Active);
-        Assert.Equal("宝箱Row", page.Object.AllBelow<GoodsTile>().Single(static tile => tile.Object.Active && tile.Object.Name == "pack").Object.Parent!.Name);
+        Assert.Equal(
+            "宝箱Row",
+            page.Object.AllBelow<GoodsTile>().Single(static tile => tile.Object.Active && tile.Object.Name == "pack").Object.Parent!.Name
+        );
     }
 
     [Fact]

@@ -22,7 +22,7 @@ public sealed class DealPage : StorePage
         List<StoreItemInfo> items =
         [
             .. StoreAdManager.GetStoreVideoAdItem("Deal_Store") is { } video ? [video] : (StoreItemInfo[])[],
-            .. Store.GetDealStoreItems().Where(static item => item.GetActiveDeal() is not { DontShowOnDealScreen: true }),
+            .. Store.GetDealPageItems(),
             .. Store.GetBundleStoreItems(),
             .. Store.GetPotionStoreItems(),
         ];

@@ -20,7 +20,8 @@ public sealed class MoneyPage : StorePage
         Store
             .GetDealStoreItems()
             .Where(item =>
-                item.GetActiveDeal() is { ShouldShowOnCurrencyScreen: true } && item.GetRewards(Player).Exists(reward => reward.Type == type)
+                item.GetActiveDeal() is { ShouldShowOnCurrencyScreen: true }
+                && item.GetRewards(Player).Exists(reward => reward.Type == type)
             );
 
     WareCard _present = null!;
