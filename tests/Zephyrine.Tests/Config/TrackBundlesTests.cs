@@ -46,6 +46,10 @@ public class TrackBundlesTests : BundleKit
         Assert.True(track.IsWithinReach(region));
         track.LoadRegion(4);
         Assert.Equal("download, True 1", Await(2));
+        // Nor does one of which the zones are still to come.
+        Put("Bundles", region, Pack(regionTemplate));
+        track.LoadRegion(4);
+        Assert.Equal("download, True 1", Await(2));
         Directory.Delete(Path.Combine(Folder, "Bundles"), true);
         Assert.False(track.IsWithinReach(region));
         track.LoadRegion(4);

@@ -36,17 +36,18 @@ sealed class BundleFolders
             ? null
             : $"{Online.TrimEnd('/')}/{KorvexAssetBundleInfo.FileInfoPlatformKey}/{KeldaVersionFolder}/{PathOf(bundle)}";
 
-    /// <summary>Makes room for a new version: older ones of the bundle go, and so do all files of an older form of its kind.</summary>
+    /// <summary>
+    /// Makes room for a new version: older files of the bundle go, and so do all files of an older form of its kind. The zones in an
+    /// older version of their region stay: newer ones may still be on their way.
+    /// </summary>
     public void DeleteOldCachedBundles(KorvexAssetBundleInfo bundle)
     {
         if (CacheFile(bundle) is null)
             return;
-        string kind = Path.Combine(Cache, bundle.GetBaseFolderName()),
-            versions = Path.GetDirectoryName(Path.Combine(Cache, bundle.GetPartialPath()))!;
-        DeleteBelow(kind, bundle.GetBaseVersion());
-        // A bundle without a folder of its own lies among the versions of others.
-        if (versions != Path.Combine(kind, bundle.GetBaseVersion().ToString(CultureInfo.InvariantCulture)))
-            DeleteBelow(versions, bundle.BundleVersion);
+        DeleteBelow(Path.Combine(Cache, bundle.GetBaseFolderName()), bundle.GetBaseVersion());
+        foreach (var (file, isShipped) in OlderFiles(bundle))
+            if (!isShipped)
+                KorvexFileSystem.DeleteFile(file);
     }
 
     /// <summary>Earlier versions of a bundle that are still here, the newest first. Those of a zone lie in the versions of its region.</summary>
