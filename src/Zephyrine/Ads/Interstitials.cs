@@ -95,7 +95,12 @@ public static class Interstitials
                 RightButtonText = removal.Price,
                 // A number alone would not say what it costs.
                 RightButtonSprite = Kit.Sprite(
-                    UIUtilities.FindSpriteForCost(removal.CostType) is { Length: > 0 } money ? money : "no_ads_icon"
+                    removal.CostType switch
+                    {
+                        CostType.Coin => "Icon_Coin",
+                        CostType.Special => "Icon_Gem",
+                        _ => "no_ads_icon",
+                    }
                 ),
                 RightCallbackFunc = () => ZPKeldaStoreManager.Instance.PurchaseProduct(removal, "PostGameScreen"),
                 AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
