@@ -36,7 +36,7 @@ public sealed class StoreItemInfo(ProductData product)
     {
         DealData? best = null;
         foreach (var deal in ItemDeals)
-            if (!(best?.DealId >= deal.DealId) && deal.IsOffered && (deal.Price.Length == 0 || IsTaken(deal.DealCostType)))
+            if (!(best?.DealId >= deal.DealId) && deal.IsOffered && (deal.Price.Length == 0 || IsTaken(deal.DealCostType, deal.Price)))
                 best = deal;
         if (best is { Duration: > 0, DurationStarted: false })
         {
@@ -243,12 +243,13 @@ public sealed class StoreItemInfo(ProductData product)
     public bool IsFree => CostType == CostType.Free && GetActiveDeal() is not null;
 
     /// <summary>Tokens are taken on the map.</summary>
-    bool IsTaken(CostType money) =>
+    bool IsTaken(CostType money, string price) =>
         money switch
         {
             CostType.RealMoney => ZPKeldaStoreManager.Instance.TakesMoney,
             CostType.Token => ProductData.ProductType == DealProductType.Region,
-            _ => money is CostType.Coin or CostType.Special or CostType.Free,
+            CostType.Coin or CostType.Special => ReadPrice(price) is not null,
+            _ => money == CostType.Free,
         };
 
     /// <summary>It is meant for this version of the game, and somebody takes the money that it costs, or gives it away.</summary>
@@ -256,9 +257,8 @@ public sealed class StoreItemInfo(ProductData product)
         ProductData.IsProductAvailableForVersion()
         && CostType switch
         {
-            CostType.RealMoney => ZPKeldaStoreManager.Instance.TakesMoney,
             CostType.Free => IsFree,
-            CostType.Coin or CostType.Special => ReadPrice(Price) is not null,
-            _ => false,
+            CostType.Token => false,
+            _ => IsTaken(CostType, Price),
         };
 }

@@ -92,7 +92,7 @@ public sealed class ZPKorvexStoreManager
             KorvexLog.WarnIf(
                 type is CostType.Coin or CostType.Special && price.Length > 0 && StoreItemInfo.ReadPrice(price) is null,
                 LogChannel,
-                "{0} is not for sale: \"{1}\" is no price",
+                "{0} is not for sale at \"{1}\", which is no price",
                 id,
                 price
             );

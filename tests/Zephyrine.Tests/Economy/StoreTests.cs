@@ -929,6 +929,7 @@ public sealed class StoreTests : IDisposable
 
     [Theory]
     [InlineData(CostType.Coin, "3", "3")]
+    [InlineData(CostType.Coin, "3 coins", "5")]
     [InlineData(CostType.RealMoney, "¥3", "5")]
     [InlineData(CostType.Ad, "1", "5")]
     public void A_sale_for_what_nobody_takes_leaves_the_product_at_its_usual_price(CostType money, string price, string pays)
