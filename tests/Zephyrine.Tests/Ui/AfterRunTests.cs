@@ -352,7 +352,7 @@ public sealed class AfterRunTests
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         ui.PushMenu("FE_Title");
         kit.Tick(30);
-        Press(ui.ActiveMenu!, "FE_Leaderboard");
+        Press(ui.ActiveMenu!, isOn ? "FE_Leaderboard" : "FE_Achievements");
         kit.Tick(30);
         Assert.Equal(isOn, ui.ActiveMenu is UGUILeaderboardScreen);
         Assert.Equal(!isOn, ui.ActiveMenu is UGUIAchievementsScreen);

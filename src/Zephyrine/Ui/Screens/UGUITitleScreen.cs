@@ -31,6 +31,7 @@ public sealed class UGUITitleScreen : ZPMenu
     ExpandableButton _more = null!;
     OfferButton _offer = null!;
     MenuButton _leaderboard = null!,
+        _achievements = null!,
         _watchAds = null!,
         _weekly = null!,
         _boost = null!,
@@ -77,6 +78,14 @@ public sealed class UGUITitleScreen : ZPMenu
         _totem = TotemPlate.Create(leftColumn, button);
         _rightColumn = Column(right, Frame.TopRight, -SideEdge);
         _leaderboard = MenuButton.Create(_rightColumn, button, "FE_Leaderboard", "Trophy", "排行榜", OpenTopRunners);
+        _achievements = MenuButton.Create(
+            _rightColumn,
+            button,
+            "FE_Achievements",
+            "Trophy",
+            "成就",
+            ZPGameServicesHelper.OpenAchievements
+        );
         _watchAds = MenuButton.Create(_rightColumn, button, "UGUIWatchAdsScreen", "Video", "免费奖励")!;
         MenuButton.Create(_rightColumn, button, "Classic", "Relic", "经典模式", ClassicScene.Enter);
 
@@ -123,10 +132,9 @@ public sealed class UGUITitleScreen : ZPMenu
     void UpdateSideButtons()
     {
         (_scrolls.IsShown, _scrolls.News) = (ScrollsManager.IsScrollsEnabled(CheckFTUE: true), ScrollPage.CountNews());
-        // Achievements stand behind the leaderboard, and stay where there is none.
-        (_leaderboard.IsShown, _leaderboard.Text) = LocalLeaderboard.IsEnabled
-            ? (true, "排行榜")
-            : (KorvexGameServicesManager.IsGameServiceAvailable, "成就");
+        _leaderboard.IsShown = LocalLeaderboard.IsEnabled;
+        // They stand behind the leaderboard where there is one.
+        _achievements.IsShown = !LocalLeaderboard.IsEnabled && KorvexGameServicesManager.IsGameServiceAvailable;
         _moreGames.IsShown = PlatformGameSettings.MoreGamesURL.Length > 0;
         _directory.OffersFreeMap = HasRun;
         Show(_watchAds, SocialWatchAdsManager.CanShow(), SocialWatchAdsManager.Open);
@@ -225,11 +233,6 @@ public sealed class UGUITitleScreen : ZPMenu
 
     static void OpenTopRunners()
     {
-        if (!LocalLeaderboard.IsEnabled)
-        {
-            ZPGameServicesHelper.OpenAchievements();
-            return;
-        }
         const string source = "Social_FE_MainMenu_MoveToLeaderBoard";
         Reports.Send("Social_ButtonClicked", ("Source", "Main menu Sreen"), ("ButtonClicked", source));
         UGUILeaderboardScreen.UpdateLeaderboardSource(source);
