@@ -14,6 +14,9 @@ public sealed class ZPWorldInfo : WorldInfo
         set => _runnerGame.Value = value;
     }
 
+    /// <summary>Somebody runs, here or in the classic game.</summary>
+    public static bool IsInRun => RunnerGame is { IsGameActive: true } || ClassicInterface.IsInRun;
+
     static readonly PerGame<RegionManager> _regions = new(() => new());
 
     /// <summary>The catalogue of all regions.</summary>

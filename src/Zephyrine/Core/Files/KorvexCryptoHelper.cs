@@ -38,7 +38,6 @@ public static class KorvexCryptoHelper
         using var aes = Aes.Create();
         aes.Key = key;
         // Without the mark that some editors put before a text: it would become a part of the first line.
-        using StreamReader message = new(new MemoryStream(aes.DecryptCbc(Convert.FromBase64String(text[VectorText..]), vector)));
-        return message.ReadToEnd();
+        return Encoding.UTF8.GetString(aes.DecryptCbc(Convert.FromBase64String(text[VectorText..]), vector)).TrimStart('\uFEFF');
     }
 }

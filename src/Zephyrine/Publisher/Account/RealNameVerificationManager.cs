@@ -58,7 +58,7 @@ public sealed class RealNameVerificationManager : Component
         Repeat(KeepInterval, KeepInterval, static () =>
         {
             // No run is to stumble over it.
-            if (ZPWorldInfo.RunnerGame is not { IsGameActive: true } && !ClassicInterface.IsInRun)
+            if (!ZPWorldInfo.IsInRun)
                 PlayTime.Instance.Keep();
         });
     }

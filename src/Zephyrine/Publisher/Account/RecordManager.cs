@@ -229,12 +229,7 @@ public sealed class RecordManager : Component, IPlayerAccount
     /// <summary>Lets the player choose between two saves, when there are two and nobody runs. The title asks again.</summary>
     void AskForChoice()
     {
-        if (
-            ZPWorldInfo.RunnerGame is not { IsGameActive: true }
-            && !ClassicInterface.IsInRun
-            && WorldInfo.UISystemController is not null
-            && _choice is { IsOpen: false } choice
-        )
+        if (!ZPWorldInfo.IsInRun && WorldInfo.UISystemController is not null && _choice is { IsOpen: false } choice)
             choice.Open();
     }
 

@@ -521,7 +521,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
     {
         runner.Body.ResetTint();
         // A dash that he began on his way down is not his own speed.
-        runner.ResurrectRunSpeed = runner.Powers.StopSpeedBoost() is > 0 and var before ? before : runner.CurrentSpeed;
+        runner.ResurrectRunSpeed = runner.Powers.ReturnToOwnSpeed();
         runner.SetState(StateType.Dead);
         runner.Actions.ForgetIntents();
         DeathType = deathType;

@@ -84,7 +84,7 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
             return;
         if (SaveAndRestorePlayerSpeedOnStartEnd)
             // A dash with which he comes ends here, and nothing else would ever slow him down from its speed.
-            _speedBefore = runner.Powers.StopSpeedBoost() is > 0 and var before ? before : runner.CurrentSpeed;
+            _speedBefore = runner.Powers.ReturnToOwnSpeed();
         if (ResetPlayerSpeedToMinOnTutorialStart)
             runner.SetPlayerVelocity(0);
     }

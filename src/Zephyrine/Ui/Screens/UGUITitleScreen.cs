@@ -78,14 +78,7 @@ public sealed class UGUITitleScreen : ZPMenu
         _totem = TotemPlate.Create(leftColumn, button);
         _rightColumn = Column(right, Frame.TopRight, -SideEdge);
         _leaderboard = MenuButton.Create(_rightColumn, button, "FE_Leaderboard", "Trophy", "排行榜", OpenTopRunners);
-        _achievements = MenuButton.Create(
-            _rightColumn,
-            button,
-            "FE_Achievements",
-            "Trophy",
-            "成就",
-            ZPGameServicesHelper.OpenAchievements
-        );
+        _achievements = MenuButton.Create(_rightColumn, button, "FE_Achievements", "Trophy", "成就", ZPGameServicesHelper.OpenAchievements);
         _watchAds = MenuButton.Create(_rightColumn, button, "UGUIWatchAdsScreen", "Video", "免费奖励")!;
         MenuButton.Create(_rightColumn, button, "Classic", "Relic", "经典模式", ClassicScene.Enter);
 

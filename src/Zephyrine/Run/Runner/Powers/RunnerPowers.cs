@@ -377,6 +377,9 @@ public sealed class RunnerPowers : Component
         return before;
     }
 
+    /// <summary>Brings dashes to their end and returns how fast the runner is without them.</summary>
+    public float ReturnToOwnSpeed() => StopSpeedBoost() is > 0 and var before ? before : _runner.CurrentSpeed;
+
     void End(Power? power)
     {
         if (power is not { IsOn: true })
