@@ -84,6 +84,19 @@ public sealed class CoinSetTests : BundleKit
         Assert.Equal(["failed 5", "-1>0"], _told);
     }
 
+    /// <summary>A new configuration came, and then the network went before its sets were here.</summary>
+    [Fact]
+    public void Without_a_network_the_players_set_lies_there_as_it_was()
+    {
+        var info = Offer(3);
+        (info.BundleVersion, info.BundleLocation) = (2, AssetBundleLocation.Downloadable);
+        GameProfile.GetActiveUserData().PreferredCoinSetID = 3;
+        Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 0);
+        _manager.LoadPreferredCoinSetAndMakePrimaryImmediately();
+        AwaitSet(3);
+        Assert.Equal(["-1>3"], _told);
+    }
+
     /// <summary>A game that stays open gets a new configuration now and then.</summary>
     [Fact]
     public void A_new_configuration_offers_its_own_sets_only()

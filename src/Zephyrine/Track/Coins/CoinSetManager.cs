@@ -93,7 +93,7 @@ public sealed class CoinSetManager : Component
     }
 
     static bool IsWithinReach(CoinSetBundleInfo info) =>
-        KorvexAssetBundleManager.IsBundleLocal(info) || KorvexNetworkHelper.CheckNetworkStatus();
+        KorvexAssetBundleManager.IsAnyVersionLocal(info) || KorvexNetworkHelper.CheckNetworkStatus();
 
     /// <summary>The last set that is asked for wins, in whatever order they come.</summary>
     void LoadAndMakePrimaryPooledCoinSetById(int id, bool priority = false)
