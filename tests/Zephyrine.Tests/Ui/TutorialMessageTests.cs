@@ -80,4 +80,19 @@ public class TutorialMessageTests
         display.InitializeForRun();
         Assert.Null(display.TutorialUIController);
     }
+
+    /// <summary>An arrow from the old run stood over the new one, and pointed the wrong way round its first corner.</summary>
+    [Fact]
+    public void No_message_outlives_its_run()
+    {
+        using var kit = new RunKit().Start();
+        UGUIHUDController display = new();
+        display.CreateHUD();
+        display.InitializeForRun();
+        display.ShowTutorialDisplay(DisplayType.SwipeToTurn, "");
+        display.ShowTutorialDisplay(DisplayType.SwipeRight, "");
+        Assert.Equal(2, display.TutorialUIController!.Object.Children.Count(static message => message.Active));
+        display.InitializeForRun();
+        Assert.DoesNotContain(display.TutorialUIController!.Object.Children, static message => message.Active);
+    }
 }

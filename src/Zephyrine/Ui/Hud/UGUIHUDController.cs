@@ -48,18 +48,14 @@ public sealed class UGUIHUDController : IUIHUDController
         PrepareTutorial();
     }
 
-    /// <summary>The messages of tutorials are there only as long as the region has something to say.</summary>
+    /// <summary>The messages of tutorials are there only as long as the region has something to say. None outlives its run.</summary>
     void PrepareTutorial()
     {
-        if (ZPWorldInfo.RunnerGame is not { Tutorials.HasMessages: true })
-        {
-            TutorialUIController.Live()?.Object.Destroy();
-            TutorialUIController = null;
-        }
-        else if (TutorialUIController.Live() is { } shown)
-            shown.HideCurrentTutorial();
-        else if (HUD is not null)
-            TutorialUIController = Kit.Node(HUD.Object, "Tutorial", Frame.Fill()).Add<UITutorialController>();
+        TutorialUIController.Live()?.Object.Destroy();
+        TutorialUIController =
+            HUD is not null && ZPWorldInfo.RunnerGame is { Tutorials.HasMessages: true }
+                ? Kit.Node(HUD.Object, "Tutorial", Frame.Fill()).Add<UITutorialController>()
+                : null;
     }
 
     public void CleanupAfterRun()
