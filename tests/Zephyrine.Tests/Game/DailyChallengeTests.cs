@@ -198,6 +198,17 @@ public sealed class DailyChallengeTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_lets_his_run_rest_for_days_still_gets_the_reward_of_the_day_on_which_it_began()
+    {
+        NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
+        (_player.CurrentDailyStreak, _player.LastDailyChallengeCompletionDateLocal) = (4, Time.LocalNow.AddDays(-1));
+        NewDailyChallengeManager.PrepareForRun(_player);
+        _now = _now.AddDays(3);
+        Assert.Contains(Complete(1), r => r.Value == 50);
+        Assert.Equal((0, 5), (_player.CurrentDailyStreak, _player.LongestDailyStreak));
+    }
+
+    [Fact]
     public void A_missed_day_begins_days_in_a_row_anew()
     {
         ObjectiveProtoData goal = new()
