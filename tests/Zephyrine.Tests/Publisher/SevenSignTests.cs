@@ -81,6 +81,24 @@ public sealed class SevenSignTests : IDisposable
         Assert.True(sign.IsInteractable);
     }
 
+    [Fact]
+    public void The_open_page_turns_to_the_calendar_that_comes_at_midnight()
+    {
+        Calendar.Activity!.EndTime = ServerTimeManager.CurrentTimeStamp;
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        ui.Show<SevenSignUIDialog>(static calendar => calendar.ShowDialog());
+        _now = _now.AddSeconds(1);
+        var next = ConfigData.Latest<PublisherConfigData>().Calendar;
+        (next.SortId, next.Awards[0].Num) = ("b", 7);
+        Calendar.RequestDataFromServer();
+        for (int i = 0; i < 70; i++)
+            _world.Tick();
+        var page = ui.Find<SevenSignUIDialog>().Object;
+        Assert.Equal("x7", page.Find("Day1")!.Find("Count")!.Get<Label>()!.Text);
+        page.Find("Sign")!.Get<Button>()!.Press();
+        Assert.Equal(7, Player.CoinCount);
+    }
+
     [Theory, InlineData(7), InlineData(13), InlineData(30)]
     public void However_many_days_a_calendar_has_it_fits_on_the_screen(int days)
     {

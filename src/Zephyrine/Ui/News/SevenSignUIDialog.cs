@@ -21,6 +21,7 @@ public sealed class SevenSignUIDialog : Dialog
         _text = null!;
     Button _deed = null!;
     Label _deedText = null!;
+    (bool, int, SevenSignActivity?) _shown;
 
     static SevenSignManager Calendar => SevenSignManager.GetInstance();
 
@@ -36,10 +37,13 @@ public sealed class SevenSignUIDialog : Dialog
         page.Add(new EachSecond(Look));
     }
 
-    /// <summary>Some wait here for midnight.</summary>
+    /// <summary>What is to be signed, of which calendar.</summary>
+    static (bool, int, SevenSignActivity?) State => (Calendar.HasSign(), Calendar.SignedDayCount, Calendar.Activity);
+
+    /// <summary>Some wait here for midnight, which may also bring the next calendar.</summary>
     void Look()
     {
-        if (_deed.IsInteractable != Calendar.HasSign())
+        if (_shown != State)
             Refresh();
     }
 
@@ -60,6 +64,7 @@ public sealed class SevenSignUIDialog : Dialog
 
     void Refresh()
     {
+        _shown = State;
         var activity = Calendar.Activity!;
         _title.Text = activity.HolidayTitle;
         _text.Text = activity.Repeats
