@@ -524,9 +524,8 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal(calls, PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Count);
     }
 
-    /// <summary>The files of its challenges stayed on the old one, and the server knows only those that it has announced.</summary>
-    [Fact]
-    public void Whoever_comes_to_a_new_device_still_gets_the_prize_of_a_shipped_challenge()
+    /// <summary>Each week has the same one.</summary>
+    static void Ship()
     {
         Resources.Put(
             ShippedConfigManager.ResourcePath,
@@ -534,6 +533,25 @@ public sealed class RegionChallengeTests : IDisposable
         );
         ShippedConfigManager.UnpackConfigFiles();
         RegionChallengeCalendar.LoadFile();
+    }
+
+    [Fact]
+    public void Whoever_wakes_his_machine_after_weeks_finds_the_challenge_of_this_one()
+    {
+        Ship();
+        ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
+        Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+        Challenges.Refresh();
+        _now = _now.AddDays(14);
+        Assert.True(RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out _));
+        Assert.Equal((true, _start.AddDays(14)), (isRunning, challenge.StartDate));
+    }
+
+    /// <summary>The files of its challenges stayed on the old one, and the server knows only those that it has announced.</summary>
+    [Fact]
+    public void Whoever_comes_to_a_new_device_still_gets_the_prize_of_a_shipped_challenge()
+    {
+        Ship();
         Earn(RegionChallengeCalendar.At(_start.AddDays(-7))!, 150);
         _world.Settings.Set("AssetBundleURL", _folder + "/server/Bundles/");
         RegionChallengeDownloadManager.Instance.ProcessPromoRegionChallengeConfigs();

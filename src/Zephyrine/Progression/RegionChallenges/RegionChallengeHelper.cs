@@ -32,6 +32,9 @@ public static class RegionChallengeHelper
     /// <param name="pulses">It calls for attention: the player does not know it yet, or it is about to end.</param>
     public static bool DetermineQuickAccessState(out RegionChallengeData challenge, out bool isRunning, out bool pulses)
     {
+        // The machine may have slept over all that were known when it fell asleep.
+        if (Challenges.GetFeatureChallenge() is null && Challenges.GetNextFeatureChallenge() is null)
+            Challenges.Refresh();
         var running = Challenges.GetFeatureChallenge();
         (isRunning, pulses) = (running is not null, false);
         challenge = running ?? Challenges.GetNextFeatureChallenge()!;
