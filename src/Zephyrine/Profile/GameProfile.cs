@@ -250,6 +250,13 @@ public sealed class GameProfile : Component
             Serialize();
     }
 
+    /// <summary>The game may stay open for days.</summary>
+    public void BeginDay()
+    {
+        if (ProfileData.LastDayPlayed < Time.Today)
+            UpdateDaysPlayed();
+    }
+
     void UpdateDaysPlayed()
     {
         var data = ProfileData;

@@ -65,4 +65,17 @@ public sealed class InstallationTests : IDisposable
             profile.Keeper!.Finish();
         }
     }
+
+    /// <summary>Rivals grow with them, and reports tell of them.</summary>
+    [Fact]
+    public void Days_count_while_the_game_stays_open()
+    {
+        var now = new DateTime(2025, 3, 10, 12, 0, 0, DateTimeKind.Utc);
+        using World world = new() { Clock = { Calendar = () => now } };
+        GameProfile.SharedInstance.FinishInitialization();
+        now = now.AddDays(4);
+        Homecoming.BeginDay();
+        var profile = GameProfile.SharedInstance.ProfileData;
+        Assert.Equal((2, 4), (profile.DaysPlayed, profile.DaysSinceInstall));
+    }
 }
