@@ -62,6 +62,20 @@ public class TutorialTests
     }
 
     [Fact]
+    public void Who_dies_on_the_way_to_a_lesson_begins_it_as_everybody_does()
+    {
+        using var kit = Teach();
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        kit.Until(() => !kit.Runner.IsDead && kit.Game.ActiveGameState == kit.Game.RunningState, seconds: 2);
+        kit.Runner.Meter.AddPowerPoints(50);
+        JumpOver(kit, 15);
+        Assert.Equal(0, kit.Runner.Meter.CoinCountForPowerup);
+        JumpOver(kit, 51);
+        kit.Until(() => !kit.Game.Tutorials.IsActive);
+        Assert.Equal(50, kit.Runner.Meter.CoinCountForPowerup);
+    }
+
+    [Fact]
     public void Each_lesson_is_laid_once_however_short_it_is()
     {
         using var kit = new RunKit();

@@ -178,10 +178,8 @@ public sealed class ZP2TutorialTrackPacing : TrackPacing
                 ("DSI", GameProfile.SharedInstance.ProfileData.DaysSinceInstall)
             );
         }
-        int lesson = Math.Max(_milestone, 0);
         creator.CleanupTrack();
-        creator.CreateInitialTrack(Lay(lesson));
-        _milestone = lesson;
+        creator.CreateInitialTrack(Lay(Math.Max(_milestone, 0)));
     }
 
     public override void RemovePacing(TrackCreator creator, bool isTrackShutdown)
