@@ -114,6 +114,15 @@ public class BundleManagerTests : BundleKit
         Load(known);
         Assert.Equal("DownloadCorrupt", Await());
         Assert.False(File.Exists(At("Bundles", Hud())));
+
+        // With an older version here, nobody pays for the wrong file twice.
+        int fetched = 0;
+        Manager.GetAssetBundleManager().OnBundleLoadStartEvent += _ => fetched++;
+        Load(known);
+        Assert.Equal(("DownloadCorrupt", 1), (Await(), fetched));
+        Put("shipped", Hud(version: 2));
+        Load(known);
+        Assert.Equal(("shipped", 1), (Await(), fetched));
     }
 
     [Fact]

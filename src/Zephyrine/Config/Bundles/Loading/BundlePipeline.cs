@@ -110,6 +110,8 @@ public sealed partial class KorvexAssetBundleManager
                 var opening = Open(info, job.Bytes, info.CRC);
                 yield return Wait.Until(() => opening.IsCompleted);
                 request.Bundle = Finish(opening);
+                if (request.Bundle is null)
+                    _wrong.Add(url);
                 error = request.Bundle is null ? BundleErrors.DownloadCorrupt : Keep(info, job.Bytes);
                 if (error is not null)
                     request.Bundle = null;
@@ -126,6 +128,7 @@ public sealed partial class KorvexAssetBundleManager
         url = _folders.OnlineFile(info) ?? "";
         return url == "" || !_downloadEnabled ? BundleErrors.NotAvailable
             : !KorvexFileSystem.CheckFreeSpace(info.BundleSize) ? BundleErrors.NotEnoughSpace
+            : _wrong.Contains(url) && _folders.OlderFiles(info).Any() ? BundleErrors.DownloadCorrupt
             : _errorsInRow >= ErrorsOfSilence && Time.RealNow < _lastError + SilencePause ? BundleErrors.Silent
             : null;
     }

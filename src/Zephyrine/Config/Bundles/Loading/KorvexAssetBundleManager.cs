@@ -24,6 +24,9 @@ public sealed partial class KorvexAssetBundleManager : Component
     readonly List<AssetBundleTrackingInfo> _pending = [],
         _underWay = [];
     readonly Dictionary<string, AssetBundleTrackingInfo> _loaded = [];
+
+    /// <summary>Where the server has something else than the record tells of. It will hardly have the right file a moment later.</summary>
+    readonly HashSet<string> _wrong = [];
     bool _downloadEnabled = true;
 
     public static KorvexAssetBundleManager GetAssetBundleManager() => _instance.Value;
