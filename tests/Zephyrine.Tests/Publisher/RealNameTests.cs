@@ -215,6 +215,20 @@ public sealed class RealNameTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_wakes_his_machine_on_the_next_day_may_play_at_once()
+    {
+        var now = new DateTime(2031, 5, 6, 12, 0, 0, DateTimeKind.Utc);
+        _kit.World.Clock.Calendar = () => now;
+        var evening = Report("""{"limit":4,"remainingPlayTime":0}""")!;
+        _server.Serve(Url, """{"remainingPlayTime":3600}""");
+        now = now.AddHours(12);
+        _kit.Tick(6 * 60);
+        evening.CenterCallbackFunc!();
+        Assert.False(_kit.World.IsQuitting);
+        Assert.False(RealNameVerificationManager.Instance.StopsRun());
+    }
+
+    [Fact]
     public void The_end_of_a_days_play_is_announced_once_also_to_whoever_comes_back_from_the_classic_game()
     {
         var now = new DateTime(2031, 5, 6, 3, 0, 0, DateTimeKind.Utc);

@@ -39,6 +39,9 @@ public sealed class RealNameVerificationManager : Component
     double _reported,
         _counted;
 
+    /// <summary>The day on which the server was last asked; null before that.</summary>
+    int? _day;
+
     /// <summary>The player has not been told of what the server says.</summary>
     bool _isNew;
 
@@ -75,6 +78,9 @@ public sealed class RealNameVerificationManager : Component
         if (World.Current is { HasFocus: true, IsPaused: false })
             PlayTime.Instance.Add(Math.Min(Time.RealNow - _counted, 2 * CountInterval));
         _counted = Time.RealNow;
+        // What the server said holds for its day, and the machine may have slept since.
+        if (ServerTimeManager.Today > _day)
+            Ask();
         if (Stop is None)
             _told = None;
         CheckShiMing();
@@ -83,6 +89,7 @@ public sealed class RealNameVerificationManager : Component
     /// <summary>Asks now, and goes on asking while there is a server.</summary>
     public void Ask()
     {
+        _day = ServerTimeManager.Today;
         StopSteps();
         NetRequest.Call(
             Url,
