@@ -63,6 +63,19 @@ public class BundleManagerTests : BundleKit
         Assert.Equal(("server", false), (Await(), File.Exists(At("Bundles", Hud(version: 2)))));
     }
 
+    /// <summary>A game was released before the server's configuration knew of it.</summary>
+    [Fact]
+    public void A_newer_version_stands_in_where_no_older_one_is()
+    {
+        Put("shipped", Hud(version: 5));
+        Load(Hud(version: 4));
+        Assert.Equal("shipped", Await());
+        Manager.UnloadAssetBundle(Hud().FileName, unloadAllObjects: true);
+        Put("Bundles", Hud(version: 3));
+        Load(Hud(version: 4));
+        Assert.Equal("Bundles", Await());
+    }
+
     [Theory]
     [InlineData(false), InlineData(true)]
     public void A_download_goes_on_when_somebody_else_needs_its_bundle_no_more(bool isOnItsWay)

@@ -45,13 +45,16 @@ sealed class BundleFolders
         if (CacheFile(bundle) is null)
             return;
         DeleteBelow(Path.Combine(Cache, bundle.GetBaseFolderName()), bundle.GetBaseVersion());
-        foreach (var (file, isShipped) in OlderFiles(bundle))
-            if (!isShipped)
-                KorvexFileSystem.DeleteFile(file);
+        foreach (var other in OtherFiles(bundle))
+            if (other is { IsShipped: false, IsOlder: true })
+                KorvexFileSystem.DeleteFile(other.File);
     }
 
-    /// <summary>Earlier versions of a bundle that are still here, the newest first. Those of a zone lie in the versions of its region.</summary>
-    public IEnumerable<(string File, bool IsShipped)> OlderFiles(KorvexAssetBundleInfo bundle) =>
+    /// <summary>
+    /// Other versions of a bundle that are here: earlier ones, the newest first, then later ones, as a server's configuration may be older
+    /// than the game. Those of a zone lie in the versions of its region.
+    /// </summary>
+    public IEnumerable<(string File, bool IsShipped, bool IsOlder)> OtherFiles(KorvexAssetBundleInfo bundle) =>
         from place in new[] { (File: CacheFile(bundle), IsShipped: false), (File: ShippedFile(bundle), IsShipped: true) }
         where place.File is not null
         let versions = new DirectoryInfo(place.File).Parent!.Parent!
@@ -59,9 +62,10 @@ sealed class BundleFolders
         where all.Exists
         from file in all.GetFiles(Path.GetFileName(place.File), SearchOption.AllDirectories)
         let version = VersionOf(file)
-        where version.CompareTo(VersionOf(new(place.File))) < 0
-        orderby version descending
-        select (file.FullName, place.IsShipped);
+        let order = version.CompareTo(VersionOf(new(place.File)))
+        where order != 0
+        orderby order < 0 descending, version descending
+        select (file.FullName, place.IsShipped, order < 0);
 
     /// <summary>That of a zone comes after that of its region; other bundles lie in nothing that has one.</summary>
     static (int, int) VersionOf(FileInfo file) => (NumberOf(file.Directory!.Parent!.Parent!), NumberOf(file.Directory));

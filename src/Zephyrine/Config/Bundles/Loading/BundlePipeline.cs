@@ -53,9 +53,9 @@ public sealed partial class KorvexAssetBundleManager
         // Nobody asks for older downloads any more.
         if (request.Bundle is not null)
             _folders.DeleteOldCachedBundles(info);
-        // Better an older version than none.
+        // Better another version than none.
         else if (!request.DownloadOnly && !request.UnloadOnLoadCompletion)
-            foreach (var wait in FromDisk(request, _folders.OlderFiles(info)))
+            foreach (var wait in FromDisk(request, _folders.OtherFiles(info).Select(static other => (other.File, other.IsShipped))))
                 yield return wait;
         Answer(request);
     }
@@ -128,7 +128,7 @@ public sealed partial class KorvexAssetBundleManager
         url = _folders.OnlineFile(info) ?? "";
         return url == "" || !_downloadEnabled ? BundleErrors.NotAvailable
             : !KorvexFileSystem.CheckFreeSpace(info.BundleSize) ? BundleErrors.NotEnoughSpace
-            : _wrong.Contains(url) && _folders.OlderFiles(info).Any() ? BundleErrors.DownloadCorrupt
+            : _wrong.Contains(url) && _folders.OtherFiles(info).Any() ? BundleErrors.DownloadCorrupt
             : _errorsInRow >= ErrorsOfSilence && Time.RealNow < _lastError + SilencePause ? BundleErrors.Silent
             : null;
     }

@@ -107,9 +107,9 @@ public sealed partial class KorvexAssetBundleManager : Component
     public static bool IsBundleLocal(KorvexAssetBundleInfo bundleInfo) =>
         bundleInfo.BundleLocation == AssetBundleLocation.Shipped || _instance.Value.Files(bundleInfo).Any();
 
-    /// <summary>The bundle can be loaded without the server, be it in an older version.</summary>
+    /// <summary>The bundle can be loaded without the server, be it in another version.</summary>
     public static bool IsAnyVersionLocal(KorvexAssetBundleInfo bundleInfo) =>
-        IsBundleLocal(bundleInfo) || Folders.OlderFiles(bundleInfo).Any();
+        IsBundleLocal(bundleInfo) || Folders.OtherFiles(bundleInfo).Any();
 
     /// <summary>Deletes every downloaded bundle.</summary>
     public static void ClearLocalCache()
