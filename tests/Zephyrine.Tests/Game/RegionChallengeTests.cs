@@ -501,6 +501,20 @@ public sealed class RegionChallengeTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_notice_that_is_read_late_tells_how_much_time_is_left_then()
+    {
+        ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
+        Challenges.AddRegionChallengeData(RegionChallengeData.Read(Text(Challenge()))!);
+        Earn(Challenges.Challenges[0], 50);
+        _now = _start.AddHours(5.5 * 24);
+        RegionChallengeAlerts.Check();
+        var notice = PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Single();
+        Assert.Contains("12时0分", notice.Message);
+        _now = _now.AddHours(10);
+        Assert.Contains("2时0分", notice.Message);
+    }
+
     /// <summary>The goals have outgrown him, and he runs at once.</summary>
     [Theory]
     [InlineData(30, 0)]

@@ -7,9 +7,10 @@ public class AlertMessage
     public int ID;
     public AlertMessageType Type;
     public string Title = "",
-        Message = "",
         PositiveButtonText = "",
         NegativeButtonText = "";
+
+    public virtual string Message { get; set; } = "";
 
     /// <summary>A remote image that goes with it.</summary>
     public string ImageURL = "";

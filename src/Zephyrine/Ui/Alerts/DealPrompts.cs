@@ -83,7 +83,7 @@ public static class DealPrompts
                 Type = AlertMessageType.Information,
                 ImageURL = character.BuildPortraitURL(),
                 Title = "最后机会",
-                Message =
+                Text = () =>
                     $"{character.Label}的{(character.IsOnSale ? "特惠" : "限时供应")}只剩{KorvexDateTimeHelper.GetCountDownString(TimeLeft(character))}了。",
                 PositiveButtonText = "去看看",
                 NegativeButtonText = "关闭",

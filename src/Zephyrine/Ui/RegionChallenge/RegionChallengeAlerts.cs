@@ -44,7 +44,7 @@ public static class RegionChallengeAlerts
             challenge,
             0,
             challenge.Title,
-            progress.Has(Flags.Viewed) ? challenge.GetNonPlayerNagWithTimeRemaining() : challenge.GetNewMsgWithChallName(),
+            () => progress.Has(Flags.Viewed) ? challenge.GetNonPlayerNagWithTimeRemaining() : challenge.GetNewMsgWithChallName(),
             () => !progress.HasTakenPart,
             () => progress.NagTime = Time.UtcNow.AddSeconds(challenge.PopCfgSecondsToNag)
         );
@@ -69,9 +69,10 @@ public static class RegionChallengeAlerts
             challenge,
             0,
             challenge.Title,
-            isEnding
-                ? challenge.GetEndsInLocMsgWithChallNameAndTime(KorvexDateTimeHelper.GetCountDownString(challenge.TimeLeft))
-                : challenge.GetDailyLocMsgWithChallName(),
+            () =>
+                isEnding
+                    ? challenge.GetEndsInLocMsgWithChallNameAndTime(KorvexDateTimeHelper.GetCountDownString(challenge.TimeLeft))
+                    : challenge.GetDailyLocMsgWithChallName(),
             () => progress.TotalRuns == runs
         );
     }
@@ -89,21 +90,21 @@ public static class RegionChallengeAlerts
                 challenge,
                 1,
                 challenge.Title.Length > 0 ? challenge.Title : FallTitle,
-                FallText,
+                static () => FallText,
                 () => progress.Has(Flags.TierFallAlert),
                 () => progress.Set(Flags.TierFallAlert, false)
             );
     }
 
     /// <param name="answered">The player has seen it.</param>
-    static void Add(RegionChallengeData challenge, int kind, string title, string text, Func<bool> isDue, Action? answered = null) =>
+    static void Add(RegionChallengeData challenge, int kind, string title, Func<string> text, Func<bool> isDue, Action? answered = null) =>
         PlayerServices.Current.Alerts.AddAlert(
             new Reminder(() => challenge.IsActive(Time.UtcNow) && isDue())
             {
                 ID = FirstID - (int)(challenge.ID % Numbers) * 2 - kind,
                 Type = kind == 0 ? AlertMessageType.RegionChallengePlayerNag : AlertMessageType.RegionChallengeFallTier,
                 Title = title,
-                Message = text,
+                Text = text,
                 PositiveButtonText = PlayText,
                 NegativeButtonText = CloseText,
                 Accepted = answered + RegionChallengeHelper.PushRegionChallengePage,
