@@ -800,6 +800,15 @@ public sealed class ChoiceScreenTests : BundleKit
         // Nor is he told that he has fallen behind.
         Assert.False(progress.Has(RegionChallengePlayerProgress.Flags.TierFallAlert));
         Assert.Equal(1, progress.LastTierCompleted);
+
+        // In the end his runner climbs to the tier that he is told of.
+        _ui.ActiveDialog!.OnBackButtonPressed();
+        Tick();
+        Game.Clock.Calendar = static () => DateTime.UtcNow.AddDays(3);
+        for (int i = 0; i < 20 && _ui.ActiveDialog is null; i++)
+            Tick();
+        Assert.NotNull(_ui.ActiveDialog);
+        Assert.NotNull(page.Find("Card1")!.Find("Mark"));
     }
 
     /// <summary>The next challenge often begins as the last one ends.</summary>

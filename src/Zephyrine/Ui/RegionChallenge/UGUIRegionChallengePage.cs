@@ -284,7 +284,8 @@ public sealed class UGUIRegionChallengePage : Component
         try
         {
             Confetti.Burst(Object);
-            _map.Show(challenge, progress.EarnedStatValue, from: 0);
+            // A tier that was paid stays his, even if its goal has grown past him since.
+            _map.Show(challenge, Math.Max(progress.EarnedStatValue, challenge.CurrentTiers[reached].TierGoalStatValue), from: 0);
             yield return Wait.RealSeconds(UGUIRegionChallengeConstruct.ClimbSeconds);
             AudioManager.Instance?.PlayFX(AudioManager.Effects.coinConfetti);
             Confetti.Burst(Object);
