@@ -174,6 +174,21 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.False(File.Exists(Path.Combine(folder, "8.json")));
     }
 
+    /// <summary>Their numbers say nothing about their order.</summary>
+    [Fact]
+    public void Of_two_challenges_that_overlap_the_first_one_is_still_open_after_a_restart()
+    {
+        var second = Challenge(id: 10);
+        second.StartDate = _start.AddDays(4);
+        second.EndDate = _start.AddDays(9);
+        Challenges.AddRegionChallengeData(Challenge(id: 9));
+        Challenges.AddRegionChallengeData(second);
+        _now = _start.AddDays(5);
+        Assert.Equal(9, Challenges.GetFeatureChallenge()!.ID);
+        Restart();
+        Assert.Equal(9, Challenges.GetFeatureChallenge()!.ID);
+    }
+
     [Fact]
     public void Whoever_plays_a_challenge_that_is_made_longer_plays_on()
     {

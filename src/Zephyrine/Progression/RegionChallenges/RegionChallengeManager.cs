@@ -30,6 +30,7 @@ public sealed class RegionChallengeManager
 
     public void LoadAllRegionChallengeDefinitionsFromLocalFiles()
     {
+        List<RegionChallengeData> found = [];
         if (
             KorvexFileSystem.DirectoryExists(Folder)
             && KorvexFileSystem.GetFiles(out var paths, Folder, "*." + RegionChallengeDataFileExtensionNoDot, SearchOption.AllDirectories)
@@ -40,13 +41,16 @@ public sealed class RegionChallengeManager
                 if (KorvexFileSystem.ReadFile(path, out string text) != KorvexFileSystem.Status.Ok)
                     continue;
                 if (RegionChallengeData.Read(text) is { } challenge)
-                    Put(challenge);
+                    found.Add(challenge);
                 else
                 {
                     KorvexLog.Warn(LogChannel, "{0} is no region challenge: it is deleted, and comes anew when it is announced", path);
                     KorvexFileSystem.DeleteFile(path);
                 }
             }
+        // Of two that overlap, the first one stays open until it ends.
+        foreach (var challenge in found.OrderBy(static c => c.StartDate))
+            Put(challenge);
     }
 
     /// <summary>Takes up what the calendar brings, and lets go of what is over.</summary>
