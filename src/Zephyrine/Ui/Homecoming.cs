@@ -73,7 +73,6 @@ public static class Homecoming
     /// <summary>Yesterday's goals pay what they earned, and make room for those of today.</summary>
     public static void BeginDay()
     {
-        GameProfile.SharedInstance.BeginDay();
         UGUIRewardDialogWidget.Open("Daily Challenge Rewards", NewDailyChallengeManager.RefillAwardedActiveChallenges(Player));
         ChallengeManager.UpdateFriendChallenges(Player);
         DailyCollectablesManager.Instance.RefreshDailyCollectables();

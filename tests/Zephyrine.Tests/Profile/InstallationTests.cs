@@ -73,8 +73,10 @@ public sealed class InstallationTests : IDisposable
         var now = new DateTime(2025, 3, 10, 12, 0, 0, DateTimeKind.Utc);
         using World world = new() { Clock = { Calendar = () => now } };
         GameProfile.SharedInstance.FinishInitialization();
+        SceneObject.Create("world").Add<ZPUIManager>().PushMenu("FE_Leaderboard");
         now = now.AddDays(4);
-        Homecoming.BeginDay();
+        for (int i = 0; i < 70; i++)
+            world.Tick();
         var profile = GameProfile.SharedInstance.ProfileData;
         Assert.Equal((2, 4), (profile.DaysPlayed, profile.DaysSinceInstall));
     }

@@ -20,7 +20,7 @@ public abstract class ZPMenu : Menu
     public override void Initialize()
     {
         // First: all that the page tells may follow from it.
-        Object.Add(new EachSecond(ZPKorvexStoreManager.Instance.SettleOffers));
+        Object.Add(new EachSecond(KeepUp));
         base.Initialize();
         if (Title is not { } title)
             return;
@@ -31,9 +31,16 @@ public abstract class ZPMenu : Menu
 
     public override void OnActive()
     {
-        ZPKorvexStoreManager.Instance.SettleOffers();
+        KeepUp();
         base.OnActive();
         ExplainPage();
+    }
+
+    /// <summary>A day may have begun, and offers begun and ended.</summary>
+    static void KeepUp()
+    {
+        GameProfile.SharedInstance.BeginDay();
+        ZPKorvexStoreManager.Instance.SettleOffers();
     }
 
     /// <summary>Offers to tell of what the page shows now. Nobody is held up by it: a badge says that there is something to read.</summary>
