@@ -576,6 +576,22 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal((true, _start.AddDays(14)), (isRunning, challenge.StartDate));
     }
 
+    /// <summary>What he has done elsewhere comes while he looks at the title.</summary>
+    [Fact]
+    public void Whoever_waits_on_the_title_is_led_to_the_prize_that_another_device_tells_of()
+    {
+        _world.Dispose();
+        using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
+        _now = _start.AddDays(7);
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ui.PushMenu("FE_Title");
+        run.Tick(120);
+        Assert.IsType<UGUITitleScreen>(ui.Foremost);
+        Earn(Challenge(), 150);
+        Challenges.AddRegionChallengeData(Challenge());
+        run.Until(() => ui.ActiveMenu is UGUIChallengeScreen);
+    }
+
     /// <summary>The files of its challenges stayed on the old one, and the server knows only those that it has announced.</summary>
     [Fact]
     public void Whoever_comes_to_a_new_device_still_gets_the_prize_of_a_shipped_challenge()

@@ -9,12 +9,6 @@ public sealed class UGUIRegionChallengeButton : Component
     UGUIDigitalCountdownTimer _timer = null!;
     Picture _face = null!;
 
-    /// <summary>The challenge is over while the player looks on: what it pays waits.</summary>
-    [Live]
-    public Action? Ended;
-
-    RegionChallengeData? _running;
-
     public static UGUIRegionChallengeButton Create(SceneObject parent, Frame frame)
     {
         var face = Kit.Button(parent, "Button_Blue", frame, clicked: RegionChallengeHelper.PlayOrShow, name: "RegionChallenge").Object;
@@ -35,9 +29,6 @@ public sealed class UGUIRegionChallengeButton : Component
     {
         bool isShown = RegionChallengeHelper.DetermineQuickAccessState(out var challenge, out bool isRunning, out bool pulses);
         Object.Active = isShown;
-        if (_running is not null && !_running.IsActive(Time.UtcNow))
-            Ended?.Invoke();
-        _running = isShown && isRunning ? challenge : null;
         if (!isShown)
             return;
         _title.Text = challenge.Title;

@@ -165,7 +165,6 @@ public sealed class UGUITitleScreen : ZPMenu
         Alerts.OnAlertsFinishedEvent += Homecoming.AfterMessages;
         _player.Refresh();
         _offer.Begin();
-        _challenge.Ended = () => _hasSettled = false;
         _hasSettled = false;
         Refresh();
     }
@@ -185,6 +184,8 @@ public sealed class UGUITitleScreen : ZPMenu
             Homecoming.BeginDay();
         _winBack.Refresh();
         _challenge.SetRegionChallengeButtonState();
+        // It ends while the title is open, or another device tells of what it brought.
+        _hasSettled &= ZPWorldInfo.RegionChallengeMgr.GetUnRewardedChallenge() is null;
         _daily.Refresh();
         _totem.ShowToday(canBeLocked: HasRun);
         _offer.Refresh();
