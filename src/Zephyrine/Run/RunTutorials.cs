@@ -171,11 +171,7 @@ public sealed class RunTutorials(ZPGameRunner game)
 
     internal void AskForAnotherTry() => game.HUDController?.ShowTutorialDisplay(NiceJobText, TryAgainText);
 
-    internal void OnNewMilestone()
-    {
-        _before = Stats.Copy();
-        _before.DistanceTraveled = _metresBefore;
-    }
+    internal void OnNewMilestone() => _before = Stats.Copy();
 
     /// <summary>Everybody learns with the first power and an empty meter.</summary>
     internal void OnStart()

@@ -42,6 +42,7 @@ public class TutorialTests
         kit.Until(() => !kit.Runner.IsDead && kit.Game.ActiveGameState == kit.Game.RunningState, seconds: 2);
         Assert.InRange(-kit.Runner.CurrentPosition.Z, 0, 3);
         Assert.True(kit.Game.Tally.Stats.Score < score);
+        Assert.Equal((int)kit.Game.Tally.Stats.DistanceTraveled * kit.Game.Tally.Stats.ScoreMultiplier, kit.Game.Tally.Stats.Score);
         Assert.Equal(0, kit.Game.Tally.Stats.ResurrectsThisRun);
 
         JumpOver(kit, 15);
