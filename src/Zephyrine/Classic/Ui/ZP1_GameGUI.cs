@@ -163,8 +163,8 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
             GamePlayer is { AngelWingsCount: > 0, AngelWingsRechargeTimeLeft: 0, AreWingsPermanent: false } && !Controller.IsTutorialMode;
         if (_wings.Active)
             Kit.SetBadge(_wingsLeft, GamePlayer.AngelWingsCount);
-        // The board makes room for the countdown after a pause, which it would hide.
-        float alpha = Controller is { IsTutorialMode: true, Revival.Count: 0 } ? Controller.Lessons.Alpha : 0;
+        // The board makes room for a pause, behind whose card it would stick out, and for the countdown after it, which it would hide.
+        float alpha = Controller is { IsTutorialMode: true, IsPaused: false, Revival.Count: 0 } ? Controller.Lessons.Alpha : 0;
         _lesson.Active = alpha > 0;
         if (alpha <= 0)
             return;
