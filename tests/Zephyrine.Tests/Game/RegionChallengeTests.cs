@@ -576,9 +576,9 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Equal((true, _start.AddDays(14)), (isRunning, challenge.StartDate));
     }
 
-    /// <summary>What he has done elsewhere comes while he looks at the title.</summary>
+    /// <summary>A new device has to fetch the challenge first, and its title is already open.</summary>
     [Fact]
-    public void Whoever_waits_on_the_title_is_led_to_the_prize_that_another_device_tells_of()
+    public void Whoever_waits_on_the_title_is_led_to_the_prize_of_a_challenge_that_comes_late()
     {
         _world.Dispose();
         using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };

@@ -184,7 +184,7 @@ public sealed class UGUITitleScreen : ZPMenu
             Homecoming.BeginDay();
         _winBack.Refresh();
         _challenge.SetRegionChallengeButtonState();
-        // It ends while the title is open, or another device tells of what it brought.
+        // It ends while the title is open, or a new device has fetched it only now.
         _hasSettled &= ZPWorldInfo.RegionChallengeMgr.GetUnRewardedChallenge() is null;
         _daily.Refresh();
         _totem.ShowToday(canBeLocked: HasRun);
