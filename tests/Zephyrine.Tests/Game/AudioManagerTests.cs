@@ -130,6 +130,31 @@ public class AudioManagerTests
         Assert.Equal(0, Heard());
     }
 
+    /// <summary>As that which restarts a run, and the switch that builds it anew for its lessons.</summary>
+    [Fact]
+    public void What_ends_all_sounds_is_clicked_aloud()
+    {
+        Screen.Current.Pointers.Clicked += () => _audio.PlayFX(Effects.buttonClick);
+        var canvas = Canvas.Create("canvas").Object;
+        foreach (
+            var (control, y) in ((Control, float)[])
+                [(new Button { Clicked = _audio.StopAll }, 100), (new Toggle { Changed = _ => _audio.StopAll() }, -100)]
+        )
+        {
+            var node = Kit.Node(canvas, "control", Frame.At(Frame.Middle, 0, y, 100, 100));
+            node.Add(new Shade());
+            node.Add(control);
+            _world.Tick();
+            var finger = Screen.Current.ToPixels(node.Area!.WorldBox.Middle);
+            Input.Current.Touch(0, finger);
+            _world.Tick();
+            Input.Current.Lift(0, finger);
+            _world.Tick();
+            Assert.Equal(0.1f, Heard());
+            Pass(0.5f);
+        }
+    }
+
     [Fact]
     public void Surroundings_fade_in_and_out_and_are_few()
     {

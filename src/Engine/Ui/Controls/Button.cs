@@ -69,8 +69,8 @@ public class Button : Control
         if (Shrinks && Time.RealNow < _free)
             return;
         _free = Time.RealNow + SecondsBack;
-        Screen.Current.Pointers.Announce();
         Press();
+        Screen.Current.Pointers.Announce();
     }
 
     /// <summary>It does something else from now on. Whoever clicks before he can have read that means what it did before.</summary>

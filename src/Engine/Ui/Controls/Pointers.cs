@@ -33,7 +33,7 @@ public sealed class Pointers(Screen screen)
     Control? _selected;
     (object? Deed, Vector2 At, double Until) _clicked;
 
-    /// <summary>Raised for every accepted click of a button, before it is answered.</summary>
+    /// <summary>Raised for every accepted click of a button, once it has been answered: many an answer ends all sounds.</summary>
     public event Action? Clicked;
 
     /// <summary>The control that keys go to; it hears when it loses them.</summary>

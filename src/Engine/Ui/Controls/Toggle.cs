@@ -36,8 +36,8 @@ public class Toggle : Control
 
     protected internal override void Click()
     {
-        Screen.Current.Pointers.Announce();
         Value = !Value;
+        Screen.Current.Pointers.Announce();
     }
 
     void Show()
