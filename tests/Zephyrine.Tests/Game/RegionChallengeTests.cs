@@ -530,6 +530,21 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Contains("2时0分", notice.Message);
     }
 
+    /// <summary>It is announced by a server, and takes the place of the one that came with the game.</summary>
+    [Fact]
+    public void The_notice_board_calls_nobody_to_a_challenge_that_another_one_has_replaced()
+    {
+        ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
+        var own = RegionChallengeData.Read(Text(Challenge()))!;
+        own.IsShipped = true;
+        Challenges.AddRegionChallengeData(own);
+        _now = _start.AddHours(25);
+        RegionChallengeAlerts.Check();
+        Assert.Single(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard());
+        Challenges.AddRegionChallengeData(Challenge(id: 8));
+        Assert.Empty(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard());
+    }
+
     /// <summary>The goals have outgrown him, and he runs at once.</summary>
     [Theory]
     [InlineData(30, 0)]
