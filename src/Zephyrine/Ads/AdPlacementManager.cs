@@ -13,7 +13,7 @@ public static class AdPlacementManager
     /// <summary>Conditions are known by their place and their name: the configuration may be read again meanwhile.</summary>
     sealed class State
     {
-        public readonly Dictionary<(string Place, string Condition), double> Ready = [];
+        public readonly Dictionary<(string Place, string Condition), DateTime> Begun = [];
         public readonly Dictionary<(string Place, string Condition), int> Skips = [];
 
         public (string Place, AdType Type)? Active;
@@ -43,8 +43,14 @@ public static class AdPlacementManager
     }
 
     /// <summary>Lets a time begin for which a place waits, or all of them.</summary>
-    public static void Trigger(string name, AdPlacementCondition condition, string place = Everywhere) =>
-        _state.Value.Ready[(place, name)] = Time.RealNow + condition.SecondsTillReady;
+    public static void Trigger(string name, string place = Everywhere) => _state.Value.Begun[(place, name)] = Time.UtcNow;
+
+    /// <summary>Time passes while the machine sleeps, too. A clock that was set back keeps nobody waiting.</summary>
+    static bool HasPassed((string, string) key, AdPlacementCondition condition)
+    {
+        double passed = (Time.UtcNow - _state.Value.Begun.GetValueOrDefault(key)).TotalSeconds;
+        return passed < 0 || passed >= condition.SecondsTillReady;
+    }
 
     /// <summary>Those of all places come first. What players ask for knows only its own.</summary>
     static IEnumerable<((string Place, string Name) Key, AdPlacementCondition Is)> ConditionsOf(string place, AdPlacement placement) =>
@@ -66,8 +72,8 @@ public static class AdPlacementManager
             return true;
         if (!placement.Enabled)
             return false;
-        foreach (var (name, _) in placement.Conditions)
-            if (_state.Value.Ready.GetValueOrDefault((place, name)) > Time.RealNow)
+        foreach (var (name, condition) in placement.Conditions)
+            if (!HasPassed((place, name), condition))
                 return false;
         return true;
     }
@@ -102,7 +108,7 @@ public static class AdPlacementManager
     static bool IsMet((string, string) key, AdPlacementCondition condition)
     {
         if (condition.ConditionType != AdPlacementConditionType.Counter)
-            return _state.Value.Ready.GetValueOrDefault(key) <= Time.RealNow;
+            return HasPassed(key, condition);
         int left = _state.Value.Skips.GetValueOrDefault(key);
         _state.Value.Skips[key] = left == 0 ? condition.ResetValue : left - 1;
         World.Current.Settings.Set(SavedState, Json.Write(SerializeSaveData()));
@@ -125,7 +131,7 @@ public static class AdPlacementManager
                 condition.ConditionType == AdPlacementConditionType.TimeSinceLastAd
                 || isHere && condition.ConditionType == AdPlacementConditionType.TimeSince
             )
-                Trigger(key.Name, condition, key.Place);
+                Trigger(key.Name, key.Place);
         }
     }
 

@@ -56,8 +56,8 @@ public sealed class AdRuleTests : IDisposable
         Assert.Equal((true, false), (AdPlacementManager.IsReady("shop"), AdPlacementManager.TryTake("pause")));
         AdPlacementManager.OnDismissed("shop");
         Assert.Equal((false, true), (AdPlacementManager.IsReady("shop"), AdPlacementManager.IsReady("save me")));
-        for (int i = 0; i < 61 * 60; i++)
-            _world.Tick();
+        // Meanwhile the machine may sleep.
+        _now = _now.AddSeconds(61);
         Assert.True(AdPlacementManager.IsReady("shop") && AdPlacementManager.TryTake("pause"));
     }
 
