@@ -48,6 +48,16 @@ public sealed class AfterRunTests
         Assert.Equal(returns, kit.Game.ActiveGameState != kit.Game.EndState);
     }
 
+    [Theory]
+    [InlineData(1, "最高分 1")]
+    [InlineData(9_999_999, "最高分 9,999,999")]
+    public void Whoever_has_fallen_reads_the_record_from_before_his_run(int record, string told)
+    {
+        using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
+        GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.HighScore, record);
+        Assert.Equal(told, Fall(kit, out _).Object.Find("Best")!.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void A_return_rings_on_while_the_countdown_ends_all_else()
     {
