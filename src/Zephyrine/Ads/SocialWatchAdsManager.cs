@@ -87,7 +87,13 @@ public static class SocialWatchAdsManager
         (Profile.NoOfAdsWatched, Profile.PreviousWatchAdEventMaxStreakCount, Profile.ExpectedWatchAdsRewards) = (0, 0, []);
     }
 
-    public static void CountVideo() => Profile.NoOfAdsWatched = NoOfAdsWatched + 1;
+    /// <summary>One that lasts beyond the end of a stretch completes it, or is the first of the next.</summary>
+    public static void CountVideo()
+    {
+        if (NoOfAdsWatched + 1 < Profile.PreviousWatchAdEventMaxStreakCount)
+            CanShow();
+        Profile.NoOfAdsWatched = NoOfAdsWatched + 1;
+    }
 
     /// <summary>The prize of these days has been given.</summary>
     public static bool IsDone => Profile.WatchAdsRewardDone && Profile.WatchAdFeatureId == LatestFeatureId;

@@ -371,10 +371,13 @@ public sealed class SponsorCardTests : BundleKit
         }
     }
 
+    /// <summary>The last one still brings the prize, any other is the first of the new week.</summary>
     [Theory]
-    [InlineData("UGUIWatchAdsScreen")]
-    [InlineData("UGUIWeeklyRewardsAdScreen")]
-    public void A_last_video_that_ends_after_midnight_still_brings_the_prize(string menu)
+    [InlineData("UGUIWatchAdsScreen", true)]
+    [InlineData("UGUIWatchAdsScreen", false)]
+    [InlineData("UGUIWeeklyRewardsAdScreen", true)]
+    [InlineData("UGUIWeeklyRewardsAdScreen", false)]
+    public void A_video_that_ends_after_the_midnight_of_its_week_counts(string menu, bool isLast)
     {
         Paint();
         List<RewardData> prize = [new() { Type = RewardType.Gems, Value = 15 }];
@@ -385,16 +388,19 @@ public sealed class SponsorCardTests : BundleKit
         var now = new DateTime(2031, 5, 10, 12, 0, 0, DateTimeKind.Utc);
         Game.Clock.Calendar = () => now;
         Assert.True(SocialWatchAdsManager.CanShow());
-        while (SocialWatchAdsManager.Open > 1)
+        while (isLast && SocialWatchAdsManager.Open > 1)
             SocialWatchAdsManager.CountVideo();
-        WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
+        if (isLast)
+            WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
         WorldInfo.UISystemController!.PushMenu(menu);
         Tick(2);
         _ui.ActiveMenu!.Object.Find("Watch")!.Get<Button>()!.Press();
         AwaitPicture();
         now = now.AddDays(1);
-        Tick(LongEnough);
-        Assert.Equal(15, GameProfile.GetActiveUserData().SpecialCurrencyCount);
+        Tick(LongEnough + 120);
+        Assert.Equal(isLast ? 15 : 0, GameProfile.GetActiveUserData().SpecialCurrencyCount);
+        if (!isLast)
+            Assert.Equal([true, false], new[] { 1, 2 }.Select(i => _ui.ActiveMenu!.Object.Find($"Mark{i}")!.Find("Tick")!.Active));
     }
 
     /// <summary>By the service it is decided whether they come at all, by the configuration how often.</summary>
