@@ -312,6 +312,30 @@ public class ClassicGameTests
         }
     }
 
+    [Fact]
+    public void Keys_that_go_from_button_to_button_are_heard()
+    {
+        using var game = new Game(1, starts: false);
+        Resources.Load<Sound>("Sound/" + ZP1_AudioManager.Effects.buttonClick)!.Samples = new short[Mixer.Rate];
+        ClassicInterface.Instance!.Menu.ShowAll();
+        game.Tick();
+        Assert.False(IsHeard());
+        // The first one only shows where they are.
+        for (int i = 0; i < 2; i++)
+        {
+            Input.Current.Press(Key.Down);
+            Input.Current.Release(Key.Down);
+            game.Tick();
+            game.Tick();
+        }
+        Assert.True(IsHeard());
+
+        static bool IsHeard() =>
+            ZP1_AudioManager
+                .Instance!.Object.Components.OfType<AudioSource>()
+                .Any(static source => source is { Clip: null, IsPlaying: true });
+    }
+
     [Theory]
     [InlineData(PathLevel.kPathLevelPlank, ZP1_AudioManager.Effects.footstepsPlank)]
     [InlineData(PathLevel.kPathLevelCliff, ZP1_AudioManager.Effects.footstepsCliff)]

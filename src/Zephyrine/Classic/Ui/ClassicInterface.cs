@@ -48,6 +48,7 @@ public sealed class ClassicInterface : Component
             Make<ClassicOptions>()
         );
         Screen.Current.Pointers.Clicked += static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick);
+        ui._dialogs.Chooser.Moved += static () => ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.buttonClick, 0.3f);
         run.MenuWanted += ui.Menu.FadeIn;
         run.MenuWanted += ClassicPromotion.Begin;
         run.RunStarted += ui.Hud.ShowAll;
