@@ -183,6 +183,25 @@ public sealed class AlertTests : IDisposable
         Assert.Single(next.AlertsToShowOnNoticeBoard());
     }
 
+    /// <summary>At each start the configuration is read before the save has told whose the regions are.</summary>
+    [Theory]
+    [InlineData("""{"RegionId":7}""", true)]
+    [InlineData("""{"RegionId":8}""", false)]
+    [InlineData("""{"CT":"Region","CPT":"E","IDS":[7]}""", true)]
+    [InlineData("""{"CT":"Region","CPT":"NE","IDS":[0]}""", true)]
+    public void News_for_a_region_find_who_has_it(string condition, bool isTold)
+    {
+        var player = GameProfile.GetActiveUserData();
+        RegionManager saved = new();
+        saved.AddRegion(new() { RegionID = 7, Purchased = true });
+        (player.Regions, player.LastPlayedRegion) = (saved.ToDict(), 7);
+        Configure(
+            """1700;PROMO2;{"ID":1700,"E":true,"SD":"A","LD":"B","AT":"C","CA":true,"ACT":"ShowIfPurchased","ITD":""" + condition + "}"
+        );
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        Assert.Equal(isTold ? 1 : 0, Alerts.AlertsToShowOnNoticeBoard().Count);
+    }
+
     [Fact]
     public void A_link_tells_what_it_asks_for()
     {

@@ -23,6 +23,9 @@ public sealed class PromoAlert : AlertMessage
 
     static PlayerStats Player => GameProfile.GetActiveUserData();
 
+    /// <summary>At the start messages come before the save has told whose the regions are. Until then these rule nobody out.</summary>
+    static bool KnowsRegions => ZPWorldInfo.RegionMgr.Player is not null;
+
     bool IsLink => Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal);
 
     /// <summary>Nobody loses a gift by a hasty key: only its own button declines it.</summary>
@@ -52,7 +55,8 @@ public sealed class PromoAlert : AlertMessage
         Promo.AlertConditionType switch
         {
             _ when !Promo.ConditionalAlert => true,
-            Alert_ZPCrossPromo.ConditionalAlertType.ShowIfPurchased => !Promo.ItemData.TryGetValue(RegionKey, out var region)
+            Alert_ZPCrossPromo.ConditionalAlertType.ShowIfPurchased => !KnowsRegions
+                || !Promo.ItemData.TryGetValue(RegionKey, out var region)
                 || ZPWorldInfo.RegionMgr.IsRegionPurchased(Stored.Int(region)),
             // Gifts that the player has already are no news.
             Alert_ZPCrossPromo.ConditionalAlertType.HideIfPurchased => !ShouldHideIfAlreadyPurchased()
@@ -92,7 +96,7 @@ public sealed class PromoAlert : AlertMessage
         int active = Promo.ItemData.GetValueOrDefault("CT") switch
         {
             "Character" => Player.activePlayerCharacter,
-            "Region" => ZPWorldInfo.RegionMgr.GetActiveRegionId(),
+            "Region" when KnowsRegions => ZPWorldInfo.RegionMgr.GetActiveRegionId(),
             _ => -1,
         };
         if (active == -1)
