@@ -699,15 +699,17 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     /// <summary>The last amount of the table stands for the chest, which then comes each day.</summary>
-    [Fact]
-    public void Days_in_a_row_promise_what_they_pay()
+    [Theory]
+    [InlineData(new[] { 100, 150, 900 }, new[] { "100", "150", "", "", "" })]
+    [InlineData(new[] { 1, 2, 3, 4, 5, 6, 900 }, new[] { "1", "2", "3", "4", "5" })]
+    public void Days_in_a_row_promise_what_they_pay(int[] table, string[] promised)
     {
-        ConfigData.Latest<DailyRewardsConfigData>().DailyRewards = [100, 150, 900];
+        ConfigData.Latest<DailyRewardsConfigData>().DailyRewards = [.. table];
         ConfigData.Latest<DailyChallengeStreakChestConfigData>().StreakToChestMap = [new() { UpToValueBoundary = 9, ChestID = "chest" }];
         UGUIChallengeScreen.Open(UGUIChallengeScreen.Tab.Daily);
         Tick();
         Assert.Equal(
-            ["100", "150", "", "", ""],
+            promised,
             Enumerable.Range(0, 5).Select(day => _ui.ActiveMenu!.Object.Find("Day" + day)!.Find("Amount")!.Get<Label>()!.Text)
         );
     }

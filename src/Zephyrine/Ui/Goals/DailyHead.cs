@@ -14,6 +14,8 @@ public sealed class DailyHead : Component
         StarSize = 66,
         MarkSize = 30,
         DayHeight = 112,
+        IconSize = 52,
+        ChestSize = 76,
         Gap = 6,
         PrizeWidth = 168;
 
@@ -110,7 +112,7 @@ public sealed class DailyHead : Component
                 Kit.Picture(
                     card.Object,
                     "Chest_Bronze",
-                    i == Days ? Frame.At(Frame.Top, 0, -4, 76, 76) : Frame.At(Frame.Top, 0, -6, 52, 52),
+                    i == Days ? Frame.At(Frame.Top, 0, -4, ChestSize, ChestSize) : Frame.At(Frame.Top, 0, -6, IconSize, IconSize),
                     "Icon"
                 ),
                 Kit.Text(card.Object, "", Frame.Below(28, 30, 4), 26, Kit.Gold, name: "Amount"),
@@ -187,31 +189,41 @@ public sealed class DailyHead : Component
 
     void ShowDays(int streak, bool isDoneToday)
     {
-        var config = DailyAwards.Config;
-        _row.Active = config.DailyRewards.Count > 0;
+        _row.Active = DailyAwards.Config.DailyRewards.Count > 0;
         if (!_row.Active)
             return;
         int today = isDoneToday ? streak - 1 : streak;
-        string plain = config.DailyRewardType == RewardType.Gems ? "Icon_Gem" : "Icon_Coin";
         for (int i = 0; i < Days; i++)
         {
             var (face, icon, amount, day, check) = _days[i];
-            // A short table begins its chests early.
-            bool isAmount = DailyAwards.GiveDailyAwardForDay(i + 1) is { Type: not RewardType.Chest };
-            icon.Sprite = isAmount ? Kit.Sprite(config.DailyIcons.ElementAtOrDefault(i)) ?? Kit.Sprite(plain) : ChestOf(i + 1);
-            amount.Text = isAmount ? UGUIScreenHelper.GetDefaultFormattedStatString(config.DailyRewards[i]) : "";
+            ShowAward(icon, amount, i + 1);
             day.Text = i == today ? "Today" : Strings.Say("Day {0}", i + 1);
             check.Active = i < today || i == today && isDoneToday;
             face.Tint = check.Active ? Color.Hex("FFFFFF90") : Color.White;
         }
         var chest = _days[Days];
         int chestDay = Math.Max(Days, today) + 1;
-        chest.Icon.Sprite = ChestOf(chestDay);
+        bool isChest = ShowAward(chest.Icon, chest.Amount, chestDay);
+        chest.Icon.Object.Area!.Size = new(isChest ? ChestSize : IconSize);
         chest.Day.Text =
             today < Days ? "Day 5+"
             : isDoneToday ? "Today"
             : Strings.Say("Day {0}!", chestDay);
         chest.Check.Active = today >= Days && isDoneToday;
+    }
+
+    /// <summary>A short table begins its chests early, and a long one late. False for an amount.</summary>
+    static bool ShowAward(Picture icon, Label amount, int day)
+    {
+        if (DailyAwards.GiveDailyAwardForDay(day) is not { Type: not RewardType.Chest } award)
+        {
+            (icon.Sprite, amount.Text) = (ChestOf(day), "");
+            return true;
+        }
+        string plain = award.Type == RewardType.Gems ? "Icon_Gem" : "Icon_Coin";
+        icon.Sprite = Kit.Sprite(DailyAwards.Config.DailyIcons.ElementAtOrDefault(day - 1)) ?? Kit.Sprite(plain);
+        amount.Text = UGUIScreenHelper.GetDefaultFormattedStatString(award.Value);
+        return false;
     }
 
     static Sprite? ChestOf(int day)
