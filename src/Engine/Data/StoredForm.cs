@@ -11,8 +11,14 @@ sealed record StoredForm(Func<object?, object?, Record, object?> Read, Func<obje
         [typeof(bool)] = Plain(v => Stored.Bool(v)),
         [typeof(int)] = Plain(v => Stored.Int(v)),
         [typeof(uint)] = Plain(v => Stored.UInt(v)),
-        // Text counts, as it does for small numbers.
-        [typeof(long)] = Plain(v => Stored.Int64(v is string text && long.TryParse(text, out long number) ? number : v)),
+        // Text counts, as it does for small numbers, and so do reals: many servers write each number as one.
+        [typeof(long)] = Plain(v =>
+            Stored.Int64(
+                v is string text && long.TryParse(text, out long number) ? number
+                : v is double real ? (long)real
+                : v
+            )
+        ),
         [typeof(ulong)] = Plain(v => Stored.UInt64(v)),
         [typeof(float)] = Plain(v => Stored.Float(v)),
         [typeof(double)] = Plain(v => Stored.Double(v)),

@@ -55,9 +55,12 @@ public sealed class PublisherToolTests : IDisposable
         MailMessage mail = new();
         mail.FromDict(
             (Dict)
-                Json.Read($$"""{"mailId":1,"mailType":7,"endTime":"5000000000","award":[{"type":{{kind}},"awardNum":2,"numbers":1003}]}""")!
+                Json.Read(
+                    $$"""{"mailId":1,"mailType":7,"ctime":4.0E9,"endTime":"5000000000","award":[{"type":{{kind}},"awardNum":2,"numbers":1003}]}"""
+                )!
         );
-        Assert.Equal((type, MailMessage.MailType.User, 5_000_000_000), (mail.Rewards.Single().Type, mail.Sender, mail.EndTime));
+        Assert.Equal((type, MailMessage.MailType.User), (mail.Rewards.Single().Type, mail.Sender));
+        Assert.Equal((4_000_000_000, 5_000_000_000), (mail.CTime, mail.EndTime));
         ConfigPostBoxVideo prize = new();
         prize.FromDict((Dict)Json.Read($$"""{"costType":{{kind}},"count":"2","param":1003,"weight":"2.5"}""")!);
         Assert.Equal((type, 2.5f), (Goods.Read(prize.CostType, prize.Count, prize.Param)!.Type, prize.Weight));
