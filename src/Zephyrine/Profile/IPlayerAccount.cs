@@ -13,8 +13,9 @@ public interface IPlayerAccount
     CloudEventInfo? CloudSaveEventInfo => null;
 
     /// <summary>The save of this device has been read.</summary>
-    /// <param name="fromServer">There was none, and the server's copy took its place.</param>
-    void SaveRead(bool fromServer) { }
+    /// <param name="isNew">There was none that can be used.</param>
+    /// <param name="fromServer">The server's copy took its place.</param>
+    void SaveRead(bool isNew, bool fromServer) { }
 
     /// <summary>A newer save lies on this device than the server has.</summary>
     void SaveWritten() { }

@@ -19,7 +19,8 @@ public sealed class CloudTests : IDisposable
     }
 
     /// <summary>Starts the game on a device; the server's copy travels with the player.</summary>
-    void StartOn(string device)
+    /// <param name="isLate">The server answers only after the save was read.</param>
+    void StartOn(string device, bool isLate = false)
     {
         string server = Path.Combine(_folder, "1_backup.json"),
             here = Path.Combine(_folder, device, "1_backup.json");
@@ -31,6 +32,8 @@ public sealed class CloudTests : IDisposable
         if (File.Exists(server))
             File.Copy(server, here, overwrite: true);
         WorldInfo.UISystemController = _screens = new();
+        if (isLate)
+            Player.ToDict();
         bool isReady = false;
         RecordManager.Instance.SendUserLogin(() => isReady = true);
         Assert.False(isReady);
@@ -128,11 +131,34 @@ public sealed class CloudTests : IDisposable
         Assert.Equal((130, null), (Player.CoinCount, _screens.Dialog));
         Assert.True(Send());
         StartOn("old");
-        foreach (string save in Directory.GetFiles(_world.DataFolder!, "*.sav*"))
-            File.WriteAllText(save, "damaged");
+        DamageSave();
         StartOn("old");
         Assert.Equal((130, null), (Player.CoinCount, _screens.Dialog));
         Assert.True(Play(1, 7));
+    }
+
+    void DamageSave()
+    {
+        foreach (string save in Directory.GetFiles(_world.DataFolder!, "*.sav*"))
+            File.WriteAllText(save, "damaged");
+    }
+
+    /// <summary>Otherwise the next run would send the empty save over the only whole one.</summary>
+    [Fact]
+    public void A_lost_save_can_still_come_back_when_the_server_answers_late()
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        DamageSave();
+        StartOn("old", isLate: true);
+        Assert.Equal((0, "警告"), (Player.CoinCount, _screens.Dialog?.TitleText));
+        Assert.False(Play(1, 6));
+        Press(Choice.LeftButton);
+        Press(Choice.LeftButton);
+        Profile.Keeper!.Finish();
+        Tick(150);
+        StartOn("old");
+        Assert.Equal((100, null), (Player.CoinCount, _screens.Dialog));
     }
 
     [Fact]

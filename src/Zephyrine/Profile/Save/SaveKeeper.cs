@@ -101,14 +101,15 @@ public sealed class SaveKeeper : IDisposable
             ErrorHandler.Show(condition == SaveCondition.Newer ? _newer : _closed);
             return null;
         }
-        var copy = data is null ? TakeServersCopy() : null;
+        bool isNew = data is null;
+        var copy = isNew ? TakeServersCopy() : null;
         data ??= copy;
         if (condition == SaveCondition.Damaged)
             ErrorHandler.Show(data is null ? _lost : _restored);
         else if (data is null && World.Current.Settings.Has(SavedGameKey))
             SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
         _account.CloudLoadEventInfo?.Reset();
-        _account.SaveRead(fromServer: copy is not null);
+        _account.SaveRead(isNew, fromServer: copy is not null);
         data = TakeOlderCopy(data);
         MayWrite = true;
         return data;

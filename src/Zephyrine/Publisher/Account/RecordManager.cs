@@ -46,6 +46,9 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     /// <summary>The copy that lies on the server, as far as it is known.</summary>
     (string Text, int Version) _fetched = ("", 0);
+
+    /// <summary>The server has told since the start what it has.</summary>
+    bool _isSeen;
     bool _isSaveRead,
         _isInDoubt,
         _isNewer,
@@ -144,6 +147,7 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     void TakeCopy(string packed, int version)
     {
+        _isSeen = true;
         // The game had ended before it heard that its own copy arrived: no other device has played on.
         if (Settings.Text(SentKey + UserId) == Describe(packed, version))
             KnownVID = Math.Max(KnownVID, version);
@@ -173,13 +177,22 @@ public sealed class RecordManager : Component, IPlayerAccount
             (CloudLoadEventInfo.Result, CloudLoadEventInfo.Results) = (true, text);
     }
 
-    public void SaveRead(bool fromServer)
+    public void SaveRead(bool isNew, bool fromServer)
     {
         _isSaveRead = true;
         if (fromServer)
+        {
             Follow(_fetched.Version, _fetched.Version);
-        else
-            Compare();
+            return;
+        }
+        // Where a save was lost while the server was silent, the one that begins now has not grown from the copy there.
+        if (isNew && !_isSeen)
+        {
+            Settings.Delete(SentKey + UserId);
+            Settings.Delete(KnownVersionKey + UserId);
+            Settings.Save();
+        }
+        Compare();
     }
 
     void Compare()
