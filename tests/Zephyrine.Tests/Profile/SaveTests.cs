@@ -203,7 +203,7 @@ public sealed class SaveTests : IDisposable
         Fault,
     }
 
-    /// <summary>Until the save has been read to its end, nothing is written over it.</summary>
+    /// <summary>Until the save has been read to its end, nothing is written over it, nor over its copy on the server.</summary>
     [Theory]
     [InlineData(Barrier.Lock, "存档暂时打不开")]
     [InlineData(Barrier.MissingDisk, "存档暂时打不开")]
@@ -232,6 +232,9 @@ public sealed class SaveTests : IDisposable
                 _world.Clock.Calendar = () => asked++ == 0 ? throw new TimeZoneNotFoundException() : DateTime.UtcNow;
             SaveCoins(5);
             Assert.Equal(told, Told());
+            bool? isSent = null;
+            RecordManager.Instance.SendSave(GameProfile.SharedInstance.GetCloudString(), sent => isSent = sent);
+            Assert.Equal(false, isSent);
             _world.Dispose();
         }
         // Paths tell who plays.

@@ -325,7 +325,12 @@ public sealed class RecordManager : Component, IPlayerAccount
     }
 
     /// <summary>A second window of the game has not got the save, and must not send one. What is not kept here any more is not sent either.</summary>
-    bool CanSend => _isSaveRead && !_isNewer && _choice is null && GameProfile.SharedInstance.SaveEnabled && !OldEdition.IsWaiting;
+    bool CanSend =>
+        _isSaveRead
+        && !_isNewer
+        && _choice is null
+        && GameProfile.SharedInstance is { SaveEnabled: true, ForgetsAll: false }
+        && !OldEdition.IsWaiting;
 
     void Send(string packed, Action<NetCode> ended)
     {
