@@ -109,6 +109,21 @@ public sealed class AlertTests : IDisposable
         Assert.True(next.HasSeenAlertOnNoticeBoard(Assert.Single(next.AlertsToShowOnNoticeBoard())));
     }
 
+    /// <summary>Content may be on its way for minutes, and the save is written before it takes over the messages.</summary>
+    [Fact]
+    public void News_reach_whoever_left_during_the_start()
+    {
+        const string news = """1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","CR":100}""";
+        Configure(news);
+        var saved = GameProfile.SharedInstance.ProfileData.ToDict();
+        using World next = new() { Clock = { Calendar = () => _now } };
+        var profile = GameProfile.SharedInstance;
+        profile.ProfileData.FromDict(saved);
+        Configure(news);
+        profile.Share(Alerts.TakeState, Alerts.GiveBackState);
+        Assert.Single(Alerts.AlertsToShowOnNoticeBoard());
+    }
+
     /// <summary>A new configuration comes between two runs.</summary>
     [Fact]
     public void News_that_are_taken_back_leave_the_board()

@@ -72,7 +72,12 @@ public sealed class ZPAlertManager
             bool waits = _queue.Exists(a => a.ID == alert.ID),
                 isKnown = !waits && GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID;
             if (waits || alert.IsValid() && !isKnown)
+            {
                 AddAlert(alert);
+                // The save learns the number at once: whoever leaves during the start would never hear of it again.
+                var data = GameProfile.SharedInstance.ProfileData;
+                data.Promos = (List<object?>)[.. ReadPromos(data), alert.Promo.ToDict()];
+            }
             else
                 KorvexLog.Log(
                     PromoFile.LogChannel,
@@ -132,8 +137,7 @@ public sealed class ZPAlertManager
             _cooldowns[priority] = Read(priority.ToString(), _cooldowns[priority]);
         foreach (var id in data.PromoConfig.GetValueOrDefault(SeenKey) as List<object?> ?? [])
             _seen.Add(Stored.Int(id));
-        // Older saves hold the list as a text.
-        foreach (var entry in ((data.Promos is string text ? Json.Read(text) : data.Promos) as List<object?> ?? []).OfType<Dict>())
+        foreach (var entry in ReadPromos(data).OfType<Dict>())
         {
             Alert_ZPCrossPromo promo = new();
             promo.FromDict(entry);
@@ -157,6 +161,10 @@ public sealed class ZPAlertManager
             return current;
         }
     }
+
+    /// <summary>Older saves hold the list as a text.</summary>
+    static List<object?> ReadPromos(GameProfileData data) =>
+        (data.Promos is string text ? Json.Read(text) : data.Promos) as List<object?> ?? [];
 
     public void GiveBackState(GameProfileData data)
     {
