@@ -470,12 +470,17 @@ public sealed class SaveTests : IDisposable
         string older = Directory.CreateDirectory(Path.Combine(_folder, "older")).FullName;
         SaveCoins(300);
         File.Move(At(""), Path.Combine(older, "1_profile.sav"));
+        GameProfile
+            .GetActiveUserData()
+            .objectivesActive.Add(new() { ObjType = ObjectiveType.CollectTokens, TimeType = ObjectiveTimeType.LifeTime });
         SaveCoins(100);
         foreach (string spare in Directory.GetFiles(_folder, "*.old"))
             File.Delete(spare);
         _world.Settings.Set("OlderSaveFolder", older);
         _world.Settings.Save();
-        Assert.Equal(300, CoinsAfterRestart());
+        // In the start of the game nobody knows the characters yet.
+        Start().Await([typeof(CharacterManager), typeof(RegionManager)]);
+        Assert.Equal(300, GameProfile.GetActiveUserData().CoinCount);
         SaveCoins(50);
         Assert.Equal(50, CoinsAfterRestart());
         Assert.Empty(Directory.GetFiles(older));

@@ -46,8 +46,12 @@ public static class PlayerMerge
         regions.FromDict(other.Regions);
         player.Regions = regions.ToDict();
 
-        player.objectivesActive.ForEach(objective => GoalManager.UpdateLifetime(player, objective));
-        ObjectivesManager.FillActiveObjectives(player);
+        // Copies of one device are joined in the start, before anybody knows what objectives count. It fills them later.
+        if (!inFileLocation)
+        {
+            player.objectivesActive.ForEach(objective => GoalManager.UpdateLifetime(player, objective));
+            ObjectivesManager.FillActiveObjectives(player);
+        }
         player.VerifyLevelRewards();
         return true;
     }
