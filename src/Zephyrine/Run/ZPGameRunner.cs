@@ -360,6 +360,9 @@ public sealed class ZPGameRunner : GameController
     /// <summary>Holds a run because its player has to read something; false when nobody runs, or not just now.</summary>
     public bool Hold()
     {
+        // It stands still for a question about itself, without a menu to go back to.
+        if (IsPaused && WorldInfo.UISystemController is { ActiveMenu: null, ActiveDialog: not null })
+            return false;
         PauseGameIfPossible(inSystemPause: true);
         return InProgress && IsPaused && ActiveGameState == RunningState;
     }

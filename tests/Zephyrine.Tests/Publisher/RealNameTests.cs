@@ -199,6 +199,22 @@ public sealed class RealNameTests : IDisposable
         Assert.IsType<UIDialogWidget>(ui.ActiveDialog);
     }
 
+    /// <summary>No pause menu stands behind that question: without it, nothing led back into the run or out of it.</summary>
+    [Fact]
+    public void Whose_time_ends_while_he_is_asked_about_the_lessons_may_still_answer()
+    {
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        _kit.Start().RunTo(20);
+        TutorialSkipButton.Create(Canvas.Create("sheet").Object).Object.Find("Skip")!.Get<Button>()!.Press();
+        PlayTime.Instance.SetLimit(0, "word");
+        _kit.Tick(6 * 60);
+        var question = Assert.IsType<UIDialogWidget>(ui.ActiveDialog);
+        Assert.True(question.IsOfRun);
+        question.ProcessButtonClick(Choice.LeftButton);
+        _kit.Tick(12 * 60);
+        Assert.False(Assert.IsType<UIDialogWidget>(ui.ActiveDialog).IsOfRun);
+    }
+
     [Fact]
     public void Whoever_reads_of_his_limit_until_midnight_may_run_on()
     {
