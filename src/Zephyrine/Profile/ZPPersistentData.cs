@@ -53,6 +53,9 @@ public sealed class ZPPersistentData : Component
     /// <summary>Asks for the server's copy to be joined with this one, and for the result to be sent back when one who asks wants that.</summary>
     public void SetPendingCloudResolve(bool inSaveToCloud) => _pendingCloud = inSaveToCloud || _pendingCloud == true;
 
+    /// <summary>Joins a copy that the player has decided about.</summary>
+    public void JoinWithCloud(string text) => _cloud.Join(text);
+
     void MeasurePictures()
     {
         if (Surroundings.Current.Pictures == _pictures)

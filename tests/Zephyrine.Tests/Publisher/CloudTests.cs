@@ -171,10 +171,11 @@ public sealed class CloudTests : IDisposable
         Press(Choice.RightButton);
         Press(Choice.RightButton);
         Press(Choice.LeftButton);
-        Save();
-        Assert.True(Send());
-        Assert.Equal(150, Player.CoinCount);
+        // Nothing of the other save may wait for the server: the player can leave now.
+        StartOn("old");
+        Assert.Equal((150, null), (Player.CoinCount, _screens.Dialog));
         Assert.Equal([0, 5, 6, 7], Owned);
+        Assert.True(Send());
         StartOn("new");
         Press(Choice.LeftButton);
         Assert.Equal("提示", _screens.Dialog!.TitleText);

@@ -44,7 +44,8 @@ public sealed class CloudResolver(GameProfile profile)
         IsRunning = false;
     }
 
-    bool Join(string text)
+    /// <summary>False when the copy cannot be read.</summary>
+    public bool Join(string text)
     {
         var copy = SaveReader.ReadText(text, fromCloud: true, out var fault);
         _isNewer = fault?.Condition == SaveCondition.Newer;

@@ -58,9 +58,9 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
     void UseLocalData()
     {
         account.Follow(known: version, current: version + Lead);
-        // Joined before the next one is sent.
-        (account.CloudLoadEventInfo.Result, account.CloudLoadEventInfo.Results) = (true, text);
         Profile.SaveEnabled = true;
+        // At once: an upload that is still under way may replace the copy.
+        ZPPersistentData.Instance.JoinWithCloud(text);
         Profile.Serialize();
         ZPKeldaStoreManager.Instance.HandOverLate();
         ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
