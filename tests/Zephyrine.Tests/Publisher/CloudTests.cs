@@ -161,6 +161,21 @@ public sealed class CloudTests : IDisposable
         Assert.Equal((100, null), (Player.CoinCount, _screens.Dialog));
     }
 
+    /// <summary>Who went back to an earlier game and lost his save has nothing else left.</summary>
+    [Fact]
+    public void A_copy_for_a_newer_game_is_not_overwritten_by_a_new_save()
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        string path = Path.Combine(_world.DataFolder!, "1_backup.json");
+        var copy = (Dict)Json.Read(File.ReadAllText(path))!;
+        copy["data"] = CGZipUtil.GZipCompressString(SaveLoad.Wrap("""{"version":99,"Players":[]}"""));
+        File.WriteAllText(path, Json.Write(copy));
+        DamageSave();
+        StartOn("old");
+        Assert.False(Play(1, 6));
+    }
+
     [Fact]
     public void The_player_may_keep_what_is_on_this_device()
     {

@@ -47,8 +47,8 @@ public sealed class RecordManager : Component, IPlayerAccount
     /// <summary>The copy that lies on the server, as far as it is known.</summary>
     (string Text, int Version) _fetched = ("", 0);
 
-    /// <summary>The server has told since the start what it has.</summary>
-    bool _isSeen;
+    /// <summary>The server has told since the start that it has no save to lose.</summary>
+    bool _isEmpty;
     bool _isSaveRead,
         _isInDoubt,
         _isNewer,
@@ -147,7 +147,6 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     void TakeCopy(string packed, int version)
     {
-        _isSeen = true;
         // The game had ended before it heard that its own copy arrived: no other device has played on.
         if (Settings.Text(SentKey + UserId) == Describe(packed, version))
             KnownVID = Math.Max(KnownVID, version);
@@ -160,14 +159,9 @@ public sealed class RecordManager : Component, IPlayerAccount
         {
             KorvexLog.Error(LogChannel, "the server's copy is damaged, the next one replaces it: {0}", damage.Message);
         }
-        if (text.Length == 0)
+        if (text.Length == 0 || OldEdition.Keep(text))
         {
-            KnownVID = version;
-            return;
-        }
-        if (OldEdition.Keep(text))
-        {
-            KnownVID = version;
+            (_isEmpty, KnownVID) = (true, version);
             return;
         }
         _fetched = (text, version);
@@ -185,8 +179,8 @@ public sealed class RecordManager : Component, IPlayerAccount
             Follow(_fetched.Version, _fetched.Version);
             return;
         }
-        // Where a save was lost while the server was silent, the one that begins now has not grown from the copy there.
-        if (isNew && !_isSeen)
+        // Where a save was lost, and the server was silent or has one for a newer game, the one that begins now has not grown from the copy there.
+        if (isNew && !_isEmpty)
         {
             Settings.Delete(SentKey + UserId);
             Settings.Delete(KnownVersionKey + UserId);
