@@ -139,6 +139,12 @@ public sealed class SupportTests : IDisposable
     [InlineData("0123456789abcdef", "coins", 500)]
     [InlineData("another", "coins", 0)]
     [InlineData(Id, "coin", 0)]
+    [InlineData(Id, "characters", 0)]
+    [InlineData(Id, "pets", 0)]
+    [InlineData(Id, "attachments", 0)]
+    [InlineData(Id, "regions", 0)]
+    [InlineData(Id, "collectables", 0)]
+    [InlineData(Id, "objectives", 0)]
     public void A_request_is_closed_by_an_answer_that_counts_only(string number, string kind, int coins)
     {
         Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };

@@ -198,7 +198,7 @@ public static class Reimbursements
         return stored is int or long || Stored.TextOf(stored) == Stored.TextOf(amount);
     }
 
-    /// <summary>False for a kind that this game does not have.</summary>
+    /// <summary>False for what this game does not know, or not yet.</summary>
     /// <param name="value">An amount, or the number of a thing.</param>
     static bool Give(PlayerStats player, string kind, string? detail, int value)
     {
@@ -226,24 +226,23 @@ public static class Reimbursements
             case "perks" when hasDetail:
                 Award(RewardType.Potion);
                 break;
-            case "characters":
-                GiveCharacter(player, value, reason);
+            case "characters" when CharacterManager.GetCharacterDataByCharacterId(value) is { } character:
+                GiveCharacter(player, character, reason);
                 break;
-            case "pets":
+            case "pets" when PetManager.GetBundleInfoFromPetId(value) is not null:
                 player.UnlockPet(value);
                 break;
-            case "attachments":
+            case "attachments" when AttachmentManager.GetCharacterAttachmentData(value) is not null:
                 player.UnlockAttachment(value);
                 break;
-            case "regions":
+            case "regions" when ZPWorldInfo.RegionMgr.GetRegionSaveDataByID(value) is not null:
                 ZPWorldInfo.RegionMgr.UnlockRegion(value);
                 break;
-            case "collectables":
-                if (CollectablesManager.GetCollectable(value) is not null)
-                    Award(RewardType.Artifact);
+            case "collectables" when CollectablesManager.GetCollectable(value) is not null:
+                Award(RewardType.Artifact);
                 break;
-            case "objectives":
-                if (ObjectivesManager.FindObjectiveByID(value) is null || player.objectivesEarned.Contains(value))
+            case "objectives" when ObjectivesManager.FindObjectiveByID(value) is not null:
+                if (player.objectivesEarned.Contains(value))
                     break;
                 player.objectivesEarned.Add(value);
                 ObjectivesManager.FillActiveObjectives(player);
@@ -297,11 +296,9 @@ public static class Reimbursements
     }
 
     /// <summary>An outfit is of no use without whom it belongs to.</summary>
-    static void GiveCharacter(PlayerStats player, int id, string reason)
+    static void GiveCharacter(PlayerStats player, CharacterData character, string reason)
     {
-        if (CharacterManager.GetCharacterDataByCharacterId(id) is not { } character)
-            return;
-        player.CompleteCharacterPurchase(id, inFromChestUnlock: false, inSourceForAnalytics: reason);
+        player.CompleteCharacterPurchase(character.CharacterId, inFromChestUnlock: false, inSourceForAnalytics: reason);
         if (character.IsOutfit && !player.IsCharacterPurchased(character.ParentID))
             player.CompleteCharacterPurchase(character.ParentID, inFromChestUnlock: false, inSourceForAnalytics: reason);
     }
