@@ -102,9 +102,15 @@ public sealed class OldEditionTests : IDisposable
     }
 
     /// <summary>It is the only one that his other devices can reach, until he has taken what it brings.</summary>
-    [Fact]
-    public void The_servers_copy_of_that_time_counts_like_the_file_and_stays_until_then()
+    /// <param name="there">The file of somebody else who plays on this device, or one that is of no use.</param>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("""{"uid":"another","PlayerRecords":[{"coinCount":100}]}""")]
+    [InlineData("{no record")]
+    public void The_servers_copy_of_that_time_counts_like_the_file_and_stays_until_then(string? there)
     {
+        if (there is not null)
+            File.WriteAllText(FileOf(""), there);
         string copy = Path.Combine(_folder, "1_backup.json"),
             text = Json.Write(new Dict { ["vid"] = 5, ["data"] = CGZipUtil.GZipCompressString(Record) });
         File.WriteAllText(copy, text);
@@ -116,6 +122,8 @@ public sealed class OldEditionTests : IDisposable
         _screens.Dialog!.CenterCallbackFunc!();
         Assert.Equal(200, Player.CoinCount);
         Assert.True(Send());
+        if (there is not null)
+            Assert.Equal(there, File.ReadAllText(FileOf("")));
 
         bool Send()
         {

@@ -34,7 +34,12 @@ public sealed class OldEdition : Record
     [Key("AchievementRecords")]
     public List<OldAchievement> AchievementRecords = [];
 
-    internal static string FilePath => Path.Combine(World.Current.DataFolder ?? "", FileName);
+    static string CommonPath => Path.Combine(World.Current.DataFolder ?? "", FileName);
+
+    /// <summary>For the server's copy, where the usual place is taken: several accounts may play on one device.</summary>
+    static string OwnPath => $"{CommonPath}.{SaveKeeper.FilePrefix(RecordManager.Instance.UserId)}";
+
+    internal static string FilePath => File.Exists(OwnPath) ? OwnPath : CommonPath;
 
     int Coins => int.CreateSaturating(CoinsForCoin * (long)OldCoins);
     int Gems => int.CreateSaturating(GemsForMoney * (long)Math.Max(0, Consume));
@@ -45,8 +50,8 @@ public sealed class OldEdition : Record
     {
         if (Json.Read(text) is not Dict copy || !new OldEdition().FromDict(copy))
             return false;
-        if (World.Current.DataFolder is not null && !File.Exists(FilePath))
-            KorvexFileSystem.WriteFile(FilePath, text);
+        if (World.Current.DataFolder is not null && Read(out _)?.Uid != RecordManager.Instance.UserId)
+            KorvexFileSystem.WriteFile(File.Exists(CommonPath) ? OwnPath : CommonPath, text);
         return true;
     }
 
