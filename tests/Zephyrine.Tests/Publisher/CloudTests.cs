@@ -41,6 +41,7 @@ public sealed class CloudTests : IDisposable
         Assert.True(isReady);
         Player.ToDict();
         Tick(2);
+        RecordManager.Instance.CheckNVXDialog();
     }
 
     void Tick(int count)
@@ -303,6 +304,29 @@ public sealed class CloudTests : IDisposable
         File.WriteAllText(Path.Combine(_world.DataFolder!, "1_backup.json"), Json.Write(copy));
         Assert.Null(_screens.Dialog);
         Assert.False(Send());
+        Assert.Equal("警告", _screens.Dialog?.TitleText);
+    }
+
+    /// <summary>His choice would not last, and the save that cannot be taken over today would later go over the copy.</summary>
+    [Fact]
+    public void Whose_save_waits_for_another_day_chooses_then()
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        StartOn("new");
+        Assert.True(Play(200, 6));
+        string copy = File.ReadAllText(Path.Combine(_world.DataFolder!, "1_backup.json"));
+        File.Delete(Path.Combine(_world.DataFolder!, "1_backup.json"));
+        File.Delete(Path.Combine(_folder, "1_backup.json"));
+        StartOn("old");
+        Profile.Keeper!.Refuse();
+        string? told = _screens.Dialog?.TitleText;
+        File.WriteAllText(Path.Combine(_world.DataFolder!, "1_backup.json"), copy);
+        RecordManager.Instance.SendUserLogin(static () => { });
+        Tick(10);
+        RecordManager.Instance.CheckNVXDialog();
+        Assert.Equal(told, _screens.Dialog?.TitleText);
+        StartOn("old");
         Assert.Equal("警告", _screens.Dialog?.TitleText);
     }
 

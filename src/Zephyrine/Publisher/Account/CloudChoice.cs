@@ -22,6 +22,9 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
     /// <summary>Until the player has chosen, nothing is saved.</summary>
     public void Open()
     {
+        // His choice would not last: another start asks.
+        if (Profile.ForgetsAll)
+            return;
         // What was played so far is not at stake.
         if (!IsOpen)
             Profile.Serialize();
