@@ -212,7 +212,10 @@ public sealed class StoreItemInfo(ProductData product)
             : GiftSystem.GiftDataByPid(ProductId)?.Unlocks;
 
     /// <summary>There is nothing left in it for the player.</summary>
-    public bool IsOwned(PlayerStats player) => Unlocks is { } lasting ? player.HasBought(lasting) : GetRewards(player).Count == 0;
+    public bool IsOwned(PlayerStats player) =>
+        Unlocks is { } lasting
+            ? player.HasBought(lasting)
+            : GetRewards(player).TrueForAll(reward => DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value));
 
     /// <summary>The player has all things that it brings; what is left in it can be used up.</summary>
     public bool HasNothingNew(PlayerStats player) =>

@@ -970,17 +970,20 @@ public sealed class StoreTests : IDisposable
     }
 
     /// <summary>A region comes from the map, too, and a power from a new rank.</summary>
-    [Fact]
-    public void Nothing_is_on_sale_for_whoever_got_it_elsewhere()
+    [Theory]
+    [InlineData("Coin")]
+    [InlineData("RealMoney")]
+    public void Nothing_is_on_sale_for_whoever_got_it_elsewhere(string money)
     {
+        TakeMoney();
         Assert.True(
             new PromoFile().ProcessPromo(
                 Lines
                     + "\n"
-                    + """
+                    + $$"""
                     10;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
-                    11;DealData;{"DID":5,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"Coin","P":"50","DLM":1}
-                    12;DealData;{"DID":6,"PID":"power","DPT":"ContentPack","DDT":"Sale","IE":true,"CT":"Coin","P":"60","DLM":1}
+                    11;DealData;{"DID":5,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"{{money}}","P":"50","DLM":1}
+                    12;DealData;{"DID":6,"PID":"power","DPT":"ContentPack","DDT":"Sale","IE":true,"CT":"{{money}}","P":"60","DLM":1}
                     """
             )
         );
