@@ -1396,6 +1396,20 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    /// <summary>A region on the map, or a runner on his page.</summary>
+    [Fact]
+    public void What_is_sold_for_money_leaves_all_pages_with_its_product()
+    {
+        TakeMoney();
+        const string map = """9;ProductData;{"PID":"map","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"¥30","C":[{"CT":"Region","CV":7}]}""";
+        foreach (string product in (string[])[map, ""])
+        {
+            Assert.True(new PromoFile().ProcessPromo($"{Lines}\n{product}"));
+            PromoReaders.Finish();
+            Assert.Equal(product != "", Store.FindForMoney(RewardType.Region, 7) is not null);
+        }
+    }
+
     [Fact]
     public void Lists_follow_the_configuration()
     {
