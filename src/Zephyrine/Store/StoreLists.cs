@@ -93,7 +93,9 @@ public static class StoreLists
             .StoreItemsDict.Values.Where(item =>
                 item is { ProductData: { IsEnabled: true, IsInSeason: true }, CostType: CostType.RealMoney, IsForSale: true }
                 // The save still knows what the configuration has taken back.
-                && (item.GetActiveDeal() is not null || !item.ProductData.IsDealRequired && store.ProductDataIdList.Contains(item.ProductId))
+                && (
+                    item.GetActiveDeal() is not null || !item.ProductData.IsDealRequired && store.ProductDataIdList.Contains(item.ProductId)
+                )
                 && item.GetRewards(GameProfile.GetActiveUserData()) is [var only]
                 && (only.Type, only.Value) == (type, id)
             )

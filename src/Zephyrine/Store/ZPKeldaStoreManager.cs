@@ -126,9 +126,10 @@ public sealed class ZPKeldaStoreManager
     }
 
     /// <param name="Item">A region and a character may have the same number.</param>
-    readonly record struct Terms(StoreItemInfo Item, List<RewardData> Goods, int Price);
+    /// <param name="Deal">The number of the offer; null for the usual price.</param>
+    readonly record struct Terms(StoreItemInfo Item, int? Deal, List<RewardData> Goods, int Price);
 
-    static Terms TermsOf(StoreItemInfo item) => new(item, item.GetRewards(Player), item.EstimatedRetailPrice);
+    static Terms TermsOf(StoreItemInfo item) => new(item, item.GetActiveDeal()?.DealId, item.GetRewards(Player), item.EstimatedRetailPrice);
 
     /// <summary>What money was paid for. The publisher sells characters that the store has no entry for.</summary>
     static StoreItemInfo? Find(string productId) =>
@@ -182,10 +183,11 @@ public sealed class ZPKeldaStoreManager
         while (!_isGranting && _paid.TryDequeue(out string? next))
         {
             bool wasRequested = _requested.Remove(next, out var terms);
-            var (item, goods, price) = wasRequested ? terms : TermsOf(Find(next)!);
-            bool isFirst = Player.ReportIAPPurchase(next, price);
+            if (!wasRequested)
+                terms = TermsOf(Find(next)!);
+            bool isFirst = Player.ReportIAPPurchase(next, terms.Price);
             // Some letters are for those only who have paid so much.
-            GameProfile.SharedInstance.ProfileData.allRmb += price;
+            GameProfile.SharedInstance.ProfileData.allRmb += terms.Price;
             if (wasRequested)
                 Reports.Send(
                     "IAPPurchaseComplete",
@@ -194,7 +196,7 @@ public sealed class ZPKeldaStoreManager
                     ("PlayerLevel", Player.GetCurrentRank()),
                     ("DSI", Currencies.DaysSinceInstall)
                 );
-            Grant(item, SourceOf(item, wasRequested ? Bought : Restored), goods);
+            Grant(terms, SourceOf(terms.Item, wasRequested ? Bought : Restored));
             if (isFirst)
                 Welcome(next);
             ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
@@ -252,17 +254,19 @@ public sealed class ZPKeldaStoreManager
         way + (item.GetContents().Count > 0 ? "_GrantProduct" : $"_GrantProduct: {item.ProductId}");
 
     /// <summary>Hands over what a product holds, without asking for money, and counts it where the offer has a limit.</summary>
-    /// <param name="goods">What was promised for it; null for what it holds now.</param>
-    public void Grant(StoreItemInfo item, string source, List<RewardData>? goods = null)
+    public void Grant(StoreItemInfo item, string source) => Grant(TermsOf(item), source);
+
+    void Grant(Terms terms, string source)
     {
+        var item = terms.Item;
         bool isOutermost = !_isGranting;
         _isGranting = true;
         try
         {
-            var rewards = goods ?? item.GetRewards(Player);
-            item.GetActiveDeal()?.UseWithLimiter();
+            // Another one may have taken its place since.
+            item.ItemDeals.Find(deal => deal.DealId == terms.Deal)?.UseWithLimiter();
             Unlock(item.Unlocks);
-            var given = RewardDataManager.AwardRewards(rewards.SelectMany(reward => InsteadOfFind(item, reward)), Player, source);
+            var given = RewardDataManager.AwardRewards(terms.Goods.SelectMany(reward => InsteadOfFind(item, reward)), Player, source);
             Reports.Send("shop", ("itembuy", item.ProductId));
             ZPKorvexStoreManager.Disable(item);
             ZPPersistentData.Instance.SetPendingSerialize();

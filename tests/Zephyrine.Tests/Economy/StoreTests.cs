@@ -1300,9 +1300,18 @@ public sealed class StoreTests : IDisposable
                 EndDate = Time.LocalNow.AddMinutes(5),
             }
         );
+        // The next one has not been used by that.
+        DealData next = new()
+        {
+            DealId = 8,
+            ProductId = "gems",
+            IsEnabled = true,
+            DealLimits = [new() { Uses = 1, TimeSpanInSeconds = 3600 }],
+        };
+        Offer(next);
         TakeMoney().Paying = () => _now = _now.AddMinutes(minutes);
         Buy("gems");
-        Assert.Equal((200, 3), (_player.SpecialCurrencyCount, _player.iapMoneySpent));
+        Assert.Equal((200, 3, false), (_player.SpecialCurrencyCount, _player.iapMoneySpent, next.ShouldDisableFromLimiter()));
     }
 
     [Fact]
@@ -1401,7 +1410,8 @@ public sealed class StoreTests : IDisposable
     public void What_is_sold_for_money_leaves_all_pages_with_its_product()
     {
         TakeMoney();
-        const string map = """9;ProductData;{"PID":"map","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"¥30","C":[{"CT":"Region","CV":7}]}""";
+        const string map =
+            """9;ProductData;{"PID":"map","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"¥30","C":[{"CT":"Region","CV":7}]}""";
         foreach (string product in (string[])[map, ""])
         {
             Assert.True(new PromoFile().ProcessPromo($"{Lines}\n{product}"));
