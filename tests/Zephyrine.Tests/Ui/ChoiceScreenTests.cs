@@ -252,6 +252,26 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal("100", _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
     }
 
+    [Theory]
+    [InlineData("500", "还剩", "")]
+    [InlineData("300", "特惠还剩", "原价 500")]
+    public void Who_is_limited_at_his_usual_price_is_not_called_cheaper(string price, string left, string before)
+    {
+        OfferCharacters();
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""1;DealData;{"DID":1,"PID":"1","DPT":"Character","DDT":"Limited","IE":true,"CT":"Coin","P":"{{price}}","ED":4000000000}"""
+            )
+        );
+        ZPKorvexStoreManager.Instance.FinishConfig();
+        Open("FE_CharacterSelect");
+        Assert.True(Press("C1"));
+        var page = _ui.ActiveMenu!.Object;
+        Assert.Equal(price, page.Find("Deed")!.Below<Label>()!.Text);
+        Assert.StartsWith(left, page.Find("Left")!.Get<Label>()!.Text);
+        Assert.Equal(before, page.Find("Before") is { Active: true } usual ? usual.Get<Label>()!.Text : "");
+    }
+
     /// <summary>He has no purse for that: the store takes it, and only where there is somebody to pay.</summary>
     [Theory]
     [InlineData(true, "¥30")]

@@ -120,10 +120,11 @@ public sealed class ItemUnlockInfo : Record
             CostType.RealMoney or CostType.Scroll or CostType.Totem => null,
             _ => StoreItemInfo.ReadPrice(deal.Price),
         };
-        // Whatever the offer is called, nobody shall pay more here than in the store. One without a price leaves the usual one.
+        // Whatever the offer is called, nobody shall pay more here than in the store. One without a price leaves the usual one, and one that
+        // asks for just that is no sale.
         (IsAvailable, OnSale, IsLimited) = (
             true,
-            price is not null && deal.DealType != DealDataType.Normal,
+            price is not null && deal.DealType != DealDataType.Normal && (deal.DealCostType, price) != (CostType, Cost),
             deal.DealType == DealDataType.Limited
         );
         AreDatesLocal = deal.AreDatesLocal;
