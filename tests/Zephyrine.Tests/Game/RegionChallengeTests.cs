@@ -659,6 +659,7 @@ public sealed class RegionChallengeTests : IDisposable
         File.Delete(Path.Combine(_folder, "GlobalChallenges", "7.json"));
         _now = _start.AddDays(7);
         Restart();
+        _world.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
         _world.Settings.Set("AssetBundleURL", server + "/Bundles/");
         Assert.True(new PromoFile().ProcessPromo(announced.Serialize()));
         Ask(RegionChallengeDownloadManager.Instance.ProcessPromoRegionChallengeConfigs);
