@@ -58,6 +58,20 @@ public sealed class CoinSetTests : BundleKit
         Assert.Equal(["-1>3", "gone 4", "gone 3", "3>0"], _told);
     }
 
+    /// <summary>A further run of a challenge leaves that challenge for a moment.</summary>
+    [Fact]
+    public void The_set_on_the_track_stays_when_it_is_asked_for_again_while_another_is_on_its_way()
+    {
+        Offer(3);
+        _manager.LoadCoinSetByIdAndMakePrimaryImmediately(3);
+        AwaitSet(3);
+        _manager.LoadPreferredCoinSetAndMakePrimaryImmediately();
+        Assert.True(_manager.LoadCoinSetByIdAndMakePrimaryImmediately(3));
+        for (int i = 0; i < 5000 && _told.Count < 2; i++)
+            Game.Tick();
+        Assert.Equal(["-1>3", "gone 0"], _told);
+    }
+
     [Fact]
     public void A_set_stays_while_somebody_shows_it_or_the_track_needs_it()
     {

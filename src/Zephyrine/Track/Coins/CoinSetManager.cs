@@ -70,7 +70,11 @@ public sealed class CoinSetManager : Component
     public bool LoadCoinSetByIdAndMakePrimaryImmediately(int id)
     {
         if (id == PrimaryPooledCoinSetId && id != INVALID_COIN_SET_ID)
+        {
+            // Another one may be on its way.
+            _wanted = INVALID_COIN_SET_ID;
             return true;
+        }
         var info = Shared.GetBundleInfoForCoinSetId(id);
         KorvexAssert.Resource(
             info is not null,
