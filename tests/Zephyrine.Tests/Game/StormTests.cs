@@ -45,5 +45,10 @@ public class StormTests
         Watch(5);
         Assert.Equal(2, strikes.Count);
         Assert.Equal(0, Surroundings.Current.Flash);
+
+        // Whoever gives up his run sees it again over the title.
+        ZPWorldInfo.RunnerGame!.ResetGame();
+        Watch(5);
+        Assert.True(strikes.Count > 2);
     }
 }

@@ -8,16 +8,12 @@ public abstract class SpecialFXBase : Component
 {
     ZPGameRunner? _game;
 
-    /// <summary>Pauses that have not ended yet.</summary>
-    int _pauses;
-
     protected override void Started()
     {
         if ((_game = ZPWorldInfo.RunnerGame) is null)
             return;
-        _game.GameStarted += OnStartGame;
-        _game.GamePaused += OnPauseEffect;
-        _game.GameResumed += OnResumeEffect;
+        _game.GameStarted += Begin;
+        _game.GamePaused += Hide;
         _game.GameUpdated += OnUpdateGame;
         SetUp();
         Begin();
@@ -27,30 +23,16 @@ public abstract class SpecialFXBase : Component
     {
         if (_game is null)
             return;
-        _game.GameStarted -= OnStartGame;
-        _game.GamePaused -= OnPauseEffect;
-        _game.GameResumed -= OnResumeEffect;
+        _game.GameStarted -= Begin;
+        _game.GamePaused -= Hide;
         _game.GameUpdated -= OnUpdateGame;
         End();
     }
 
-    void OnStartGame()
-    {
-        _pauses = 0;
-        Begin();
-    }
-
-    void OnPauseEffect()
-    {
-        _pauses++;
-        Hide();
-    }
-
-    void OnResumeEffect() => _pauses--;
-
     void OnUpdateGame()
     {
-        if (_pauses <= 0)
+        // Each run ends in a pause, and the title after it has its sky all the same.
+        if (_game is { IsPaused: false })
             Advance(Time.RealNow);
     }
 
