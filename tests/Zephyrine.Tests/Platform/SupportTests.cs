@@ -175,21 +175,14 @@ public sealed class SupportTests : IDisposable
         Serve("get_reimbursements", $"""[["{Id}","objectives",0]]""");
         using RunKit kit = new();
         kit.World.Settings.Set("SupportURL", _folder + "/support");
-        foreach (
-            var (id, kind) in (
-                (ObjectiveType[])[ObjectiveType.Score, ObjectiveType.Stumbles, ObjectiveType.Runs, ObjectiveType.Distance]
-            ).Index()
-        )
-            ObjectivesManager.Objectives.Add(
-                new()
-                {
-                    ID = id,
-                    Difficulty = id,
-                    ObjType = kind,
-                    TimeType = ObjectiveTimeType.LifeTime,
-                    StatValue = 100_000,
-                }
-            );
+        SetGoals(
+            ObjectiveTimeType.LifeTime,
+            100_000,
+            ObjectiveType.Score,
+            ObjectiveType.Stumbles,
+            ObjectiveType.Runs,
+            ObjectiveType.Distance
+        );
         Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalDistance, 4000);
         ObjectivesManager.FillActiveObjectives(Player);
         Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };
@@ -235,10 +228,8 @@ public sealed class SupportTests : IDisposable
         );
     }
 
-    [Fact]
-    public void The_goal_that_follows_a_given_one_counts_at_once()
+    static void SetGoals(ObjectiveTimeType time, int value, params ObjectiveType[] kinds)
     {
-        ObjectiveType[] kinds = [ObjectiveType.Jumps, ObjectiveType.Ducks, ObjectiveType.Score, ObjectiveType.NumHats];
         foreach (var (id, kind) in kinds.Index())
             ObjectivesManager.Objectives.Add(
                 new()
@@ -246,10 +237,16 @@ public sealed class SupportTests : IDisposable
                     ID = id,
                     Difficulty = id,
                     ObjType = kind,
-                    TimeType = ObjectiveTimeType.OverTime,
-                    StatValue = 5,
+                    TimeType = time,
+                    StatValue = value,
                 }
             );
+    }
+
+    [Fact]
+    public void The_goal_that_follows_a_given_one_counts_at_once()
+    {
+        SetGoals(ObjectiveTimeType.OverTime, 5, ObjectiveType.Jumps, ObjectiveType.Ducks, ObjectiveType.Score, ObjectiveType.NumHats);
         ObjectivesManager.FillActiveObjectives(Player);
         GoalManager.FillCurrentGoals(Player);
         Reimbursements.Requests[Id] = new() { RequestTime = Time.LocalNow };

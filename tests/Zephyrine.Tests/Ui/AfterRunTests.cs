@@ -196,6 +196,14 @@ public sealed class AfterRunTests
         kit.Until(() => ui.ActiveMenu is UGUIPostGameScreen);
     }
 
+    /// <summary>To a region that is free so long.</summary>
+    static void TravelForAnHour(RunKit kit, bool isSold) =>
+        kit.Travel(region =>
+        {
+            (region.FreeStartDate, region.FreeEndDate) = (Time.LocalNow, Time.LocalNow.AddHours(1));
+            (region.UnlockEnabled, region.PurchaseCostType, region.Price) = (isSold, CostType.Coin, 500);
+        });
+
     /// <summary>A region that was free for some days is sold afterwards, while it is sold at all.</summary>
     [Theory]
     [InlineData(true)]
@@ -205,11 +213,7 @@ public sealed class AfterRunTests
         using RunKit kit = new();
         var now = DateTime.UtcNow;
         kit.World.Clock.Calendar = () => now;
-        kit.Travel(region =>
-        {
-            (region.FreeStartDate, region.FreeEndDate) = (Time.LocalNow, Time.LocalNow.AddHours(1));
-            (region.UnlockEnabled, region.PurchaseCostType, region.Price) = (isSold, CostType.Coin, 500);
-        });
+        TravelForAnHour(kit, isSold);
         now = now.AddHours(2);
         ZPMenu.StartGame();
         kit.Tick(5);
@@ -235,11 +239,7 @@ public sealed class AfterRunTests
         using RunKit kit = new();
         var now = DateTime.UtcNow;
         kit.World.Clock.Calendar = () => now;
-        kit.Travel(region =>
-        {
-            (region.FreeStartDate, region.FreeEndDate) = (Time.LocalNow, Time.LocalNow.AddHours(1));
-            (region.UnlockEnabled, region.PurchaseCostType, region.Price) = (true, CostType.Coin, 500);
-        });
+        TravelForAnHour(kit, isSold: true);
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         ui.PushMenu("FE_Title");
         kit.Tick(2);
@@ -266,11 +266,7 @@ public sealed class AfterRunTests
         using RunKit kit = new();
         var now = DateTime.UtcNow;
         kit.World.Clock.Calendar = () => now;
-        kit.Travel(region =>
-        {
-            (region.FreeStartDate, region.FreeEndDate) = (Time.LocalNow, Time.LocalNow.AddHours(1));
-            (region.UnlockEnabled, region.PurchaseCostType, region.Price) = (true, CostType.Coin, 500);
-        });
+        TravelForAnHour(kit, isSold: true);
         GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "test");
         kit.Start();
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
