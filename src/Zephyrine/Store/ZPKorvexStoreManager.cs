@@ -279,11 +279,8 @@ public sealed class ZPKorvexStoreManager
         };
         switch (deal.ProductType)
         {
-            case DealProductType.Region:
-                if (FindRegion(deal.ProductId) is not { } region)
-                    KorvexLog.Warn(LogChannel, "Region ProductID {0} must correspond to a valid region ID", deal.ProductId);
-                else
-                    (product.Title, product.IconName) = (region.DisplayName, deal.IconName.Length > 0 ? deal.IconName : region.IconName);
+            case DealProductType.Region when FindRegion(deal.ProductId) is { } region:
+                (product.Title, product.IconName) = (region.DisplayName, deal.IconName.Length > 0 ? deal.IconName : region.IconName);
                 break;
             case DealProductType.Character
                 when int.TryParse(deal.ProductId, out int id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character:

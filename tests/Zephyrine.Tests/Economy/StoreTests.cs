@@ -675,8 +675,9 @@ public sealed class StoreTests : IDisposable
                 """
                 1;CharData;{"CID":7,"PCT":"Coin","PRC":1000}
                 2;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
-                3;DealData;{"DID":1,"PID":"7","DPT":"Character","DDT":"Sale","IE":true,"CT":"Coin","P":"50","DOP":true}
-                4;DealData;{"DID":2,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"RealMoney","P":"6"}
+                3;RegDisplayInfo;{"ID":7,"DN":"Peak"}
+                4;DealData;{"DID":1,"PID":"7","DPT":"Character","DDT":"Sale","IE":true,"CT":"Coin","P":"50","DOP":true}
+                5;DealData;{"DID":2,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"RealMoney","P":"6"}
                 """
             )
         );
@@ -870,7 +871,8 @@ public sealed class StoreTests : IDisposable
             new PromoFile().ProcessPromo(
                 $$"""
                 1;TitleScreenStore;{"O":["2"]}
-                2;DealData;{"DID":1,"PID":"2","DPT":"Region","DDT":"Normal","IE":true,"CT":"Coin","P":"50","ED":{{end}}}
+                2;RegDisplayInfo;{"ID":2,"DN":"Snow"}
+                3;DealData;{"DID":1,"PID":"2","DPT":"Region","DDT":"Normal","IE":true,"CT":"Coin","P":"50","ED":{{end}}}
                 """
             )
         );
@@ -969,7 +971,7 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((coins, gems, scrolls), (_player.CoinCount, _player.SpecialCurrencyCount, _player.ScrollCount));
     }
 
-    /// <summary>A region comes from the map, too, and a power from a new rank.</summary>
+    /// <summary>A region comes from the map, too, and a power from a new rank. One that does not exist is never sold.</summary>
     [Theory]
     [InlineData("Coin")]
     [InlineData("RealMoney")]
@@ -982,8 +984,10 @@ public sealed class StoreTests : IDisposable
                     + "\n"
                     + $$"""
                     10;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
-                    11;DealData;{"DID":5,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"{{money}}","P":"50","DLM":1}
-                    12;DealData;{"DID":6,"PID":"power","DPT":"ContentPack","DDT":"Sale","IE":true,"CT":"{{money}}","P":"60","DLM":1}
+                    11;RegDisplayInfo;{"ID":7,"DN":"Peak"}
+                    12;DealData;{"DID":5,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"{{money}}","P":"50","DLM":1}
+                    13;DealData;{"DID":7,"PID":"99","DPT":"Region","DDT":"Sale","IE":true,"CT":"{{money}}","P":"50","DLM":1}
+                    14;DealData;{"DID":6,"PID":"power","DPT":"ContentPack","DDT":"Sale","IE":true,"CT":"{{money}}","P":"60","DLM":1}
                     """
             )
         );
