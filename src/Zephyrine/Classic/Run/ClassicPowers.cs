@@ -47,8 +47,7 @@ public sealed class ClassicPowers(ZP1_GameController run)
         run.GamePlayer.StartAngelWings(WingsTime, isPermanent);
         PlayFX(Effects.bonusPickup);
         PlayFX(Effects.angelWings, 0.75f);
-        run.UsePower();
-        return true;
+        return Keep();
     }
 
     bool HeadStart(StoreItemType item, float until)
@@ -57,7 +56,15 @@ public sealed class ClassicPowers(ZP1_GameController run)
             return false;
         PlayFX(Effects.bonusPickup);
         run.GamePlayer.StartBoost(until - run.DistanceTraveled, isMega: false);
+        run.UsedHeadStart = true;
+        return Keep();
+    }
+
+    /// <summary>It is paid for: whoever goes on after a crash still has it.</summary>
+    bool Keep()
+    {
         run.UsePower();
-        return run.UsedHeadStart = true;
+        ZP1_SavedGame.SaveBeside(run);
+        return true;
     }
 }
