@@ -42,7 +42,9 @@ public sealed class Mannequin : Component
         foreach (var worn in _worn)
             worn.Destroy();
         _worn.Clear();
-        Add(AttachmentManager.GetCharacterAttachmentData(_hat, _character), CharacterAttachmentLocation.Head);
+        // What does not sit on him stays off, as it does in a run.
+        if (AttachmentManager.GetCharacterAttachmentData(_hat, _character) is { } hat && hat.IsValidCharacter(_character))
+            Add(hat, CharacterAttachmentLocation.Head);
         Add(PetManager.GetCharacterPetData(_pet), CharacterAttachmentLocation.Root);
         Object.SetLayerBelow(Object.Layer);
         Object.Get<AnimationPlayer>()?.Play(Stand);
