@@ -77,8 +77,10 @@ public static class RewardedAdManager
         && (Config.GameplayRewardType != GameplayType.Time || Time.UtcNow >= Player.RewardedAdNextVideoWatchTime)
         && PlayerServices.Current.Videos.IsAvailable(MapLocation);
 
-    /// <summary>The title points to the region that a video opens.</summary>
-    public static bool IsOfferedOnTitle => Config.MapRewardedMainMenuButton && CanWatchForMap(Config.RewardedMapID);
+    /// <summary>Other pages may point to the region that a video opens, but not while the player is kept from the map.</summary>
+    static bool IsOffered => !FTUEManager.IsShut(FeatureKnobs.Maps) && CanWatchForMap(Config.RewardedMapID);
+
+    public static bool IsOfferedOnTitle => Config.MapRewardedMainMenuButton && IsOffered;
 
     /// <param name="source">Where the player pressed, for statistics.</param>
     public static void OnRewardedMapButtonTapped(string source)
@@ -88,8 +90,7 @@ public static class RewardedAdManager
     }
 
     /// <summary>The region that the end of a run may point to, or -1.</summary>
-    public static int OfferedAfterRun =>
-        Config.MapRewardedPostGameButton && CanWatchForMap(Config.RewardedMapID) ? Config.RewardedMapID : RegionManager.InvalidID;
+    public static int OfferedAfterRun => Config.MapRewardedPostGameButton && IsOffered ? Config.RewardedMapID : RegionManager.InvalidID;
 
     // Giving
 

@@ -34,7 +34,7 @@ public static class ChallengeReminders
             "每日挑战",
             Streak.Message,
             UGUIChallengeScreen.Tab.Daily,
-            static () => Player.StreakReminderDay < Time.Today && IsStreakAtRisk,
+            static () => Player.StreakReminderDay != Time.Today && IsStreakAtRisk,
             static () => Player.StreakReminderDay = Time.Today
         );
         Add(
@@ -42,7 +42,7 @@ public static class ChallengeReminders
             "每周挑战",
             Comeback.Message,
             UGUIChallengeScreen.Tab.Weekly,
-            static () => Player.ComebackReminderDay < Time.Today && IsWeekForgotten,
+            static () => Player.ComebackReminderDay != Time.Today && IsWeekForgotten,
             static () => Player.ComebackReminderDay = Time.Today
         );
     }

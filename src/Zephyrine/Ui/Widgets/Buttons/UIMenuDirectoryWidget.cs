@@ -91,7 +91,7 @@ public sealed class UIMenuDirectoryWidget : Component
         var player = GameProfile.GetActiveUserData();
         foreach (var way in _ways)
             _buttons[way.Menu].IsOpen = !FTUEManager.IsShut(way.Knob);
-        _free.Active = OffersFreeMap && !FTUEManager.IsShut(FeatureKnobs.Maps) && RewardedAdManager.IsOfferedOnTitle;
+        _free.Active = OffersFreeMap && RewardedAdManager.IsOfferedOnTitle;
         Tell("FE_Store", ZPKorvexStoreManager.Instance.CountNews() + player.GetBadgeCountForArtifacts());
         Tell(
             "FE_CharacterSelect",
