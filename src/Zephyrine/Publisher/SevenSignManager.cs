@@ -23,6 +23,9 @@ public sealed class SevenSignManager
     /// <summary>Null until it was loaded.</summary>
     public SevenSignActivity? Activity { get; private set; }
     public bool IsInActivity => Activity is { IsInActivity: true };
+
+    /// <summary>The server has not answered the last question for a calendar.</summary>
+    public bool IsOutOfReach { get; private set; }
     public int SignedDayCount => Progress.SignedDayCount;
 
     static SevenSignProgress Progress => GameProfile.GetActiveUserData().SevenSign;
@@ -34,12 +37,12 @@ public sealed class SevenSignManager
         if (IsInActivity || _isAsking)
             return;
         _isAsking = true;
-        NetRequest.Call(const_Config_URL, [], TakeActivity, (_, _) => _isAsking = false);
+        NetRequest.Call(const_Config_URL, [], TakeActivity, (code, _) => (_isAsking, IsOutOfReach) = (false, RecordManager.IsSilent(code)));
     }
 
     void TakeActivity(Dict data)
     {
-        _isAsking = false;
+        _isAsking = IsOutOfReach = false;
         SevenSignActivity activity = new();
         activity.FromDict(data);
         // One that cannot be used is asked for again.

@@ -38,11 +38,13 @@ public sealed class MailTests : IDisposable
             _world.Tick();
     }
 
-    /// <summary>A machine that wakes on a new day has no network for a while.</summary>
-    [Fact]
-    public void Who_was_out_of_reach_gets_the_letters_and_the_calendar_of_the_day_later()
+    /// <summary>A machine that wakes on a new day has no network for a while, or a bad one that loses a single answer.</summary>
+    [Theory, InlineData(false), InlineData(true)]
+    public void Who_was_out_of_reach_gets_the_letters_and_the_calendar_of_the_day_later(bool hasLetters)
     {
         _server.Begin();
+        if (hasLetters)
+            _server.Serve("/mail/getMailList", """{"mailList":[]}""");
         var column = Canvas.Create("title").Object;
         NewsButtons.Create(column, ExpandableButton.Create(column, Frame.Fill(), "List", ""), Frame.Fill());
         Ask(static () => { });

@@ -42,11 +42,13 @@ public sealed class NewsButtons : Component
     /// <summary>Each day may bring letters.</summary>
     void AskAnew()
     {
-        if (_day == Time.Today && (!MailManager.Instance.IsOutOfReach || Time.RealNow < _asked + Patience))
+        var (calendar, mails) = (SevenSignManager.GetInstance(), MailManager.Instance);
+        bool isOutOfReach = calendar.IsOutOfReach || mails.IsOutOfReach;
+        if (_day == Time.Today && (!isOutOfReach || Time.RealNow < _asked + Patience))
             return;
         (_day, _asked) = (Time.Today, Time.RealNow);
-        SevenSignManager.GetInstance().RequestDataFromServer();
-        MailManager.Instance.RequestGetMailList();
+        calendar.RequestDataFromServer();
+        mails.RequestGetMailList();
     }
 
     void Look()
