@@ -64,6 +64,7 @@ public sealed class AccountRemovalTests : IDisposable
         _screens.Dialog!.LeftCallbackFunc?.Invoke();
         Assert.False(_world.IsQuitting);
         _screens.Dialog!.RightCallbackFunc!();
+        Assert.True(UIChangeSceneFade.IsShown, "nobody runs while the server is asked");
         Tick();
         Assert.True(_world is { IsQuitting: true, Restarts: true });
         // Neither the end of the game nor its last save brings anything back.
@@ -76,5 +77,16 @@ public sealed class AccountRemovalTests : IDisposable
         Assert.True(string.IsNullOrEmpty(GameProfile.SharedInstance.ProfileData.ZP1Data));
         Assert.True(RealNameVerificationManager.Instance.IsTimeUp, "what parents have set outlives the account");
         Assert.DoesNotContain(Directory.GetFiles(_folder), static file => file.EndsWith("_backup.json") || file.EndsWith(".sav"));
+    }
+
+    [Fact]
+    public void Without_an_answer_the_player_stays_and_can_go_on()
+    {
+        Start();
+        _world.Settings.Set("PublisherURL", "nowhere");
+        AccountRemoval.DeleteAccount();
+        _screens.Dialog!.RightCallbackFunc!();
+        Tick();
+        Assert.Equal(("删除失败", false, false), (_screens.Dialog!.TitleText, UIChangeSceneFade.IsShown, AccountRemoval.IsDue));
     }
 }

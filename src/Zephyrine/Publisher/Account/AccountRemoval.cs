@@ -32,13 +32,18 @@ public static class AccountRemoval
             "返回",
             "删除",
             static () =>
+            {
+                // Nobody begins a run that would end in its middle.
+                UIChangeSceneFade.Show("正在删除，请稍候……");
                 RecordManager.Instance.DeleteServerCopy(static isDeleted =>
                 {
+                    UIChangeSceneFade.Close();
                     if (isDeleted)
                         Begin();
                     else
                         WorldInfo.UISystemController?.Tell("删除失败", "暂时连不上服务器,什么都没有删除。请稍后再试。", "返回");
-                })
+                });
+            }
         );
 
     static void Begin()
