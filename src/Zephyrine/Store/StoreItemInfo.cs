@@ -15,16 +15,10 @@ public sealed class StoreItemInfo(ProductData product)
     /// <summary>What a press does for things that cost nothing.</summary>
     public Action<StoreItemInfo>? UGUICallbackFunction { get; set; }
 
-    /// <summary>For statistics: what stands in its price, or was estimated for it.</summary>
+    /// <summary>For statistics: the yuan that stand in its price, or were estimated for it.</summary>
     public int EstimatedRetailPrice
     {
-        get =>
-            CostType == CostType.RealMoney
-            && decimal.TryParse((Pricing?.Price ?? ProductData.Price).TrimStart('¥'), CultureInfo.InvariantCulture, out decimal price)
-            && int.CreateSaturating(price) is var whole
-            && whole == price
-                ? whole
-                : field;
+        get => CostType == CostType.RealMoney && ReadAmount(ListPrice) is { } price ? int.CreateSaturating(decimal.Round(price)) : field;
         init;
     }
 
@@ -232,15 +226,20 @@ public sealed class StoreItemInfo(ProductData product)
 
     public CostType CostType => Pricing?.DealCostType ?? ProductData.DealCostType;
     public string Price =>
-        CostType == CostType.RealMoney && ZPKeldaStoreManager.Instance.Payment.GetPrice(this) is { } price
-            ? price
-            : Pricing?.Price ?? ProductData.Price;
+        CostType == CostType.RealMoney && ZPKeldaStoreManager.Instance.Payment.GetPrice(this) is { } price ? price : ListPrice;
+
+    /// <summary>What the catalogue asks for it.</summary>
+    internal string ListPrice => Pricing?.Price ?? ProductData.Price;
 
     /// <summary>Coins or gems that a price asks for; null for a text that is no such number.</summary>
     internal static int? ReadPrice(string text) =>
         int.TryParse(text, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out int price)
             ? price
             : null;
+
+    /// <summary>How much of any money a price asks for, yuan with either sign among them; null for a text that does not say.</summary>
+    internal static decimal? ReadAmount(string text) =>
+        decimal.TryParse(text.TrimStart('¥', '￥'), CultureInfo.InvariantCulture, out decimal price) ? price : null;
 
     /// <summary>Only a deal gives things away: without one, and so without a limit, they would have no end.</summary>
     public bool IsFree => CostType == CostType.Free && GetActiveDeal() is not null;

@@ -373,6 +373,36 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("¥30", "¥9.9", "¥30 ¥9.9 -67%")]
+    [InlineData("￥30", "￥15.00", "￥30 ¥15.00 -50%")]
+    [InlineData("$6", "$3", "")]
+    [InlineData("¥3", "¥30", "")]
+    public void A_sale_for_money_says_how_much_is_saved(string usual, string now, string praise)
+    {
+        TakeMoney();
+        Till.Payment = new SandboxPayment();
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;ProductData;{"PID":"gift","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"{{usual}}","C":[{"CT":"Gems","CV":5}]}
+                2;DealData;{"DID":9,"PID":"gift","DPT":"ContentPack","DDT":"Sale","IE":true,"CT":"RealMoney","P":"{{now}}","UST":true}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        var page = Canvas.Create("view").Object.Add(new DealPage());
+        page.Build(0);
+        page.Refresh();
+        var best = page.Object.Find("Featured")!;
+        Assert.Equal(
+            praise,
+            best.Active ? string.Join(' ', Text(best.Find("Was")), Text(best.Find("Deed")), Text(best.Find("Ribbon"))) : ""
+        );
+
+        static string Text(SceneObject? part) => part!.Below<Label>()!.Text;
+    }
+
     [Fact]
     public void A_button_under_the_mouse_stays_raised_while_its_page_looks_for_news()
     {

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Zephyrine;
 
 /// <summary>
@@ -15,7 +17,10 @@ public sealed class SandboxPayment : IStorePayment
     public bool IsAvailable => true;
 
     /// <summary>Products of the game itself come without a price.</summary>
-    public string? GetPrice(StoreItemInfo item) => item.EstimatedRetailPrice > 0 ? $"¥{item.EstimatedRetailPrice}" : null;
+    public string? GetPrice(StoreItemInfo item) =>
+        (StoreItemInfo.ReadAmount(item.ListPrice) ?? item.EstimatedRetailPrice) is > 0 and var price
+            ? string.Create(CultureInfo.InvariantCulture, $"¥{price}")
+            : null;
 
     public void Purchase(StoreItemInfo item, Action<PaymentResult, string> finished) =>
         WorldInfo.UISystemController?.ShowDialog(

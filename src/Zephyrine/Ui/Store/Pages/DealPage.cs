@@ -149,9 +149,9 @@ public sealed class DealPage : StorePage
     /// <summary>Per cent that the offer lies below the usual price.</summary>
     static int SavingOf(StoreItemInfo item) =>
         item.CostType == item.ProductData.DealCostType
-        && StoreItemInfo.ReadPrice(item.ProductData.Price) is { } before
-        && StoreItemInfo.ReadPrice(item.Price) is { } now
+        && StoreItemInfo.ReadAmount(item.ProductData.Price) is { } before
+        && StoreItemInfo.ReadAmount(item.Price) is { } now
         && now < before
-            ? 100 - (int)(100L * now / before)
+            ? 100 - (int)(100 * now / before)
             : 0;
 }
