@@ -293,10 +293,10 @@ public sealed class ZPKeldaStoreManager
     {
         if (item.ProductData.ProductType == DealProductType.Chest)
             UGUIRewardDialogWidget.Open("Chest Contains:", given, container: ChestManager.GetChestContainerType(item.ProductId));
-        else if (
-            item.ProductId == GiftSystem.FirstCharge
-            || given.Exists(static reward => reward.AwardedFor == RewardData.Reason.DuplicateItem)
-        )
+        // It waits until the player has seen what he paid for, which may hold the same.
+        else if (item.ProductId == GiftSystem.FirstCharge)
+            UGUIRewardDialogWidget.Open(item.ProductData.Title, given, turn: DialogTurn.First);
+        else if (given.Exists(static reward => reward.AwardedFor == RewardData.Reason.DuplicateItem))
             UGUIRewardDialogWidget.Open(item.ProductData.Title, given);
         else if (item.Unlocks is not null || given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems)))
         {

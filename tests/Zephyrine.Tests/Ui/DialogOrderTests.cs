@@ -96,6 +96,19 @@ public sealed class DialogOrderTests : IDisposable
         Assert.Equal(1, finished);
     }
 
+    /// <summary>The gift may hold the same, and then tells of a thing that the player has already.</summary>
+    [Fact]
+    public void Whoever_pays_for_the_first_time_sees_what_he_bought_before_the_gift()
+    {
+        PromoReaders.Finish();
+        Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("Zephyrine2_SuperAward"));
+        Tick(60);
+        Assert.IsType<GainDialog>(_ui.ActiveDialog);
+        Press("CenterButton");
+        Tick(60);
+        Assert.IsType<UGUIRewardDialogWidget>(_ui.ActiveDialog);
+    }
+
     /// <summary>The new potion has a page of its own, which covers the multiplier.</summary>
     [Fact]
     public void A_multiplier_counts_to_its_end_before_something_new_is_presented()

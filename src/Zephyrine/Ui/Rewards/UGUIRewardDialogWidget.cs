@@ -120,12 +120,18 @@ public sealed class UGUIRewardDialogWidget : Dialog
 
     /// <summary>Shows what the player has got already.</summary>
     /// <param name="finished">Called when he has seen it all.</param>
-    public static void Open(string title, List<RewardData> rewards, Action? finished = null, ContainerType container = ContainerType.Chest)
+    public static void Open(
+        string title,
+        List<RewardData> rewards,
+        Action? finished = null,
+        ContainerType container = ContainerType.Chest,
+        DialogTurn turn = DialogTurn.Now
+    )
     {
         if (rewards.Count == 0 || WorldInfo.UISystemController is not { } ui)
             finished?.Invoke();
         else
-            ui.Show<UGUIRewardDialogWidget>(dialog => dialog.Show(title, rewards, finished, container), DialogTurn.Now);
+            ui.Show<UGUIRewardDialogWidget>(dialog => dialog.Show(title, rewards, finished, container), turn);
     }
 
     void Show(string title, List<RewardData> rewards, Action? finished, ContainerType container)
