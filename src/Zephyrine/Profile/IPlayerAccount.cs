@@ -15,7 +15,8 @@ public interface IPlayerAccount
     /// <summary>The save of this device has been read.</summary>
     /// <param name="isNew">There was none that can be used.</param>
     /// <param name="fromServer">The server's copy took its place.</param>
-    void SaveRead(bool isNew, bool fromServer) { }
+    /// <param name="spare">The last one was damaged, and one that was written then took its place.</param>
+    void SaveRead(bool isNew, bool fromServer, DateTime? spare) { }
 
     /// <summary>A newer save lies on this device than the server has.</summary>
     void SaveWritten() { }

@@ -144,6 +144,53 @@ public sealed class CloudTests : IDisposable
             File.WriteAllText(save, "damaged");
     }
 
+    /// <summary>The save before the last takes its place. What it lacks may lie on the server, if the last one was sent.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_loses_his_last_save_is_offered_the_copy_of_it(bool isSent)
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        string save = Path.Combine(_world.DataFolder!, "1_profile.sav"),
+            spare = File.ReadAllText(save);
+        _world.Clock.Calendar = static () => DateTime.UtcNow.AddMinutes(5);
+        Assert.Equal(isSent, Play(30, 6, sends: isSent));
+        File.WriteAllText(save + ".old", spare);
+        File.WriteAllText(save, "damaged");
+        // He need not decide at once.
+        for (int start = 0; start < 2; start++)
+        {
+            StartOn("old");
+            Assert.Equal((100, isSent ? "警告" : null), (Player.CoinCount, _screens.Dialog?.TitleText));
+        }
+        if (isSent)
+        {
+            Press(Choice.LeftButton);
+            Press(Choice.LeftButton);
+            Profile.Keeper!.Finish();
+            Tick(150);
+            StartOn("old");
+        }
+        Assert.Equal((isSent ? 130 : 100, null), (Player.CoinCount, _screens.Dialog));
+        Assert.True(Play(1, 7));
+        StartOn("old");
+        Assert.Null(_screens.Dialog);
+    }
+
+    [Fact]
+    public void A_save_of_an_older_place_has_grown_from_the_copy_too()
+    {
+        StartOn("old");
+        Assert.True(Play(100, 5));
+        string older = Directory.CreateDirectory(Path.Combine(_folder, "older")).FullName;
+        File.Move(Path.Combine(_world.DataFolder!, "1_profile.sav"), Path.Combine(older, "1_profile.sav"));
+        File.Delete(Path.Combine(_world.DataFolder!, "1_profile.sav.old"));
+        _world.Settings.Set("OlderSaveFolder", older);
+        StartOn("old", isLate: true);
+        Assert.Equal((100, null), (Player.CoinCount, _screens.Dialog));
+    }
+
     /// <summary>Otherwise the next run would send the empty save over the only whole one.</summary>
     [Fact]
     public void A_lost_save_can_still_come_back_when_the_server_answers_late()

@@ -101,16 +101,15 @@ public sealed class SaveKeeper : IDisposable
             ErrorHandler.Show(condition == SaveCondition.Newer ? _newer : _closed);
             return null;
         }
-        bool isNew = data is null;
-        var copy = isNew ? TakeServersCopy() : null;
-        data ??= copy;
+        var spare = condition == SaveCondition.Damaged ? data?.SavedAt : null;
+        var copy = data is null ? TakeServersCopy() : null;
+        data = TakeOlderCopy(data ?? copy);
         if (condition == SaveCondition.Damaged)
             ErrorHandler.Show(data is null ? _lost : _restored);
         else if (data is null && World.Current.Settings.Has(SavedGameKey))
             SaveReader.ReportFailure("InternalAndExternalMainFileDoesNotExist_");
         _account.CloudLoadEventInfo?.Reset();
-        _account.SaveRead(isNew, fromServer: copy is not null);
-        data = TakeOlderCopy(data);
+        _account.SaveRead(isNew: data is null, fromServer: copy is not null, spare);
         MayWrite = true;
         return data;
     }

@@ -18,6 +18,7 @@ public sealed class RecordManager : Component, IPlayerAccount
         VersionKey = "NVX_VID",
         KnownVersionKey = "NVX_KNOWN_VID",
         SentKey = "NVX_SENT",
+        SpareKey = "NVX_SPARE",
         BackupCountKey = "TodaybackupDataCount",
         BackupDateKey = "TodaybackupDate";
 
@@ -85,6 +86,16 @@ public sealed class RecordManager : Component, IPlayerAccount
     {
         get => Settings.Int(KnownVersionKey + UserId);
         set => Settings.Set(KnownVersionKey + UserId, value);
+    }
+
+    /// <summary>
+    /// The second in which the save was written that took the place of a damaged one; 0 for none. A copy that was sent later holds what was
+    /// lost, until another one takes its place.
+    /// </summary>
+    int SpareTime
+    {
+        get => Settings.Int(SpareKey + UserId);
+        set => Settings.Set(SpareKey + UserId, value);
     }
 
     /// <param name="ready">Called in a later frame, whether the server answered or not: now the save can be read.</param>
@@ -171,9 +182,14 @@ public sealed class RecordManager : Component, IPlayerAccount
             (CloudLoadEventInfo.Result, CloudLoadEventInfo.Results) = (true, text);
     }
 
-    public void SaveRead(bool isNew, bool fromServer)
+    public void SaveRead(bool isNew, bool fromServer, DateTime? spare)
     {
         _isSaveRead = true;
+        if (spare is { } written)
+        {
+            SpareTime = (int)Epoch.Seconds(written);
+            Settings.Save();
+        }
         if (fromServer)
         {
             Follow(_fetched.Version, _fetched.Version);
@@ -191,9 +207,9 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     void Compare()
     {
-        if (_choice is not null || _fetched.Version <= KnownVID)
+        if (_choice is not null || _fetched.Version <= (SpareTime == 0 ? KnownVID : 0))
             return;
-        if (SaveReader.ReadText(_fetched.Text, fromCloud: true, out var fault) is null)
+        if (SaveReader.ReadText(_fetched.Text, fromCloud: true, out var fault) is not { } copy)
         {
             SaveReader.ReportFailure("CLOUD_" + fault!.Text);
             // Only a newer game can read it, and nothing of this one may take its place.
@@ -204,6 +220,9 @@ public sealed class RecordManager : Component, IPlayerAccount
             KnownVID = _fetched.Version;
             return;
         }
+        // What is written and sent in one moment is one save.
+        if (_fetched.Version <= KnownVID && Epoch.Seconds(copy.SavedAt) <= SpareTime + 1)
+            return;
         // The settings were lost, and with them what they knew of the copy. Where no server is, nobody else has made it.
         if (CurrentVID == 0 && !NetRequest.HasServer)
         {
@@ -246,7 +265,7 @@ public sealed class RecordManager : Component, IPlayerAccount
     /// <summary>The save of this device now stands on the server's copy.</summary>
     internal void Follow(int known, int current)
     {
-        (KnownVID, CurrentVID, _choice) = (known, current, null);
+        (KnownVID, CurrentVID, SpareTime, _choice) = (known, current, 0, null);
         Settings.Save();
     }
 
@@ -330,6 +349,7 @@ public sealed class RecordManager : Component, IPlayerAccount
     {
         int known = KnownVID,
             version = CurrentVID = Math.Max(CurrentVID, known + 1);
+        SpareTime = 0;
         Settings.Set(SentKey + UserId, Describe(packed, version));
         Settings.Save();
         NetRequest.Call(
