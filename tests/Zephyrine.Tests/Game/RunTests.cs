@@ -435,7 +435,7 @@ public class RunTests
         public void Unload(TrackBundleInfo bundle, bool withObjects) { }
     }
 
-    /// <summary>Never answers.</summary>
+    /// <summary>Comes a part of the way, and never answers.</summary>
     sealed class SlowBundles : ITrackBundles
     {
         public bool IsLocal(TrackBundleInfo bundle) => true;
@@ -445,7 +445,7 @@ public class RunTests
             Action<float> progress,
             Action<SceneObject?> completed,
             Action<BundleLoadErrorType, string> failed
-        ) { }
+        ) => progress(0.4f);
 
         public void Unload(TrackBundleInfo bundle, bool withObjects) { }
     }
@@ -470,6 +470,23 @@ public class RunTests
         kit.Tick(10);
         Assert.Equal(0, kit.Game.Stage.GameRegionID);
         Assert.True(kit.Game.Stage.IsChangingRegion);
+    }
+
+    /// <summary>Where a region has to be fetched first, nothing else moves for minutes.</summary>
+    [Fact]
+    public void The_map_tells_how_far_the_player_is_on_his_way()
+    {
+        using var kit = new RunKit();
+        kit.Travel(static region => (region.FreeStartDate, region.FreeEndDate) = (Time.LocalNow, Time.LocalNow.AddHours(1)));
+        TrackSystem.Instance!.Bundles = new SlowBundles();
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        ui.PushMenu("FE_RegionSelect");
+        kit.Tick(2);
+        var map = ui.ActiveMenu!.Object;
+        map.Find("Region 0")!.Get<Button>()!.Press();
+        map.Find("Deed")!.Get<Button>()!.Press();
+        kit.Tick(70);
+        Assert.EndsWith("40%", map.Find("Deed")!.Below<Label>()!.Text);
     }
 
     /// <summary>A challenge elsewhere has pieces of its own, which this region lacks.</summary>

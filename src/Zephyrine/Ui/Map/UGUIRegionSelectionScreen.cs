@@ -30,6 +30,9 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     bool _isTravelling,
         _leadsHome;
 
+    /// <summary>Share of the way that lies behind him: a region that has to be fetched may take minutes.</summary>
+    float _way;
+
     protected override string Title => "地图";
     protected override bool FillsHeight => false;
     protected override FTUEScreen Explains => FTUEScreen.Maps;
@@ -124,7 +127,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         base.OnActive();
         GameProfile.SharedInstance.ProfileData.HasSeenMapScreen = true;
         _offer.Begin();
-        TrackSystem.Instance!.OnLoadCompleted -= OnArrived;
+        Leave();
+        TrackSystem.Instance!.OnLoadProgress += OnProgress;
         TrackSystem.Instance.OnLoadCompleted += OnArrived;
         Show(_asked.Value ?? wanted ?? (Stage is { GameRegionID: >= 0 and var here } ? here : Regions.GetActiveRegionId()));
         _asked.Value = null;
@@ -142,8 +146,10 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
 
     void Leave()
     {
-        if (TrackSystem.Instance.Live() is { } track)
-            track.OnLoadCompleted -= OnArrived;
+        if (TrackSystem.Instance.Live() is not { } track)
+            return;
+        track.OnLoadProgress -= OnProgress;
+        track.OnLoadCompleted -= OnArrived;
     }
 
     /// <summary>After the last region one place shows that the journey goes on.</summary>
@@ -218,7 +224,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     {
         int id = region.RegionID;
         if (_isTravelling)
-            _deed.Offer("Button_Dark", "正在前往……", null);
+            _deed.Offer("Button_Dark", _way > 0 ? $"正在前往……{(int)(100 * _way)}%" : "正在前往……", null);
         else if (Regions.IsPreview(id) && !Regions.IsSoldAfterLook(id))
             OfferLook(_deed, id);
         else if (Regions.IsAvailableToPlay(id) && !Regions.IsPreview(id))
@@ -342,13 +348,15 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     /// <summary>On the way nothing else can be begun; dialogs still tell what is wrong.</summary>
     void SetTravelling(bool on)
     {
-        _isTravelling = on;
+        (_isTravelling, _way) = (on, 0);
         WorldInfo.UISystemController?.EnableDisableInputByShowingBlockerScreen(
             on,
             nameof(UGUIRegionSelectionScreen),
             InputBlockType.BlockBackgroundInput
         );
     }
+
+    void OnProgress(float progress) => _way = progress;
 
     /// <summary>The title opens there by itself.</summary>
     void OnArrived(bool success, BundleLoadErrorType error)
