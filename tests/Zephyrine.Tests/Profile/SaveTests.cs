@@ -317,6 +317,23 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(200, CoinsAfterRestart());
     }
 
+    /// <summary>A disk may go away, or its rights, in the middle of an evening.</summary>
+    [Fact]
+    public void A_folder_that_takes_nothing_more_is_told_once_and_tried_again()
+    {
+        SaveCoins(100);
+        Directory.CreateDirectory(At(".new.part"));
+        foreach (string told in (string[])["", "不能保存进度!", "", ""])
+        {
+            SaveCoins(200);
+            _world.Tick();
+            Assert.Equal(told, Told());
+        }
+        Directory.Delete(At(".new.part"));
+        Save();
+        Assert.Equal(200, CoinsAfterRestart());
+    }
+
     [Fact]
     public void A_second_window_does_not_write_over_the_first()
     {

@@ -13,6 +13,7 @@ public sealed class SaveKeeper : IDisposable
     /// <summary>Bytes that a save may need.</summary>
     const int RoomNeeded = 128 * 1024;
     static readonly ErrorHandler.Report _diskFull = new(0, "不能保存进度!", "请释放设备上的空间来保存游戏进度!", "无须保存并继续", null),
+        _noAccess = new(0, "不能保存进度!", "存档文件夹暂时无法写入，请检查它的权限和所在磁盘。游戏会继续尝试保存。", "好的", null),
         _restored = new(0, "存档已损坏", "已恢复到上一次保存的进度。", "好的", null),
         _lost = new(0, "存档无法读取", "损坏的存档已保留，请联系客服。", "好的", null),
         _noClaim = new(0, "进度不会保存", "游戏已在另一个窗口中运行，或存档文件夹无法写入。", "好的", null),
@@ -35,6 +36,9 @@ public sealed class SaveKeeper : IDisposable
     /// <summary>Held open while this game may write. A second window would write over what was played in the first.</summary>
     readonly FileStream? _claim;
     bool _toldDiskFull;
+
+    /// <summary>Writes that have failed since the last one that went well, though there was room.</summary>
+    int _failures;
 
     /// <summary>The save of before was read to its end, and no other game writes it.</summary>
     public bool MayWrite { get; private set; }
@@ -194,6 +198,7 @@ public sealed class SaveKeeper : IDisposable
         var status = failure is null ? Status.Ok : KorvexFileSystem.StatusOf(failure);
         if (failure is null)
         {
+            _failures = 0;
             _account.SaveWritten();
             if (!World.Current.Settings.Has(SavedGameKey))
             {
@@ -205,7 +210,12 @@ public sealed class SaveKeeper : IDisposable
         {
             KorvexLog.Error(GameProfile.LogChannel, "WriteProfileDataToLocalFilesystem FAILED: {0}", failure);
             if (status != Status.NotEnoughSpace)
+            {
                 KorvexAssert.Code("Unhandled file write error", KorvexAssert.Type.Once);
+                // The first time, another program may have had the file for a moment.
+                if (++_failures == 2)
+                    ErrorHandler.Show(_noAccess);
+            }
             else if (!_toldDiskFull)
                 ErrorHandler.Show(_diskFull);
         }
