@@ -45,6 +45,8 @@ public static class Promotions
             .. store.GetNormalStoreItems(),
             .. store.GetPotionStoreItems(),
             .. store.GetChestStoreItems(),
+            .. GiftSystem.GetAvailableGifts(),
+            .. LimitActivityData.GetActiveGifts().Select(static gift => gift.Item),
         ];
         return all.FirstOrDefault(item => item?.ProductId == bundle.productId);
     }

@@ -932,8 +932,13 @@ public sealed class StoreTests : IDisposable
     [InlineData("power", true, true)]
     [InlineData("coins", false, true)]
     [InlineData("pack", false, false)]
+    [InlineData("Zephyrine2_PetGift", false, true)]
+    // Each of these is sold for some days only.
+    [InlineData("Zephyrine2_KungFuGift", false, true)]
+    [InlineData("Zephyrine2_MagicalPetGift_2", false, false)]
     public void What_is_praised_can_be_bought_wherever_the_store_sells_it(string product, bool isShowcase, bool isSold)
     {
+        TakeMoney();
         if (isShowcase)
             Offer(
                 new()
