@@ -85,14 +85,31 @@ public sealed class WelcomeTests : IDisposable
         ui.PushMenu("FE_Title");
         _world.Tick();
         Assert.Equal(isThere, ui.ActiveMenu!.Object.Find("NoticeBoard")!.Active);
+    }
 
-        static FTUEModuleData Opens(FTUEModule module, int after) =>
-            new()
-            {
-                ModuleName = module,
-                IsModuleEnabled = true,
-                RunsRequirement = after,
-            };
+    static FTUEModuleData Opens(FTUEModule module, int after) =>
+        new()
+        {
+            ModuleName = module,
+            IsModuleEnabled = true,
+            RunsRequirement = after,
+        };
+
+    /// <summary>The steps of a newcomer may still name what the configuration has switched off.</summary>
+    [Theory]
+    [InlineData(true, FTUEModule.Perks)]
+    [InlineData(false, FTUEModule.Undefined)]
+    public void A_new_player_is_promised_only_what_the_game_has(bool hasPotions, FTUEModule announced)
+    {
+        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
+        ConfigData.Latest<PotionsConfigData>().IsEnabled = hasPotions;
+        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
+        (steps.IsEnabled, steps.Modules) = (true, [Opens(FTUEModule.Perks, 2)]);
+        GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.NewPlayer;
+        Assert.Equal(hasPotions, FTUEManager.GetLockedTextForFtueModule(FTUEModule.Perks) != "Module Locked!");
+        Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+        FTUEManager.SetPostGameFTUETrigger();
+        Assert.Equal(announced, FTUEManager.ActiveFTUEModuleTrigger);
     }
 
     /// <summary>One that is over makes room, and a corrected one is no reason to ask again.</summary>

@@ -87,13 +87,22 @@ public static class FTUEManager
             if (runs < step.RunsRequirement || HasCompletedFTUEModule(step.ModuleName))
                 continue;
             Known.MarkFTUEModuleComplete(step.ModuleName);
-            if (runs > step.RunsRequirement)
+            if (runs > step.RunsRequirement || IsSwitchedOff(step.ModuleName))
                 continue;
             ActiveFTUEModuleTrigger = step.ModuleName;
             break;
         }
         AimAtNextModule();
     }
+
+    /// <summary>The configuration has taken the feature itself out of the game: no number of runs brings it.</summary>
+    static bool IsSwitchedOff(FTUEModule module) =>
+        module switch
+        {
+            FTUEModule.Perks => !ConfigData.Latest<PotionsConfigData>().IsEnabled,
+            FTUEModule.DCM => !DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: false),
+            _ => false,
+        };
 
     /// <summary>The first feature that is still shut is what the player works towards.</summary>
     static void AimAtNextModule()
@@ -114,8 +123,7 @@ public static class FTUEManager
     /// <summary>What stands in the place of a feature that is still shut.</summary>
     public static string GetLockedTextForFtueModule(FTUEModule module)
     {
-        // No number of runs opens what the configuration has switched off.
-        if (GetFTUEDataForModule(module) is not { } step || HasCompletedFTUEModule(module))
+        if (GetFTUEDataForModule(module) is not { } step || HasCompletedFTUEModule(module) || IsSwitchedOff(module))
             return "Module Locked!";
         // It opens after a run, also when the number needed has become smaller since.
         int runs = Runs,
