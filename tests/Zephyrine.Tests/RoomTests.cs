@@ -71,8 +71,7 @@ public partial class RoomTests
             GainDialog Kit RewardLook UGUIRewardDialogWidget
             """,
         ["Publisher"] = """
-            ClassicInterface GainDialog InputBlockType ParentsDialog StoreItemType UIChangeSceneFade UIDialogWidget UISimpleMessageMgr
-            ZP1_RecordManager
+            ClassicInterface GainDialog InputBlockType ParentsDialog StoreItemType UIDialogWidget UISimpleMessageMgr ZP1_RecordManager
             """,
         ["Ads"] = """
             Kit RegionManager SponsorCard UGUIRegionSelectionScreen UGUIRewardDialogWidget UGUIWeeklyRewardsAdScreen UIDialogWidget

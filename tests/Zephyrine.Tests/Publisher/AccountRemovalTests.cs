@@ -60,7 +60,7 @@ public sealed class AccountRemovalTests : IDisposable
         File.WriteAllText(Path.Combine(_folder, "log.txt"), "");
         Tick();
 
-        AccountRemoval.DeleteAccount();
+        UserCenterScreen.DeleteAccount();
         _screens.Dialog!.LeftCallbackFunc?.Invoke();
         Assert.False(_world.IsQuitting);
         _screens.Dialog!.RightCallbackFunc!();
@@ -84,7 +84,7 @@ public sealed class AccountRemovalTests : IDisposable
     {
         Start();
         _world.Settings.Set("PublisherURL", "nowhere");
-        AccountRemoval.DeleteAccount();
+        UserCenterScreen.DeleteAccount();
         _screens.Dialog!.RightCallbackFunc!();
         Tick();
         Assert.Equal(("删除失败", false, false), (_screens.Dialog!.TitleText, UIChangeSceneFade.IsShown, AccountRemoval.IsDue));

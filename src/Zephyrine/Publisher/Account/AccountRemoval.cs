@@ -24,27 +24,16 @@ public static class AccountRemoval
     /// <summary>The next start begins with nothing.</summary>
     public static bool IsDue => World.Current.Settings.Int(MarkKey) != 0;
 
-    /// <summary>The player is asked before.</summary>
-    public static void DeleteAccount() =>
-        WorldInfo.UISystemController?.Ask(
-            "删除账号",
-            "账号和全部数据都会被删除:进度、金币、钻石、角色,还有服务器上的备份。\n\n删除后无法恢复。",
-            "返回",
-            "删除",
-            static () =>
-            {
-                // Nobody begins a run that would end in its middle.
-                UIChangeSceneFade.Show("正在删除，请稍候……");
-                RecordManager.Instance.DeleteServerCopy(static isDeleted =>
-                {
-                    UIChangeSceneFade.Close();
-                    if (isDeleted)
-                        Begin();
-                    else
-                        WorldInfo.UISystemController?.Tell("删除失败", "暂时连不上服务器,什么都没有删除。请稍后再试。", "返回");
-                });
-            }
-        );
+    /// <summary>The player was asked before.</summary>
+    /// <param name="failed">The server does not answer, and nothing is deleted.</param>
+    public static void DeleteAccount(Action failed) =>
+        RecordManager.Instance.DeleteServerCopy(isDeleted =>
+        {
+            if (isDeleted)
+                Begin();
+            else
+                failed();
+        });
 
     static void Begin()
     {

@@ -36,7 +36,7 @@ public sealed class UserCenterScreen : ZPMenu
         Add("第三方共享清单", "ThirdpartShare", NuvexManager.ThirdpartShare);
         Add("适龄提示", "AgeTips", NuvexManager.ShowAgeTips);
         Add("退出登录", "LoginOut", OnLoginOut, "Button_Orange");
-        Add("删除账号", "DeleteAccount", AccountRemoval.DeleteAccount, "Button_Orange");
+        Add("删除账号", "DeleteAccount", DeleteAccount, "Button_Orange");
 
         void Add(string text, string name, Action clicked, string plate = "Button_Wood", string? report = null, string how = "") =>
             Kit.Button(card, plate, Frame.At(Frame.Top, 0, 0, CardWidth, RowHeight), text, size: 40, name: name, clicked: () =>
@@ -59,6 +59,24 @@ public sealed class UserCenterScreen : ZPMenu
             "返回",
             "退出登录",
             UserLoginManager.LoginOut
+        );
+
+    public static void DeleteAccount() =>
+        WorldInfo.UISystemController?.Ask(
+            "删除账号",
+            "账号和全部数据都会被删除:进度、金币、钻石、角色,还有服务器上的备份。\n\n删除后无法恢复。",
+            "返回",
+            "删除",
+            static () =>
+            {
+                // Nobody begins a run that would end in its middle.
+                UIChangeSceneFade.Show("正在删除，请稍候……");
+                AccountRemoval.DeleteAccount(static () =>
+                {
+                    UIChangeSceneFade.Close();
+                    WorldInfo.UISystemController?.Tell("删除失败", "暂时连不上服务器,什么都没有删除。请稍后再试。", "返回");
+                });
+            }
         );
 
     public override void OnActive()
