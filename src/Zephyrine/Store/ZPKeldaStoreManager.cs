@@ -158,7 +158,6 @@ public sealed class ZPKeldaStoreManager
             return;
         foreach (string id in late)
             HandlePurchaseSuccess(id);
-        GameProfile.SharedInstance.Serialize();
         GameProfile.SharedInstance.Keeper?.Finish();
         settings.Delete(LateKey);
         settings.Save();
@@ -200,6 +199,8 @@ public sealed class ZPKeldaStoreManager
             if (isFirst)
                 Welcome(next);
             ZPPersistentData.Instance.SetPendingCloudResolve(inSaveToCloud: true);
+            // The money is gone, and a run that goes on would keep all else from the disk to its end.
+            GameProfile.SharedInstance.Serialize();
         }
         return true;
     }

@@ -136,7 +136,7 @@ public sealed class SaveTests : IDisposable
     }
 
     [Fact]
-    public void A_killed_game_forgets_neither_a_prize_that_was_shown_nor_what_a_video_brought()
+    public void A_killed_game_forgets_no_prize_that_was_shown_and_nothing_that_a_video_or_money_brought()
     {
         ConfigData.Latest<DailyChallengeStreakRewardConfigData>().StreakRewardList = [new() { RewardDataList = [new() { Value = 50 }] }];
         NewDailyChallengeManager.GetMegaChest(GameProfile.GetActiveUserData());
@@ -149,6 +149,11 @@ public sealed class SaveTests : IDisposable
         _world.Tick();
         Start();
         Assert.Equal(4, Assert.Single(GameProfile.GetActiveUserData().buffs).itemID);
+
+        // It may come in a run, and then nothing else is saved.
+        Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess(StorePurchases.AdRemovalProduct));
+        Start();
+        Assert.True(GameProfile.GetActiveUserData().IsAdRemovalPurchased());
     }
 
     [Fact]
