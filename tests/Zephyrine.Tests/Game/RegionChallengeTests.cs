@@ -580,6 +580,17 @@ public sealed class RegionChallengeTests : IDisposable
     }
 
     [Fact]
+    public void A_shipped_challenge_is_open_only_while_the_configuration_has_its_region()
+    {
+        Ship();
+        Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
+        Challenges.Refresh();
+        Assert.False(RegionChallengeHelper.DetermineQuickAccessState(out _, out _, out _));
+        ZPWorldInfo.RegionMgr.ProcessRegionDisplayInfo(new() { RegionID = 0 });
+        Assert.True(RegionChallengeHelper.DetermineQuickAccessState(out _, out _, out _));
+    }
+
+    [Fact]
     public void Whoever_wakes_his_machine_after_weeks_finds_the_challenge_of_this_one()
     {
         Ship();

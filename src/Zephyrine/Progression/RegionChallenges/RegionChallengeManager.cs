@@ -155,12 +155,17 @@ public sealed class RegionChallengeManager
 
     public RegionChallengeData? GetChallenge(long id) => _challenges.Find(c => c.ID == id);
 
+    /// <summary>Those that came with the game know nothing of a configuration that has closed their region.</summary>
+    static bool IsOffered(RegionChallengeData challenge) =>
+        !Player.IsSettled(challenge.ID)
+        && (!challenge.IsShipped || ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(challenge.Region) is not null);
+
     /// <summary>The one that is open now.</summary>
-    public RegionChallengeData? GetFeatureChallenge() => _challenges.Find(static c => c.IsActive(Time.UtcNow) && !Player.IsSettled(c.ID));
+    public RegionChallengeData? GetFeatureChallenge() => _challenges.Find(static c => c.IsActive(Time.UtcNow) && IsOffered(c));
 
     /// <summary>The one that begins next.</summary>
     public RegionChallengeData? GetNextFeatureChallenge() =>
-        _challenges.Where(static c => c.IsStartingInFuture(Time.UtcNow) && !Player.IsSettled(c.ID)).MinBy(static c => c.StartDate);
+        _challenges.Where(static c => c.IsStartingInFuture(Time.UtcNow) && IsOffered(c)).MinBy(static c => c.StartDate);
 
     /// <summary>One that is over, and whose reward the player has not seen yet.</summary>
     public RegionChallengeData? GetUnRewardedChallenge() => _challenges.Find(static c => c.IsCompleted(Time.UtcNow) && Player.IsOwed(c.ID));
