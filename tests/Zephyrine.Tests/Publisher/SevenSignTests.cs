@@ -65,14 +65,19 @@ public sealed class SevenSignTests : IDisposable
         }
     }
 
-    [Fact]
-    public void Whoever_waits_with_the_calendar_open_can_sign_at_midnight()
+    /// <param name="start">Seconds since 1970; a calendar without a day on which it began names none.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(86400)]
+    public void Whoever_waits_with_the_calendar_open_can_sign_at_midnight(long start)
     {
         // Then it says from when to when, and this one has no end.
-        Calendar.Activity!.Repeats = false;
+        (Calendar.Activity!.Repeats, Calendar.Activity.StartTime) = (false, start);
         var ui = SceneObject.Create("world").Add<ZPUIManager>();
         ui.Show<SevenSignUIDialog>(static calendar => calendar.ShowDialog());
-        var sign = ui.Find<SevenSignUIDialog>().Object.Find("Sign")!.Get<Button>()!;
+        var page = ui.Find<SevenSignUIDialog>().Object;
+        Assert.Equal(start > 0, page.Find("Text")!.Get<Label>()!.Text.Contains("1970"));
+        var sign = page.Find("Sign")!.Get<Button>()!;
         sign.Press();
         Assert.False(sign.IsInteractable);
         _now = _now.AddSeconds(1);

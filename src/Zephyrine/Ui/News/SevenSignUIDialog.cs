@@ -67,7 +67,7 @@ public sealed class SevenSignUIDialog : Dialog
         _shown = State;
         var activity = Calendar.Activity!;
         _title.Text = activity.HolidayTitle;
-        _text.Text = activity.Repeats
+        _text.Text = activity.Repeats || activity.StartTime <= 0
             ? activity.HolidayContent
             : $"{Strings.Txt("UI_ACITVITYTASK_TIME")}{Date(activity.StartTime)}~{Date(activity.EndTime)}";
         _days.DestroyChildrenNow();
