@@ -197,7 +197,9 @@ public sealed class TotemTests : IDisposable
     [InlineData(0, "来获得 2 更多")]
     [InlineData(1, "来获得 1 更多")]
     [InlineData(2, null)]
-    public void Nobody_is_sent_for_totems_that_he_has_found(int found, string? told)
+    // A new configuration has come since.
+    [InlineData(0, null, false)]
+    public void Nobody_is_sent_for_totems_that_he_has_found_or_that_are_gone(int found, string? told, bool areThere = true)
     {
         var config = ConfigData.Latest<DailyCollectablesConfigData>();
         (config.MinExtraTotemCount, config.MaxExtraTotemCount) = (2, 2);
@@ -206,6 +208,7 @@ public sealed class TotemTests : IDisposable
         WorldInfo.UISystemController = screens;
         Run(5);
         Run(found);
+        config.IsEnabled = areThere;
         Assert.Equal(told is not null, PostGamePrompts.Offer(new()));
         Assert.Contains(told ?? "", screens.Dialog?.Messages[0] ?? "");
     }

@@ -9,6 +9,12 @@ public static class ScrollsManager
     public static bool IsScrollsEnabled(bool CheckFTUE) =>
         Config.IsEnabled && (!CheckFTUE || FTUEManager.HasCompletedFTUEModule(FTUEModule.DCM));
 
+    /// <summary>What the player can do for more of them.</summary>
+    public static string Advice =>
+        DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: false)
+            ? "每天找齐五个图腾，\n就有新卷轴"
+            : "一天完成三个挑战，\n就有新卷轴";
+
     /// <summary>Returns how many were added: who came back after days away may get more for a while.</summary>
     public static int AddScrolls(this PlayerStats player, int count)
     {

@@ -14,7 +14,10 @@ public static class PostGamePrompts
 
     static int TotemsLeft => Player.ExtraTotemToCollect - Player.ExtraTotemsCollected;
     static bool WantsMoreTotems =>
-        ScrollsManager.IsScrollsEnabled(CheckFTUE: true) && DailyCollectablesManager.Instance.IsTotemColletedForDay && TotemsLeft > 0;
+        ScrollsManager.IsScrollsEnabled(CheckFTUE: true)
+        && DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: true)
+        && DailyCollectablesManager.Instance.IsTotemColletedForDay
+        && TotemsLeft > 0;
 
     /// <summary>Of those that are due the first one comes.</summary>
     static IEnumerable<Prompt> All(PostGameInfo info, bool isInChallenge) =>

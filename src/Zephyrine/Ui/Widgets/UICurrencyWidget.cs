@@ -99,7 +99,7 @@ public sealed class UICurrencyWidget : Component
         {
             WorldInfo.UISystemController?.Tell(
                 "卷轴不足",
-                $"你有{GameProfile.GetActiveUserData().ScrollCount}张卷轴。\n每天找齐五个图腾，就有新的。"
+                $"你有{GameProfile.GetActiveUserData().ScrollCount}张卷轴。\n{ScrollsManager.Advice}。"
             );
             return;
         }

@@ -3,7 +3,8 @@ namespace Zephyrine;
 /// <summary>What scrolls buy.</summary>
 public sealed class ScrollPage : StorePage
 {
-    Label _count = null!;
+    Label _count = null!,
+        _advice = null!;
 
     /// <summary>Lasting things that the player has scrolls enough for.</summary>
     public static int CountNews() =>
@@ -14,12 +15,13 @@ public sealed class ScrollPage : StorePage
         var purse = Kit.Picture(Shelf, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, WareCard.Width, 130), "Purse").Object;
         Kit.Picture(purse, "Scroll_Icon", Frame.At(Frame.Left, 26, 0, 92, 92), "Icon");
         _count = Kit.Text(purse, "", Frame.At(Frame.Left, 130, 0, 130, 80), 62, Kit.Gold, Frame.Left, "Count");
-        Kit.Text(purse, "每天找齐五个图腾，\n就有新卷轴", Frame.Fill(270, 14, 26, 14), 30, Kit.Quiet, Frame.Left).Wraps = true;
+        _advice = Kit.Text(purse, "", Frame.Fill(270, 14, 26, 14), 30, Kit.Quiet, Frame.Left, "Advice");
+        _advice.Wraps = true;
     }
 
     protected override void Fill()
     {
-        _count.Text = UGUIScreenHelper.GetDefaultFormattedStatString(Player.ScrollCount);
+        (_count.Text, _advice.Text) = (UGUIScreenHelper.GetDefaultFormattedStatString(Player.ScrollCount), ScrollsManager.Advice);
         foreach (var (item, reward, price) in ScrollsManager.GetWares(Player))
         {
             var card = Card(item);
