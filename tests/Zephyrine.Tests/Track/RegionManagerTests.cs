@@ -130,6 +130,19 @@ public sealed class RegionManagerTests : IDisposable
         Assert.Null(_regions.GetAvailableRegionOffer());
     }
 
+    /// <summary>A new configuration may give a region away, or close it, and still name the offer.</summary>
+    [Theory]
+    [InlineData(CostType.Coin, true, true)]
+    [InlineData(CostType.Free, true, false)]
+    [InlineData(CostType.Coin, false, false)]
+    public void Only_a_region_that_is_sold_becomes_cheaper(CostType type, bool isSold, bool isOffered)
+    {
+        Add(5, set: d => (d.PurchaseCostType, d.UnlockEnabled) = (type, isSold));
+        Offer(5, 30);
+        _purse.MapLtOActivated = true;
+        Assert.Equal(isOffered, _regions.GetAvailableRegionOffer() is not null);
+    }
+
     [Fact]
     public void The_offer_that_a_player_was_told_of_stays_his_whatever_else_is_offered()
     {

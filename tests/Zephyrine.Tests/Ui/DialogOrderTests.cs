@@ -505,7 +505,13 @@ public sealed class DialogOrderTests : IDisposable
     {
         var regions = ZPWorldInfo.RegionMgr;
         regions.Player = new RegionCustomer(GameProfile.SharedInstance);
-        regions.DisplayData[4] = new() { RegionID = 4, DisplayName = "region" };
+        regions.DisplayData[4] = new()
+        {
+            RegionID = 4,
+            DisplayName = "region",
+            PurchaseCostType = CostType.Coin,
+            Price = 9,
+        };
         regions.ProcessRegionLTO(
             new()
             {

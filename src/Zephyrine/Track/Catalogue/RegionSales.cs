@@ -62,9 +62,12 @@ public static class RegionSales
             }
             return false;
         }
-        // Nobody is offered what he owns.
+        // Nobody is offered what he owns, what costs nothing, or what is not for sale.
         return offer.startDate <= Time.LocalNow
             && !regions.IsRegionPurchased(offer.RegionId)
+            && regions.GetRegionDisplayInfoByID(offer.RegionId) is { Price: > 0, PurchaseCostType: not (CostType.None or CostType.Free) }
+            && regions.IsSoldAfterLook(offer.RegionId)
+            && !regions.IsRegionComingSoon(offer.RegionId)
             && (
                 wasTold
                 || player.GetCurrentRank() == offer.RequiredLevel

@@ -67,9 +67,10 @@ public sealed class SevenSignUIDialog : Dialog
         _shown = State;
         var activity = Calendar.Activity!;
         _title.Text = activity.HolidayTitle;
-        _text.Text = activity.Repeats || activity.StartTime <= 0
-            ? activity.HolidayContent
-            : $"{Strings.Txt("UI_ACITVITYTASK_TIME")}{Date(activity.StartTime)}~{Date(activity.EndTime)}";
+        _text.Text =
+            activity.Repeats || activity.StartTime <= 0
+                ? activity.HolidayContent
+                : $"{Strings.Txt("UI_ACITVITYTASK_TIME")}{Date(activity.StartTime)}~{Date(activity.EndTime)}";
         _days.DestroyChildrenNow();
         int all = activity.Awards.Count,
             columns = Columns;
