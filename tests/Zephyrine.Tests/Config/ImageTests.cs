@@ -120,6 +120,25 @@ public sealed class WebTextureTests : BundleKit
         }
     }
 
+    [Fact]
+    public void A_card_whose_portrait_did_not_come_gets_it_later()
+    {
+        Catalogue(_terrace);
+        var page = Canvas.Create("page").Object;
+        var card = PortraitCard.Create(page, _terrace.TextureName, static () => { }, "card");
+        card.Write("0");
+        page.Add(new EachSecond(() => card.Write("0")));
+        foreach (bool isThere in (bool[])[false, true])
+        {
+            if (isThere)
+                Put("shipped", _terrace, Pack(new Texture { Name = "terrace" }));
+            for (int i = 0; i < 60 * 17; i++)
+                Game.Tick();
+            bool hasPortrait = card.Object.Find("Portrait")!.Get<Picture>()!.Image is not null;
+            Assert.Equal((isThere, !isThere), (hasPortrait, card.Object.Find("Missing")!.Active));
+        }
+    }
+
     /// <summary>He sees what he is offered now, and not what he has just taken.</summary>
     [Fact]
     public void Each_offer_after_a_run_has_its_own_picture()

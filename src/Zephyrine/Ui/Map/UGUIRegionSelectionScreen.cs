@@ -224,7 +224,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     {
         int id = region.RegionID;
         if (_isTravelling)
-            _deed.Offer("Button_Dark", _way > 0 ? $"正在前往……{(int)(100 * _way)}%" : "正在前往……", null);
+            _deed.Offer("Button_Dark", _way > 0 ? $"正在前往……{_way:0%}" : "正在前往……", null);
         else if (Regions.IsPreview(id) && !Regions.IsSoldAfterLook(id))
             OfferLook(_deed, id);
         else if (Regions.IsAvailableToPlay(id) && !Regions.IsPreview(id))

@@ -12,8 +12,10 @@ public sealed class PortraitCard : Component
         _icon = null!;
     Label _caption = null!;
     SceneObject _news = null!,
-        _chosen = null!;
-    Picture _portrait = null!;
+        _chosen = null!,
+        _missing = null!;
+    RemotePicture _portrait = null!;
+    string _image = "";
 
     /// <param name="portrait">A remote image; empty for a card that stands for nothing.</param>
     /// <param name="missing">Takes the place of an image that does not come.</param>
@@ -23,8 +25,8 @@ public sealed class PortraitCard : Component
         var node = button.Object;
         var place = Frame.At(Frame.Top, 0, -10, 112, 112);
         var picture = RemotePicture.Create(node, place, "Portrait");
-        picture.Failed = () => Kit.Picture(node, missing, place, "Sign");
-        picture.Show(portrait);
+        var instead = Kit.Picture(node, missing, place, "Missing").Object;
+        picture.Failed = () => instead.Active = true;
         if (portrait == "")
             Kit.Picture(node, "Close", place with { Growth = new(72), Position = new(0, -30) }, "Sign").Tint = Color.White.Fade(0.5f);
         var row = Kit.Node(node, "Row", Frame.Below(38, 12, 6));
@@ -51,7 +53,9 @@ public sealed class PortraitCard : Component
                 _caption = caption,
                 _news = news.Object,
                 _chosen = chosen.Object,
-                _portrait = picture.Object.Get<Picture>()!,
+                _missing = instead,
+                _portrait = picture,
+                _image = portrait,
             }
         );
     }
@@ -73,7 +77,10 @@ public sealed class PortraitCard : Component
         _icon.Object.Active = !string.IsNullOrEmpty(icon);
         if (_icon.Object.Active)
             _icon.Sprite = Kit.Sprite(icon);
-        _portrait.Tint = isOwned || isShown ? Color.White : _dark;
+        // One that has not come is asked for now and then.
+        _missing.Active = false;
+        _portrait.Show(_image);
+        _portrait.Object.Get<Picture>()!.Tint = isOwned || isShown ? Color.White : _dark;
         (_chosen.Active, _news.Active) = (isChosen, isNew && !isChosen);
     }
 }
