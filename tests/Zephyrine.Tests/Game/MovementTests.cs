@@ -124,6 +124,20 @@ public class MovementTests
     }
 
     [Fact]
+    public void Whoever_lands_just_before_a_zone_walks_up_to_what_he_will_ride()
+    {
+        using var kit = Zone(ZPGameRunnerGameplay.Ride, vehicle: true);
+        kit.RunTo(7);
+        kit.Press(Key.Up);
+        kit.Until(() => !kit.Runner.Actions.IsJumping);
+        Assert.InRange(-kit.Runner.CurrentPosition.Z, 12, 16);
+        Assert.Equal((StateType.Running, null), (kit.Runner.CurrentState, kit.Runner.Movements.ActiveVehicle));
+        kit.RunTo(18);
+        Assert.Equal(StateType.Riding, kit.Runner.CurrentState);
+        Assert.Empty(kit.Complaints);
+    }
+
+    [Fact]
     public void A_rider_sways_and_leans_below_his_leaps_and_rides_on_after_a_revival()
     {
         using var kit = Zone(ZPGameRunnerGameplay.DownHillSlide, vehicle: true);

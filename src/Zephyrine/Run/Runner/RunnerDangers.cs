@@ -224,15 +224,18 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         for (var (piece, i) = (runner.CurrentTrackPiece, 0); piece is not null && i < 2; piece = piece.GetSelectedNextPiece(), i++)
             if (piece.GetCollisionInfo(TrackTrigger.Obstacle) is { } obstacle && obstacle.Object.Get<BoxCollider>() is { } box)
             {
-                float metres =
-                    Vector3.Dot(obstacle.Object.Position - runner.CurrentPosition, runner.CurrentDirection)
-                    - box.Size.Z / 2
-                    - runner.Collision.Radius;
+                float metres = MetresTo(box);
                 if (metres > 0)
                     return (obstacle.Object, metres / runner.CurrentSpeed);
             }
         return (null, float.PositiveInfinity);
     }
+
+    /// <summary>Metres along the path until the runner touches a volume; less than none from then on.</summary>
+    public float MetresTo(BoxCollider volume) =>
+        Vector3.Dot(volume.Object.ToWorld(volume.Center) - runner.CurrentPosition, runner.CurrentDirection)
+        - volume.Size.Z / 2
+        - runner.Collision.Radius;
 
     /// <summary>An obstacle has just been missed: it trembles and sheds dust.</summary>
     public static void ShakeObstacle(SceneObject obstacle)

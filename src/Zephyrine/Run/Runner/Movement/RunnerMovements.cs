@@ -98,6 +98,9 @@ public sealed class RunnerMovements
     {
         if (_runner.CurrentTrackPiece is not { Definition.CategoryType: not TrackPieceDefinition.Category.ZoneExitTransition } piece)
             return;
+        // He landed a few steps before what he will ride.
+        if (piece.GetCollisionInfo(TrackTrigger.ZoneStart)?.Object.Get<BoxCollider>() is { } start && _runner.Dangers.MetresTo(start) > 0)
+            return;
         var zone = _runner.TrackMgr.GetZoneInfo(piece.GetZoneID());
         var wanted = zone is null ? StateType.Running : StateFor(zone.Gameplay);
         if (wanted == _runner.CurrentState)
