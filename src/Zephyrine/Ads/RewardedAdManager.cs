@@ -72,6 +72,7 @@ public static class RewardedAdManager
         && Regions.MeetsDeviceRequirements(region)
         && !Regions.IsRegionComingSoon(region)
         && !Regions.IsLimitedTimeFree(region)
+        && Regions.GetRegionDisplayInfoByID(region) is not { PurchaseCostType: CostType.Free }
         && !CanPlayerContinueRewardedGameplay
         && (Player.NumRewardedMapSessionsUsed < Config.MapRewardedMaxMapOptIns || IsDayOver)
         && (Config.GameplayRewardType != GameplayType.Time || Time.UtcNow >= Player.RewardedAdNextVideoWatchTime)

@@ -227,7 +227,9 @@ public sealed class AdRuleTests : IDisposable
         Assert.False(CanWatch);
         (region.IsComingSoon, region.FreeEndDate) = (false, Time.LocalNow.AddDays(1));
         Assert.Equal((true, false), (CanRun, CanWatch));
-        region.FreeEndDate = default;
+        (region.FreeEndDate, region.PurchaseCostType) = (default, CostType.Free);
+        Assert.False(CanWatch);
+        region.PurchaseCostType = CostType.Coin;
         // Runs with more coins, which the configuration offered before, open nothing.
         var config = ConfigData.Latest<RewardedAdConfigData>();
         config.RewardedAmtValue = 0;
