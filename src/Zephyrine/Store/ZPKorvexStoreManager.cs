@@ -288,17 +288,13 @@ public sealed class ZPKorvexStoreManager
                 if (deal.IconName.Length == 0)
                     product.IconImageUrl = character.BuildPortraitURL();
                 // What he costs without the deal.
-                product.Description = character.Price is { Cost: var cost } price
-                    ? Strings.Say(
-                        price.CostType switch
-                        {
-                            CostType.Special => "{0} Gems",
-                            CostType.Coin => "{0} Coins",
-                            _ => "{0}",
-                        },
-                        cost
-                    )
-                    : "";
+                product.Description = character.Price switch
+                {
+                    { CostType: CostType.Special, Cost: var gems } => Strings.Say("{0} Gems", gems),
+                    { CostType: CostType.Coin, Cost: var coins } => Strings.Say("{0} Coins", coins),
+                    { CostType: CostType.Token, Cost: var tokens } => $"{tokens} 碎片",
+                    _ => "",
+                };
                 break;
             default:
                 // Thanks for visits are there only with the address of a page.
