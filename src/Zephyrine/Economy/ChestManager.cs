@@ -27,6 +27,8 @@ public static class ChestManager
         });
     }
 
+    public static bool IsFilled(string id) => _chests.Value.ContainsKey(id);
+
     /// <summary>Draws by weight. A chest that cannot be opened gives what the plain one does, and nothing when that fails too.</summary>
     public static ChestContent? GetChestResultsFromID(string id)
     {

@@ -261,6 +261,7 @@ public sealed class StoreItemInfo(ProductData product)
         {
             CostType.Free => IsFree,
             CostType.Token => false,
-            _ => IsTaken(CostType, Price),
+            // Nobody pays for a chest that the configuration does not fill.
+            _ => IsTaken(CostType, Price) && (ProductData.ProductType != DealProductType.Chest || ChestManager.IsFilled(ProductId)),
         };
 }

@@ -1086,6 +1086,23 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((0, 0), (Store.GetChestStoreItems().Count, _player.CoinCount));
     }
 
+    [Theory]
+    [InlineData("full", 1)]
+    [InlineData("forgotten", 0)]
+    public void A_chest_is_sold_only_with_something_in_it(string id, int sold)
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;Chest;{"ID":"full","L":[{"W":1,"R":[{"T":"Coins","V":200}]}]}
+                2;ProductData;{"PID":"{{id}}","PT":"Chest","IE":true,"CT":"Coin","P":"5"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        Assert.Equal(sold, Store.GetChestStoreItems().Count);
+    }
+
     [Fact]
     public void A_deal_is_told_of_among_the_messages_as_often_as_it_asks()
     {
