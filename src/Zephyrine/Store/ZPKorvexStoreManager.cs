@@ -192,7 +192,8 @@ public sealed class ZPKorvexStoreManager
             // An older game may have saved it, or one for which it was not meant.
             var old = item.ProductData;
             (product.MinApplicationVersion, product.MaxApplicationVersion) = (old.MinApplicationVersion, old.MaxApplicationVersion);
-            if (product.DealCostType == CostType.RealMoney)
+            // The number of a price in gems is none in yuan.
+            if ((product.DealCostType, old.DealCostType) is (CostType.RealMoney, CostType.RealMoney))
                 product.Price = old.Price;
             if (old.IconName.Length > 0)
                 product.IconName = old.IconName;

@@ -1436,6 +1436,20 @@ public sealed class StoreTests : IDisposable
             [.. Enumerable.Range(0, count).Select(_ => GiftSystem.getNextProduct(GiftSystem.GiftType.MainPage)!.ProductId)];
     }
 
+    /// <summary>The save keeps whether a product costs money, and the configuration how much.</summary>
+    [Theory]
+    [InlineData("RealMoney", "¥8", "¥8")]
+    [InlineData("Special", "60", "¥6.00")]
+    public void A_price_in_gems_is_never_asked_for_in_money(string money, string price, string asked)
+    {
+        var data = GameProfile.SharedInstance.ProfileData;
+        Store.GiveBackProgress(data);
+        data.ProductAndDealsDict = (Dict)Json.Read(Json.Write(data.ProductAndDealsDict))!;
+        Assert.True(new PromoFile().ProcessPromo(Lines.Replace("\"RealMoney\",\"P\":\"¥6.00\"", $"\"{money}\",\"P\":\"{price}\"")));
+        Store.TakeProgress(data);
+        Assert.Equal((CostType.RealMoney, asked), (Store.StoreItemsDict["gems"].CostType, Store.StoreItemsDict["gems"].Price));
+    }
+
     /// <summary>Whatever an older save says, and however many lines there are for the product.</summary>
     [Fact]
     public void A_product_is_sold_in_the_versions_that_it_names()
