@@ -455,12 +455,15 @@ public class ClassicGameTests
                 ClassicInterface.Instance!.Pause.HideAll();
                 game.Run.Unpause();
                 Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > before.Distance + 500, 60), $"died by {game.Runner.DeathType}");
+                Assert.True(game.Run.Powers.UseAngelWings());
                 Assert.Empty(game.Complaints);
             }
             // That one ended without a word, as in a crash.
             using (var game = new Game(5, folder: folder.FullName, starts: false))
             {
                 Assert.InRange(game.Run.DistanceTraveled, before.Distance + 300, before.Distance + 520);
+                Assert.Equal((true, 1), (game.Runner.HasAngelWings, game.Runner.AngelWingsCount));
+                game.Runner.HasAngelWings = false;
                 ClassicInterface.Instance!.Pause.HideAll();
                 game.Run.Unpause();
                 Assert.True(game.RunUntil(() => !game.Run.IsInCountdown, 5));
