@@ -261,7 +261,14 @@ public sealed class StoreItemInfo(ProductData product)
         {
             CostType.Free => IsFree,
             CostType.Token => false,
-            // Nobody pays for a chest that the configuration does not fill.
-            _ => IsTaken(CostType, Price) && (ProductData.ProductType != DealProductType.Chest || ChestManager.IsFilled(ProductId)),
+            _ => IsTaken(CostType, Price) && IsOfUse,
         };
+
+    /// <summary>Nobody pays for a chest that the configuration does not fill, or for nothing but potions where it has switched them off.</summary>
+    bool IsOfUse =>
+        ProductData.ProductType == DealProductType.Chest
+            ? ChestManager.IsFilled(ProductId)
+            : PotionsManager.Config.IsEnabled
+                || GetContents() is not { Count: > 0 } all
+                || all.Exists(c => c.ContentType != RewardType.Potion);
 }

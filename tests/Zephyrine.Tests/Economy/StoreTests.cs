@@ -1103,6 +1103,25 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(sold, Store.GetChestStoreItems().Count);
     }
 
+    /// <summary>What brings more than that goes on.</summary>
+    [Theory]
+    [InlineData(true, 2)]
+    [InlineData(false, 1)]
+    public void Nobody_pays_for_potions_that_are_switched_off(bool areOn, int sold)
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;Potions;{"PEDK":{{(areOn ? "true" : "false")}},"PLK":[{"PTK":"Mirage"}]}
+                2;ProductData;{"PID":"a","PT":"ContentPack","IE":true,"CT":"Coin","P":"5","C":[{"CT":"Potion","CV":1,"CSV":1}]}
+                3;ProductData;{"PID":"b","PT":"ContentPack","IE":true,"CT":"Coin","P":"5","C":[{"CT":"Potion","CV":1,"CSV":1},{"CT":"Gems","CV":1}]}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        Assert.Equal(sold, Store.GetBundleStoreItems().Count);
+    }
+
     [Fact]
     public void A_deal_is_told_of_among_the_messages_as_often_as_it_asks()
     {
