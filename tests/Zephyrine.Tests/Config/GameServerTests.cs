@@ -88,6 +88,26 @@ public sealed class GameServerTests : IOfferWall, IDisposable
         Assert.Contains("\"processedRevUts\":[\"old\",\"gone\"],\"canHaveRevURewards\":true", _received);
     }
 
+    /// <summary>The server had counted it before the player was paid, and took its time.</summary>
+    [Fact]
+    public void An_answer_that_was_overtaken_pays_nothing_again()
+    {
+        TaskCompletionSource<string?> first = new();
+        int asked = 0;
+        using Loopback server = new((_, _) => ++asked == 1 ? first.Task : Task.FromResult<string?>("""{"revUPendingRewards":[]}"""));
+        _game.Settings.Set("RestURL", server.Address);
+        GameServer.GetInstance().ProcessLeaderBoardRequest();
+        Loopback.Until(_game, () => asked == 1);
+        var granted = GameProfile.SharedInstance.ProfileData.ProcessedRevURewardUts;
+        granted.Add("paid");
+        GameServer.GetInstance().ProcessLeaderBoardRequest();
+        Loopback.Until(_game, () => granted.Count == 0);
+        first.SetResult("""{"revUPendingRewards":[{"key":"Gems","value":3,"txnId":"paid"}]}""");
+        int ticks = 0;
+        Loopback.Until(_game, () => ++ticks == 30);
+        Assert.Empty(_told);
+    }
+
     [Theory]
     [InlineData("""{"hash":"abc"}""", "abc")]
     [InlineData("""{"hash":5}""", "")]

@@ -24,6 +24,10 @@ public sealed class GameServer
     readonly Dictionary<string, bool> _features = [];
     int _refusals;
 
+    /// <summary>The numbers of the last question for features and rewards, and of the last one whose answer counted.</summary>
+    int _asked,
+        _answered;
+
     public static GameServer GetInstance() => _instance.Value;
 
     public IOfferWall OfferWall { get; set; } = OfferWallManager.Instance;
@@ -48,10 +52,17 @@ public sealed class GameServer
         if (told.Count > 0)
             body["processedRevUts"] = told;
         body["canHaveRevURewards"] = OfferWall.IsExpectingRewards;
+        int question = ++_asked;
         Send(BoardPath, body, text =>
         {
+            // One that was overtaken on its way still offers what was granted, and forgotten, since.
+            if (question < _answered)
+                return;
             if (text is not null && Json.Read(text) is Dict reply)
+            {
+                _answered = question;
                 TakeReply(reply, told);
+            }
             else
                 KorvexLog.WarnIf(text is not null, LogChannel, "the answer of the server is no JSON");
         });
