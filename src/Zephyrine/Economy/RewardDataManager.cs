@@ -177,12 +177,14 @@ public static class RewardDataManager
 
     // Things of which a player needs only one
 
-    /// <summary>Whoever has it gets the first of the others that there is and that he lacks.</summary>
+    /// <summary>Whoever has it, or comes when it is gone, gets the first of the others that there is and that he lacks.</summary>
     static int Choose(PlayerStats player, RewardData reward)
     {
-        return !IsOwned(reward.Value) ? reward.Value
+        bool isOwned = IsOwned(reward.Value);
+        return !isOwned && CanBeGiven(reward.Value) ? reward.Value
             : reward.FallbackIds.Find(id => !IsOwned(id) && CanBeGiven(id)) is > 0 and var other ? other
-            : None;
+            : isOwned ? None
+            : reward.Value;
 
         bool IsOwned(int id) => DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, id);
 

@@ -115,8 +115,10 @@ public sealed class RewardTests : IDisposable
     }
 
     /// <summary>A pet that is gone, or that belongs to a character, stands in nobody's way.</summary>
-    [Fact]
-    public void In_place_of_a_pet_comes_the_first_other_that_can_be_had()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void In_place_of_a_pet_comes_the_first_other_that_can_be_had(int promised)
     {
         foreach (var (id, character) in (ReadOnlySpan<(int, int)>)[(1, -1), (3, 5), (4, -1)])
             PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = id, CharacterId = character });
@@ -124,7 +126,7 @@ public sealed class RewardTests : IDisposable
         RewardData pet = new()
         {
             Type = RewardType.Pet,
-            Value = 1,
+            Value = promised,
             FallbackIds = [2, 3, 4],
         };
         Assert.Equal((RewardType.Pet, 4), RewardDataManager.AwardRewards([pet], _player, "Test").Select(r => (r.Type, r.Value)).Single());
