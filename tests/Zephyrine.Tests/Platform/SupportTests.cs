@@ -191,8 +191,8 @@ public sealed class SupportTests : IDisposable
         kit.Tick(5);
         kit.Game.QuitGame(inSave: true);
         kit.Tick(5);
+        // He gets it at once, and may begin the next run before any server could answer.
         Reimbursements.CheckForReimbursements();
-        kit.Tick(5);
         Assert.Equal([0], Player.objectivesEarned);
         Assert.InRange(Player.objectivesActive.Find(static goal => goal.ObjType == ObjectiveType.Distance)!.EarnedStatValue, 4000, 4100);
     }

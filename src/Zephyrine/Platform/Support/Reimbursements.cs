@@ -16,6 +16,9 @@ public static class Reimbursements
     /// <summary>Requests that are being asked for just now.</summary>
     static readonly PerGame<HashSet<string>> _asked = new(static () => []);
 
+    /// <summary>Answers that came at the wrong moment: whoever runs on at once would never get what a slow server brings him.</summary>
+    static readonly PerGame<Dictionary<string, WebJob>> _late = new(static () => []);
+
     public static Dictionary<string, ReimbursementData> Requests => GameProfile.SharedInstance.ProfileData.Support;
 
     static void Post(string path, string id, Action<WebJob> done, string? text = null)
@@ -111,8 +114,11 @@ public static class Reimbursements
                 Reports.Send("ReimbursementTimedOut", ("SupportId", id), ("Awarded", request.Awarded.ToString()));
                 Requests.Remove(id);
                 Save();
+                continue;
             }
-            else if (!request.Awarded && _asked.Value.Add(id))
+            if (_late.Value.Remove(id, out var answer))
+                Take(id, answer);
+            if (!request.Awarded && _asked.Value.Add(id))
                 Post("/get_reimbursements", id, job => Take(id, job));
         }
     }
@@ -120,10 +126,13 @@ public static class Reimbursements
     static void Take(string id, WebJob job)
     {
         _asked.Value.Remove(id);
-        // A run counts on from what its player had at its start, and who chooses between two saves may not keep this one. The end of the
-        // next run asks again.
+        // A run counts on from what its player had at its start, and who chooses between two saves may not keep this one. It waits for the
+        // end of the next run.
         if (ZPWorldInfo.RunnerGame is { IsGameActive: true } || !GameProfile.SharedInstance.SaveEnabled)
+        {
+            _late.Value[id] = job;
             return;
+        }
         var answer = job.IsSuccess ? Json.Read(job.Text) as List<object?> : null;
         // What belongs to another request comes with that one. Support may have typed the number in small letters.
         answer?.RemoveAll(element =>
