@@ -31,7 +31,7 @@ static class Straights
         const float half = 5.6f;
         Masonry.Pave(piece, -half, half, back, 0);
         Masonry.Carry(piece, -half - 0.5f, half + 0.5f, back - 1.5f, 0);
-        Masonry.Mosaic(piece, -3.5f);
+        Masonry.Mosaic(piece, -4.2f);
         piece.Ambience("forest");
         piece.Mark("RelicMarker", new(0.86f, 0.03f, 0.95f), 200);
         foreach (int side in (int[])[-1, 1])
