@@ -272,6 +272,8 @@ public class MovementTests
         kit.RunTo(30);
         kit.Tick(30);
         Assert.Equal(hangs ? StateType.ZipLine : StateType.Dead, kit.Runner.CurrentState);
+        // Somebody looks after whoever falls.
+        Assert.Equal(!hangs, kit.Runner.Dangers.Act.IsOn);
         if (!hangs)
             return;
         Assert.Equal(ZipLine.CableHeight, kit.Runner.ModelObject!.Position.Y - kit.Runner.CurrentPosition.Y, 0.01f);

@@ -103,8 +103,10 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
 
     /// <summary>On the way into the depths, and nothing can save him.</summary>
     public bool FallsForGood =>
-        runner.IsFalling && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn || HasSteppedOff)
+        runner.IsFalling && (runner.OffTrack || _lastTrigger == TrackTrigger.MissedTurn || HasSteppedOff || HasMissedCable)
         || runner.IsDead && IsFall(DeathType);
+
+    bool HasMissedCable => runner is { IsOverGround: false, CurrentTrackPiece.Definition.IsZipLine: true };
 
     /// <summary>Over the edge of a narrow path. Only who leaps there can still be caught by it.</summary>
     public bool HasSteppedOff => SideOfStep != 0;
