@@ -112,18 +112,20 @@ public sealed class WelcomeTests : IDisposable
         Assert.Equal(announced, FTUEManager.ActiveFTUEModuleTrigger);
     }
 
-    /// <summary>One that is over makes room, and a corrected one is no reason to ask again.</summary>
-    [Fact]
-    public void The_next_one_follows_when_the_first_is_over()
+    /// <summary>One that is over, or that another one follows early, makes room, and a corrected one is no reason to ask again.</summary>
+    [Theory]
+    [InlineData(7, 10)]
+    [InlineData(10, 8)]
+    public void The_next_one_waits_for_its_turn(int end, int next)
     {
-        Take(Welcome(1, 7));
+        Take(Welcome(1, end));
         Player.WelcomeScreenDontShowAgainDateLocal = Time.LocalNow;
-        Take(Welcome(1, 7, "B"));
+        Take(Welcome(1, end, "B"));
         Assert.Equal(("B", Time.LocalNow), (Kept, Player.WelcomeScreenDontShowAgainDateLocal));
-        Take(Welcome(10, 20, "C"));
+        Take(Welcome(next, 20, "C"));
         Assert.Equal("B", Kept);
         _now = _now.AddDays(2);
-        Take(Welcome(10, 20, "C"));
+        Take(Welcome(next, 20, "C"));
         Assert.Equal(("C", default), (Kept, Player.WelcomeScreenDontShowAgainDateLocal));
 
         static void Take(WelcomeScreenConfigData screen)

@@ -106,7 +106,7 @@ public sealed class ZPAlertManager
                 || kept.ExpirationDate < Time.LocalNow
                 || (
                     kept.IsActive(Time.LocalNow)
-                        ? screen.StartDate > kept.StartDate && screen.StartDate < kept.ExpirationDate
+                        ? screen.IsActive(Time.LocalNow) && screen.StartDate > kept.StartDate
                         : screen.StartDate < kept.StartDate
                 );
             if (!isSame && !replaces)
