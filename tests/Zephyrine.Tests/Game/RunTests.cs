@@ -291,6 +291,18 @@ public class RunTests
         for (int i = 0; i < 3; i++, kit.Tick(60))
             read.Add(text.Shown.ToString());
         Assert.Equal(["750", "7,000", "1/5"], read);
+
+        // Never below the words of a new record, but after them.
+        var banner = banners.Object.Find("Milestone")!;
+        banners.ShowBanner("running_man", "1000");
+        kit.Tick(5);
+        banners.ShowBest("!");
+        kit.Until(() =>
+        {
+            Assert.False(banners.IsShowingBest && banner.Active);
+            return banner.Active;
+        });
+        Assert.Equal("1000", text.Shown.ToString());
     }
 
     [Theory]

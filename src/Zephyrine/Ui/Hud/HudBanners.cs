@@ -139,6 +139,8 @@ public sealed class HudBanners : Component
             if (IsUnread)
                 _waiting.Insert(0, _shown);
             HideMilestone();
+            // The record stands in its place from the first moment.
+            _banner.Active = false;
         }
         _record.Active = true;
         _best.Text = text;
