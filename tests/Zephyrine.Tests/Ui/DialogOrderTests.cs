@@ -63,6 +63,19 @@ public sealed class DialogOrderTests : IDisposable
         Assert.IsType<UGUIStoreScreen>(_ui.ActiveMenu);
     }
 
+    /// <summary>What the title offers after the last message stays there.</summary>
+    [Fact]
+    public void Whoever_follows_a_message_is_there_before_anything_else_comes()
+    {
+        Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","SN":"FE_Store"}""");
+        Menu? page = null;
+        Alerts.OnAlertsFinishedEvent += () => page = _ui.ActiveMenu;
+        Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
+        Press("CenterButton");
+        Tick();
+        Assert.IsType<UGUIStoreScreen>(page);
+    }
+
     [Fact]
     public void Whoever_closes_news_by_a_key_has_their_gift()
     {

@@ -33,7 +33,11 @@ public class UIManager : Component
     /// <summary>Whether a menu is open, and whether there is one to go back to, also after those that leave in this tick.</summary>
     protected bool IsMenuOpen => _stack.Count > _leaving;
     public bool HasStack => _stack.Count - _leaving > 1;
-    int _leaving;
+
+    /// <summary>A menu is about to open, when this tick ends.</summary>
+    protected bool IsMenuComing => _coming > 0;
+    int _leaving,
+        _coming;
 
     public bool IsOpen(string name) => _loaded.Exists(l => l.Name == name && _stack.Contains(l.Menu));
 
@@ -92,12 +96,14 @@ public class UIManager : Component
     {
         if (Load(name) is not { } menu)
             return null;
+        _coming++;
         Run(Push());
         return menu;
 
         IEnumerator<Wait> Push()
         {
             yield return Wait.EndOfFrame;
+            _coming--;
             if (!menu.IsAlive())
                 yield break;
             ActiveMenu?.OnInactive();

@@ -243,7 +243,7 @@ public sealed class ZPUIManager : UIManager
             foremost is null ? OtherMain : foremost.Main,
             foremost is null ? null : foremost.Proceed
         );
-        if (_waiting.Count == 0 || !AllowDisplayDialog || ActiveDialog is not null)
+        if (_waiting.Count == 0 || !AllowDisplayDialog || IsMenuComing || ActiveDialog is not null)
             return;
         var next = _waiting.First;
         while (
