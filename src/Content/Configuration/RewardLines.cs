@@ -122,10 +122,10 @@ static class RewardLines
                 ExpiryNotificationThresholdInHours = 24,
                 FeaturedRewardsList =
                 [
-                    Feature(1, Hats.NameOf(Hats.Crown), 5, Thing(RewardType.Attachment, Hats.Crown)),
-                    Feature(2, Pets.NameOf(Pets.Firefly), 6, Thing(RewardType.Pet, Pets.Firefly)),
-                    Feature(3, Runners.NameOf(Runners.WinterRook), 8, Thing(RewardType.Character, Runners.WinterRook)),
-                    Feature(4, Pets.NameOf(Pets.Crane), 6, Thing(RewardType.Pet, Pets.Crane)),
+                    Feature(1, 5, Thing(RewardType.Attachment, Hats.Crown)),
+                    Feature(2, 6, Thing(RewardType.Pet, Pets.Firefly)),
+                    Feature(3, 8, Thing(RewardType.Character, Runners.WinterRook)),
+                    Feature(4, 6, Thing(RewardType.Pet, Pets.Crane)),
                 ],
             },
             new DuplicateItemsRewardConfigData
@@ -297,11 +297,12 @@ static class RewardLines
             ItemId = id,
         };
 
-    static FeaturedRewardConfigData Feature(int index, string name, int videos, RewardData reward) =>
+    static FeaturedRewardConfigData Feature(int index, int videos, RewardData reward) =>
         new()
         {
             FeatureIndex = index,
-            FeaturedRewardTitle = $"本周好礼: {name}",
+            // Whoever has the thing finds something else.
+            FeaturedRewardTitle = "本周好礼",
             NoOfAdsRequired = videos,
             DisplayPositon = 1,
             RewardList = [reward],
