@@ -237,6 +237,46 @@ public sealed class GiftTests : IDisposable
         Assert.Equal((videos, new DateTime(2026, 3, 20)), (progress.NumberOfAdsSeenForCurrentFeature, progress.WeekEndDate));
     }
 
+    /// <summary>With each new feature the others have their turns in other weeks.</summary>
+    [Fact]
+    public void A_new_feature_waits_for_the_end_of_the_week()
+    {
+        var now = new DateTime(2026, 3, 11, 4, 0, 0, DateTimeKind.Utc);
+        _world.Clock.Calendar = () => now;
+        HashSet<int> features = [];
+        for (int count = 1; count < 6; count++)
+        {
+            Configure(
+                new WeeklyRewardsConfigData
+                {
+                    IsEnabled = true,
+                    FeaturedRewardsList =
+                    [
+                        .. Enumerable
+                            .Range(1, count)
+                            .Select(i => new FeaturedRewardConfigData
+                            {
+                                FeatureIndex = i,
+                                NoOfAdsRequired = 9,
+                                RewardList = [new() { Type = RewardType.Coins, Value = i }],
+                            }),
+                    ],
+                }
+            );
+            WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
+            Assert.Equal(
+                (1, count),
+                (
+                    WeeklyFeaturedRewardManager.CurrentRewardData!.FeatureIndex,
+                    _player.weeklyFeaturedRewardData.NumberOfAdsSeenForCurrentFeature
+                )
+            );
+        }
+        for (int week = 0; week < 5; week++, now = now.AddDays(7))
+            features.Add(WeeklyFeaturedRewardManager.Progress.CurrentFeatureId);
+        Assert.True(features.Count > 3);
+    }
+
     [Fact]
     public void A_feature_is_paid_once_when_its_last_video_is_watched()
     {

@@ -24,6 +24,10 @@ public static class WeeklyFeaturedRewardManager
             )
                 return dated;
             var others = Config.FeaturedRewardsList.FindAll(f => !HasDates(f));
+            // Another list changes whose turn it is, but not in the middle of a week.
+            var begun = Player.weeklyFeaturedRewardData;
+            if (Time.Today < begun.WeekEndDate && others.Find(f => f.FeatureIndex == begun.CurrentFeatureId) is { } own)
+                return own;
             return others.Count == 0
                 ? null
                 : others[ChallengeManager.EndOfWeek.Subtract(DateTime.MinValue).Days / DaysInAWeek % others.Count];
