@@ -255,6 +255,12 @@ public static class GameStart
     /// <summary>The last step: runs begin to be possible, in the region of the last one.</summary>
     static void Enter()
     {
+        // A region that stands without a runner ends the game.
+        if (CharacterManager.IsAwaited)
+        {
+            World.Current.Post(static () => Go(Enter));
+            return;
+        }
         WorldInfo.Instance!.StartGame();
         bool returns = ClassicScene.TakeReturn();
         if (returns)

@@ -55,6 +55,24 @@ public sealed class CharacterTests : BundleKit
         Assert.Equal(window, Manager.DetermineLoadedCharacterList(shown));
     }
 
+    /// <summary>The region stood before he came from a slow server, and the start ended with an error: nobody was there.</summary>
+    [Fact]
+    public void Somebody_from_this_device_stands_in_for_a_runner_who_has_to_be_fetched()
+    {
+        using System.Net.Sockets.TcpListener silent = new(System.Net.IPAddress.Loopback, 0);
+        silent.Start();
+        KorvexAssetBundleManager.OnlineRootPath = $"http://{silent.LocalEndpoint}";
+        Ship(Offer(0));
+        var far = Offer(2);
+        far.BundleLocation = AssetBundleLocation.Downloadable;
+        Player.CompleteCharacterPurchase(2, inFromChestUnlock: false);
+        Player.activePlayerCharacter = 2;
+        Configure(10, [0, 2], Offer(0), far);
+        Assert.True(CharacterManager.IsAwaited);
+        Until(static () => !CharacterManager.IsAwaited);
+        Assert.Equal((0, 2), (CharacterManager.RunningCharacterData?.CharacterId, CharacterManager.ActiveCharacterData?.CharacterId));
+    }
+
     [Fact]
     public void Outfits_stand_with_their_character()
     {

@@ -209,7 +209,16 @@ public sealed class CharacterManager : BundledCatalogue<CharacterData, Character
             {
                 Load(id, priority: id == inPriorityId);
             }
+        // Right after the start nobody else is here yet.
+        if (IsAwaited)
+            Load(DefaultCharacterID);
     }
+
+    /// <summary>Nobody can run before the server has sent the player's character, or somebody from this device stands in.</summary>
+    public static bool IsAwaited =>
+        RunningCharacterData is null
+        && ActiveCharacterData is { IsLoading: true, BundleInfo: var info }
+        && !KorvexAssetBundleManager.IsBundleLocal(info);
 
     /// <summary>Comes before the first of them, and nobody runs without it.</summary>
     void LoadCommon()
