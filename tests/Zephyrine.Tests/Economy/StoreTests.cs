@@ -1148,6 +1148,26 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void A_chest_of_the_day_is_told_of_only_while_it_waits()
+    {
+        var chest = Store.StoreItemsDict["daily"];
+        (chest.ItemDeals[0].ShouldShowPrompt, chest.ItemDeals[0].CanShowPromptCount) = (true, 99);
+        for (int day = 0; day < 2; day++, _now = _now.AddDays(1.1))
+        {
+            DealPrompts.ProcessDealAvailablePrompt();
+            Assert.Equal(1, Count());
+            chest.UGUICallbackFunction!(chest);
+            Assert.Equal(0, Count());
+            // After the next run, too.
+            DealPrompts.ProcessDealAvailablePrompt();
+            Assert.Equal(0, Count());
+        }
+
+        static int Count() =>
+            PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Count(static a => a.Type == AlertMessageType.NewDeal);
+    }
+
+    [Fact]
     public void Whoever_has_heard_that_a_character_will_soon_be_gone_is_left_in_peace()
     {
         for (int id = 3; id <= 4; id++)

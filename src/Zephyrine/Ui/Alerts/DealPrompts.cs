@@ -42,6 +42,7 @@ public static class DealPrompts
     static bool IsDue(StoreItemInfo item, DealData deal) =>
         item.GetActiveDeal() == deal
         && item.IsWorthOffering(Player)
+        && !deal.ShouldDisableFromLimiter()
         && deal.ShouldShowPrompt
         && deal.HasShownPromptCount < deal.CanShowPromptCount
         && Time.LocalNow > deal.PromptShowAgainTime;
