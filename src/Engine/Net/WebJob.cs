@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Text;
 
 namespace Engine;
@@ -28,6 +29,12 @@ public sealed class WebJob : IDisposable
                 UseCookies = false,
                 AllowAutoRedirect = followsElsewhere,
                 PooledConnectionLifetime = TimeSpan.FromMinutes(5),
+                ConnectCallback = static async (context, stop) =>
+                {
+                    var server = context.DnsEndPoint;
+                    var addresses = await Dns.GetHostAddressesAsync(server.Host, stop);
+                    return new NetworkStream(await Route.Find(addresses, server.Port, stop), ownsSocket: true);
+                },
             }
         )
         {

@@ -139,6 +139,29 @@ public sealed class WebJobTests : IDisposable
         Assert.Equal((true, "Could not connect to the server."), (job.IsNetworkError, job.Error));
     }
 
+    /// <summary>As a name does on a network with a broken IPv6.</summary>
+    [Fact]
+    public async Task An_address_that_is_silent_does_not_hide_the_next_one()
+    {
+        var dead = IPAddress.Parse("127.0.0.2");
+        using TcpListener silent = new(dead, 0);
+        silent.Start(0);
+        int port = ((IPEndPoint)silent.LocalEndpoint).Port;
+        // Nobody takes them, and with a full queue the system answers no more.
+        List<Socket> waiting = [];
+        for (int i = 0; i < 4; i++)
+        {
+            waiting.Add(new(SocketType.Stream, ProtocolType.Tcp));
+            _ = waiting[i].ConnectAsync(dead, port);
+        }
+        using TcpListener server = new(IPAddress.Loopback, port);
+        server.Start();
+        using CancellationTokenSource patience = new(5000);
+        using var way = await Route.Find([dead, IPAddress.Loopback], port, patience.Token);
+        Assert.Equal(server.LocalEndpoint, way.RemoteEndPoint);
+        waiting.ForEach(static one => one.Dispose());
+    }
+
     [Fact]
     public void A_folder_plays_the_server()
     {
