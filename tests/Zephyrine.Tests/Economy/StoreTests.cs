@@ -373,6 +373,31 @@ public sealed class StoreTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_was_just_bought_leaves_the_best_place_to_another_sale()
+    {
+        Earn(0, 20);
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;ProductData;{"PID":"a","PT":"ContentPack","IE":true,"CT":"Special","P":"8","C":[{"CT":"Coins","CV":5}]}
+                1;ProductData;{"PID":"b","PT":"ContentPack","IE":true,"CT":"Special","P":"6","C":[{"CT":"Coins","CV":5}]}
+                2;DealData;{"DID":1,"PID":"a","DPT":"ContentPack","DDT":"Sale","IE":true,"CT":"Special","P":"2","LIMITS":[{"USES":1,"TIMESPAN":86400}]}
+                2;DealData;{"DID":2,"PID":"b","DPT":"ContentPack","DDT":"Sale","IE":true,"CT":"Special","P":"4","LIMITS":[{"USES":1,"TIMESPAN":86400}]}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        var page = Canvas.Create("view").Object.Add(new DealPage());
+        page.Build(0);
+        foreach (var (praise, next) in ((string, string)[])[("-75%", "a"), ("-33%", "b"), ("-75%", "a")])
+        {
+            page.Refresh();
+            Assert.Equal(praise, page.Object.Find("Featured")!.Find("Ribbon")!.Below<Label>()!.Text);
+            Buy(next);
+        }
+    }
+
     [Theory]
     [InlineData("¥30", "¥9.9", "¥30 ¥9.9 -67%")]
     [InlineData("￥30", "￥15.00", "￥30 ¥15.00 -50%")]

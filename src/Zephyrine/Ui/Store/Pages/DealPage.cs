@@ -31,10 +31,13 @@ public sealed class DealPage : StorePage
         _empty.Object.Active = items.Count + walls.Count == 0 && showcase is null;
         if (_empty.Object.Active)
             _empty.Show("Gift", "今天的特惠都卖完了，明天再来看看。");
-        var best = items.MaxBy(static item => item.ProductData.ProductType == DealProductType.ContentPack ? SavingOf(item) : 0);
-        _featured.Object.Active = best is not null && SavingOf(best) > 0;
+        // One that was just bought, and rests, leaves the place to another.
+        var best = items
+            .Where(static item => item.ProductData.ProductType == DealProductType.ContentPack && SavingOf(item) > 0)
+            .MaxBy(static item => (item.GetActiveDeal()?.ShouldDisableFromLimiter() != true, SavingOf(item)));
+        _featured.Object.Active = best is not null;
         foreach (var item in items)
-            if (_featured.Object.Active && item == best)
+            if (item == best)
                 Feature(item, item.GetActiveDeal());
             else
                 Show(item, item.GetActiveDeal());
@@ -152,6 +155,6 @@ public sealed class DealPage : StorePage
         && StoreItemInfo.ReadAmount(item.ProductData.Price) is { } before
         && StoreItemInfo.ReadAmount(item.Price) is { } now
         && now < before
-            ? 100 - (int)(100 * now / before)
+            ? (int)Math.Round(100 - 100 * now / before)
             : 0;
 }
