@@ -261,6 +261,43 @@ public class BundleManagerTests : BundleKit
         Assert.Equal("shipped, NotEnoughSpace, Bundle not available", Await(3));
     }
 
+    /// <summary>Work beside the game that is done when the test says so.</summary>
+    sealed class Bench : TaskScheduler
+    {
+        readonly Queue<Task> _waiting = [];
+
+        protected override void QueueTask(Task task) => _waiting.Enqueue(task);
+
+        protected override bool TryExecuteTaskInline(Task task, bool wasQueued) => false;
+
+        protected override IEnumerable<Task> GetScheduledTasks() => _waiting;
+
+        public void Work()
+        {
+            while (_waiting.TryDequeue(out var task))
+                TryExecuteTask(task);
+        }
+    }
+
+    /// <summary>Content for a new configuration comes while somebody runs.</summary>
+    [Fact]
+    public void The_game_does_not_stand_still_while_a_download_is_written()
+    {
+        Put("server", Hud());
+        string file = At("Bundles", Hud());
+        Bench bench = new();
+        Game.Threads = bench;
+        Fetch(Hud());
+        while (Answers.Count == 0)
+        {
+            bool isThere = File.Exists(file);
+            Game.Tick();
+            Assert.Equal(isThere, File.Exists(file));
+            bench.Work();
+        }
+        Assert.Equal(("fetched", true), (Answers[0], File.Exists(file)));
+    }
+
     [Theory]
     [InlineData("", 3), InlineData("HTTP/1.1 200 OK\r\nContent-Length: 5000\r\n\r\nZEPHYR2", 1)]
     public void A_silent_server_or_a_cut_download_is_given_up(string reply, int requests)

@@ -110,11 +110,17 @@ public sealed partial class KorvexAssetBundleManager
                 var opening = Open(info, job.Bytes, info.CRC);
                 yield return Wait.Until(() => opening.IsCompleted);
                 request.Bundle = Finish(opening);
+                error = BundleErrors.DownloadCorrupt;
                 if (request.Bundle is null)
                     _wrong.Add(url);
-                error = request.Bundle is null ? BundleErrors.DownloadCorrupt : Keep(info, job.Bytes);
-                if (error is not null)
-                    request.Bundle = null;
+                else
+                {
+                    var keeping = Keep(_folders.CacheFile(info)!, job.Bytes);
+                    yield return Wait.Until(() => keeping.IsCompleted);
+                    error = FaultOf(keeping);
+                    if (error is not null)
+                        request.Bundle = null;
+                }
             }
         }
         // A damaged file of the game itself is worse news than a server that cannot replace it.
@@ -133,10 +139,18 @@ public sealed partial class KorvexAssetBundleManager
             : null;
     }
 
-    /// <summary>Writes a sound download into the cache; returns what went wrong, or null.</summary>
-    string? Keep(KorvexAssetBundleInfo info, byte[] bytes)
+    /// <summary>Writes a sound download into the cache beside the game: a slow disk takes seconds for a region.</summary>
+    static Task Keep(string file, byte[] bytes) =>
+        World.Current.Beside(() =>
+        {
+            SafeFile.Write(file, bytes);
+            return file;
+        });
+
+    /// <summary>What went wrong with that, or null.</summary>
+    string? FaultOf(Task keeping)
     {
-        var status = KorvexFileSystem.WriteFile(_folders.CacheFile(info)!, bytes);
+        var status = KorvexFileSystem.DoFileOp(() => keeping.GetAwaiter().GetResult());
         // A full disk will not take the next one either.
         if (status == KorvexFileSystem.Status.NotEnoughSpace)
             _downloadEnabled = false;
