@@ -37,7 +37,8 @@ public class PackFormationTests
         Assert.InRange(first.LocalPosition.X, -1.2f, -0.5f);
 
         formation.Arrange(default, 2.5f, 2.5f, 1, isNarrow: false, hasCaught: true, Frame);
-        Assert.Equal(2.5f, first.LocalPosition.Z, 3);
+        // On his side of the road, where the camera looks.
+        Assert.Equal((0.85f, 2.5f), (first.LocalPosition.X, first.LocalPosition.Z));
         for (int i = 0; i < 60; i++)
             formation.Arrange(default, 2.5f, 2.5f, 1, isNarrow: false, hasCaught: true, Frame);
         Assert.True(Vector3.Dot(first.Forward, pack.Forward) < -0.99f);

@@ -101,7 +101,11 @@ public sealed class PackFormation : Component
             var place = home;
             float heading = 0;
             if (hasCaught)
+            {
+                // Where he ran, and the camera behind him: from the middle of the road a hand would swing him out of the picture.
+                place.X += lean * ZPRunnerPawn.LaneWidth;
                 heading = i < CatchHeadings.Count ? CatchHeadings[i] * turned : 0;
+            }
             else if (i < NearPlaces.Count)
             {
                 var beside = NearPlaces[i] * new Vector3(_side, 1, 1);
