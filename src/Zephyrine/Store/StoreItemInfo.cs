@@ -179,6 +179,13 @@ public sealed class StoreItemInfo(ProductData product)
         return rewards;
     }
 
+    /// <summary>The same in a few words, for pages that look whether it has changed.</summary>
+    public string Goods =>
+        string.Join(
+            ' ',
+            GetRewards(GameProfile.GetActiveUserData()).Select(static reward => $"{reward.Type} {reward.Value} {reward.SubValue}")
+        );
+
     /// <summary>Pages look at their goods each second, and say what is wrong with them once.</summary>
     void Report(string fault)
     {

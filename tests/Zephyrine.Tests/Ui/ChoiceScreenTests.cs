@@ -480,6 +480,30 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal(["5", "返回"], told);
     }
 
+    [Fact]
+    public void Whoever_looks_at_an_offer_until_it_ends_sees_what_he_gets_now()
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo("""1;ProductData;{"PID":"a","PT":"Product","IE":true,"CT":"Coin","P":"5","Q":{"Special":50}}""")
+        );
+        PromoReaders.Finish();
+        var pack = ZPKorvexStoreManager.Instance.StoreItemsDict["a"];
+        DealData deal = new()
+        {
+            IsEnabled = true,
+            DealQuantities = new() { [CostType.Special] = 100 },
+        };
+        pack.AddDealData(deal);
+        UIStoreProductPreviewWidget.Open(pack, "Test");
+        foreach (string gems in (string[])["x100", "x50"])
+        {
+            Tick();
+            EachSecond.TellNow(_ui.ActiveDialog!.Object);
+            Assert.Equal(gems, _ui.ActiveDialog.Object.Find("Reward")!.Below<Label>()!.Text);
+            deal.EndDate = Time.LocalNow.AddSeconds(-1);
+        }
+    }
+
     /// <summary>Only the store's own video is paid with one.</summary>
     [Theory]
     [InlineData("ContentPack", CostType.RealMoney, true, true)]

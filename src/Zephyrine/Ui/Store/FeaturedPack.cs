@@ -85,11 +85,10 @@ public sealed class FeaturedPack : Component
         StorePage.Offer(_deed, item, location);
         _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, location);
         // The player may have got some of it elsewhere, and the next sale may hold something else.
-        var rewards = item.GetRewards(GameProfile.GetActiveUserData());
-        string goods = string.Join(' ', rewards.Select(static reward => $"{reward.Type} {reward.Value} {reward.SubValue}"));
-        if (_shown == goods)
+        if (_shown == item.Goods)
             return;
-        _shown = goods;
+        _shown = item.Goods;
+        var rewards = item.GetRewards(GameProfile.GetActiveUserData());
         _contents.DestroyChildrenNow();
         float scale = MathF.Min(LargestCell, (Room - CellGap * (rewards.Count + 1)) / (rewards.Count * RewardCell.Width));
         foreach (var reward in rewards)

@@ -21,7 +21,8 @@ public sealed class UIStoreProductPreviewWidget : Dialog
     Button _close = null!;
     Action? _closed;
     StoreItemInfo _item = null!;
-    string _location = "";
+    string _location = "",
+        _goods = "";
 
     /// <summary>Whoever presses Enter once too often has looked at it, not bought it.</summary>
     public override Control? Main => _close;
@@ -51,7 +52,15 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         _text = Kit.Text(card, "", Frame.Below(56, 146, 40), 28, Kit.Quiet, name: "Text");
         _text.Wraps = true;
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 380, 104), 50);
-        page.Add(new EachSecond(Offer));
+        page.Add(new EachSecond(Look));
+    }
+
+    /// <summary>An offer may hold more than the product, and end while somebody looks at it.</summary>
+    void Look()
+    {
+        Offer();
+        if (_contents.Object.Active && _goods != _item.Goods)
+            ShowContents(_item);
     }
 
     void Offer()
@@ -111,7 +120,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
 
     void ShowContents(StoreItemInfo item)
     {
-        _contents.Object.Active = true;
+        (_contents.Object.Active, _goods) = (true, item.Goods);
         var list = _contents.Content!.Object;
         Fill(item, list);
         int rows = (list.Children.Count + Columns - 1) / Columns;
