@@ -110,12 +110,18 @@ public class BundleManagerTests : BundleKit
         Manager.OnlineRootPath = $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/Bundles/";
         Put("shipped", Hud("here"));
         Put("Bundles", Hud("torn"), damaged: true);
+        List<string> fetched = [];
+        Manager.GetAssetBundleManager().OnBundleLoadStartEvent += fetched.Add;
         Fetch(Hud("far"));
+        Game.Tick();
+        Load(Hud("far"));
         Load(Hud("farther"));
         Load(Hud("torn"));
         Game.Tick();
         Load(Hud("here"));
         Assert.Equal("shipped", Await());
+        // A large file for later may take minutes, and is fetched once.
+        Assert.Equal(["far.kelda3d", "farther.kelda3d", "torn.kelda3d"], fetched);
     }
 
     [Fact]

@@ -16,23 +16,30 @@ public sealed partial class KorvexAssetBundleManager
         foreach (var request in _pending.Where(static waiting => waiting.IsFar == false).Take(OpenAhead))
             if (request.Opening is null && Files(request.BundleInfo).FirstOrDefault().File is { } file)
                 request.Opening = (file, First.Take(file));
-        Begin(isFar: false);
-        Begin(isFar: true);
+        Begin(isFar: false, downloadOnly: false);
+        Begin(isFar: true, downloadOnly: false);
+        Begin(isFar: true, downloadOnly: true);
     }
 
     /// <summary>
-    /// One bundle comes from this device while another one is fetched: nobody waits for a server that he does not need. What is used at
-    /// once is fetched first.
+    /// One bundle comes from this device while another one is fetched to be used, and a third one for later: nobody waits for a server
+    /// that he does not need, nor behind a large file that nobody needs yet.
     /// </summary>
-    void Begin(bool isFar)
+    void Begin(bool isFar, bool downloadOnly)
     {
-        if (_underWay.Exists(other => other.IsFar == isFar))
+        if (_underWay.Exists(IsAlike))
             return;
-        if (_pending.Where(waiting => waiting.IsFar == isFar).MinBy(static waiting => waiting.DownloadOnly) is not { } request)
+        // What is being fetched already is fetched once.
+        if (
+            _pending.Find(waiting => IsAlike(waiting) && !_underWay.Exists(other => other.IsFar == isFar && other.Name == waiting.Name))
+            is not { } request
+        )
             return;
         _underWay.Add(request);
         _pending.Remove(request);
         Run(Bring(request), request.Name, fault => Fail(request, new(fault.Message, null, false)));
+
+        bool IsAlike(AssetBundleTrackingInfo other) => other.IsFar == isFar && other.DownloadOnly == downloadOnly;
     }
 
     IEnumerator<Wait> Bring(AssetBundleTrackingInfo request)
