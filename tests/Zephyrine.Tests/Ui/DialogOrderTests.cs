@@ -76,12 +76,20 @@ public sealed class DialogOrderTests : IDisposable
         Assert.IsType<UGUIStoreScreen>(page);
     }
 
-    [Fact]
-    public void Whoever_closes_news_by_a_key_has_their_gift()
+    [Theory]
+    [InlineData(Key.Escape)]
+    [InlineData(Key.Enter)]
+    public void Whoever_closes_news_by_a_key_has_their_gift(Key key)
     {
         Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","DT":"D","CR":70}""");
         Assert.True(Alerts.ShowAlertMessage(inShowCriticalOnly: false));
-        _ui.OnBackButtonPressed();
+        for (int i = 0; i < 2; i++)
+        {
+            Tick(60);
+            Input.Current.Press(key);
+            Tick(1);
+            Input.Current.Release(key);
+        }
         Assert.Equal(70, GameProfile.GetActiveUserData().CoinCount);
     }
 

@@ -27,7 +27,7 @@ public class AlertMessage
 
     static ZPAlertManager Manager => PlayerServices.Current.Alerts;
 
-    /// <summary>What the key that leads back answers where there are two buttons.</summary>
+    /// <summary>What the key that leads back answers where there are two buttons, and Enter unless the player marks the other one.</summary>
     protected virtual UIDialogWidget.DialogChoice WayBack => UIDialogWidget.DialogChoice.LeftButton;
 
     /// <summary>Its first button leads to another screen, where the player is left in peace.</summary>
@@ -53,8 +53,9 @@ public class AlertMessage
                 dialog.LeftCallbackFunc,
                 dialog.RightButtonText,
                 dialog.RightCallbackFunc,
-                dialog.AndroidBackButtonDialogChoice
-            ) = (NegativeButtonText, OnNegativeButton, PositiveButtonText, OnPositiveButton, WayBack);
+                dialog.AndroidBackButtonDialogChoice,
+                dialog.MarkedChoice
+            ) = (NegativeButtonText, OnNegativeButton, PositiveButtonText, OnPositiveButton, WayBack, WayBack);
         else
             (dialog.CenterButtonText, dialog.CenterCallbackFunc, dialog.AndroidBackButtonDialogChoice) = (
                 PositiveButtonText,
