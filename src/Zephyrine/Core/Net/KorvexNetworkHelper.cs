@@ -40,7 +40,20 @@ public sealed class KorvexNetworkHelper : Component
     public static bool CheckNetworkStatus()
     {
         var settings = World.Current.Settings;
-        return settings.Has(OnlineSetting) ? settings.Int(OnlineSetting) != 0 : NetworkInterface.GetIsNetworkAvailable();
+        return settings.Has(OnlineSetting) ? settings.Int(OnlineSetting) != 0 : See(NetworkInterface.GetIsNetworkAvailable, true);
+    }
+
+    /// <param name="hidden">Stands for what the game may not see: many sandboxes let a program use the network, but not look at it.</param>
+    static T See<T>(Func<T> look, T hidden)
+    {
+        try
+        {
+            return look();
+        }
+        catch (NetworkInformationException)
+        {
+            return hidden;
+        }
     }
 
     /// <summary>What the last look at the network has shown.</summary>
@@ -50,8 +63,7 @@ public sealed class KorvexNetworkHelper : Component
     {
         if (!CheckNetworkStatus())
             return NetworkReachability.NotReachable;
-        var ways = NetworkInterface
-            .GetAllNetworkInterfaces()
+        var ways = See(NetworkInterface.GetAllNetworkInterfaces, [])
             .Where(static way =>
                 way is { OperationalStatus: OperationalStatus.Up, NetworkInterfaceType: not NetworkInterfaceType.Loopback }
             )
