@@ -560,7 +560,13 @@ public sealed class DialogOrderTests : IDisposable
         var board = _ui.ActiveDialog!;
         board.Object.Find("news")!.Find("No")!.Get<Button>()!.Press();
         Assert.True(board.IsShown);
-        Assert.NotNull(board.Object.Find("region"));
+
+        // Whoever goes there by keys begins where nothing is paid.
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 9, "test");
+        Input.Current.WalksByKeys = true;
+        board.Object.Find("region")!.Find("Yes")!.Get<Button>()!.Press();
+        Tick(60);
+        Assert.Equal("Close", _ui.Chooser.Chosen?.Object.Name);
     }
 
     [Fact]

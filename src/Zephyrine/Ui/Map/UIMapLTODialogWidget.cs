@@ -16,6 +16,7 @@ public sealed class UIMapLTODialogWidget : Dialog
         _text = null!;
     UGUIDigitalCountdownTimer _timer = null!;
     DeedButton _deed = null!;
+    Button _close = null!;
     RegionOfferConfigData? _offer;
 
     static RegionManager Regions => ZPWorldInfo.RegionMgr;
@@ -31,7 +32,7 @@ public sealed class UIMapLTODialogWidget : Dialog
     {
         var card = Kit.Picture(page, "Plate_Parchment", Frame.At(Frame.Middle, 0, 0, Width, Height), "Card").Object;
         _name = Kit.Text(card, "", Frame.Above(84, -22, 80), 62, Kit.Gold, name: "Name");
-        Kit.Close(card, Hide);
+        _close = Kit.Close(card, Hide);
         _picture = RemotePicture.Create(card, Frame.At(Frame.Top, 0, -116, PictureWidth, PictureWidth * 0.7f), "Picture");
         var ribbon = Kit.Picture(card, "Button_Red", Frame.At(Frame.Top, 0, -476, 340, 84), "Ribbon").Object;
         _discount = Kit.Text(ribbon, "", Frame.Fill(16, 6, 16, 4), 48, Kit.Gold, name: "Discount");
@@ -45,6 +46,9 @@ public sealed class UIMapLTODialogWidget : Dialog
         _deed = DeedButton.Create(card, Frame.At(Frame.Bottom, 0, 30, 480, 110), 48);
         page.Add(new EachSecond(Look));
     }
+
+    /// <summary>Whoever presses Enter once too often on his way from the notices has looked at it, not bought it.</summary>
+    public override Control? Main => _close;
 
     /// <summary>Where no notice board tells of it, it comes by itself, once for each offer.</summary>
     public static bool Offer()
