@@ -27,7 +27,7 @@ sealed class Pace
     const int PicturesOfStretch = 15;
     const double OthersShare = 0.08;
 
-    /// <summary>On a machine that never rests, so many times the wanted pictures are taken.</summary>
+    /// <summary>On a machine that never rests, pictures are taken for so many times as long.</summary>
     const int Patience = 2;
 
     /// <summary>Milliseconds between two pictures.</summary>
@@ -52,7 +52,7 @@ sealed class Pace
         int wanted = seconds * 60;
         var clock = Stopwatch.StartNew();
         var stretch = new List<Moment>();
-        for (int taken = 0; pace._counted.Count < wanted && taken < wanted * Patience; taken += stretch.Count)
+        while (pace._counted.Count < wanted && clock.Elapsed.TotalSeconds < seconds * Patience)
         {
             stretch.Clear();
             var (idle, own, began) = (Idle(), Environment.CpuUsage.TotalTime, clock.Elapsed);
