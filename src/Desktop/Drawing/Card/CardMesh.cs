@@ -24,7 +24,6 @@ public readonly record struct Vertex(Vector3 Position, uint Normal, uint Color, 
 /// <summary>A mesh on the graphics card, with the ball that holds it.</summary>
 public sealed unsafe class CardMesh : IDisposable
 {
-    const float FigureSize = 5;
     const int Float = 0x1406,
         SignedByte = 0x1400,
         UnsignedByte = 0x1401;
@@ -54,10 +53,16 @@ public sealed unsafe class CardMesh : IDisposable
     /// <summary>The ball in the world that holds all of a renderer that shows this mesh.</summary>
     public (Vector3 Middle, float Radius) BallOf(MeshRenderer renderer)
     {
-        // Corners of a figure stand in the space of their bones: take a generous ball around its root.
-        if (renderer is SkinnedRenderer)
-            return (renderer.Object.Position, FigureSize * renderer.Object.Scale.Y);
         var scale = Vector3.Abs(renderer.Object.Scale);
+        // Corners of a figure stand in the space of their bones.
+        if (renderer is SkinnedRenderer figure)
+        {
+            var root = renderer.Object.Position;
+            float reach = 0;
+            foreach (var bone in figure.Bones)
+                reach = MathF.Max(reach, Vector3.DistanceSquared(root, bone.Position));
+            return (root, MathF.Sqrt(reach) + (_middle.Length() + _radius) * scale.Y);
+        }
         return (renderer.Object.ToWorld(_middle), _radius * MathF.Max(scale.X, MathF.Max(scale.Y, scale.Z)));
     }
 
