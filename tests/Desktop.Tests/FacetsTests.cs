@@ -11,10 +11,10 @@ public class FacetsTests
         _sun = Eye.OfSun(Vector3.Normalize(new(-0.5f, 0.6f, -0.5f)), new(0, 0, 10), 8, 40, 1024);
 
     [Theory]
-    [InlineData(true), InlineData(false)]
-    public void Whatever_shows_its_face_in_the_picture_is_found_and_little_else(bool isCamera)
+    [InlineData(true, float.MaxValue), InlineData(true, 18), InlineData(false, float.MaxValue)]
+    public void Whatever_shows_its_face_in_the_picture_is_found_and_little_else(bool isCamera, float farthest)
     {
-        var eye = isCamera ? _camera : _sun;
+        var eye = (isCamera ? _camera : _sun) with { Farthest = farthest };
         Random random = new(7);
         Vector3 Somewhere(float reach) =>
             new Vector3(random.NextSingle() - 0.5f, random.NextSingle() - 0.5f, random.NextSingle() - 0.5f) * reach;
@@ -52,7 +52,11 @@ public class FacetsTests
             bool faces =
                 Vector3.Dot(Vector3.TransformNormal(mesh.Normals[i], normals), eye.IsFlat ? -eye.Ahead : eye.Place - corners[0]) > 0;
             bool isIn = corners.Any(p =>
-                Vector4.Transform(p, eye.Clip) is var at && at.W > 0 && MathF.Abs(at.X) < at.W && MathF.Abs(at.Y) < at.W
+                Vector4.Transform(p, eye.Clip) is var at
+                && at.W > 0
+                && MathF.Abs(at.X) < at.W
+                && MathF.Abs(at.Y) < at.W
+                && (p - eye.Place).Length() < farthest
             );
             if (faces && isIn)
                 shown++;

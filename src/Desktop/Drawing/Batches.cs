@@ -8,6 +8,9 @@ interface IPlaced<T>
     CardMesh Mesh { get; }
     bool ShowsBacks { get; }
 
+    /// <summary>Metres from the eye beyond which nothing of it shows.</summary>
+    float Farthest { get; }
+
     /// <summary>Whether both can be drawn at once, if their mesh is small.</summary>
     bool IsLike(in T other);
 }
@@ -45,7 +48,8 @@ sealed class Batches<T>(Motion motion, bool outlines = false) : IDisposable
                 var thing = Things[first + copy];
                 var form = FormOf(thing);
                 uint shift = (uint)(copy * form.Corners);
-                _sieve.Add(thing.Mesh.Facets, form.Order, shift, motion.Of(thing.Renderer.Object), eye, thing.ShowsBacks);
+                var part = eye with { Farthest = thing.Farthest };
+                _sieve.Add(thing.Mesh.Facets, form.Order, shift, motion.Of(thing.Renderer.Object), part, thing.ShowsBacks);
             }
             if (_sieve is null || _sieve.Count > corner)
                 _seen.Add(new(first, count, corner, (_sieve?.Count ?? 0) - corner));

@@ -9,6 +9,9 @@ public readonly record struct Eye(Vector3 Place, Vector3 Right, Vector3 Up, Vect
     /// <summary>Metres from which on a portrait lens softens things; 0 for an eye that sees all sharp.</summary>
     public float SoftFrom { get; init; }
 
+    /// <summary>Metres beyond which nothing shows.</summary>
+    public float Farthest { get; init; } = float.MaxValue;
+
     /// <summary>Everything is seen along the same way.</summary>
     public bool IsFlat => Clip is { M14: 0, M24: 0, M34: 0 };
 

@@ -76,6 +76,9 @@ public sealed class Facets
             below = new(w + y),
             above = new(w - y),
             ahead = new(w);
+        // Distances are measured along the way to the mesh.
+        var way = Space.Unit(place.Translation - eye.Place);
+        Side within = new(Vector4.Transform(new Vector4(-way, Vector3.Dot(way, eye.Place) + eye.Farthest), Matrix4x4.Transpose(place)));
         Vector256<float> fromX = Vector256.Create(from.X),
             fromY = Vector256.Create(from.Y),
             fromZ = Vector256.Create(from.Z),
@@ -88,7 +91,7 @@ public sealed class Facets
             var seen = Vector256.GreaterThan(rows[0] * fromX + rows[1] * fromY + rows[2] * fromZ - rows[3] * fromW, least);
             if (seen == default)
                 continue;
-            seen &= left.Holds(rows) & right.Holds(rows) & below.Holds(rows) & above.Holds(rows) & ahead.Holds(rows);
+            seen &= left.Holds(rows) & right.Holds(rows) & below.Holds(rows) & above.Holds(rows) & ahead.Holds(rows) & within.Holds(rows);
             for (uint bits = seen.ExtractMostSignificantBits(); bits != 0; bits &= bits - 1)
             {
                 int corner = 3 * (group / Rows * Group + BitOperations.TrailingZeroCount(bits));

@@ -24,7 +24,8 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
     /// <summary>Metres that the light of a lamp reaches. Whole pieces of land are larger: their lamps are painted on.</summary>
     const float LampReach = 3;
 
-    readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far, float Near) : IPlaced<Item>
+    readonly record struct Item(MeshRenderer Renderer, Material Material, CardMesh Mesh, Look Look, float Far, float Near, float Farthest)
+        : IPlaced<Item>
     {
         public bool ShowsBacks => Material.DoubleSided;
 
@@ -145,6 +146,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 arrives = !melts && material.Has("_FadeOutDistFar") && far + radius > material["_FadeOutDistNear"];
             if (melts || arrives)
                 look |= Look.Fade;
+            float last = arrives ? material["_FadeOutDistFar"] : float.MaxValue;
             if (sight.Shadows is not null && (look & Look.Blended) == 0 && !material.Has("_Sunlit"))
                 look |=
                     Look.Shadows
@@ -168,7 +170,7 @@ public sealed class Scenery(Sight sight, Textures textures, Motion motion) : IDi
                 seeThrough ? _seeThrough
                 : arrives ? _arriving
                 : _solid
-            ).Things.Add(new(renderer, material, card, look, far, far - radius));
+            ).Things.Add(new(renderer, material, card, look, far, far - radius, last));
         }
         _solid.Things.Sort(static (a, b) => a.Kind != b.Kind ? a.Kind.CompareTo(b.Kind) : a.Far.CompareTo(b.Far));
         _seeThrough.Things.Sort(

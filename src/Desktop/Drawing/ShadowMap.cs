@@ -26,6 +26,7 @@ public sealed class ShadowMap : IDisposable
     readonly record struct Caster(MeshRenderer Renderer, CardMesh Mesh) : IPlaced<Caster>
     {
         public bool ShowsBacks => false;
+        public float Farthest => float.MaxValue;
 
         public bool IsLike(in Caster other) => ReferenceEquals(Mesh, other.Mesh);
     }
