@@ -8,6 +8,9 @@ public static class GameStart
         SplashBundle = SplashFolder + "/Splash";
     const string WorldPrefab = "Prefabs/Base/ZPWorld";
 
+    /// <summary>A start waits so long for new content. On a slow line a region takes minutes, and comes beside the menus.</summary>
+    static readonly TimeSpan _longestFetch = TimeSpan.FromSeconds(30);
+
     static readonly PerGame<string?> _contentFolder = new();
 
     /// <summary>Told when the start cannot go on. Null where nobody sits before it.</summary>
@@ -212,15 +215,25 @@ public static class GameStart
 
         void FetchContent()
         {
-            ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent += ContentCame;
-            ContentUpdater.SharedInstance.StartDownload();
+            var updater = ContentUpdater.SharedInstance;
+            var end = Time.UtcNow + _longestFetch;
+            updater.OnContentUpdateProgressEvent += Watch;
+            updater.OnContentUpdateCompletedEvent += GoOn;
+            updater.StartDownload();
             KorvexAssetBundleManager.ReadyToProcess = true;
-        }
 
-        void ContentCame()
-        {
-            ContentUpdater.SharedInstance.OnContentUpdateCompletedEvent -= ContentCame;
-            Go(WakeWorld);
+            void Watch(float share)
+            {
+                if (Time.UtcNow > end)
+                    GoOn();
+            }
+
+            void GoOn()
+            {
+                updater.OnContentUpdateProgressEvent -= Watch;
+                updater.OnContentUpdateCompletedEvent -= GoOn;
+                Go(WakeWorld);
+            }
         }
 
         void WakeWorld()

@@ -6,12 +6,13 @@ public sealed class SplashTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <param name="stages">What happens, in order: a stage begins (P, C or R), comes half way (-) or ends (+).</param>
+    /// <param name="stages">What happens, in order: a stage begins (P, C or R), comes half way (-) or ends (+), or the world wakes (W).</param>
     [Theory]
     [InlineData("P-", 0.1f, "下载配置中...")]
     [InlineData("P+C-", 0.4f, "下载内容中...")]
     [InlineData("P+C+", 0.6f, "下载内容中...")]
     [InlineData("P+C+R-", 0.8f, "加载中...")]
+    [InlineData("P+C-WR-", 0.8f, "加载中...")]
     [InlineData("P++R-", 0.6f, "加载中...")]
     [InlineData("++R-", 0.5f, "加载中...")]
     [InlineData("P+C+R-!", 0.6f, "加载地图中...")]
@@ -31,6 +32,9 @@ public sealed class SplashTests : IDisposable
                     break;
                 case 'R':
                     splash.OnRegionLoadStart(false);
+                    break;
+                case 'W':
+                    splash.Watch(SceneObject.Create("track").Add<TrackSystem>());
                     break;
                 case '-':
                     splash.OnLoadStageProgress(0.5f);

@@ -57,6 +57,9 @@ public sealed class ZPLoadingSplashScreenManager : Component
     public void Watch(TrackSystem track)
     {
         _track = track;
+        // What has not come by now comes beside the menus.
+        LeaveUpdater();
+        OnLoadStageComplete();
         _screen?.ShowProgress();
         track.OnLoadStarted += OnRegionLoadStart;
         track.OnLoadProgress += OnLoadStageProgress;
@@ -68,17 +71,21 @@ public sealed class ZPLoadingSplashScreenManager : Component
         Promotion.OnPromoLoadStartEvent -= OnPromoLoadStart;
         Promotion.OnPromoLoadProgressEvent -= OnLoadStageProgress;
         Promotion.OnPromoLoadCompletedEvent -= OnLoadStageComplete;
-        if (_updater is not null)
-        {
-            _updater.OnContentUpdateStartEvent -= OnContentUpdateStart;
-            _updater.OnContentUpdateProgressEvent -= OnLoadStageProgress;
-            _updater.OnContentUpdateCompletedEvent -= OnLoadStageComplete;
-        }
+        LeaveUpdater();
         if (_track.Live() is not { } track)
             return;
         track.OnLoadStarted -= OnRegionLoadStart;
         track.OnLoadProgress -= OnLoadStageProgress;
         track.OnLoadCompleted -= OnRegionLoadComplete;
+    }
+
+    void LeaveUpdater()
+    {
+        if (_updater is null)
+            return;
+        _updater.OnContentUpdateStartEvent -= OnContentUpdateStart;
+        _updater.OnContentUpdateProgressEvent -= OnLoadStageProgress;
+        _updater.OnContentUpdateCompletedEvent -= OnLoadStageComplete;
     }
 
     UILoadingProgressWidget? Bar => _screen.Live()?.LoadingProgressBar;
