@@ -100,6 +100,32 @@ public class LastActTests
         Assert.True(Vector3.Dot(kit.Game.Stage.TheChaser!.TargetPosition - place, kit.Runner.CurrentDirection) < 0.5f);
     }
 
+    /// <summary>At a corner the camera looks on from over the open water, but not through the road.</summary>
+    [Theory]
+    [InlineData(TrackTrigger.FallSaver)]
+    [InlineData(TrackTrigger.None)]
+    public void Whoever_leaps_beside_a_narrow_path_is_thrown_back_or_seen_falling(TrackTrigger below)
+    {
+        var ledge = TrackKit.With(TrackKit.Left(1), static kind => kind.IsLedgeLeft = true, (below, 0, 9, -3, -1));
+        ledge.Variations[0].Prefab!.Get<TrackPieceInfo>()!.WaterLevel = -20;
+        using var kit = new RunKit(TrackKit.Straight(2), TrackKit.Straight(3), ledge);
+        kit.Start();
+        kit.Runner.Dangers.ResetStumbleDanger();
+        Input.Current.Press(Key.A);
+        kit.RunTo(32);
+        kit.Press(Key.Up);
+        Input.Current.Release(Key.A);
+        kit.Until(() => !kit.Runner.IsOverGround);
+        var act = kit.Runner.Dangers.Act;
+        kit.Tick(2);
+        Assert.Equal(below == TrackTrigger.None, act.IsOn);
+        kit.Tick(20);
+        if (act.IsOn)
+            Assert.True(act.CameraPlace.Y > kit.Runner.CurrentPosition.Y);
+        else
+            Assert.Equal((-1, true), (kit.Runner.PlayerXOffset, kit.Runner.Actions.IsStumbling));
+    }
+
     [Fact]
     public void Nothing_hangs_before_the_camera_until_the_runner_is_revived()
     {

@@ -176,7 +176,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
                 Record(info);
                 volume.Object.Above<TrackPiece>()?.OnStumble(volume.Object);
                 break;
-            case TrackTrigger.FallSaver when !safe && runner.Actions.IsJumping:
+            case TrackTrigger.FallSaver when !safe && !FallsForGood && runner.Actions.IsJumping:
                 SaveFromLedge(volume);
                 Record(info);
                 break;
@@ -438,7 +438,8 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
         if (side == 0)
             return false;
         runner.Body.PlayAnimation(CoreAnims.DeathFall);
-        if (startDeath)
+        // Who comes down from a leap is caught wherever something is there for that.
+        if (startDeath || runner.CurrentTrackPiece.GetCollisionInfo(TrackTrigger.FallSaver) is null)
         {
             SideOfStep = side;
             StartFalling();
