@@ -295,9 +295,11 @@ public class MovementTests
             gap.RunTo(12.5f);
             gap.Press(Key.Down);
             gap.Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant);
+            Assert.True(HasDust(gap));
             gap.Until(() => !gap.Runner.IsOverGround);
             gap.Tick();
             Assert.False(gap.Runner.VFX.IsEnvironmentEffectActive(PawnEnvironmentEffectType.Constant));
+            Assert.False(HasDust(gap));
             gap.Until(() => gap.Runner.IsDead);
             Assert.True(gap.Runner.ModelAnimComp![nameof(CoreAnims.DeathFall)]!.IsPlaying);
         }
@@ -305,11 +307,11 @@ public class MovementTests
         line.RunTo(18);
         line.Runner.Powers.Invincible(5, inDraw: false);
         line.Press(Key.Down);
-        Assert.True(HasDust());
+        Assert.True(HasDust(line));
         line.Until(() => line.Runner.CurrentState == StateType.ZipLine);
-        Assert.False(HasDust());
+        Assert.False(HasDust(line));
 
-        bool HasDust() => line.Runner.VFX.IsEnvironmentEffectActive(PawnEnvironmentEffectType.SlideDuck);
+        static bool HasDust(RunKit kit) => kit.Runner.VFX.IsEnvironmentEffectActive(PawnEnvironmentEffectType.SlideDuck);
     }
 
     [Fact]

@@ -459,7 +459,10 @@ public sealed class ZPRunnerPawn : ZPPawn
         {
             // Nobody leaves a trail in the air.
             if (IsOnGround)
+            {
                 VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.Constant);
+                VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
+            }
             IsOnGround = false;
             return;
         }
