@@ -63,6 +63,31 @@ public class BundleManagerTests : BundleKit
         Assert.Equal(("server", false), (Await(), File.Exists(At("Bundles", Hud(version: 2)))));
     }
 
+    /// <summary>On a slow line nobody would run, or see what he has, for minutes.</summary>
+    [Fact]
+    public void An_older_version_stands_in_where_the_new_one_takes_too_long()
+    {
+        using var server = new TcpListener(IPAddress.Loopback, 0);
+        server.Start();
+        var now = DateTime.UtcNow;
+        Game.Clock.Calendar = () => now;
+        Manager.OnlineRootPath = $"http://{server.LocalEndpoint}/Bundles/";
+        foreach (string name in (string[])["a", "b"])
+        {
+            Put("shipped", Hud(name, version: 2));
+            Put("server", Hud(name));
+            Load(Hud(name));
+        }
+        for (int i = 0; i < 60; i++)
+            Game.Tick();
+        Assert.Empty(Answers);
+        Manager.OnlineRootPath = Path.Combine(Folder, "server");
+        now = now.AddSeconds(20);
+        Assert.Equal("shipped, shipped", Await(2));
+        // They go on coming, for the next time.
+        Loopback.Until(Game, () => Manager.IsBundleLocal(Hud("a")) && Manager.IsBundleLocal(Hud("b")));
+    }
+
     /// <summary>A game was released before the server's configuration knew of it.</summary>
     [Fact]
     public void A_newer_version_stands_in_where_no_older_one_is()

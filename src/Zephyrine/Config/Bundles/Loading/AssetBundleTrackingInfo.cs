@@ -23,6 +23,12 @@ sealed class AssetBundleTrackingInfo(KorvexAssetBundleInfo bundleInfo, bool down
     /// <summary>It comes from the server; null until somebody has looked for its file.</summary>
     public bool? IsFar;
 
+    /// <summary>When somebody began to wait for it.</summary>
+    public readonly DateTime Asked = Time.UtcNow;
+
+    /// <summary>Another version of it is here; null until somebody has looked.</summary>
+    public bool? HasOther;
+
     /// <summary>Nobody wants the bundle any more, though it is still on its way.</summary>
     public bool UnloadOnLoadCompletion;
 

@@ -6,13 +6,16 @@ public sealed partial class KorvexAssetBundleManager
     /// <summary>Waiting bundles that are read and opened beside the one whose turn it is.</summary>
     const int OpenAhead = 4;
 
+    /// <summary>A slow server has so long for a new version of what is here in another one.</summary>
+    static readonly TimeSpan _longestWait = TimeSpan.FromSeconds(10);
+
     protected override void Update()
     {
         if (!IsReady || _pending.Count == 0)
             return;
         // Once for each: many may wait long for a silent server.
         foreach (var request in _pending)
-            request.IsFar ??= request.DownloadOnly || !Files(request.BundleInfo).Any();
+            request.IsFar = !IsLate(request) && (request.IsFar ?? (request.DownloadOnly || !Files(request.BundleInfo).Any()));
         foreach (var request in _pending.Where(static waiting => waiting.IsFar == false).Take(OpenAhead))
             if (request.Opening is null && Files(request.BundleInfo).FirstOrDefault().File is { } file)
                 request.Opening = (file, First.Take(file));
@@ -42,6 +45,13 @@ public sealed partial class KorvexAssetBundleManager
         bool IsAlike(AssetBundleTrackingInfo other) => other.IsFar == isFar && other.DownloadOnly == downloadOnly;
     }
 
+    /// <summary>Whoever waits for it takes the version that is here. A region and its zones belong together.</summary>
+    bool IsLate(AssetBundleTrackingInfo request) =>
+        !request.DownloadOnly
+        && request.BundleInfo is not TrackBundleInfo
+        && Time.UtcNow > request.Asked + _longestWait
+        && (request.HasOther ??= _folders.OtherFiles(request.BundleInfo).Any());
+
     IEnumerator<Wait> Bring(AssetBundleTrackingInfo request)
     {
         var info = request.BundleInfo;
@@ -54,7 +64,7 @@ public sealed partial class KorvexAssetBundleManager
         if (!request.DownloadOnly)
             foreach (var wait in FromDisk(request, Files(info)))
                 yield return wait;
-        if (request.Bundle is null && !request.UnloadOnLoadCompletion)
+        if (request.Bundle is null && !request.UnloadOnLoadCompletion && !IsLate(request))
             foreach (var wait in FromServer(request))
                 yield return wait;
         // Nobody asks for older downloads any more.
@@ -62,8 +72,13 @@ public sealed partial class KorvexAssetBundleManager
             _folders.DeleteOldCachedBundles(info);
         // Better another version than none.
         else if (!request.DownloadOnly && !request.UnloadOnLoadCompletion)
+        {
+            // The new one comes for the next time.
+            if (IsLate(request))
+                Request(info, downloadOnly: true, priority: false, completed: null, failed: null, progress: null);
             foreach (var wait in FromDisk(request, _folders.OtherFiles(info).Select(static other => (other.File, other.IsShipped))))
                 yield return wait;
+        }
         Answer(request);
     }
 
@@ -106,6 +121,8 @@ public sealed partial class KorvexAssetBundleManager
             using var job = new WebJob(url, timeout: NetworkTimeoutLength, largest: Bundle.Largest);
             while (!job.IsDone)
             {
+                if (IsLate(request))
+                    yield break;
                 Tell(request.ProgressDelegate, listener => listener(request.Name, job.Progress));
                 Tell(OnBundleLoadProgressEvent, listener => listener(request.Name, job.Progress));
                 yield return Wait.Frame;
