@@ -367,11 +367,14 @@ public sealed class ZPGameRunner : GameController
         return InProgress && IsPaused && ActiveGameState == RunningState;
     }
 
-    /// <summary>Ends a run that is held; its player keeps what it brought.</summary>
+    /// <summary>Ends a run that is held; its player keeps what it brought. Lessons are no run, and come again.</summary>
     public void EndHeld()
     {
+        bool isRun = !Tutorials.IsWholeRun;
         WorldInfo.UISystemController?.PopMenu();
-        QuitGame(inSave: true);
+        QuitGame(inSave: isRun);
+        if (!isRun)
+            WorldInfo.UISystemController?.OpenMenu(UIMenuSet.FrontEnd, "FE_Title");
     }
 
     public void PauseGame()

@@ -171,6 +171,20 @@ public class TutorialTests
         Assert.False(kit.Game.Tutorials.IsActive || button.Active);
     }
 
+    /// <summary>He read that he had run 0 metres, and the title took him for somebody who knows the game.</summary>
+    [Fact]
+    public void Whose_time_is_up_in_his_lessons_has_not_run_yet()
+    {
+        using var kit = Teach();
+        kit.RunTo(10);
+        kit.Game.PauseGameIfPossible(inSystemPause: true);
+        kit.Game.EndHeld();
+        Assert.Equal("FE_Title", kit.Screens.Open[^1]);
+        kit.Until(() => kit.Game.ActiveGameState == kit.Game.ReadyState);
+        Assert.Equal(0, GameProfile.GetActiveUserData().GameStatsMgr.GetCumulativeStat(GameStatsManager.Stats.Type.TotalRuns));
+        Assert.True(kit.Game.Tutorials.IsActive);
+    }
+
     /// <summary>No menu is open then, and nobody else may stop a run.</summary>
     [Fact]
     public void Who_wants_to_leave_the_lessons_is_asked_at_once()
