@@ -285,7 +285,7 @@ public sealed class ZPKorvexStoreManager
                 break;
             case DealProductType.Character
                 when int.TryParse(deal.ProductId, out int id) && CharacterManager.GetCharacterDataByCharacterId(id) is { } character:
-                (product.Title, product.IsEnabled) = (character.DisplayName, character.IsAvailable);
+                (product.Title, product.IsEnabled) = (character.Label, character.IsAvailable);
                 if (deal.IconName.Length == 0)
                     product.IconImageUrl = character.BuildPortraitURL();
                 // What he costs without the deal.

@@ -428,6 +428,42 @@ public sealed class StoreTests : IDisposable
         static string Text(SceneObject? part) => part!.Below<Label>()!.Text;
     }
 
+    /// <summary>His name tells what he wears: the player may have him already.</summary>
+    [Fact]
+    public void A_runner_on_sale_again_is_not_cheaper_than_at_his_last_sale()
+    {
+        CharacterManager.SharedInstance.Put(
+            new()
+            {
+                BundleInfo =
+                {
+                    CharacterID = 3,
+                    ParentID = 2,
+                    DisplayName = "Rook",
+                    CostumeName = "Winter",
+                },
+            }
+        );
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;DealData;{"DID":1,"PID":"3","DPT":"Character","DDT":"Sale","IE":true,"CT":"Special","P":"60","UST":true,"ED":1700000000}
+                2;DealData;{"DID":2,"PID":"3","DPT":"Character","DDT":"Sale","IE":true,"CT":"Special","P":"50","UST":true}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        var page = Canvas.Create("view").Object.Add(new DealPage());
+        page.Build(0);
+        page.Refresh();
+        Assert.Equal(
+            ("Winter Rook", "50", "", ""),
+            (Text(page, "Title"), Text(page, "Deed"), Text(page, "Was"), Text(page, "Ribbon"))
+        );
+
+        static string Text(StorePage page, string part) => page.Object.Find("3")!.Find(part)!.Below<Label>()!.Text;
+    }
+
     [Fact]
     public void A_button_under_the_mouse_stays_raised_while_its_page_looks_for_news()
     {

@@ -149,9 +149,10 @@ public sealed class DealPage : StorePage
     static string TextOf(StoreItemInfo item, DealData? deal) =>
         deal is { Description.Length: > 0 } ? deal.Description : item.ProductData.Description;
 
-    /// <summary>Per cent that the offer lies below the usual price.</summary>
+    /// <summary>Per cent that the offer lies below the usual price. Runners and regions came with an offer: the store knows only what that one asked.</summary>
     static int SavingOf(StoreItemInfo item) =>
-        item.CostType == item.ProductData.DealCostType
+        item.ProductData.ProductType is not (DealProductType.Character or DealProductType.Region)
+        && item.CostType == item.ProductData.DealCostType
         && StoreItemInfo.ReadAmount(item.ProductData.Price) is { } before
         && StoreItemInfo.ReadAmount(item.Price) is { } now
         && now < before
