@@ -428,6 +428,23 @@ public sealed class StoreTests : IDisposable
         static string Text(SceneObject? part) => part!.Below<Label>()!.Text;
     }
 
+    [Fact]
+    public void The_best_pack_for_money_stands_on_its_page_once()
+    {
+        TakeMoney();
+        string pack = GiftSystem.GetAvailableGifts().First().ProductId;
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""1;DealData;{"DID":1,"PID":"{{pack}}","DPT":"ContentPack","DDT":"Sale","IE":true,"CT":"RealMoney","P":"¥0.5"}"""
+            )
+        );
+        PromoReaders.Finish();
+        var page = Canvas.Create("view").Object.Add(new DealPage());
+        page.Build(0);
+        page.Refresh();
+        Assert.Equal((true, false), (page.Object.Find("Featured")!.Active, page.Object.Find(pack) is { Active: true }));
+    }
+
     /// <summary>His name tells what he wears: the player may have him already.</summary>
     [Fact]
     public void A_runner_on_sale_again_is_not_cheaper_than_at_his_last_sale()

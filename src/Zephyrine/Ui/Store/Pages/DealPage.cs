@@ -43,23 +43,25 @@ public sealed class DealPage : StorePage
                 Show(item, item.GetActiveDeal());
         foreach (var wall in walls)
             Show(wall);
-        ShowGifts();
+        ShowGifts(best);
     }
 
     /// <summary>Packs for money: those that leave soon, and those that stay.</summary>
-    void ShowGifts()
+    /// <param name="best">Stands above them.</param>
+    void ShowGifts(StoreItemInfo? best)
     {
         if (!ZPKeldaStoreManager.Instance.TakesMoney)
             return;
-        HashSet<string> limited = [];
+        HashSet<StoreItemInfo?> shown = [best];
         foreach (var (item, left) in LimitActivityData.GetActiveGifts())
         {
-            limited.Add(item.ProductId);
+            if (!shown.Add(item))
+                continue;
             ShowGift(item).Ribbon = "限时";
             Card(item.ProductId).Text = $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}";
         }
         foreach (var item in GiftSystem.GetAvailableGifts())
-            if (!limited.Contains(item.ProductId))
+            if (shown.Add(item))
                 ShowGift(item);
         var card = Card("Restore");
         card.Tell("Restart", "恢复购买", "换了设备？买过的还是你的");
