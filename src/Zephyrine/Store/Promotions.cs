@@ -26,7 +26,7 @@ public static class Promotions
             .MinBy(static bundle => KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate) ? bundle.GetRemainingTime() : TimeSpan.MaxValue);
 
     static bool CanBeBought(PromotionsBundleConfigData bundle) =>
-        GetStoreItem(bundle) is { } item && item.GetActiveDeal()?.ShouldDisableFromLimiter() != true;
+        GetStoreItem(bundle) is { IsResting: false };
 
     /// <summary>Something is praised that the player has not looked at yet.</summary>
     public static bool HasNews =>

@@ -224,6 +224,9 @@ public sealed class StoreItemInfo(ProductData product)
         && contents.Exists(static content => !content.IsConsumable)
         && contents.TrueForAll(content => content.IsConsumable || content.IsAlreadyRewarded(player));
 
+    /// <summary>Its offer is used up for now.</summary>
+    public bool IsResting => GetActiveDeal()?.ShouldDisableFromLimiter() == true;
+
     /// <summary>There is something in it that this player does not have.</summary>
     public bool IsWorthOffering(PlayerStats player) => !IsOwned(player) && !HasNothingNew(player);
 

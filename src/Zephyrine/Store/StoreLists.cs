@@ -108,7 +108,7 @@ public static class StoreLists
             .ProductIdOrder.Select(store.GetStoreItemInforFromProductID)
             .OfType<StoreItemInfo>()
             .Where(static item =>
-                item is { ProductData.IsEnabled: true, IsForSale: true }
+                item is { ProductData: { IsEnabled: true, IsInSeason: true }, IsForSale: true, IsResting: false }
                 && IsAtUsualPrice(item)
                 && !item.IsOwned(GameProfile.GetActiveUserData())
             )
@@ -124,7 +124,7 @@ public static class StoreLists
         store
             .GetDealStoreItems(inIncludeNormal: inIncludeNormal)
             .Where(item =>
-                item.GetActiveDeal() is { } deal && (deal.DisplayLocationMask & (int)location) != 0 && !deal.ShouldDisableFromLimiter()
+                !item.IsResting && item.GetActiveDeal() is { } deal && (deal.DisplayLocationMask & (int)location) != 0
             );
 
     /// <summary>Offers that the player has not seen yet, free things that wait for him, and what he has earned on other pages.</summary>

@@ -991,6 +991,30 @@ public sealed class StoreTests : IDisposable
     }
 
     [Fact]
+    public void The_title_sells_nothing_that_was_just_taken_or_is_out_of_season()
+    {
+        Earn(0, 4);
+        long end = new DateTimeOffset(_now.AddDays(3)).ToUnixTimeSeconds();
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;TitleScreenStore;{"O":["a"]}
+                2;ProductData;{"PID":"a","PT":"ContentPack","IE":true,"CT":"Special","P":"4","ED":{{end}},"C":[{"CT":"Coins","CV":5}]}
+                3;DealData;{"DID":1,"PID":"a","DPT":"ContentPack","DDT":"Normal","IE":true,"LIMITS":[{"USES":1,"TIMESPAN":86400}]}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        Assert.Single(Store.GetTitleScreenItems());
+        Buy("a");
+        foreach (int offered in (int[])[0, 1, 0])
+        {
+            Assert.Equal(offered, Store.GetTitleScreenItems().Count());
+            _now = _now.AddDays(2);
+        }
+    }
+
+    [Fact]
     public void A_new_configuration_praises_only_what_it_names()
     {
         foreach (bool isPraised in (bool[])[true, false])

@@ -34,7 +34,7 @@ public sealed class DealPage : StorePage
         // One that was just bought, and rests, leaves the place to another.
         var best = items
             .Where(static item => item.ProductData.ProductType == DealProductType.ContentPack && SavingOf(item) > 0)
-            .MaxBy(static item => (item.GetActiveDeal()?.ShouldDisableFromLimiter() != true, SavingOf(item)));
+            .MaxBy(static item => (!item.IsResting, SavingOf(item)));
         _featured.Object.Active = best is not null;
         foreach (var item in items)
             if (item == best)
