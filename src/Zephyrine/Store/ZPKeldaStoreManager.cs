@@ -265,7 +265,11 @@ public sealed class ZPKeldaStoreManager
         try
         {
             // Another one may have taken its place since.
-            item.ItemDeals.Find(deal => deal.DealId == terms.Deal)?.UseWithLimiter();
+            if (item.ItemDeals.Find(deal => deal.DealId == terms.Deal) is { } deal)
+            {
+                deal.UseWithLimiter();
+                deal.HasSeenDeal = true;
+            }
             Unlock(item.Unlocks);
             var given = RewardDataManager.AwardRewards(terms.Goods.SelectMany(reward => InsteadOfFind(item, reward)), Player, source);
             Reports.Send("shop", ("itembuy", item.ProductId));

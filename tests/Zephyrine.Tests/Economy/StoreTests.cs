@@ -1320,6 +1320,61 @@ public sealed class StoreTests : IDisposable
         Assert.Single(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard(), static a => a.Type == AlertMessageType.NewDeal);
     }
 
+    [Theory]
+    [InlineData("Sale")]
+    [InlineData("Showcase")]
+    public void A_deal_that_was_known_before_is_told_of_when_it_has_begun(string kind)
+    {
+        long start = new DateTimeOffset(_now.AddDays(1)).ToUnixTimeSeconds();
+        string deal =
+            $$"""9;DealData;{"DID":5,"PID":"coins","DPT":"Product","DDT":"{{kind}}","IE":true,"CT":"Special","P":"4","SP":true,"SD":{{start}}}""";
+        Assert.True(new PromoFile().ProcessPromo(Lines + "\n" + deal));
+        PromoReaders.Finish();
+        DealPrompts.TellOfNewDeals();
+        foreach (int told in (int[])[0, 1])
+        {
+            DealPrompts.ProcessDealAvailablePrompt();
+            Assert.Equal(told, PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Count);
+            _now = _now.AddDays(2);
+        }
+    }
+
+    [Theory]
+    [InlineData("Sale", false)]
+    [InlineData("Sale", true)]
+    [InlineData("Showcase", true)]
+    [InlineData("Normal", false)]
+    public void The_message_of_a_deal_leads_to_it(string kind, bool isHidden)
+    {
+        string hidden = isHidden ? "true" : "false";
+        string deal =
+            $$"""9;DealData;{"DID":5,"PID":"coins","DPT":"Product","DDT":"{{kind}}","IE":true,"CT":"Special","P":"4","SP":true,"DSDS":{{hidden}}}""";
+        Assert.True(new PromoFile().ProcessPromo(Lines + "\n" + deal));
+        PromoReaders.Finish();
+        var world = SceneObject.Create("world");
+        world.Add<TrackSystem>();
+        world.Add<InputManager>();
+        var ui = world.Add<ZPUIManager>();
+        DealPrompts.TellOfNewDeals();
+        PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Single().OnPositiveButton();
+        _world.Tick();
+        Assert.Contains(
+            Assert.IsType<UGUIStoreScreen>(ui.ActiveMenu).Object.AllBelow<DeedButton>(),
+            static deed => deed.Object.ActiveInHierarchy && deed.Object.Below<Label>()!.Text == "4"
+        );
+    }
+
+    [Fact]
+    public void What_was_bought_elsewhere_is_no_news_in_the_store()
+    {
+        Earn(0, 4);
+        Offer(CheaperCoins());
+        Store.DealDataIdList.Add("coins");
+        int before = Store.CountNews();
+        Buy("coins");
+        Assert.Equal(before - 1, Store.CountNews());
+    }
+
     /// <summary>Statistics tell what was bought from what was found.</summary>
     [Fact]
     public void A_runner_from_the_store_comes_out_of_no_chest()

@@ -25,8 +25,12 @@ public static class DealPrompts
             );
     }
 
-    /// <summary>A run has ended: deals that were told of before may be due again.</summary>
-    public static void ProcessDealAvailablePrompt() => Tell(ZPKorvexStoreManager.Instance.GetDealStoreItems());
+    /// <summary>A run has ended: deals may have begun, and those that were told of before may be due again.</summary>
+    public static void ProcessDealAvailablePrompt()
+    {
+        var store = ZPKorvexStoreManager.Instance;
+        Tell(store.GetDealStoreItems().Append(store.GetShowcaseDealStoreItem()).OfType<StoreItemInfo>());
+    }
 
     static void Tell(IEnumerable<StoreItemInfo> items)
     {
@@ -65,12 +69,22 @@ public static class DealPrompts
                 Accepted = () =>
                 {
                     MarkDealPromptAsSeen(deal);
-                    UGUIStoreScreen.GoTo(UGUITabType.Deals);
+                    UGUIStoreScreen.GoTo(PageOf(item, deal));
                 },
                 Declined = () => MarkDealPromptAsSeen(deal),
             }
         );
     }
+
+    /// <summary>Where the store shows it.</summary>
+    static UGUITabType PageOf(StoreItemInfo item, DealData deal) =>
+        deal.DealType switch
+        {
+            DealDataType.Showcase => UGUITabType.Deals,
+            DealDataType.Normal when item.ProductData.ProductType is DealProductType.Product or DealProductType.Chest =>
+                UGUITabType.Currency,
+            _ => deal.DontShowOnDealScreen ? UGUITabType.Currency : UGUITabType.Deals,
+        };
 
     /// <summary>A character that the player does not have will soon be gone, or dearer: so many hours before as its deal says.</summary>
     public static void TellOfLastChance()
