@@ -25,8 +25,7 @@ public static class Promotions
             .Where(CanBeBought)
             .MinBy(static bundle => KorvexDateTimeHelper.IsDateTimeValid(bundle.endDate) ? bundle.GetRemainingTime() : TimeSpan.MaxValue);
 
-    static bool CanBeBought(PromotionsBundleConfigData bundle) =>
-        GetStoreItem(bundle) is { IsResting: false };
+    static bool CanBeBought(PromotionsBundleConfigData bundle) => GetStoreItem(bundle) is { IsResting: false };
 
     /// <summary>Something is praised that the player has not looked at yet.</summary>
     public static bool HasNews =>

@@ -123,9 +123,7 @@ public static class StoreLists
     ) =>
         store
             .GetDealStoreItems(inIncludeNormal: inIncludeNormal)
-            .Where(item =>
-                !item.IsResting && item.GetActiveDeal() is { } deal && (deal.DisplayLocationMask & (int)location) != 0
-            );
+            .Where(item => !item.IsResting && item.GetActiveDeal() is { } deal && (deal.DisplayLocationMask & (int)location) != 0);
 
     /// <summary>Offers that the player has not seen yet, free things that wait for him, and what he has earned on other pages.</summary>
     public static int CountNews(this ZPKorvexStoreManager store) =>

@@ -54,8 +54,7 @@ public sealed class ZPKeldaStoreManager
     }
 
     /// <summary>Nobody pays for what he has or what is off the shelves, nor more often than the offer allows.</summary>
-    static bool CanBeSold(StoreItemInfo item) =>
-        item.ProductData.IsEnabled && !item.IsOwned(Player) && !item.IsResting;
+    static bool CanBeSold(StoreItemInfo item) => item.ProductData.IsEnabled && !item.IsOwned(Player) && !item.IsResting;
 
     // For coins and gems
 

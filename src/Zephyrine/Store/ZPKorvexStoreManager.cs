@@ -289,13 +289,7 @@ public sealed class ZPKorvexStoreManager
                 if (deal.IconName.Length == 0)
                     product.IconImageUrl = character.BuildPortraitURL();
                 // What he costs without the deal.
-                product.Description = character.Price switch
-                {
-                    { CostType: CostType.Special, Cost: var gems } => Strings.Say("{0} Gems", gems),
-                    { CostType: CostType.Coin, Cost: var coins } => Strings.Say("{0} Coins", coins),
-                    { CostType: CostType.Token, Cost: var tokens } => $"{tokens} 碎片",
-                    _ => "",
-                };
+                product.Description = character.Price?.UsualPrice ?? "";
                 break;
             default:
                 // Thanks for visits are there only with the address of a page.

@@ -473,10 +473,7 @@ public sealed class StoreTests : IDisposable
         var page = Canvas.Create("view").Object.Add(new DealPage());
         page.Build(0);
         page.Refresh();
-        Assert.Equal(
-            ("Winter Rook", "50", "", ""),
-            (Text(page, "Title"), Text(page, "Deed"), Text(page, "Was"), Text(page, "Ribbon"))
-        );
+        Assert.Equal(("Winter Rook", "50", "", ""), (Text(page, "Title"), Text(page, "Deed"), Text(page, "Was"), Text(page, "Ribbon")));
 
         static string Text(StorePage page, string part) => page.Object.Find("3")!.Find(part)!.Below<Label>()!.Text;
     }
@@ -1358,9 +1355,8 @@ public sealed class StoreTests : IDisposable
         DealPrompts.TellOfNewDeals();
         PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard().Single().OnPositiveButton();
         _world.Tick();
-        Assert.Contains(
-            Assert.IsType<UGUIStoreScreen>(ui.ActiveMenu).Object.AllBelow<DeedButton>(),
-            static deed => deed.Object.ActiveInHierarchy && deed.Object.Below<Label>()!.Text == "4"
+        Assert.Contains(Assert.IsType<UGUIStoreScreen>(ui.ActiveMenu).Object.AllBelow<DeedButton>(), static deed =>
+            deed.Object.ActiveInHierarchy && deed.Object.Below<Label>()!.Text == "4"
         );
     }
 

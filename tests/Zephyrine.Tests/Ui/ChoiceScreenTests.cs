@@ -255,12 +255,14 @@ public sealed class ChoiceScreenTests : BundleKit
     [Theory]
     [InlineData("500", "还剩", "")]
     [InlineData("300", "特惠还剩", "原价 500")]
-    public void Who_is_limited_at_his_usual_price_is_not_called_cheaper(string price, string left, string before)
+    // Nobody shall read them as gems.
+    [InlineData("3", "特惠还剩", "原价 500 Coins", "Special")]
+    public void Who_is_limited_at_his_usual_price_is_not_called_cheaper(string price, string left, string before, string money = "Coin")
     {
         OfferCharacters();
         Assert.True(
             new PromoFile().ProcessPromo(
-                $$"""1;DealData;{"DID":1,"PID":"1","DPT":"Character","DDT":"Limited","IE":true,"CT":"Coin","P":"{{price}}","ED":4000000000}"""
+                $$"""1;DealData;{"DID":1,"PID":"1","DPT":"Character","DDT":"Limited","IE":true,"CT":"{{money}}","P":"{{price}}","ED":4000000000}"""
             )
         );
         ZPKorvexStoreManager.Instance.FinishConfig();

@@ -76,6 +76,16 @@ public sealed class ItemUnlockInfo : Record
     /// <summary>A sale may ask for another currency than the regular price.</summary>
     public CostType GetCostType() => IsCheaper ? SaleCostType : CostType;
 
+    /// <summary>What it costs without its sale, in words; empty for what is not simply bought.</summary>
+    public string UsualPrice =>
+        CostType switch
+        {
+            CostType.Special => Strings.Say("{0} Gems", Cost),
+            CostType.Coin => Strings.Say("{0} Coins", Cost),
+            CostType.Token => $"{Cost} 碎片",
+            _ => "",
+        };
+
     internal static bool IsNow(DateTime start, DateTime end) => start <= Time.LocalNow && Time.LocalNow <= end;
 
     public void InitializeDateTimeDefaults()

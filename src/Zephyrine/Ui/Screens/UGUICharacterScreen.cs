@@ -319,9 +319,12 @@ public sealed class UGUICharacterScreen : ZPMenu
     {
         bool isOffered = !Player.IsCharacterPurchased(character.CharacterId),
             isOnSale = isOffered && character.IsOnSale;
-        _before.Object.Active = isOnSale && character.Price!.Cost > 0;
-        if (_before.Object.Active)
-            _before.Text = $"原价 {character.Price!.Cost:#,##0}";
+        // A sale may take other money.
+        string before =
+            !isOnSale || character.Price is not { Cost: > 0 } price ? ""
+            : price.CostType == price.SaleCostType ? $"{price.Cost:#,##0}"
+            : price.UsualPrice;
+        (_before.Object.Active, _before.Text) = (before != "", $"原价 {before}");
         var left = isOnSale
             ? character.GetSaleTimeRemainingOnItem(isTimerCheck: true)
             : character.GetLimitedTimeRemainingOnItem(isTimerCheck: true);
