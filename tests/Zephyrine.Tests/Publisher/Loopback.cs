@@ -6,6 +6,9 @@ namespace Zephyrine.Tests;
 /// <summary>A server on this machine. What it answers, a test says.</summary>
 public sealed class Loopback : IDisposable
 {
+    /// <summary>Each has a port of its own: a connection to the one before would still lead to that.</summary>
+    static int _port = 42000 + Environment.ProcessId % 5000;
+
     HttpListener _listener;
     readonly Func<string, string, Task<string?>> _answer;
     volatile int _open,
@@ -15,9 +18,9 @@ public sealed class Loopback : IDisposable
     public Loopback(Func<string, string, Task<string?>> answer)
     {
         _answer = answer;
-        for (int port = 42000 + Environment.ProcessId % 5000; ; port++)
+        while (true)
         {
-            Address = $"http://127.0.0.1:{port}/";
+            Address = $"http://127.0.0.1:{Interlocked.Increment(ref _port)}/";
             // One that found its port taken cannot be used again.
             _listener = new();
             _listener.Prefixes.Add(Address);
