@@ -288,6 +288,25 @@ public class MovementTests
     }
 
     [Fact]
+    public void Whoever_takes_a_cable_comes_to_hang_there_without_a_jerk()
+    {
+        using var kit = new RunKit(Line()).Start();
+        kit.RunTo(17);
+        kit.Press(Key.Up);
+        var body = kit.Runner.ModelObject!;
+        float jerk = 0;
+        for (float last = Height(); -kit.Runner.CurrentPosition.Z < 30; last = Height())
+        {
+            kit.Tick();
+            jerk = MathF.Max(jerk, MathF.Abs(Height() - last));
+        }
+        Assert.Equal(StateType.ZipLine, kit.Runner.CurrentState);
+        Assert.InRange(jerk, 0, 0.5f);
+
+        float Height() => body.Position.Y - kit.Runner.CurrentPosition.Y;
+    }
+
+    [Fact]
     public void A_slide_leaves_no_running_legs_and_no_trail_in_a_fall_and_no_dust_under_a_cable()
     {
         using (var gap = new RunKit(TrackKit.Gap(1)).Start())

@@ -9,6 +9,9 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     public const float CableHeight = 3.8f;
     const float DegreesOfSwing = 45;
 
+    /// <summary>Seconds in which the body comes from its leap to hang below the hands.</summary>
+    const float TimeToHang = 0.15f;
+
     /// <summary>Metres a second at which the wheel on the cable sings in its own pitch.</summary>
     const float UsualSpeed = 16;
 
@@ -22,6 +25,10 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
     SceneObject? _left,
         _right,
         _trolley;
+
+    /// <summary>Where the body was as he took hold, seen from the path, and the share of its way from there that is made.</summary>
+    Vector3 _from;
+    float _share;
 
     /// <summary>With which the runner lets go: that from before the line.</summary>
     public float SpeedAfter { get; set; }
@@ -53,6 +60,7 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         Runner.Actions.StopDucking();
         Runner.SetState(State);
         KeepWeight(false);
+        (_from, _share) = (Body.FeetPosition - Runner.CurrentPosition, how == StartStateType.Immediate ? 1 : 0);
         (_left, _right) = (Model?.Find("Bone L Hand"), Model?.Find("Bone R Hand"));
         if (!Runner.Actions.IsJumping)
             Land();
@@ -68,9 +76,10 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
             return;
         AudioManager.Instance?.SingCable(Runner.CurrentSpeed / UsualSpeed);
         var cable = Runner.CurrentPosition + new Vector3(0, CableHeight, 0);
-        model.LocalRotation = Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing);
+        _share = MathF.Min(1, _share + dt / TimeToHang);
+        model.LocalRotation = Space.FromAngles(0, 0, Runner.PlayerXOffset * DegreesOfSwing * _share);
         var hands = _left.Live() is { } left && _right.Live() is { } right ? (left.Position + right.Position) / 2 : model.Position;
-        model.Position += cable - hands;
+        model.Position = Vector3.Lerp(Runner.CurrentPosition + _from, model.Position + cable - hands, _share);
         // The cable itself melts away before the camera.
         if (!_trolley.IsAlive() && Resources.Load<SceneObject>("Effects/Trolley") is { } template)
             _trolley = SceneObject.Instantiate(template, Runner.Object);
