@@ -52,6 +52,8 @@ public static class StoreAdManager
     {
         GameProfile.GetActiveUserData().AwardCurrency(type, amount, "StoreVideoWatch");
         AudioManager.Instance?.PlayFX(AudioManager.Effects.cashRegister);
-        WorldInfo.UISystemController?.Tell("恭喜!", $"您将获得\n{amount} {RewardLook.Of(type).Word}!", rightNow: false);
+        // The card that offered it would hide the thanks, and offer another one that does not come yet.
+        var ui = WorldInfo.UISystemController;
+        ui?.LeaveDialogs(() => ui.Tell("恭喜!", $"您将获得\n{amount} {RewardLook.Of(type).Word}!", rightNow: false));
     }
 }

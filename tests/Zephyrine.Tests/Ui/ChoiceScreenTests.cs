@@ -506,6 +506,18 @@ public sealed class ChoiceScreenTests : BundleKit
         }
     }
 
+    [Fact]
+    public void Whoever_has_watched_the_video_of_a_card_reads_what_it_brought()
+    {
+        PlayerServices.Current.Videos = new Videos();
+        var config = ConfigData.Latest<ClipsConfigData>();
+        (config.VideoClipRewardType, config.VideoClipRewardAmount) = (RewardType.Coins, 100);
+        UIStoreProductPreviewWidget.Open(StoreAdManager.GetStoreVideoAdItem("Deal_Store")!, "Deal_Store");
+        Tick();
+        Assert.True(Press("Deed"));
+        Assert.True(_ui.ActiveDialog is UIDialogWidget thanks && thanks.Says("您将获得\n100 金币!"));
+    }
+
     /// <summary>Only the store's own video is paid with one.</summary>
     [Theory]
     [InlineData("ContentPack", CostType.RealMoney, true, true)]
