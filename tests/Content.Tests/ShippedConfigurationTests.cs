@@ -134,6 +134,41 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         }
     }
 
+    /// <summary>Whoever reads that the crown is his now shall not find coins in its place.</summary>
+    [Fact]
+    public void What_the_tale_of_the_first_month_gives_is_no_prize_elsewhere()
+    {
+        string packed = Pack();
+        using var world = new World();
+        Resources.Put(ShippedConfigManager.ResourcePath, new TextAsset { Text = packed });
+        ShippedConfigManager.UnpackConfigFiles();
+        RegionChallengeCalendar.LoadFile();
+        const int month = 30;
+        var lines = ShippedConfiguration.Lines;
+        var given = lines
+            .OfType<PublisherConfigData>()
+            .SelectMany(static line => line.Mails)
+            .Where(static letter => letter.StartTime < month * 86400)
+            .SelectMany(static letter => letter.AwardList)
+            .Select(static gift => Goods.Read(gift.CostType, gift.Count, gift.Param)!)
+            .Where(static gift => gift.Type is RewardType.Pet or RewardType.Attachment)
+            .Select(static gift => (gift.Type, gift.Value))
+            .ToList();
+        Assert.NotEmpty(given);
+        var prizes = Enumerable
+            .Range(0, 52)
+            .SelectMany(static week => RegionChallengeCalendar.At(new DateTime(2027, 1, 1).AddDays(7 * week))!.TierRewards)
+            .SelectMany(static tier => tier.Rewards)
+            .Concat(
+                lines
+                    .OfType<WeeklyRewardsConfigData>()
+                    .SelectMany(static line => line.FeaturedRewardsList)
+                    .SelectMany(static week => week.RewardList)
+            )
+            .Select(static prize => (prize.Type, prize.Value));
+        Assert.Empty(given.Intersect(prizes));
+    }
+
     static string Pack()
     {
         using var world = new World();

@@ -32,8 +32,8 @@ static class RewardLines
                 (25, Gold(5000)),
                 (15, Gold(9000)),
                 (15, Gems(20)),
-                (30, Thing(RewardType.Attachment, Hats.Duck, Hats.Lantern, Hats.Crown, Hats.Woolly, Hats.Mushroom, Hats.Ranger)),
-                (15, Thing(RewardType.Pet, Pets.Squirrel, Pets.Cub, Pets.Firefly, Pets.Frog))
+                (30, Thing(RewardType.Attachment, Hats.Duck, Hats.Lantern, Hats.Woolly, Hats.Mushroom, Hats.Ranger, Hats.Crown)),
+                (15, Thing(RewardType.Pet, Pets.Squirrel, Pets.Firefly, Pets.Frog, Pets.Cub))
             ),
             // By rank.
             new InGameStreakChestConfigData { StreakToChestMap = [UpTo(5, BronzeChest), UpTo(15, SilverChest), UpTo(99, GoldChest)] },
@@ -122,7 +122,7 @@ static class RewardLines
                 ExpiryNotificationThresholdInHours = 24,
                 FeaturedRewardsList =
                 [
-                    Feature(1, 5, Thing(RewardType.Attachment, Hats.Crown)),
+                    Feature(1, 5, Thing(RewardType.Attachment, Hats.Woolly)),
                     Feature(2, 6, Thing(RewardType.Pet, Pets.Firefly)),
                     Feature(3, 8, Thing(RewardType.Character, Runners.WinterRook)),
                     Feature(4, 6, Thing(RewardType.Pet, Pets.Crane)),

@@ -4,7 +4,7 @@ namespace Content;
 static class RegionChallengeList
 {
     /// <summary>Players keep the challenge of their week: a change reaches them with a higher number.</summary>
-    const int Version = 5;
+    const int Version = 6;
     const int HalfWay = 3 * 86400,
         StonesBetweenTiers = 4;
 
@@ -87,7 +87,7 @@ static class RegionChallengeList
             [10_000, 60_000, 250_000, 800_000],
             1,
             true,
-            Pet(Pets.Cub)
+            Pet(Pets.Squirrel)
         ),
         new(
             "碧海长堤",
@@ -110,7 +110,7 @@ static class RegionChallengeList
             [300, 2000, 6000, 15_000],
             1.2f,
             true,
-            Hat(Hats.Crown),
+            Hat(Hats.Mushroom),
             CoinGap: ManyCoins
         ),
         new(
