@@ -27,15 +27,25 @@ public static class ChestManager
         });
     }
 
-    public static bool IsFilled(string id) => _chests.Value.ContainsKey(id);
+    public static bool IsFilled(string id) => _chests.Value.TryGetValue(id, out var chest) && ContentsOf(chest).Count > 0;
+
+    /// <summary>Without things that the configuration has taken out of the game, together with all that would come in their place.</summary>
+    static List<ChestContent> ContentsOf(ChestConfigData chest) =>
+        chest.PossibleContents.FindAll(static content =>
+            content.Rewards.TrueForAll(static reward =>
+                RewardLook.Exists(reward)
+                || reward.FallbackIds.Exists(id => RewardLook.Exists(new() { Type = reward.Type, Value = id }))
+            )
+        );
 
     /// <summary>Draws by weight. A chest that cannot be opened gives what the plain one does, and nothing when that fails too.</summary>
     public static ChestContent? GetChestResultsFromID(string id)
     {
         if (_chests.Value.TryGetValue(id, out var chest))
         {
-            int total = WeightedDraw.Sum(chest.PossibleContents, static c => c.Weight);
-            if (WeightedDraw.Pick(chest.PossibleContents, c => c.Weight, total > 0 ? World.Current.Random.Next(total) : 0) is { } content)
+            var contents = ContentsOf(chest);
+            int total = WeightedDraw.Sum(contents, static c => c.Weight);
+            if (WeightedDraw.Pick(contents, c => c.Weight, total > 0 ? World.Current.Random.Next(total) : 0) is { } content)
                 return content;
         }
         KorvexAssert.Resource(
@@ -54,7 +64,7 @@ public static class ChestManager
     }
 
     /// <summary>All that the chest may hold, by weight.</summary>
-    public static IReadOnlyList<ChestContent> GetPossibleContents(string id) => Find(id)?.PossibleContents ?? [];
+    public static IReadOnlyList<ChestContent> GetPossibleContents(string id) => Find(id) is { } chest ? ContentsOf(chest) : [];
 
     /// <summary>Some chest may hold the thing.</summary>
     public static bool MayHold(RewardType type, int id) =>

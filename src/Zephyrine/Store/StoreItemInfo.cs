@@ -120,6 +120,12 @@ public sealed class StoreItemInfo(ProductData product)
     CharacterData? SoldCharacter =>
         ProductId.Length > 0 ? CharacterManager.GetCharacterDataList().FirstOrDefault(character => character.ProductId == ProductId) : null;
 
+    /// <summary>The character or region as which it stands in the store; null for all else.</summary>
+    ContentPackData? Itself =>
+        ProductData.ProductType is DealProductType.Character or DealProductType.Region && int.TryParse(ProductId, out int id)
+            ? GiftPacks.Of(ProductData.ProductType == DealProductType.Region ? RewardType.Region : RewardType.Character, id)
+            : null;
+
     /// <summary>All that the player gets for it.</summary>
     public List<RewardData> GetRewards(PlayerStats player)
     {
@@ -134,16 +140,9 @@ public sealed class StoreItemInfo(ProductData product)
                     AwardedFor = RewardData.Reason.Free,
                 },
             ];
-        if (ProductData.ProductType is DealProductType.Character or DealProductType.Region && int.TryParse(ProductId, out int id))
+        if (Itself is { } itself)
         {
-            var thing = UnlessOwned(
-                new()
-                {
-                    ContentType = ProductData.ProductType == DealProductType.Region ? RewardType.Region : RewardType.Character,
-                    ContentValue = id,
-                },
-                player
-            );
+            var thing = UnlessOwned(itself, player);
             thing.ForEach(static reward => reward.AwardedFor = RewardData.Reason.PurchaseProduct);
             return thing;
         }
@@ -274,11 +273,9 @@ public sealed class StoreItemInfo(ProductData product)
             _ => IsTaken(CostType, Price) && IsOfUse,
         };
 
-    /// <summary>Nobody pays for a chest that the configuration does not fill, or for nothing but potions where it has switched them off.</summary>
+    /// <summary>Nobody pays for a chest that the configuration does not fill, or for things that it has taken out of the game.</summary>
     bool IsOfUse =>
         ProductData.ProductType == DealProductType.Chest
             ? ChestManager.IsFilled(ProductId)
-            : PotionsManager.Config.IsEnabled
-                || GetContents() is not { Count: > 0 } all
-                || all.Exists(c => c.ContentType != RewardType.Potion);
+            : (Itself is { } itself ? [itself] : GetContents()).TrueForAll(static content => RewardLook.Exists(RewardOf(content)));
 }

@@ -4,6 +4,12 @@ public sealed class StoreTests : IDisposable
 {
     /// <summary>A chest once a day, a pack that is cheaper for an hour, and goods of all kinds.</summary>
     const string Lines = """
+        0;Potions;{"PEDK":true}
+        0;CharData;{"CID":2}
+        0;CharData;{"CID":4}
+        0;AttachmentData;{"CID":2}
+        0;PetData;{"CID":2}
+        0;PetData;{"CID":3}
         1;Chest;{"ID":"daily","DN":"Chest","CT":"Chest","L":[{"W":1,"R":[{"T":"Coins","V":200}]}]}
         2;ProductData;{"PID":"daily","PT":"Chest","IE":true,"CT":"Free","IDR":true}
         3;ProductData;{"PID":"coins","PT":"Product","IE":true,"CT":"Special","P":"5","Q":{"Coin":1500}}
@@ -28,6 +34,7 @@ public sealed class StoreTests : IDisposable
     public StoreTests()
     {
         _world.Clock.Calendar = () => _now;
+        PowerStore.Powers.Add(new() { PowerID = 3 });
         Configure();
         GameProfile.SharedInstance.Share(Store.TakeProgress, Store.GiveBackProgress);
         // Comes on top of the first payment, and has a check of its own.
@@ -1187,13 +1194,15 @@ public sealed class StoreTests : IDisposable
 
     [Theory]
     [InlineData("full", 1)]
+    [InlineData("withdrawn", 0)]
     [InlineData("forgotten", 0)]
     public void A_chest_is_sold_only_with_something_in_it(string id, int sold)
     {
         Assert.True(
             new PromoFile().ProcessPromo(
                 $$"""
-                1;Chest;{"ID":"full","L":[{"W":1,"R":[{"T":"Coins","V":200}]}]}
+                1;Chest;{"ID":"full","L":[{"W":1,"R":[{"T":"Pet","V":77,"F":[2]}]}]}
+                1;Chest;{"ID":"withdrawn","L":[{"W":1,"R":[{"T":"Pet","V":77}]}]}
                 2;ProductData;{"PID":"{{id}}","PT":"Chest","IE":true,"CT":"Coin","P":"5"}
                 """
             )
@@ -1202,23 +1211,25 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(sold, Store.GetChestStoreItems().Count);
     }
 
-    /// <summary>What brings more than that goes on.</summary>
+    /// <summary>The others hold gems, too.</summary>
     [Theory]
-    [InlineData(true, 2)]
-    [InlineData(false, 1)]
-    public void Nobody_pays_for_potions_that_are_switched_off(bool areOn, int sold)
+    [InlineData("""1;Potions;{"PEDK":false}""", "some")]
+    [InlineData("""1;Potions;{"PEDK":true}""", "some potion")]
+    [InlineData("""1;CharData;{"CID":5}""", "some potion runner")]
+    public void Nobody_pays_for_a_pack_of_which_the_configuration_has_taken_something_out(string line, string sold)
     {
         Assert.True(
             new PromoFile().ProcessPromo(
                 $$"""
-                1;Potions;{"PEDK":{{(areOn ? "true" : "false")}},"PLK":[{"PTK":"Mirage"}]}
-                2;ProductData;{"PID":"a","PT":"ContentPack","IE":true,"CT":"Coin","P":"5","C":[{"CT":"Potion","CV":1,"CSV":1}]}
-                3;ProductData;{"PID":"b","PT":"ContentPack","IE":true,"CT":"Coin","P":"5","C":[{"CT":"Potion","CV":1,"CSV":1},{"CT":"Gems","CV":1}]}
+                {{line}}
+                2;ProductData;{"PID":"some","PT":"ContentPack","IE":true,"CT":"Coin","P":"5","C":[{"CT":"Gems","CV":1}]}
+                2;ProductData;{"PID":"potion","PT":"ContentPack","IE":true,"CT":"Coin","P":"5","C":[{"CT":"Potion","CV":1,"CSV":1},{"CT":"Gems","CV":1}]}
+                2;ProductData;{"PID":"runner","PT":"ContentPack","IE":true,"CT":"Coin","P":"5","C":[{"CT":"Character","CV":5},{"CT":"Gems","CV":1}]}
                 """
             )
         );
         PromoReaders.Finish();
-        Assert.Equal(sold, Store.GetBundleStoreItems().Count);
+        Assert.Equal(sold, string.Join(' ', Store.GetBundleStoreItems().Select(static item => item.ProductId)));
     }
 
     [Fact]
@@ -1269,7 +1280,7 @@ public sealed class StoreTests : IDisposable
     [Fact]
     public void Whoever_has_heard_that_a_character_will_soon_be_gone_is_left_in_peace()
     {
-        for (int id = 3; id <= 4; id++)
+        for (int id = 5; id <= 6; id++)
             CharacterManager.SharedInstance.Put(
                 new()
                 {
@@ -1673,7 +1684,10 @@ public sealed class StoreTests : IDisposable
     {
         TakeMoney();
         const string map =
-            """9;ProductData;{"PID":"map","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"¥30","C":[{"CT":"Region","CV":7}]}""";
+            """
+            1;RegDisplayInfo;{"ID":7}
+            9;ProductData;{"PID":"map","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"¥30","C":[{"CT":"Region","CV":7}]}
+            """;
         foreach (string product in (string[])[map, ""])
         {
             Assert.True(new PromoFile().ProcessPromo($"{Lines}\n{product}"));

@@ -240,6 +240,7 @@ public sealed class MailTests : IDisposable
     {
         var now = new DateTime(2030, 1, 1, 3, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
+        ConfigData.Latest<PotionsConfigData>().IsEnabled = true;
         PromoReaders.Finish();
         ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
         FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
@@ -289,6 +290,7 @@ public sealed class MailTests : IDisposable
     [Fact]
     public void A_link_to_a_pack_promises_nothing_that_it_does_not_give()
     {
+        ConfigData.Latest<PotionsConfigData>().IsEnabled = true;
         PromoReaders.Finish();
         ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
         FeatureManager.SetFeatureEnabledState("ZPIapStore", true);

@@ -68,10 +68,7 @@ public static class ScrollsManager
     public static IEnumerable<(ScrollItemConfigData Item, RewardData Reward, int? Price)> GetWares(PlayerStats player) =>
         from item in Config.ScrollItemsList
         let reward = RewardOf(item)
-        where
-            reward.Type != RewardType.None
-            && RewardLook.Exists(reward)
-            && (reward.Type != RewardType.Potion || PotionsManager.Config.IsEnabled)
+        where reward.Type != RewardType.None && RewardLook.Exists(reward)
         let price = DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value) ? (int?)null : PriceOf(item)
         where price is null or > 0
         select (item, reward, price);

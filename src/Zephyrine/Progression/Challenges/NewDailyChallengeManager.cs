@@ -79,7 +79,7 @@ public static class NewDailyChallengeManager
     public static List<RewardData> GetTierReward(int stars)
     {
         var sets = ConfigData.Latest<DailyChallengeRewardsConfigData>().StarRewardList.FindAll(set => (int)set.StarType == stars);
-        return sets.Count == 0 ? [] : [.. sets[World.Current.Random.Next(sets.Count)].RewardDataList.Select(MarkAsOurs)];
+        return sets.Count == 0 ? [] : [.. sets[World.Current.Random.Next(sets.Count)].RewardDataList.Where(RewardLook.Exists).Select(MarkAsOurs)];
     }
 
     static RewardData MarkAsOurs(RewardData reward)
@@ -292,7 +292,7 @@ public static class NewDailyChallengeManager
             player.MegaStreakRewardData = [.. sets[World.Current.Random.Next(sets.Count)].RewardDataList.Select(r => r.Copy())];
             ZPPersistentData.Instance.SetPendingSerialize();
         }
-        return player.MegaStreakRewardData;
+        return player.MegaStreakRewardData.FindAll(RewardLook.Exists);
     }
 
     public static int DaysLeftToMegaChest(PlayerStats player) => DaysToMegaChest - player.CurrentDailyStreak % DaysToMegaChest;

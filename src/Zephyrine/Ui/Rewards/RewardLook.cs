@@ -133,8 +133,14 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
     public static string NameOf(RewardData reward) =>
         Of(reward.Type) is var look && look.Name?.Invoke(reward) is { Length: > 0 } name ? name : look.Word;
 
-    /// <summary>False for a thing that there is not.</summary>
-    public static bool Exists(RewardData reward) => Of(reward.Type).Name is not { } name || name(reward) is { Length: > 0 };
+    /// <summary>False for a thing that there is not, and for what the configuration has switched off.</summary>
+    public static bool Exists(RewardData reward) =>
+        reward.Type switch
+        {
+            RewardType.Potion => PotionsManager.Config.IsEnabled && PotionsManager.Kinds.Contains((EPotiontype)reward.SubValue),
+            RewardType.Scroll => ScrollsManager.IsScrollsEnabled(CheckFTUE: false),
+            _ => true,
+        } && (Of(reward.Type).Name is not { } name || name(reward) is not null);
 
     /// <summary>What it does for the player; empty when nobody has said so.</summary>
     public static string Explain(RewardData reward) =>
