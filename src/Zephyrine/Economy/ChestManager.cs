@@ -33,8 +33,7 @@ public static class ChestManager
     static List<ChestContent> ContentsOf(ChestConfigData chest) =>
         chest.PossibleContents.FindAll(static content =>
             content.Rewards.TrueForAll(static reward =>
-                RewardLook.Exists(reward)
-                || reward.FallbackIds.Exists(id => RewardLook.Exists(new() { Type = reward.Type, Value = id }))
+                RewardLook.Exists(reward) || reward.FallbackIds.Exists(id => RewardLook.Exists(new() { Type = reward.Type, Value = id }))
             )
         );
 

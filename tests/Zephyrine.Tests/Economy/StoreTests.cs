@@ -1683,8 +1683,7 @@ public sealed class StoreTests : IDisposable
     public void What_is_sold_for_money_leaves_all_pages_with_its_product()
     {
         TakeMoney();
-        const string map =
-            """
+        const string map = """
             1;RegDisplayInfo;{"ID":7}
             9;ProductData;{"PID":"map","PT":"ContentPack","IE":true,"CT":"RealMoney","P":"¥30","C":[{"CT":"Region","CV":7}]}
             """;

@@ -217,6 +217,20 @@ public sealed class AlertTests : IDisposable
         Assert.Equal(isTold ? 1 : 0, Alerts.AlertsToShowOnNoticeBoard().Count);
     }
 
+    [Theory]
+    [InlineData("", "", false)]
+    [InlineData(",\"UE\":false", "", false)]
+    [InlineData(",\"UE\":true", "", true)]
+    [InlineData(",\"UE\":false", ",\"CR\":50", true)]
+    public void Nobody_is_called_to_a_region_that_the_map_does_not_show(string terms, string gift, bool isTold)
+    {
+        Configure(
+            (terms == "" ? "" : $$"""1;RegDisplayInfo;{"ID":7{{terms}}}""" + "\n")
+                + $$"""1700;PROMO2;{"ID":1700,"E":true,"SD":"A","LD":"B","AT":"C","SN":"FE_RegionSelect","SCD":{"RegionId":7}{{gift}}}"""
+        );
+        Assert.Equal(isTold ? 1 : 0, Alerts.AlertsToShowOnNoticeBoard().Count);
+    }
+
     [Fact]
     public void A_link_tells_what_it_asks_for()
     {

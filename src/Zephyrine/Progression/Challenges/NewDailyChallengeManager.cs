@@ -79,7 +79,9 @@ public static class NewDailyChallengeManager
     public static List<RewardData> GetTierReward(int stars)
     {
         var sets = ConfigData.Latest<DailyChallengeRewardsConfigData>().StarRewardList.FindAll(set => (int)set.StarType == stars);
-        return sets.Count == 0 ? [] : [.. sets[World.Current.Random.Next(sets.Count)].RewardDataList.Where(RewardLook.Exists).Select(MarkAsOurs)];
+        return sets.Count == 0
+            ? []
+            : [.. sets[World.Current.Random.Next(sets.Count)].RewardDataList.Where(RewardLook.Exists).Select(MarkAsOurs)];
     }
 
     static RewardData MarkAsOurs(RewardData reward)

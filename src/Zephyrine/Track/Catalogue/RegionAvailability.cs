@@ -54,6 +54,10 @@ public static class RegionAvailability
         return regions.IsAvailableToPlay(id) || regions.CanBeUnlocked(time, region);
     }
 
+    /// <summary>The map shows it: the configuration knows it, and has not closed it for this player.</summary>
+    public static bool IsOnMap(this RegionManager regions, int id) =>
+        regions.GetRegionDisplayInfoByID(id) is not null && (regions.IsAvailable(id) || regions.IsRegionComingSoon(id));
+
     static bool CanBeUnlocked(this RegionManager regions, DateTime time, RegionDisplayConfigData region) =>
         IsLimited(region) ? regions.IsLimitedTimeAvailable(time, region.RegionID) : region.UnlockEnabled;
 

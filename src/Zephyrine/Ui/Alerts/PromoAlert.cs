@@ -26,6 +26,8 @@ public sealed class PromoAlert : AlertMessage
     /// <summary>At the start messages come before the save has told whose the regions are. Until then these rule nobody out.</summary>
     static bool KnowsRegions => ZPWorldInfo.RegionMgr.Player is not null;
 
+    bool HasGift => Promo is not { CoinReward: <= 0, GemReward: <= 0, RewardList.Count: 0 };
+
     bool IsLink => Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal);
 
     /// <summary>Nobody loses a gift by a hasty key: only its own button declines it.</summary>
@@ -67,6 +69,7 @@ public sealed class PromoAlert : AlertMessage
     public override bool IsActiveAndViewable() =>
         IsValid()
         && IsForThisVersion()
+        && (HasGift || !MenuWays.LeadsToClosedRegion(Promo.SceneData))
         && Time.LocalNow >= Promo.StartDate
         && Title.Length > 0
         && Message.Length > 0

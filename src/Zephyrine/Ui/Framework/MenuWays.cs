@@ -30,11 +30,16 @@ public static class MenuWays
         (name.Length == 0 || _pages.ContainsKey(name) || MenuAttribute.All.ContainsKey(name))
         && !UIMenuDirectoryWidget.IsShut(name)
         && !_conversations.Contains(name)
+        && !LeadsToClosedRegion(data)
         && (
             name != "FE_Challenges"
             || ChallengePage(data) != UGUIChallengeScreen.Tab.Daily
             || NewDailyChallengeManager.IsDailyChallengesEnabled(checkFTUE: true)
         );
+
+    /// <summary>The map would open without the region that is called for.</summary>
+    public static bool LeadsToClosedRegion(Dict data) =>
+        data.TryGetValue("RegionId", out var region) && !ZPWorldInfo.RegionMgr.IsOnMap(Stored.Int(region));
 
     /// <param name="data">What the menu shall show first.</param>
     public static void Open(string name, Dict data) =>

@@ -157,12 +157,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
     {
         int known = _places.Count;
         foreach (int id in Regions.RegionSelectDisplayOrder)
-            if (
-                !_places.ContainsKey(id)
-                && _places.Count < JourneyMap.Places.Length
-                && Regions.GetRegionDisplayInfoByID(id) is not null
-                && (Regions.IsAvailable(id) || Regions.IsRegionComingSoon(id))
-            )
+            if (!_places.ContainsKey(id) && _places.Count < JourneyMap.Places.Length && Regions.IsOnMap(id))
                 _places[id] = UGUIRegionSelectionCell.Create(_map, PlaceOf(_places.Count), () => Show(id), $"Region {id}");
         if (_future is not null && _places.Count == known)
             return;
