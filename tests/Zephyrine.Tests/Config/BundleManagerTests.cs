@@ -167,6 +167,10 @@ public class BundleManagerTests : BundleKit
         Put("shipped", Hud(version: 2));
         Load(known);
         Assert.Equal(("shipped", 1), (Await(), fetched));
+        // Nor is he told of one that he does not need.
+        Manager.GetAssetBundleManager().OnBundleLoadFailedEvent += (_, _, _, _) => Answers.Add("told");
+        Fetch(known);
+        Assert.Equal("DownloadCorrupt", Await());
     }
 
     [Fact]

@@ -50,6 +50,19 @@ public class TrackBundlesTests : BundleKit
         Put("Bundles", region, Pack(regionTemplate));
         track.LoadRegion(4);
         Assert.Equal("download, True 1", Await(2));
+        // On a slow line he waits for the new one only for a while.
+        using var server = new System.Net.Sockets.TcpListener(System.Net.IPAddress.Loopback, 0);
+        server.Start();
+        KorvexAssetBundleManager.OnlineRootPath = $"http://{server.LocalEndpoint}/Bundles/";
+        var now = DateTime.UtcNow;
+        Game.Clock.Calendar = () => now;
+        track.LoadRegion(4);
+        for (int i = 0; i < 100; i++)
+            Game.Tick();
+        Assert.Equal(["download"], Answers);
+        now = now.AddMinutes(1);
+        Assert.Equal("download, True 1", Await(2));
+        KorvexAssetBundleManager.OnlineRootPath = "";
         Directory.Delete(Path.Combine(Folder, "Bundles"), true);
         Assert.False(track.IsWithinReach(region));
         track.LoadRegion(4);

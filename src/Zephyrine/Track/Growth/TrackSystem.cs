@@ -10,6 +10,9 @@ public sealed class TrackSystem : Component
     /// <summary>Copies of pieces made in one frame while a region loads.</summary>
     const int CopiesPerFrame = 100;
 
+    /// <summary>A slow server has so long for the new version of a region.</summary>
+    static readonly TimeSpan _longestWait = TimeSpan.FromSeconds(30);
+
     RandomStream _random = null!;
     RegionLoad? _load;
 
@@ -142,9 +145,10 @@ public sealed class TrackSystem : Component
 
     /// <summary>It can be had now: from the server, or in an older version that is here.</summary>
     public bool IsWithinReach(RegionBundleInfo region) =>
-        IsRegionLocal(region)
-        || KorvexNetworkHelper.CheckNetworkStatus()
-        || KorvexAssetBundleManager.IsAnyVersionLocal(region) && region.ZoneBundles.TrueForAll(KorvexAssetBundleManager.IsAnyVersionLocal);
+        IsRegionLocal(region) || KorvexNetworkHelper.CheckNetworkStatus() || IsAnyVersionLocal(region);
+
+    static bool IsAnyVersionLocal(RegionBundleInfo region) =>
+        KorvexAssetBundleManager.IsAnyVersionLocal(region) && region.ZoneBundles.TrueForAll(KorvexAssetBundleManager.IsAnyVersionLocal);
 
     /// <summary>Loads a region with its zones in place of the one before. It takes many frames and ends with one <see cref="OnLoadCompleted"/>.</summary>
     public void LoadRegion(int regionID)
@@ -169,6 +173,34 @@ public sealed class TrackSystem : Component
         }
         OnLoadStarted?.Invoke(!IsRegionLocal(region));
         UnloadRegions();
+        if (!IsRegionLocal(region) && IsAnyVersionLocal(region))
+            Run(Renew(region), nameof(Renew));
+        else
+            Begin(region);
+    }
+
+    /// <summary>
+    /// Fetches the new version of a region that is here in another one. On a slow line that takes minutes: then the player runs in the one
+    /// that he has, and in the new one the next time that all of it is here.
+    /// </summary>
+    IEnumerator<Wait> Renew(RegionBundleInfo region)
+    {
+        List<TrackBundleInfo> all = [region, .. region.ZoneBundles];
+        var missing = all.FindAll(bundle => !KorvexAssetBundleManager.IsBundleLocal(bundle));
+        int done = 0;
+        float share = 0;
+        foreach (var bundle in missing)
+            KorvexAssetBundleManager.DownloadAssetBundle(bundle, _ => done++, (_, _, _, _) => done++, (_, now) => share = now);
+        for (var end = Time.UtcNow + _longestWait; done < missing.Count && Time.UtcNow < end; )
+        {
+            OnLoadProgress?.Invoke((done + share) / missing.Count);
+            yield return Wait.Frame;
+        }
+        Begin(IsRegionLocal(region) ? region : KorvexAssetBundleManager.FindOtherVersion(region));
+    }
+
+    void Begin(RegionBundleInfo region)
+    {
         var load = _load = new RegionLoad(Bundles, region);
         load.Progressed += progress => OnLoadProgress?.Invoke(progress);
         load.RegionFailed += error => OnLoadFailed?.Invoke(error);
@@ -233,6 +265,7 @@ public sealed class TrackSystem : Component
 
     public void UnloadRegions()
     {
+        StopSteps(nameof(Renew));
         StopSteps(nameof(Finish));
         AreAssetsReady = false;
         Creator.Shutdown();

@@ -237,7 +237,9 @@ public sealed partial class KorvexAssetBundleManager
         _underWay.Remove(request);
         KorvexLog.ForceWarn(LogChannel, "\tFailed: {0}: {1} ({2})", request.Name, fault.Error, fault.Url);
         Tell(request.FailedDelegate, listener => listener(request.Name, fault.Error, fault.Url, fault.IsShipped));
-        Tell(OnBundleLoadFailedEvent, listener => listener(request.Name, fault.Error, fault.Url, fault.IsShipped));
+        // Nobody misses a new version for later while another one is here.
+        if (!request.DownloadOnly || !_folders.OtherFiles(request.BundleInfo).Any())
+            Tell(OnBundleLoadFailedEvent, listener => listener(request.Name, fault.Error, fault.Url, fault.IsShipped));
     }
 
     /// <summary>A listener that fails costs the others nothing.</summary>

@@ -111,6 +111,16 @@ public sealed partial class KorvexAssetBundleManager : Component
     public static bool IsAnyVersionLocal(KorvexAssetBundleInfo bundleInfo) =>
         IsBundleLocal(bundleInfo) || Folders.OtherFiles(bundleInfo).Any();
 
+    /// <summary>Tells of a region and its zones as they are here in place of the versions that are wanted.</summary>
+    public static RegionBundleInfo FindOtherVersion(RegionBundleInfo region)
+    {
+        RegionBundleInfo other = new();
+        other.FromDict(region.ToDict());
+        foreach (TrackBundleInfo bundle in (TrackBundleInfo[])[other, .. other.ZoneBundles])
+            Folders.TakeOtherVersion(bundle);
+        return other;
+    }
+
     /// <summary>Deletes every downloaded bundle.</summary>
     public static void ClearLocalCache()
     {
