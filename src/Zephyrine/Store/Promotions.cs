@@ -33,22 +33,8 @@ public static class Promotions
             .Exists(static bundle => CanBeBought(bundle) && GetStoreItem(bundle)!.GetActiveDeal() is { HasSeenDeal: false });
 
     /// <summary>What the store sells for it, wherever it stands there; null when it is sold out.</summary>
-    public static StoreItemInfo? GetStoreItem(PromotionsBundleConfigData bundle)
-    {
-        var store = ZPKorvexStoreManager.Instance;
-        IEnumerable<StoreItemInfo?> all =
-        [
-            store.GetShowcaseDealStoreItem(),
-            .. store.GetDealStoreItems(),
-            .. store.GetBundleStoreItems(),
-            .. store.GetNormalStoreItems(),
-            .. store.GetPotionStoreItems(),
-            .. store.GetChestStoreItems(),
-            .. GiftSystem.GetAvailableGifts(),
-            .. LimitActivityData.GetActiveGifts().Select(static gift => gift.Item),
-        ];
-        return all.FirstOrDefault(item => item?.ProductId == bundle.productId);
-    }
+    public static StoreItemInfo? GetStoreItem(PromotionsBundleConfigData bundle) =>
+        ZPKorvexStoreManager.Instance.GetAllStoreItems().FirstOrDefault(item => item.ProductId == bundle.productId);
 
     /// <summary>What its button says when the store does not sell it now.</summary>
     public static string GetSoldText(PromotionsBundleConfigData bundle) =>

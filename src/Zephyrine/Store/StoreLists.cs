@@ -101,6 +101,19 @@ public static class StoreLists
             )
             .MaxBy(static item => item.GetActiveDeal() is not null);
 
+    /// <summary>Whatever can be bought now, wherever it stands in the store. Some of it may stand there twice.</summary>
+    public static IEnumerable<StoreItemInfo> GetAllStoreItems(this ZPKorvexStoreManager store) =>
+        [
+            .. store.GetShowcaseDealStoreItem() is { } showcase ? [showcase] : (StoreItemInfo[])[],
+            .. store.GetDealStoreItems(),
+            .. store.GetBundleStoreItems(),
+            .. store.GetNormalStoreItems(),
+            .. store.GetPotionStoreItems(),
+            .. store.GetChestStoreItems(),
+            .. GiftSystem.GetAvailableGifts(),
+            .. LimitActivityData.GetActiveGifts().Select(static gift => gift.Item),
+        ];
+
     /// <summary>What the title screen sells: first what the configuration chose for it, then offers that show themselves there.</summary>
     public static IEnumerable<StoreItemInfo> GetTitleScreenItems(this ZPKorvexStoreManager store) =>
         ConfigData

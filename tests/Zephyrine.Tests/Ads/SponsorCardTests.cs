@@ -351,17 +351,22 @@ public sealed class SponsorCardTests : BundleKit
     }
 
     [Fact]
-    public void A_pet_that_cannot_be_chosen_yet_tells_that_videos_earn_it_this_week()
+    public void A_pet_that_cannot_be_chosen_yet_tells_what_brings_it()
     {
         Paint();
-        foreach (int id in (int[])[1, 2])
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """1;ProductData;{"PID":"a","PT":"ContentPack","IE":true,"CT":"Special","P":"9","C":[{"CT":"Pet","CV":3},{"CT":"Coins","CV":5}]}"""
+            )
+        );
+        foreach (int id in (int[])[1, 2, 3])
             PetManager.SharedInstance.AddOrReplaceBundleInfo(new() { PetId = id, DisplayName = "P" + id });
         PetManager.SharedInstance.Rebuild();
         OfferThisWeek(RewardType.Pet, 2);
         _ui.Show<UIPetSelectionWidget>(static dialog => dialog.ShowDialog(static _ => { }));
         Tick(30);
         var page = _ui.ActiveDialog!.Object;
-        Assert.Equal(["完成全球挑战就能赢到", "这周看广告就能得到"], new[] { 1, 2 }.Select(WayTo));
+        Assert.Equal(["完成全球挑战就能赢到", "这周看广告就能得到", "在商店里可以买到"], new[] { 1, 2, 3 }.Select(WayTo));
 
         string WayTo(int id)
         {

@@ -47,6 +47,10 @@ public abstract class WornSelectionWidget : Dialog
         WeeklyFeaturedRewardManager.Earns(Kind, id) ? "这周看广告就能得到"
         : ChestManager.MayHold(Kind, id) ? "打开宝箱就有机会得到"
         : ScrollsManager.IsSold(Kind, id) ? "在卷轴商店里可以换到"
+        : ZPKorvexStoreManager
+            .Instance.GetAllStoreItems()
+            .Any(item => item.GetContents().Exists(thing => (thing.ContentType, thing.ContentValue) == (Kind, id)))
+            ? "在商店里可以买到"
         : "完成全球挑战就能赢到";
 
     /// <summary>What the choice means for the character.</summary>
