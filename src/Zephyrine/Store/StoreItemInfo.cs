@@ -102,6 +102,9 @@ public sealed class StoreItemInfo(ProductData product)
         ZPPersistentData.Instance.SetPendingSerialize();
     }
 
+    /// <summary>An offer may have a name of its own.</summary>
+    public string Title => GetActiveDeal() is { Title.Length: > 0 } deal ? deal.Title : ProductData.Title;
+
     /// <summary>A remote image that stands for it in place of an icon; empty for none.</summary>
     public string IconImageUrl => GetActiveDeal() is { IconImageUrl.Length: > 0 } deal ? deal.IconImageUrl : ProductData.IconImageUrl;
 

@@ -486,13 +486,16 @@ public sealed class ChoiceScreenTests : BundleKit
     public void Whoever_looks_at_an_offer_until_it_ends_sees_what_he_gets_now()
     {
         Assert.True(
-            new PromoFile().ProcessPromo("""1;ProductData;{"PID":"a","PT":"Product","IE":true,"CT":"Coin","P":"5","Q":{"Special":50}}""")
+            new PromoFile().ProcessPromo(
+                """1;ProductData;{"PID":"a","PT":"Product","IE":true,"T":"x50","CT":"Coin","P":"5","Q":{"Special":50}}"""
+            )
         );
         PromoReaders.Finish();
         var pack = ZPKorvexStoreManager.Instance.StoreItemsDict["a"];
         DealData deal = new()
         {
             IsEnabled = true,
+            Title = "x100",
             DealQuantities = new() { [CostType.Special] = 100 },
         };
         pack.AddDealData(deal);
@@ -502,6 +505,7 @@ public sealed class ChoiceScreenTests : BundleKit
             Tick();
             EachSecond.TellNow(_ui.ActiveDialog!.Object);
             Assert.Equal(gems, _ui.ActiveDialog.Object.Find("Reward")!.Below<Label>()!.Text);
+            Assert.Equal(gems, _ui.ActiveDialog.Object.Find("Title")!.Get<Label>()!.Text);
             deal.EndDate = Time.LocalNow.AddSeconds(-1);
         }
     }

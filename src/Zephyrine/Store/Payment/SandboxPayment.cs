@@ -27,7 +27,7 @@ public sealed class SandboxPayment : IStorePayment
             new()
             {
                 TitleText = "模拟付款",
-                Messages = [$"{item.ProductData.Title}  {item.Price}", "这里只是演练，不会扣款。\n请选择付款的结果："],
+                Messages = [$"{item.Title}  {item.Price}", "这里只是演练，不会扣款。\n请选择付款的结果："],
                 LeftButtonText = "取消",
                 LeftCallbackFunc = () => finished(PaymentResult.Cancelled, ""),
                 CenterButtonText = "失败",

@@ -75,12 +75,7 @@ public sealed class FeaturedPack : Component
 
     public void Show(StoreItemInfo item, string text, string was, string ribbon, string location)
     {
-        (_title.Text, _text.Text, _was.Text, _ribbon.Text) = (
-            item.GetActiveDeal() is { Title.Length: > 0 } deal ? deal.Title : item.ProductData.Title,
-            text,
-            was,
-            ribbon
-        );
+        (_title.Text, _text.Text, _was.Text, _ribbon.Text) = (item.Title, text, was, ribbon);
         _ribbon.Object.Parent!.Active = ribbon != "";
         StorePage.Offer(_deed, item, location);
         _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, location);

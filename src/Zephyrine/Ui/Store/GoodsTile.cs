@@ -55,10 +55,7 @@ public sealed class GoodsTile : Component
             _icon.Sprite = sprite;
         ShowImage(item.IconImageUrl);
         bool isOther = deal is { Description.Length: > 0 };
-        (_title.Text, _text.Text) = (
-            deal is { Title.Length: > 0 } ? deal.Title : product.Title,
-            isOther ? deal!.Description : product.Description
-        );
+        (_title.Text, _text.Text) = (item.Title, isOther ? deal!.Description : product.Description);
         (_usual.Text, _usual.IsStruck) = (isOther && deal!.UseStrikethrough ? product.Description : "", true);
         _time.Text = deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : "";
         _badge.Text = deal?.ButtonLabel ?? "";

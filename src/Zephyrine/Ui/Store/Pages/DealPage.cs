@@ -135,11 +135,7 @@ public sealed class DealPage : StorePage
         string text = TextOf(item, deal);
         if (deal?.TimeLeft is { Ticks: > 0 } left)
             text = $"{text}\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}".TrimStart();
-        card.Tell(
-            deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName,
-            deal is { Title.Length: > 0 } ? deal.Title : product.Title,
-            text
-        );
+        card.Tell(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName, item.Title, text);
         card.Show(item.IconImageUrl);
         int saving = SavingOf(item);
         card.WasPrice = saving > 0 && deal is { UseStrikethrough: true } ? product.Price : "";
