@@ -104,7 +104,7 @@ public sealed class RunStage(ZPGameRunner game)
         if (inGameType == CurrentGameType)
             return;
         _pendingType = inGameType;
-        if (inGameType.Region == NextRegion)
+        if (inGameType.Region == NextRegion && !TrackSystem.Instance!.IsOutdated)
             game.ResetGame();
         else
             LoadRegion(inGameType.Region, inGameType.LoadType);

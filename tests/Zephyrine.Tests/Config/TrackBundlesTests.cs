@@ -62,6 +62,12 @@ public class TrackBundlesTests : BundleKit
         Assert.Equal(["download"], Answers);
         now = now.AddMinutes(1);
         Assert.Equal("download, True 1", Await(2));
+        Assert.False(track.IsOutdated);
+        Put("Bundles", zone, Pack(zoneTemplate));
+        Assert.True(track.IsOutdated);
+        track.LoadRegion(4);
+        Assert.Equal("local, True 1", Await(2));
+        Assert.False(track.IsOutdated);
         KorvexAssetBundleManager.OnlineRootPath = "";
         Directory.Delete(Path.Combine(Folder, "Bundles"), true);
         Assert.False(track.IsWithinReach(region));

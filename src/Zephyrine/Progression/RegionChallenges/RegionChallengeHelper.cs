@@ -84,7 +84,8 @@ public static class RegionChallengeHelper
             return RegionChallengePlayStatus.MissingChallenge;
         if (ZPWorldInfo.RunnerGame is not { } game || TrackSystem.Instance is not { } track)
             return RegionChallengePlayStatus.ActivateFailed;
-        bool isHere = game.Stage.GameRegionID == challenge.Region && !game.Stage.IsChangingRegion;
+        // What it needs may lie in a newer version of the region.
+        bool isHere = game.Stage.GameRegionID == challenge.Region && !game.Stage.IsChangingRegion && !track.IsOutdated;
         if (!isHere)
         {
             if (Regions.GetRegionBundleInfoByID(challenge.Region) is not { } region)

@@ -16,6 +16,9 @@ public sealed class TrackSystem : Component
     RandomStream _random = null!;
     RegionLoad? _load;
 
+    /// <summary>The new version of the region that stands, while it was still on its way.</summary>
+    RegionBundleInfo? _missed;
+
     public static TrackSystem? Instance => _instance.Value;
 
     /// <summary>The one track creator of the game, on the same object.</summary>
@@ -143,6 +146,9 @@ public sealed class TrackSystem : Component
     public bool IsRegionLocal(RegionBundleInfo? region) =>
         region is not null && Bundles.IsLocal(region) && region.ZoneBundles.TrueForAll(Bundles.IsLocal);
 
+    /// <summary>The region that stands has come in a new version since.</summary>
+    public bool IsOutdated => IsRegionLocal(_missed);
+
     /// <summary>It can be had now: from the server, or in an older version that is here.</summary>
     public bool IsWithinReach(RegionBundleInfo region) =>
         IsRegionLocal(region) || KorvexNetworkHelper.CheckNetworkStatus() || IsAnyVersionLocal(region);
@@ -196,7 +202,8 @@ public sealed class TrackSystem : Component
             OnLoadProgress?.Invoke((done + share) / missing.Count);
             yield return Wait.Frame;
         }
-        Begin(IsRegionLocal(region) ? region : KorvexAssetBundleManager.FindOtherVersion(region));
+        _missed = IsRegionLocal(region) ? null : region;
+        Begin(_missed is null ? region : KorvexAssetBundleManager.FindOtherVersion(region));
     }
 
     void Begin(RegionBundleInfo region)
@@ -279,7 +286,7 @@ public sealed class TrackSystem : Component
         RegionInfos.Clear();
         RegionZoneInfos.Clear();
         _load?.Release(withObjects: true);
-        _load = null;
+        (_load, _missed) = (null, null);
     }
 
     /// <summary>Shows what the runner can see from its piece, once a frame.</summary>
