@@ -140,6 +140,10 @@ public static class AdManager
         return handler.NeedsNetwork && !KorvexNetworkHelper.CheckNetworkStatus() ? AdError_NoConnection : "";
     }
 
+    /// <summary>There are some to be rid of: videos that players ask for, or cards that come by themselves.</summary>
+    public static bool AreThereAny =>
+        IsServed(AdType.Video, isForced: false) || Refuse(AdType.Card, isForced: false) is "" or AdError_NoConnection;
+
     /// <param name="isForced">Even where the device should be spared.</param>
     public static bool IsAdAvailable(AdType type, bool isForced = false) =>
         Refuse(type, isForced) == "" && ActiveServiceHandler!.IsAdAvailable(type);

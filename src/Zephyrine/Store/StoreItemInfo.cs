@@ -276,9 +276,12 @@ public sealed class StoreItemInfo(ProductData product)
             _ => IsTaken(CostType, Price) && IsOfUse,
         };
 
-    /// <summary>Nobody pays for a chest that the configuration does not fill, or for things that it has taken out of the game.</summary>
+    /// <summary>
+    /// Nobody pays for a chest that the configuration does not fill, for things that it has taken out of the game, or to be rid of
+    /// advertisements that do not come.
+    /// </summary>
     bool IsOfUse =>
-        ProductData.ProductType == DealProductType.Chest
-            ? ChestManager.IsFilled(ProductId)
-            : (Itself is { } itself ? [itself] : GetContents()).TrueForAll(static content => RewardLook.Exists(RewardOf(content)));
+        ProductData.ProductType == DealProductType.Chest ? ChestManager.IsFilled(ProductId)
+        : ProductId == StorePurchases.AdRemovalProduct ? AdManager.AreThereAny
+        : (Itself is { } itself ? [itself] : GetContents()).TrueForAll(static content => RewardLook.Exists(RewardOf(content)));
 }

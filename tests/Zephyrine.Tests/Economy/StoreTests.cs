@@ -1604,6 +1604,10 @@ public sealed class StoreTests : IDisposable
             """1;ProductData;{"PID":"product.adremoval","PT":"ContentPack","IE":true,"CT":"Special","P":"120","DOP":true}""";
         Store.StoreItemsDict.Remove(StorePurchases.AdRemovalProduct);
         Assert.True(new PromoFile().ProcessPromo(line));
+        // Where the publisher shows no advertisements, it would bring nothing.
+        Assert.False(IsSoldAfterStart());
+        SwitchStateContralData.Instance.GoodsControl();
+        _world.Tick();
         Assert.True(IsSoldAfterStart());
         Earn(0, 120);
         Buy(StorePurchases.AdRemovalProduct);

@@ -559,6 +559,8 @@ public sealed class ChoiceScreenTests : BundleKit
         );
         PromoReaders.Finish();
         Game.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        SwitchStateContralData.Instance.GoodsControl();
+        Tick();
         var walls = ConfigData.Latest<OfferWallConfigData>();
         (walls.IsEnabled, walls.WallsList) = (true, [new() { IsEnabled = true, ProductId = StorePurchases.AdRemovalProduct }]);
         Interstitials.ShowAfterRun();

@@ -54,7 +54,7 @@ public sealed class MoneyPage : StorePage
             _present.Tell(
                 "Gift",
                 gift!.ProductData.Title,
-                $"{gift.ProductData.Description}: {string.Join("、", gift.GetRewards(Player).Select(RewardLook.TextOf))}"
+                $"{gift.ProductData.Description}: {string.Join("、", gift.GetRewards(Player).Where(RewardLook.Exists).Select(RewardLook.TextOf))}"
             );
     }
 
