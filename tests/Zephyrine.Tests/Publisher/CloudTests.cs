@@ -228,6 +228,9 @@ public sealed class CloudTests : IDisposable
     public void The_player_may_keep_what_is_on_this_device()
     {
         Part();
+        // Whoever only goes on pressing Enter is asked again and again.
+        for (int i = 0; i < 6; i++)
+            Press(_screens.Dialog!.MarkedChoice ?? Choice.LeftButton);
         // While he thinks, nothing is saved or sent.
         Assert.False(Play(50, 7));
         Press(Choice.RightButton);

@@ -55,6 +55,8 @@ public sealed class CloudChoice(RecordManager account, string text, int version)
                 RightButtonText = right,
                 RightCallbackFunc = onRight,
                 AndroidBackButtonDialogChoice = Choice.RightButton,
+                // Whoever goes on pressing keys gives up no save.
+                MarkedChoice = Choice.RightButton,
             }
         );
 
