@@ -313,6 +313,44 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void Nobody_buys_by_a_press_too_many()
+    {
+        using var game = new Game(1, starts: false);
+        var (store, player) = (ClassicInterface.Instance!.Store, ZP1_RecordManager.Instance.Player);
+        // Here nothing has a picture that could be pressed.
+        foreach (var button in store.Object.AllBelow<Button>())
+            Kit.Node(button.Object, "Face", Frame.Fill()).Add(new Shade());
+        ZP1_RecordManager.Instance.AddCoins(5000);
+        Input.Current.WalksByKeys = true;
+        store.Show();
+        for (int i = 0; i < 4; i++)
+            Press(Key.Enter);
+        Assert.Equal((5000, false), (player.coinCount, store.IsShown));
+
+        // The next level costs more than its player has read.
+        store.Show();
+        Wait(90);
+        Press(Key.Up);
+        Press(Key.Enter);
+        int left = player.coinCount;
+        Press(Key.Enter);
+        Assert.InRange(left, 1, 4999);
+        Assert.Equal(left, player.coinCount);
+
+        void Press(Key key)
+        {
+            Input.Current.Press(key);
+            Input.Current.Release(key);
+            Wait(40);
+        }
+        void Wait(int ticks)
+        {
+            for (int i = 0; i < ticks; i++)
+                game.Tick();
+        }
+    }
+
+    [Fact]
     public void Keys_that_go_from_button_to_button_are_heard()
     {
         using var game = new Game(1, starts: false);

@@ -54,8 +54,10 @@ public sealed class ClassicStore : ZP1_BasePanel
     readonly List<Row> _made = [];
     Label _coins = null!;
     SceneObject _redeem = null!;
+    Button _back = null!;
 
-    public override Control? Main => _made[0].Buy;
+    /// <summary>Whoever presses Enter once too often on his way here has bought nothing.</summary>
+    public override Control? Main => _back;
 
     protected override void Build(SceneObject content)
     {
@@ -99,7 +101,7 @@ public sealed class ClassicStore : ZP1_BasePanel
             var count = Kit.Text(row, "", Frame.Fill(300, 72, 196, 14), 34, Kit.Gold, Frame.Right);
             _made.Add(new(picture, says, count, levels, buy, buy.Object.Below<Label>()!, coin));
         }
-        Kit.Button(
+        _back = Kit.Button(
             card,
             "Button_Wood",
             Frame.At(Frame.Bottom, -142, 28, 264, 104),
@@ -224,7 +226,10 @@ public sealed class ClassicStore : ZP1_BasePanel
                 row.Count.Text = owned == 0 ? "" : $"×{owned}";
             var price = records.PriceOf(item);
             row.Coin.Active = price is not null;
+            string told = row.Price.Text;
             (row.Price.Text, row.Buy.IsInteractable) = price is { } coins ? ($"{coins:#,0}", true) : NameOfUse(item);
+            if (row.Price.Text != told)
+                row.Buy.Renew();
             // What is too dear for now looks so, but tells how to get there.
             row.Price.Tint = price > records.Player.coinCount ? Color.White.Fade(0.6f) : Color.White;
         }
