@@ -470,12 +470,24 @@ public class ControlTests
         Step(page);
         Assert.Same(small, chooser.Chosen);
 
-        // Whoever was done with the page begins anew.
-        small.IsWayOut = true;
-        Step(other);
+        // So does whoever has only nudged the mouse.
+        Input.Current.Point(new(3, 3));
         Step(page);
-        Assert.NotSame(small, chooser.Chosen);
-        Assert.NotNull(chooser.Chosen);
+        Assert.Null(chooser.Chosen);
+        Press(Key.Down);
+        Assert.Same(small, chooser.Chosen);
+
+        // Whoever was done with the page begins anew.
+        foreach (var leave in (Action[])[() => Press(Key.Escape), () => Press(Key.P), () => small.IsWayOut = true])
+        {
+            leave();
+            Step(other);
+            Step(page);
+            Assert.NotSame(small, chooser.Chosen);
+            Assert.NotNull(chooser.Chosen);
+            Press(Key.Down);
+            Assert.Same(small, chooser.Chosen);
+        }
 
         // The next scene has a chooser of its own.
         chooser = new(Node(Canvas.Create("next marks", 1).Object, Frame.Fill()).Add(new Shade()));

@@ -51,6 +51,9 @@ public sealed class Chooser
     int _ticks,
         _steered;
 
+    /// <summary>The last key was one that leads out of pages.</summary>
+    bool _goesBack;
+
     public Chooser(Widget mark)
     {
         (_mark, _mouse) = (mark, Input.Pointer);
@@ -72,11 +75,16 @@ public sealed class Chooser
         // In a run the mouse may lean a runner who is steered by keys. A window that changes its size moves below the mouse.
         var window = Screen.Current.Window;
         if (Input.Touches.Count > 0 || page is not null && Input.Pointer != _mouse && window == _window)
+        {
+            // Whoever has only nudged the mouse goes on from where he was.
+            Leave(isDone: Input.Touches.Count > 0);
             (_chosen, Input.Current.WalksByKeys) = (null, false);
+        }
         else if (Input.IsAnyPressed || Input.Stick.Length() > StickReach)
             Input.Current.WalksByKeys = true;
         (_mouse, _window) = (Input.Pointer, window);
         _ticks++;
+        _goesBack = Input.IsBackPressed || Input.IsPausePressed || _goesBack && !Input.IsAnyPressed;
         if (page != _page)
             Enter(page);
         if (page is not null && !Screen.Current.Pointers.IsTyping)
@@ -87,18 +95,24 @@ public sealed class Chooser
     void Enter(SceneObject? page)
     {
         // A page that goes no longer answers, but comes back.
-        if (_page is not null && _chosen.Live() is { } left)
-        {
-            if (left.IsWayOut)
-                _left.Remove(_page);
-            else
-                _left[_page] = left;
-        }
-        (_page, _chosen, _ticks) = (page, null, 0);
+        Leave(isDone: _goesBack);
+        (_page, _chosen, _ticks, _goesBack) = (page, null, 0, false);
         // Who still leans his runner means nothing here.
         (_stick, _steered) = (Input.Stick, int.MinValue);
         foreach (var gone in _left.Keys.Where(static page => page.IsDestroyed).ToList())
             _left.Remove(gone);
+    }
+
+    /// <param name="isDone">Its player will begin anew there: he does not expect the mark on a price that he has once looked at.</param>
+    void Leave(bool isDone)
+    {
+        if (_page is null)
+            return;
+        var left = _chosen.Live();
+        if (isDone || left is { IsWayOut: true })
+            _left.Remove(_page);
+        else if (left is not null)
+            _left[_page] = left;
     }
 
     void Read(SceneObject page, bool isQuestion, Control? main, Action? proceed)
