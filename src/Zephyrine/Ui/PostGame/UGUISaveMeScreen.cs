@@ -47,7 +47,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     /// <summary>What costs nothing, and never what he cannot pay.</summary>
     public override Control? Main =>
-        _watch.Object.Active && GameProfile.GetActiveUserData().IsAdRemovalPurchased() ? _watch
+        _watch.Object.Active ? _watch
         : GameProfile.GetActiveUserData().SpecialCurrencyCount >= _cost ? _pay
         : _skip;
 
