@@ -105,6 +105,16 @@ public sealed class StoreItemInfo(ProductData product)
     /// <summary>An offer may have a name of its own.</summary>
     public string Title => GetActiveDeal() is { Title.Length: > 0 } deal ? deal.Title : ProductData.Title;
 
+    /// <summary>A bare sum below a runner on sale would read as if it came with him.</summary>
+    public string Description =>
+        GetActiveDeal() is not { } deal ? ProductData.Description
+        : deal.Description.Length > 0 ? deal.Description
+        : ProductData.ProductType == DealProductType.Character
+        && int.TryParse(ProductId, out int id)
+        && CharacterManager.GetCharacterDataByCharacterId(id)?.Price?.UsualPrice is { Length: > 0 } usual
+            ? $"原价 {usual}"
+        : ProductData.Description;
+
     /// <summary>A remote image that stands for it in place of an icon; empty for none.</summary>
     public string IconImageUrl => GetActiveDeal() is { IconImageUrl.Length: > 0 } deal ? deal.IconImageUrl : ProductData.IconImageUrl;
 

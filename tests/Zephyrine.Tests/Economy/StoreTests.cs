@@ -465,6 +465,8 @@ public sealed class StoreTests : IDisposable
                     ParentID = 2,
                     DisplayName = "Rook",
                     CostumeName = "Winter",
+                    PurchaseCostType = CostType.Coin,
+                    Price = 800,
                 },
             }
         );
@@ -480,7 +482,10 @@ public sealed class StoreTests : IDisposable
         var page = Canvas.Create("view").Object.Add(new DealPage());
         page.Build(0);
         page.Refresh();
-        Assert.Equal(("Winter Rook", "50", "", ""), (Text(page, "Title"), Text(page, "Deed"), Text(page, "Was"), Text(page, "Ribbon")));
+        Assert.Equal(
+            ("Winter Rook", "原价 800 Coins", "50", "", ""),
+            (Text(page, "Title"), Text(page, "Text"), Text(page, "Deed"), Text(page, "Was"), Text(page, "Ribbon"))
+        );
 
         static string Text(StorePage page, string part) => page.Object.Find("3")!.Find(part)!.Below<Label>()!.Text;
     }

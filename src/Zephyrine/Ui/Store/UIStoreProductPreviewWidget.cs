@@ -65,10 +65,9 @@ public sealed class UIStoreProductPreviewWidget : Dialog
 
     void Offer()
     {
-        var (product, deal) = (_item.ProductData, _item.GetActiveDeal());
-        (_title.Text, _text.Text) = (_item.Title, deal is { Description.Length: > 0 } ? deal.Description : product.Description);
+        (_title.Text, _text.Text) = (_item.Title, _item.Description);
         // A letter may lead to what the player has got meanwhile, or to what is sold only once.
-        if (!product.IsEnabled || _item.IsOwned(GameProfile.GetActiveUserData()))
+        if (!_item.ProductData.IsEnabled || _item.IsOwned(GameProfile.GetActiveUserData()))
             _deed.Offer("Button_Wood", "返回", Hide, "Back");
         else
             StorePage.Offer(_deed, _item, _location);

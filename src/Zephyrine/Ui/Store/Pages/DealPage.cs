@@ -112,7 +112,7 @@ public sealed class DealPage : StorePage
     {
         _featured.Show(
             item,
-            deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : TextOf(item, deal),
+            deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : item.Description,
             deal is { UseStrikethrough: true } ? item.ProductData.Price : "",
             $"-{SavingOf(item)}%",
             "Deal_Store"
@@ -132,7 +132,7 @@ public sealed class DealPage : StorePage
     internal static void Tell(WareCard card, StoreItemInfo item, DealData? deal, string location)
     {
         var product = item.ProductData;
-        string text = TextOf(item, deal);
+        string text = item.Description;
         if (deal?.TimeLeft is { Ticks: > 0 } left)
             text = $"{text}\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}".TrimStart();
         card.Tell(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName, item.Title, text);
@@ -144,10 +144,9 @@ public sealed class DealPage : StorePage
         card.Pressed = item.Unlocks is null ? () => UIStoreProductPreviewWidget.Open(item, location) : null;
     }
 
-    static string TextOf(StoreItemInfo item, DealData? deal) =>
-        deal is { Description.Length: > 0 } ? deal.Description : item.ProductData.Description;
-
-    /// <summary>Per cent that the offer lies below the usual price. Runners and regions came with an offer: the store knows only what that one asked.</summary>
+    /// <summary>
+    /// Per cent that the offer lies below the usual price. Runners and regions came with an offer: the store knows only what that one asked.
+    /// </summary>
     static int SavingOf(StoreItemInfo item) =>
         item.ProductData.ProductType is not (DealProductType.Character or DealProductType.Region)
         && item.CostType == item.ProductData.DealCostType
