@@ -122,7 +122,7 @@ public static class StoreLists
             .OfType<StoreItemInfo>()
             .Where(static item =>
                 item is { ProductData: { IsEnabled: true, IsInSeason: true }, IsForSale: true, IsResting: false }
-                && IsAtUsualPrice(item)
+                && (item.GetActiveDeal() is not null || !item.ProductData.IsDealRequired)
                 && !item.IsOwned(GameProfile.GetActiveUserData())
             )
             .Concat(store.GetDealStoreItemsForLocation(DealLocation.Title));

@@ -999,6 +999,21 @@ public sealed class StoreTests : IDisposable
         Assert.Empty(Store.GetTitleScreenItems());
     }
 
+    /// <summary>One of them comes only with its sale.</summary>
+    [Theory]
+    [InlineData("coins")]
+    [InlineData("pack")]
+    public void What_the_configuration_chose_for_the_title_stays_there_while_it_is_on_sale(string product)
+    {
+        string more = $$"""
+            10;TitleScreenStore;{"O":["{{product}}"]}
+            11;DealData;{"DID":9,"PID":"{{product}}","DPT":"ContentPack","DDT":"Sale","IE":true,"CT":"Special","P":"4"}
+            """;
+        Assert.True(new PromoFile().ProcessPromo(Lines + "\n" + more));
+        PromoReaders.Finish();
+        Assert.Equal("4", Store.GetTitleScreenItems().Single().Price);
+    }
+
     [Fact]
     public void The_title_sells_nothing_that_was_just_taken_or_is_out_of_season()
     {
