@@ -1342,10 +1342,15 @@ public sealed class StoreTests : IDisposable
             $$"""9;DealData;{"DID":5,"PID":"coins","DPT":"Product","DDT":"{{kind}}","IE":true,"CT":"Special","P":"4","SP":true}""";
         Assert.True(new PromoFile().ProcessPromo(Lines + "\n" + deal));
         PromoReaders.Finish();
-        // The save is joined with the server's copy before the player comes back to the title.
+        // The save may be joined with the server's copy at any time in the menus.
         GameProfile.SharedInstance.JoinWithCloud(new());
         DealPrompts.TellOfNewDeals();
-        Assert.Single(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard(), static a => a.Type == AlertMessageType.NewDeal);
+        GameProfile.SharedInstance.JoinWithCloud(new());
+        var told = Assert.Single(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard());
+        GameProfile.SharedInstance.JoinWithCloud(new());
+        told.OnNegativeButton();
+        DealPrompts.ProcessDealAvailablePrompt();
+        Assert.Empty(PlayerServices.Current.Alerts.AlertsToShowOnNoticeBoard());
     }
 
     [Theory]

@@ -36,15 +36,17 @@ public static class DealPrompts
     {
         foreach (var item in items)
         {
-            if (item.GetActiveDeal() is not { } deal || !IsDue(item, deal))
+            if (item.GetActiveDeal() is not { } deal || !IsDue(item, deal.DealId))
                 continue;
             Tell(item, deal);
             return;
         }
     }
 
-    static bool IsDue(StoreItemInfo item, DealData deal) =>
-        item.GetActiveDeal() == deal
+    /// <param name="id">Of the deal, which is another object whenever the save was joined with the server's copy.</param>
+    static bool IsDue(StoreItemInfo item, int id) =>
+        item.GetActiveDeal() is { } deal
+        && deal.DealId == id
         && item.IsWorthOffering(Player)
         && !deal.ShouldDisableFromLimiter()
         && deal.ShouldShowPrompt
@@ -56,7 +58,7 @@ public static class DealPrompts
         bool isCharacter = int.TryParse(deal.ProductId, out int id) && deal.ProductType == DealProductType.Character;
         var character = isCharacter ? CharacterManager.GetCharacterDataByCharacterId(id) : null;
         PlayerServices.Current.Alerts.AddAlert(
-            new Reminder(() => IsDue(item, deal))
+            new Reminder(() => IsDue(item, deal.DealId))
             {
                 ID = AlertID,
                 Type = AlertMessageType.NewDeal,
@@ -68,10 +70,10 @@ public static class DealPrompts
                 NegativeButtonText = Or(deal.PromptNegativeButton, "No Thanks"),
                 Accepted = () =>
                 {
-                    MarkDealPromptAsSeen(deal);
+                    MarkDealPromptAsSeen(item, deal.DealId);
                     UGUIStoreScreen.GoTo(PageOf(item, deal));
                 },
-                Declined = () => MarkDealPromptAsSeen(deal),
+                Declined = () => MarkDealPromptAsSeen(item, deal.DealId),
             }
         );
     }
@@ -126,8 +128,10 @@ public static class DealPrompts
             && left.TotalHours <= hours;
     }
 
-    static void MarkDealPromptAsSeen(DealData deal)
+    static void MarkDealPromptAsSeen(StoreItemInfo item, int id)
     {
+        if (item.ItemDeals.Find(deal => deal.DealId == id) is not { } deal)
+            return;
         deal.HasShownPromptCount++;
         deal.PromptShowAgainTime = Time.LocalNow.AddSeconds(deal.PromptIntervalInSeconds);
         ZPPersistentData.Instance.SetPendingSerialize();
