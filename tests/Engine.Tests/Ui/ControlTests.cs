@@ -477,6 +477,17 @@ public class ControlTests
         Press(Key.Down);
         Assert.Same(small, chooser.Chosen);
 
+        // From a price he comes back to the ware that it belongs to.
+        var price = Node(small.Object, Frame.At(Frame.Right, 0, 0, 30, 30));
+        price.Add(new Shade());
+        price.Add(new Button { Clicked = () => { } });
+        Press(Key.Right);
+        Assert.Same(price, chooser.Chosen?.Object);
+        Step(other);
+        Step(page);
+        Assert.Same(small, chooser.Chosen);
+        price.Destroy();
+
         // Whoever was done with the page begins anew.
         foreach (var leave in (Action[])[() => Press(Key.Escape), () => Press(Key.P), () => small.IsWayOut = true])
         {

@@ -112,7 +112,8 @@ public sealed class Chooser
         if (isDone || left is { IsWayOut: true })
             _left.Remove(_page);
         else if (left is not null)
-            _left[_page] = left;
+            // Whoever has bought something and hurries through what he got comes back to the ware, not to its price.
+            _left[_page] = left.Object.Parent?.Above<Button>() ?? left;
     }
 
     void Read(SceneObject page, bool isQuestion, Control? main, Action? proceed)
