@@ -676,6 +676,7 @@ public sealed class DialogOrderTests : IDisposable
     [InlineData("FE_Store", "", null, typeof(DealPage))]
     [InlineData("FE_Store", "StoreTabType", "Currency", typeof(MoneyPage))]
     [InlineData("FE_Store", "StoreTabType", 3, typeof(AbilityPage))]
+    [InlineData("FE_Store", "StoreTabType", "Perks", typeof(DealPage))]
     [InlineData("FE_Store", "StoreTabType", "Characters", typeof(UGUICharacterScreen))]
     [InlineData("FE_Store", "StoreTabType", 5, typeof(UGUIRegionSelectionScreen))]
     [InlineData("UGUIPowerScreen", "InventoryType", 0, typeof(AbilityPage))]
@@ -683,8 +684,12 @@ public sealed class DialogOrderTests : IDisposable
     public void News_lead_to_what_they_tell_of_wherever_the_player_left_the_store(string name, string key, object? value, Type page)
     {
         SceneObject.Create("track").Add<TrackSystem>();
+        var potions = ConfigData.Latest<PotionsConfigData>();
+        potions.IsEnabled = true;
         UGUIStoreScreen.GoTo(UGUITabType.Perks);
         Tick();
+        // The shelf where he left it is gone when he comes back.
+        potions.IsEnabled = false;
         _system.ResetToStartingMenu("FE_Settings");
         Tick();
         MenuWays.Open(name, new() { [key] = value });

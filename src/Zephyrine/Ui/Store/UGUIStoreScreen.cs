@@ -75,14 +75,13 @@ public sealed class UGUIStoreScreen : ZPMenu
             (UGUITabType.Perks, "药水", new PotionPage()),
         ];
         _shelves = Kit.Node(page, "Shelves", Frame.Fill());
-        float step = (WareCard.Width + TabGap) / all.Length;
         for (int i = 0; i < all.Length; i++)
         {
             var (type, text, shelf) = all[i];
             var button = Kit.Button(
                 page,
                 "Button_Wood",
-                Frame.At(Frame.Top, (i - (all.Length - 1) / 2f) * step, TabTop, step - TabGap, TabHeight),
+                PlaceOf(i, all.Length),
                 text,
                 size: 36,
                 clicked: () => OnTab(type),
@@ -95,12 +94,22 @@ public sealed class UGUIStoreScreen : ZPMenu
         page.Add(new EachSecond(ShowNews));
     }
 
+    static Frame PlaceOf(int tab, int count)
+    {
+        float step = (WareCard.Width + TabGap) / count;
+        return Frame.At(Frame.Top, (tab - (count - 1) / 2f) * step, TabTop, step - TabGap, TabHeight);
+    }
+
+    /// <summary>Where the configuration has switched potions off, nobody asks when their shelf will open.</summary>
+    static bool IsThere(UGUITabType type) => type != UGUITabType.Perks || PotionsManager.Config.IsEnabled;
+
     public override void OnActive()
     {
         var wanted = StoreScreenConfigurationData;
         (_open, StoreScreenConfigurationData) = (wanted?.TabTypeParam ?? _open, null);
         if (wanted is not null)
             Restrict(wanted);
+        LineUpTabs();
         OfferRun(!IsInRun && wanted is not { ShowPlayButton: false });
         base.OnActive();
         Listen(true);
@@ -111,10 +120,16 @@ public sealed class UGUIStoreScreen : ZPMenu
     {
         _only.Object.Active = wanted.RestrictToCurrencyPage;
         foreach (var tab in _tabs)
-        {
-            tab.Face.Object.Active = !wanted.RestrictToCurrencyPage;
             tab.Page.Limits = wanted;
-        }
+    }
+
+    void LineUpTabs()
+    {
+        var shown = _tabs.FindAll(tab => !_only.Object.Active && IsThere(tab.Type));
+        foreach (var tab in _tabs)
+            tab.Face.Object.Active = shown.Contains(tab);
+        foreach (var (i, tab) in shown.Index())
+            tab.Face.Object.Area!.Frame = PlaceOf(i, shown.Count);
     }
 
     void OfferRun(bool isOffered)
@@ -187,7 +202,7 @@ public sealed class UGUIStoreScreen : ZPMenu
 
     void Open(UGUITabType type, CostType money = CostType.None)
     {
-        if (!_tabs.Exists(tab => tab.Type == type))
+        if (!_tabs.Exists(tab => tab.Type == type && IsThere(type)))
             type = _tabs[0].Type;
         int before = _tabs.FindIndex(tab => tab.Type == _open),
             now = _tabs.FindIndex(tab => tab.Type == type);
