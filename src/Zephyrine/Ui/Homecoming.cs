@@ -52,8 +52,17 @@ public static class Homecoming
     {
         foreach (var step in _onTitle)
             step();
-        if (_offered.Value != PostGameInfo.Last && Array.Exists(_offeredOnTitle, static offer => offer()))
-            _offered.Value = PostGameInfo.Last;
+        // Whoever is led elsewhere has seen what was due to him: it would open over that page.
+        var title = WorldInfo.UISystemController?.ActiveMenu;
+        WorldInfo.UISystemController?.Wait(() =>
+        {
+            if (
+                WorldInfo.UISystemController.ActiveMenu == title
+                && _offered.Value != PostGameInfo.Last
+                && Array.Exists(_offeredOnTitle, static offer => offer())
+            )
+                _offered.Value = PostGameInfo.Last;
+        });
     }
 
     /// <summary>Whoever has read what there is to say may be shown what there is to buy.</summary>

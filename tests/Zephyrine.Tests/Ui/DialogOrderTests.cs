@@ -186,10 +186,14 @@ public sealed class DialogOrderTests : IDisposable
         Assert.Equal([400, 3, 1], pages.Select(static page => page.Reward.Value));
     }
 
-    [Fact]
-    public void A_new_rank_and_the_news_are_told_when_the_chests_of_the_day_are_seen()
+    /// <summary>The news may lead to another page, over which the rest would open.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_news_are_told_when_the_chests_of_the_day_and_a_new_rank_are_seen(bool hasChest)
     {
-        UGUIRewardDialogWidget.Award("yesterday", [new() { Value = 70 }], "test");
+        if (hasChest)
+            UGUIRewardDialogWidget.Award("yesterday", [new() { Value = 70 }], "test");
         GameProfile.GetActiveUserData().RankNews = 2;
         Alerts.AddAlert(
             new()
@@ -201,7 +205,7 @@ public sealed class DialogOrderTests : IDisposable
         );
         Homecoming.ToTitle();
         Tick(60);
-        Assert.IsType<UGUIRewardDialogWidget>(_ui.ActiveDialog);
+        Assert.Equal(hasChest, _ui.ActiveDialog is UGUIRewardDialogWidget);
         Collect();
         foreach (string title in (string[])["恭喜您!", "news"])
         {
