@@ -95,6 +95,38 @@ public class ClassicGameTests
         Assert.All(Enumerable.Range(0, 30), ahead => Assert.True(corner.IsPointInsideAnyRegion2D(new(ahead, -early)), $"{ahead} ahead"));
     }
 
+    /// <summary>The view nodded at each leap and slide, and he lay in one picture and ran in the next.</summary>
+    [Fact]
+    public void Neither_the_view_nor_the_runner_jerks_when_he_leaps_or_slides()
+    {
+        using var game = new Game(3).WithPilot();
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene && game.Run.DistanceTraveled > 200, 60));
+        bool leaps = false,
+            slides = false;
+        float nod = 0,
+            rise = 0;
+        var hips = game.Runner.CharacterModel!.Find("Bone Pelvis")!;
+        var (lastTilt, lastHips) = (Tilt(), Hips());
+        game.RunUntil(
+            () =>
+            {
+                leaps |= game.Runner.IsJumping;
+                slides |= game.Run.MainCamera.NeedsToDuckCamera;
+                nod = MathF.Max(nod, MathF.Abs(Tilt() - lastTilt));
+                rise = MathF.Max(rise, MathF.Abs(Hips() - lastHips));
+                (lastTilt, lastHips) = (Tilt(), Hips());
+                return game.Run.DistanceTraveled > 1500;
+            },
+            90
+        );
+        Assert.True(leaps && slides);
+        Assert.InRange(nod, 0, 4.5f);
+        Assert.InRange(rise, 0, 0.25f);
+
+        float Tilt() => float.RadiansToDegrees(MathF.Asin(game.Run.MainCamera.Object.Forward.Y));
+        float Hips() => hips.Position.Y - game.Runner.Object.Position.Y;
+    }
+
     [Fact]
     public void Somebody_who_acts_in_time_runs_for_kilometres()
     {

@@ -32,6 +32,9 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         HighestJump = 100,
         WaterHeight = -35;
 
+    /// <summary>Seconds in which he gets up from a slide, or comes out of a leap, into his run.</summary>
+    const float TimeToStride = 0.1f;
+
     /// <summary>Within so many seconds after a stumble the next one is the last.</summary>
     public const float StumbleMemory = 10;
     const float FirstStumbleMemory = 7;
@@ -217,7 +220,10 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 
     public void Play(string clip, string? next = null)
     {
-        AnimateObject?.Play(clip);
+        // A leap right after a landing begins anew, too.
+        if (clip != "Run")
+            AnimateObject?.Rewind(clip);
+        AnimateObject?.CrossFade(clip, clip == "Run" ? TimeToStride : 0);
         if (next is not null)
             AnimateObject?.PlayQueued(next);
     }

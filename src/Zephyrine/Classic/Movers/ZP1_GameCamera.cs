@@ -16,8 +16,8 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
 
     /// <summary>How high and far behind the eye is, and how high the point that it looks at, in each state of the runner.</summary>
     public static readonly (float Height, float Distance, float Focus) RunView = (31, 40, 14),
-        JumpView = (26, 46, 14),
-        SlideView = (18, 32, 8),
+        JumpView = RunView,
+        SlideView = (22, 32, 12),
         MealView = (25, 35, 14),
         EndView = (24, 30, 6);
 
