@@ -74,4 +74,81 @@ public class TrackBundlesTests : BundleKit
         track.LoadRegion(4);
         Assert.Equal("download, False 0", Await(2));
     }
+
+    [Fact]
+    public void Parts_of_two_versions_of_a_region_are_not_mixed()
+    {
+        ZoneBundleInfo[] zones = [Zone("Base", 1), Zone("Deep", 2)];
+        RegionBundleInfo region = new()
+        {
+            BundleName = "Mine",
+            PrefabName = "RegionMine",
+            RegionID = 4,
+            ZoneBundles = [.. zones],
+        };
+        var track = SceneObject.Create("track").Add<TrackSystem>();
+        track.OnLoadCompleted += (_, _) =>
+            Answers.Add(
+                $"{track.RegionInfos.FirstOrDefault()?.Name}: {string.Join(' ', track.RegionZoneInfos.Select(static zone => zone.Definitions.Count))}"
+            );
+        ZPWorldInfo.RegionMgr.ProcessRegionBundleInfo(new() { BundleInfo = region });
+        Want(1);
+        Offer("shipped", [region, .. zones]);
+        Want(2);
+        Offer("Bundles", [region, .. zones]);
+        // One zone of the new version does not come.
+        Want(3);
+        Offer("server", region, zones[0]);
+        Assert.Equal("2: 2 2", Load());
+        Assert.Equal("2: 2 2", Load());
+        Offer("server", zones[1]);
+        Assert.Equal("3: 3 3", Load());
+        // Only one zone is new, and does not come.
+        zones[0].BundleVersion = 4;
+        Assert.Equal("3: 3 3", Load());
+
+        static ZoneBundleInfo Zone(string name, int id) =>
+            new()
+            {
+                BundleName = "Mine" + name,
+                PrefabName = "ZoneMine" + name,
+                Region = "Mine",
+                ZoneID = id,
+            };
+
+        void Want(int version)
+        {
+            region.BundleVersion = version;
+            foreach (var zone in zones)
+                zone.ParentVersion = zone.BundleVersion = version;
+        }
+
+        void Offer(string place, params TrackBundleInfo[] parts)
+        {
+            foreach (var part in parts)
+            {
+                SceneObject template = new(part.Name);
+                if (part is ZoneBundleInfo zone)
+                    template.Add(
+                        new RegionZoneInfo
+                        {
+                            ID = zone.ZoneID,
+                            Definitions = [.. Enumerable.Range(0, part.BundleVersion).Select(static id => TrackKit.Straight(id))],
+                        }
+                    );
+                else
+                {
+                    template.Add(new RegionInfo { ID = 4, Name = $"{part.BundleVersion}" });
+                    template.Add<TrackPacing>();
+                }
+                Put(place, part, Pack(template));
+            }
+        }
+
+        string Load()
+        {
+            track.LoadRegion(4);
+            return Await();
+        }
+    }
 }

@@ -67,15 +67,8 @@ sealed class BundleFolders
         orderby order < 0 descending, version descending
         select (file.FullName, place.IsShipped, order < 0);
 
-    /// <summary>Turns a record to another version that is here, if there is one.</summary>
-    public void TakeOtherVersion(KorvexAssetBundleInfo bundle)
-    {
-        if (OtherFiles(bundle).FirstOrDefault().File is { } file)
-            (bundle.ParentVersion, bundle.BundleVersion) = VersionOf(new(file));
-    }
-
     /// <summary>That of a zone comes after that of its region; other bundles lie in nothing that has one.</summary>
-    static (int, int) VersionOf(FileInfo file) => (NumberOf(file.Directory!.Parent!.Parent!), NumberOf(file.Directory));
+    public static (int Parent, int Own) VersionOf(FileInfo file) => (NumberOf(file.Directory!.Parent!.Parent!), NumberOf(file.Directory));
 
     static int NumberOf(DirectoryInfo folder) => int.TryParse(folder.Name, out int number) ? number : int.MaxValue;
 

@@ -67,8 +67,8 @@ public sealed partial class KorvexAssetBundleManager
         if (request.Bundle is null && !request.UnloadOnLoadCompletion && !IsLate(request))
             foreach (var wait in FromServer(request))
                 yield return wait;
-        // Nobody asks for older downloads any more.
-        if (request.Bundle is not null)
+        // Nobody asks for older downloads any more, but for those of a region while other parts of the new one are still to come.
+        if (request.Bundle is not null && !(request.DownloadOnly && info is TrackBundleInfo))
             _folders.DeleteOldCachedBundles(info);
         // Better another version than none.
         else if (!request.DownloadOnly && !request.UnloadOnLoadCompletion)

@@ -111,15 +111,34 @@ public sealed partial class KorvexAssetBundleManager : Component
     public static bool IsAnyVersionLocal(KorvexAssetBundleInfo bundleInfo) =>
         IsBundleLocal(bundleInfo) || Folders.OtherFiles(bundleInfo).Any();
 
-    /// <summary>Tells of a region and its zones as they are here in place of the versions that are wanted.</summary>
+    /// <summary>
+    /// Tells of a region and its zones as they are here in place of the versions that are wanted. They fit together where one version of
+    /// the region is whole.
+    /// </summary>
     public static RegionBundleInfo FindOtherVersion(RegionBundleInfo region)
     {
+        var manager = _instance.Value;
         RegionBundleInfo other = new();
         other.FromDict(region.ToDict());
-        foreach (TrackBundleInfo bundle in (TrackBundleInfo[])[other, .. other.ZoneBundles])
-            Folders.TakeOtherVersion(bundle);
+        other.BundleVersion = manager
+            .Versions(region)
+            .Select(static here => here.Own)
+            .OrderByDescending(version => region.ZoneBundles.TrueForAll(zone => manager.Versions(zone).Any(here => here.Parent == version)))
+            .FirstOrDefault(region.BundleVersion);
+        foreach (var zone in other.ZoneBundles)
+            (zone.ParentVersion, zone.BundleVersion) = manager
+                .Versions(zone)
+                .OrderByDescending(here => here.Parent == other.BundleVersion)
+                .FirstOrDefault((zone.ParentVersion, zone.BundleVersion));
         return other;
     }
+
+    /// <summary>Those in which a bundle is here, the wanted one first.</summary>
+    IEnumerable<(int Parent, int Own)> Versions(TrackBundleInfo bundle) =>
+        Files(bundle)
+            .Select(static wanted => wanted.File)
+            .Concat(_folders.OtherFiles(bundle).Select(static other => other.File))
+            .Select(static file => BundleFolders.VersionOf(new(file)));
 
     /// <summary>Deletes every downloaded bundle.</summary>
     public static void ClearLocalCache()
