@@ -101,8 +101,16 @@ public class TrackBundlesTests : BundleKit
         Offer("server", region, zones[0]);
         Assert.Equal("2: 2 2", Load());
         Assert.Equal("2: 2 2", Load());
+        // The rest comes before what nobody waits for.
+        List<string> fetched = [];
+        KorvexAssetBundleManager.GetAssetBundleManager().OnBundleLoadStartEvent += fetched.Add;
+        KorvexAssetBundleManager.ReadyToProcess = false;
+        KorvexAssetBundleManager.DownloadAssetBundle(Hud(), null, null);
+        track.LoadRegion(4);
+        Game.Tick();
+        KorvexAssetBundleManager.ReadyToProcess = true;
         Offer("server", zones[1]);
-        Assert.Equal("3: 3 3", Load());
+        Assert.Equal(("3: 3 3", zones[1].FileName), (Await(), fetched[0]));
         // Only one zone is new, and does not come.
         zones[0].BundleVersion = 4;
         Assert.Equal("3: 3 3", Load());

@@ -195,8 +195,15 @@ public sealed class TrackSystem : Component
         var missing = all.FindAll(bundle => !KorvexAssetBundleManager.IsBundleLocal(bundle));
         int done = 0;
         float share = 0;
+        // What is fetched for later can wait.
         foreach (var bundle in missing)
-            KorvexAssetBundleManager.DownloadAssetBundle(bundle, _ => done++, (_, _, _, _) => done++, (_, now) => share = now);
+            KorvexAssetBundleManager.DownloadAssetBundle(
+                bundle,
+                _ => End(),
+                (_, _, _, _) => End(),
+                (_, now) => share = now,
+                priority: true
+            );
         for (var end = Time.UtcNow + _longestWait; done < missing.Count && Time.UtcNow < end; )
         {
             OnLoadProgress?.Invoke((done + share) / missing.Count);
@@ -204,6 +211,8 @@ public sealed class TrackSystem : Component
         }
         _missed = IsRegionLocal(region) ? null : region;
         Begin(_missed is null ? region : KorvexAssetBundleManager.FindOtherVersion(region));
+
+        void End() => (done, share) = (done + 1, 0);
     }
 
     void Begin(RegionBundleInfo region)
