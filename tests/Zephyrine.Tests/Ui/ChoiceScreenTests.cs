@@ -528,11 +528,20 @@ public sealed class ChoiceScreenTests : BundleKit
     [InlineData("ContentPack", CostType.RealMoney, false, false)]
     [InlineData("ContentPack", CostType.Ad, true, false)]
     [InlineData("Chest", CostType.Ad, true, false)]
-    public void What_a_letter_leads_to_is_sold_only_for_what_somebody_takes(string type, CostType money, bool takesMoney, bool isSold)
+    [InlineData("ContentPack", CostType.Special, true, true, "60")]
+    [InlineData("ContentPack", CostType.Special, true, false, "60", "Pet")]
+    public void What_a_letter_leads_to_is_sold_only_while_there_is_all_of_it_and_somebody_takes_the_money(
+        string type,
+        CostType money,
+        bool takesMoney,
+        bool isSold,
+        string price = "¥6",
+        string content = "Gems"
+    )
     {
         Assert.True(
             new PromoFile().ProcessPromo(
-                $$"""3;ProductData;{"PID":"a","PT":"{{type}}","IE":true,"CT":"{{money}}","P":"¥6","C":[{"CT":"Gems","CV":5}]}"""
+                $$"""3;ProductData;{"PID":"a","PT":"{{type}}","IE":true,"CT":"{{money}}","P":"{{price}}","C":[{"CT":"{{content}}","CV":5}]}"""
             )
         );
         PromoReaders.Finish();

@@ -77,10 +77,10 @@ public abstract class StorePage : Component
             deed.Offer("Button_Green", price.Length > 0 && StoreItemInfo.ReadPrice(price) is null ? price : "免费", Take, terms: terms);
         else if (item.ProductId == StoreAdManager.VIDEO_PRODUCT_ID)
             deed.Offer("Button_Blue", price, () => item.UGUICallbackFunction?.Invoke(item), terms: terms);
-        else if (item.CostType is CostType.Coin or CostType.Special && StoreItemInfo.ReadPrice(price) is { } amount)
+        else if (item is { CostType: CostType.Coin or CostType.Special, IsForSale: true } && StoreItemInfo.ReadPrice(price) is { } amount)
             deed.OfferPrice(item.CostType, amount, Buy, terms: terms);
         else
-            // A letter may lead to what nobody takes the money for, or what videos do not pay.
+            // A letter may lead to what nobody takes the money for, what videos do not pay, or what is not all there any more.
             deed.Offer(
                 item.IsForSale ? "Button_Orange" : "Button_Dark",
                 price.Length > 0 ? price : "购买",
