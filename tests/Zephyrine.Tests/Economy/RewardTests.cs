@@ -162,6 +162,29 @@ public sealed class RewardTests : IDisposable
         bool IsPromised() => RewardRow.Create(Canvas.Create("canvas").Object, Tokens(3), 600).Find("Count") is not null;
     }
 
+    [Theory]
+    [InlineData(true, RewardType.Potion)]
+    [InlineData(false, RewardType.Coins)]
+    public void A_tier_pays_nothing_that_the_configuration_has_taken_out(bool hasPotions, RewardType paid)
+    {
+        ConfigData.Latest<PotionsConfigData>().IsEnabled = hasPotions;
+        RewardSet tier = new()
+        {
+            Rewards =
+            [
+                new() { Type = RewardType.Attachment, Value = 77 },
+                new()
+                {
+                    Type = RewardType.Potion,
+                    Value = 1,
+                    SubValue = (int)EPotiontype.Mirage,
+                },
+                new() { Type = RewardType.Coins, Value = 5 },
+            ],
+        };
+        Assert.Equal(paid, tier.GetUnobtainedReward(_player)!.Type);
+    }
+
     [Fact]
     public void A_region_is_given_once_and_then_paid_in_coins()
     {

@@ -309,6 +309,7 @@ public sealed class RegionChallengeTests : IDisposable
     [Fact]
     public void A_tier_shows_what_it_paid_and_not_what_would_come_next()
     {
+        PowerStore.Powers.Add(new() { PowerID = 3 });
         var challenge = Challenge(instant: true);
         challenge.TierRewards[1].Rewards.Insert(0, new() { Type = RewardType.Power, Value = 3 });
         Challenges.AddRegionChallengeData(challenge);

@@ -99,7 +99,7 @@ public static class FTUEManager
     static bool IsSwitchedOff(FTUEModule module) =>
         module switch
         {
-            FTUEModule.Perks => !ConfigData.Latest<PotionsConfigData>().IsEnabled,
+            FTUEModule.Perks => !PotionsManager.Config.IsEnabled,
             FTUEModule.DCM => !DailyCollectablesManager.IsDailyCollectablesEnabled(CheckFTUE: false),
             _ => false,
         };

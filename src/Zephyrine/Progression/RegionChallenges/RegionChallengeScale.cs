@@ -50,10 +50,10 @@ public sealed class RewardSet : Record
         {
             RewardType.TokenRegion => TokenManager.GetRegionTokens(player).Exists(token => token.Id == reward.SubValue),
             RewardType.TokenCharacter => TokenManager.GetCharacterTokens(player).Exists(token => token.Id == reward.SubValue),
-            RewardType.Potion => FTUEManager.HasCompletedFTUEModule(FTUEModule.Perks),
+            RewardType.Potion => PotionsManager.IsPotionsEnabled,
             RewardType.TokenAttachment => false,
             // What is found twice still counts for its set.
             RewardType.Artifact => true,
-            _ => !DuplicateItemManager.IsOwnedByPlayer(player, reward.Type, reward.Value),
+            _ => DuplicateItemManager.IsNewTo(player, reward),
         };
 }
