@@ -232,7 +232,7 @@ public sealed class ZPKeldaStoreManager
                     RewardLook.IsThing(reward.Type)
                     // Whoever draws again has had his luck.
                     && reward.Type is not (RewardType.ArtifactRandom or RewardType.ArtifactUnique)
-                    && !DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value)
+                    && DuplicateItemManager.IsNewTo(Player, reward)
                 );
             given.AddRange(RewardDataManager.AwardRewards(missing, Player, Restored + "_GrantProduct"));
             if (hadAll && missing.Count == 0)

@@ -1613,8 +1613,10 @@ public sealed class StoreTests : IDisposable
     public void Purchases_can_be_restored()
     {
         CharacterManager.SharedInstance.Put(new() { BundleInfo = { CharacterID = 3 } });
-        Store.StoreItemsDict["3"] = new(new() { ProductId = "3", ProductType = DealProductType.Character });
-        TakeMoney().Purchases = ["gift", "gems", "3", StorePurchases.AdRemovalProduct, "unknown"];
+        // The configuration has taken the other one out of the game.
+        foreach (string id in (string[])["3", "77"])
+            Store.StoreItemsDict[id] = new(new() { ProductId = id, ProductType = DealProductType.Character });
+        TakeMoney().Purchases = ["gift", "gems", "3", "77", StorePurchases.AdRemovalProduct, "unknown"];
         for (int i = 0; i < 2; i++)
             Till.RestorePurchases();
         Assert.Equal((true, true, true), (_player.IsPowerPurchased(3), _player.IsCharacterPurchased(3), _player.IsAdRemovalPurchased()));
