@@ -171,6 +171,21 @@ public sealed class PromoLoaderTests : IDisposable
         Assert.Equal(4, Load());
     }
 
+    [Theory]
+    [InlineData("false")]
+    [InlineData("true")]
+    public void A_forced_update_that_is_taken_back_shuts_nobody_out_after_his_next_start(string overPicture)
+    {
+        File.WriteAllText(Server, XLSHelper.Encrypt($$"""0;ForceUpdate;{"E":true,"SA":{{overPicture}}}"""));
+        Due();
+        Load();
+        SceneObject.Create("interface").Add<ZPUIManager>();
+        _game.Tick();
+        File.WriteAllText(Server, Text(4));
+        Start();
+        Assert.Equal(4, Load());
+    }
+
     /// <summary>As when the content that it wants cannot be had.</summary>
     [Fact]
     public void Where_nobody_can_play_with_a_text_the_shipped_one_takes_its_place_until_the_next_start()

@@ -102,9 +102,17 @@ public sealed class ZPUIManager : UIManager
     /// <summary>The configuration may ask for it at any time.</summary>
     void CheckForceUpdate()
     {
-        if (IsLocked || !AllowDisplayDialog || ConfigData.Latest<ForceUpdateConfigData>() is not { isEnabled: true } update)
+        if (
+            _asksForUpdate
+            || IsLocked
+            || !AllowDisplayDialog
+            || ConfigData.Latest<ForceUpdateConfigData>() is not { isEnabled: true } update
+        )
             return;
+        _asksForUpdate = true;
         PlayerServices.Current.Alerts.DisableAlerts();
+        // It may be taken back, and the kept text would shut the player out for another day.
+        Promotion.CheckAtNextStart();
         if (!update.UseSystemAlert)
             new UIForceUpdateWidget.UIForceUpdateConfiguration
             {
@@ -112,11 +120,8 @@ public sealed class ZPUIManager : UIManager
                 Messages = [update.Description],
                 CenterButtonText = "更新",
             }.Open(this);
-        else if (!_asksForUpdate)
-        {
-            _asksForUpdate = true;
+        else
             ErrorHandler.ShowOverPicture(new(0, update.Title, update.Description, "更新", UIForceUpdateWidget.Leave));
-        }
     }
 
     void ShowError(ErrorHandler.Report report)
