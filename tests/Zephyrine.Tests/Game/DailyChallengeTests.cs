@@ -55,6 +55,26 @@ public sealed class DailyChallengeTests : IDisposable
         );
     }
 
+    /// <summary>Whoever has earned a star goes away with something, whatever the configuration has switched off since.</summary>
+    [Theory]
+    [InlineData(true, RewardType.Potion)]
+    [InlineData(false, RewardType.Coins)]
+    public void A_star_brings_coins_where_there_are_no_potions(bool hasPotions, RewardType paid)
+    {
+        ConfigData.Latest<PotionsConfigData>().IsEnabled = hasPotions;
+        RewardData potion = new()
+        {
+            Type = RewardType.Potion,
+            Value = 1,
+            SubValue = (int)EPotiontype.Mirage,
+        };
+        ConfigData.Latest<DailyChallengeRewardsConfigData>().StarRewardList =
+        [
+            new() { StarType = RewardStarType.OneStar, RewardDataList = [potion] },
+        ];
+        Assert.Equal(paid, Assert.Single(NewDailyChallengeManager.GetTierReward(1)).Type);
+    }
+
     [Fact]
     public void Each_day_asks_for_three_things_that_the_day_before_did_not()
     {

@@ -79,10 +79,14 @@ public static class NewDailyChallengeManager
     public static List<RewardData> GetTierReward(int stars)
     {
         var sets = ConfigData.Latest<DailyChallengeRewardsConfigData>().StarRewardList.FindAll(set => (int)set.StarType == stars);
-        return sets.Count == 0
-            ? []
-            : [.. sets[World.Current.Random.Next(sets.Count)].RewardDataList.Where(RewardLook.Exists).Select(MarkAsOurs)];
+        return sets.Count == 0 ? [] : [.. Remaining(sets[World.Current.Random.Next(sets.Count)].RewardDataList).Select(MarkAsOurs)];
     }
+
+    /// <summary>Leaves out what the configuration has taken out of the game. Where that is all, coins take its place.</summary>
+    static List<RewardData> Remaining(List<RewardData> rewards) =>
+        rewards.FindAll(RewardLook.Exists) is { Count: > 0 } left ? left
+        : rewards.Count > 0 ? [RewardData.CreateDefaultCoins()]
+        : [];
 
     static RewardData MarkAsOurs(RewardData reward)
     {
@@ -294,7 +298,7 @@ public static class NewDailyChallengeManager
             player.MegaStreakRewardData = [.. sets[World.Current.Random.Next(sets.Count)].RewardDataList.Select(r => r.Copy())];
             ZPPersistentData.Instance.SetPendingSerialize();
         }
-        return player.MegaStreakRewardData.FindAll(RewardLook.Exists);
+        return Remaining(player.MegaStreakRewardData);
     }
 
     public static int DaysLeftToMegaChest(PlayerStats player) => DaysToMegaChest - player.CurrentDailyStreak % DaysToMegaChest;
