@@ -109,11 +109,17 @@ public sealed class StoreItemInfo(ProductData product)
     public string Description =>
         GetActiveDeal() is not { } deal ? ProductData.Description
         : deal.Description.Length > 0 ? deal.Description
-        : ProductData.ProductType == DealProductType.Character
-        && int.TryParse(ProductId, out int id)
-        && CharacterManager.GetCharacterDataByCharacterId(id)?.Price?.UsualPrice is { Length: > 0 } usual
-            ? $"原价 {usual}"
+        : UsualPrice is { Length: > 0 } usual ? $"原价 {usual}"
         : ProductData.Description;
+
+    /// <summary>Of a runner or region, in words. A region that costs nothing now is not given away, but free to run in.</summary>
+    string? UsualPrice =>
+        Itself is not { } itself ? null
+        : itself.ContentType == RewardType.Character
+            ? CharacterManager.GetCharacterDataByCharacterId(itself.ContentValue)?.Price?.UsualPrice
+        : CostType != CostType.Free && ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(itself.ContentValue) is { } region
+            ? new ItemUnlockInfo { CostType = region.PurchaseCostType, Cost = region.Price }.UsualPrice
+        : null;
 
     /// <summary>A remote image that stands for it in place of an icon; empty for none.</summary>
     public string IconImageUrl => GetActiveDeal() is { IconImageUrl.Length: > 0 } deal ? deal.IconImageUrl : ProductData.IconImageUrl;

@@ -452,6 +452,54 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((true, false), (page.Object.Find("Featured")!.Active, page.Object.Find(pack) is { Active: true }));
     }
 
+    [Fact]
+    public void The_showcase_has_the_best_place_though_a_pack_saves_more()
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;ProductData;{"PID":"bag","PT":"Product","IE":true,"CT":"Coin","P":"6000","Q":{"Special":9}}
+                1;ProductData;{"PID":"a","PT":"ContentPack","IE":true,"CT":"Special","P":"8","C":[{"CT":"Coins","CV":5}]}
+                2;DealData;{"DID":1,"PID":"a","DPT":"ContentPack","DDT":"Sale","IE":true,"CT":"Special","P":"2"}
+                2;DealData;{"DID":2,"PID":"bag","DPT":"Product","DDT":"Showcase","IE":true,"CT":"Coin","P":"4500","UST":true}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        Assert.Equal(
+            ("-25%", "6,000", "4,500"),
+            (Text<DealPage>("Featured", "Ribbon"), Text<DealPage>("Featured", "Was"), Text<DealPage>("Featured", "Deed"))
+        );
+        Assert.Equal("-25%", Text<MoneyPage>("bag", "Badge"));
+
+        static string Text<T>(string card, string part)
+            where T : StorePage, new()
+        {
+            var page = Canvas.Create("view").Object.Add(new T());
+            page.Build(0);
+            page.Refresh();
+            return page.Object.Find(card)!.Find(part)!.Below<Label>()!.Text;
+        }
+    }
+
+    [Theory]
+    [InlineData("Coin", "原价 18,000 Coins")]
+    [InlineData("Free", "")]
+    public void A_region_on_sale_says_what_it_usually_costs(string money, string text)
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
+                2;RegDisplayInfo;{"ID":7,"PRC":18000,"PCT":"Coin"}
+                3;DealData;{"DID":1,"PID":"7","DPT":"Region","DDT":"Sale","IE":true,"CT":"{{money}}","P":"12000"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        Assert.Equal(text, Store.StoreItemsDict["7"].Description);
+    }
+
     /// <summary>His name tells what he wears: the player may have him already.</summary>
     [Fact]
     public void A_runner_on_sale_again_is_not_cheaper_than_at_his_last_sale()
@@ -466,7 +514,7 @@ public sealed class StoreTests : IDisposable
                     DisplayName = "Rook",
                     CostumeName = "Winter",
                     PurchaseCostType = CostType.Coin,
-                    Price = 800,
+                    Price = 8000,
                 },
             }
         );
@@ -483,7 +531,7 @@ public sealed class StoreTests : IDisposable
         page.Build(0);
         page.Refresh();
         Assert.Equal(
-            ("Winter Rook", "原价 800 Coins", "50", "", ""),
+            ("Winter Rook", "原价 8,000 Coins", "50", "", ""),
             (Text(page, "Title"), Text(page, "Text"), Text(page, "Deed"), Text(page, "Was"), Text(page, "Ribbon"))
         );
 

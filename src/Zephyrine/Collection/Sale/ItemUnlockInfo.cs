@@ -80,8 +80,8 @@ public sealed class ItemUnlockInfo : Record
     public string UsualPrice =>
         CostType switch
         {
-            CostType.Special => Strings.Say("{0} Gems", Cost),
-            CostType.Coin => Strings.Say("{0} Coins", Cost),
+            CostType.Special => Strings.Say("{0} Gems", $"{Cost:#,##0}"),
+            CostType.Coin => Strings.Say("{0} Coins", $"{Cost:#,##0}"),
             CostType.Token => $"{Cost} 碎片",
             _ => "",
         };

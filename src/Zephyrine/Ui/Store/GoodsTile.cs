@@ -58,7 +58,10 @@ public sealed class GoodsTile : Component
         (_title.Text, _text.Text) = (item.Title, isOther ? deal!.Description : product.Description);
         (_usual.Text, _usual.IsStruck) = (isOther && deal!.UseStrikethrough ? product.Description : "", true);
         _time.Text = deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : "";
-        _badge.Text = deal?.ButtonLabel ?? "";
+        _badge.Text =
+            deal is { ButtonLabel.Length: > 0 } ? deal.ButtonLabel
+            : DealPage.SavingOf(item) is > 0 and var saving ? $"-{saving}%"
+            : "";
         _badge.Object.Parent!.Active = _badge.Text != "";
         // Where more is to be read, the picture makes room for it.
         _icon.Object.Area!.Frame =

@@ -16,11 +16,9 @@ public sealed class DealPage : StorePage
 
     protected override void Fill()
     {
-        var showcase = Store.GetShowcaseDealStoreItem();
-        if (showcase is not null)
-            Show(showcase, showcase.GetActiveDeal());
         List<StoreItemInfo> items =
         [
+            .. Store.GetShowcaseDealStoreItem() is { } showcase ? [showcase] : (StoreItemInfo[])[],
             .. StoreAdManager.GetStoreVideoAdItem("Deal_Store") is { } video ? [video] : (StoreItemInfo[])[],
             .. Store.GetDealPageItems(),
             .. Store.GetBundleStoreItems(),
@@ -28,13 +26,16 @@ public sealed class DealPage : StorePage
         ];
         items.RemoveAll(item => !Limits.Allows(item));
         var walls = OfferWallManager.Instance.GetActiveOffers().FindAll(IsWorthAVisit);
-        _empty.Object.Active = items.Count + walls.Count == 0 && showcase is null;
+        _empty.Object.Active = items.Count + walls.Count == 0;
         if (_empty.Object.Active)
             _empty.Show("Gift", "今天的特惠都卖完了，明天再来看看。");
-        // One that was just bought, and rests, leaves the place to another.
+        // One that was just bought, and rests, leaves the place to another. Links bring nothing that could be shown there.
         var best = items
-            .Where(static item => item.ProductData.ProductType == DealProductType.ContentPack && SavingOf(item) > 0)
-            .MaxBy(static item => (!item.IsResting, SavingOf(item)));
+            .Where(static item =>
+                IsShowcase(item) && item.GetRewards(Player).Count > 0
+                || item.ProductData.ProductType == DealProductType.ContentPack && SavingOf(item) > 0
+            )
+            .MaxBy(static item => (!item.IsResting, IsShowcase(item), SavingOf(item)));
         _featured.Object.Active = best is not null;
         foreach (var item in items)
             if (item == best)
@@ -45,6 +46,8 @@ public sealed class DealPage : StorePage
             Show(wall);
         ShowGifts(best);
     }
+
+    static bool IsShowcase(StoreItemInfo item) => item.GetActiveDeal() is { DealType: DealDataType.Showcase };
 
     /// <summary>Packs for money: those that leave soon, and those that stay.</summary>
     /// <param name="best">Stands above them.</param>
@@ -110,11 +113,12 @@ public sealed class DealPage : StorePage
 
     void Feature(StoreItemInfo item, DealData? deal)
     {
+        int saving = SavingOf(item);
         _featured.Show(
             item,
             deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : item.Description,
-            deal is { UseStrikethrough: true } ? item.ProductData.Price : "",
-            $"-{SavingOf(item)}%",
+            saving > 0 && deal is { UseStrikethrough: true } ? WasPriceOf(item) : "",
+            saving > 0 ? $"-{saving}%" : "",
             "Deal_Store"
         );
         item.ProcessHasSeenDeal();
@@ -138,16 +142,22 @@ public sealed class DealPage : StorePage
         card.Tell(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName, item.Title, text);
         card.Show(item.IconImageUrl);
         int saving = SavingOf(item);
-        card.WasPrice = saving > 0 && deal is { UseStrikethrough: true } ? product.Price : "";
+        card.WasPrice = saving > 0 && deal is { UseStrikethrough: true } ? WasPriceOf(item) : "";
         card.Ribbon = saving > 0 ? $"-{saving}%" : "";
         Offer(card.Deed, item, location);
         card.Pressed = item.Unlocks is null ? () => UIStoreProductPreviewWidget.Open(item, location) : null;
     }
 
+    /// <summary>Written like the one below it.</summary>
+    static string WasPriceOf(StoreItemInfo item) =>
+        StoreItemInfo.ReadPrice(item.ProductData.Price) is { } price
+            ? UGUIScreenHelper.GetDefaultFormattedStatString(price)
+            : item.ProductData.Price;
+
     /// <summary>
     /// Per cent that the offer lies below the usual price. Runners and regions came with an offer: the store knows only what that one asked.
     /// </summary>
-    static int SavingOf(StoreItemInfo item) =>
+    internal static int SavingOf(StoreItemInfo item) =>
         item.ProductData.ProductType is not (DealProductType.Character or DealProductType.Region)
         && item.CostType == item.ProductData.DealCostType
         && StoreItemInfo.ReadAmount(item.ProductData.Price) is { } before
