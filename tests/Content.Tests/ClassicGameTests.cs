@@ -785,6 +785,8 @@ public class ClassicGameTests
         Answer();
         Assert.True(game.Run.IsGameOver);
         Assert.Equal(coins, ZP1_RecordManager.Instance.Player.coinCount);
+        // He has run into nothing.
+        Assert.Contains(ClassicInterface.Instance!.Results.Object.AllBelow<Label>(), static label => label.Text == "这次先跑到这里。");
     }
 
     [Fact]

@@ -123,9 +123,9 @@ public sealed class ZP1_EndGameUI : ZP1_BasePanel
             var count => $"成就：{awarded[^1]}等{count}项",
         };
         var captions = _captions.GetValueOrDefault(GamePlayer.DeathType, _captions[Death.kDeathTypeUnknown]);
-        // Once for each end: it is no other one after a visit to the shop.
+        // Once for each end: it is no other one after a visit to the shop. Whoever still stands has only run out of time.
         if (!Controller.IsGameOverFinished)
-            _caption.Text = captions[World.Current.Random.Next(captions.Length)];
+            _caption.Text = GamePlayer.IsDead ? captions[World.Current.Random.Next(captions.Length)] : "这次先跑到这里。";
         ClassicEnding.Show(_picture, GamePlayer.DeathType, GamePlayer.ActiveCharacterId);
         StopSteps();
         Run(OfferCoins());
