@@ -8,7 +8,7 @@ public class PackFormationTests
     const float Frame = 1 / 60f;
 
     [Fact]
-    public void The_pack_storms_up_beside_the_runner_and_has_him_at_once_when_he_is_caught()
+    public void The_pack_storms_up_beside_the_runner_and_leaps_at_him_when_he_is_caught()
     {
         using var world = new World();
         var pack = SceneObject.Create("pack");
@@ -36,9 +36,14 @@ public class PackFormationTests
         // A runner who leans to the right has the first one on his left.
         Assert.InRange(first.LocalPosition.X, -1.2f, -0.5f);
 
-        formation.Arrange(default, 2.5f, 2.5f, 1, isNarrow: false, hasCaught: true, Frame);
+        for (int i = 0; i < 6; i++)
+        {
+            var place = first.LocalPosition;
+            formation.Arrange(default, 2.5f, 0, 1, isNarrow: false, hasCaught: true, Frame);
+            Assert.InRange(Vector3.Distance(first.LocalPosition, place), 0.1f, 0.8f);
+        }
         // On his side of the road, where the camera looks.
-        Assert.Equal((0.85f, 2.5f), (first.LocalPosition.X, first.LocalPosition.Z));
+        Assert.Equal(0, Vector3.Distance(new(0.85f, 0, 2.5f), first.LocalPosition), 1e-4f);
         for (int i = 0; i < 60; i++)
             formation.Arrange(default, 2.5f, 2.5f, 1, isNarrow: false, hasCaught: true, Frame);
         Assert.True(Vector3.Dot(first.Forward, pack.Forward) < -0.99f);

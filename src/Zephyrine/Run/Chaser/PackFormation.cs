@@ -15,6 +15,9 @@ public sealed class PackFormation : Component
         FallsBack = 2,
         CrossesOver = 2.5f;
 
+    /// <summary>Seconds of the last leap: at its end the first one has him in its hand.</summary>
+    public const float LeapTime = 0.1f;
+
     /// <summary>Seconds after the catch when they begin to turn to the player, and when they have.</summary>
     const float TurnFrom = 0.3f,
         TurnTo = 0.75f;
@@ -75,7 +78,7 @@ public sealed class PackFormation : Component
         if (_behind < 0)
             _behind = wanted;
         if (hasCaught)
-            (_behind, _caughtFor) = (0, _caughtFor + dt);
+            _caughtFor += dt;
         else
         {
             _caughtFor = 0;
@@ -87,6 +90,7 @@ public sealed class PackFormation : Component
         _side += (_wishedSide - _side) * MathF.Min(1, dt * CrossesOver);
         _width += ((isNarrow ? InFile : 1) - _width) * MathF.Min(1, dt * StormsUp);
         float near = Math.Clamp((SpreadsFrom - _behind) / (SpreadsFrom - Near), 0, 1),
+            leapt = MathF.Min(1, _caughtFor / LeapTime),
             turned = Math.Clamp((_caughtFor - TurnFrom) / (TurnTo - TurnFrom), 0, 1);
         turned *= turned * (3 - 2 * turned);
         Nearness = hasCaught ? 0 : near;
@@ -100,13 +104,7 @@ public sealed class PackFormation : Component
             var (beast, home) = _beasts[i];
             var place = home;
             float heading = 0;
-            if (hasCaught)
-            {
-                // Where he ran, and the camera behind him: from the middle of the road a hand would swing him out of the picture.
-                place.X += lean * ZPRunnerPawn.LaneWidth;
-                heading = i < CatchHeadings.Count ? CatchHeadings[i] * turned : 0;
-            }
-            else if (i < NearPlaces.Count)
+            if (i < NearPlaces.Count)
             {
                 var beside = NearPlaces[i] * new Vector3(_side, 1, 1);
                 beside.X *= _width;
@@ -114,7 +112,14 @@ public sealed class PackFormation : Component
                 place = Vector3.Lerp(home, beside, near);
                 heading = -MathF.Sign(beside.X) * GlanceInwards * near;
             }
-            beast.LocalPosition = place + new Vector3(0, GroundBehind(runner, _behind - place.Z) - runner.Y, actual - _behind);
+            place.Z -= _behind;
+            if (hasCaught)
+            {
+                // Where he ran, and the camera behind him: from the middle of the road a hand would swing him out of the picture.
+                place = Vector3.Lerp(place, home + new Vector3(lean * ZPRunnerPawn.LaneWidth, 0, 0), leapt);
+                heading = Space.Lerp(heading, i < CatchHeadings.Count ? CatchHeadings[i] * turned : 0, leapt);
+            }
+            beast.LocalPosition = place + new Vector3(0, GroundBehind(runner, -place.Z) - runner.Y, actual);
             beast.LocalAngles = new(0, heading, 0);
         }
     }

@@ -190,8 +190,10 @@ public sealed class ZPChaserPawn : ZPPawn
         TauntActive = true;
         Play(AnimType.Taunt);
         Play(AnimType.Idle, queued: true);
-        if (ModelObject.Live()?.Find(runner.PlayerXOffset > 0 ? "Bone_R_Hand" : "Bone_L_Hand") is { } hand)
-            runner.Dangers.Grabbed(Object, hand, _runnerInHand, Quaternion.Identity);
+        if (ModelObject.Live()?.Find(runner.PlayerXOffset > 0 ? "Bone_R_Hand" : "Bone_L_Hand") is not { } hand)
+            return;
+        // In the frame in which the hand arrives.
+        Delay(PackFormation.LeapTime - Time.Delta, () => runner.Dangers.Grabbed(Object, hand, _runnerInHand, Quaternion.Identity));
     }
 
     public void ReleaseRunner()
