@@ -70,6 +70,26 @@ public class LastActTests
         static float Area(Vector3[] places) => places.Chunk(3).Sum(static t => Vector3.Cross(t[1] - t[0], t[2] - t[0]).Length() / 2);
     }
 
+    [Fact]
+    public void What_flings_somebody_away_does_not_melt_before_the_camera_that_looks_after_him()
+    {
+        using var kit = new RunKit();
+        kit.Start().RunTo(5);
+        var melting = new Material { ["_MeltDistFar"] = 6 };
+        var arm = new SceneObject("arm");
+        arm.SetParent(kit.Runner.CurrentTrackPiece!.Object);
+        var renderer = arm.Add(new MeshRenderer { SharedMaterial = melting });
+
+        kit.Runner.Dangers.Kill(DeathTypes.DeathThrow);
+        Assert.False(renderer.Shown!.Has("_MeltDistFar"));
+
+        kit.Until(() => kit.Game.IsGameOver);
+        kit.Game.ContinueGame();
+        kit.Until(() => !kit.Runner.IsDead);
+        Assert.Same(melting, renderer.Shown);
+        Assert.True(melting.Has("_MeltDistFar"));
+    }
+
     [Theory]
     [InlineData(float.NegativeInfinity)]
     [InlineData(-2)]

@@ -10,6 +10,7 @@ public sealed class Fling(ZPRunnerPawn runner) : Ending(runner)
         HatOverGround = 0.05f,
         RingPitch = 1.2f;
 
+    readonly List<MeshRenderer> _near = [];
     Vector3 _star;
 
     public override Shot? Shot => new(new(1.2f, 1.5f, -4.8f), new(0, 2.5f, 3));
@@ -20,6 +21,13 @@ public sealed class Fling(ZPRunnerPawn runner) : Ending(runner)
 
     public override void Begin()
     {
+        // What has hit him is seen from nearer than in a run, and would melt away.
+        foreach (var thing in Runner.CurrentTrackPiece?.Object.AllBelow<MeshRenderer>() ?? [])
+            if (thing.Shown?.Has("_MeltDistFar") == true)
+            {
+                thing.Material!.Values.Remove("_MeltDistFar");
+                _near.Add(thing);
+            }
         if (LoseHat() is { } hat)
             (hat.Speed, hat.Tumble, hat.Ground, hat.Swims) = (
                 Vector3.Transform(new(0.4f, 5.5f, 0.6f), Turn),
@@ -41,5 +49,13 @@ public sealed class Fling(ZPRunnerPawn runner) : Ending(runner)
         _star = model.Position;
         Vanish("Twinkle", _star);
         Runner.Audio.Play(Noise.gem, pitch: RingPitch);
+    }
+
+    public override void End()
+    {
+        base.End();
+        foreach (var thing in _near)
+            if (thing.IsAlive())
+                thing.Material = null;
     }
 }
