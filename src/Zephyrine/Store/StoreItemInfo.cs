@@ -112,14 +112,12 @@ public sealed class StoreItemInfo(ProductData product)
         : UsualPrice is { Length: > 0 } usual ? $"原价 {usual}"
         : ProductData.Description;
 
-    /// <summary>Of a runner or region, in words. A region that costs nothing now is not given away, but free to run in.</summary>
+    /// <summary>Of a runner or region, in words.</summary>
     string? UsualPrice =>
         Itself is not { } itself ? null
         : itself.ContentType == RewardType.Character
             ? CharacterManager.GetCharacterDataByCharacterId(itself.ContentValue)?.Price?.UsualPrice
-        : CostType != CostType.Free && ZPWorldInfo.RegionMgr.GetRegionDisplayInfoByID(itself.ContentValue) is { } region
-            ? new ItemUnlockInfo { CostType = region.PurchaseCostType, Cost = region.Price }.UsualPrice
-        : null;
+        : ZPWorldInfo.RegionMgr.GetUsualRegionPrice(itself.ContentValue);
 
     /// <summary>A remote image that stands for it in place of an icon; empty for none.</summary>
     public string IconImageUrl => GetActiveDeal() is { IconImageUrl.Length: > 0 } deal ? deal.IconImageUrl : ProductData.IconImageUrl;

@@ -487,6 +487,7 @@ public sealed class StoreTests : IDisposable
     [InlineData("Free", "")]
     public void A_region_on_sale_says_what_it_usually_costs(string money, string text)
     {
+        RegionCustomer.Connect(GameProfile.SharedInstance);
         Assert.True(
             new PromoFile().ProcessPromo(
                 $$"""

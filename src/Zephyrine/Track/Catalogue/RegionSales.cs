@@ -106,6 +106,12 @@ public static class RegionSales
         return (type, type is CostType.Free or CostType.None ? 0 : regions.GetRegionPrice(id));
     }
 
+    /// <summary>What it costs without the sale or offer of the moment, in words; empty where there is none.</summary>
+    public static string GetUsualRegionPrice(this RegionManager regions, int id) =>
+        regions.GetRegionDisplayInfoByID(id) is { } region && regions.GetRegionTerms(id) != (region.PurchaseCostType, region.Price)
+            ? new ItemUnlockInfo { CostType = region.PurchaseCostType, Cost = region.Price }.UsualPrice
+            : "";
+
     /// <summary>Tokens that buy it, now or after a sale that takes other money; 0 for a region that is not to be had for them.</summary>
     public static int GetRegionTokenPrice(this RegionManager regions, int id) =>
         regions.GetRegionTerms(id) is (CostType.Token, var price) ? price

@@ -194,6 +194,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         bool isSecret = region.ComingSoonName is { Length: > 0 } && Regions.IsRegionComingSoon(id) && !Regions.IsAvailableToPlay(id);
         _name.Text = isSecret ? region.ComingSoonName : region.DisplayName;
         _text.Text = $"{region.StorePurchaseDescription}\n{region.StorePurchaseSubDescription}".Trim();
+        if (!Regions.IsRegionPurchased(id) && Regions.GetUsualRegionPrice(id) is { Length: > 0 } usual)
+            _text.Text += $"\n原价 {usual}";
         // It may still count for the region that was shown before.
         _timer.IsEnabled = _timer.Object.Active = true;
         if (Regions.IsInLimitedTimeFreeTimer(id))
