@@ -192,8 +192,12 @@ public sealed class ZPChaserPawn : ZPPawn
         Play(AnimType.Idle, queued: true);
         if (ModelObject.Live()?.Find(runner.PlayerXOffset > 0 ? "Bone_R_Hand" : "Bone_L_Hand") is not { } hand)
             return;
-        // In the frame in which the hand arrives.
-        Delay(PackFormation.LeapTime - Time.Delta, () => runner.Dangers.Grabbed(Object, hand, _runnerInHand, Quaternion.Identity));
+        // In the frame in which the hand arrives, unless it has let go of him before.
+        Delay(PackFormation.LeapTime - Time.Delta, () =>
+        {
+            if (TauntActive)
+                runner.Dangers.Grabbed(Object, hand, _runnerInHand, Quaternion.Identity);
+        });
     }
 
     public void ReleaseRunner()
