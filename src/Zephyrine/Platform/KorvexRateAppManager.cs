@@ -7,7 +7,8 @@ public static class KorvexRateAppManager
         TitleKey = "ReviewRequestTitle",
         BodyKey = "ReviewRequestBody";
     const string Checks = "ReviewChecks",
-        LastAsked = "ReviewAsked";
+        LastAsked = "ReviewAsked",
+        Written = "ReviewWritten";
 
     /// <summary>Good moments that pass by, and hours, until the player is asked again.</summary>
     const int CheckCount = 10,
@@ -20,6 +21,9 @@ public static class KorvexRateAppManager
         if (PlatformGameSettings.AppStoreURL.Length == 0 || !KorvexPrivacyManager.GetInstance().IsOfAgeToConsent)
             return;
         var settings = World.Current.Settings;
+        // Whoever has been to the store for it has done his part.
+        if (settings.Int(Written) != 0)
+            return;
         int checks = settings.Int(Checks) + 1,
             now = (int)(KorvexDateTimeHelper.GetUnixTime() / 3600);
         bool isDue = checks >= CheckCount && now - settings.Int(LastAsked) >= HoursBetween;
@@ -43,7 +47,9 @@ public static class KorvexRateAppManager
             return;
         }
         WorldInfo.UISystemController?.Ask(title ?? "", body ?? "", "以后再说", "去评价", static () =>
-            Links.Open(PlatformGameSettings.AppStoreURL, "Review")
-        );
+        {
+            if (Links.Open(PlatformGameSettings.AppStoreURL, "Review"))
+                World.Current.Settings.Set(Written, 1);
+        });
     }
 }

@@ -1,0 +1,35 @@
+namespace Zephyrine.Tests;
+
+public sealed class ReviewTests
+{
+    /// <summary>Whoever puts it off is asked again, at every tenth good moment and on the third day at the earliest.</summary>
+    [Theory]
+    [InlineData("https://store.example/zephyrine", true, 1)]
+    [InlineData("https://store.example/zephyrine", false, 3)]
+    [InlineData("", true, 0)]
+    public void Whoever_has_gone_to_write_a_review_is_asked_no_more(string store, bool goes, int questions)
+    {
+        using var game = new World();
+        var day = new DateTime(2027, 1, 1, 9, 0, 0, DateTimeKind.Utc);
+        game.Clock.Calendar = () => day;
+        game.Settings.Set("AppStoreURL", store);
+        Resources.Put(
+            KorvexRateAppManager.StringsConfigFilePath,
+            new StringsTable { StringMap = [new() { Key = KorvexRateAppManager.TitleKey, Value = "?" }] }
+        );
+        var opened = new List<string>();
+        game.Browse = page => opened.Add(page.ToString());
+        int asked = 0;
+        for (int run = 0; run < 60; run++, day = day.AddHours(2.4))
+        {
+            var screens = new RunScreens();
+            WorldInfo.UISystemController = screens;
+            KorvexRateAppManager.AskForReview();
+            if (screens.Dialog is not { } question)
+                continue;
+            asked++;
+            (goes ? question.RightCallbackFunc : question.LeftCallbackFunc)?.Invoke();
+        }
+        Assert.Equal((questions, goes ? questions : 0), (asked, opened.Count));
+    }
+}
