@@ -146,6 +146,23 @@ public class LastActTests
             Assert.Equal((-1, true), (kit.Runner.PlayerXOffset, kit.Runner.Actions.IsStumbling));
     }
 
+    /// <summary>Beside a corner lies open water, but where the road parts an arm of it would hide him.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_runs_on_into_the_water_is_watched_from_the_side_only_where_nothing_lies_there(bool parts)
+    {
+        var end = TrackKit.Fork(1);
+        (end.IsJunction, end.IsYJunction) = (!parts, parts);
+        end.Variations[0].Prefab!.Get<TrackPieceInfo>()!.WaterLevel = -2;
+        using var kit = new RunKit(TrackKit.Straight(2), TrackKit.Straight(3), end);
+        kit.Start();
+        var act = kit.Runner.Dangers.Act;
+        kit.Until(() => act.IsOn);
+        float aside = Vector3.Dot(act.CameraPlace - kit.Runner.CurrentPosition, kit.Runner.Object.Right);
+        Assert.Equal(parts, MathF.Abs(aside) < 1);
+    }
+
     [Fact]
     public void Nothing_hangs_before_the_camera_until_the_runner_is_revived()
     {

@@ -6,7 +6,9 @@ public sealed class Plunge(ZPRunnerPawn runner) : Fall(runner)
     /// <summary>Metres by which the camera swings up on its way, over what stands at the brink.</summary>
     const float Swing = 5;
 
-    readonly bool _isInTheOpen = runner is { CurrentTrackPiece.Definition.IsTurn: true, Dangers.HasSteppedOff: false };
+    /// <summary>Where the road parts, one of its arms lies beside him.</summary>
+    readonly bool _isInTheOpen =
+        runner is { CurrentTrackPiece.Definition: { IsTurn: true, IsYJunction: false }, Dangers.HasSteppedOff: false };
 
     public override Shot? Shot =>
         _isInTheOpen ? new(new(5, 3.3f + Swing * MathF.Max(0, 1 - Seconds / HangTime), 1.6f), new(0, 0.3f, 1.2f)) : base.Shot;
