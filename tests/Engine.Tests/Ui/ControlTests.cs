@@ -483,9 +483,22 @@ public class ControlTests
         price.Add(new Button { Clicked = () => { } });
         Press(Key.Right);
         Assert.Same(price, chooser.Chosen?.Object);
+        Input.Current.Point(new(5, 5));
+        Step(page);
+        Press(Key.Down);
+        Assert.Same(price, chooser.Chosen?.Object);
         Step(other);
         Step(page);
         Assert.Same(small, chooser.Chosen);
+        // One that does nothing by itself has no place for the mark.
+        Press(Key.Right);
+        var look = small.Clicked;
+        small.Clicked = null;
+        Step(other);
+        Step(page);
+        Assert.Same(price, chooser.Chosen?.Object);
+        small.Clicked = look;
+        Press(Key.Left);
         price.Destroy();
 
         // Whoever was done with the page begins anew.

@@ -94,6 +94,9 @@ public sealed class Chooser
 
     void Enter(SceneObject? page)
     {
+        // Whoever has bought something and hurries through what he got comes back to the ware, not to its price.
+        if (_chosen.Live()?.Object.Parent?.Above<Button>() is { Clicked: not null } ware)
+            _chosen = ware;
         // A page that goes no longer answers, but comes back.
         Leave(isDone: _goesBack);
         (_page, _chosen, _ticks, _goesBack) = (page, null, 0, false);
@@ -112,8 +115,7 @@ public sealed class Chooser
         if (isDone || left is { IsWayOut: true })
             _left.Remove(_page);
         else if (left is not null)
-            // Whoever has bought something and hurries through what he got comes back to the ware, not to its price.
-            _left[_page] = left.Object.Parent?.Above<Button>() ?? left;
+            _left[_page] = left;
     }
 
     void Read(SceneObject page, bool isQuestion, Control? main, Action? proceed)
