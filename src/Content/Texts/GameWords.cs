@@ -147,7 +147,7 @@ public static class GameWords
         ("Timed Out", "时间到"),
         ("0 Min", "0分钟"),
         ("Collect all {0} tokens to unlock {1}!", "集齐{0}个碎片，解锁{1}。"),
-        ("Congratulations, you collected all {0} tokens to unlock {1}!", "碎片集齐了，{1}是你的了！"),
+        ("Congratulations, you collected all {0} tokens to unlock {1}!", "碎片集齐了，可以解锁{1}了！"),
         ("You need {0} more key{1} to open the daily quest chest!", "还差{0}把钥匙，就能打开任务宝箱。"),
         ("You have enough keys to open the daily quest chest!", "钥匙够了，去打开任务宝箱吧！"),
         ("Global Challenge", "全球挑战"),
