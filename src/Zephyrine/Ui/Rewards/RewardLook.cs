@@ -162,6 +162,8 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
     /// <summary>One line that says it all.</summary>
     public static string TextOf(RewardData reward) =>
         IsThing(reward.Type) ? NameOf(reward) + (reward.Quantity > 1 ? $" x{reward.Quantity}" : "")
+        // The whole multiplier is greater.
+        : reward.Type == RewardType.ScoreMultiplier ? $"{NameOf(reward)} +{reward.Value}"
         // A chest need not say that it is one.
         : reward.Value < 1 ? NameOf(reward)
         : Of(reward.Type).Name is null ? $"{reward.Value:#,##0} {NameOf(reward)}"
