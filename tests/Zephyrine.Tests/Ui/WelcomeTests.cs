@@ -135,6 +135,19 @@ public sealed class WelcomeTests : IDisposable
         }
     }
 
+    /// <summary>The save knows it still.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("ended")]
+    public void One_that_the_configuration_takes_back_greets_nobody_any_more(string how)
+    {
+        SceneObject.Create("interface").Add<ZPUIManager>();
+        Configure(Welcome(1, 20));
+        PlayerServices.Current.Alerts.TakeWelcomeScreens(Player);
+        Configure(how == "" ? new AdsConfigData() : Welcome(1, 5));
+        Assert.False(UIWelcomeScreen.Offer());
+    }
+
     static string Kept
     {
         get

@@ -21,8 +21,8 @@ public sealed class ZPAlertManager
     /// <summary>What the configuration says now. It is read before the save, whose copies may be older.</summary>
     readonly Dictionary<int, PromoAlert> _configured = [];
 
-    /// <summary>They wait for the player, who comes after the configuration.</summary>
-    readonly List<WelcomeScreenConfigData> _welcomeScreens = [];
+    /// <summary>Those of the newest text wait for the player, who comes after the configuration. Null once he has them.</summary>
+    List<WelcomeScreenConfigData>? _welcomeScreens;
     Cooldown? _oneTimeCooldown;
     bool _areDisabled,
         _endsChain;
@@ -59,9 +59,10 @@ public sealed class ZPAlertManager
                 _cooldowns[priority] = Join(_cooldowns[priority], cooldown);
             return true;
         });
+        List<WelcomeScreenConfigData> screens = _welcomeScreens = [];
         file.AddPromoLineHandler<WelcomeScreenConfigData>(record =>
         {
-            _welcomeScreens.Add(record);
+            screens.Add(record);
             return true;
         });
         file.AddPromoLineHandler<PromoPopupConfigData>(record =>
@@ -91,13 +92,20 @@ public sealed class ZPAlertManager
         });
     }
 
-    /// <summary>Of several welcome screens the player keeps the one that is on, or the next one to come; each new one may be ticked off anew.</summary>
+    /// <summary>
+    /// Of several welcome screens the player keeps the one that is on, or the next one to come; each new one may be ticked off anew. A text
+    /// that has none for today or later takes back the one that he was given.
+    /// </summary>
     public void TakeWelcomeScreens(PlayerStats player)
     {
-        foreach (var screen in _welcomeScreens)
+        if (_welcomeScreens is not { } screens)
+            return;
+        _welcomeScreens = null;
+        screens.RemoveAll(static screen => screen.ExpirationDate < Time.LocalNow);
+        if (screens.Count == 0)
+            player.WelcomeScreenConfig = [];
+        foreach (var screen in screens)
         {
-            if (screen.ExpirationDate < Time.LocalNow)
-                continue;
             WelcomeScreenConfigData kept = new();
             kept.FromDict(player.WelcomeScreenConfig);
             bool isSame = kept.StartDate == screen.StartDate && kept.ExpirationDate == screen.ExpirationDate;
@@ -115,7 +123,6 @@ public sealed class ZPAlertManager
             if (!isSame)
                 player.WelcomeScreenDontShowAgainDateLocal = default;
         }
-        _welcomeScreens.Clear();
     }
 
     /// <summary>A cooldown that runs goes on, with the new length.</summary>
