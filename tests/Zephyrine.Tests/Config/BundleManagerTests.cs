@@ -139,14 +139,16 @@ public class BundleManagerTests : BundleKit
         Manager.GetAssetBundleManager().OnBundleLoadStartEvent += fetched.Add;
         Fetch(Hud("far"));
         Game.Tick();
-        Load(Hud("far"));
+        bool isTold = false;
+        Manager.LoadAssetBundle(Hud("far"), null, null, (_, _) => isTold = true);
         Load(Hud("farther"));
         Load(Hud("torn"));
         Game.Tick();
         Load(Hud("here"));
         Assert.Equal("shipped", Await());
-        // A large file for later may take minutes, and is fetched once.
+        // A large file for later may take minutes, and is fetched once. Whoever needs it meanwhile sees how far it is.
         Assert.Equal(["far.kelda3d", "farther.kelda3d", "torn.kelda3d"], fetched);
+        Assert.True(isTold);
     }
 
     [Fact]

@@ -124,6 +124,10 @@ public sealed partial class KorvexAssetBundleManager
                 if (IsLate(request))
                     yield break;
                 Tell(request.ProgressDelegate, listener => listener(request.Name, job.Progress));
+                // Somebody may need by now what is fetched for later.
+                Tell(_pending.Find(waiting => waiting.Name == request.Name)?.ProgressDelegate, listener =>
+                    listener(request.Name, job.Progress)
+                );
                 Tell(OnBundleLoadProgressEvent, listener => listener(request.Name, job.Progress));
                 yield return Wait.Frame;
             }
