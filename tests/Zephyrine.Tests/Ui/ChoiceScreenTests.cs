@@ -590,7 +590,8 @@ public sealed class ChoiceScreenTests : BundleKit
             Value = 1,
             FallbackIds = [2],
         };
-        string chest = new ChestConfigData { ID = "a", PossibleContents = [new() { Weight = 1, Rewards = [hat] }] }.Serialize();
+        RewardData gems = new() { Type = RewardType.Gems, Value = 7 };
+        string chest = new ChestConfigData { ID = "a", PossibleContents = [new() { Weight = 1, Rewards = [hat, gems] }] }.Serialize();
         Assert.True(
             new PromoFile().ProcessPromo(
                 $$"""
@@ -606,11 +607,11 @@ public sealed class ChoiceScreenTests : BundleKit
             GameProfile.GetActiveUserData().UnlockAttachment(owned);
             UIStoreProductPreviewWidget.Open(ZPKorvexStoreManager.Instance.StoreItemsDict["a"], "Test");
             Tick();
-            told.Add(_ui.ActiveDialog!.Object.Find("Reward")!.Below<Label>()!.Text);
+            told.Add(string.Join(' ', _ui.ActiveDialog!.Object.AllBelow<RewardCell>().Select(static cell => cell.Object.Below<Label>()!.Text)));
             _ui.ActiveDialog.Hide();
             Tick();
         }
-        Assert.Equal(["H1", "H2", "x100"], told);
+        Assert.Equal(["H1 x7", "H2 x7", "x100 x7"], told);
     }
 
     [Fact]

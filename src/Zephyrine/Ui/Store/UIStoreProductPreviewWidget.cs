@@ -142,8 +142,9 @@ public sealed class UIStoreProductPreviewWidget : Dialog
         var contents = ChestManager.GetPossibleContents(item.ProductId);
         float whole = WeightedDraw.Sum(contents, static content => content.Weight);
         foreach (var content in contents.Where(content => content.Weight > 0))
+        foreach (var reward in content.Rewards)
         {
-            var cell = RewardCell.Create(list, RewardDataManager.Foresee(player, content.Rewards[0])).Object;
+            var cell = RewardCell.Create(list, RewardDataManager.Foresee(player, reward)).Object;
             var chance = Kit.Picture(cell, "Plate_Counter", Frame.At(Frame.TopRight, -6, -6, 76, 42), "Chance").Object;
             Kit.Text(chance, $"{content.Weight / whole:0%}", Frame.Fill(6, 2, 6, 2), 26, Kit.Light);
         }
