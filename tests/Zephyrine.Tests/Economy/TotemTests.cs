@@ -281,6 +281,36 @@ public sealed class TotemTests : IDisposable
         Assert.Equal((5, 2500, true), (Player.ScrollCount, Player.CoinCount, Player.IsAttachmentAvailable(2)));
     }
 
+    /// <summary>The configuration may have a name of its own for a ware, and tell there how much it is.</summary>
+    [Theory]
+    [InlineData(ScrollItemType.Potion, 3, "", "分身 x3")]
+    [InlineData(ScrollItemType.Potion, 3, "分身", "分身 x3")]
+    [InlineData(ScrollItemType.Potion, 1, "分身", "分身")]
+    [InlineData(ScrollItemType.Coin, 2500, "", "2,500 金币")]
+    [InlineData(ScrollItemType.Gem, 5, "五颗钻石", "五颗钻石")]
+    public void Whoever_pays_with_scrolls_reads_how_much_he_gets(ScrollItemType type, int amount, string title, string told)
+    {
+        ConfigData.Latest<PotionsConfigData>().IsEnabled = true;
+        var config = ConfigData.Latest<ScrollsConfigdata>();
+        (config.IsEnabled, config.ScrollItemsList) = (
+            true,
+            [
+                new()
+                {
+                    ItemType = type,
+                    ItemId = (int)EPotiontype.Mirage,
+                    Quantity = amount,
+                    Title = title,
+                    Cost = 20,
+                },
+            ]
+        );
+        var page = Canvas.Create("view").Object.Add(new ScrollPage());
+        page.Build(0);
+        page.Refresh();
+        Assert.Equal(told, page.Object.Find("Title")!.Get<Label>()!.Text);
+    }
+
     [Fact]
     public void The_third_place_in_a_row_gets_a_totem_for_certain()
     {

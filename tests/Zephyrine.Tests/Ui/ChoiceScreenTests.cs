@@ -607,7 +607,9 @@ public sealed class ChoiceScreenTests : BundleKit
             GameProfile.GetActiveUserData().UnlockAttachment(owned);
             UIStoreProductPreviewWidget.Open(ZPKorvexStoreManager.Instance.StoreItemsDict["a"], "Test");
             Tick();
-            told.Add(string.Join(' ', _ui.ActiveDialog!.Object.AllBelow<RewardCell>().Select(static cell => cell.Object.Below<Label>()!.Text)));
+            told.Add(
+                string.Join(' ', _ui.ActiveDialog!.Object.AllBelow<RewardCell>().Select(static cell => cell.Object.Below<Label>()!.Text))
+            );
             _ui.ActiveDialog.Hide();
             Tick();
         }

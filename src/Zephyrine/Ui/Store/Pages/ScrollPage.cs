@@ -27,7 +27,7 @@ public sealed class ScrollPage : StorePage
             var card = Card(item);
             card.Tell(
                 RewardLook.IconOf(reward),
-                item.Title.Length > 0 ? item.Title : RewardLook.NameOf(reward),
+                TitleOf(item, reward),
                 item.Description.Length > 0 ? item.Description : RewardLook.Explain(reward)
             );
             if (RewardLook.IsThing(reward.Type))
@@ -37,6 +37,15 @@ public sealed class ScrollPage : StorePage
             else
                 card.Deed.OfferPrice(CostType.Scroll, scrolls, () => Buy(item, scrolls));
         }
+    }
+
+    /// <summary>A name that is not just that of the ware says by itself how much of it there is.</summary>
+    static string TitleOf(ScrollItemConfigData item, RewardData reward)
+    {
+        string name = RewardLook.NameOf(reward);
+        return item.Title.Length > 0 && item.Title != name ? item.Title
+            : reward.Value > 1 ? RewardLook.TextOf(reward)
+            : name;
     }
 
     void Buy(ScrollItemConfigData item, int price)
