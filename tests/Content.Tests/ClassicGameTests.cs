@@ -170,6 +170,26 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void The_pack_leaps_at_a_runner_whom_it_catches()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        (PathRules.Current.sMinSpaceBetweenObstacles, game.Runner.StumbleKillTimer) = (10000, 20);
+        game.Runner.Stumble();
+        Assert.False(game.RunUntil(() => game.Runner.IsDead, 1.5f));
+        game.Runner.Stumble();
+        var first = game.Run.Enemies[0];
+        for (int i = 0; i < 10; i++)
+        {
+            var before = first.Position;
+            game.Tick();
+            Assert.InRange(Vector3.Distance(before, first.Position), 0, 8);
+        }
+        Assert.InRange(Vector3.Distance(game.Runner.Position, first.Position), 0, 5);
+        Assert.True(Vector3.Dot(first.Object.Forward, game.Runner.Forward) < -0.99f, "it does not show what it has caught");
+    }
+
+    [Fact]
     public void A_running_game_leaves_hardly_any_garbage()
     {
         using var game = new Game(1).WithPilot();

@@ -115,7 +115,7 @@ public sealed class ClassicLastAct : Component
     /// <summary>The first of the beasts holds him up by his feet.</summary>
     void Dangle(SceneObject model)
     {
-        if (_bone is null)
+        if (_bone is null || _dead < ClassicChasers.LeapTime)
             return;
         model.Position = _bone.Position - Runner.Forward * BeforeBeast;
         model.LocalAngles = new(0, 180, 180 + Swing * MathF.Sin(_dead * SwingRate));

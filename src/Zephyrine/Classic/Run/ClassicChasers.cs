@@ -14,6 +14,9 @@ public sealed class ClassicChasers(ZP1_GameController run)
     /// <summary>They are so large that higher leaps would hide everything.</summary>
     const float LeapVelocity = 45;
 
+    /// <summary>Seconds of the last leap: at its end the first one has him in its paw.</summary>
+    public const float LeapTime = 0.12f;
+
     /// <summary>Places in the pack after the first one's, as shares of its spread backwards and to the right.</summary>
     static readonly (float Back, float Right)[] _formation =
     [
@@ -28,6 +31,8 @@ public sealed class ClassicChasers(ZP1_GameController run)
 
     /// <summary>Where they stand around their catch: forwards and to the right. The first one has it.</summary>
     static readonly (float Ahead, float Right)[] _feast = [(0, 4), (14, 15), (20, -13)];
+
+    float _caughtFor;
 
     /// <summary>Brings a fresh pack.</summary>
     public void SetupEnemy()
@@ -81,21 +86,26 @@ public sealed class ClassicChasers(ZP1_GameController run)
             Feast(runner);
         else
         {
+            _caughtFor = 0;
             Follow(runner);
             Place(runner, run.EnemyFollowDistance);
         }
     }
 
-    /// <summary>They turn round to show what they have caught.</summary>
+    /// <summary>They leap at him, and turn round to show what they have caught.</summary>
     void Feast(ZP1_CharacterPlayer runner)
     {
         const float reared = 0.22f;
+        float left = LeapTime - _caughtFor,
+            share = left > Time.Delta ? Time.Delta / left : 1;
+        _caughtFor += Time.Delta;
         for (int i = 0; i < Math.Min(run.Enemies.Count, _feast.Length); i++)
         {
             var (enemy, (ahead, right)) = (run.Enemies[i], _feast[i]);
             enemy.GroundHeight = runner.GroundHeight;
-            enemy.Position = (runner.Position + runner.Forward * ahead + runner.Right * right) with { Y = runner.GroundHeight };
-            enemy.Object.Forward = -runner.Forward;
+            var place = (runner.Position + runner.Forward * ahead + runner.Right * right) with { Y = runner.GroundHeight };
+            enemy.Position = Vector3.Lerp(enemy.Position, place, share);
+            enemy.Object.Rotation = Quaternion.Slerp(enemy.Object.Rotation, Space.Look(-runner.Forward), share);
             enemy.Play("Taunt", reared);
         }
     }
