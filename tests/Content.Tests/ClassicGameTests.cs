@@ -169,6 +169,46 @@ public class ClassicGameTests
         }
     }
 
+    /// <summary>The edge of the road, a rock or the wall into which he ran hid what became of him.</summary>
+    [Fact]
+    public void Whoever_misses_a_corner_or_a_step_is_seen_to_the_end()
+    {
+        const int pictures = 20;
+        for (int seed = 1; seed <= 14; seed++)
+        {
+            using var game = new Game(seed).WithPilot();
+            Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 60 * seed && IsBefore(game), 120));
+            World.Current.Roots.First(static root => root.Name == "pilot").Destroy();
+            game.RunUntil(() => game.Runner.IsDead, 20);
+            int hidden = 0;
+            for (int i = 0; i < pictures; i++)
+            {
+                for (int tick = 0; tick < 3; tick++)
+                    game.Tick();
+                hidden += IsHidden(game) ? 1 : 0;
+            }
+            Assert.True(hidden <= pictures / 3, $"seed {seed}, {game.Runner.DeathType}: {hidden} of {pictures} pictures do not show him");
+        }
+
+        static bool IsBefore(Game game)
+        {
+            var way = PathShapes.GetOpposite(game.Runner.Facing);
+            return game.Run.NearestElement is { HasObstacles: false } tile
+                && tile.GetPathForward(way) is { } next
+                && next != game.Run.LastTurnPathPiece
+                && (next.Type.IsTurn() || next.GetPathForward(way)?.GetPathHeight() > next.GetPathHeight());
+        }
+        static bool IsHidden(Game game)
+        {
+            foreach (var renderer in MeshRenderer.All.ToArray())
+                if (renderer.Object.Above<ZP1_PathElement>() is not null || renderer.Object.Above<ZP1_SceneryElement>() is not null)
+                    renderer.Object.GetOrAdd<MeshCollider>().Mesh = renderer.Mesh;
+            var eye = game.Run.MainCamera.Object.Position;
+            var way = game.Runner.CharacterModel!.Find("Bone Head")!.Position - eye;
+            return Physics.Ray(eye, way, way.Length() - 0.3f, -1, out _);
+        }
+    }
+
     [Fact]
     public void The_pack_leaps_at_a_runner_whom_it_catches()
     {

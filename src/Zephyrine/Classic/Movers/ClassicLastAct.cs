@@ -19,6 +19,14 @@ public sealed class ClassicLastAct : Component
     const float Spins = 0.26f,
         Rebound = 1.5f;
 
+    /// <summary>Metres that he may be flung from something beside the road: backwards, else aside or on, and only then farther.</summary>
+    static readonly Vector3[] _flings =
+    [
+        .. from far in (float[])[Rebound, 2 * Rebound, 3 * Rebound]
+        from turn in (float[])[0, 45, -45, 90, -90, 135, -135, 180]
+        select Vector3.Transform(new(0, 0, -far), Space.FromAngles(0, turn, 0)),
+    ];
+
     /// <summary>How far whoever is held by his feet swings to each side, how fast, and how many metres before the beast's paw.</summary>
     const float Swing = 12,
         SwingRate = 11,
@@ -54,6 +62,10 @@ public sealed class ClassicLastAct : Component
     float _dead,
         _wet;
     bool _isInRiver;
+
+    /// <summary>From his place to where he sticks, and to where he is flung from there.</summary>
+    Vector3 _hit,
+        _fling;
 
     ZP1_CharacterPlayer Runner => Game.GamePlayer;
 
@@ -101,6 +113,8 @@ public sealed class ClassicLastAct : Component
                 break;
             default:
                 Begin(_crash);
+                if (isFirst)
+                    (_hit, _fling) = (new(0, 0, -DepthInWall()), Array.Find(_flings, IsInSight));
                 Crash(model);
                 break;
         }
@@ -146,7 +160,7 @@ public sealed class ClassicLastAct : Component
         }
         else
         {
-            model.LocalPosition = new(0, -Pull / 2 * since * since, -Rebound * MathF.Min(1, since / Spins));
+            model.LocalPosition = Vector3.Lerp(_hit, _fling, MathF.Min(1, since / Spins)) - new Vector3(0, Pull / 2 * since * since, 0);
             if (model.Position.Y <= ClassicScene.WaterHeight)
             {
                 ZP1_AudioManager.PlayFX(ZP1_AudioManager.Effects.splash);
@@ -160,21 +174,54 @@ public sealed class ClassicLastAct : Component
         _stars.LocalAngles = new(0, _dead * StarsTurn, 0);
     }
 
+    /// <summary>Metres by which the last step has carried him into the wall of a ledge.</summary>
+    float DepthInWall()
+    {
+        const float chest = 0.3f,
+            step = 0.05f;
+        float depth = 0;
+        if (Runner.DeathType == Death.kDeathTypeLedge)
+            while (depth < Rebound && IsAtRoad(Runner.Object.Position + Runner.Forward * (chest - depth)))
+                depth += step;
+        return depth;
+    }
+
+    /// <summary>Whether the eye can see somebody whom that has flung into the river, past the road and all that stands beside it.</summary>
+    bool IsInSight(Vector3 fling)
+    {
+        const int steps = 24;
+        const float walls = 0.4f,
+            body = 3;
+        var river = Runner.Object.ToWorld(fling) with { Y = ClassicScene.WaterHeight };
+        var eye = Game.MainCamera.EyeOver(river * ZP1_MovingObject.UnitsPerMetre, ZP1_GameCamera.EndView) / ZP1_MovingObject.UnitsPerMetre;
+        for (int i = 0; i < steps; i++)
+        {
+            var at = Vector3.Lerp(river, eye, (float)i / steps);
+            if (
+                at.Y < Runner.GroundHeight / ZP1_MovingObject.UnitsPerMetre + walls && IsAtRoad(at)
+                || ZP1_SceneryManager.Instance?.GetSceneryElementIntersectingSphere(at * ZP1_MovingObject.UnitsPerMetre, body) is not null
+            )
+                return false;
+        }
+        return true;
+    }
+
     void FallIn(SceneObject model)
     {
         _isInRiver = true;
         // Whoever was fast has come under the road behind the gap, where nobody would see him.
-        for (int i = 0; i < MostStepsBack && IsUnderRoad(model); i++)
+        for (int i = 0; i < MostStepsBack && IsAtRoad(model.Position + Runner.Forward); i++)
             model.Position -= Runner.Forward * StepBack;
         if (_splash is not null)
             _splash.Position = model.Position with { Y = ClassicScene.WaterHeight };
         ClassicPowerShow.Again(_splash);
     }
 
-    bool IsUnderRoad(SceneObject model)
+    /// <summary>There is road at that place, or above or below it.</summary>
+    bool IsAtRoad(Vector3 place)
     {
-        var before = (model.Position + Runner.Forward) * ZP1_MovingObject.UnitsPerMetre;
-        return Game.NearestElement?.IsPointInsideAnyRegion2D(new(before.X, before.Z)) == true;
+        var at = ZP1_MovingObject.Flat(place) * ZP1_MovingObject.UnitsPerMetre;
+        return Game.PathRoot!.GetNearestPathElement(at)?.IsPointInsideAnyRegion2D(at) == true;
     }
 
     /// <summary>He goes under, and comes up again with his face to whoever watches.</summary>

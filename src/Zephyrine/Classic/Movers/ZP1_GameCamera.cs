@@ -192,17 +192,24 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
         if (Player.CharacterModel is not { } body)
             return;
         bool isCaught = Player.DeathType == ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten;
-        var (height, distance, focus) = isCaught ? MealView : EndView;
+        var view = isCaught ? MealView : EndView;
         var at = isCaught ? Player.Position with { Y = GroundHeight } : body.Position * UnitsPerMetre;
         at.Y = MathF.Max(at.Y, ClassicScene.WaterHeight * UnitsPerMetre);
-        var eye = at + new Vector3(0, height, 0) - Player.Forward * distance;
+        var eye = EyeOver(at, view);
         // Who slips off the edge of a gap is watched from the road before it.
-        if (Player.DeathType != ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall)
-            eye.Y = MathF.Max(eye.Y, GroundHeight + height);
+        if (Player.DeathType == ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall)
+            eye.Y = at.Y + view.Height;
         float step = EndSpeed * Time.Delta;
-        MainCameraFocusPoint.Position = Space.MoveTowards(MainCameraFocusPoint.Position, at + new Vector3(0, focus, 0), step);
+        MainCameraFocusPoint.Position = Space.MoveTowards(MainCameraFocusPoint.Position, at + new Vector3(0, view.Focus, 0), step);
         Position = Space.MoveTowards(Position, eye, step);
     }
+
+    /// <summary>From where somebody is seen whose run has ended there: never from below the road.</summary>
+    public Vector3 EyeOver(Vector3 body, (float Height, float Distance, float Focus) view) =>
+        (body - Player.Forward * view.Distance) with
+        {
+            Y = MathF.Max(body.Y, GroundHeight) + view.Height,
+        };
 
     void FocusOnPlayer(float height) =>
         MainCameraFocusPoint.Position = Player.Position with
