@@ -248,7 +248,12 @@ public sealed class StoreItemInfo(ProductData product)
 
     // What it costs: a deal may have a price of its own, or none
 
-    DealData? Pricing => GetActiveDeal() is { } deal && (deal.Price.Length > 0 || deal.DealCostType == CostType.Free) ? deal : null;
+    /// <summary>What costs nothing anyway has a word in place of the price, which stays.</summary>
+    DealData? Pricing =>
+        GetActiveDeal() is { } deal
+        && (deal.Price.Length > 0 || deal.DealCostType == CostType.Free && ProductData.DealCostType != CostType.Free)
+            ? deal
+            : null;
 
     public CostType CostType => Pricing?.DealCostType ?? ProductData.DealCostType;
     public string Price =>

@@ -1001,6 +1001,25 @@ public sealed class StoreTests : IDisposable
         Assert.Equal("免费", deed.Object.Below<Label>()!.Text);
     }
 
+    /// <summary>The shirts behind it have a price.</summary>
+    [Fact]
+    public void The_way_to_the_page_of_real_things_is_not_called_free()
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;Merchandise;{"URL":"https://example.invalid/shirts"}
+                2;DealData;{"DID":9,"PID":"merchandise","DPT":"Free","DDT":"Sale","IE":true,"CT":"Free"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        var page = Canvas.Create("view").Object.Add(new DealPage());
+        page.Build(0);
+        page.Refresh();
+        Assert.Equal("拿下!", page.Object.Find("merchandise")!.Find("Deed")!.Below<Label>()!.Text);
+    }
+
     /// <summary>Where it is free to run costs nothing, so there is nothing to buy.</summary>
     [Fact]
     public void What_is_free_for_a_while_leads_there()
