@@ -40,12 +40,10 @@ public abstract class Ending(ZPRunnerPawn runner)
     /// <summary>What the picture closes in on.</summary>
     public virtual Vector3 Middle => runner.Body.HeadPosition;
 
-    /// <summary>A runner near one side is watched from the other.</summary>
-    Vector3 ToWorld(Vector3 local) =>
-        (Place + Vector3.Transform(runner.PlayerXOffset > 0 ? local with { X = -local.X } : local, Turn)) with
-        {
-            Y = Level + local.Y,
-        };
+    /// <summary>A runner near one side is watched from the other: 1 for the right, -1 for the left.</summary>
+    protected virtual float Side => runner.PlayerXOffset > 0 ? -1 : 1;
+
+    Vector3 ToWorld(Vector3 local) => (Place + Vector3.Transform(local with { X = local.X * Side }, Turn)) with { Y = Level + local.Y };
 
     protected Vector3 Ahead(float metres) => Place + Vector3.Transform(new(0, 0, metres), Turn);
 

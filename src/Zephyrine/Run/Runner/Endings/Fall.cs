@@ -12,14 +12,26 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
     /// <summary>Seconds in which the view comes back up from where he has gone.</summary>
     const float ComesBack = 0.5f;
 
-    /// <summary>Degrees. Straight aside he would still hang over what lies behind him.</summary>
-    const float AsideFromPath = 35;
+    /// <summary>Metres that whoever steps off a narrow path makes. Straight aside he would still hang over what lies behind him.</summary>
+    const float StepsAhead = 1.07f,
+        StepsAside = 0.4f;
 
-    /// <summary>Down a slope he is far out before he notices, and must not fall through the other side. Who steps off aside may have left a gap behind.</summary>
-    readonly float _stop = runner.Dangers.HasSteppedOff ? StopsWithin : MathF.Min(StopsWithin, runner.Dangers.MetresToGap);
-    readonly Quaternion _over = Space.FromAngles(0, AsideFromPath * runner.Dangers.SideOfStep, 0);
+    /// <summary>Metres from the middle of the road beyond which nothing sticks out from half of it.</summary>
+    const float ClearOfPath = 1.25f;
 
-    public override Shot? Shot => new(new(0.4f, 4.3f, _stop - 1.7f), new(0, 0.3f, _stop));
+    /// <summary>Metres beyond him from where the camera looks down: from this side of him the path would hide where he goes.</summary>
+    const float BeyondHim = 0.65f;
+
+    readonly float _side = runner.Dangers.SideOfStep;
+
+    /// <summary>How far he gets before he stops in the air, seen from where he was.</summary>
+    readonly Vector3 _way = WayOf(runner);
+
+    public override Shot? Shot =>
+        _side == 0
+            ? new(new(0.4f, 4.3f, _way.Z - 1.7f), new(0, 0.3f, _way.Z))
+            : new(new(MathF.Abs(_way.X) + BeyondHim, 4.3f, _way.Z - 1.45f), new(0, 0.3f, _way.Z));
+    protected override float Side => _side == 0 ? base.Side : _side;
 
     /// <summary>Looks after him as long as he is there, and then for what he has left.</summary>
     public override Vector3 CameraAim =>
@@ -28,7 +40,7 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
     public override Vector3 Middle => Hat.Live()?.Object.Position ?? base.Middle;
 
     /// <summary>Below the brink.</summary>
-    protected Vector3 Way => Over(_stop);
+    protected Vector3 Way => Over(1);
     protected virtual float Depth => 5.5f;
 
     /// <summary>Where something is still to be seen of him.</summary>
@@ -37,14 +49,24 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
     /// <summary>Degrees by which he leans back on his way down, to look up.</summary>
     protected virtual float LeansBack => 65;
 
-    Vector3 Over(float metres) => Place + Vector3.Transform(new(0, 0, metres), Turn * _over);
+    Vector3 Over(float share) => Place + Vector3.Transform(_way * share, Turn);
+
+    static Vector3 WayOf(ZPRunnerPawn runner)
+    {
+        var dangers = runner.Dangers;
+        // Down a slope he is far out before he notices, and must not fall through the other side.
+        if (!dangers.HasSteppedOff)
+            return new(0, 0, MathF.Min(StopsWithin, dangers.MetresToGap));
+        float aside = Vector3.Dot(runner.Object.Position - runner.CurrentPosition, runner.Object.Right) * dangers.SideOfStep;
+        return new(dangers.SideOfStep * MathF.Max(StepsAside, ClearOfPath - aside), 0, StepsAhead);
+    }
 
     protected override void Advance(SceneObject model)
     {
         if (IsGone)
             return;
         float drop = MathF.Max(0, Seconds - HangTime) / FallTime;
-        model.Position = Over(_stop * (1 - MathF.Exp(-StopsAt * Seconds))) - new Vector3(0, Depth * drop * drop, 0);
+        model.Position = Over(1 - MathF.Exp(-StopsAt * Seconds)) - new Vector3(0, Depth * drop * drop, 0);
         // First he looks round.
         model.Rotation = Quaternion.Slerp(
             model.Rotation,
@@ -59,9 +81,14 @@ public class Fall(ZPRunnerPawn runner) : Ending(runner)
 
     protected virtual void Notice()
     {
-        // Aside, or it would hide his face from whoever looks down on him; but not out of the picture, which closes in on it.
+        // Aside, or it would hide his face from whoever looks down on him; but not out of the picture, which closes in on it, nor into the path.
         if (LoseHat() is { } hat)
-            (hat.Speed, hat.Tumble, hat.Weight, hat.Glide) = (Vector3.Transform(new(2.6f, 0.6f, 0), Turn), new(30, 140, 50), 0.2f, 0.94f);
+            (hat.Speed, hat.Tumble, hat.Weight, hat.Glide) = (
+                Vector3.Transform(new(_side < 0 ? -2.6f : 2.6f, 0.6f, 0), Turn),
+                new(30, 140, 50),
+                0.2f,
+                0.94f
+            );
     }
 
     protected virtual void Arrive(SceneObject model)
