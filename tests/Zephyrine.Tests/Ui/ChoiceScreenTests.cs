@@ -616,6 +616,31 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal(["H1 x7", "H2 x7", "x100 x7"], told);
     }
 
+    [Theory]
+    [InlineData(1, 399, "0.25% 99.75%")]
+    [InlineData(1, 2, "33% 67%")]
+    public void The_rarest_prize_of_a_chest_does_not_look_impossible(int rare, int common, string told)
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                $$"""
+                1;Chest;{"ID":"a","L":[{"W":{{rare}},"R":[{"T":"Gems","V":900}]},{"W":{{common}},"R":[{"T":"Coins","V":9}]}]}
+                3;ProductData;{"PID":"a","PT":"Chest","IE":true,"CT":"Coin","P":"5"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        UIStoreProductPreviewWidget.Open(ZPKorvexStoreManager.Instance.StoreItemsDict["a"], "Test");
+        Tick();
+        Assert.Equal(
+            told,
+            string.Join(
+                ' ',
+                _ui.ActiveDialog!.Object.AllBelow<RewardCell>().Select(static c => c.Object.Find("Chance")!.Below<Label>()!.Text)
+            )
+        );
+    }
+
     [Fact]
     public void A_hat_is_worn_only_after_the_player_has_said_so()
     {
