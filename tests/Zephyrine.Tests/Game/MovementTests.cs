@@ -88,6 +88,19 @@ public class MovementTests
     }
 
     [Fact]
+    public void A_diver_who_runs_into_something_comes_up_and_lies_where_he_is_seen()
+    {
+        using var kit = Zone(ZPGameRunnerGameplay.WaterSlide);
+        kit.RunTo(19);
+        kit.Press(Key.Down);
+        kit.Tick(30);
+        float depth = kit.Runner.ModelObject!.Position.Y;
+        kit.Runner.Dangers.Kill(DeathTypes.SceneryRock);
+        kit.Tick(45);
+        Assert.Equal(0.3f, kit.Runner.ModelObject.Position.Y - depth, 0.01f);
+    }
+
+    [Fact]
     public void A_jump_into_a_zone_ends_in_its_vehicle_which_tilts_on_the_side_of_the_lean_and_stands_upright_after_a_revival()
     {
         using var kit = Zone(ZPGameRunnerGameplay.Ride, vehicle: true);

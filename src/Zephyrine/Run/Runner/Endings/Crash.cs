@@ -12,14 +12,18 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
         AboveFace = 0.42f,
         HatOnFace = 0.34f;
 
-    /// <summary>Metres by which a cart rolls back, and the share of them that is left after a tick: bent over its edge, its rider would put his head into the stone.</summary>
-    const float RollsBack = 0.6f,
-        RollLeft = 0.88f;
+    /// <summary>Metres by which a cart rolls back: bent over its edge, its rider would put his head into the stone.</summary>
+    const float RollsBack = 0.6f;
+
+    /// <summary>Share of its way that a body still has before it after a tick.</summary>
+    const float DriftLeft = 0.88f;
 
     readonly Imprint _imprint = new();
     readonly bool _isInCart = runner.PreviousState == ZPRunnerPawn.StateType.Riding;
     SceneObject? _vision;
-    float _toRoll = RollsBack;
+
+    /// <summary>How far the body still drifts. Who has dived comes up, or nobody would see him lie there.</summary>
+    Vector3 _drift;
 
     /// <summary>Into a cart it looks from above.</summary>
     public override Shot? Shot => _isInCart ? new(new(1.7f, 3.2f, -2.2f), new(0, 1, 0)) : new(new(2.3f, 1.9f, -3.3f), new(0, 0.75f, -0.4f));
@@ -30,6 +34,10 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
 
     public override void Begin()
     {
+        if (_isInCart)
+            _drift = Vector3.Transform(new(0, 0, -RollsBack), Turn);
+        else if (Runner.PreviousState == ZPRunnerPawn.StateType.WaterSlide)
+            _drift = new(0, -Runner.Movements.WaterSlide.Depth, 0);
         if (Runner.CurrentTrackPiece is { } piece)
             _imprint.Break(piece, Runner.Object);
         if (_imprint.IsSeen)
@@ -49,11 +57,8 @@ public sealed class Crash(ZPRunnerPawn runner, string vision = "Stars", string? 
 
     protected override void Advance(SceneObject model)
     {
-        if (_isInCart)
-        {
-            model.Position -= Vector3.Transform(new(0, 0, _toRoll * (1 - RollLeft)), Turn);
-            _toRoll *= RollLeft;
-        }
+        model.Position += _drift * (1 - DriftLeft);
+        _drift *= DriftLeft;
         // Where he would lie down is the bottom of his cart.
         if (SecondsBefore < SinksIntoCart && Seconds >= SinksIntoCart && _isInCart)
             Runner.Body.PlayAnimation(CoreAnims.SlideDuckStart);

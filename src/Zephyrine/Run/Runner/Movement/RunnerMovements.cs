@@ -15,12 +15,13 @@ public sealed class RunnerMovements
     public RunnerMovements(ZPRunnerPawn runner)
     {
         _runner = runner;
-        ZipLine = new(runner);
-        SpecialMovement[] all = [ZipLine, new CartRide(runner), new WaterSlide(runner), new Luge(runner), new DownHillSlide(runner)];
+        (ZipLine, WaterSlide) = (new(runner), new(runner));
+        SpecialMovement[] all = [ZipLine, new CartRide(runner), WaterSlide, new Luge(runner), new DownHillSlide(runner)];
         _all = all.ToDictionary(m => m.State);
     }
 
     public ZipLine ZipLine { get; }
+    public WaterSlide WaterSlide { get; }
 
     /// <summary>Null while the runner runs, falls or is dead.</summary>
     public SpecialMovement? Current => _all.GetValueOrDefault(_runner.CurrentState);

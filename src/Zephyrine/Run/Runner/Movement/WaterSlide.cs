@@ -27,7 +27,7 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
     public bool IsUnderWater { get; private set; }
 
     /// <summary>Metres by which the body is below the surface, as a negative number.</summary>
-    float Depth =>
+    public float Depth =>
         UnderWaterYOffset * (IsUnderWater ? MathF.Min(1, _diveTime / TimeToDive) : MathF.Max(0, 1 - _surfaceTime / _timeToSurface));
 
     public override bool Start(StartStateType how)
