@@ -230,6 +230,23 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void Wings_that_carry_somebody_back_a_little_do_not_set_him_down_before_the_eye()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        PathRules.Current.sMinSpaceBetweenObstacles = 10000;
+        Assert.True(game.RunUntil(() => game.Run.PathRoot is { } tile && game.Runner.Position.Z > tile.Position.Z + 22, 5));
+        game.Runner.StartAngelWings(30, isPermanent: false);
+        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten);
+        for (int i = 0; i < 100; i++)
+        {
+            game.Tick();
+            Assert.InRange(Vector3.Distance(game.Run.MainCamera.Position, game.Runner.Position), 40, 70);
+        }
+        Assert.False(game.Runner.IsDead);
+    }
+
+    [Fact]
     public void A_running_game_leaves_hardly_any_garbage()
     {
         using var game = new Game(1).WithPilot();

@@ -84,6 +84,9 @@ public sealed class ClassicRevival(ZP1_GameController run)
         Fly(camera.MainCameraFocusPoint, focus, 0, passedTurn ? 2 : 0.1f);
         camera.TargetCameraLocation = focus with { Y = runner.GroundHeight + view.Height } - runner.Forward * view.Distance;
         Fly(camera, camera.TargetCameraLocation, 1, passedTurn ? 3 : 2);
+        // The middle of his tile may lie behind him: the eye would stand in his back.
+        if (Vector3.Dot(camera.TargetCameraLocation - camera.Position, runner.Forward) < 0)
+            camera.Reset();
         return true;
 
         static void Fly(ZP1_MovingObject thing, Vector3 to, float from, float until)
