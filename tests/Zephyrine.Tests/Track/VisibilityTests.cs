@@ -10,17 +10,26 @@ public class VisibilityTests
         return piece;
     }
 
-    /// <param name="track">l and r are turns, c is a bend to the left, s is straight, j is a fork.</param>
+    /// <summary>The way may go straight on, or aside.</summary>
+    static TrackPieceDefinition SideRoad(int id)
+    {
+        var piece = TrackKit.Fork(id);
+        piece.IsOptionalJunction = true;
+        return piece;
+    }
+
+    /// <param name="track">l and r are turns, c is a bend to the left, s is straight, j is a fork with a straight piece behind it.</param>
     [Theory]
     [InlineData("sllss", "11100", "after two left turns the track would come back from the side")]
     [InlineData("slrlrs", "11111", "turns to both sides")]
     [InlineData("sccccs", "111111", "bends near the runner")]
     [InlineData("ssssccccs", "111111100", "bends far off")]
+    [InlineData("sjlss", "111111", "straight on at a fork is no turn")]
     public void The_track_is_hidden_after_two_turns_to_one_side(string track, string shown, string why)
     {
-        using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Left(1), TrackKit.Right(2), Curve(3, left: true));
+        using var kit = new TrackKit(1, TrackKit.Straight(0), TrackKit.Left(1), TrackKit.Right(2), Curve(3, left: true), SideRoad(4));
         kit.Region.CullDistance = kit.Region.GrowDistance = 500;
-        kit.Creator.CreateInitialTrack(TrackKit.Section([.. track.Select(c => "slrc".IndexOf(c))]));
+        kit.Creator.CreateInitialTrack(TrackKit.Section([.. track.Select(c => "slrcj".IndexOf(c))]));
         kit.System.UpdateVisibility(kit.Creator.Root!);
         string seen = "";
         for (var piece = kit.Creator.Root; piece is not null && seen.Length < shown.Length; piece = piece.GetNextPieceOnMain())

@@ -43,6 +43,7 @@ public static class TrackVisibility
     static void Show(TrackPiece piece, bool isOn, bool isRoot, int turns, Side lastTurn, bool forceOff, int depth)
     {
         var creator = piece.Creator!;
+        var (turnsBefore, turnBefore) = (turns, lastTurn);
         bool hideAfter = forceOff;
         if (forceOff)
             isOn = false;
@@ -67,6 +68,12 @@ public static class TrackVisibility
         {
             if (piece.NextTrackPieces[i] is not { } next)
                 continue;
+            // Whoever goes straight on at a fork has not turned.
+            if (isOn && i == TrackPieceDefinition.MainPathID && piece.Definition.IsOptionalJunction)
+            {
+                Show(next, isOn: true, isRoot: false, turnsBefore, turnBefore, forceOff: false, depth + 1);
+                continue;
+            }
             if (piece.Definition.IsAnyJunction && i < 2)
                 lastTurn = i == 0 ? Side.Left : Side.Right;
             Show(next, isOn, isRoot: false, turns, lastTurn, hideAfter, depth + 1);
