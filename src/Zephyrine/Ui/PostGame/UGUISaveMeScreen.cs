@@ -36,6 +36,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
     SceneObject _heart = null!;
     int _cost;
     bool _offersPower,
+        _hasLeftVideo,
         _isDecided;
 
     /// <summary>The configuration dresses and names the buttons.</summary>
@@ -45,9 +46,10 @@ public sealed class UGUISaveMeScreen : ZPMenu
 
     public override bool IsQuestion => true;
 
-    /// <summary>What costs nothing, and never what he cannot pay.</summary>
+    /// <summary>What costs nothing, and never what he cannot pay. Whoever has closed a video wants to get on.</summary>
     public override Control? Main =>
-        _watch.Object.Active ? _watch
+        _hasLeftVideo ? _skip
+        : _watch.Object.Active ? _watch
         : GameProfile.GetActiveUserData().SpecialCurrencyCount >= _cost ? _pay
         : _skip;
 
@@ -116,7 +118,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
         base.OnActive();
         Game.HUDController?.HideHUD();
         _purse.Object.Active = true;
-        _isDecided = false;
+        _isDecided = _hasLeftVideo = false;
         var stats = Game.Tally.Stats;
         _offersPower = DooberometerManager.Instance.CanUseDooberometerThisRun(stats.ResurrectsThisRun);
         if (_offersPower)
@@ -229,6 +231,7 @@ public sealed class UGUISaveMeScreen : ZPMenu
     {
         if (_isDecided)
             return;
+        _hasLeftVideo = result == VideoResult.Dismissed;
         if (result == VideoResult.Failed)
             AdManager_Reward.TellFailure();
         if (result != VideoResult.Succeeded)
