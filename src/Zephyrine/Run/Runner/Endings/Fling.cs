@@ -5,7 +5,7 @@ public sealed class Fling(ZPRunnerPawn runner) : Ending(runner)
 {
     const float FlightTime = 0.85f,
         Far = 34,
-        High = 18,
+        High = 27,
         Turns = 2.5f,
         HatOverGround = 0.05f,
         RingPitch = 1.2f;
