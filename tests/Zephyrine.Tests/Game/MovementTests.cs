@@ -151,6 +151,19 @@ public class MovementTests
     }
 
     [Fact]
+    public void Whoever_leans_as_he_gets_out_of_a_cart_sets_out_from_where_it_stands()
+    {
+        using var kit = Zone(ZPGameRunnerGameplay.Ride, vehicle: true);
+        kit.RunTo(19);
+        while (kit.Runner.CurrentState == StateType.Riding)
+        {
+            kit.Runner.PlayerXOffset = 1;
+            kit.Tick();
+        }
+        Assert.Equal(0, kit.Runner.Object.Position.X, 0.1f);
+    }
+
+    [Fact]
     public void A_rider_sways_and_leans_below_his_leaps_and_rides_on_after_a_revival()
     {
         using var kit = Zone(ZPGameRunnerGameplay.DownHillSlide, vehicle: true);

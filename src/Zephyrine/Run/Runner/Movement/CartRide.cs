@@ -62,6 +62,8 @@ public sealed class CartRide(ZPRunnerPawn runner) : SpecialMovement(runner, Stat
     {
         _listeners.Value.Stop?.Invoke();
         Movements.ResetBody();
+        // The cart ran in the middle of the road, however far he leaned: he sets out from there.
+        Runner.PlayerXOffset = 0;
         Body.PlayAnimation(CoreAnims.Exit);
         Body.SetAnimMap();
         Body.PlayAnimation(CoreAnims.Default, queued: true);
