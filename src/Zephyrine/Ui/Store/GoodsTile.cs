@@ -54,9 +54,8 @@ public sealed class GoodsTile : Component
         if (Kit.Sprite(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName) is { } sprite)
             _icon.Sprite = sprite;
         ShowImage(item.IconImageUrl);
-        bool isOther = deal is { Description.Length: > 0 };
-        (_title.Text, _text.Text) = (item.Title, isOther ? deal!.Description : product.Description);
-        (_usual.Text, _usual.IsStruck) = (isOther && deal!.UseStrikethrough ? product.Description : "", true);
+        (_title.Text, _text.Text) = (item.Title, item.Description);
+        (_usual.Text, _usual.IsStruck) = (deal is { Description.Length: > 0, UseStrikethrough: true } ? product.Description : "", true);
         _time.Text = deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : "";
         _badge.Text =
             deal is { ButtonLabel.Length: > 0 } ? deal.ButtonLabel
