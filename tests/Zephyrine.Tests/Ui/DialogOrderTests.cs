@@ -526,6 +526,21 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
+    public void The_notice_board_offers_a_gift_once()
+    {
+        Configure("""1500;PROMO2;{"ID":1500,"E":true,"SD":"thanks","LD":"B","AT":"C","CR":100}""");
+        foreach (string button in (string[])["Yes", "No"])
+        {
+            _system.Show<UINoticeBoardWidget>(static board => board.ShowDialog(), DialogTurn.Now);
+            var sheet = _ui.ActiveDialog!.Object.Find("thanks")!;
+            Assert.Equal(button, Assert.Single(sheet.AllBelow<Button>()).Object.Name);
+            sheet.Find(button)!.Get<Button>()!.Press();
+            Tick();
+        }
+        Assert.Equal((100, 0), (GameProfile.GetActiveUserData().CoinCount, Alerts.AlertsToShowOnNoticeBoard().Count));
+    }
+
+    [Fact]
     public void The_notice_board_stays_open_while_it_tells_of_a_cheaper_region()
     {
         var regions = ZPWorldInfo.RegionMgr;

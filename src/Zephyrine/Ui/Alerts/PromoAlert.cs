@@ -28,6 +28,9 @@ public sealed class PromoAlert : AlertMessage
 
     bool HasGift => Promo is not { CoinReward: <= 0, GemReward: <= 0, RewardList.Count: 0 };
 
+    /// <summary>The player has had its gift, and it leads nowhere.</summary>
+    public bool IsUsedUp => HasGift && Accepted is null && PlayerServices.Current.Alerts.HasSeenAlertOnNoticeBoard(this);
+
     bool IsLink => Promo.SceneName.StartsWith("URL_", StringComparison.Ordinal);
 
     /// <summary>Nobody loses a gift by a hasty key: only its own button declines it.</summary>

@@ -159,13 +159,14 @@ public sealed class UINoticeBoardWidget : Dialog
         var promo = (alert as PromoAlert)?.Promo;
         bool hasPicture = promo is { AlertType: Alert_ZPCrossPromo.PromoAlertType.ImageDialog };
         // News have one word for it; those with a picture may have their own.
-        bool hasOwnWord = alert.NegativeButtonText.Length > 0;
-        string no = promo is null || hasPicture == hasOwnWord ? alert.NegativeButtonText : NoText;
+        bool hasOwnWord = alert.NegativeButtonText.Length > 0,
+            isUsedUp = alert is PromoAlert { IsUsedUp: true };
+        string no = !isUsedUp && (promo is null || hasPicture == hasOwnWord) ? alert.NegativeButtonText : NoText;
         return new(
             alert.Title,
             [alert.Message, hasPicture ? promo!.DescBottom : ""],
             !Alerts.HasSeenAlertOnNoticeBoard(alert),
-            alert.PositiveButtonText,
+            isUsedUp ? "" : alert.PositiveButtonText,
             () =>
                 Leave(() =>
                 {
