@@ -330,11 +330,29 @@ public sealed class AdRuleTests : IDisposable
         }
     }
 
-    /// <summary>With the feature that leaves players in peace nothing comes; without it one hint at a time, and none twice.</summary>
+    /// <summary>
+    /// With the feature that leaves players in peace nothing comes; without it one hint at a time, and none twice. What stands behind a button
+    /// that does not answer yet waits.
+    /// </summary>
     [Fact]
     public void Hints_after_a_run_come_one_by_one()
     {
         FeatureManager.FeatureStatesFullyLoaded = true;
+        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
+        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
+        (steps.IsEnabled, steps.Modules) = (
+            true,
+            [
+                new()
+                {
+                    ModuleName = FTUEModule.Perks,
+                    IsModuleEnabled = true,
+                    RunsRequirement = 99,
+                    ButtonsToDisable = [FeatureKnobs.Maps],
+                },
+            ]
+        );
+        FTUEManager.VerifyUserCohort();
         RunScreens screens = new();
         WorldInfo.UISystemController = screens;
         foreach (
@@ -347,8 +365,16 @@ public sealed class AdRuleTests : IDisposable
         Assert.False(PostGamePrompts.Offer(new()));
         FeatureManager.SetFeatureEnabledState("PostGameCleanUp", false);
         List<string> told = [];
-        while (PostGamePrompts.Offer(new()))
-            told.Add(screens.Dialog!.TitleText);
-        Assert.Equal(["提示!", "升级个人能量!"], told);
+        Listen();
+        Assert.Equal(["升级个人能量!"], told);
+        steps.Modules.Clear();
+        Listen();
+        Assert.Equal(["升级个人能量!", "提示!"], told);
+
+        void Listen()
+        {
+            while (PostGamePrompts.Offer(new()))
+                told.Add(screens.Dialog!.TitleText);
+        }
     }
 }

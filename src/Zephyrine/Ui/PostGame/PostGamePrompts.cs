@@ -6,7 +6,17 @@ public static class PostGamePrompts
     const string Quiet = "PostGameCleanUp";
 
     /// <param name="Seen">Keeps it from coming again.</param>
-    sealed record Prompt(Func<bool> IsDue, string Title, string Message, string No, string Yes, Action? Go, Action Seen);
+    /// <param name="Place">Nobody is sent there while its button does not answer: the hint waits until it does.</param>
+    sealed record Prompt(
+        Func<bool> IsDue,
+        string Title,
+        string Message,
+        string No,
+        string Yes,
+        Action? Go,
+        Action Seen,
+        FeatureKnobs Place = FeatureKnobs.Unknown
+    );
 
     static GameProfile Profile => GameProfile.SharedInstance;
     static GameProfileData Data => Profile.ProfileData;
@@ -40,7 +50,8 @@ public static class PostGamePrompts
                 "下一次再说",
                 "前往调整",
                 static () => UGUIStoreScreen.GoTo(UGUITabType.Powers),
-                static () => Data.HasSeenNagToSwitchPower = true
+                static () => Data.HasSeenNagToSwitchPower = true,
+                FeatureKnobs.Store
             ),
             new(
                 static () => Profile.CanShowPlayGameServicesNag,
@@ -58,7 +69,8 @@ public static class PostGamePrompts
                 "不 谢谢",
                 "好的!",
                 static () => WorldInfo.UISystemController?.PushMenu("FE_RegionSelect"),
-                static () => Data.HasSeenTipForMapScreen = true
+                static () => Data.HasSeenTipForMapScreen = true,
+                FeatureKnobs.Maps
             ),
             new(
                 static () => Profile.CanShowArtifactStoreNag,
@@ -67,7 +79,8 @@ public static class PostGamePrompts
                 "下次再说",
                 "升级!",
                 static () => UGUIStoreScreen.GoTo(UGUITabType.Abilities),
-                static () => Data.HasSeenNagForArtifactStore = true
+                static () => Data.HasSeenNagForArtifactStore = true,
+                FeatureKnobs.Store
             ),
             new(
                 static () => Profile.CanShowPowerupStoreNag,
@@ -76,7 +89,8 @@ public static class PostGamePrompts
                 "下次再说",
                 "升级!",
                 static () => UGUIStoreScreen.GoTo(UGUITabType.Powers),
-                static () => Data.HasSeenNagForPowerupStore = true
+                static () => Data.HasSeenNagForPowerupStore = true,
+                FeatureKnobs.Store
             ),
         ];
 
@@ -88,7 +102,10 @@ public static class PostGamePrompts
         if (
             FeatureManager.IsFeatureEnabled(Quiet)
             || FTUEManager.ActiveFTUEModuleTrigger != FTUEModule.Undefined
-            || All(info, isInChallenge).Take(isInChallenge ? 1 : int.MaxValue).FirstOrDefault(static p => p.IsDue()) is not { } prompt
+            || All(info, isInChallenge)
+                .Take(isInChallenge ? 1 : int.MaxValue)
+                .FirstOrDefault(static p => p.IsDue() && !FTUEManager.IsShut(p.Place))
+                is not { } prompt
         )
             return false;
         prompt.Seen();
