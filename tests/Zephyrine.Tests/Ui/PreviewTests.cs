@@ -162,6 +162,24 @@ public sealed class PreviewTests : IDisposable
         Assert.Contains(told, row.Find("Note")!.Get<Label>()!.Text);
     }
 
+    /// <summary>For a feast there may be much in one pack.</summary>
+    [Theory, InlineData(1), InlineData(5), InlineData(8)]
+    public void EachThingInAPackIsLargeEnoughToBeRecognised(int count)
+    {
+        List<ContentPackData> contents =
+        [
+            .. Enumerable.Range(1, count).Select(i => new ContentPackData { ContentType = RewardType.Coins, ContentValue = i }),
+        ];
+        var pack = FeaturedPack.Create(Canvas.Create("canvas").Object);
+        pack.Show(new(new() { ProductType = DealProductType.ContentPack, Contents = contents }), "", "", "", "");
+        _world.Tick();
+        var sky = pack.Object.Find("Sky")!.Area!.WorldBox;
+        var places = pack.Object.Find("Contents")!.Children.Select(static place => place.Area!.WorldBox).ToList();
+        Assert.Equal(count, places.Count);
+        Assert.All(places, place => Assert.True(place.Width > 80 && sky.Holds(place), $"{place} in {sky}"));
+        Assert.True(sky.Max.Y < pack.Object.Find("Text")!.Area!.WorldBox.Min.Y);
+    }
+
     void Touch(Vector2 at)
     {
         var pixel = Screen.Current.ToPixels(at);

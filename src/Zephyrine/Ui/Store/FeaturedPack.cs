@@ -4,12 +4,16 @@ namespace Zephyrine;
 public sealed class FeaturedPack : Component
 {
     const float Height = 310,
+        SkyHeight = 158,
         Side = 26,
         DeedWidth = 190,
         DeedHeight = 96,
         Room = WareCard.Width - 2 * Side - DeedWidth - 16,
         CellGap = 10,
         LargestCell = 0.68f;
+
+    /// <summary>More of them stand in two rows: nobody could tell what they are.</summary>
+    const int MostInARow = 4;
 
     /// <summary>Radians.</summary>
     const float RibbonTilt = -0.12f;
@@ -19,6 +23,7 @@ public sealed class FeaturedPack : Component
         _was = null!,
         _ribbon = null!;
     SceneObject _contents = null!;
+    Layout _rows = null!;
     DeedButton _deed = null!;
     Button _whole = null!;
     string? _shown;
@@ -27,18 +32,11 @@ public sealed class FeaturedPack : Component
     {
         var plate = Kit.Picture(shelf, "Plate_Parchment", Frame.At(Frame.Top, 0, 0, WareCard.Width, Height), "Featured");
         var node = plate.Object;
-        var sky = Kit.Picture(node, "Plate_Sky", Frame.At(Frame.BottomLeft, Side - 6, 24, Room + 12, 158), "Sky").Object;
+        var sky = Kit.Picture(node, "Plate_Sky", Frame.At(Frame.BottomLeft, Side - 6, 24, Room + 12, SkyHeight), "Sky").Object;
         sky.Add(new Mask());
         Halo.Create(sky, default, 420);
         var contents = Kit.Node(sky, "Contents", Frame.Fill());
-        contents.Add(
-            new Layout
-            {
-                Columns = 0,
-                Gap = new(CellGap, 0),
-                Align = Frame.Middle,
-            }
-        );
+        var rows = contents.Add(new Layout { Gap = new(CellGap), Align = Frame.Middle });
         var ribbon = Kit.Picture(node, "Button_Red", Frame.At(Frame.TopRight, -24, -8, 116, 62), "Ribbon");
         (ribbon.CatchesTouches, ribbon.Object.LocalRotation) = (false, Quaternion.CreateFromAxisAngle(Vector3.UnitZ, RibbonTilt));
         var was = Kit.Text(node, "", Frame.At(Frame.BottomRight, -Side, 34 + DeedHeight, DeedWidth, 40), 30, Kit.Quiet, name: "Was");
@@ -65,6 +63,7 @@ public sealed class FeaturedPack : Component
                     "Text"
                 ),
                 _contents = contents,
+                _rows = rows,
                 _ribbon = Kit.Text(ribbon.Object, "", Frame.Fill(8, 4, 8, 2), 34, Kit.Light),
                 _was = was,
                 _deed = DeedButton.Create(node, Frame.At(Frame.BottomRight, -Side, 34, DeedWidth, DeedHeight), 46),
@@ -85,7 +84,12 @@ public sealed class FeaturedPack : Component
         _shown = item.Goods;
         var rewards = item.GetRewards(GameProfile.GetActiveUserData());
         _contents.DestroyChildrenNow();
-        float scale = MathF.Min(LargestCell, (Room - CellGap * (rewards.Count + 1)) / (rewards.Count * RewardCell.Width));
+        int rows = rewards.Count > MostInARow ? 2 : 1,
+            columns = _rows.Columns = (rewards.Count + rows - 1) / rows;
+        float scale = MathF.Min(LargestCell, (Room - CellGap * (columns + 1)) / (columns * RewardCell.Width)),
+            sky = MathF.Max(SkyHeight, rows * (RewardCell.Height * scale + CellGap) + CellGap);
+        _contents.Parent!.Area!.Size = new(Room + 12, sky);
+        Object.Area!.Size = new(WareCard.Width, Height + sky - SkyHeight);
         foreach (var reward in rewards)
         {
             var place = Kit.Node(_contents, "Place", Frame.At(Frame.Middle, 0, 0, RewardCell.Width * scale, RewardCell.Height * scale));
