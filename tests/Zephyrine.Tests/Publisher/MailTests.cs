@@ -287,6 +287,24 @@ public sealed class MailTests : IDisposable
         void Press(string name) => box.Object.Find(name)!.Get<Button>()!.Press();
     }
 
+    [Theory, InlineData(1), InlineData(6), InlineData(10)]
+    public void Each_gift_in_a_letter_is_large_enough_to_be_recognised(int count)
+    {
+        var letter = Letter(1);
+        letter.AwardList = [.. Enumerable.Range(1, count).Select(static i => new MailAttachment { CostType = "coins", Count = i })];
+        ConfigData.Latest<PublisherConfigData>().Mails = [letter];
+        Ask(Mails.RequestGetMailList);
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        ui.Show<UIMailDialog>(static box => box.ShowDialog());
+        var box = ui.ActiveDialog!.Object;
+        Ask(() => box.Find("Mail1")!.Get<Button>()!.Press());
+        var well = box.Find("Gifts")!;
+        var (room, gifts) = (well.Area!.WorldBox, well.Find("Row")!.Children.Select(static gift => gift.Area!.WorldBox).ToList());
+        Assert.Equal(count, gifts.Count);
+        Assert.All(gifts, gift => Assert.True(gift.Width > 80 && room.Holds(gift), $"{gift} in {room}"));
+        Assert.True(box.Find("Paper")!.Area!.WorldBox.Min.Y > room.Max.Y);
+    }
+
     [Fact]
     public void A_link_to_a_pack_promises_nothing_that_it_does_not_give()
     {

@@ -12,7 +12,11 @@ public sealed class UIMailDialog : Dialog
         LeastHeight = 560,
         Side = 34,
         RowHeight = 128,
-        GiftSize = 128;
+        GiftSize = 128,
+        GiftGap = 18;
+
+    /// <summary>More of them stand in two rows: nobody could tell what they are.</summary>
+    const int MostInARow = 5;
 
     SceneObject _card = null!,
         _list = null!,
@@ -190,7 +194,7 @@ public sealed class UIMailDialog : Dialog
             mail is { IsLink: false, Gift: { } offer } ? RewardsOf(offer)
             : mail.CanBeClaimed || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards
             : [];
-        float bottom = 130 + (gifts.Count > 0 ? GiftSize + 70 : 0);
+        float bottom = 130 + (gifts.Count > 0 ? AddGifts(gifts) + 30 : 0);
         var paper = Kit.List(_letter, Frame.Fill(8, bottom, 8, 56), new Layout { Widens = true }, name: "Paper");
         var text = Kit.Text(
             paper.Content!.Object,
@@ -203,8 +207,6 @@ public sealed class UIMailDialog : Dialog
         );
         text.Wraps = true;
         text.Object.Add(new TextFit { Width = false, Height = true });
-        if (gifts.Count > 0)
-            AddGifts(gifts);
         (_deed, _hasGifts) = (null, gifts.Count > 0);
         AddDeed(mail);
         _countdown = Kit.Text(_letter, "", Frame.Below(34, 104), 26, Kit.Quiet, name: "Countdown");
@@ -222,32 +224,37 @@ public sealed class UIMailDialog : Dialog
             SubValue = goods.ContentSubValue,
         });
 
-    void AddGifts(List<RewardData> gifts)
+    /// <summary>Tells how high they stand.</summary>
+    float AddGifts(List<RewardData> gifts)
     {
-        var well = Kit.Picture(_letter, "Plate_Well", Frame.Below(GiftSize + 40, 146), "Gifts").Object;
+        int rows = gifts.Count > MostInARow ? 2 : 1,
+            columns = (gifts.Count + rows - 1) / rows;
+        // Many gifts move together.
+        float side = MathF.Min(GiftSize, (Width - 2 * Side - 24) / columns - GiftGap),
+            height = MathF.Max(GiftSize, rows * (side + GiftGap) - GiftGap) + 40;
+        var well = Kit.Picture(_letter, "Plate_Well", Frame.Below(height, 146), "Gifts").Object;
         var row = Kit.Node(well, "Row", Frame.Fill());
         row.Add(
             new Layout
             {
-                Columns = 0,
-                Gap = new(18, 0),
+                Columns = columns,
+                Gap = new(GiftGap),
                 Align = Frame.Middle,
             }
         );
-        // Many gifts move together.
-        float side = MathF.Min(GiftSize, (Width - 2 * Side - 24) / gifts.Count - 18);
         foreach (var gift in gifts)
         {
             var cell = Kit.Picture(row, "Card_Wood", Frame.At(Frame.Middle, 0, 0, side, side), "Gift").Object;
             RewardLook.Show(cell, gift, Frame.At(Frame.Middle, 0, side * 0.11f, side * 0.58f, side * 0.58f));
             Kit.Text(
                 cell,
-                RewardLook.IsThing(gift.Type) ? "x1" : $"x{gift.Value}",
+                RewardLook.IsThing(gift.Type) ? "x1" : $"x{gift.Value:#,##0}",
                 Frame.Below(side * 0.28f, side * 0.05f, 4),
                 side * 0.235f,
                 Kit.Gold
             );
         }
+        return height;
     }
 
     void AddDeed(MailMessage mail)
