@@ -250,7 +250,7 @@ public sealed class SponsorCardTests : BundleKit
                 {
                     FeatureIndex = 1,
                     NoOfAdsRequired = 2,
-                    RewardList = [new() { Type = RewardType.Gems, Value = 5 }],
+                    RewardList = [new() { Type = RewardType.Gems, Value = 5 }, new() { Type = RewardType.Coins, Value = 1200 }],
                 },
             ]
         );
@@ -260,6 +260,7 @@ public sealed class SponsorCardTests : BundleKit
         for (int video = 1; video <= 2; video++)
         {
             var page = Assert.IsType<UGUIWeeklyRewardsAdScreen>(_ui.ActiveMenu);
+            Assert.Contains("1,200", page.Object.Find("Rule")!.Get<Label>()!.Text);
             page.Object.Find("Watch")!.Get<Button>()!.Press();
             AwaitPicture();
             Tick(LongEnough);

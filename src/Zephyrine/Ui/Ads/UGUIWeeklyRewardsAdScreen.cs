@@ -26,7 +26,15 @@ public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
 
     protected override string TextOf(int mark) => Strings.Say("Ad\n{0}", mark);
 
-    protected override string Rule => $"这周看满{Required}段广告，它就是你的。";
+    /// <summary>There is a picture of the first thing only, and an outfit may come with its runner.</summary>
+    protected override string Rule
+    {
+        get
+        {
+            string others = string.Join('、', WeeklyFeaturedRewardManager.GetFeaturedWeeklyRewardsToAward().Skip(1).Select(RewardLook.TextOf));
+            return $"这周看满{Required}段广告，它就是你的{(others == "" ? "" : $"，还有{others}")}。";
+        }
+    }
 
     protected override string TimeLeft =>
         WeeklyFeaturedRewardManager.Progress.WeekEndDate - Time.LocalNow is { Ticks: > 0 } left
