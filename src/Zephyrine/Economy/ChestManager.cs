@@ -27,7 +27,10 @@ public static class ChestManager
         });
     }
 
-    public static bool IsFilled(string id) => _chests.Value.TryGetValue(id, out var chest) && ContentsOf(chest).Count > 0;
+    /// <summary>Null for one that the configuration does not name.</summary>
+    public static ChestConfigData? GetChest(string id) => _chests.Value.GetValueOrDefault(id);
+
+    public static bool IsFilled(string id) => GetChest(id) is { } chest && ContentsOf(chest).Count > 0;
 
     /// <summary>Without things that the configuration has taken out of the game, together with all that would come in their place.</summary>
     static List<ChestContent> ContentsOf(ChestConfigData chest) =>
@@ -81,7 +84,7 @@ public static class ChestManager
 
     static ChestConfigData? Find(string id)
     {
-        var chest = _chests.Value.GetValueOrDefault(id);
+        var chest = GetChest(id);
         KorvexLog.WarnIf(chest is null, LogChannel, "Warning: Chest[{0}] is not defined in the promo.", id);
         return chest;
     }

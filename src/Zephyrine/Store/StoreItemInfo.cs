@@ -199,7 +199,8 @@ public sealed class StoreItemInfo(ProductData product)
     public string Goods =>
         string.Join(
             ' ',
-            GetRewards(GameProfile.GetActiveUserData()).Select(static reward => $"{reward.Type} {reward.Value} {reward.SubValue}")
+            GetRewards(GameProfile.GetActiveUserData())
+                .Select(static reward => $"{reward.Type} {reward.Value} {reward.SubValue} {reward.ChestID}")
         );
 
     /// <summary>Pages look at their goods each second, and say what is wrong with them once.</summary>
@@ -217,7 +218,8 @@ public sealed class StoreItemInfo(ProductData product)
         new()
         {
             Type = content.ContentType,
-            Value = content.ContentValue,
+            // Each line is one chest, whatever number stands there.
+            Value = content.ContentType == RewardType.Chest ? 1 : content.ContentValue,
             SubValue = content.ContentSubValue,
             ChestID = content.ContentChestID,
         };

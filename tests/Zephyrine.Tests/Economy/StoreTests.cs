@@ -72,6 +72,32 @@ public sealed class StoreTests : IDisposable
 
     static string Offers() => string.Join(" ", Store.GetDealStoreItems().Select(item => $"{item.ProductId}:{item.Price}"));
 
+    /// <summary>The line of a chest needs no number, and brings one draw with any.</summary>
+    [Fact]
+    public void A_pack_names_each_of_its_chests_and_shows_as_many_as_it_opens()
+    {
+        StoreItemInfo pack = new(
+            new()
+            {
+                ProductType = DealProductType.ContentPack,
+                DealCostType = CostType.Special,
+                Contents =
+                [
+                    new() { ContentType = RewardType.Chest, ContentChestID = "daily" },
+                    new()
+                    {
+                        ContentType = RewardType.Chest,
+                        ContentChestID = "daily",
+                        ContentValue = 3,
+                    },
+                ],
+            }
+        );
+        Assert.Equal(["Chest x1", "Chest x1"], pack.GetRewards(_player).Select(RewardLook.TextOf));
+        Till.Grant(pack, "Test");
+        Assert.Equal(400, _player.CoinCount);
+    }
+
     [Fact]
     public void The_page_of_real_things_is_offered_from_its_first_day_on()
     {

@@ -31,7 +31,10 @@ public sealed class UGUIWeeklyRewardsAdScreen : AdRewardScreen
     {
         get
         {
-            string others = string.Join('、', WeeklyFeaturedRewardManager.GetFeaturedWeeklyRewardsToAward().Skip(1).Select(RewardLook.TextOf));
+            string others = string.Join(
+                '、',
+                WeeklyFeaturedRewardManager.GetFeaturedWeeklyRewardsToAward().Skip(1).Select(RewardLook.TextOf)
+            );
             return $"这周看满{Required}段广告，它就是你的{(others == "" ? "" : $"，还有{others}")}。";
         }
     }

@@ -86,7 +86,19 @@ public sealed record RewardLook(string Icon, string Word, Effects Sound = Effect
                 r.SubValue > RegionManager.InvalidID ? ZPWorldInfo.RegionMgr.GetRegionTokenWebTextureURLSectionFromId(r.SubValue) : null,
             Name = r => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(r.SubValue, null) is { } region ? region + "碎片" : null,
         },
-        [RewardType.Chest] = new("Icon_ChestFree", "宝箱"),
+        [RewardType.Chest] = new("Icon_ChestFree", "宝箱")
+        {
+            OwnIcon = r =>
+                ChestManager.GetChest(r.ChestID)?.ContainerType switch
+                {
+                    ContainerType.ChestBronze => "Chest_Bronze",
+                    ContainerType.ChestSilver => "Chest_Silver",
+                    ContainerType.ChestGold => "Chest_Gold",
+                    _ => null,
+                },
+            // One that nobody has filled still opens, on what the plain one holds.
+            Name = r => ChestManager.GetChest(r.ChestID)?.DisplayName is { Length: > 0 } own ? own : "宝箱",
+        },
         [RewardType.ScoreMultiplier] = new("Trophy", "得分倍数"),
         [RewardType.MissionKey] = new("Key", "任务钥匙"),
         [RewardType.ChallengeStar] = new("Icon_ChalStar", "挑战之星"),
