@@ -186,6 +186,22 @@ public sealed class DialogOrderTests : IDisposable
         Assert.Equal([400, 3, 1], pages.Select(static page => page.Reward.Value));
     }
 
+    /// <summary>Its goals may have been lowered since the last run: several tiers are then paid at its end.</summary>
+    [Fact]
+    public void The_end_of_a_challenge_is_told_by_the_highest_tier()
+    {
+        static RewardData Tier(int coins, string praise) =>
+            new()
+            {
+                Type = RewardType.Coins,
+                Value = coins,
+                AwardedFor = RewardData.Reason.GlobalChallenge,
+                SubNote = praise,
+            };
+        var page = Assert.Single(RewardInterstitial.Choose([Tier(300, "bronze"), Tier(800, "silver")]));
+        Assert.Equal((800, "silver", true), (page.Reward.Value, page.Reward.SubNote, page.EndsChallenge));
+    }
+
     /// <summary>The news may lead to another page, over which the rest would open.</summary>
     [Theory]
     [InlineData(true)]

@@ -31,8 +31,10 @@ public static class RewardInterstitial
     /// <summary>What is presented, each thing once.</summary>
     public static List<News> Choose(List<RewardData> rewards)
     {
-        // What was earned while the challenge still runs has no such words.
-        var prize = rewards.FindAll(static r => r is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: > 0 }).MinBy(PlaceOf);
+        // What was earned while the challenge still runs has no such words. Of several tiers the highest, which comes last, tells how it ended.
+        var prize = Enumerable
+            .Reverse(rewards.FindAll(static r => r is { AwardedFor: RewardData.Reason.GlobalChallenge, SubNote.Length: > 0 }))
+            .MinBy(PlaceOf);
         List<News> pages = prize is null ? [] : [new(prize, EndsChallenge: true)];
         pages.AddRange(
             from reward in rewards
