@@ -25,7 +25,7 @@ public static class Runners
         Outfit(WinterRook, 0, "洛克", "冬装", "再冷的山口也拦不住他", CostType.Coin, 8000, Rook.Winter, Speaker.Rook),
         Outfit(22, 3, "小狐", "雪狐装", "雪地里只看得见两只耳朵", CostType.Token, 40, Vix.Arctic, Speaker.Vix),
         Outfit(PorcelainClank, TinClank, "铁丁", "青花装", "轻拿轻放，他可是件瓷器", CostType.Scroll, 340, Clank.Porcelain, Speaker.Clank),
-        Outfit(21, 1, "阿梅", "灯节装", "碎片藏在路边的宝箱里，集齐才能穿上", CostType.Token, 12, Mei.Festive, Speaker.Mei),
+        Outfit(21, 1, "阿梅", "灯节装", "灯节一过，碎片都落进了路边的宝箱", CostType.Token, 12, Mei.Festive, Speaker.Mei),
         Outfit(80, 6, "云岚", "追风装", "每次开跑都能乘风冲刺1,000米，一枚金币也不花", CostType.Coin, 1000000, Yun.Storm, Speaker.Yun),
         // Whatever players save, there is one more thing to save it for.
         Outfit(24, 1, "阿梅", "水墨装", "一笔画成，墨还没干她就跑了", CostType.Coin, 70000, Mei.Ink, Speaker.Mei),
