@@ -166,6 +166,7 @@ static class RewardLines
             new PublisherConfigData
             {
                 // The save remembers their numbers. Those below -4 belong to the stories, so new letters count down from -1001.
+                // A new one lies in every box at once, or comes at its StartTime, in seconds since 1970.
                 Mails =
                 [
                     Letter(

@@ -126,14 +126,17 @@ public sealed class MailTests : IDisposable
         Assert.Equal((300, 1), (Player.CoinCount, videos.Watched));
     }
 
-    [Fact]
-    public void Letters_come_on_their_day()
+    /// <summary>Counted from the player's first day, or the same for everybody.</summary>
+    [Theory]
+    [InlineData(2 * 86400)]
+    [InlineData(1893628800)]
+    public void Letters_come_on_their_day(long start)
     {
         var now = new DateTime(2030, 1, 1, 12, 0, 0, DateTimeKind.Utc);
         _world.Clock.Calendar = () => now;
         GameProfile.SharedInstance.ProfileData.InstallDate = Time.Today;
         var later = Letter(2);
-        later.StartTime = 2 * 86400;
+        later.StartTime = start;
         ConfigData.Latest<PublisherConfigData>().Mails = [Letter(1), later];
         List<int> seen = [];
         for (int day = 0; day < 4; day++, now = now.AddDays(1))

@@ -10,6 +10,9 @@ public static class LocalPublisher
         DataKey = "data",
         CodesKey = "codes";
 
+    /// <summary>In the year 2001. Nobody waits for a letter for as many seconds.</summary>
+    const long FirstMoment = 1_000_000_000;
+
     /// <summary>Null in a game that keeps nothing.</summary>
     static string? KeptPath =>
         World.Current.DataFolder is { } folder
@@ -49,8 +52,14 @@ public static class LocalPublisher
     static bool Write(Dict kept) =>
         KeptPath is { } path && KorvexFileSystem.WriteFile(path, Json.Write(kept)) == KorvexFileSystem.Status.Ok;
 
-    /// <summary>Some letters come with the game, others later: they tell how many seconds after its first midnight.</summary>
-    static long TimeOf(MailMessage mail) => (long)Epoch.Seconds(GameProfile.SharedInstance.ProfileData.InstallDate) + mail.StartTime;
+    /// <summary>
+    /// Some letters come with the game, others later: they tell how many seconds after its first midnight. One that comes to everybody on the
+    /// same day tells that moment, in seconds since 1970.
+    /// </summary>
+    static long TimeOf(MailMessage mail) =>
+        mail.StartTime >= FirstMoment
+            ? mail.StartTime
+            : (long)Epoch.Seconds(GameProfile.SharedInstance.ProfileData.InstallDate) + mail.StartTime;
 
     static object? Letter(MailMessage mail)
     {
