@@ -50,6 +50,16 @@ public sealed class DialogOrderTests : IDisposable
         Assert.True(new Box(Vector2.Zero, screen.Window).Holds(screen.ToPixels(button.Middle)));
     }
 
+    /// <summary>A letter may hold a pet that a chest held before.</summary>
+    [Fact]
+    public void A_gift_that_the_player_had_already_says_why_it_is_money()
+    {
+        GameProfile.GetActiveUserData().CharacterPets.Add(new() { PetId = 2 });
+        Goods.Give([new() { Type = RewardType.Pet, Value = 2 }], "test");
+        Tick(60);
+        Assert.StartsWith(Strings.Say("You already own"), _ui.ActiveDialog!.Object.Find("Note")?.Get<Label>()?.Text);
+    }
+
     [Fact]
     public void A_message_leads_on_only_when_its_gifts_are_seen()
     {

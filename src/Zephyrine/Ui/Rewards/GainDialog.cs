@@ -33,7 +33,11 @@ public sealed class GainDialog : UIDialogWidget
         {
             var row = Kit.Picture(card, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, RowHeight), "Gain").Object;
             RewardLook.Show(row, reward, Frame.At(Frame.Left, 14, 0, IconSize, IconSize));
-            Kit.Text(row, RewardLook.TextOf(reward), Frame.Fill(IconSize + 30, 8, 20, 8), 36, Kit.Light, Frame.Left);
+            // In place of a thing that the player had already.
+            bool isInstead = reward.ExtraDataType != RewardType.None;
+            Kit.Text(row, RewardLook.TextOf(reward), Frame.Fill(IconSize + 30, isInstead ? 42 : 8, 20, 8), 36, Kit.Light, Frame.Left);
+            if (isInstead)
+                Kit.Text(row, reward.Note, Frame.Fill(IconSize + 30, 12, 20, 60), 25, Kit.Pale, Frame.Left, "Note");
         }
     }
 }
