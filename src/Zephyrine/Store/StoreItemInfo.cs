@@ -109,6 +109,8 @@ public sealed class StoreItemInfo(ProductData product)
     public string Description =>
         GetActiveDeal() is not { } deal ? ProductData.Description
         : deal.Description.Length > 0 ? deal.Description
+        // Nobody gets it by that.
+        : ProductData.ProductType == DealProductType.Region && deal.DealCostType == CostType.Free ? "限时免费开放"
         : UsualPrice is { Length: > 0 } usual ? $"原价 {usual}"
         : ProductData.Description;
 

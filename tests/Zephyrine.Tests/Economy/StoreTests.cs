@@ -510,7 +510,7 @@ public sealed class StoreTests : IDisposable
 
     [Theory]
     [InlineData("Coin", "原价 18,000 Coins")]
-    [InlineData("Free", "")]
+    [InlineData("Free", "限时免费开放")]
     public void A_region_on_sale_says_what_it_usually_costs(string money, string text)
     {
         RegionCustomer.Connect(GameProfile.SharedInstance);
