@@ -641,6 +641,21 @@ public sealed class ChoiceScreenTests : BundleKit
         );
     }
 
+    /// <summary>There is no thing in it that its page could show.</summary>
+    [Fact]
+    public void Who_is_offered_a_lasting_right_sees_its_icon()
+    {
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """1;ProductData;{"PID":"product.adremoval","PT":"ContentPack","IE":true,"CT":"Special","P":"5"}"""
+            )
+        );
+        PromoReaders.Finish();
+        UIStoreProductPreviewWidget.Open(ZPKorvexStoreManager.Instance.StoreItemsDict["product.adremoval"], "Test");
+        Tick();
+        Assert.Equal(["Icon"], _ui.ActiveDialog!.Object.Find("Contents")!.Get<ScrollView>()!.Content!.Object.Children.Select(c => c.Name));
+    }
+
     [Fact]
     public void A_hat_is_worn_only_after_the_player_has_said_so()
     {

@@ -137,6 +137,9 @@ public sealed class UIStoreProductPreviewWidget : Dialog
                     TickOff(RewardCell.Create(list, reward).Object, reward);
                 else
                     RewardCell.Create(list, reward);
+            // A lasting right is nothing that lies in a pack.
+            if (list.Children.Count == 0)
+                Kit.Picture(list, item.ProductData.IconName, Frame.At(Frame.Middle, 0, 0, RewardCell.Height, RewardCell.Height), "Icon");
             return;
         }
         var contents = ChestManager.GetPossibleContents(item.ProductId);
