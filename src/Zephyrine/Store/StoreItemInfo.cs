@@ -114,6 +114,18 @@ public sealed class StoreItemInfo(ProductData product)
         : UsualPrice is { Length: > 0 } usual ? $"原价 {usual}"
         : ProductData.Description;
 
+    /// <summary>How much it brings, where that is money of one kind and nothing else; otherwise empty.</summary>
+    public string Amount => AmountOf(GetContents(), GetQuantities());
+
+    /// <summary>The same without the offer of the moment.</summary>
+    public string UsualAmount => AmountOf(ProductData.Contents, ProductData.Quantities);
+
+    static string AmountOf(List<ContentPackData> contents, Dictionary<CostType, int> money) =>
+        contents.Count == 0 && money.Count == 1 ? $"{money.Values.First():#,##0}" : "";
+
+    /// <summary>An offer may praise itself, and forget to say how much it brings.</summary>
+    public bool TellsAmount => Description.Replace(",", "").Contains(Amount.Replace(",", ""));
+
     /// <summary>Of a runner or region, in words.</summary>
     string? UsualPrice =>
         Itself is not { } itself ? null

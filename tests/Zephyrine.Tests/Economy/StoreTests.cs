@@ -72,6 +72,30 @@ public sealed class StoreTests : IDisposable
 
     static string Offers() => string.Join(" ", Store.GetDealStoreItems().Select(item => $"{item.ProductId}:{item.Price}"));
 
+    /// <summary>Its words may say anything, such as "20% off", and stand in many places.</summary>
+    [Theory]
+    [InlineData("", "1,500", "Cheap!", false)]
+    [InlineData(""","DQ":{"Coin":3000}""", "3,000", "1,500", true)]
+    public void An_offer_of_coins_says_how_many_there_are(string more, string amount, string above, bool isStruck)
+    {
+        string offer = """9;DealData;{"DID":9,"PID":"coins","DPT":"Product","CT":"Special","P":"4","DSC":"Cheap!","UST":true,"IE":true""";
+        Assert.True(new PromoFile().ProcessPromo($"{Lines}\n{offer}{more}}}"));
+        PromoReaders.Finish();
+        Assert.Contains(amount, Find<DealPage>("Text").Text);
+        Assert.Equal(amount, Find<MoneyPage>("Text").Text);
+        var usual = Find<MoneyPage>("Usual");
+        Assert.Equal((above, isStruck), (usual.Text, usual.IsStruck));
+
+        static Label Find<T>(string part)
+            where T : StorePage, new()
+        {
+            var page = Canvas.Create("view").Object.Add(new T());
+            page.Build(0);
+            page.Refresh();
+            return page.Object.Find("coins")!.Find(part)!.Get<Label>()!;
+        }
+    }
+
     /// <summary>The line of a chest needs no number, and brings one draw with any.</summary>
     [Fact]
     public void A_pack_names_each_of_its_chests_and_shows_as_many_as_it_opens()

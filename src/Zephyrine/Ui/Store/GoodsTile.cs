@@ -54,8 +54,12 @@ public sealed class GoodsTile : Component
         if (Kit.Sprite(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName) is { } sprite)
             _icon.Sprite = sprite;
         ShowImage(item.IconImageUrl);
-        (_title.Text, _text.Text) = (item.Title, item.Description);
-        (_usual.Text, _usual.IsStruck) = (deal is { Description.Length: > 0, UseStrikethrough: true } ? product.Description : "", true);
+        (_title.Text, _text.Text) = (item.Title, item.Amount.Length > 0 ? item.Amount : item.Description);
+        // Only an amount that the offer replaces is struck out. Its own words stand there otherwise.
+        (_usual.Text, _usual.IsStruck) =
+            item.Amount != item.UsualAmount ? (deal is { UseStrikethrough: true } ? item.UsualAmount : "", true)
+            : item.TellsAmount ? ("", false)
+            : (item.Description, false);
         _time.Text = deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : "";
         _badge.Text =
             deal is { ButtonLabel.Length: > 0 } ? deal.ButtonLabel

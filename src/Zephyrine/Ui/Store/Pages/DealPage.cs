@@ -136,7 +136,9 @@ public sealed class DealPage : StorePage
     internal static void Tell(WareCard card, StoreItemInfo item, DealData? deal, string location)
     {
         var product = item.ProductData;
-        string text = item.Description;
+        string text = item.TellsAmount
+            ? item.Description
+            : string.Join('，', [.. item.GetRewards(Player).Select(RewardLook.TextOf), item.Description]).TrimEnd('，');
         if (deal?.TimeLeft is { Ticks: > 0 } left)
             text = $"{text}\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}".TrimStart();
         card.Tell(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName, item.Title, text);
