@@ -119,7 +119,10 @@ public sealed class CoinSetTests : BundleKit
         Offer(4);
         var player = GameProfile.GetActiveUserData();
         player.PreferredCoinSetID = 3;
-        Assert.Equal([3, 4, 0], Read("""52;CoinSetsDisplayOrder;{"DO":[4,0,3]}""", """52;FeatureCoinSet;{"I":3,"R":{}}"""));
+        Assert.Equal(
+            [3, 4, 0],
+            Read("""52;CoinSetsDisplayOrder;{"DO":[4,0,3]}""", new FeaturedCoinSetConfigData { CoinSetId = 3 }.Serialize())
+        );
         Assert.Equal(3, player.PreferredCoinSetID);
         Assert.Equal([0, 4], Read("""52;CoinSetsDisplayOrder;{"DO":[0,4]}"""));
         Assert.Equal(CoinSetCatalogue.INVALID_COIN_SET_ID, player.PreferredCoinSetID);

@@ -89,7 +89,7 @@ public sealed class FeaturedCoinSetConfigData : ConfigData
     [Key("I", Required = true)]
     public int CoinSetId = -1;
 
-    [Key("R", Required = true)]
+    [Key("R", Always = true, Required = true)]
     public KorvexRequirements FeatureRequirements = new();
 
     public bool IsValid => CoinSetId != -1;
