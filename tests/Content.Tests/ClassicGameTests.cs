@@ -127,6 +127,53 @@ public class ClassicGameTests
         float Hips() => hips.Position.Y - game.Runner.Object.Position.Y;
     }
 
+    /// <summary>Walls of road stood up in the river right before a corner, and trees were gone.</summary>
+    [Fact]
+    public void Neither_road_nor_trees_come_and_go_near_before_the_runners_eyes()
+    {
+        const float near = 35,
+            wide = 0.35f;
+        using var game = new Game(2).WithPilot();
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene && game.Run.NearestElement is not null, 10));
+        // From there on one corner follows close upon the other.
+        game.Run.DistanceTraveled = 4500;
+        var before = Shown();
+        int turns = 0;
+        game.RunUntil(
+            () =>
+            {
+                var now = Shown();
+                if (game.Run.GameInput.JustTurned)
+                    turns++;
+                else
+                    Assert.DoesNotContain(
+                        now.Keys.Except(before.Keys).Select(o => (o.Name, now[o])).Concat(before.Keys.Except(now.Keys).Select(o => (o.Name, before[o]))),
+                        change => IsInSight(change.Item2)
+                    );
+                before = now;
+                return false;
+            },
+            40
+        );
+        Assert.True(turns > 100);
+
+        static Dictionary<SceneObject, Vector3> Shown() =>
+            ZP1_GameController
+                .SharedInstance!.Object.AllBelow<ZP1_PathElement>()
+                .Select(static tile => tile.Object)
+                .Concat(ZP1_SceneryManager.Instance!.Object.AllBelow<ZP1_SceneryElement>().Select(static element => element.Object))
+                .Where(static thing => thing.Active)
+                .ToDictionary(static thing => thing, static thing => thing.Position);
+
+        bool IsInSight(Vector3 place)
+        {
+            var eye = game.Run.MainCamera.Object;
+            var away = place - eye.Position;
+            float ahead = Vector3.Dot(away, game.Runner.Forward);
+            return ahead is > 5 and < near && MathF.Abs(Vector3.Dot(away, game.Runner.Right)) < ahead * wide;
+        }
+    }
+
     [Fact]
     public void Somebody_who_acts_in_time_runs_for_kilometres()
     {

@@ -54,6 +54,7 @@ public sealed class ZP1_SceneryManager : Component
 
     readonly List<ZP1_SceneryElement> _elements = [];
     readonly HashSet<(int X, int Z)> _road = [],
+        _shownRoad = [],
         _held = [];
     (int X, int Z)? _last;
 
@@ -102,18 +103,23 @@ public sealed class ZP1_SceneryManager : Component
     /// <summary>Moves what has fallen behind to where land has come into view.</summary>
     public void Simulate(ZP1_PathElement pathRoot)
     {
+        _road.Clear();
+        _shownRoad.Clear();
+        Mark(pathRoot, PathDirection.kPathDirectionNone);
+        // A tree that stands in the way of the road stays until the road is seen there.
+        foreach (var element in _elements)
+            if (element.Quadrant is { } place && _shownRoad.Contains(place))
+                Retire(element);
         var here = SquareOf(ZP1_GameCamera.SharedInstance!.Position);
         if (here == _last)
             return;
         _last = here;
-        _road.Clear();
-        Mark(pathRoot, PathDirection.kPathDirectionNone);
         _held.Clear();
         foreach (var element in _elements)
         {
             if (element.Quadrant is not { } at)
                 continue;
-            if (Math.Abs(at.X - here.X) > Reach || Math.Abs(at.Z - here.Z) > Reach || _road.Contains(at))
+            if (Math.Abs(at.X - here.X) > Reach || Math.Abs(at.Z - here.Z) > Reach)
                 Retire(element);
             else
                 _held.Add(at);
@@ -148,7 +154,10 @@ public sealed class ZP1_SceneryManager : Component
 
     void Mark(ZP1_PathElement tile, PathDirection origin)
     {
-        _road.Add(SquareOf(tile.Position));
+        var square = SquareOf(tile.Position);
+        _road.Add(square);
+        if (tile.Object.Active)
+            _shownRoad.Add(square);
         foreach (var side in PathShapes.Sides)
             if (side != origin && tile.GetPath(side) is { } next)
                 Mark(next, PathShapes.GetOpposite(side));

@@ -296,8 +296,11 @@ public sealed class ZP1_GameController : Component
             Revival.HandleCountDown();
         else
             Step();
-        PathRoot?.RecursiveVisibility();
+        ShowRoad();
     }
+
+    /// <summary>The road behind the third corner comes while the eye swings round the first one: before, it would rise out of nothing in plain sight.</summary>
+    void ShowRoad() => PathRoot?.RecursiveVisibility(turns: PathRoot.Type.IsTurn() && PathRoot != LastTurnPathPiece ? 1 : 0);
 
     void Step()
     {
@@ -310,6 +313,7 @@ public sealed class ZP1_GameController : Component
         if (GamePlayer.IsDead && !IsGameOver)
             Die();
         Keep();
+        ShowRoad();
         ZP1_SceneryManager.Instance?.Simulate(PathRoot!);
         if (!IsGameOver)
             return;
