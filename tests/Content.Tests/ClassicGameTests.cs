@@ -127,6 +127,34 @@ public class ClassicGameTests
         float Hips() => hips.Position.Y - game.Runner.Object.Position.Y;
     }
 
+    /// <summary>Bubble and rings were gone two seconds before their power.</summary>
+    [Theory]
+    [InlineData("magnet"), InlineData("shield")]
+    public void A_power_blinks_to_its_end(string name)
+    {
+        using var game = new Game(1).WithPilot();
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 10));
+        game.Runner.StartVacuum(4);
+        game.Runner.StartInvcibility(4);
+        var light = game.Runner.Object.Find(name + "(Clone)")!;
+        var ring = light.AllBelow<ParticleSystem>().First(static sparks => sparks.Spark == Spark.Ring);
+        game.RunUntil(() => game.Runner.VacuumTimeLeft < 1, 4);
+        int blinks = 0;
+        bool shone = false;
+        game.RunUntil(
+            () =>
+            {
+                // A fresh one is still dark.
+                bool shines = light is { Active: true, Scale.X: > 0 } && ring.Flying.ToArray().Any(static one => one.Age > 0.05f);
+                blinks += shines && !shone ? 1 : 0;
+                shone = shines;
+                return !game.Runner.HasVacuum;
+            },
+            2
+        );
+        Assert.InRange(blinks, 3, 5);
+    }
+
     /// <summary>Walls of road stood up in the river right before a corner, and trees were gone.</summary>
     [Fact]
     public void Neither_road_nor_trees_come_and_go_near_before_the_runners_eyes()

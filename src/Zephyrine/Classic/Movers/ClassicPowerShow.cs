@@ -95,15 +95,16 @@ public sealed class ClassicPowerShow : Component
         bool isByFire =
             Runner is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeBurnt }
             || Game is { IsIntroScene: true, IsGameStarted: false };
-        bool isGolden = isAlive && Runner.HasInvincibility && Shines(Runner.InvincibilityTimeLeft);
+        bool isGuarded = isAlive && Runner.HasInvincibility,
+            isGolden = isGuarded && Shines(Runner.InvincibilityTimeLeft);
         Runner.SetTint(
             isGolden ? _golden
             : isByFire ? _byFire
             : Color.White
         );
-        Show(_shield, isGolden && !Runner.HasBoost && !isCarried);
+        ShowPower(_shield, isGuarded && !Runner.HasBoost && !isCarried, Runner.InvincibilityTimeLeft);
         (_wasJumping, _wasStumbling) = (Runner.IsJumping, Runner.IsStumbling);
-        Show(_magnet, isAlive && Runner.HasVacuum && Shines(Runner.VacuumTimeLeft));
+        ShowPower(_magnet, isAlive && Runner.HasVacuum, Runner.VacuumTimeLeft);
         Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
         Carry(isCarried ? 1 - MathF.Min(1, Game.TimeSinceResurrectStart / Carries) : 0);
         bool hasWings = isAlive && (isCarried || Runner.HasAngelWings);
@@ -130,8 +131,16 @@ public sealed class ClassicPowerShow : Component
             Again(_land);
     }
 
+    /// <summary>Its light would begin anew each time that it is switched on, and never be seen between two blinks.</summary>
+    static void ShowPower(SceneObject? power, bool works, float left)
+    {
+        Show(power, works);
+        if (power is not null)
+            power.LocalScale = Shines(left) ? Vector3.One : default;
+    }
+
     /// <summary>What ends soon blinks.</summary>
-    bool Shines(float left) => left > BlinkTime || MathF.Sin(left * BlinkRate * MathF.Tau / 2) > -0.3f;
+    static bool Shines(float left) => left > BlinkTime || MathF.Sin(left * BlinkRate * MathF.Tau / 2) > -0.3f;
 
     internal static void Show(SceneObject? thing, bool shows)
     {
