@@ -304,6 +304,25 @@ public class ClassicGameTests
         Assert.True(Vector3.Dot(first.Object.Forward, game.Runner.Forward) < -0.99f, "it does not show what it has caught");
     }
 
+    /// <summary>Their backs rose between him and the eye.</summary>
+    [Fact]
+    public void The_pack_leaves_whoever_runs_into_something_in_sight()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        (PathRules.Current.sMinSpaceBetweenObstacles, game.Runner.StumbleKillTimer) = (10000, 20);
+        game.Runner.Stumble();
+        Assert.False(game.RunUntil(() => game.Runner.IsDead, 1));
+        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeTree);
+        for (int i = 0; i < 60; i++)
+        {
+            game.Tick();
+            var eye = game.Run.MainCamera.Position;
+            if (i > 10)
+                Assert.All(game.Run.Enemies, beast => Assert.True(Vector3.Dot(beast.Position - eye, game.Runner.Forward) < 0));
+        }
+    }
+
     [Fact]
     public void Wings_that_carry_somebody_back_a_little_do_not_set_him_down_before_the_eye()
     {

@@ -142,7 +142,8 @@ public sealed class ClassicChasers(ZP1_GameController run)
             afterTurn = 6,
             closing = 100;
         bool ducks = runner.IsSliding && run.MainCamera.NeedsToDuckCamera;
-        bool isLeftAlone = ducks || runner.StumbleKillTimer >= ZP1_CharacterPlayer.StumbleMemory;
+        // Over their backs nothing would be seen of whoever has run into something.
+        bool isLeftAlone = ducks || runner.IsDead || runner.StumbleKillTimer >= ZP1_CharacterPlayer.StumbleMemory;
         float wanted = isLeftAlone ? OutOfSight : near + (run.GameInput.JustTurned ? afterTurn : 0);
         float distance = run.EnemyFollowDistance;
         if (distance > edge)

@@ -343,9 +343,7 @@ public sealed class ZP1_GameController : Component
         if (GamePlayer.IsDead)
         {
             Pickups.Step();
-            // They come for their meal.
-            if (GamePlayer.DeathType == ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten)
-                Chasers.SimulateEnemies();
+            Chasers.SimulateEnemies();
             return;
         }
         Pacing.ComputeDistanceTraveled();
