@@ -175,7 +175,9 @@ public class ClassicGameTests
                     turns++;
                 else
                     Assert.DoesNotContain(
-                        now.Keys.Except(before.Keys).Select(o => (o.Name, now[o])).Concat(before.Keys.Except(now.Keys).Select(o => (o.Name, before[o]))),
+                        now.Keys.Except(before.Keys)
+                            .Select(o => (o.Name, now[o]))
+                            .Concat(before.Keys.Except(now.Keys).Select(o => (o.Name, before[o]))),
                         change => IsInSight(change.Item2)
                     );
                 before = now;

@@ -18,6 +18,9 @@ public sealed class ClassicPowerShow : Component
 
     /// <summary>Whoever waits in the dark gate is seen by its fires, and whoever burns by his own.</summary>
     static readonly Color _byFire = new(2, 1.65f, 1.35f);
+
+    /// <summary>Units from the place where he waits to the daylight.</summary>
+    const float Gate = 25;
     const int SparksPerCoin = 5;
 
     [Live]
@@ -92,16 +95,13 @@ public sealed class ClassicPowerShow : Component
             Again(_land);
         if (!_wasStumbling && Runner.IsStumbling && isAlive)
             Again(_stumble);
-        bool isByFire =
-            Runner is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeBurnt }
-            || Game is { IsIntroScene: true, IsGameStarted: false };
+        float byFire =
+            Runner is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeBurnt } ? 1
+            : Game.IsIntroScene ? Math.Clamp(1 - Runner.Position.Z / Gate, 0, 1)
+            : 0;
         bool isGuarded = isAlive && Runner.HasInvincibility,
             isGolden = isGuarded && Shines(Runner.InvincibilityTimeLeft);
-        Runner.SetTint(
-            isGolden ? _golden
-            : isByFire ? _byFire
-            : Color.White
-        );
+        Runner.SetTint(isGolden ? _golden : Color.Lerp(Color.White, _byFire, byFire));
         ShowPower(_shield, isGuarded && !Runner.HasBoost && !isCarried, Runner.InvincibilityTimeLeft);
         (_wasJumping, _wasStumbling) = (Runner.IsJumping, Runner.IsStumbling);
         ShowPower(_magnet, isAlive && Runner.HasVacuum, Runner.VacuumTimeLeft);
