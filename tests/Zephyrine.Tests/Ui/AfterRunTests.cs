@@ -204,7 +204,7 @@ public sealed class AfterRunTests
         kit.Travel(region =>
         {
             (region.FreeStartDate, region.FreeEndDate) = (Time.LocalNow, Time.LocalNow.AddHours(1));
-            (region.UnlockEnabled, region.PurchaseCostType, region.Price) = (isSold, CostType.Coin, 500);
+            (region.UnlockEnabled, region.PurchaseCostType, region.Price) = (isSold, CostType.Coin, 5000);
         });
 
     /// <summary>A region that was free for some days is sold afterwards, while it is sold at all.</summary>
@@ -221,7 +221,7 @@ public sealed class AfterRunTests
         ZPMenu.StartGame();
         kit.Tick(5);
         Assert.Equal(
-            (kit.Game.ReadyState, isSold ? "购买 500" : null, isSold ? 0 : 1),
+            (kit.Game.ReadyState, isSold ? "购买 5,000" : null, isSold ? 0 : 1),
             (
                 kit.Game.ActiveGameState,
                 kit.Screens.Dialog?.CenterButtonText,
@@ -270,7 +270,7 @@ public sealed class AfterRunTests
         var now = DateTime.UtcNow;
         kit.World.Clock.Calendar = () => now;
         TravelForAnHour(kit, isSold: true);
-        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 500, "test");
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 5000, "test");
         kit.Start();
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         now = now.AddHours(2);

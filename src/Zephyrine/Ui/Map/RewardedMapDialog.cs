@@ -32,7 +32,7 @@ public static class RewardedMapDialog
                 ],
                 LeftButtonText = "返回",
                 LeftCallbackFunc = ChooseRegion,
-                CenterButtonText = $"购买 {price.Amount}",
+                CenterButtonText = $"购买 {price.Amount:#,##0}",
                 CenterButtonSprite = Kit.Sprite(UIUtilities.FindSpriteForCost(price.Type)),
                 CenterCallbackFunc = () => Buy(region, price),
                 RightButtonText = canWatch ? AdManager_Reward.Invite(free: "试跑") : "",

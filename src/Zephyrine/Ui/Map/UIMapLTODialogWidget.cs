@@ -93,7 +93,7 @@ public sealed class UIMapLTODialogWidget : Dialog
         }
         _offer = offer;
         (_name.Text, _discount.Text) = (region.DisplayName, News!.Value.Text);
-        _before.Text = region.Price.ToString();
+        _before.Text = UGUIScreenHelper.GetDefaultFormattedStatString(region.Price);
         _currency.Sprite = Kit.Sprite(IsForCoins ? "Icon_Coin" : "Icon_Gem");
         _timer.Object.Active = KorvexDateTimeHelper.IsDateTimeValid(offer.endDate);
         if (_timer.Object.Active)
@@ -108,7 +108,7 @@ public sealed class UIMapLTODialogWidget : Dialog
         int id = _offer!.RegionId,
             price = Regions.GetRegionPrice(id),
             lack = Math.Max(0, price - (IsForCoins ? Player.CoinCount : Player.SpecialCurrencyCount));
-        _now.Text = price.ToString();
+        _now.Text = UGUIScreenHelper.GetDefaultFormattedStatString(price);
         _text.Text =
             lack == 0 ? ""
             : IsForCoins ? $"还差 {lack:#,##0} 金币"
