@@ -56,11 +56,16 @@ public sealed class RunnerMovements
     {
         if (!_all.TryGetValue(StateFor(zone.Gameplay), out var movement))
             return;
+        // A sled lies on the side of its channel, all else stands on the road.
+        var (place, way) =
+            Current is Luge && !_runner.Actions.IsJumping && _runner.ModelObject.Live() is { } sled
+                ? (sled.Position, sled.Rotation)
+                : (_runner.Object.Position with { Y = _runner.CurrentPosition.Y }, _runner.Object.Rotation);
         movement.Stop();
         // What he rode stays where he got off.
         if (
             zone.VehiclePrefab.Live() is { } template
-            && SceneObject.Instantiate(template, _runner.CurrentPosition, _runner.Object.Rotation).Get<ZPVehicle>() is { } left
+            && SceneObject.Instantiate(template, place, way).Get<ZPVehicle>() is { } left
         )
             left.Delay(LeftFor, left.Object.Destroy);
     }
