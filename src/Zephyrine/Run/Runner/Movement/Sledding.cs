@@ -84,8 +84,7 @@ public sealed class Luge(ZPRunnerPawn runner) : Sledding(runner, StateType.Luge)
     public override void Move(float dt)
     {
         base.Move(dt);
-        if (!Runner.Actions.IsJumping)
-            ClingToGround(dt);
+        ClingToGround(dt);
     }
 
     public override float SlideLength => 1;

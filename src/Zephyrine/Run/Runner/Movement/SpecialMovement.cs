@@ -76,13 +76,14 @@ public abstract class SpecialMovement(ZPRunnerPawn runner, StateType state)
     /// <summary>Off the ground, or already beyond help.</summary>
     protected bool IsBusy => runner.CurrentState is StateType.Dead or StateType.ZipLine or StateType.Falling || runner.Actions.IsJumping;
 
-    /// <summary>In a channel the body lies on the ground wherever the runner leans, and some metres deeper.</summary>
+    /// <summary>In a channel the body lies on the ground wherever the runner leans, or leaps from there, and some metres deeper.</summary>
     protected void ClingToGround(float dt, float deeper = 0)
     {
         if (Model is not { } model || runner.CurrentTrackPiece is not { TieToGroundCollider: { } ground } piece)
             return;
+        float leap = runner.Object.Position.Y - runner.CurrentPosition.Y;
         var eye = runner.CurrentPosition + new Vector3(0, EyeHeight, 0);
-        if (!Physics.Ray(eye, runner.Object.Position - eye, LongestLook, 1 << ground.Object.Layer, out var hit))
+        if (!Physics.Ray(eye, runner.Object.Position with { Y = runner.CurrentPosition.Y } - eye, LongestLook, 1 << ground.Object.Layer, out var hit))
             KorvexLog.Error(LogChannel, $"no ground below the runner on {piece.Object.Name}");
         else if (hit.Collider == ground)
         {
@@ -91,7 +92,7 @@ public abstract class SpecialMovement(ZPRunnerPawn runner, StateType state)
                 Space.Look(runner.Object.Forward, hit.Normal),
                 MathF.Min(1, dt * TurnsASecond)
             );
-            model.Position = hit.Point + new Vector3(0, deeper, 0);
+            model.Position = hit.Point + new Vector3(0, leap + deeper, 0);
         }
     }
 }
