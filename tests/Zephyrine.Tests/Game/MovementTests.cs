@@ -12,7 +12,11 @@ public class MovementTests
     static RunKit Zone(ZPGameRunnerGameplay gameplay, bool vehicle = false)
     {
         var kit = new RunKit(
-            TrackKit.With(TrackKit.Straight(1), _ => { }, (TrackTrigger.ZoneStart, 5, 6, 0, 6)),
+            TrackKit.With(
+                TrackKit.Straight(1),
+                d => d.CategoryType = TrackPieceDefinition.Category.ZoneEntranceTransition,
+                (TrackTrigger.ZoneStart, 5, 6, 0, 6)
+            ),
             TrackKit.Straight(2, 36),
             TrackKit.With(
                 TrackKit.Straight(3),
@@ -148,6 +152,37 @@ public class MovementTests
         kit.RunTo(18);
         Assert.Equal(StateType.Riding, kit.Runner.CurrentState);
         Assert.Empty(kit.Complaints);
+    }
+
+    [Theory]
+    [InlineData(ZPGameRunnerGameplay.Ride, true)]
+    [InlineData(ZPGameRunnerGameplay.WaterSlide, false)]
+    [InlineData(ZPGameRunnerGameplay.Luge, true)]
+    [InlineData(ZPGameRunnerGameplay.DownHillSlide, true)]
+    public void Whoever_leans_gets_into_a_ride_and_out_of_it_without_a_jerk(ZPGameRunnerGameplay gameplay, bool vehicle)
+    {
+        using var kit = Zone(gameplay, vehicle);
+        Input.Current.Press(Key.A);
+        float Aside() => kit.Runner.Object.Position.X;
+        float Tilt() => Space.Wrap(Space.ToAngles(kit.Runner.ModelObject!.LocalRotation).Z);
+        var (aside, tilt) = (Aside(), Tilt());
+        var last = StateType.Running;
+        while (-kit.Runner.CurrentPosition.Z < 75)
+        {
+            kit.Tick();
+            Assert.InRange(MathF.Abs(Aside() - aside), 0, 0.15f);
+            Assert.InRange(MathF.Abs(Space.Wrap(Tilt() - tilt)), 0, 5);
+            if (vehicle && last == StateType.Running && kit.Runner.CurrentState != last)
+                Assert.Equal(0, aside, 0.05f);
+            (aside, tilt, last) = (Aside(), Tilt(), kit.Runner.CurrentState);
+        }
+        Assert.Equal(0.85f, aside, 0.01f);
+
+        // The next one does not begin as the last one ended.
+        kit.Runner.Movements.Enter(TrackSystem.TrackMgr.AvailableZones[0], StartStateType.Normal);
+        kit.Runner.PlayerXOffset = 0;
+        kit.Tick();
+        Assert.Equal(0, Tilt(), 5f);
     }
 
     [Fact]

@@ -27,8 +27,9 @@ public sealed class ZPRunnerPawn : ZPPawn
         Right,
     }
 
-    /// <summary>Metres aside when the runner leans fully.</summary>
+    /// <summary>Metres aside when the runner leans fully, and by how many this changes in a frame where there is more room, or less.</summary>
     internal const float LaneWidth = 0.85f;
+    const float Widening = 0.08f;
 
     /// <summary>Falling off the track is faster than a jump.</summary>
     const float GravityOffGround = 2;
@@ -148,6 +149,7 @@ public sealed class ZPRunnerPawn : ZPPawn
     float _force,
         _height;
     Vector3 _previousLocation;
+    float _room = LaneWidth;
 
     protected override void Created()
     {
@@ -490,6 +492,8 @@ public sealed class ZPRunnerPawn : ZPPawn
         // A cart carries its driver aside by itself.
         if (CurrentState == StateType.Riding)
             return;
+        float farthest = Movements.FarthestLean();
+        PlayerXOffset = Math.Clamp(PlayerXOffset, -farthest, farthest);
         var right = Object.Right;
         var aside = Object.Position - CurrentPosition;
         float now = right.X * aside.X + right.Z * aside.Z;
@@ -497,7 +501,8 @@ public sealed class ZPRunnerPawn : ZPPawn
             !CurrentTrackPiece!.Definition.IsZipLine ? 1
             : CurrentState == StateType.ZipLine ? 0
             : ZipLine.ShareOfLean(CurrentTrackPiece, CurrentSegment, _point.DistanceOnSegment);
-        Object.Position += right * ((PlayerXOffset * (Movements.Current?.LaneWidth ?? LaneWidth) - now) * share);
+        _room = Space.MoveTowards(_room, (Movements.Current?.LaneWidth ?? LaneWidth) * share, Widening);
+        Object.Position += right * (PlayerXOffset * _room - now);
         Animator.LeanAmount = PlayerXOffset;
     }
 

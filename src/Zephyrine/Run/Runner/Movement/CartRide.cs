@@ -61,7 +61,7 @@ public sealed class CartRide(ZPRunnerPawn runner) : SpecialMovement(runner, Stat
     protected override void End(StartStateType how)
     {
         _listeners.Value.Stop?.Invoke();
-        Movements.ResetBody();
+        Movements.Rise();
         // The cart ran in the middle of the road, however far he leaned: he sets out from there.
         Runner.PlayerXOffset = 0;
         Body.PlayAnimation(CoreAnims.Exit);

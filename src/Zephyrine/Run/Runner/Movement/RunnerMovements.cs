@@ -8,6 +8,10 @@ public sealed class RunnerMovements
     /// <summary>Seconds after which the camera has passed a vehicle that was left.</summary>
     const float LeftFor = 1.5f;
 
+    /// <summary>Seconds in which he steps from the edge of the road to what waits for him, and in which his body gets up after a ride.</summary>
+    const float TimeToStepIn = 0.2f,
+        TimeToRise = 0.2f;
+
     readonly ZPRunnerPawn _runner;
     readonly Dictionary<StateType, SpecialMovement> _all;
     readonly Dictionary<int, ZPVehicle> _vehicles = [];
@@ -63,10 +67,7 @@ public sealed class RunnerMovements
                 : (_runner.Object.Position with { Y = _runner.CurrentPosition.Y }, _runner.Object.Rotation);
         movement.Stop();
         // What he rode stays where he got off.
-        if (
-            zone.VehiclePrefab.Live() is { } template
-            && SceneObject.Instantiate(template, place, way).Get<ZPVehicle>() is { } left
-        )
+        if (zone.VehiclePrefab.Live() is { } template && SceneObject.Instantiate(template, place, way).Get<ZPVehicle>() is { } left)
             left.Delay(LeftFor, left.Object.Destroy);
     }
 
@@ -77,6 +78,25 @@ public sealed class RunnerMovements
         // A cart waits on its rails for whoever leaps into it; whoever falls takes along what he rides.
         else if (_runner is { CurrentState: StateType.Running, Actions.IsJumping: true } && ActiveVehicle is { IsShown: true } cart)
             cart.SetPosition(_runner.CurrentPosition);
+        if (_toRise > 0 && Current is null && _runner.ModelObject.Live() is { } model)
+        {
+            _toRise -= dt;
+            float left = MathF.Max(0, _toRise / TimeToRise);
+            (model.LocalPosition, model.LocalRotation) = (_seat * left, Quaternion.Slerp(Quaternion.Identity, _tilt, left));
+        }
+    }
+
+    /// <summary>How far the runner can lean here: a cart, sled or board stands in the middle of the road, and he comes there in time.</summary>
+    public float FarthestLean()
+    {
+        if (
+            Current is not null
+            || _runner.CurrentTrackPiece is not { Definition.CategoryType: TrackPieceDefinition.Category.ZoneEntranceTransition } piece
+            || !_vehicles.ContainsKey(piece.GetZoneID())
+            || piece.GetCollisionInfo(TrackTrigger.ZoneStart)?.Object.Get<BoxCollider>() is not { } start
+        )
+            return float.PositiveInfinity;
+        return MathF.Max(0, _runner.Dangers.MetresTo(start)) / (_runner.CurrentSpeed * TimeToStepIn);
     }
 
     public void OnJump()
@@ -159,10 +179,22 @@ public sealed class RunnerMovements
     /// <summary>Tilts the body on the edge of its vehicle.</summary>
     public void RollVehicle(SceneObject model) => ActiveVehicle?.RotateObjectAround(model, _runner.PlayerXOffset, ref _lastRoll);
 
+    Vector3 _seat;
+    Quaternion _tilt;
+    float _toRise;
+
+    /// <summary>The body gets up from how it sat, lay or hung.</summary>
+    public void Rise()
+    {
+        var (seat, tilt) = _runner.ModelObject.Live() is { } model ? (model.LocalPosition, model.LocalRotation) : default;
+        ResetBody();
+        (_seat, _tilt, _toRise) = (seat, tilt, TimeToRise);
+    }
+
     /// <summary>The body stands upright on the runner's node again.</summary>
     public void ResetBody()
     {
-        _lastRoll = 0;
+        _lastRoll = _toRise = 0;
         _runner.VFX.SetAllPowerEffectOffset(0, 0, 0);
         _runner.Body.ResetModelXformAndCollision();
     }

@@ -64,7 +64,7 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
     {
         Runner.Animator.Stop();
         Runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.Constant);
-        Movements.ResetBody();
+        Movements.Rise();
         bool flies = Runner.Actions.IsJumping;
         if (how == StartStateType.Normal && !flies)
             Body.PlayAnimation(CoreAnims.Exit);
@@ -111,6 +111,12 @@ public sealed class DownHillSlide(ZPRunnerPawn runner) : Sledding(runner, StateT
     protected override float EffectsAside => -0.27f;
     protected override float EffectsWhenBent => RunnerActions.BentEffects;
     protected override bool RestsBetweenPlay => true;
+
+    public override bool Start(StartStateType how)
+    {
+        _roll = 0;
+        return base.Start(how);
+    }
 
     public override void Move(float dt)
     {

@@ -83,7 +83,15 @@ public abstract class SpecialMovement(ZPRunnerPawn runner, StateType state)
             return;
         float leap = runner.Object.Position.Y - runner.CurrentPosition.Y;
         var eye = runner.CurrentPosition + new Vector3(0, EyeHeight, 0);
-        if (!Physics.Ray(eye, runner.Object.Position with { Y = runner.CurrentPosition.Y } - eye, LongestLook, 1 << ground.Object.Layer, out var hit))
+        if (
+            !Physics.Ray(
+                eye,
+                runner.Object.Position with { Y = runner.CurrentPosition.Y } - eye,
+                LongestLook,
+                1 << ground.Object.Layer,
+                out var hit
+            )
+        )
             KorvexLog.Error(LogChannel, $"no ground below the runner on {piece.Object.Name}");
         else if (hit.Collider == ground)
         {

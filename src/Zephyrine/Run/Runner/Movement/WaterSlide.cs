@@ -109,7 +109,7 @@ public sealed class WaterSlide(ZPRunnerPawn runner) : SpecialMovement(runner, St
     protected override void End(StartStateType how)
     {
         IsUnderWater = false;
-        Movements.ResetBody();
+        Movements.Rise();
         Body.SetAnimMap();
         Body.PlayAnimation(CoreAnims.Default);
         Runner.VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.Constant);

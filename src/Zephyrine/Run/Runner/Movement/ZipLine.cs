@@ -102,11 +102,13 @@ public sealed class ZipLine(ZPRunnerPawn runner) : SpecialMovement(runner, State
         _trolley.Live()?.Destroy();
         AudioManager.Instance?.SingCable(0);
         AudioManager.Instance?.Play(Noise.zipRelease, 1, 1);
-        var place = Model?.Position ?? Runner.Object.Position;
+        var feet = Body.FeetPosition;
         KeepWeight(true);
-        Movements.ResetBody();
         Runner.SetPlayerVelocity(MathF.Min(SpeedAfter, Runner.GetMaxModifiedSpeed()));
-        Runner.DropFrom(place);
+        Runner.DropFrom(Runner.CurrentPosition with { Y = feet.Y });
+        if (Model is { } model)
+            model.Position = feet;
+        Movements.Rise();
         Runner.Actions.StartDrop();
     }
 
