@@ -49,6 +49,35 @@ public class PackFormationTests
         Assert.True(Vector3.Dot(first.Forward, pack.Forward) < -0.99f);
     }
 
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(1)]
+    public void On_a_half_road_the_pack_keeps_to_what_is_left_of_it_and_no_beast_runs_through_another(float side)
+    {
+        using var world = new World();
+        var pack = SceneObject.Create("pack");
+        for (int i = 0; i < 2; i++)
+        {
+            var beast = new SceneObject("beast");
+            beast.Add(new SkinnedRenderer());
+            beast.SetParent(pack, keepWorld: false);
+        }
+        var formation = pack.Add(new PackFormation { NearPlaces = [new(0.95f, 0, 0), new(-1.15f, 0, -0.2f)] });
+        var (first, second) = (pack.Children[0], pack.Children[1]);
+
+        for (int i = 0; i < 240; i++)
+        {
+            // Half way he changes to the other edge.
+            float lean = i < 120 ? side : -side;
+            formation.Arrange(default, 2.5f, 2.5f, lean, isNarrow: true, hasCaught: false, Frame);
+            Assert.True(Vector3.Distance(first.LocalPosition, second.LocalPosition) > 0.9f, $"one in the other after {i} frames");
+            if (i % 120 != 119)
+                continue;
+            foreach (var beast in pack.Children)
+                Assert.InRange(beast.LocalPosition.X * lean, 0.3f, 2.1f);
+        }
+    }
+
     [Fact]
     public void Each_beast_has_the_stairs_under_it_that_it_runs_on()
     {

@@ -22,8 +22,16 @@ public sealed class PackFormation : Component
     const float TurnFrom = 0.3f,
         TurnTo = 0.75f;
 
-    /// <summary>Share of its width that the pack keeps where half of the road is missing.</summary>
-    const float InFile = 0.15f;
+    /// <summary>
+    /// Where half of the road is missing, the pack keeps to the half on which the runner is: the share of its width that is left,
+    /// metres from the road's middle to its own, and by how much it stays back, so that he is seen above it.
+    /// </summary>
+    const float WidthOnHalf = 0.55f,
+        MiddleOfHalf = 1.15f,
+        BackOnHalf = 0.6f;
+
+    /// <summary>Metres by which the second one gives way while they change sides.</summary>
+    const float GivesWay = 1.3f;
 
     /// <summary>Metres between the points that it remembers of the runner's way, and how many these are.</summary>
     const float TrailStep = 0.3f;
@@ -53,7 +61,7 @@ public sealed class PackFormation : Component
     float _behind = -1,
         _side = 1,
         _wishedSide = 1,
-        _width = 1,
+        _half,
         _caughtFor;
 
     /// <summary>0 while the pack is out of sight, 1 when it is at the runner's heels.</summary>
@@ -88,7 +96,7 @@ public sealed class PackFormation : Component
         if (MathF.Abs(lean) > 0.35f)
             _wishedSide = -MathF.Sign(lean);
         _side += (_wishedSide - _side) * MathF.Min(1, dt * CrossesOver);
-        _width += ((isNarrow ? InFile : 1) - _width) * MathF.Min(1, dt * StormsUp);
+        _half += ((isNarrow ? lean : 0) - _half) * MathF.Min(1, dt * StormsUp);
         float near = Math.Clamp((SpreadsFrom - _behind) / (SpreadsFrom - Near), 0, 1),
             leapt = MathF.Min(1, _caughtFor / LeapTime),
             turned = Math.Clamp((_caughtFor - TurnFrom) / (TurnTo - TurnFrom), 0, 1);
@@ -107,10 +115,12 @@ public sealed class PackFormation : Component
             if (i < NearPlaces.Count)
             {
                 var beside = NearPlaces[i] * new Vector3(_side, 1, 1);
-                beside.X *= _width;
+                beside.X *= Space.Lerp(1, WidthOnHalf, MathF.Abs(_half));
                 beside.X += Weave * MathF.Sin((float)Time.Now * 2.1f + i * 2.4f);
-                place = Vector3.Lerp(home, beside, near);
                 heading = -MathF.Sign(beside.X) * GlanceInwards * near;
+                beside.X += _half * MiddleOfHalf;
+                beside.Z -= BackOnHalf * MathF.Abs(_half) + (i == 1 ? GivesWay * (1 - _side * _side) : 0);
+                place = Vector3.Lerp(home, beside, near);
             }
             place.Z -= _behind;
             if (hasCaught)
