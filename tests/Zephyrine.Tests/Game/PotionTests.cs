@@ -175,6 +175,27 @@ public sealed class PotionTests
     }
 
     [Fact]
+    public void Ghosts_go_under_with_the_runner_and_come_back_with_him()
+    {
+        using var kit = new RunKit();
+        Stock(EPotiontype.Mirage);
+        var body = new SceneObject("Rook");
+        body.Add(new AnimationPlayer { Clips = [new Clip { Name = "Default", Length = 1 }] });
+        body.Add(new SkinnedRenderer { SharedMaterial = new() });
+        kit.Game.Stage.ChangeRunner(new() { BundleInfo = { CharacterID = 0 }, GameDataPrefab = body });
+        kit.Start();
+        Potions.Use(PotionEquipType.Primary);
+        var ghosts = kit.Runner.Object.AllBelow<MirageRunner>();
+        Assert.Equal(2, ghosts.Count);
+        foreach (bool isSeen in (bool[])[true, false, true])
+        {
+            kit.Runner.SetVisible(isSeen);
+            kit.Tick();
+            Assert.All(ghosts, ghost => Assert.Equal(isSeen, ghost.Object.Get<SkinnedRenderer>()!.IsEnabled));
+        }
+    }
+
+    [Fact]
     public void Wings_revive_the_runner_once_each_without_counting_as_a_rescue()
     {
         using var kit = Run(EPotiontype.PhoenixWings);

@@ -107,7 +107,8 @@ public sealed class MirageRunner : Component
         foreach (var (from, to) in _bones)
             if (from.IsAlive())
                 (to.LocalPosition, to.LocalRotation, to.LocalScale) = (from.LocalPosition, from.LocalRotation, from.LocalScale);
-        bool shows = _runner.PlayerXOffset * _side <= HidingLean;
+        // Whoever has gone under or down into the clouds leaves only his hat.
+        bool shows = _runner.PlayerXOffset * _side <= HidingLean && _runner.ModelRenderers.Exists(static part => part.IsEnabled);
         foreach (var renderer in _renderers)
             renderer.IsEnabled = shows;
     }
