@@ -46,7 +46,7 @@ public sealed class PieceItems(TrackPiece piece)
     internal void Add(BonusItem item)
     {
         var kind = piece.Definition;
-        item.SetShadowEnabled(item.IsTrackCoin ? !kind.IsZipLine : !kind.IsLedge && !kind.IsJumpOver);
+        item.SetShadowEnabled(!kind.IsZipLine && (item.IsTrackCoin || !kind.IsLedge && !kind.IsJumpOver));
         item.SetVisibility(piece.Look.IsShown);
         _bonusItems.Add(item);
     }
