@@ -14,8 +14,9 @@ public sealed class MirageRunner : Component
     /// <summary>Metres aside in narrow zones that the settings do not name.</summary>
     const float DefaultMiragePlayerShorterDist = 0.3f;
 
-    /// <summary>The ghost hides while the runner leans this far towards it.</summary>
-    const float HidingLean = 0.5f;
+    /// <summary>While the runner leans this far towards it, the ghost slips into him, and is gone from so many metres on.</summary>
+    const float HidingLean = 0.5f,
+        Hidden = 0.15f;
 
     /// <summary>Share of its way to its place that it makes each tick.</summary>
     const float GlideShare = 0.12f;
@@ -101,14 +102,18 @@ public sealed class MirageRunner : Component
     {
         if (_runner.ModelObject.Live() is not { } model)
             return;
-        var wanted = model.LocalPosition + Vector3.Transform(new(_side * GetDistanceOffsetFromMainPlayer(), 0, 0), model.LocalRotation);
+        bool hides = _runner.PlayerXOffset * _side > HidingLean;
+        float aside = hides ? 0 : _side * GetDistanceOffsetFromMainPlayer();
+        var wanted = model.LocalPosition + Vector3.Transform(new(aside, 0, 0), model.LocalRotation);
         Object.LocalPosition += (wanted - Object.LocalPosition) * GlideShare;
         (Object.LocalRotation, Object.LocalScale) = (model.LocalRotation, model.LocalScale);
         foreach (var (from, to) in _bones)
             if (from.IsAlive())
                 (to.LocalPosition, to.LocalRotation, to.LocalScale) = (from.LocalPosition, from.LocalRotation, from.LocalScale);
         // Whoever has gone under or down into the clouds leaves only his hat.
-        bool shows = _runner.PlayerXOffset * _side <= HidingLean && _runner.ModelRenderers.Exists(static part => part.IsEnabled);
+        bool shows =
+            !(hides && Vector3.Distance(Object.LocalPosition, wanted) < Hidden)
+            && _runner.ModelRenderers.Exists(static part => part.IsEnabled);
         foreach (var renderer in _renderers)
             renderer.IsEnabled = shows;
     }
