@@ -331,6 +331,30 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal(offer, _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
     }
 
+    /// <summary>The map names it twice: below its coin and on its card.</summary>
+    [Fact]
+    public void A_region_that_is_still_to_come_keeps_its_name_to_itself()
+    {
+        RegionCustomer.Connect(GameProfile.SharedInstance);
+        Assert.True(
+            new PromoFile().ProcessPromo(
+                """
+                1;RegInfo;{"BI":{"ID":7,"PN":"Peak"} }
+                2;RegDisplayInfo;{"ID":7,"DN":"Peak","PRC":10,"PCT":"Coin","ICS":true,"CSN":"Somewhere"}
+                """
+            )
+        );
+        PromoReaders.Finish();
+        SceneObject.Create("track").Add<TrackSystem>();
+        UGUIRegionSelectionScreen.Open(7);
+        Tick();
+        var map = _ui.ActiveMenu!.Object;
+        Assert.Equal(
+            ("Somewhere", "Somewhere"),
+            (map.Find("Region 7")!.Find("Plate")!.Below<Label>()!.Text, map.Find("Name")!.Get<Label>()!.Text)
+        );
+    }
+
     /// <summary>The map has purses for coins, gems and tokens only.</summary>
     [Theory]
     [InlineData(CostType.RealMoney, true, "¥6")]

@@ -69,6 +69,14 @@ public static class RegionAvailability
         regions.GetRegionDisplayInfoByID(id) is { IsComingSoon: true } region
         && (!IsSet(region.ComingSoonDate) || Time.LocalNow <= region.ComingSoonDate);
 
+    /// <summary>One that is still to come may have another name until then.</summary>
+    public static string GetNameOnMap(this RegionManager regions, int id) =>
+        regions.IsRegionComingSoon(id)
+        && !regions.IsAvailableToPlay(id)
+        && regions.GetRegionDisplayInfoByID(id) is { ComingSoonName: { Length: > 0 } secret }
+            ? secret
+            : regions.GetRegionDisplayNameByID(id, "")!;
+
     /// <summary>A countdown to its opening is shown.</summary>
     public static bool IsRegionInComingSoonTimer(this RegionManager regions, int id) =>
         regions.IsRegionComingSoon(id)

@@ -183,7 +183,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         foreach (var (other, place) in _places)
             place.Show(
                 Regions.GetRegionTokenWebTextureURLSectionFromId(other),
-                Regions.GetRegionDisplayNameByID(other, "")!,
+                Regions.GetNameOnMap(other),
                 isShown: other == id,
                 isOpen: Regions.IsAvailableToPlay(other) && !Regions.IsPreview(other),
                 isHere: other == Stage?.GameRegionID,
@@ -191,8 +191,7 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
                 pulses: pulses && other == running?.Region
             );
         _picture.Show(region.RegionSelectImage);
-        bool isSecret = region.ComingSoonName is { Length: > 0 } && Regions.IsRegionComingSoon(id) && !Regions.IsAvailableToPlay(id);
-        _name.Text = isSecret ? region.ComingSoonName : region.DisplayName;
+        _name.Text = Regions.GetNameOnMap(id);
         _text.Text = $"{region.StorePurchaseDescription}\n{region.StorePurchaseSubDescription}".Trim();
         if (!Regions.IsRegionPurchased(id) && Regions.GetUsualRegionPrice(id) is { Length: > 0 } usual)
             _text.Text += $"\n原价 {usual}";
