@@ -186,7 +186,15 @@ public static class StoreFreeStuffManager
             return;
         }
         if (deal.ShowLinkConfirmation)
-            Ask(item, deal.Title, deal.LinkDesc.Replace("{0}", GetRewardsString(item)), "不 谢谢", deal.ButtonLabel, Visit);
+            Ask(
+                item,
+                item.Title,
+                deal.LinkDesc.Replace("{0}", GetRewardsString(item)),
+                "不 谢谢",
+                // Without a word there would be no button, and no way there.
+                deal.ButtonLabel.Length > 0 ? deal.ButtonLabel : "去看看",
+                Visit
+            );
         else
             Visit();
 
@@ -209,14 +217,6 @@ public static class StoreFreeStuffManager
     }
 
     /// <summary>All that it brings in one line, for the question whether the player wants it.</summary>
-    static string GetRewardsString(StoreItemInfo item)
-    {
-        var contents = item.GetContents();
-        if (contents.Count == 0)
-            contents = [.. item.GetQuantities().Select(static money => Money(money.Key, money.Value))];
-        return string.Join("、", contents.Select(static line => line.GetRewardString(inForFree: true)));
-
-        static ContentPackData Money(CostType type, int amount) =>
-            new() { ContentType = type == CostType.Coin ? RewardType.Coins : RewardType.Gems, ContentValue = amount };
-    }
+    static string GetRewardsString(StoreItemInfo item) =>
+        string.Join("、", item.GetRewards(GameProfile.GetActiveUserData()).Select(RewardLook.TextOf));
 }

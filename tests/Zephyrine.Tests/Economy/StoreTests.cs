@@ -1297,6 +1297,31 @@ public sealed class StoreTests : IDisposable
         Assert.Empty(Store.GetDealStoreItems());
     }
 
+    /// <summary>The question says what he gets, and has an answer that leads there, whatever the deal says of that.</summary>
+    [Theory]
+    [InlineData("", "去看看")]
+    [InlineData(""","BL":"Go" """, "Go")]
+    public void Whoever_is_asked_before_a_visit_can_agree(string more, string yes)
+    {
+        _world.Browse = static _ => { };
+        const string visit = """1;ProductData;{"PID":"visit","PT":"Free","IE":true,"CT":"Free","Q":{"Scroll":5}}""",
+            deal = """2;DealData;{"DID":1,"PID":"visit","DPT":"Free","IE":true,"LU":"https://example.invalid/news","SLC":true,"LD":"+{0}" """;
+        Assert.True(new PromoFile().ProcessPromo($"{visit}\n{deal}{more}}}"));
+        PromoReaders.Finish();
+        var node = SceneObject.Create("world");
+        node.Add<InputManager>();
+        var ui = node.Add<ZPUIManager>();
+        Store.StoreItemsDict["visit"].UGUICallbackFunction!(Store.StoreItemsDict["visit"]);
+        _world.Tick();
+        var question = (UIDialogWidget)ui.ActiveDialog!;
+        Assert.Equal(
+            ("+5 卷轴", yes),
+            (question.Object.Find("Message")!.Get<Label>()!.Text, question.Object.Find("RightButton")!.Below<Label>()!.Text)
+        );
+        question.ProcessButtonClick(UIDialogWidget.DialogChoice.RightButton);
+        Assert.Equal(5, _player.ScrollCount);
+    }
+
     /// <summary>Whatever an older save says. No configuration needs to name them.</summary>
     [Theory]
     [InlineData("https://example.invalid/game", false, "follow_on_twitter:")]
