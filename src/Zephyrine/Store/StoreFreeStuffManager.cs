@@ -192,7 +192,9 @@ public static class StoreFreeStuffManager
                 deal.LinkDesc.Replace("{0}", GetRewardsString(item)),
                 "不 谢谢",
                 // Without a word there would be no button, and no way there.
-                deal.ButtonLabel.Length > 0 ? deal.ButtonLabel : "去看看",
+                deal.ButtonLabel.Length > 0
+                    ? deal.ButtonLabel
+                    : "去看看",
                 Visit
             );
         else

@@ -112,6 +112,8 @@ public sealed class StoreItemInfo(ProductData product)
         // Nobody gets it by that.
         : ProductData.ProductType == DealProductType.Region && deal.DealCostType == CostType.Free ? "限时免费开放"
         : UsualPrice is { Length: > 0 } usual ? $"原价 {usual}"
+        // Words that only name the usual amount are wrong beside another one.
+        : Amount != UsualAmount && ProductData.Description.Replace(",", "") == UsualAmount.Replace(",", "") ? ""
         : ProductData.Description;
 
     /// <summary>How much it brings, where that is money of one kind and nothing else; otherwise empty.</summary>

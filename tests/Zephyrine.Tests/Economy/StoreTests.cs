@@ -81,19 +81,37 @@ public sealed class StoreTests : IDisposable
         string offer = """9;DealData;{"DID":9,"PID":"coins","DPT":"Product","CT":"Special","P":"4","DSC":"Cheap!","UST":true,"IE":true""";
         Assert.True(new PromoFile().ProcessPromo($"{Lines}\n{offer}{more}}}"));
         PromoReaders.Finish();
-        Assert.Contains(amount, Find<DealPage>("Text").Text);
-        Assert.Equal(amount, Find<MoneyPage>("Text").Text);
-        var usual = Find<MoneyPage>("Usual");
+        Assert.Contains(amount, FindCoins<DealPage>("Text").Text);
+        Assert.Equal(amount, FindCoins<MoneyPage>("Text").Text);
+        var usual = FindCoins<MoneyPage>("Usual");
         Assert.Equal((above, isStruck), (usual.Text, usual.IsStruck));
+    }
 
-        static Label Find<T>(string part)
-            where T : StorePage, new()
-        {
-            var page = Canvas.Create("view").Object.Add(new T());
-            page.Build(0);
-            page.Refresh();
-            return page.Object.Find("coins")!.Find(part)!.Get<Label>()!;
-        }
+    static Label FindCoins<T>(string part)
+        where T : StorePage, new()
+    {
+        var page = Canvas.Create("view").Object.Add(new T());
+        page.Build(0);
+        page.Refresh();
+        return page.Object.Find("coins")!.Find(part)!.Get<Label>()!;
+    }
+
+    /// <summary>Where the words of the pack are no more than its usual amount, the offer has none.</summary>
+    [Fact]
+    public void An_offer_of_more_coins_names_one_number()
+    {
+        Store.StoreItemsDict["coins"].ProductData.Description = "1,500";
+        Offer(
+            new()
+            {
+                DealId = 9,
+                ProductId = "coins",
+                IsEnabled = true,
+                DealQuantities = new() { [CostType.Coin] = 3000 },
+            }
+        );
+        Store.DealDataIdList.Add("coins");
+        Assert.Equal("3,000 金币", FindCoins<DealPage>("Text").Text);
     }
 
     /// <summary>The line of a chest needs no number, and brings one draw with any.</summary>
@@ -1305,7 +1323,8 @@ public sealed class StoreTests : IDisposable
     {
         _world.Browse = static _ => { };
         const string visit = """1;ProductData;{"PID":"visit","PT":"Free","IE":true,"CT":"Free","Q":{"Scroll":5}}""",
-            deal = """2;DealData;{"DID":1,"PID":"visit","DPT":"Free","IE":true,"LU":"https://example.invalid/news","SLC":true,"LD":"+{0}" """;
+            deal =
+                """2;DealData;{"DID":1,"PID":"visit","DPT":"Free","IE":true,"LU":"https://example.invalid/news","SLC":true,"LD":"+{0}" """;
         Assert.True(new PromoFile().ProcessPromo($"{visit}\n{deal}{more}}}"));
         PromoReaders.Finish();
         var node = SceneObject.Create("world");
