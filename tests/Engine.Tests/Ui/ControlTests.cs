@@ -576,6 +576,32 @@ public class ControlTests
         }
     }
 
+    [Fact]
+    public void Each_arrow_goes_one_row_on_until_the_list_ends()
+    {
+        List(6, out var rows);
+        foreach (int y in (int[])[-175, 175])
+        {
+            // It is nearer to the last row in sight than the next row.
+            var button = Node(_canvas, Frame.At(Frame.Middle, 0, y, 300, 40));
+            button.Add(new Shade());
+            button.Add(new Button { Clicked = () => { } });
+        }
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        Walk(chooser, Key.Enter);
+        chooser.Lead(rows[0].Object.Get<Button>()!);
+        foreach (var (key, way) in ((Key, IEnumerable<Area>)[])[(Key.Down, rows.Skip(1)), (Key.Up, rows.SkipLast(1).Reverse())])
+        foreach (var row in way)
+        {
+            Wait(60);
+            Walk(chooser, key);
+            Assert.Same(row.Object, chooser.Chosen!.Object);
+        }
+        Wait(60);
+        Walk(chooser, Key.Up);
+        Assert.DoesNotContain(chooser.Chosen!.Object.Area, rows);
+    }
+
     /// <summary>Presses the keys one after the other, as a player without a mouse does.</summary>
     void Walk(Chooser chooser, params Key[] keys)
     {

@@ -14,6 +14,9 @@ public sealed class Chooser
     const float Aside = 2.2f,
         OffCentre = 0.1f,
         Steepest = 1.5f;
+
+    /// <summary>Units by which the rest of the list that the mark is in counts as nearer than it lies: about the height of a large row.</summary>
+    const float WithinList = 200;
     const float StickReach = 0.6f,
         SliderStep = 0.1f,
         BreathSeconds = 1.1f;
@@ -218,8 +221,9 @@ public sealed class Chooser
             if (control == from || control.Object.Area is not { } area)
                 continue;
             var other = area.WorldBox;
+            var list = control.Object.Above<ScrollView>();
             // What lies under the edge of another list is not there for the eye.
-            if (control.Object.Above<ScrollView>() is { } list && list != own)
+            if (list is not null && list != own)
                 other = other.Cut(list.View.WorldBox);
             var (to, half) = (other.Middle - box.Middle, (box.Size + other.Size) / 2);
             float ahead = Vector2.Dot(to, way);
@@ -231,6 +235,9 @@ public sealed class Chooser
                 continue;
             // Of several that face it, the one in the middle.
             float far = ahead + aside * Aside + off * OffCentre;
+            // The next row of a list comes first, though it may still lie further down than what stands under the list.
+            if (own is not null && list == own)
+                far -= WithinList;
             if (far >= least || !CanBeChosen(control, from))
                 continue;
             (best, least) = (control, far);
