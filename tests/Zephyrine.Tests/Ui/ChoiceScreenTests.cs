@@ -141,6 +141,26 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
+    public void Whoever_hurries_through_what_he_got_for_scrolls_trades_once()
+    {
+        Assert.True(new PromoFile().ProcessPromo("""1;Scrolls;{"SEDK":true,"SILK":[{"ITK":"Gem","ICK":20,"IQK":5}]}"""));
+        PromoReaders.Finish();
+        Player.AwardCurrency(RewardType.Scroll, 100, "test");
+        Input.Current.WalksByKeys = true;
+        _ui.PushMenu("FE_Credits");
+        Open("UGUIScrollStoreScreen");
+        foreach (var key in (Key[])[Key.Down, Key.Enter, Key.Enter, Key.Enter, Key.Enter])
+        {
+            Input.Current.Press(key);
+            Game.Tick();
+            Input.Current.Release(key);
+            Tick();
+            Tick();
+        }
+        Assert.Equal((80, 5), (Player.ScrollCount, Player.SpecialCurrencyCount));
+    }
+
+    [Fact]
     public void Who_is_won_over_the_page_is_shown_as_soon_as_he_runs()
     {
         OfferCharacters();
