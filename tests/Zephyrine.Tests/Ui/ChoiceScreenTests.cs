@@ -506,7 +506,10 @@ public sealed class ChoiceScreenTests : BundleKit
     {
         Assert.True(
             new PromoFile().ProcessPromo(
-                """3;ProductData;{"PID":"a","PT":"Product","IE":true,"CT":"Coin","P":"5","DOP":true,"Q":{"Special":1}}"""
+                """
+                3;ProductData;{"PID":"a","PT":"Product","IE":true,"CT":"Coin","P":"5","DOP":true,"Q":{"Special":1}}
+                4;ProductData;{"PID":"gift","PT":"Product","IE":true,"CT":"Free","Q":{"Special":1}}
+                """
             )
         );
         PromoReaders.Finish();
@@ -524,6 +527,12 @@ public sealed class ChoiceScreenTests : BundleKit
             ZPKorvexStoreManager.Instance.DisablePurchasedItem("a");
         }
         Assert.Equal(["5", "返回"], told);
+
+        // A gift can only be taken.
+        Tick();
+        UIStoreProductPreviewWidget.Open(ZPKorvexStoreManager.Instance.StoreItemsDict["gift"], "Mail");
+        Tick();
+        Assert.Equal("Deed", _ui.Chooser.Chosen?.Object.Name);
     }
 
     [Fact]

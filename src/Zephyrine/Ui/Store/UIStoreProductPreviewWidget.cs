@@ -24,8 +24,8 @@ public sealed class UIStoreProductPreviewWidget : Dialog
     string _location = "",
         _goods = "";
 
-    /// <summary>Whoever presses Enter once too often has looked at it, not bought it.</summary>
-    public override Control? Main => _close;
+    /// <summary>Whoever presses Enter once too often has looked at it, not bought it. A gift he takes.</summary>
+    public override Control? Main => _item.CostType == CostType.Free ? _deed.Object.Get<Button>() : _close;
 
     protected override void Build(SceneObject page)
     {
