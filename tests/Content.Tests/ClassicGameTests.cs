@@ -326,6 +326,22 @@ public class ClassicGameTests
     }
 
     [Fact]
+    public void Whoever_ended_in_the_air_does_not_land_as_his_next_run_begins()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        var dust = game.Runner.Object.Find("land(Clone)")!;
+        Assert.True(game.Runner.Jump());
+        game.Tick();
+        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeTree);
+        game.Tick();
+        game.Run.RestartGame();
+        game.Run.GameStart();
+        game.Tick();
+        Assert.False(dust.Active);
+    }
+
+    [Fact]
     public void Wings_that_carry_somebody_back_a_little_do_not_set_him_down_before_the_eye()
     {
         using var game = new Game(3);

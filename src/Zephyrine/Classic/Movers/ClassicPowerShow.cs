@@ -19,8 +19,9 @@ public sealed class ClassicPowerShow : Component
     /// <summary>Whoever waits in the dark gate is seen by its fires, and whoever burns by his own.</summary>
     static readonly Color _byFire = new(2, 1.65f, 1.35f);
 
-    /// <summary>Units from the place where he waits to the daylight.</summary>
-    const float Gate = 25;
+    /// <summary>Where he waits in the gate, and where he is in full daylight.</summary>
+    const float Waits = -10,
+        Daylight = 15;
     const int SparksPerCoin = 5;
 
     [Live]
@@ -97,13 +98,14 @@ public sealed class ClassicPowerShow : Component
             Again(_stumble);
         float byFire =
             Runner is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeBurnt } ? 1
-            : Game.IsIntroScene ? Math.Clamp(1 - Runner.Position.Z / Gate, 0, 1)
+            : Game.IsIntroScene ? (Daylight - Runner.Position.Z) / (Daylight - Waits)
             : 0;
         bool isGuarded = isAlive && Runner.HasInvincibility,
             isGolden = isGuarded && Shines(Runner.InvincibilityTimeLeft);
         Runner.SetTint(isGolden ? _golden : Color.Lerp(Color.White, _byFire, byFire));
         ShowPower(_shield, isGuarded && !Runner.HasBoost && !isCarried, Runner.InvincibilityTimeLeft);
-        (_wasJumping, _wasStumbling) = (Runner.IsJumping, Runner.IsStumbling);
+        // Whoever has died in the air does not land as his next run begins.
+        (_wasJumping, _wasStumbling) = (Runner.IsJumping && isAlive, Runner.IsStumbling);
         ShowPower(_magnet, isAlive && Runner.HasVacuum, Runner.VacuumTimeLeft);
         Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
         Carry(isCarried ? 1 - MathF.Min(1, Game.TimeSinceResurrectStart / Carries) : 0);
