@@ -352,6 +352,32 @@ public sealed class GiftTests : IDisposable
         );
     }
 
+    /// <summary>The chest of the missions may hold the last find of a set.</summary>
+    [Fact]
+    public void The_hat_of_a_set_stands_beside_its_last_find_and_only_coins_are_called_coins()
+    {
+        List<RewardData> given =
+        [
+            new()
+            {
+                Type = RewardType.Coins,
+                Value = 2000,
+                Title = "金币!",
+            },
+            new() { Type = RewardType.Artifact, Value = 4 },
+            new()
+            {
+                Type = RewardType.Attachment,
+                Value = 6,
+                AwardedFor = RewardData.Reason.CollectableCategoryComplete,
+            },
+        ];
+        var all = Assert.Single(RewardSection.Group(given));
+        Assert.Equal(given, all.Rewards);
+        Assert.Equal("获得", all.Heading);
+        Assert.Equal("金币", RewardSection.Group(given[..1])[0].Heading);
+    }
+
     /// <summary>What is done makes room on the next day; keys open the chest as often as there are enough of them.</summary>
     [Fact]
     public void Missions_pay_keys_and_keys_open_chests()

@@ -146,7 +146,10 @@ public static class RewardInterstitial
                 return new(
                     "解锁新帽子",
                     RewardLook.NameOf(reward),
-                    RewardLook.Explain(reward),
+                    // Nobody has asked for the one that comes with a complete set.
+                    reward.AwardedFor == RewardData.Reason.CollectableCategoryComplete
+                        ? $"{reward.Note}\n{RewardLook.Explain(reward)}".Trim()
+                        : RewardLook.Explain(reward),
                     AttachmentManager.IsAttachmentValidForCharacter(reward.Value, runner)
                         ? () => Player.EquipAttachment(reward.Value)
                         : null

@@ -5,7 +5,7 @@ namespace Zephyrine;
 /// <summary>Rewards that were earned for the same, as they stand together below a heading.</summary>
 public sealed record RewardSection(string Heading, List<RewardData> Rewards)
 {
-    /// <summary>In the order of the screen. What is missing here stands at the end, under its own title.</summary>
+    /// <summary>In the order of the screen. What is missing here stands at the end; things of one kind under their own title.</summary>
     static readonly (string Heading, Reason[] Reasons)[] _order =
     [
         ("获得", [Reason.Pickup, Reason.CollectableCategoryComplete]),
@@ -53,7 +53,7 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
     {
         List<RewardSection> sections = [];
         foreach (var (heading, reasons) in _order)
-            if (rewards.FindAll(r => reasons.Contains(r.AwardedFor)) is { Count: > 0 } own)
+            if (rewards.FindAll(r => reasons.Contains(r.AwardedFor) && !IsLoose(r)) is { Count: > 0 } own)
                 sections.Add(
                     new(
                         heading,
@@ -65,9 +65,22 @@ public sealed record RewardSection(string Heading, List<RewardData> Rewards)
                         }
                     )
                 );
-        if (rewards.FindAll(r => !Array.Exists(_order, o => o.Reasons.Contains(r.AwardedFor))) is { Count: > 0 } others)
-            sections.Add(new(others[0].Title.TrimEnd('!') is { Length: > 0 } title ? title : "奖励", others));
+        if (rewards.FindAll(IsLoose) is { Count: > 0 } others)
+            sections.Add(
+                new(
+                    others.Exists(r => r.Type != others[0].Type) ? "获得"
+                        : others[0].Title.TrimEnd('!') is { Length: > 0 } title ? title
+                        : "奖励",
+                    others
+                )
+            );
         return sections;
+
+        // The hat of a set stays beside the find that completed it.
+        bool IsLoose(RewardData reward) =>
+            reward.AwardedFor == Reason.CollectableCategoryComplete
+                ? !rewards.Exists(static r => r.AwardedFor == Reason.Pickup)
+                : !Array.Exists(_order, o => o.Reasons.Contains(reward.AwardedFor));
     }
 
     /// <summary>Rewards of the same as one, which tells how much they are together.</summary>
