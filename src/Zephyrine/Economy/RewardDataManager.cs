@@ -267,7 +267,10 @@ public static class RewardDataManager
         var kind = (EPotiontype)reward.SubValue;
         if (PotionsManager.NameOf(kind) is not { Length: > 0 } name)
             return false;
-        (reward.Title, reward.Note) = ("道具!", $"{name} x{reward.Value}");
+        reward.Title = "道具!";
+        // In place of something else it says so.
+        if (reward.ExtraDataType == RewardType.None)
+            reward.Note = $"{name} x{reward.Value}";
         if (player.potionsAvailable.Find(p => p.ptype == kind) is not { } stock)
             player.potionsAvailable.Add(stock = new() { ptype = kind });
         // Support takes back, too.

@@ -60,6 +60,25 @@ public sealed class DialogOrderTests : IDisposable
         Assert.StartsWith(Strings.Say("You already own"), _ui.ActiveDialog!.Object.Find("Note")?.Get<Label>()?.Text);
     }
 
+    /// <summary>Its words promise the pet to everybody.</summary>
+    [Fact]
+    public void What_a_message_brings_in_place_of_a_thing_that_the_player_had_says_so()
+    {
+        GameProfile.GetActiveUserData().CharacterPets.Add(new() { PetId = 2 });
+        Configure(
+            """1500;PROMO2;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C","RL":[{"T":"Pet","V":2}],"ALRD":[{"T":"Potion","V":3,"SV":1}]}"""
+        );
+        Assert.Single(Alerts.AlertsToShowOnNoticeBoard()).OnPositiveButton();
+        Label? note = null;
+        for (int i = 0; i < 20 && note is null; i++)
+        {
+            Tick(60);
+            (_ui.ActiveDialog as UGUIRewardDialogWidget)?.OnBackButtonPressed();
+            note = _ui.ActiveDialog?.Object.Find("Note")?.Get<Label>();
+        }
+        Assert.StartsWith(Strings.Say("You already own"), note?.Text);
+    }
+
     [Fact]
     public void A_message_leads_on_only_when_its_gifts_are_seen()
     {

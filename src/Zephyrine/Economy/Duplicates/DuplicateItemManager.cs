@@ -30,11 +30,19 @@ public static class DuplicateItemManager
             ?? [];
         List<RewardData> replacement =
             configured.Count > 0 ? [.. configured.Select(reward => reward.Copy())] : [RewardData.CreateDefaultCoins()];
-        string note = Strings.Say("You already own") + " " + RewardLook.NameOf(new() { Type = type, Value = id });
         foreach (var reward in replacement)
-            (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor, reward.Note) = (type, id, RewardData.Reason.DuplicateItem, note);
+            PutInPlaceOf(type, id, reward);
         return replacement;
     }
+
+    /// <summary>Tells a reward what the player would have got if he had not had it.</summary>
+    public static void PutInPlaceOf(RewardType type, int id, RewardData reward) =>
+        (reward.ExtraDataType, reward.ExtraData, reward.AwardedFor, reward.Note) = (
+            type,
+            id,
+            RewardData.Reason.DuplicateItem,
+            Strings.Say("You already own") + " " + RewardLook.NameOf(new() { Type = type, Value = id })
+        );
 
     /// <summary>Pays for duplicates that an older save still waits for. They leave the save together with the payment.</summary>
     public static List<RewardData> ProcessRewardsForDuplicateItems(PlayerStats player)

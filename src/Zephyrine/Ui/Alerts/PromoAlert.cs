@@ -164,13 +164,16 @@ public sealed class PromoAlert : AlertMessage
         if (Promo.RewardList.Count > 0)
             UGUIRewardDialogWidget.Award(
                 Promo.RewardTitle,
-                [
-                    .. Promo.RewardList.Select(reward =>
-                        IsOwned(reward) && Promo.alternateReward.Count > 0 ? Promo.alternateReward[0].Copy() : reward
-                    ),
-                ],
+                Promo.RewardList.Select(reward => IsOwned(reward) && Promo.alternateReward.Count > 0 ? InsteadOf(reward) : reward),
                 Reason
             );
+    }
+
+    RewardData InsteadOf(RewardData owned)
+    {
+        var other = Promo.alternateReward[0].Copy();
+        DuplicateItemManager.PutInPlaceOf(owned.Type, owned.Value, other);
+        return other;
     }
 
     static bool IsOwned(RewardData reward) =>
