@@ -307,7 +307,8 @@ public sealed class ZPKeldaStoreManager
             if (given.Count > 0)
                 GainDialog.Tell(given, text: item.Unlocks is null ? null : item.ProductData.Description);
             else
-                Tell("恭喜!", item.ProductData.Title);
+                // The name of a pack may not say what it is good for.
+                Tell("恭喜!", $"{item.ProductData.Title}\n{item.ProductData.Description}".TrimEnd());
         }
     }
 
