@@ -143,6 +143,8 @@ static class RewardLines
                     .. Runners.Recipes.Select(runner =>
                         Instead(RewardType.Character, ((CharacterDataBundleInfo)runner.Info!).CharacterID, Gold(1500))
                     ),
+                    Instead(RewardType.Region, FrostRegion.ID, Gold(1500)),
+                    Instead(RewardType.Region, LagoonRegion.ID, Gold(3000)),
                 ],
             },
             new WinbackConfigData
