@@ -124,6 +124,27 @@ public sealed class AlertTests : IDisposable
         Assert.Single(Alerts.AlertsToShowOnNoticeBoard());
     }
 
+    /// <summary>They have one number, and come in any order, at each start.</summary>
+    [Theory]
+    [InlineData("zh", "en")]
+    [InlineData("en", "zh")]
+    public void News_in_several_languages_reach_each_player_in_his_own(params string[] languages)
+    {
+        string text = string.Join(
+            '\n',
+            languages.Select(static language =>
+                """1500;PROMO2;{"ID":1500,"E":true,"SD":"*","LD":"B","AT":"C","LR":{"L":[{"La":"*"}]} }""".Replace("*", language)
+            )
+        );
+        Configure(text);
+        Configure(text);
+        var alert = Assert.Single(Alerts.AlertsToShowOnNoticeBoard());
+        Assert.Equal("zh", alert.Title);
+        Alerts.RemoveAlert(alert);
+        Configure(text);
+        Assert.Empty(Alerts.AlertsToShowOnNoticeBoard());
+    }
+
     /// <summary>A new configuration comes between two runs.</summary>
     [Fact]
     public void News_that_are_taken_back_leave_the_board()

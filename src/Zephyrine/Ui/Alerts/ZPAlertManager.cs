@@ -65,13 +65,19 @@ public sealed class ZPAlertManager
             screens.Add(record);
             return true;
         });
+        _configured.Clear();
+        Dictionary<int, bool> known = [];
         file.AddPromoLineHandler<PromoPopupConfigData>(record =>
         {
             PromoAlert alert = new(record.AlertData);
+            // Of several lines with one number, such as one for each language, that for this player counts.
+            if (_configured.GetValueOrDefault(alert.ID)?.IsValid() == true && !alert.IsValid())
+                return true;
             _configured[alert.ID] = alert;
+            known.TryAdd(alert.ID, GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID);
             // Each number is told once; while it waits, its newest text counts, also one that takes it back.
             bool waits = _queue.Exists(a => a.ID == alert.ID),
-                isKnown = !waits && GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID;
+                isKnown = !waits && known[alert.ID];
             if (waits || alert.IsValid() && !isKnown)
             {
                 AddAlert(alert);
