@@ -143,7 +143,12 @@ public class LastActTests
         var act = kit.Runner.Dangers.Act;
         kit.Tick(2);
         Assert.Equal(below == TrackTrigger.None, act.IsOn);
-        kit.Tick(20);
+        for (int i = 0; i < 20; i++)
+        {
+            float aside = kit.Runner.Object.Position.X;
+            kit.Tick();
+            Assert.Equal(aside, kit.Runner.Object.Position.X, 0.3f);
+        }
         if (act.IsOn)
             Assert.True(act.CameraPlace.Y > kit.Runner.CurrentPosition.Y);
         else

@@ -50,8 +50,8 @@ public sealed class ZPRunnerPawn : ZPPawn
     const float DistanceCredit = 4.5f,
         ReferenceFrame = 1 / 60f;
 
-    /// <summary>Metres that the runner gets aside in a frame at most. Round a corner, or into a cart, he is put where he belongs: that is no way.</summary>
-    const float MostAside = 0.35f;
+    /// <summary>Metres that the runner gets aside in a frame at most, even thrown back onto a ledge. Round a corner he is put where he belongs: that is no way.</summary>
+    const float MostAside = 0.25f;
     const float CoinPointAboveFeet = 0.5f,
         CoinPointOnZipLine = 0.25f;
 
@@ -149,7 +149,8 @@ public sealed class ZPRunnerPawn : ZPPawn
     float _force,
         _height;
     Vector3 _previousLocation;
-    float _room = LaneWidth;
+    float _room = LaneWidth,
+        _aside;
 
     protected override void Created()
     {
@@ -209,7 +210,7 @@ public sealed class ZPRunnerPawn : ZPPawn
     {
         Actions.Reset();
         Dangers.Reset();
-        (PlayerXOffset, CurrentJumpVelocity, AutoTurn) = (0, 0, false);
+        (PlayerXOffset, _aside, CurrentJumpVelocity, AutoTurn) = (0, 0, 0, false);
         VFX.Reset();
         Animator.Stop();
         LightAndShadow.SetLightParent(Object);
@@ -491,7 +492,10 @@ public sealed class ZPRunnerPawn : ZPPawn
     {
         // A cart carries its driver aside by itself.
         if (CurrentState == StateType.Riding)
+        {
+            _aside = 0;
             return;
+        }
         float farthest = Movements.FarthestLean();
         PlayerXOffset = Math.Clamp(PlayerXOffset, -farthest, farthest);
         var right = Object.Right;
@@ -502,7 +506,8 @@ public sealed class ZPRunnerPawn : ZPPawn
             : CurrentState == StateType.ZipLine ? 0
             : ZipLine.ShareOfLean(CurrentTrackPiece, CurrentSegment, _point.DistanceOnSegment);
         _room = Space.MoveTowards(_room, (Movements.Current?.LaneWidth ?? LaneWidth) * share, Widening);
-        Object.Position += right * (PlayerXOffset * _room - now);
+        _aside = Space.MoveTowards(_aside, PlayerXOffset * _room, MostAside);
+        Object.Position += right * (_aside - now);
         Animator.LeanAmount = PlayerXOffset;
     }
 
