@@ -56,6 +56,9 @@ public sealed class RunnerEffects : Component
 {
     const int Preload = 1;
 
+    /// <summary>Seconds in which the last sparks of an effect are gone.</summary>
+    const float BurnsOut = 0.6f;
+
     /// <summary>The template of each power effect, in the order of their kinds.</summary>
     public List<SceneObject> PowerEffects = [];
 
@@ -211,6 +214,19 @@ public sealed class RunnerEffects : Component
     public void ResetEnvironmentEffect(PawnEnvironmentEffectType kind) => End(_environment[(int)kind]);
 
     public void ResetPowerEffect(PowerEffectType kind) => End(_powers[(int)kind]);
+
+    /// <summary>Lets it burn out.</summary>
+    public void FadePowerEffect(PowerEffectType kind)
+    {
+        var slot = _powers[(int)kind];
+        if (slot.Running.Live() is not { } effect)
+            return;
+        foreach (var system in effect.AllBelow<ParticleSystem>())
+            system.Stop();
+        slot.Running = null;
+        var pool = slot.Pool!;
+        Delay(BurnsOut, () => pool.Despawn(effect));
+    }
 
     public bool IsEnvironmentEffectActive(PawnEnvironmentEffectType kind) => _environment[(int)kind].Running.IsAlive();
 

@@ -283,7 +283,7 @@ public sealed class RunnerPowers : Component
             if (!dash.IsOn)
                 continue;
             if (!IsFast(dash))
-                _runner.VFX.ResetPowerEffect(dash.Effect);
+                _runner.VFX.FadePowerEffect(dash.Effect);
             dash.Left -= distanceTraveled;
         }
         if (IsPowerActive())
