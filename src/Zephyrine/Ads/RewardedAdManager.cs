@@ -68,7 +68,7 @@ public static class RewardedAdManager
     /// </summary>
     public static bool CanWatchForMap(int region) =>
         IsRewardedRegion(region)
-        && Config.RewardedAmtValue > 0
+        && Config is { RewardedAmtValue: > 0, MapRewardedMaxMapOptIns: > 0 }
         && Regions.MeetsDeviceRequirements(region)
         && !Regions.IsRegionComingSoon(region)
         && !Regions.IsLimitedTimeFree(region)

@@ -232,9 +232,11 @@ public sealed class AdRuleTests : IDisposable
         region.PurchaseCostType = CostType.Coin;
         // Runs with more coins, which the configuration offered before, open nothing.
         var config = ConfigData.Latest<RewardedAdConfigData>();
-        config.RewardedAmtValue = 0;
-        Assert.False(CanWatch);
-        config.RewardedAmtValue = 2;
+        foreach (var (runs, videos) in ((int, int)[])[(0, 2), (2, 0), (2, 2)])
+        {
+            (config.RewardedAmtValue, config.MapRewardedMaxMapOptIns) = (runs, videos);
+            Assert.Equal(runs * videos > 0, CanWatch);
+        }
         config.AdRewardType = RewardedAdConfigData.RewardType.Boost;
         RewardedAdManager.Begin();
         config.AdRewardType = RewardedAdConfigData.RewardType.Map;
