@@ -126,22 +126,20 @@ public sealed class AlertTests : IDisposable
 
     /// <summary>They have one number, and come in any order, at each start.</summary>
     [Theory]
-    [InlineData("zh", "en")]
-    [InlineData("en", "zh")]
-    public void News_in_several_languages_reach_each_player_in_his_own(params string[] languages)
+    [InlineData("""LR":{"L":[{"La":"zh"}]}""", """LR":{"L":[{"La":"en"}]}""")]
+    [InlineData("""TV":"1.100","TT":3""", """TV":"1.101","TT":4""")]
+    public void News_with_a_line_for_each_kind_of_player_reach_each_by_his_own(string mine, string others)
     {
-        string text = string.Join(
-            '\n',
-            languages.Select(static language =>
-                """1500;PROMO2;{"ID":1500,"E":true,"SD":"*","LD":"B","AT":"C","LR":{"L":[{"La":"*"}]} }""".Replace("*", language)
-            )
-        );
-        Configure(text);
-        Configure(text);
-        var alert = Assert.Single(Alerts.AlertsToShowOnNoticeBoard());
-        Assert.Equal("zh", alert.Title);
-        Alerts.RemoveAlert(alert);
-        Configure(text);
+        const string news = """1500;PROMO2;{"ID":1500,"E":true,"LD":"B","AT":"C","SD":""";
+        string line = $"{news}\"Mine\",\"{mine} }}",
+            other = $"{news}\"Others\",\"{others} }}";
+        foreach (string text in (string[])[$"{other}\n{line}", $"{line}\n{other}"])
+        {
+            Configure(text);
+            Assert.Equal("Mine", Assert.Single(Alerts.AlertsToShowOnNoticeBoard()).Title);
+        }
+        Alerts.RemoveAlert(Alerts.Queue[0]);
+        Configure($"{other}\n{line}");
         Assert.Empty(Alerts.AlertsToShowOnNoticeBoard());
     }
 

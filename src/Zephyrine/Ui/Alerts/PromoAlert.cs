@@ -69,9 +69,11 @@ public sealed class PromoAlert : AlertMessage
             _ => true,
         };
 
+    /// <summary>And for this version of the game.</summary>
+    public bool IsMeant => IsValid() && IsForThisVersion();
+
     public override bool IsActiveAndViewable() =>
-        IsValid()
-        && IsForThisVersion()
+        IsMeant
         && (HasGift || !MenuWays.LeadsToClosedRegion(Promo.SceneData))
         && Time.LocalNow >= Promo.StartDate
         && Title.Length > 0

@@ -71,7 +71,7 @@ public sealed class ZPAlertManager
         {
             PromoAlert alert = new(record.AlertData);
             // Of several lines with one number, such as one for each language, that for this player counts.
-            if (_configured.GetValueOrDefault(alert.ID)?.IsValid() == true && !alert.IsValid())
+            if (_configured.GetValueOrDefault(alert.ID)?.IsMeant == true && !alert.IsMeant)
                 return true;
             _configured[alert.ID] = alert;
             known.TryAdd(alert.ID, GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID);
