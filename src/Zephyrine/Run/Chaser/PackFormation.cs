@@ -26,7 +26,7 @@ public sealed class PackFormation : Component
     /// Where half of the road is missing, the pack keeps to the half on which the runner is: the share of its width that is left,
     /// metres from the road's middle to its own, and by how much it stays back, so that he is seen above it.
     /// </summary>
-    const float WidthOnHalf = 0.55f,
+    const float WidthOnHalf = 0.65f,
         MiddleOfHalf = 1.15f,
         BackOnHalf = 0.6f;
 
@@ -92,9 +92,9 @@ public sealed class PackFormation : Component
             _caughtFor = 0;
             _behind += (wanted - _behind) * MathF.Min(1, dt * (wanted < _behind ? StormsUp : FallsBack));
         }
-        // The first one comes up on the side that the runner leaves free.
+        // The first one comes up on the side that the runner leaves free; on half a road that is the outer one.
         if (MathF.Abs(lean) > 0.35f)
-            _wishedSide = -MathF.Sign(lean);
+            _wishedSide = isNarrow ? MathF.Sign(lean) : -MathF.Sign(lean);
         _side += (_wishedSide - _side) * MathF.Min(1, dt * CrossesOver);
         _half += ((isNarrow ? lean : 0) - _half) * MathF.Min(1, dt * StormsUp);
         float near = Math.Clamp((SpreadsFrom - _behind) / (SpreadsFrom - Near), 0, 1),
