@@ -139,9 +139,14 @@ public sealed class PromoFile
         {
             var record = handler.MakeRecord();
             record.ReadHeader(header);
+            var said = ConfigData.ReadObject(body);
             if (!record.IsForPlayer)
+            {
+                if (said is not null)
+                    record.PassBy(said);
                 return true;
-            if (ConfigData.ReadObject(body) is not { } said || !record.FromDict(said))
+            }
+            if (said is null || !record.FromDict(said))
                 return false;
             string idle = string.Join("\", \"", record.FindIdle(said).Concat(record.IdleConditions).Distinct());
             KorvexLog.WarnIf(
