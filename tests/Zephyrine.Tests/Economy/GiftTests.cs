@@ -37,6 +37,7 @@ public sealed class GiftTests : IDisposable
                 new()
                 {
                     CharacterID = id,
+                    DisplayName = $"Runner {id}",
                     PurchaseCostType = CostType.Token,
                     Price = tokens,
                     UnlockEnabled = true,
@@ -48,6 +49,37 @@ public sealed class GiftTests : IDisposable
             );
         CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
         SceneObject.Create("track").Add<TrackSystem>().Seed = 3;
+    }
+
+    /// <summary>Nobody gets a runner by his last token alone.</summary>
+    [Fact]
+    public void A_letter_with_tokens_says_what_they_are_good_for_now()
+    {
+        OfferForTokens((31, 5));
+        var ui = SceneObject.Create("ui").Add<ZPUIManager>();
+        _world.Tick();
+        Assert.Equal("收集 1 个碎片来解锁新皮肤", Get(4));
+        Assert.Equal(Strings.Say("Congratulations, you collected all {0} tokens to unlock {1}!", 5, "Runner 31"), Get(1));
+
+        string? Get(int tokens)
+        {
+            Goods.Give(
+                [
+                    new()
+                    {
+                        Type = RewardType.TokenCharacter,
+                        Value = tokens,
+                        SubValue = 31,
+                    },
+                ],
+                "test"
+            );
+            _world.Tick();
+            string? note = ui.ActiveDialog?.Object.Find("Note")?.Get<Label>()?.Text;
+            ui.ActiveDialog?.OnBackButtonPressed();
+            _world.Tick();
+            return note;
+        }
     }
 
     /// <summary>Who is almost complete comes often; the cheapest has a start while it has no token at all.</summary>

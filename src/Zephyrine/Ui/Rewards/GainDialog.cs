@@ -33,12 +33,15 @@ public sealed class GainDialog : UIDialogWidget
         {
             var row = Kit.Picture(card, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, RowHeight), "Gain").Object;
             RewardLook.Show(row, reward, Frame.At(Frame.Left, 14, 0, IconSize, IconSize));
-            // Money in place of a thing that the player had already, and the hat for a complete set, need a word.
-            bool isExplained =
-                reward is { ExtraDataType: not RewardType.None } or { AwardedFor: RewardData.Reason.CollectableCategoryComplete };
+            // Money in place of a thing that the player had already, the hat for a complete set, and tokens need a word.
+            string note =
+                reward is { ExtraDataType: not RewardType.None } or { AwardedFor: RewardData.Reason.CollectableCategoryComplete }
+                    ? reward.Note
+                    : RewardRow.GoalOf(reward);
+            bool isExplained = note.Length > 0;
             Kit.Text(row, RewardLook.TextOf(reward), Frame.Fill(IconSize + 30, isExplained ? 42 : 8, 20, 8), 36, Kit.Light, Frame.Left);
             if (isExplained)
-                Kit.Text(row, reward.Note, Frame.Fill(IconSize + 30, 12, 20, 60), 25, Kit.Pale, Frame.Left, "Note");
+                Kit.Text(row, note, Frame.Fill(IconSize + 30, 12, 20, 60), 25, Kit.Pale, Frame.Left, "Note");
         }
     }
 }

@@ -55,7 +55,10 @@ public static class RewardRow
         return note.Trim().ReplaceLineEndings(" ");
     }
 
-    /// <summary>What tokens are good for.</summary>
+    /// <summary>What tokens are good for now; empty for all else.</summary>
+    public static string GoalOf(RewardData reward) =>
+        ProgressOf(reward, 0) is var (held, needed, owner) ? GoalOf(reward.Type, held, needed, owner) : "";
+
     static string GoalOf(RewardType type, int count, int whole, string owner) =>
         type == RewardType.Totem || owner.Length == 0 ? ""
         : count >= whole ? Strings.Say("Congratulations, you collected all {0} tokens to unlock {1}!", whole, owner)
