@@ -43,6 +43,9 @@ public static class RewardDataManager
             else if (reward.Type == RewardType.Artifact && GetHatOfCompletedCategory(player, reward) is { } hat)
                 given.Insert(i + 1, hat);
         }
+        // Granting has written over why it comes.
+        foreach (var reward in given.Where(static r => r.ExtraDataType != RewardType.None))
+            DuplicateItemManager.PutInPlaceOf(reward.ExtraDataType, reward.ExtraData, reward);
         if (tokens > 0)
             Reports.Send("Tokens_Earned", ("Value", tokens), ("Origin", inReason), ("DSI", Currencies.DaysSinceInstall));
         return given;
@@ -67,14 +70,15 @@ public static class RewardDataManager
                 .. DuplicateItemManager
                     .GetReplacementRewardForRewardId(reward.Type, reward.Value)
                     .SelectMany(Unpack)
-                    .Select(other => Grant(player, other, reason, postGame) ? other : GetFallbackReward(player)),
+                    .Select(other => Grant(player, other, reason, postGame) ? other : GetFallbackReward(player, other)),
             ]
-            : [GetFallbackReward(player)];
+            : [GetFallbackReward(player, reward)];
 
     /// <summary>Pays what a player gets in place of a reward that cannot be given.</summary>
-    public static RewardData GetFallbackReward(PlayerStats player)
+    static RewardData GetFallbackReward(PlayerStats player, RewardData reward)
     {
         var coins = RewardData.CreateDefaultCoins();
+        (coins.ExtraDataType, coins.ExtraData, coins.Note) = (reward.ExtraDataType, reward.ExtraData, "原来那份没有了，换成金币");
         player.AwardCurrency(RewardType.Coins, coins.Value, "FallbackReward");
         return coins;
     }
@@ -267,10 +271,7 @@ public static class RewardDataManager
         var kind = (EPotiontype)reward.SubValue;
         if (PotionsManager.NameOf(kind) is not { Length: > 0 } name)
             return false;
-        reward.Title = "道具!";
-        // In place of something else it says so.
-        if (reward.ExtraDataType == RewardType.None)
-            reward.Note = $"{name} x{reward.Value}";
+        (reward.Title, reward.Note) = ("道具!", $"{name} x{reward.Value}");
         if (player.potionsAvailable.Find(p => p.ptype == kind) is not { } stock)
             player.potionsAvailable.Add(stock = new() { ptype = kind });
         // Support takes back, too.

@@ -50,14 +50,27 @@ public sealed class DialogOrderTests : IDisposable
         Assert.True(new Box(Vector2.Zero, screen.Window).Holds(screen.ToPixels(button.Middle)));
     }
 
-    /// <summary>A letter may hold a pet that a chest held before.</summary>
-    [Fact]
-    public void A_gift_that_the_player_had_already_says_why_it_is_money()
+    /// <summary>A letter may hold a pet that a chest held before, or one that is gone from the game; and what comes instead, he may have, too.</summary>
+    [Theory]
+    [InlineData(2, "You already own")]
+    [InlineData(4, "You already own")]
+    [InlineData(3, "原来那份没有了")]
+    public void A_gift_that_cannot_be_given_says_why_it_is_money(int pet, string why)
     {
-        GameProfile.GetActiveUserData().CharacterPets.Add(new() { PetId = 2 });
-        Goods.Give([new() { Type = RewardType.Pet, Value = 2 }], "test");
+        ConfigData
+            .Latest<DuplicateItemsRewardConfigData>()
+            .DuplicateItemsList.Add(
+                new()
+                {
+                    ItemType = RewardType.Pet,
+                    ItemValue = 4,
+                    DuplicateItemRewardList = [new() { Type = RewardType.Pet, Value = 2 }],
+                }
+            );
+        GameProfile.GetActiveUserData().CharacterPets.AddRange([new() { PetId = 2 }, new() { PetId = 4 }]);
+        Goods.Give([new() { Type = RewardType.Pet, Value = pet }], "test");
         Tick(60);
-        Assert.StartsWith(Strings.Say("You already own"), _ui.ActiveDialog!.Object.Find("Note")?.Get<Label>()?.Text);
+        Assert.StartsWith(Strings.Say(why), _ui.ActiveDialog!.Object.Find("Note")?.Get<Label>()?.Text);
     }
 
     /// <summary>Its words promise the pet to everybody.</summary>

@@ -33,11 +33,13 @@ public sealed class GainDialog : UIDialogWidget
         {
             var row = Kit.Picture(card, "Card_Wood", Frame.At(Frame.Top, 0, 0, width, RowHeight), "Gain").Object;
             RewardLook.Show(row, reward, Frame.At(Frame.Left, 14, 0, IconSize, IconSize));
-            // Money in place of a thing that the player had already, the hat for a complete set, and tokens need a word.
-            string note =
-                reward is { ExtraDataType: not RewardType.None } or { AwardedFor: RewardData.Reason.CollectableCategoryComplete }
-                    ? reward.Note
-                    : RewardRow.GoalOf(reward);
+            // Money in place of what the player had already or cannot get, the hat for a complete set, and tokens need a word.
+            string note = reward
+                is { ExtraDataType: not RewardType.None }
+                    or { AwardedFor: RewardData.Reason.CollectableCategoryComplete }
+                    or { AwardedFor: RewardData.Reason.Free, Type: RewardType.Coins }
+                ? reward.Note
+                : RewardRow.GoalOf(reward);
             bool isExplained = note.Length > 0;
             Kit.Text(row, RewardLook.TextOf(reward), Frame.Fill(IconSize + 30, isExplained ? 42 : 8, 20, 8), 36, Kit.Light, Frame.Left);
             if (isExplained)
