@@ -602,6 +602,41 @@ public class ControlTests
         Assert.DoesNotContain(chooser.Chosen!.Object.Area, rows);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Whoever_has_taken_the_last_thing_of_a_list_begins_anew(int hurriedPresses)
+    {
+        List(1, out var rows);
+        var gift = rows[0].Object.Get<Button>()!;
+        gift.Clicked += () => gift.IsInteractable = false;
+        Button[] above = [.. new[] { -200, 60 }.Select(x => Node(_canvas, Frame.At(Frame.Middle, x, 190, 60, 40)).Add(new Button()))];
+        foreach (var button in above)
+        {
+            button.Object.Add(new Shade());
+            button.Clicked = () => _clicks += 10;
+        }
+        Chooser chooser = new(Node(Canvas.Create("marks", 1).Object, Frame.Fill()).Add(new Shade()));
+        Press(Key.Up);
+        chooser.Lead(gift);
+        Press(Key.Enter);
+        for (int i = 0; i < hurriedPresses; i++)
+            Press(Key.Enter);
+        Press(Key.F1);
+        Assert.Equal((1, above[0]), (_clicks, chooser.Chosen));
+
+        void Press(Key key)
+        {
+            Input.Current.Press(key);
+            for (int i = 0; i < 70; i++)
+            {
+                _world.Tick();
+                chooser.Step(_canvas, isQuestion: false, main: above[0]);
+                Input.Current.Release(key);
+            }
+        }
+    }
+
     /// <summary>Presses the keys one after the other, as a player without a mouse does.</summary>
     void Walk(Chooser chooser, params Key[] keys)
     {

@@ -146,7 +146,7 @@ public sealed class Chooser
         {
             // Whoever goes on pressing does not mean what stands now where the mark has gone.
             if (way != default || isPressed && isSettled)
-                Choose((way != default && _chosen.Live() is { } gone ? Next(page, gone, way) : null) ?? Nearest(page));
+                Choose((way != default && _chosen.Live() is { } gone ? Next(page, gone, way) : null) ?? Heir(page, isQuestion, main));
             else if (_ticks > TicksToMiss)
                 Replace(page, isQuestion, main);
             if (isPressed)
@@ -172,8 +172,7 @@ public sealed class Chooser
     /// <summary>Nobody has to look for a mark that does not come back: in a list the next row has it, elsewhere what the page is there for.</summary>
     void Replace(SceneObject page, bool isQuestion, Control? main)
     {
-        bool isListed = page.AllBelow<ScrollView>().Exists(list => list.View.WorldBox.Holds(_place.Middle));
-        if ((isListed ? Nearest(page) : First(page, isQuestion, main)) is not { } next)
+        if ((WasListed(page) ? Heir(page, isQuestion, main) : First(page, isQuestion, main)) is not { } next)
             return;
         Choose(next, isMove: false);
         _ticks = TicksToSettle - TicksToSee;
@@ -341,11 +340,16 @@ public sealed class Chooser
         return main;
     }
 
-    /// <summary>What stands next to the place of a mark that has gone.</summary>
-    Control? Nearest(SceneObject page) =>
-        page.AllBelow<Control>()
+    /// <summary>What stands next to the place of a mark that has gone. Beside a list in which nothing is left to press, the page begins anew.</summary>
+    Control? Heir(SceneObject page, bool isQuestion, Control? main)
+    {
+        var nearest = page.AllBelow<Control>()
             .Where(static control => CanBeChosen(control))
             .MinBy(control => Vector2.DistanceSquared(control.Object.Area!.WorldBox.Middle, _place.Middle));
+        return nearest?.Object.Above<ScrollView>() is null && WasListed(page) ? First(page, isQuestion, main) : nearest;
+    }
+
+    bool WasListed(SceneObject page) => page.AllBelow<ScrollView>().Exists(list => list.View.WorldBox.Holds(_place.Middle));
 
     static bool IsAlone(SceneObject page) => page.AllBelow<Control>().Count(static control => CanBeChosen(control)) == 1;
 
