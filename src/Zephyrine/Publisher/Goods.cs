@@ -157,11 +157,11 @@ public static class Goods
         };
 
     /// <summary>Gives them to the player, has him saved, and shows him what he got.</summary>
-    public static void Give(IEnumerable<RewardData> goods, string reason)
+    public static void Give(IReadOnlyCollection<RewardData> gifts, string reason)
     {
         var player = GameProfile.GetActiveUserData();
         // Each chest holds something else.
-        goods = goods.SelectMany(static one => Enumerable.Repeat(one, one.Type == RewardType.Chest ? one.Value : 1));
+        var goods = gifts.SelectMany(static one => Enumerable.Repeat(one, one.Type == RewardType.Chest ? one.Value : 1));
         List<RewardData> given = [.. goods.SelectMany(one => RewardDataManager.AwardRewards([one], player, SourceOf(one.Type, reason)))];
         ZPPersistentData.Instance.SetPendingSerialize();
         // The player's other devices have to know what he has had.
@@ -172,6 +172,12 @@ public static class Goods
         // The purse that a classic player sees is another one.
         bool isElsewhere =
             ClassicInterface.Instance is not null && given.Exists(static r => r.Type is RewardType.Coins or RewardType.ClassicVIP);
-        GainDialog.Tell(given, text: isElsewhere ? "金币已存入主游戏。" : null);
+        GainDialog.Tell(
+            given,
+            text: isElsewhere ? "金币已存入主游戏。"
+                // Nobody was promised what comes out of them.
+                : gifts.All(static one => one.Type == RewardType.Chest) ? "Chest Contains:"
+                : null
+        );
     }
 }
