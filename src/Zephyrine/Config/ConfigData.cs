@@ -53,9 +53,6 @@ public abstract class ConfigData : Record
         IdleConditions = Requirements.FindIdle(asked);
     }
 
-    /// <summary>The line is not for this player now.</summary>
-    internal virtual void PassBy(Dict said) { }
-
     internal bool IsForPlayer => Requirements is null ? Audience.Includes(MinAppVersion, null) : Audience.Includes(Requirements);
 
     /// <summary>The record as a line. A semicolon inside is written as an escape: it would end the field.</summary>

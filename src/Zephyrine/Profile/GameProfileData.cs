@@ -145,10 +145,6 @@ public sealed class GameProfileData : Record
     [Key("LastPromoNumber")]
     public int LastPromoNumber;
 
-    /// <summary>Numbers up to it whose news were not for the player so far. They may be one day.</summary>
-    [Key("PromosAhead")]
-    public List<int> PromosAhead = [];
-
     [Key("HasHighScoreEncodingRectificationDone")]
     public bool HasHighScoreEncodingRectificationDone;
 

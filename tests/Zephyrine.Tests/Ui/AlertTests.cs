@@ -143,25 +143,6 @@ public sealed class AlertTests : IDisposable
         Assert.Empty(Alerts.AlertsToShowOnNoticeBoard());
     }
 
-    /// <summary>Whoever has made five runs, or runs as a certain character, hears of it then, once.</summary>
-    [Theory]
-    [InlineData("""#{"RC":{"Mn":5,"DV":-1}}""", "")]
-    [InlineData("", ""","ITD":{"CT":"Character","CPT":"E","IDS":[3]}""")]
-    public void News_wait_for_whoever_comes_to_belong_to_their_players(string condition, string more)
-    {
-        string text = "1500;PROMO2" + condition + """;{"ID":1500,"E":true,"SD":"A","LD":"B","AT":"C" """ + more + "}\n1501;Scrolls;{}";
-        Configure(text);
-        Configure(text);
-        Assert.Empty(Alerts.AlertsToShowOnNoticeBoard());
-        var player = GameProfile.GetActiveUserData();
-        player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 5);
-        player.activePlayerCharacter = 3;
-        Configure(text);
-        Alerts.RemoveAlert(Assert.Single(Alerts.AlertsToShowOnNoticeBoard()));
-        Configure(text);
-        Assert.Empty(Alerts.AlertsToShowOnNoticeBoard());
-    }
-
     /// <summary>A new configuration comes between two runs.</summary>
     [Fact]
     public void News_that_are_taken_back_leave_the_board()

@@ -139,14 +139,9 @@ public sealed class PromoFile
         {
             var record = handler.MakeRecord();
             record.ReadHeader(header);
-            var said = ConfigData.ReadObject(body);
             if (!record.IsForPlayer)
-            {
-                if (said is not null)
-                    record.PassBy(said);
                 return true;
-            }
-            if (said is null || !record.FromDict(said))
+            if (ConfigData.ReadObject(body) is not { } said || !record.FromDict(said))
                 return false;
             string idle = string.Join("\", \"", record.FindIdle(said).Concat(record.IdleConditions).Distinct());
             KorvexLog.WarnIf(

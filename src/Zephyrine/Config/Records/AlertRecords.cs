@@ -74,20 +74,6 @@ public sealed class PromoPopupConfigData : WrappedConfigData<Alert_ZPCrossPromo>
 {
     public Alert_ZPCrossPromo AlertData => Body;
     public override int Index => Body.ID;
-
-    internal override void PassBy(Dict said)
-    {
-        FromDict(said);
-        KeepForLater();
-    }
-
-    /// <summary>Whoever has run more, or bought something, may belong to its players then.</summary>
-    internal void KeepForLater()
-    {
-        var data = GameProfile.SharedInstance.ProfileData;
-        if (data.LastPromoNumber < Index && !data.PromosAhead.Contains(Index))
-            data.PromosAhead.Add(Index);
-    }
 }
 
 /// <summary>The screen that greets players for a while, with buttons to other screens.</summary>

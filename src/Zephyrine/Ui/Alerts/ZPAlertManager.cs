@@ -74,26 +74,26 @@ public sealed class ZPAlertManager
             if (_configured.GetValueOrDefault(alert.ID)?.IsMeant == true && !alert.IsMeant)
                 return true;
             _configured[alert.ID] = alert;
-            var data = GameProfile.SharedInstance.ProfileData;
-            known.TryAdd(alert.ID, data.LastPromoNumber >= alert.ID && !data.PromosAhead.Contains(alert.ID));
+            known.TryAdd(alert.ID, GameProfile.SharedInstance.ProfileData.LastPromoNumber >= alert.ID);
             // Each number is told once; while it waits, its newest text counts, also one that takes it back.
             bool waits = _queue.Exists(a => a.ID == alert.ID),
                 isKnown = !waits && known[alert.ID];
             if (waits || alert.IsValid() && !isKnown)
             {
                 AddAlert(alert);
-                data.PromosAhead.Remove(alert.ID);
                 // The save learns the number at once: whoever leaves during the start would never hear of it again.
+                var data = GameProfile.SharedInstance.ProfileData;
                 data.Promos = (List<object?>)[.. ReadPromos(data), alert.Promo.ToDict()];
-                return true;
             }
-            record.KeepForLater();
-            KorvexLog.Log(
-                PromoFile.LogChannel,
-                "Message {0} is not told: {1}",
-                alert.ID,
-                isKnown ? "this player knows all numbers up to " + data.LastPromoNumber : "it is not for him now"
-            );
+            else
+                KorvexLog.Log(
+                    PromoFile.LogChannel,
+                    "Message {0} is not told: {1}",
+                    alert.ID,
+                    isKnown
+                        ? "this player knows all numbers up to " + GameProfile.SharedInstance.ProfileData.LastPromoNumber
+                        : "it is not for him now"
+                );
             return true;
         });
     }
