@@ -15,10 +15,11 @@ public static class Homecoming
     static readonly Action[] _onTitle =
     [
         static () => SilentGiveAway.Grant(Player),
-        static () => ZPKeldaStoreManager.Instance.HandOverLate(),
         BeginDay,
         TellOfRank,
         static () => RecordManager.Instance.CheckNVXDialog(),
+        // Who has to choose between two saves gets it with the one that he goes on with.
+        static () => ZPKeldaStoreManager.Instance.HandOverLate(),
         UGUIWinBackDialogWidget.Greet,
         static () => WeeklyFeaturedRewardManager.ClaimRewards(),
         static () => OfferWallManager.Instance.AskForRewards(),

@@ -41,7 +41,7 @@ public sealed class CloudTests : IDisposable
         Assert.True(isReady);
         Player.ToDict();
         Tick(2);
-        RecordManager.Instance.CheckNVXDialog();
+        Homecoming.ToTitle();
     }
 
     void Tick(int count)
@@ -338,6 +338,26 @@ public sealed class CloudTests : IDisposable
             );
             PromoReaders.Finish();
         }
+    }
+
+    /// <summary>What is handed over to a save that he then gives up would be gone with it.</summary>
+    [Theory]
+    [InlineData(Choice.LeftButton)]
+    [InlineData(Choice.RightButton)]
+    public void What_was_paid_for_waits_for_the_choice_also_when_the_game_starts_again_before_it(Choice save)
+    {
+        Part();
+        Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("Zephyrine_Coins_1000"));
+        StartOn("old");
+        Press(save);
+        Press(Choice.LeftButton);
+        if (save == Choice.LeftButton)
+        {
+            Profile.Keeper!.Finish();
+            Tick(150);
+            StartOn("old");
+        }
+        Assert.True(Player.CoinCount > 1000);
     }
 
     [Fact]
