@@ -146,25 +146,40 @@ public sealed class ZPKeldaStoreManager
                 : null
         );
 
-    static string LateKey => $"PaidLate_{GameProfile.SharedInstance.Account.UserId}";
+    static string LateKey => $"PaidLate_{RecordManager.Instance.UserId}";
 
-    /// <summary>Hands over what was paid for while the player chose between two saves: it belongs to the one that he has now.</summary>
+    static void KeepForLater(string productId)
+    {
+        World.Current.Settings.Set(LateKey, $"{World.Current.Settings.Text(LateKey)} {productId}");
+        World.Current.Settings.Save();
+    }
+
+    /// <summary>
+    /// Hands over what was paid for while the game started, or while the player chose between two saves: it belongs to the one that he has
+    /// now. What the store does not know waits for a configuration that does.
+    /// </summary>
     public void HandOverLate()
     {
         var settings = World.Current.Settings;
         string[] late = settings.Text(LateKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (late.Length == 0 || !GameProfile.SharedInstance.SaveEnabled)
             return;
-        foreach (string id in late)
-            HandlePurchaseSuccess(id);
+        string[] unknown = Array.FindAll(late, id => !HandlePurchaseSuccess(id));
         GameProfile.SharedInstance.Keeper?.Finish();
         settings.Delete(LateKey);
+        Array.ForEach(unknown, KeepForLater);
         settings.Save();
     }
 
     /// <summary>The payment service has the money for a product. False when the store does not know it.</summary>
     public bool HandlePurchaseSuccess(string productId)
     {
+        // A service tells at once what the end of the last game cut off: neither the player nor the store is there yet.
+        if (World.Current.IsLoading)
+        {
+            KeepForLater(productId);
+            return true;
+        }
         if (Find(productId) is null)
         {
             KorvexLog.Error(LogChannel, "Paid for, but unknown: {0}", productId);
@@ -172,8 +187,7 @@ public sealed class ZPKeldaStoreManager
         }
         if (!GameProfile.SharedInstance.SaveEnabled)
         {
-            World.Current.Settings.Set(LateKey, $"{World.Current.Settings.Text(LateKey)} {productId}");
-            World.Current.Settings.Save();
+            KeepForLater(productId);
             return true;
         }
         _paid.Enqueue(productId);

@@ -1682,6 +1682,31 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(["gems 50", "gems 100"], told);
     }
 
+    /// <summary>Payment services tell at once what the end of the last game cut off, and a start takes its time.</summary>
+    [Fact]
+    public void What_was_paid_for_before_the_game_stands_is_handed_over_on_the_title()
+    {
+        using World game = new() { IsLoading = true };
+        game.Await([typeof(GameProfile), typeof(ZPKorvexStoreManager)]);
+        foreach (string id in (string[])["gems", "later", "gems"])
+            Assert.True(Till.HandlePurchaseSuccess(id));
+        game.Begin(typeof(GameProfile), static () => GameProfile.SharedInstance.ToString());
+        game.Begin(typeof(ZPKorvexStoreManager), static () => Store.ToString());
+        game.IsLoading = false;
+        Configure();
+        FirstCharge.IsEnabled = false;
+        for (int i = 0; i < 2; i++)
+            Till.HandOverLate();
+        Assert.Equal(100, GameProfile.GetActiveUserData().SpecialCurrencyCount);
+        // Another configuration knows more.
+        Assert.True(
+            new PromoFile().ProcessPromo("""1;ProductData;{"PID":"later","PT":"Product","IE":true,"CT":"RealMoney","Q":{"Special":7}}""")
+        );
+        PromoReaders.Finish();
+        Till.HandOverLate();
+        Assert.Equal(107, GameProfile.GetActiveUserData().SpecialCurrencyCount);
+    }
+
     /// <summary>A payment service that answers as it is told.</summary>
     sealed class Cashier : IStorePayment
     {
