@@ -19,7 +19,8 @@ public sealed class PeerTests : IDisposable
         _asked = [];
     string _save = "",
         _area = "Shanghai";
-    int _vid;
+    int _vid,
+        _unknown;
     long _time = 5_000_000_000;
     bool _forgesTime,
         _signs,
@@ -101,6 +102,8 @@ public sealed class PeerTests : IDisposable
                 return $$"""{"code":0,"data":{"mailId":{{Field("mailId")}} } }""";
             case "/backup/getBackData" when _isTired:
                 return """{"code":31006,"msg":"later"}""";
+            case "/backup/getBackData" when _unknown != 0 && _vid == 0:
+                return $$"""{"code":{{_unknown}},"msg":"who?"}""";
             case "/backup/getBackData":
                 return $$"""{"code":0,"data":{"data":"{{_save}}","vid":"{{_vid}}"} }""";
             case "/backup/saveUserData" when _hasDeleted:
@@ -297,6 +300,16 @@ public sealed class PeerTests : IDisposable
         Assert.Null(_game.Find(nameof(UISimpleMessageMgr)));
         RecordManager.Instance.SendUserLogin(static () => { });
         Loopback.Until(_game, () => _game.Find(nameof(UISimpleMessageMgr)) is not null);
+    }
+
+    /// <summary>Some servers know an account by its save only, and say so until the first one has come.</summary>
+    [Theory, InlineData(NetCode.NotData), InlineData(NetCode.NotBindingUser)]
+    public void A_new_account_gets_its_first_copy(NetCode answer)
+    {
+        _unknown = (int)answer;
+        LogIn();
+        Assert.True(Send() && Send());
+        Assert.NotEqual("", _save);
     }
 
     /// <summary>The server says so once, and another save may wait for its turn.</summary>

@@ -28,6 +28,9 @@ public sealed class RecordManager : Component, IPlayerAccount
     /// <summary>After one of these nobody knows what the server has done.</summary>
     internal static bool IsSilent(NetCode code) => code is NetCode.Unknown or NetCode.JsonError or NetCode.CheckSumError;
 
+    /// <summary>It has nothing of this account that could be lost: some servers know one by its first save only.</summary>
+    static bool HasNothing(NetCode code) => code is NetCode.NotData or NetCode.NotBindingUser;
+
     /// <summary>Seconds that the start of the game waits for the server's copy. One that comes later is compared then.</summary>
     const double Patience = 5;
 
@@ -120,7 +123,7 @@ public sealed class RecordManager : Component, IPlayerAccount
 
     // The server's copy
 
-    /// <param name="ended">Told whether the server answered.</param>
+    /// <param name="ended">Told whether it is known what lies there.</param>
     void RequireUserData(Action<bool>? ended = null)
     {
         CloudLoadEventInfo.ResetAsWaiting();
@@ -149,7 +152,7 @@ public sealed class RecordManager : Component, IPlayerAccount
                             or NetCode.VersionTooLow
                 )
                     UISimpleMessageMgr.ShowMessage("拉取用户数据错误：" + text);
-                ended?.Invoke(false);
+                ended?.Invoke(HasNothing(code));
             }
         );
     }
