@@ -9,9 +9,7 @@ public static class SocialWatchAdsManager
     static GameProfileData Profile => GameProfile.SharedInstance.ProfileData;
 
     /// <summary>Without both dates of its own it goes from Sunday to Saturday.</summary>
-    static bool IsWeekly =>
-        Config.RewardList.Count > 0
-        && !(KorvexDateTimeHelper.IsDateTimeValid(Config.StartDate) && KorvexDateTimeHelper.IsDateTimeValid(Config.EndDate));
+    static bool IsWeekly => Config.RewardList.Count > 0 && !Config.HasDates;
 
     static int LatestFeatureId => IsWeekly ? ChallengeManager.Week : Config.FeatureIndex;
     static DateTime FeatureStartDate => IsWeekly ? ChallengeManager.StartOfWeek : Config.StartDate;

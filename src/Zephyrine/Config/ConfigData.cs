@@ -11,12 +11,20 @@ public abstract class ConfigData : Record
 
     static readonly PerGame<Dictionary<Type, ConfigData>> _latest = new(() => []);
 
-    /// <summary>What the last line of a kind said; a record with its defaults until such a line came.</summary>
+    /// <summary>
+    /// What the last line of a kind said, or the last one for today where lines have days of their own; a record with its defaults until
+    /// such a line came.
+    /// </summary>
     public static T Latest<T>()
         where T : ConfigData, new()
     {
         if (_latest.Value.TryGetValue(typeof(T), out var known))
+        {
+            for (var line = known; line is not null; line = line.Before)
+                if (line.IsForToday)
+                    return (T)line;
             return (T)known;
+        }
         T record = new();
         _latest.Value[typeof(T)] = record;
         return record;
@@ -75,6 +83,12 @@ public abstract class ConfigData : Record
 
     /// <summary>A line that is not says nothing, or nothing for this game: what was said before it stays in force.</summary>
     internal virtual bool IsInForce => true;
+
+    /// <summary>On other days a line before it counts, if there is one for them.</summary>
+    internal virtual bool IsForToday => true;
+
+    /// <summary>The one of its kind that stands before it in the same text.</summary>
+    internal ConfigData? Before { get; set; }
 
     /// <summary>Reads the third field of a line; false when it is no object or the record can do nothing with it.</summary>
     public bool Deserialize(string body) => ReadObject(body) is { } dict && FromDict(dict);

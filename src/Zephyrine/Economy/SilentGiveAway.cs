@@ -6,12 +6,7 @@ public static class SilentGiveAway
     public static void Grant(PlayerStats player)
     {
         var gift = ConfigData.Latest<CrossPromoConfigData>();
-        if (
-            !gift.IsEnabled
-            || player.LastSilentGiveAwayIndex >= gift.featureIndex
-            || Time.LocalNow < gift.StartDate
-            || KorvexDateTimeHelper.IsDateTimeValid(gift.EndDate) && Time.LocalNow > gift.EndDate
-        )
+        if (!gift.IsEnabled || player.LastSilentGiveAwayIndex >= gift.featureIndex || !gift.IsForToday)
             return;
         player.LastSilentGiveAwayIndex = gift.featureIndex;
         // Coins that fly would ask for a word on where they come from.

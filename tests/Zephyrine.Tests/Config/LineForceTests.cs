@@ -27,6 +27,64 @@ public sealed class LineForceTests : IDisposable
         Assert.Single(ConfigData.Latest<DailyChallengeStreakChestConfigData>().StreakToChestMap);
     }
 
+    /// <summary>Whoever prepares the next feast in time does not end with it what there is until then.</summary>
+    [Fact]
+    public void Lines_with_days_of_their_own_give_way_to_each_other()
+    {
+        DateTime now = default,
+            feast = new(2031, 5, 10),
+            end = feast.AddDays(7);
+        _game.Clock.Calendar = () => now;
+        MerchandiseConfigData shirts = new(),
+            coats = new();
+        shirts.CurrMerchandiseData.URL = "shirts";
+        (coats.CurrMerchandiseData.URL, coats.CurrMerchandiseData.StartDate) = ("coats", feast);
+        PromoFile file = new();
+        Read(
+            new SocialWatchAdsConfigData { RewardTitle = "each week" },
+            new SocialWatchAdsConfigData
+            {
+                RewardTitle = "feast",
+                StartDate = feast,
+                EndDate = end,
+            },
+            Gift(2, feast, end),
+            Gift(1, feast.AddDays(-9), feast),
+            shirts,
+            coats
+        );
+        foreach (
+            var told in ((int, string, int, string)[])
+                [(-4, "each week", 1, "shirts"), (2, "feast", 2, "coats"), (9, "each week", 1, "coats")]
+        )
+        {
+            now = DateTime.SpecifyKind(feast.AddDays(told.Item1), DateTimeKind.Utc);
+            Assert.Equal(
+                told,
+                (
+                    told.Item1,
+                    ConfigData.Latest<SocialWatchAdsConfigData>().RewardTitle,
+                    ConfigData.Latest<CrossPromoConfigData>().featureIndex,
+                    ConfigData.Latest<MerchandiseConfigData>().CurrMerchandiseData.URL
+                )
+            );
+        }
+        // What a new text does not name any more does not come back.
+        now = DateTime.SpecifyKind(feast.AddDays(-4), DateTimeKind.Utc);
+        Read(Gift(2, feast, end));
+        Assert.Equal(2, ConfigData.Latest<CrossPromoConfigData>().featureIndex);
+
+        void Read(params ConfigData[] lines) => Assert.True(file.ProcessPromo(string.Join('\n', lines.Select(line => line.Serialize()))));
+
+        static CrossPromoConfigData Gift(int number, DateTime from, DateTime to) =>
+            new()
+            {
+                featureIndex = number,
+                StartDate = from,
+                EndDate = to,
+            };
+    }
+
     /// <summary>However often the game meets it: its log is there to be read.</summary>
     [Fact]
     public void What_is_wrong_or_missing_is_told_once()

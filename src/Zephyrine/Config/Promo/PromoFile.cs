@@ -36,6 +36,9 @@ public sealed class PromoFile
 
     readonly Dictionary<string, Handler> _handlers = [];
 
+    /// <summary>What the last line of each kind in this text said.</summary>
+    readonly Dictionary<Type, ConfigData> _said = [];
+
     /// <summary>Asks for the records of one kind. The function tells whether it could use the record.</summary>
     public void AddPromoLineHandler<T>(Func<T, bool> process)
         where T : ConfigData, new()
@@ -73,6 +76,7 @@ public sealed class PromoFile
     public bool ProcessPromo(string text)
     {
         _handlers.Clear();
+        _said.Clear();
         PromoReaders.Register(this);
         int accepted = 0,
             lines = 0,
@@ -133,7 +137,7 @@ public sealed class PromoFile
     }
 
     /// <summary>A line that is not for this player is fine as it is.</summary>
-    static bool Process(Handler handler, string header, string body, int number)
+    bool Process(Handler handler, string header, string body, int number)
     {
         try
         {
@@ -155,7 +159,10 @@ public sealed class PromoFile
             if (!handler.Process(record))
                 return false;
             if (record.IsInForce)
-                ConfigData.Keep(record);
+            {
+                record.Before = _said.GetValueOrDefault(record.GetType());
+                ConfigData.Keep(_said[record.GetType()] = record);
+            }
             return true;
         }
         catch (Exception fault)

@@ -154,6 +154,9 @@ public sealed class CrossPromoConfigData : ConfigData
 
     [Key("CPGED")]
     public DateTime EndDate;
+
+    internal override bool IsForToday =>
+        Time.LocalNow >= StartDate && (!KorvexDateTimeHelper.IsDateTimeValid(EndDate) || Time.LocalNow <= EndDate);
 }
 
 /// <summary>Pages outside the game on which players earn rewards.</summary>

@@ -51,4 +51,8 @@ public sealed class SocialWatchAdsConfigData : ConfigData
 
     [Key("ED", Always = true)]
     public DateTime EndDate;
+
+    public bool HasDates => KorvexDateTimeHelper.IsDateTimeValid(StartDate) && KorvexDateTimeHelper.IsDateTimeValid(EndDate);
+
+    internal override bool IsForToday => !HasDates || Time.LocalNow > StartDate && Time.LocalNow < EndDate;
 }

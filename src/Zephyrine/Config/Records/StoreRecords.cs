@@ -19,6 +19,8 @@ public sealed class DealConfigData : WrappedConfigData<DealData>
 public sealed class MerchandiseConfigData : WrappedConfigData<MerchandiseData>
 {
     public MerchandiseData CurrMerchandiseData => Body;
+
+    internal override bool IsForToday => Time.LocalNow >= Body.StartDate;
 }
 
 /// <summary>The products of the mini shop, in their order.</summary>
