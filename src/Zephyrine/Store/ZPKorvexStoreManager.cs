@@ -145,8 +145,10 @@ public sealed class ZPKorvexStoreManager
         foreach (var deal in saved.Deals)
             AddDealData(deal);
 
-        foreach (var deal in _newDeals)
+        // Several lines may be for one deal, such as with a price for those who have paid before: the one for this player counts.
+        foreach (var lines in _newDeals.GroupBy(static deal => (deal.ProductType, deal.ProductId, deal.DealId)))
         {
+            var deal = lines.LastOrDefault(static line => line.IsOffered) ?? lines.Last();
             DealData own = new();
             own.FromDict(deal.ToDict());
             if (AddDealData(own))

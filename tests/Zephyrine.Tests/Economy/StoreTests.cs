@@ -331,6 +331,33 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(0, Store.CountNews());
     }
 
+    /// <summary>One price for those who have paid before and one for all others, or one sale after the other: each line names the same deal.</summary>
+    [Theory]
+    [InlineData(""","DC":[{"T":"P","Mn":-1,"Mx":0}]""", ""","DC":[{"T":"P","Mn":1,"Mx":-1}]""")]
+    [InlineData(""","ED":1774000000""", ""","SD":1774000000""")]
+    public void Of_lines_for_one_deal_that_for_this_player_counts(string first, string second)
+    {
+        foreach (bool isTurned in (bool[])[false, true])
+        {
+            string[] lines = [Line(4, first), Line(3, second)];
+            if (isTurned)
+                Array.Reverse(lines);
+            Assert.Equal("4", Read(lines));
+        }
+        (_player.iapPurchaseCount, _now) = (1, _now.AddDays(30));
+        Assert.Equal(("3", "3"), (Read(Line(4, first), Line(3, second)), Read(Line(3, second), Line(4, first))));
+
+        static string Line(int price, string terms) =>
+            $$"""9;DealData;{"DID":9,"PID":"coins","DPT":"Product","DDT":"Sale","IE":true,"CT":"Special","P":"{{price}}"{{terms}}}""";
+
+        static string? Read(params string[] lines)
+        {
+            Assert.True(new PromoFile().ProcessPromo(Lines + "\n" + string.Join('\n', lines)));
+            PromoReaders.Finish();
+            return Store.StoreItemsDict["coins"].GetActiveDeal()?.Price;
+        }
+    }
+
     /// <summary>A chest and a pack as well as coins. No badge leads to the other page for them.</summary>
     [Fact]
     public void An_offer_may_stand_beside_the_money_only()
