@@ -591,6 +591,27 @@ public sealed class GiftTests : IDisposable
         Assert.Equal([led], ways);
     }
 
+    [Fact]
+    public void Nobody_is_led_out_of_his_run_by_a_server_that_took_its_time()
+    {
+        TaskCompletionSource<string?> answer = new();
+        using Loopback server = new((_, _) => answer.Task);
+        using RunKit kit = new();
+        kit.World.Settings.Set("RestURL", server.Address);
+        kit.World.Settings.Set(KorvexNetworkHelper.OnlineSetting, 1);
+        List<string> ways = [];
+        kit.World.Browse = page => ways.Add(page.ToString());
+        OfferWallManager.Instance.Visit(
+            new() { OfferwallRewardType = OfferwallReward.CustomItemUnlock, AndroidUrl = "https://wall.invalid/{2}" },
+            () => ways.Add("no way")
+        );
+        kit.Start();
+        answer.SetResult("""{"hash":"word"}""");
+        int ticks = 0;
+        Loopback.Until(kit.World, () => ++ticks == 30);
+        Assert.Empty(ways);
+    }
+
     /// <summary>The server repeats itself until it knows what was paid.</summary>
     [Fact]
     public void An_offer_wall_never_pays_twice()

@@ -79,6 +79,9 @@ public sealed class OfferWallManager : IOfferWall
             return;
         _unlock = hash =>
         {
+            // The server took its time, and the player is running by now.
+            if (ZPWorldInfo.IsInRun && WorldInfo.UISystemController?.ActiveMenu is null)
+                return;
             if (hash.Length > 0)
                 Go(hash);
             else
