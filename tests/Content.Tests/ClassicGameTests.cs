@@ -155,6 +155,21 @@ public class ClassicGameTests
         Assert.InRange(blinks, 3, 5);
     }
 
+    /// <summary>He bobbed up and down like a doll.</summary>
+    [Fact]
+    public void Whoever_falls_into_the_river_struggles()
+    {
+        using var game = new Game(1);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 10));
+        game.Runner.IsFalling = true;
+        game.Runner.SetY(-40);
+        game.Tick();
+        Assert.Equal(ZP1_CharacterPlayer.DeathTypes.kDeathTypeFall, game.Runner.DeathType);
+        for (int i = 0; i < 40; i++)
+            game.Tick();
+        Assert.InRange(game.Runner.AnimateObject!["Flail"]!.Time, 0.2f, 1);
+    }
+
     /// <summary>Walls of road stood up in the river right before a corner, and trees were gone.</summary>
     [Fact]
     public void Neither_road_nor_trees_come_and_go_near_before_the_runners_eyes()
@@ -880,6 +895,7 @@ public class ClassicGameTests
         game.Tick();
         game.Tick();
         Assert.Equal((0, !hasWings), (game.Run.Revival.Count, ClassicInterface.Instance.IsAsking));
+        Assert.Contains(game.Runner.AnimateObject!.States, static state => state is { IsPlaying: true, Speed: > 0 });
         if (!hasWings)
             Answer();
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 400, 30));

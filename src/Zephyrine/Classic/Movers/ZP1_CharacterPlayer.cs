@@ -230,7 +230,8 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 
     public void PauseAnimation() => SetSpeed(0);
 
-    public void UnpauseAnimation() => SetSpeed(Velocity.Length() / StartRunVelocity * 0.65f);
+    /// <summary>Whoever has died stands still, but struggles on.</summary>
+    public void UnpauseAnimation() => SetSpeed((IsDead ? DeathRunVelocity : Velocity.Length()) / StartRunVelocity * 0.65f);
 
     void SetSpeed(float speed)
     {

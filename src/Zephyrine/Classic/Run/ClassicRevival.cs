@@ -18,7 +18,10 @@ public sealed class ClassicRevival(ZP1_GameController run)
         run.IsPaused = false;
         // Whoever has still to be asked, or to be brought back, does not run yet.
         if (run.IsResurrecting || run.GamePlayer.IsDead)
+        {
+            run.GamePlayer.UnpauseAnimation();
             return;
+        }
         (run.IsInCountdown, run.TimeSinceCountdownStarted) = (true, 0.1f);
         Instance?.StopFX();
         Instance?.PlayCoin();
