@@ -155,6 +155,25 @@ public class ClassicGameTests
         Assert.InRange(blinks, 3, 5);
     }
 
+    /// <summary>Whoever paused between two blinks counted down without his magnet, and stood on air.</summary>
+    [Theory]
+    [InlineData("magnet"), InlineData("shield")]
+    public void A_power_that_is_about_to_end_shines_while_the_run_stands_still(string name)
+    {
+        using var game = new Game(1).WithPilot();
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 10));
+        game.Runner.StartVacuum(3);
+        game.Runner.StartInvcibility(3);
+        var light = game.Runner.Object.Find(name + "(Clone)")!;
+        Assert.True(game.RunUntil(() => game.Runner.VacuumTimeLeft < 2 && light.Scale.X == 0 && PathRules.Current.SafetyNetAlpha < 0.5f, 2));
+        game.Run.Pause();
+        game.Tick();
+        Assert.Equal(1, light.Scale.X);
+        game.Run.Unpause();
+        game.Tick();
+        Assert.Equal((1, 1), (light.Scale.X, PathRules.Current.SafetyNetAlpha));
+    }
+
     /// <summary>He bobbed up and down like a doll.</summary>
     [Fact]
     public void Whoever_falls_into_the_river_struggles()

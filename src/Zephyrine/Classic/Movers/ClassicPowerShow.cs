@@ -134,15 +134,16 @@ public sealed class ClassicPowerShow : Component
     }
 
     /// <summary>Its light would begin anew each time that it is switched on, and never be seen between two blinks.</summary>
-    static void ShowPower(SceneObject? power, bool works, float left)
+    void ShowPower(SceneObject? power, bool works, float left)
     {
         Show(power, works);
         if (power is not null)
             power.LocalScale = Shines(left) ? Vector3.One : default;
     }
 
-    /// <summary>What ends soon blinks.</summary>
-    static bool Shines(float left) => left > BlinkTime || MathF.Sin(left * BlinkRate * MathF.Tau / 2) > -0.3f;
+    /// <summary>What ends soon blinks. While its time stands still it shines, or a pause between two blinks would seem to have ended it.</summary>
+    bool Shines(float left) =>
+        left > BlinkTime || Game is { IsPaused: true } or { IsInCountdown: true } || MathF.Sin(left * BlinkRate * MathF.Tau / 2) > -0.3f;
 
     internal static void Show(SceneObject? thing, bool shows)
     {

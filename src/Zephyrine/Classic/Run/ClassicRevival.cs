@@ -26,6 +26,8 @@ public sealed class ClassicRevival(ZP1_GameController run)
         Instance?.StopFX();
         Instance?.PlayCoin();
         run.GamePlayer.PauseAnimation();
+        // Or a net between two blinks would leave him standing on air.
+        PathRules.Current.SafetyNetAlpha = 1;
         run.Chasers.FallBack();
     }
 
