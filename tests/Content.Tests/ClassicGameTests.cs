@@ -165,7 +165,9 @@ public class ClassicGameTests
         game.Runner.StartVacuum(3);
         game.Runner.StartInvcibility(3);
         var light = game.Runner.Object.Find(name + "(Clone)")!;
-        Assert.True(game.RunUntil(() => game.Runner.VacuumTimeLeft < 2 && light.Scale.X == 0 && PathRules.Current.SafetyNetAlpha < 0.5f, 2));
+        Assert.True(
+            game.RunUntil(() => game.Runner.VacuumTimeLeft < 2 && light.Scale.X == 0 && PathRules.Current.SafetyNetAlpha < 0.5f, 2)
+        );
         game.Run.Pause();
         game.Tick();
         Assert.Equal(1, light.Scale.X);
@@ -861,6 +863,23 @@ public class ClassicGameTests
         Assert.True(game.Run.IsResurrecting);
         Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 600, 60), $"it dies again by {game.Runner.DeathType}");
         Assert.Equal(1, game.Run.ResurrectionCount);
+    }
+
+    /// <summary>Those that were on their way to the purse as the last run ended flew on.</summary>
+    [Fact]
+    public void No_coin_flies_as_a_run_begins()
+    {
+        using var game = new Game(3).WithPilot();
+        var hud = ClassicInterface.Instance!.Hud.Object;
+        Assert.True(game.RunUntil(() => game.Runner.CoinCountTotal > 0 && AnyFlies(), 60));
+        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeTree);
+        game.RunUntil(static () => false, 1);
+        game.Run.RestartGame();
+        game.Run.GameStart();
+        game.Tick();
+        Assert.Equal((true, false), (hud.Active, AnyFlies()));
+
+        bool AnyFlies() => Enumerable.Range(0, 12).Any(i => hud.Find("Coin" + i)!.Active);
     }
 
     [Fact]

@@ -129,6 +129,9 @@ public sealed class ZP1_GameGUI : ZP1_BasePanel
         (_shownCount, _level, _flyingBonus, _bonus.Object.Active) = (0, GamePlayer.BonusLevel, 0, false);
         foreach (var star in _stars)
             star.Object.Active = false;
+        // Those of the last run have arrived.
+        foreach (ref var flying in _flying.AsSpan())
+            flying.Way = 1;
         _announced.Clear();
         StopSteps();
         Run(ShowBanners());
