@@ -154,6 +154,9 @@ public sealed class ZPKeldaStoreManager
         World.Current.Settings.Save();
     }
 
+    /// <summary>Neither a choice between two saves is open, nor does another window have the save.</summary>
+    static bool KeepsGoods => GameProfile.SharedInstance is { SaveEnabled: true, ForgetsAll: false };
+
     /// <summary>
     /// Hands over what was paid for while the game started, or while the player chose between two saves: it belongs to the one that he has
     /// now. What the store does not know waits for a configuration that does.
@@ -162,7 +165,7 @@ public sealed class ZPKeldaStoreManager
     {
         var settings = World.Current.Settings;
         string[] late = settings.Text(LateKey).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (late.Length == 0 || !GameProfile.SharedInstance.SaveEnabled)
+        if (late.Length == 0 || !KeepsGoods)
             return;
         string[] unknown = Array.FindAll(late, id => !HandlePurchaseSuccess(id));
         GameProfile.SharedInstance.Keeper?.Finish();
@@ -185,7 +188,7 @@ public sealed class ZPKeldaStoreManager
             KorvexLog.Error(LogChannel, "Paid for, but unknown: {0}", productId);
             return false;
         }
-        if (!GameProfile.SharedInstance.SaveEnabled)
+        if (!KeepsGoods)
         {
             KeepForLater(productId);
             return true;

@@ -419,6 +419,11 @@ public sealed class MailTests : IDisposable
             ZPKeldaStoreManager.Instance.Payment = new SandboxPayment();
             FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
             Assert.Equal((false, false), (isGiven, ZPKeldaStoreManager.Instance.TakesMoney));
+            // What was paid for before waits for the first one.
+            int before = Player.CoinCount;
+            Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("Zephyrine_Coins_1000"));
+            ZPKeldaStoreManager.Instance.HandOverLate();
+            Assert.Equal(before, Player.CoinCount);
         }
         Assert.Equal([30, 30, 30], coins);
         _world.Enter();
