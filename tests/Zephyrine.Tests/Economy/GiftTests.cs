@@ -309,6 +309,21 @@ public sealed class GiftTests : IDisposable
         Assert.True(features.Count > 3);
     }
 
+    /// <summary>Where another system sets the clock, it may be hours behind that of the server, which is in the next week by then.</summary>
+    [Fact]
+    public void A_late_clock_does_not_cost_the_feature_of_a_week()
+    {
+        var now = new DateTime(2026, 3, 7, 22, 0, 0, DateTimeKind.Local).ToUniversalTime();
+        _world.Clock.Calendar = () => now;
+        Feature(1);
+        WeeklyFeaturedRewardManager.UpdateAdSeenCountForWeeklyFeaturedRewardData();
+        WeeklyFeaturedRewardManager.ClaimRewards();
+        GameProfile.LocalServerTime = Time.LocalNow.AddHours(8);
+        Assert.False(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
+        now = now.AddDays(1);
+        Assert.True(WeeklyFeaturedRewardManager.IsWeeklyFeaturedRewardAvailable);
+    }
+
     [Fact]
     public void A_feature_is_paid_once_when_its_last_video_is_watched()
     {

@@ -55,10 +55,10 @@ public static class WeeklyFeaturedRewardManager
             var progress = Player.weeklyFeaturedRewardData;
             if (CurrentRewardData is not { } feature)
                 return progress;
-            // The end of a feature may be put off while it runs.
-            bool goesOn =
-                progress.CurrentFeatureId == feature.FeatureIndex && (OwnEndOf(feature) is not null || Time.Today < progress.WeekEndDate);
-            if (goesOn && progress.WeekEndDate == EndOf(feature))
+            // The end of a feature may be put off while it runs. That of a week is not, though the server's clock may be in the next one.
+            bool hasOwnEnd = OwnEndOf(feature) is not null,
+                goesOn = progress.CurrentFeatureId == feature.FeatureIndex && (hasOwnEnd || Time.Today < progress.WeekEndDate);
+            if (goesOn && (hasOwnEnd ? progress.WeekEndDate == EndOf(feature) : progress.WeekEndDate <= EndOf(feature)))
                 return progress;
             if (!goesOn)
                 (progress.CurrentFeatureId, progress.NumberOfAdsSeenForCurrentFeature) = (feature.FeatureIndex, 0);
