@@ -125,8 +125,9 @@ public sealed class StoreItemInfo(ProductData product)
     static string AmountOf(List<ContentPackData> contents, Dictionary<CostType, int> money) =>
         contents.Count == 0 && money.Count == 1 ? $"{money.Values.First():#,##0}" : "";
 
-    /// <summary>An offer may praise itself, and forget to say how much it brings.</summary>
-    public bool TellsAmount => Description.Replace(",", "").Contains(Amount.Replace(",", ""));
+    /// <summary>An offer may praise itself, and forget to say how much it brings: "50% off" names no fifty gems.</summary>
+    public bool TellsAmount =>
+        Amount.Replace(",", "") is var amount && Description.Replace(",", "").Replace(amount + "%", "").Contains(amount);
 
     /// <summary>Of a runner or region, in words.</summary>
     string? UsualPrice =>

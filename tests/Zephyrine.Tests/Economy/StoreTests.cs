@@ -96,9 +96,11 @@ public sealed class StoreTests : IDisposable
         return page.Object.Find("coins")!.Find(part)!.Get<Label>()!;
     }
 
-    /// <summary>Where the words of the pack are no more than its usual amount, the offer has none.</summary>
-    [Fact]
-    public void An_offer_of_more_coins_names_one_number()
+    /// <summary>Where the words of the pack are no more than its usual amount, the offer has none. Half off fifty coins tells their price.</summary>
+    [Theory]
+    [InlineData(3000, "", "3,000 金币")]
+    [InlineData(50, "50% off", "50 金币，50% off")]
+    public void An_offer_of_other_coins_says_once_how_many_there_are(int coins, string words, string text)
     {
         Store.StoreItemsDict["coins"].ProductData.Description = "1,500";
         Offer(
@@ -107,11 +109,12 @@ public sealed class StoreTests : IDisposable
                 DealId = 9,
                 ProductId = "coins",
                 IsEnabled = true,
-                DealQuantities = new() { [CostType.Coin] = 3000 },
+                Description = words,
+                DealQuantities = new() { [CostType.Coin] = coins },
             }
         );
         Store.DealDataIdList.Add("coins");
-        Assert.Equal("3,000 金币", FindCoins<DealPage>("Text").Text);
+        Assert.Equal(text, FindCoins<DealPage>("Text").Text);
     }
 
     /// <summary>The line of a chest needs no number, and brings one draw with any.</summary>
