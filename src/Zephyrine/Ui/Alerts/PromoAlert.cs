@@ -178,17 +178,7 @@ public sealed class PromoAlert : AlertMessage
         return other;
     }
 
-    static bool IsOwned(RewardData reward) =>
-        reward.Type switch
-        {
-            RewardType.Artifact => Player.GetCollectableFoundData(reward.Value) is not null,
-            RewardType.Region => ZPWorldInfo.RegionMgr.IsRegionPurchased(reward.Value),
-            RewardType.Character => Player.IsCharacterPurchased(reward.Value),
-            RewardType.Attachment => Player.IsAttachmentAvailable(reward.Value),
-            RewardType.Power => Player.IsPowerPurchased(reward.Value),
-            RewardType.Pet => Player.IsPetAvailable(reward.Value),
-            _ => false,
-        };
+    static bool IsOwned(RewardData reward) => DuplicateItemManager.IsOwnedByPlayer(Player, reward.Type, reward.Value);
 
     void Go()
     {
