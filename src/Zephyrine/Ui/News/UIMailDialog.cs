@@ -191,7 +191,7 @@ public sealed class UIMailDialog : Dialog
         Kit.Text(_letter, $"{SenderOf(mail)}    {DateOf(mail)}", Frame.Above(36), 25, Kit.Quiet, name: "Sender");
         // The page of a link tells what it sells, and gives nothing of that away.
         var gifts =
-            mail is { IsLink: false, Gift: { } offer } ? RewardsOf(offer)
+            mail is { IsLink: false, Gift: { } offer } ? offer.Goods.ConvertAll(StoreItemInfo.RewardOf)
             : mail.CanBeClaimed || mail.Kind == MailMessage.MailMessageType.AnnexeMessage ? mail.Rewards
             : [];
         float bottom = 130 + (gifts.Count > 0 ? AddGifts(gifts) + 30 : 0);
@@ -215,14 +215,6 @@ public sealed class UIMailDialog : Dialog
             Repeat(0, 1, ShowTimeLeft);
         Fit(paper);
     }
-
-    static List<RewardData> RewardsOf(GiftData gift) =>
-        gift.Goods.ConvertAll(static goods => new RewardData
-        {
-            Type = goods.ContentType,
-            Value = goods.ContentValue,
-            SubValue = goods.ContentSubValue,
-        });
 
     /// <summary>Tells how high they stand.</summary>
     float AddGifts(List<RewardData> gifts)
