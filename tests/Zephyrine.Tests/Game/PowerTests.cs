@@ -193,4 +193,17 @@ public sealed class PowerTests
         kit.Runner.Powers.ActivatePower(power, 250);
         Assert.Equal(left, kit.Runner.Powers.GetPowerLeft(power));
     }
+
+    [Fact]
+    public void Flames_of_a_dash_go_before_it_ends_and_then_leave_no_garbage()
+    {
+        using var kit = new RunKit().Start();
+        kit.Runner.Powers.ActivatePower(BonusItemType.Boost, 2500);
+        kit.Until(() => !kit.Runner.VFX.IsPowerEffectActive(PowerEffectType.Boost));
+        Assert.True(kit.Runner.Powers.GetPowerLeft(BonusItemType.Boost) > 0);
+        // Asked for in each tick from now on.
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        kit.Runner.VFX.FadePowerEffect(PowerEffectType.Boost);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
 }

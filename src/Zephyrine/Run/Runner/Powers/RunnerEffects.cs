@@ -219,12 +219,16 @@ public sealed class RunnerEffects : Component
     public void FadePowerEffect(PowerEffectType kind)
     {
         var slot = _powers[(int)kind];
-        if (slot.Running.Live() is not { } effect)
-            return;
+        if (slot.Running.Live() is { } effect)
+            Fade(effect, slot.Pool!);
+        slot.Running = null;
+    }
+
+    // On its own: what the delay holds would be made in each tick in which nothing is left to fade.
+    void Fade(SceneObject effect, Pool pool)
+    {
         foreach (var system in effect.AllBelow<ParticleSystem>())
             system.Stop();
-        slot.Running = null;
-        var pool = slot.Pool!;
         Delay(BurnsOut, () => pool.Despawn(effect));
     }
 
