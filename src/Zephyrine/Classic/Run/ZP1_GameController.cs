@@ -296,11 +296,12 @@ public sealed class ZP1_GameController : Component
             Revival.HandleCountDown();
         else
             Step();
-        ShowRoad();
+        if (PathRoot is not { } tile)
+            return;
+        // The road behind the third corner comes while the eye swings round the first one: before, it would rise out of nothing in plain sight.
+        tile.RecursiveVisibility(turns: tile.Type.IsTurn() && tile != LastTurnPathPiece ? 1 : 0);
+        ZP1_SceneryManager.Instance?.Simulate(tile);
     }
-
-    /// <summary>The road behind the third corner comes while the eye swings round the first one: before, it would rise out of nothing in plain sight.</summary>
-    void ShowRoad() => PathRoot?.RecursiveVisibility(turns: PathRoot.Type.IsTurn() && PathRoot != LastTurnPathPiece ? 1 : 0);
 
     void Step()
     {
@@ -313,8 +314,6 @@ public sealed class ZP1_GameController : Component
         if (GamePlayer.IsDead && !IsGameOver)
             Die();
         Keep();
-        ShowRoad();
-        ZP1_SceneryManager.Instance?.Simulate(PathRoot!);
         if (!IsGameOver)
             return;
         TimeSinceGameEnd += Time.Delta;
