@@ -35,7 +35,11 @@ public sealed class RegionCustomer(GameProfile profile) : IRegionCustomer
         set => profile.ProfileData.MapLtOActivated = value;
     }
 
-    public int MapLtORegion => profile.ProfileData.MapLtORegion;
+    public int MapLtORegion
+    {
+        get => profile.ProfileData.MapLtORegion;
+        set => profile.ProfileData.MapLtORegion = value;
+    }
 
     public void RemoveCurrency(CostType type, int amount, string reason, string detail) =>
         Player.RemoveCurrency(type, amount, reason, detail);

@@ -601,6 +601,49 @@ public sealed class DialogOrderTests : IDisposable
     [Fact]
     public void The_notice_board_stays_open_while_it_tells_of_a_cheaper_region()
     {
+        OfferRegion();
+        Alerts.AddAlert(
+            new()
+            {
+                ID = 1,
+                Title = "news",
+                NegativeButtonText = "no",
+            }
+        );
+        _system.Show<UINoticeBoardWidget>(static board => board.ShowDialog(), DialogTurn.Now);
+        var board = _ui.ActiveDialog!;
+        board.Object.Find("news")!.Find("No")!.Get<Button>()!.Press();
+        Assert.True(board.IsShown);
+
+        // Whoever goes there by keys begins where nothing is paid.
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 9, "test");
+        Input.Current.WalksByKeys = true;
+        board.Object.Find("region")!.Find("Yes")!.Get<Button>()!.Press();
+        Tick(60);
+        Assert.Equal("Close", _ui.Chooser.Chosen?.Object.Name);
+    }
+
+    /// <summary>He may have to save for it, and be of another rank by then.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_has_seen_a_cheaper_region_can_still_have_it_later(bool onMap)
+    {
+        OfferRegion();
+        SceneObject.Create("track").Add<TrackSystem>();
+        if (onMap)
+            UGUIRegionSelectionScreen.Open(4);
+        else
+            _system.Show<UINoticeBoardWidget>(static board => board.ShowDialog(), DialogTurn.Now);
+        Tick(5);
+        _ui.ActiveDialog?.OnBackButtonPressed();
+        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, 9, "test");
+        Assert.NotNull(ZPWorldInfo.RegionMgr.GetAvailableRegionOffer());
+    }
+
+    /// <summary>One is cheaper for players with few gems.</summary>
+    static void OfferRegion()
+    {
         var regions = ZPWorldInfo.RegionMgr;
         regions.Player = new RegionCustomer(GameProfile.SharedInstance);
         regions.DisplayData[4] = new()
@@ -625,25 +668,6 @@ public sealed class DialogOrderTests : IDisposable
                 ],
             }
         );
-        Alerts.AddAlert(
-            new()
-            {
-                ID = 1,
-                Title = "news",
-                NegativeButtonText = "no",
-            }
-        );
-        _system.Show<UINoticeBoardWidget>(static board => board.ShowDialog(), DialogTurn.Now);
-        var board = _ui.ActiveDialog!;
-        board.Object.Find("news")!.Find("No")!.Get<Button>()!.Press();
-        Assert.True(board.IsShown);
-
-        // Whoever goes there by keys begins where nothing is paid.
-        GameProfile.GetActiveUserData().AwardCurrency(RewardType.Coins, 9, "test");
-        Input.Current.WalksByKeys = true;
-        board.Object.Find("region")!.Find("Yes")!.Get<Button>()!.Press();
-        Tick(60);
-        Assert.Equal("Close", _ui.Chooser.Chosen?.Object.Name);
     }
 
     [Fact]

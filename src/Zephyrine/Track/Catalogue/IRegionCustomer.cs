@@ -15,7 +15,7 @@ public interface IRegionCustomer
     bool MapLtOActivated { get; set; }
 
     /// <summary>What it offers; below 0 in saves that do not say.</summary>
-    int MapLtORegion { get; }
+    int MapLtORegion { get; set; }
 
     void RemoveCurrency(CostType type, int amount, string reason, string detail);
     void RemoveRegionTokens(int regionID, int amount, string reason);

@@ -47,6 +47,19 @@ public static class RegionSales
     public static bool WasTold(this RegionManager regions, RegionOfferConfigData offer) =>
         regions.Player is { MapLtOActivated: true } player && player.MapLtORegion is var told && (told == offer.RegionId || told < 0);
 
+    /// <summary>The player has seen the offer: it stands to its end, whatever he does meanwhile.</summary>
+    public static void KeepOffer(this RegionManager regions)
+    {
+        if (
+            regions.Player is not { } player
+            || regions.GetAvailableRegionOffer() is not { RegionId: var region }
+            || player.MapLtOActivated && player.MapLtORegion == region
+        )
+            return;
+        (player.MapLtOActivated, player.MapLtORegion) = (true, region);
+        player.RequestSave();
+    }
+
     /// <summary>It is on, and meant for this player. One that has run out is forgotten.</summary>
     public static bool CheckIfOfferIsValid(this RegionOfferConfigData offer, RegionManager regions)
     {

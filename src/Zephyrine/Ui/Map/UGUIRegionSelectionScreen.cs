@@ -195,6 +195,8 @@ public sealed class UGUIRegionSelectionScreen : ZPMenu
         _text.Text = $"{region.StorePurchaseDescription}\n{region.StorePurchaseSubDescription}".Trim();
         if (!Regions.IsRegionPurchased(id) && Regions.GetUsualRegionPrice(id) is { Length: > 0 } usual)
             _text.Text += $"\n原价 {usual}";
+        if (Regions.GetAvailableRegionOffer()?.RegionId == id)
+            Regions.KeepOffer();
         // It may still count for the region that was shown before.
         _timer.IsEnabled = _timer.Object.Active = true;
         if (Regions.IsInLimitedTimeFreeTimer(id))

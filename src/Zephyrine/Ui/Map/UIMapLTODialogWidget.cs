@@ -67,10 +67,7 @@ public sealed class UIMapLTODialogWidget : Dialog
         _offer = Regions.GetAvailableRegionOffer();
         if (_offer is null || Regions.GetRegionDisplayInfoByID(_offer.RegionId) is not { } region)
             return;
-        // What was shown stays on offer to its end, whatever the player does meanwhile.
-        var profile = GameProfile.SharedInstance.ProfileData;
-        (profile.MapLtOActivated, profile.MapLtORegion) = (true, _offer.RegionId);
-        ZPPersistentData.Instance.SetPendingSerialize();
+        Regions.KeepOffer();
         _picture.Show(region.RegionSelectImage);
         Look();
         Show();

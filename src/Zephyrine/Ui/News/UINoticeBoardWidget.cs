@@ -79,6 +79,14 @@ public sealed class UINoticeBoardWidget : Dialog
         ShowNoticeBoardPopups();
     }
 
+    /// <summary>Whoever has read of a cheaper region may save for it first.</summary>
+    public override void Hide()
+    {
+        if (IsShown)
+            ZPWorldInfo.RegionMgr.KeepOffer();
+        base.Hide();
+    }
+
     /// <summary>News begin and end while somebody reads them.</summary>
     void Look()
     {
