@@ -312,6 +312,18 @@ public sealed class PeerTests : IDisposable
         Assert.NotEqual("", _save);
     }
 
+    /// <summary>Some servers keep no save of whoever has not bound a telephone, and he may want to leave, too.</summary>
+    [Theory, InlineData(NetCode.NotData), InlineData(NetCode.NotBindingUser)]
+    public void An_account_that_the_server_does_not_know_can_be_deleted(NetCode answer)
+    {
+        _unknown = (int)answer;
+        LogIn();
+        bool? isDeleted = null;
+        RecordManager.Instance.DeleteServerCopy(deleted => isDeleted = deleted);
+        Loopback.Until(_game, () => isDeleted is not null);
+        Assert.True(isDeleted);
+    }
+
     /// <summary>The server says so once, and another save may wait for its turn.</summary>
     [Fact]
     public void An_account_that_was_deleted_elsewhere_does_not_come_back()

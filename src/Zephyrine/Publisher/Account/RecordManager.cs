@@ -389,7 +389,7 @@ public sealed class RecordManager : Component, IPlayerAccount
                     KnownVID = Math.Max(KnownVID, Stored.Int(data.GetValueOrDefault("vid")));
                     Send("", code => End(code == NetCode.Success));
                 },
-                (_, _) => End(false)
+                (code, _) => End(HasNothing(code))
             )
         );
 
