@@ -174,9 +174,15 @@ public sealed class ZPKeldaStoreManager
         settings.Save();
     }
 
-    /// <summary>The payment service has the money for a product. False when the store does not know it.</summary>
+    /// <summary>
+    /// The payment service has the money for a product. False when the store does not know it, or would forget it: then the service has to
+    /// tell again at the next start.
+    /// </summary>
     public bool HandlePurchaseSuccess(string productId)
     {
+        // A second window works on copies that end with it.
+        if (World.Current.IsGuest)
+            return false;
         // A service tells at once what the end of the last game cut off: neither the player nor the store is there yet.
         if (World.Current.IsLoading)
         {

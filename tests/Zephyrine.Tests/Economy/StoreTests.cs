@@ -1737,6 +1737,18 @@ public sealed class StoreTests : IDisposable
         Assert.Equal(107, GameProfile.GetActiveUserData().SpecialCurrencyCount);
     }
 
+    /// <summary>All that it writes down ends with it: the service has to tell the first one.</summary>
+    [Fact]
+    public void A_second_window_does_not_take_over_what_was_paid_for()
+    {
+        using World second = new() { IsGuest = true };
+        foreach (bool isLoading in (bool[])[true, false])
+        {
+            second.IsLoading = isLoading;
+            Assert.False(Till.HandlePurchaseSuccess(DefaultProducts.StarterPack));
+        }
+    }
+
     /// <summary>A payment service that answers as it is told.</summary>
     sealed class Cashier : IStorePayment
     {
