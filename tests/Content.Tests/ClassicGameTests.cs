@@ -176,6 +176,32 @@ public class ClassicGameTests
         Assert.Equal((1, 1), (light.Scale.X, PathRules.Current.SafetyNetAlpha));
     }
 
+    /// <summary>Whoever left a run from its pause found a statue in the gate, and the pack had run on the spot.</summary>
+    [Fact]
+    public void In_a_pause_everybody_stands_still_and_after_it_nobody()
+    {
+        using var game = new Game(3).WithPilot();
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 50, 30));
+        var arm = game.Run.Enemies[0].Object.Find("Bone_R_Hand")!;
+        Assert.True(Moves(arm));
+        game.Run.Pause();
+        Assert.False(Moves(arm));
+        game.Run.Unpause();
+        Assert.True(Moves(arm));
+        game.Run.Pause();
+        game.Run.SnapMainMenu();
+        Assert.True(Moves(game.Runner.CharacterModel!.Find("Bone Head")!));
+
+        bool Moves(SceneObject limb)
+        {
+            game.Tick();
+            var before = limb.Rotation;
+            for (int i = 0; i < 10; i++)
+                game.Tick();
+            return limb.Rotation != before;
+        }
+    }
+
     /// <summary>He bobbed up and down like a doll.</summary>
     [Fact]
     public void Whoever_falls_into_the_river_struggles()

@@ -151,6 +151,8 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
         (StumbleKillTimer, DeathRunVelocity) = (FirstStumbleMemory, 0);
         Velocity = Forward * StartRunVelocity;
         PreviousLocation = Position;
+        // The last run may have been left in a pause.
+        SetSpeed(1);
         Play("Idle");
     }
 

@@ -42,6 +42,9 @@ public sealed class ZP1_Enemy : ZP1_MovingObject
 
     protected override void Update()
     {
+        // It would run on the spot behind whoever stands still.
+        if (Object.Below<AnimationPlayer>() is { } player)
+            player.IsEnabled = ZP1_GameController.SharedInstance is not { IsPaused: true };
         if (
             ZP1_CharacterPlayer.Instance is not { Hold: false }
             || ZP1_GameController.SharedInstance is not { IsPaused: false, IsInCountdown: false, IsResurrecting: false }
