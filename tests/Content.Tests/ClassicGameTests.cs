@@ -202,6 +202,36 @@ public class ClassicGameTests
         }
     }
 
+    /// <summary>They flew about while the run was held, and most were lost.</summary>
+    [Fact]
+    public void Coins_on_their_way_to_a_magnet_reach_it_after_a_pause()
+    {
+        using var game = new Game(3).WithPilot();
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 100, 30));
+        game.Runner.StartVacuum(100);
+        List<ZP1_BonusItem> pulled = [];
+        Assert.True(
+            game.RunUntil(
+                () =>
+                    (
+                        pulled = [
+                            .. game.Run.Object.AllBelow<ZP1_BonusItem>().Where(static coin => coin.isMagnetized && coin.Object.Active),
+                        ]
+                    ).Count > 4,
+                30
+            )
+        );
+        var places = pulled.ConvertAll(static coin => coin.Position);
+        game.Run.Pause();
+        for (int i = 0; i < 60; i++)
+            game.Tick();
+        game.Run.Unpause();
+        for (int i = 0; i < 60; i++)
+            game.Tick();
+        Assert.Equal(places, pulled.ConvertAll(static coin => coin.Position));
+        Assert.True(game.RunUntil(() => pulled.TrueForAll(static coin => !coin.Object.Active), 4));
+    }
+
     /// <summary>He bobbed up and down like a doll.</summary>
     [Fact]
     public void Whoever_falls_into_the_river_struggles()

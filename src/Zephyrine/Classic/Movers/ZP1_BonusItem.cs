@@ -60,6 +60,14 @@ public sealed class ZP1_BonusItem : ZP1_MovingObject
         return item;
     }
 
+    protected override void Update()
+    {
+        // What the magnet pulls waits with its runner, or it would fly past him and be lost.
+        bool waits = ZP1_GameController.SharedInstance is { IsPaused: true } or { IsInCountdown: true } or { IsResurrecting: true };
+        if (!isMagnetized || !waits)
+            Simulate();
+    }
+
     public void DestroySelf(ZP1_PathElement tile)
     {
         tile.Items.Remove(this);
