@@ -79,6 +79,16 @@ public sealed class AccountRemovalTests : IDisposable
         Assert.DoesNotContain(Directory.GetFiles(_folder), static file => file.EndsWith("_backup.json") || file.EndsWith(".sav"));
     }
 
+    /// <summary>It would only seem so, and the server's copy would be gone.</summary>
+    [Fact]
+    public void A_second_window_deletes_no_account()
+    {
+        using World second = new() { IsGuest = true };
+        WorldInfo.UISystemController = _screens;
+        UserCenterScreen.DeleteAccount();
+        Assert.Equal(("删除账号", null), (_screens.Dialog!.TitleText, _screens.Dialog.RightCallbackFunc));
+    }
+
     [Fact]
     public void Without_an_answer_the_player_stays_and_can_go_on()
     {

@@ -61,7 +61,14 @@ public sealed class UserCenterScreen : ZPMenu
             UserLoginManager.LoginOut
         );
 
-    public static void DeleteAccount() =>
+    public static void DeleteAccount()
+    {
+        // A second window has copies only: but for the server's, all of it would be there again.
+        if (World.Current.IsGuest)
+        {
+            WorldInfo.UISystemController?.Tell("删除账号", "游戏已在另一个窗口中运行，或存档文件夹无法写入。\n在这里无法删除账号。");
+            return;
+        }
         WorldInfo.UISystemController?.Ask(
             "删除账号",
             "账号和全部数据都会被删除:进度、金币、钻石、角色,还有服务器上的备份。\n\n删除后无法恢复。",
@@ -78,6 +85,7 @@ public sealed class UserCenterScreen : ZPMenu
                 });
             }
         );
+    }
 
     public override void OnActive()
     {
