@@ -627,6 +627,21 @@ public sealed class GiftTests : IDisposable
         Assert.Empty(ways);
     }
 
+    /// <summary>What is lost with it would never be offered again.</summary>
+    [Fact]
+    public void An_offer_wall_pays_nothing_in_a_second_window()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        foreach (bool isGuest in (bool[])[true, false])
+        {
+            using World game = new() { DataFolder = folder.FullName, IsGuest = isGuest };
+            Configure(new OfferWallConfigData { IsEnabled = true });
+            OfferWallManager.Instance.AddToPendingRewards("a", "coins", 5);
+            Assert.Equal(isGuest ? 0 : 1, OfferWallManager.Instance.ProcessRewards().Count);
+        }
+        folder.Delete(recursive: true);
+    }
+
     /// <summary>The server repeats itself until it knows what was paid.</summary>
     [Fact]
     public void An_offer_wall_never_pays_twice()

@@ -39,7 +39,8 @@ public sealed class OfferWallManager : IOfferWall
 
     public void AddToPendingRewards(string id, string reward, int amount)
     {
-        if (_pending.Exists(p => p.Id == id) || IsAwarded(id))
+        // Once it was paid the server forgets it, and so would a second window.
+        if (_pending.Exists(p => p.Id == id) || IsAwarded(id) || GameProfile.SharedInstance.ForgetsAll)
             return;
         bool isMoney = Enum.TryParse(reward, ignoreCase: true, out RewardType type) && type > RewardType.None && Enum.IsDefined(type);
         _pending.Add(new(id, isMoney ? type : RewardType.None, isMoney ? "" : reward, amount));
