@@ -202,6 +202,26 @@ public class ClassicGameTests
         }
     }
 
+    /// <summary>The whole picture trembled on for seconds behind the card of the pause.</summary>
+    [Fact]
+    public void A_pause_in_a_boost_holds_the_eye()
+    {
+        using var game = new Game(3).WithPilot();
+        Assert.True(game.RunUntil(() => game.Run.DistanceTraveled > 100, 30));
+        game.Run.Powers.BoostPlayer(750, isMega: false);
+        game.RunUntil(static () => false, 1);
+        game.Run.Pause();
+        // It may still come up to its runner.
+        for (int i = 0; i < 60; i++)
+            game.Tick();
+        var place = game.Run.MainCamera.Position;
+        for (int i = 0; i < 10; i++)
+        {
+            game.Tick();
+            Assert.Equal(0, Vector3.Distance(place, game.Run.MainCamera.Position), 0.01f);
+        }
+    }
+
     /// <summary>They flew about while the run was held, and most were lost.</summary>
     [Fact]
     public void Coins_on_their_way_to_a_magnet_reach_it_after_a_pause()

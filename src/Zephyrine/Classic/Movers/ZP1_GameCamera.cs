@@ -137,7 +137,8 @@ public sealed class ZP1_GameCamera : ZP1_MovingObject
             camera.FieldOfView = run.IsIntroScene
                 ? float.Lerp(MenuSight, RunSight, MathF.Min(1, Vector3.Distance(Position, EndLocation) / SightChange))
                 : RunSight;
-        if (_shake.Magnitude > 0)
+        // A boost shakes the eye for seconds: while its runner is held, the picture rests, too.
+        if (_shake.Magnitude > 0 && run is { IsPaused: false, IsInCountdown: false })
             Tremble();
         if (Sky is { } sky)
             sky.Position = Object.Position with { Y = 0 };
