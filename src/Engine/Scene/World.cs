@@ -82,9 +82,12 @@ public sealed class World : IDisposable
         ask();
     }
 
+    /// <summary>Its turn has not come yet.</summary>
+    public bool Awaits(Type part) => _awaited.Contains(part);
+
     internal void CheckTurn(Type part)
     {
-        if (_awaited.Contains(part))
+        if (Awaits(part))
             throw new InvalidOperationException($"{part.Name} is asked for before its turn in the start of the game");
     }
 

@@ -146,7 +146,7 @@ public sealed class ZPKeldaStoreManager
                 : null
         );
 
-    static string LateKey => $"PaidLate_{RecordManager.Instance.UserId}";
+    static string LateKey => $"PaidLate_{RecordManager.User}";
 
     static void KeepForLater(string productId)
     {
@@ -183,8 +183,9 @@ public sealed class ZPKeldaStoreManager
         // A second window works on copies that end with it.
         if (World.Current.IsGuest)
             return false;
-        // A service tells at once what the end of the last game cut off: neither the player nor the store is there yet.
-        if (World.Current.IsLoading)
+        // A service tells at once what the end of the last game cut off: neither the player nor the store is there yet. A new player may
+        // still be reading what he agrees to.
+        if (World.Current.IsLoading || World.Current.Awaits(typeof(ZPKorvexStoreManager)))
         {
             KeepForLater(productId);
             return true;

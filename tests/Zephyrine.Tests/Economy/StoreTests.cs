@@ -1717,9 +1717,14 @@ public sealed class StoreTests : IDisposable
     public void What_was_paid_for_before_the_game_stands_is_handed_over_on_the_title()
     {
         using World game = new() { IsLoading = true };
-        game.Await([typeof(GameProfile), typeof(ZPKorvexStoreManager)]);
+        game.Await([typeof(RecordManager), typeof(GameProfile), typeof(ZPKorvexStoreManager)]);
         foreach (string id in (string[])["gems", "later", "gems"])
+        {
             Assert.True(Till.HandlePurchaseSuccess(id));
+            // The first start waits for the player's agreement.
+            game.IsLoading = false;
+        }
+        game.Begin(typeof(RecordManager), static () => RecordManager.Instance.ToString());
         game.Begin(typeof(GameProfile), static () => GameProfile.SharedInstance.ToString());
         game.Begin(typeof(ZPKorvexStoreManager), static () => Store.ToString());
         game.IsLoading = false;

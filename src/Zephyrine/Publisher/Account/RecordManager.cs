@@ -71,7 +71,10 @@ public sealed class RecordManager : Component, IPlayerAccount
     /// <summary>The check value that the publisher's server expects over a text.</summary>
     public static string getCheckSum(string data) => SaveLoad.checkState(data + PlatformGameSettings.PublisherKey);
 
-    public string UserId { get; } = PlatformGameSettings.PublisherUser is { Length: > 0 } user ? user : LocalUser;
+    /// <summary>Who will play, known before he has logged in.</summary>
+    internal static string User => PlatformGameSettings.PublisherUser is { Length: > 0 } user ? user : LocalUser;
+
+    public string UserId { get; } = User;
     public CloudEventInfo CloudLoadEventInfo { get; } = new();
     public CloudEventInfo CloudSaveEventInfo { get; } = new();
 
