@@ -848,6 +848,19 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
+    public void The_collection_calls_only_for_finds_that_it_still_shows()
+    {
+        CollectablesManager.ProcessCollectablesDefinitionText(
+            CollectablesManager.Write([new() { Id = 0 }], [new() { Id = 0, CollectableIdList = [0] }], [])
+        );
+        Player.FoundCollectable(0);
+        // An earlier configuration had it.
+        Player.FoundCollectable(7);
+        Open("UGUIPlayerProfileScreen");
+        Assert.Equal("1", _ui.ActiveMenu!.Object.Find("收集册")!.Find("Count")!.Get<Label>()!.Text);
+    }
+
+    [Fact]
     public void Objectives_that_come_from_another_device_are_shown_before_one_is_given_away()
     {
         Player.objectivesActive.Add(new() { ID = 1, Title = "here" });

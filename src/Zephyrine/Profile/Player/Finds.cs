@@ -34,9 +34,6 @@ public static class Finds
         CollectablesManager.GetCollectableCategory(catId)?.CollectableIdList.Count(id => player.GetCollectableFoundData(id) is not null)
         ?? 0;
 
-    public static int GetNumUnviewedCollectables(this PlayerStats player) =>
-        player.CollectablesFound.Count(f => f.FoundState == CollectFound_FoundNotViewed);
-
     public static int GetNumUnviewedCollectablesInCategory(this PlayerStats player, int categoryId) =>
         player.CollectablesFound.Count(f =>
             f.FoundState == CollectFound_FoundNotViewed && CollectablesManager.GetCollectable(f.CollectableId)?.CategoryId == categoryId

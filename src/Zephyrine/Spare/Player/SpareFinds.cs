@@ -3,6 +3,10 @@ namespace Zephyrine;
 /// <summary>Questions to the collection that only tools ask.</summary>
 public static class SpareFinds
 {
+    /// <summary>Also those that the game has no more.</summary>
+    public static int GetNumUnviewedCollectables(this PlayerStats player) =>
+        player.CollectablesFound.Count(static f => f.FoundState == CollectableFoundData.CollectableFoundState.CollectFound_FoundNotViewed);
+
     extension(CollectablesManager)
     {
         /// <summary>The first category that no page shows; null when all have their place.</summary>

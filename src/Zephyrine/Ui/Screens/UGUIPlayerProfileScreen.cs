@@ -106,7 +106,9 @@ public sealed class UGUIPlayerProfileScreen : ZPMenu
         _multiplier.Text = $"得分倍数 x{GameProfile.GetScoreMultiplier()}";
         for (int i = 0; i < _records.Length; i++)
             _numbers.Write(i, _records[i].Value(Player), _records[i].Unit);
-        Kit.SetBadge(_news, Math.Max(Player.GetNumUnRewardedCollectables(), Player.GetNumUnviewedCollectables()));
+        // What the game has no more, nobody can go and look at.
+        int unviewed = CollectablesManager.Categories.Sum(static category => Player.GetNumUnviewedCollectablesInCategory(category.Id));
+        Kit.SetBadge(_news, Math.Max(Player.GetNumUnRewardedCollectables(), unviewed));
     }
 
     void Open(string title)
