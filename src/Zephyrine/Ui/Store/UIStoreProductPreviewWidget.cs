@@ -150,7 +150,7 @@ public sealed class UIStoreProductPreviewWidget : Dialog
             var cell = RewardCell.Create(list, RewardDataManager.Foresee(player, reward)).Object;
             var chance = Kit.Picture(cell, "Plate_Counter", Frame.At(Frame.TopRight, -6, -6, 76, 42), "Chance").Object;
             float share = content.Weight / whole;
-            // Whatever may come has more than 0%, and nothing else 100%.
+            // What may come is never told as 0%, and only what always comes as 100%.
             Kit.Text(chance, share.ToString(share is < 0.01f or > 0.99f ? "0.##%" : "0%"), Frame.Fill(6, 2, 6, 2), 26, Kit.Light);
         }
     }
