@@ -169,7 +169,13 @@ public static class RewardInterstitial
                 );
             default:
                 ShowIcon(sheet, reward);
-                return new("获得道具!", RewardLook.TextOf(reward), RewardLook.Explain(reward), null);
+                // Money has a page of its own only where a challenge pays it.
+                return new(
+                    reward.Type == RewardType.Potion ? "获得道具!" : "Global Challenge Reward!",
+                    RewardLook.TextOf(reward),
+                    RewardLook.Explain(reward),
+                    null
+                );
         }
     }
 
