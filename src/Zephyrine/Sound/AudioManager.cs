@@ -98,20 +98,26 @@ public sealed class AudioManager : Component
         Effects.woohooFemale,
     ];
 
-    /// <summary>Shouts, roars and rewards, for which the music steps back.</summary>
-    static readonly HashSet<Effects> _leading =
+    /// <summary>Whoever cries out stops cheering.</summary>
+    static readonly HashSet<Effects> _cries =
     [
-        .. _cheers,
-        Effects.izododRoar,
-        Effects.izodods,
-        Effects.chestOpen,
-        Effects.chestScreenOpen,
         Effects.gruntTrip,
         Effects.gruntTripFemale,
         Effects.splat,
         Effects.splatFemale,
         Effects.scream,
         Effects.screamFemale,
+    ];
+
+    /// <summary>Shouts, roars and rewards, for which the music steps back.</summary>
+    static readonly HashSet<Effects> _leading =
+    [
+        .. _cheers,
+        .. _cries,
+        Effects.izododRoar,
+        Effects.izodods,
+        Effects.chestOpen,
+        Effects.chestScreenOpen,
     ];
 
     readonly Sound?[] _sounds = new Sound?[(int)Effects.MAX],
@@ -356,6 +362,8 @@ public sealed class AudioManager : Component
                 return;
             _screamUntil = Time.Now + sound.Seconds;
         }
+        if (_cries.Contains(effect))
+            VoiceSource.Stop();
         if (_leading.Contains(effect))
             _desk.Lead(sound.Seconds);
         if (_cheers.Contains(effect) && Time.Now < _cheered + Together)

@@ -62,6 +62,20 @@ public class AudioManagerTests
         Assert.Equal(0.1f, Heard());
     }
 
+    /// <summary>Who ran into a wall went on cheering.</summary>
+    [Theory]
+    [InlineData(Effects.splat)]
+    [InlineData(Effects.scream)]
+    public void Nobody_cheers_while_he_cries_out(Effects cry)
+    {
+        _audio.PlayVoiceFX(Effects.woohoo, inFemale: false);
+        _world.Tick();
+        Assert.Equal(0.1f, Heard());
+        _audio.PlayVoiceFX(cry, inFemale: false);
+        Pass(0.1f);
+        Assert.Equal(0.1f, Heard());
+    }
+
     [Fact]
     public void Cheers_at_once_do_not_pile_up_but_danger_is_heard()
     {
