@@ -112,7 +112,7 @@ static class StoreLines
             DealConstraints = [new() { Type = DealConstraintType.R, Min = 3 }],
             ShouldShowPrompt = true,
             PromptTitle = "新手礼包!",
-            PromptDescription = $"{StarterCoins:#,0} 金币和三瓶药水，两天之内半价。",
+            PromptDescription = $"{StarterCoins:#,0} 金币和三瓶药水，限时半价。",
             PromptNegativeButton = "以后",
             PromptPositiveButton = "去看看",
         },
