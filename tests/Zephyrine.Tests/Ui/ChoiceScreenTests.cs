@@ -861,6 +861,36 @@ public sealed class ChoiceScreenTests : BundleKit
     }
 
     [Fact]
+    public void Finds_whose_pictures_cannot_be_fetched_have_a_sign_in_their_place()
+    {
+        Resources.Put("Interface/Icons", new SpriteAtlas { Sprites = [new() { Name = "Question" }] });
+        CollectablesCategoryBundleConfigData category = new();
+        CollectablesCategoryPageBundleConfigData page = new();
+        foreach (var lost in (CollectablesBundleInfo[])[category.BundleInfo, page.BundleInfo])
+            (lost.ID, lost.BundleName, lost.BundleVersion) = (0, "Lost", 1);
+        Assert.True(new PromoFile().ProcessPromo($"{category.Serialize()}\n{page.Serialize()}"));
+        CollectablesManager.ProcessCollectablesDefinitionText(
+            CollectablesManager.Write(
+                [new() { Id = 0 }],
+                [new() { Id = 0, CollectableIdList = [0] }],
+                [new() { ID = 0, CategoryIds = [0] }]
+            )
+        );
+        Open("UGUIPlayerProfileScreen");
+        Assert.True(Press("收集册"));
+        Assert.Equal("Question", Shown("Category 0", "Icon"));
+        Assert.True(Press("Category 0"));
+        Assert.Equal("Question", Shown("Artifact 0", "Picture"));
+
+        string? Shown(string card, string picture)
+        {
+            for (int i = 0; i < 10; i++)
+                Tick();
+            return _ui.ActiveMenu!.Object.Find(card)!.Find(picture)!.Get<Picture>()!.Sprite?.Name;
+        }
+    }
+
+    [Fact]
     public void Objectives_that_come_from_another_device_are_shown_before_one_is_given_away()
     {
         Player.objectivesActive.Add(new() { ID = 1, Title = "here" });

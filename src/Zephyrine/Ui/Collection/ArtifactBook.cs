@@ -29,6 +29,9 @@ public sealed class ArtifactBook : Component
     static readonly PerGame<int?> _turned = new();
 
     readonly List<Shown> _pages = [];
+
+    /// <summary>Pages whose pictures cannot be had now; the next visit asks again.</summary>
+    readonly HashSet<int> _bare = [];
     ScrollView _list = null!;
 
     public static ArtifactBook Create(SceneObject parent, Frame frame)
@@ -58,7 +61,9 @@ public sealed class ArtifactBook : Component
         if (_pages.Count == 0)
             foreach (var page in CollectablesManager.Pages)
                 AddPage(page);
+        _bare.Clear();
         Atlases.OnLoadingCompleted += OnLoaded;
+        Atlases.OnLoadingFailed += OnFailed;
         // The configuration may have dropped a page since.
         _open.Value.RemoveAll(id => !_pages.Exists(shown => shown.Page.ID == id));
         if (_open.Value.Count == 0)
@@ -73,6 +78,7 @@ public sealed class ArtifactBook : Component
     protected override void Disabled()
     {
         Atlases.OnLoadingCompleted -= OnLoaded;
+        Atlases.OnLoadingFailed -= OnFailed;
         foreach (var shown in _pages.FindAll(IsOpen))
             Atlases.UnloadAtlas(PicturesOf(shown));
     }
@@ -134,6 +140,12 @@ public sealed class ArtifactBook : Component
             Refresh();
     }
 
+    void OnFailed(int id, bool isPage)
+    {
+        if (isPage && _bare.Add(id))
+            Refresh();
+    }
+
     void Refresh()
     {
         var player = GameProfile.GetActiveUserData();
@@ -152,7 +164,7 @@ public sealed class ArtifactBook : Component
                     shown.Buttons[category.Id] = button = ArtifactCategoryButton.Create(shown.Grid, category, () =>
                         UGUIArtifactCategoryScreen.Open(category)
                     );
-                button.Refresh(Atlases.GetAtlas(PicturesOf(shown)));
+                button.Refresh(Atlases.GetAtlas(PicturesOf(shown)), isBare: _bare.Contains(shown.Page.ID));
                 (found, all, unsold) = (
                     found + own,
                     all + category.CollectableIdList.Count,

@@ -36,6 +36,7 @@ public sealed class ArtifactCard : Component
         return card;
     }
 
+    /// <param name="pictures">Null when they cannot be had now.</param>
     public void ShowPicture(SpriteAtlas? pictures) => _picture.Sprite = pictures?.Find(_thing.IconName) ?? Kit.Sprite("Question");
 
     /// <summary>Another copy of the save may bring finds, and know of sold ones.</summary>

@@ -40,12 +40,13 @@ public sealed class ArtifactCategoryButton : Component
     }
 
     /// <param name="pictures">Null while they are on their way.</param>
-    public void Refresh(SpriteAtlas? pictures)
+    /// <param name="isBare">They will not come now.</param>
+    public void Refresh(SpriteAtlas? pictures, bool isBare)
     {
         var player = GameProfile.GetActiveUserData();
         int found = player.GetNumUniqueCollectablesFoundInCategory(_category.Id),
             all = _category.CollectableIdList.Count;
-        _icon.Sprite = pictures is null ? null : pictures.Find(_category.IconName) ?? Kit.Sprite("Question");
+        _icon.Sprite = pictures is null && !isBare ? null : pictures?.Find(_category.IconName) ?? Kit.Sprite("Question");
         _icon.Tint = found > 0 ? Color.White : Color.Black.Fade(0.43f);
         _progress.SetQuietly(all > 0 ? (float)found / all : 1);
         _count.Text = $"{found}/{all}";

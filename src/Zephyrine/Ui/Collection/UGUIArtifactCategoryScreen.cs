@@ -77,7 +77,8 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
             return;
         foreach (var thing in category.CollectableList)
             _cards.Add(ArtifactCard.Create(_list.Content!.Object, thing, Width));
-        Atlases.OnLoadingCompleted += OnLoaded;
+        Atlases.OnLoadingCompleted += ShowPictures;
+        Atlases.OnLoadingFailed += ShowPictures;
         Atlases.LoadAtlas(Pictures);
         Refresh();
     }
@@ -94,14 +95,15 @@ public sealed class UGUIArtifactCategoryScreen : ZPMenu
     {
         if (_cards.Count == 0)
             return;
-        Atlases.OnLoadingCompleted -= OnLoaded;
+        Atlases.OnLoadingCompleted -= ShowPictures;
+        Atlases.OnLoadingFailed -= ShowPictures;
         Atlases.UnloadAtlas(Pictures);
         foreach (var card in _cards)
             card.Object.Destroy();
         _cards.Clear();
     }
 
-    void OnLoaded(int id, bool isPage)
+    void ShowPictures(int id, bool isPage)
     {
         if (isPage || id != _category.Value?.Id)
             return;
