@@ -15,6 +15,9 @@ public sealed class Window : IDisposable
     /// <summary>From a region's first picture until all that it needs has been drawn once.</summary>
     const int PicturesToSettle = 170;
 
+    /// <summary>In which the sound has faded away, and its device has taken that up.</summary>
+    const int MillisecondsToHush = 50;
+
     /// <summary>How much longer than its time on the screen a picture may take. No screen needs more than so many a second.</summary>
     const float Lateness = 1.3f;
     const int EnoughPictures = 60;
@@ -80,7 +83,11 @@ public sealed class Window : IDisposable
 
     void TidyUp()
     {
+        // The thread that makes the sound stands still, too: music that is on its way would stutter.
+        Mixer.Current.IsHushed = true;
+        Thread.Sleep(MillisecondsToHush);
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        Mixer.Current.IsHushed = false;
         Stage.Sweep();
         SystemMemory.Settle();
         _unsettled = PicturesToSettle;

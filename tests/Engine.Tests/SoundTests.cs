@@ -171,6 +171,23 @@ public class SoundTests
     }
 
     [Fact]
+    public void A_hush_fades_all_and_brings_it_back()
+    {
+        Hear(0.1f);
+        _source.Clip = Tone(440, 3);
+        _source.Play();
+        Hear(0.1f);
+        Mixer.Current.IsHushed = true;
+        var heard = Hear(0.04f);
+        Assert.InRange(Jump(heard), 0, 0.04f);
+        Assert.Equal(0, Peak(Hear(0.1f)));
+        Mixer.Current.IsHushed = false;
+        heard = Hear(0.1f);
+        Assert.InRange(Jump(heard), 0, 0.04f);
+        Assert.InRange(Peak(heard[(Rate / 20)..]), 0.49f, 0.51f);
+    }
+
+    [Fact]
     public void Sounds_end_by_the_games_clock_even_if_nobody_listens()
     {
         for (int round = 0; round < 100; round++)

@@ -29,17 +29,22 @@ public sealed class Mixer
     /// <summary>How much of full loudness comes back with each stretch after a loud moment.</summary>
     const float Recovery = 0.01f;
 
+    /// <summary>How much of it goes, or comes back, with each stretch while it is hushed.</summary>
+    const float Hushing = 0.125f;
+
     static readonly PerGame<Mixer> _current = new(() => new Mixer());
 
     readonly Voice[] _voices = [.. Enumerable.Range(0, MostVoices).Select(_ => new Voice())];
     readonly float[] _levels = [1, 1, 1, 1];
-    volatile bool _isHeard;
+    volatile bool _isHeard,
+        _isHushed;
 
     // The stretch that goes out, and the one after it: the loudness bends down before a peak arrives.
     float[] _now = new float[2 * StretchFrames],
         _next = new float[2 * StretchFrames];
     float _gain = 1,
-        _allowed = 1;
+        _allowed = 1,
+        _open = 1;
     int _taken = 2 * StretchFrames;
 
     /// <summary>The running game's mixer.</summary>
@@ -47,6 +52,12 @@ public sealed class Mixer
 
     /// <summary>How much louder all of it goes out than the sum of the voices.</summary>
     public float Drive { get; set; } = 1;
+
+    /// <summary>Lets all of it fade away for a moment in which the audio thread will be held up: it would break off.</summary>
+    public bool IsHushed
+    {
+        set => _isHushed = value;
+    }
 
     /// <summary>How loud a group is beside the others; 1 at first.</summary>
     public float this[SoundGroup group]
@@ -113,15 +124,22 @@ public sealed class Mixer
         // Both ends of the ramp lie below what this stretch allows, so all between does.
         float allowed = Ceiling / peak,
             end = Math.Min(Math.Min(_allowed, allowed), _gain + Recovery);
-        if (_gain < 1 || end < 1)
+        float open = Math.Clamp(_open + (_isHushed ? -Hushing : Hushing), 0, 1);
+        Bend(_gain, end);
+        Bend(_open, open);
+        (_gain, _allowed, _open) = (end, allowed, open);
+    }
+
+    /// <summary>Leads the loudness of the stretch that goes out from one value to another.</summary>
+    void Bend(float from, float to)
+    {
+        if (from >= 1 && to >= 1)
+            return;
+        float step = (to - from) / StretchFrames;
+        foreach (ref var frame in MemoryMarshal.Cast<float, Vector2>(_now.AsSpan()))
         {
-            float step = (end - _gain) / StretchFrames;
-            foreach (ref var frame in MemoryMarshal.Cast<float, Vector2>(_now.AsSpan()))
-            {
-                frame *= _gain;
-                _gain += step;
-            }
+            frame *= from;
+            from += step;
         }
-        (_gain, _allowed) = (end, allowed);
     }
 }
