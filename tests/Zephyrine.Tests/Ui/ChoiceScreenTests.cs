@@ -351,6 +351,21 @@ public sealed class ChoiceScreenTests : BundleKit
         Assert.Equal(offer, _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
     }
 
+    /// <summary>Nothing else on the page says where tokens come from.</summary>
+    [Fact]
+    public void Whoever_lacks_tokens_of_a_character_learns_where_they_are()
+    {
+        OfferCharacters();
+        CharacterManager.GetCharacterDataByCharacterId(1)!.BundleInfo.PurchaseCostType = CostType.Token;
+        CharacterManager.SharedInstance.RebuildCharacterDataWithPromoOverrides();
+        Open("FE_CharacterSelect");
+        Assert.True(Press("C1"));
+        Assert.Equal("0/500", _ui.ActiveMenu!.Object.Find("Deed")!.Below<Label>()!.Text);
+        Assert.True(Press("Deed"));
+        Assert.Contains(_ui.ActiveDialog!.Object.AllBelow<Label>(), static label => label.Text.Contains("宝箱"));
+        Assert.False(Player.IsCharacterPurchased(1));
+    }
+
     /// <summary>The map names it twice: below its coin and on its card.</summary>
     [Fact]
     public void A_region_that_is_still_to_come_keeps_its_name_to_itself()

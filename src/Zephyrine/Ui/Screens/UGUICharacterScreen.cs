@@ -216,7 +216,12 @@ public sealed class UGUICharacterScreen : ZPMenu
             _deed.Offer("Button_Dark", "已到期!", null);
         // Tokens are found, not bought.
         else if (GetPrice(character) is { Type: CostType.Token } tokens && !Player.CanAffordCharacter(character))
-            _deed.Offer("Button_Dark", $"{Player.GetTokensForCharacter(id)}/{tokens.Amount}", null, "Token");
+            _deed.Offer(
+                "Button_Dark",
+                $"{Player.GetTokensForCharacter(id)}/{tokens.Amount}",
+                static () => UICurrencyWidget.OfferMore(CostType.Token),
+                "Token"
+            );
         else if (GetPrice(character) is { Type: CostType.Totem } totems)
             _deed.Offer(
                 "Button_Dark",

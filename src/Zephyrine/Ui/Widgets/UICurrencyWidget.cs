@@ -103,6 +103,11 @@ public sealed class UICurrencyWidget : Component
             );
             return;
         }
+        if (cost == CostType.Token)
+        {
+            WorldInfo.UISystemController?.Tell("碎片不足", "打开路上的宝箱，就能找到碎片。\n集齐了，就能一起上路。");
+            return;
+        }
         bool isGems = cost == CostType.Special;
         string advice = isGems ? "一天完成三个挑战就有钻石，路上也能捡到。" : "多跑几局，金币就在路上。";
         bool isInRun = UGUIStoreScreen.IsInRun;
