@@ -229,6 +229,29 @@ public class ShippedConfigurationTests(ITestOutputHelper output)
         }
     }
 
+    /// <summary>Gems and scrolls buy coins as well.</summary>
+    [Fact]
+    public void Nobody_pays_more_for_a_thing_than_for_the_coins_that_it_is_worth()
+    {
+        using var world = new World();
+        ShippedConfiguration.Write(ShippedConfiguration.Lines);
+        PromoReaders.Finish();
+        var wares = ScrollsManager.GetWares(GameProfile.GetActiveUserData()).ToList();
+        var purse = wares.Find(static ware => ware.Reward.Type == RewardType.Coins);
+        foreach (var (_, reward, scrolls) in wares.Where(static ware => ware.Reward.Type == RewardType.Potion))
+        {
+            var potion = PotionsManager.Config.potionsList.Single(potion => potion._PotionType == (EPotiontype)reward.SubValue);
+            int worth = potion._Price * (potion._PurchaseCostType == CostType.Special ? CoinsForGem : 1);
+            Assert.InRange((float)scrolls! / reward.Value * purse.Reward.Value / purse.Price!.Value, 1, worth);
+        }
+        var coins = PowerList.All.Single(static power => power.Type == "InstaCoinBonus");
+        double improved =
+            coins.ProtoBuff.statValueType == StatValueType.Absolute
+                ? coins.ProtoBuff.statValue
+                : coins.Duration * coins.ProtoBuff.statValue;
+        Assert.InRange(improved - coins.Duration, coins.ProtoBuff.cost * CoinsForGem, double.MaxValue);
+    }
+
     [Fact]
     public void A_reward_that_there_is_not_stops_the_build()
     {

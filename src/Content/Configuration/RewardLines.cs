@@ -89,7 +89,7 @@ static class RewardLines
                 ScrollsGiveAway = 20,
                 ScrollItemsList =
                 [
-                    Ware(ScrollItemType.Potion, (int)EPotiontype.Mirage, PotionsManager.NameOf(EPotiontype.Mirage), 8),
+                    Ware(ScrollItemType.Potion, (int)EPotiontype.Mirage, PotionsManager.NameOf(EPotiontype.Mirage), 3),
                     new()
                     {
                         ItemType = ScrollItemType.Coin,

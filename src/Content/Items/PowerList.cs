@@ -7,23 +7,48 @@ public static class PowerList
     const int BuffCost = 1;
     const double BuffFactor = 1.5;
 
-    /// <summary>Half a gem more would be none.</summary>
-    const int BuffedGems = 3;
+    /// <summary>Half a gem more would be none, and half of the coins a tenth of what the store gives for the same gem.</summary>
+    const int BuffedGems = 3,
+        BuffedCoins = 400;
 
     public static readonly BasePower[] All =
     [
         Power(0, "InstaShieldPower", "护盾", 10, "{0}秒之内，替你挡下一撞", "Shield", UnlockType.Default, more: "久"),
         Power(1, "InstaMagnetPower", "磁铁", 12, "路上的金币自己飞进口袋", "Magnet", UnlockType.Level, 3, more: "久"),
         Power(2, "InstaBoostPower", "冲刺", 250, "向前飞奔，什么也挡不住", "Boost", UnlockType.Level, 6, more: "远"),
-        Power(3, "InstaCoinBonus", "财神到", 60, "{0}枚金币，立刻到手", "powerup_coin_bonus", UnlockType.Purchase, 0, 2500),
+        Power(
+            3,
+            "InstaCoinBonus",
+            "财神到",
+            60,
+            "{0}枚金币，立刻到手",
+            "powerup_coin_bonus",
+            UnlockType.Purchase,
+            0,
+            2500,
+            buffed: BuffedCoins
+        ),
         Power(4, "InstaScoreBonus", "满堂彩", 1500, "加{0}分，再乘得分倍数", "powerup_score_bonus", UnlockType.Purchase, 0, 4000),
-        Power(5, "InstaGemBonus", "点石成钻", 1, "每次变出{0}颗钻石", "powerup_gem_bonus", UnlockType.Purchase, 0, 30000, slows: 3),
+        Power(
+            5,
+            "InstaGemBonus",
+            "点石成钻",
+            1,
+            "每次变出{0}颗钻石",
+            "powerup_gem_bonus",
+            UnlockType.Purchase,
+            0,
+            30000,
+            slows: 3,
+            buffed: BuffedGems
+        ),
         Power(6, "InstaBoltPower", "闪电", 400, "一边飞奔，一边吸走金币", "Bolt", UnlockType.Purchase, 0, 25000, slows: 1.4f, more: "远"),
     ];
 
     /// <param name="value">Seconds, metres or a number of things, as the power has it.</param>
     /// <param name="slows">So many times the usual coins fill the meter; 0 for what the run says.</param>
     /// <param name="more">What half as much again is: longer, farther, or more things.</param>
+    /// <param name="buffed">What a gem makes of the value; 0 for half as much again.</param>
     static BasePower Power(
         int id,
         string type,
@@ -35,7 +60,8 @@ public static class PowerList
         int unlockValue = -1,
         int cost = 0,
         float slows = 0,
-        string more = "多"
+        string more = "多",
+        int buffed = 0
     ) =>
         new()
         {
@@ -49,16 +75,16 @@ public static class PowerList
             UnlockValue = unlockValue,
             Cost = cost,
             BuffDescription =
-                type == "InstaGemBonus"
-                    ? $"{BuffCost}颗钻石，下次变出{BuffedGems}颗"
+                buffed > 0
+                    ? $"{BuffCost}颗钻石，下次变出{buffed}{(type == "InstaGemBonus" ? "颗" : "枚")}"
                     : $"{BuffCost}颗钻石，下次{more}{Amounts.Share((int)(100 * BuffFactor) - 100)}",
             SlowPowerMeterMultiplier = slows,
             ProtoBuff = new()
             {
                 itemID = id,
                 cost = BuffCost,
-                statValueType = type == "InstaGemBonus" ? StatValueType.Absolute : StatValueType.Percent,
-                statValue = type == "InstaGemBonus" ? BuffedGems : BuffFactor,
+                statValueType = buffed > 0 ? StatValueType.Absolute : StatValueType.Percent,
+                statValue = buffed > 0 ? buffed : BuffFactor,
             },
         };
 }
