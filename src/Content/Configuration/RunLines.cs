@@ -16,12 +16,13 @@ static class RunLines
             new GameplayDesignConfigData { OnlyTurnSwiping = true },
             new GemProbabilityConfigData { GemProbabilities = [10, 15, 20] },
             new ChestDropRateConfigData { MinPlayTimeBetweenChests = 100, MaxPlayTimeBetweenChests = 160 },
+            // A magnet brings some 20 coins that would have been missed, and fills the meter sooner.
             new ConsumableOverrideConfigData
             {
                 IsConsumableEnabled = true,
                 ConsumableType = ConsumableType.Magnet,
                 CostType = CostType.Coin,
-                Cost = 500,
+                Cost = 50,
             },
             new DooberometerConfigData
             {
