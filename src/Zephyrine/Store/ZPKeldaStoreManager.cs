@@ -154,8 +154,14 @@ public sealed class ZPKeldaStoreManager
         World.Current.Settings.Save();
     }
 
-    /// <summary>Neither a choice between two saves is open, nor does another window have the save.</summary>
-    static bool KeepsGoods => GameProfile.SharedInstance is { SaveEnabled: true, ForgetsAll: false };
+    /// <summary>
+    /// The game stands, no choice between two saves is open, and what the player gets will be saved. Before his first game he may still be
+    /// reading what he agrees to.
+    /// </summary>
+    static bool KeepsGoods =>
+        !World.Current.IsLoading
+        && !World.Current.Awaits(typeof(ZPKorvexStoreManager))
+        && GameProfile.SharedInstance is { SaveEnabled: true, ForgetsAll: false };
 
     /// <summary>
     /// Hands over what was paid for while the game started, or while the player chose between two saves: it belongs to the one that he has
@@ -183,9 +189,8 @@ public sealed class ZPKeldaStoreManager
         // A second window works on copies that end with it.
         if (World.Current.IsGuest)
             return false;
-        // A service tells at once what the end of the last game cut off: neither the player nor the store is there yet. A new player may
-        // still be reading what he agrees to.
-        if (World.Current.IsLoading || World.Current.Awaits(typeof(ZPKorvexStoreManager)))
+        // A service tells at once what the end of the last game cut off.
+        if (!KeepsGoods)
         {
             KeepForLater(productId);
             return true;
@@ -194,11 +199,6 @@ public sealed class ZPKeldaStoreManager
         {
             KorvexLog.Error(LogChannel, "Paid for, but unknown: {0}", productId);
             return false;
-        }
-        if (!KeepsGoods)
-        {
-            KeepForLater(productId);
-            return true;
         }
         _paid.Enqueue(productId);
         // What is reported while something is handed over waits for its turn.

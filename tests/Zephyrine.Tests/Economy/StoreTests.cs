@@ -1727,6 +1727,9 @@ public sealed class StoreTests : IDisposable
         game.Begin(typeof(RecordManager), static () => RecordManager.Instance.ToString());
         game.Begin(typeof(GameProfile), static () => GameProfile.SharedInstance.ToString());
         game.Begin(typeof(ZPKorvexStoreManager), static () => Store.ToString());
+        // Where the server answers late, the player chooses between two saves before his region stands.
+        game.IsLoading = true;
+        Till.HandOverLate();
         game.IsLoading = false;
         Configure();
         FirstCharge.IsEnabled = false;
