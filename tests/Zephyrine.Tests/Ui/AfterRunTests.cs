@@ -233,6 +233,39 @@ public sealed class AfterRunTests
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState);
     }
 
+    /// <summary>He may have to save for it, and be of another rank by then.</summary>
+    [Fact]
+    public void Whoever_may_not_run_on_finds_the_region_as_cheap_the_next_time()
+    {
+        using RunKit kit = new();
+        var now = DateTime.UtcNow;
+        kit.World.Clock.Calendar = () => now;
+        TravelForAnHour(kit, isSold: true);
+        ZPWorldInfo.RegionMgr.ProcessRegionLTO(
+            new()
+            {
+                isLTOEnabled = true,
+                MapOffersList =
+                [
+                    new()
+                    {
+                        RegionId = 4,
+                        RequiredLevel = 1,
+                        MaxRequiredGems = 9,
+                        discountPercent = 30,
+                    },
+                ],
+            }
+        );
+        now = now.AddHours(2);
+        foreach (int gems in (int[])[0, 10])
+        {
+            GameProfile.GetActiveUserData().AwardCurrency(RewardType.Gems, gems, "test");
+            Assert.True(RewardedMapDialog.Offer());
+            Assert.Equal("购买 3,500", kit.Screens.Dialog?.CenterButtonText);
+        }
+    }
+
     /// <summary>Otherwise each press for a run asks him again for the region where he stands. Whoever only looks at the map stays.</summary>
     [Theory]
     [InlineData(true, 0)]

@@ -21,6 +21,8 @@ public static class RewardedMapDialog
             ChooseRegion();
             return true;
         }
+        if (Regions.GetAvailableRegionOffer()?.RegionId == here)
+            Regions.KeepOffer();
         bool canWatch = RewardedAdManager.CanWatchForMap(here);
         WorldInfo.UISystemController?.ShowDialog(
             new()
