@@ -180,6 +180,18 @@ public sealed class PowerTests
         Assert.False(power.Update() || power.Active);
     }
 
+    /// <summary>A strengthened power may bring hundreds of coins.</summary>
+    [Theory]
+    [InlineData(2, 99, 1)]
+    [InlineData(3, 100, 100)]
+    [InlineData(2, 400, 1, 1, 1)]
+    public void Coins_that_come_at_once_pay_one_bonus(int level, params int[] coins)
+    {
+        using var kit = new RunKit().Start();
+        Array.ForEach(coins, count => kit.Runner.Meter.AddCoins(count));
+        Assert.Equal(level, kit.Runner.Meter.BonusLevel);
+    }
+
     [Theory]
     [InlineData(BonusItemType.Boost, 2500)]
     [InlineData(BonusItemType.Bolt, 250)]
