@@ -194,22 +194,28 @@ public sealed class MenuTests : IDisposable
         Assert.Equal("60", _ui.ActiveDialog!.Object.Below<UICurrencyWidget>()!.Object.Below<Label>()!.Text);
     }
 
-    /// <summary>A chest opens before the coins that it cost can fly away.</summary>
-    [Fact]
-    public void APurseBehindADialogTellsWhatIsLeft()
+    /// <summary>A chest opens before the coins that it cost can fly away. Those that lay in it do when it closes.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(25)]
+    public void APurseBehindADialogTellsWhatIsLeft(int found)
     {
         var player = GameProfile.GetActiveUserData();
         player.AwardCurrency(RewardType.Coins, 100, "test");
         var count = UICurrencyWidget.Create(SceneObject.Create("page"), MoneyType.Coins, Frame.Fill()).Object.Below<Label>()!;
         player.RemoveCurrency(CostType.Coin, 40, "test");
+        player.AwardCurrency(RewardType.Coins, found, "test");
         _system.Show<Question>(dialog => dialog.Show(), DialogTurn.Now);
-        for (int i = 0; i < 90; i++)
+        for (int i = 0; i < 60; i++)
         {
             if (i == 30)
                 _ui.ActiveDialog!.Hide();
             Tick();
             Assert.Equal("60", count.Text);
         }
+        Assert.Equal(found > 0, _ui.ActiveDialog is UICurrencyTweenWidget);
+        Tick(90);
+        Assert.Equal($"{60 + found}", count.Text);
     }
 
     /// <summary>Whoever goes on by keys sees what Enter will press, and never presses what leads him elsewhere.</summary>

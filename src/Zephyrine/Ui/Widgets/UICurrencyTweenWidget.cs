@@ -43,6 +43,14 @@ public sealed class UICurrencyTweenWidget : Menu
     public void Show(UICurrencyTweenWidgetConfiguration request)
     {
         Finish();
+        // What was spent is forgotten by now, but not what came out of the chest that it bought.
+        if (request.IsStale && BalanceOf(request) - request.Change.Balance is > 0 and var more)
+            request = new(
+                new(request.Change.Type, UICurrencyChangeReason.Awarded, more, request.Change.Balance + more),
+                request.Purse,
+                request.Text,
+                request.Landed
+            );
         (_request, _counts) = (request, false);
         var (type, _, delta, balance) = request.Change;
         // The purse may have been closed while this waited for its turn.
