@@ -129,7 +129,7 @@ public sealed class DailyChallengeTests : IDisposable
             _player.ChallengeStarCount = 0;
             NewDailyChallengeManager.RefillAwardedActiveChallenges(_player);
             for (int run = 0; run < 2; run++)
-                if (Complete(run + 1).Exists(r => r.Value == 50))
+                if (Complete(run + 1).Exists(r => r is { Value: 50, Note: "Mega Chest" }))
                     paid.Add(day);
         }
         Assert.Equal([5, 10], paid);

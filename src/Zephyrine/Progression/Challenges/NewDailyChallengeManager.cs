@@ -307,7 +307,12 @@ public static class NewDailyChallengeManager
     {
         bool isDue = player.CurrentDailyStreak > 0 && player.CurrentDailyStreak % DaysToMegaChest == 0;
         if (isDue && !player.ChallengeStreakAwarded)
-            earned.AddRange(GetMegaChest(player));
+            foreach (var prize in GetMegaChest(player).ConvertAll(static r => r.Copy()))
+            {
+                // As it was promised.
+                prize.Note = "Mega Chest";
+                earned.Add(prize);
+            }
         player.ChallengeStreakAwarded = isDue;
     }
 }
