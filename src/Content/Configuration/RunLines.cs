@@ -16,13 +16,14 @@ static class RunLines
             new GameplayDesignConfigData { OnlyTurnSwiping = true },
             new GemProbabilityConfigData { GemProbabilities = [10, 15, 20] },
             new ChestDropRateConfigData { MinPlayTimeBetweenChests = 100, MaxPlayTimeBetweenChests = 160 },
-            // A magnet brings some 20 coins that would have been missed, and fills the meter sooner.
+            // A magnet brings 20 coins that would have been missed, or 85 to whoever has learned all, and fills the meter sooner. It must not
+            // pay off each time, or nobody would run without it.
             new ConsumableOverrideConfigData
             {
                 IsConsumableEnabled = true,
                 ConsumableType = ConsumableType.Magnet,
                 CostType = CostType.Coin,
-                Cost = 50,
+                Cost = 100,
             },
             new DooberometerConfigData
             {
