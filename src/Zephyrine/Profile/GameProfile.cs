@@ -107,6 +107,18 @@ public sealed class GameProfile : Component
     /// <summary>Nothing that the player gets in this window will last: another one has his save, or it cannot be read.</summary>
     public bool ForgetsAll => Keeper is { MayWrite: false };
 
+    /// <summary>
+    /// Whoever gives something up for good, such as money or a code, may lose what he gets for it: the disk is full, for example. The save
+    /// is tried again at once, as he may have made room.
+    /// </summary>
+    public bool MayForget()
+    {
+        bool isFailing = Keeper is { IsFailing: true };
+        if (isFailing)
+            Serialize();
+        return isFailing || ForgetsAll;
+    }
+
     /// <summary>Plays on with an account and its own save.</summary>
     public void LogIn(IPlayerAccount account)
     {

@@ -95,6 +95,11 @@ public sealed class ZPKeldaStoreManager
     void Pay(StoreItemInfo item, string location)
     {
         string id = item.ProductId;
+        if (GameProfile.SharedInstance.MayForget())
+        {
+            Tell("付款失败", "没有扣款：现在的进度不会保存。\n请检查磁盘空间，再来购买。");
+            return;
+        }
         // A second press while the first is being dealt with.
         if (RealNameVerificationManager.Instance.StopsPayment() || !_requested.TryAdd(id, TermsOf(item)))
             return;

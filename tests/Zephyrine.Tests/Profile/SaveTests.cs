@@ -322,6 +322,36 @@ public sealed class SaveTests : IDisposable
         Assert.Equal(200, CoinsAfterRestart());
     }
 
+    /// <summary>What he gets for them would be gone tomorrow.</summary>
+    [Fact]
+    public void Nobody_spends_money_or_a_code_while_the_disk_takes_nothing()
+    {
+        _world.Settings.Set(nameof(PlatformGameSettings.Payment), SandboxPayment.Name);
+        FeatureManager.SetFeatureEnabledState("ZPIapStore", true);
+        RunScreens screens = new();
+        WorldInfo.UISystemController = screens;
+        Directory.CreateDirectory(At(".new.part"));
+        Save();
+        _world.Tick();
+        Assert.Equal(("付款失败", false), Spend());
+        Directory.Delete(At(".new.part"));
+        // He has made room, and need not wait until the next save is due.
+        Spend();
+        Assert.Equal(("模拟付款", true), Spend());
+
+        (string? Answer, bool TakesCode) Spend()
+        {
+            bool takesCode = false;
+            RedeemManager.Redeem("WORD", (_, text) => takesCode = !text.Contains("不会保存"));
+            ZPKeldaStoreManager.Instance.PurchaseProduct(
+                ZPKorvexStoreManager.Instance.GetStoreItemInforFromProductID("Zephyrine_Coins_1000")!,
+                ""
+            );
+            _world.Tick();
+            return (screens.Dialog?.TitleText, takesCode);
+        }
+    }
+
     /// <summary>A disk may go away, or its rights, in the middle of an evening.</summary>
     [Fact]
     public void A_folder_that_takes_nothing_more_is_told_once_and_tried_again()

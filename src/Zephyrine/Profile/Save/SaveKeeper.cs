@@ -43,6 +43,9 @@ public sealed class SaveKeeper : IDisposable
     /// <summary>The save of before was read to its end, and no other game writes it.</summary>
     public bool MayWrite { get; private set; }
 
+    /// <summary>The last write has failed, or there is no room for the next one.</summary>
+    public bool IsFailing => _toldDiskFull || _failures > 0;
+
     /// <param name="saved">Told how each write went, once it is done.</param>
     public SaveKeeper(string folder, IPlayerAccount account, Action<Status> saved)
     {
