@@ -281,6 +281,31 @@ public sealed class TotemTests : IDisposable
         Assert.Equal((5, 2500, true), (Player.ScrollCount, Player.CoinCount, Player.IsAttachmentAvailable(2)));
     }
 
+    /// <summary>Whoever has spent them would look in vain for those that he is told to collect.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_first_scrolls_are_told_of_once_wherever_they_are_met(bool beginsInShop)
+    {
+        var config = ConfigData.Latest<ScrollsConfigdata>();
+        (config.IsEnabled, config.ScrollsGiveAway) = (true, 95);
+        var ui = SceneObject.Create("interface").Add<ZPUIManager>();
+        List<bool> told = [];
+        foreach (bool isInShop in (bool[])[beginsInShop, !beginsInShop])
+        {
+            if (isInShop)
+                ui.PushMenu("UGUIScrollStoreScreen");
+            else
+                ui.Show<UIDailyCollectablesDialogWidget>(static totems => totems.ShowDialog());
+            for (int i = 0; i < 5; i++)
+                _world.Tick();
+            told.Add(ui.Find<UIDialogWidget>().IsShown);
+            ui.Find<UIDialogWidget>().Hide();
+        }
+        Assert.Equal([true, false], told);
+        Assert.Equal(95, Player.ScrollCount);
+    }
+
     /// <summary>The configuration may have a name of its own for a ware, and tell there how much it is.</summary>
     [Theory]
     [InlineData(ScrollItemType.Potion, 3, "", "分身 x3")]

@@ -155,8 +155,8 @@ public sealed class UIDailyCollectablesDialogWidget : Dialog
         _help.Object.Active = _help.Clicked is not null;
     }
 
-    /// <summary>Once, what lies ready for everybody who meets the totems.</summary>
-    void TellOfScrolls()
+    /// <summary>Once, what lies ready for everybody who meets the totems, or the shop that takes it.</summary>
+    internal static void TellOfScrolls()
     {
         var (player, profile) = (GameProfile.GetActiveUserData(), GameProfile.SharedInstance.ProfileData);
         player.GiveAwayScrollsOnFirstLaunch();
