@@ -20,8 +20,6 @@ public sealed class UGUIScrollStoreScreen : ZPMenu
     public override void OnActive()
     {
         base.OnActive();
-        // Once they are spent, nobody wants to hear that he has got them.
-        UIDailyCollectablesDialogWidget.TellOfScrolls();
         _page.Refresh();
     }
 }

@@ -21,6 +21,8 @@ public sealed class ScrollPage : StorePage
 
     protected override void Fill()
     {
+        // Once they are spent, nobody wants to hear that he has got them.
+        UIDailyCollectablesDialogWidget.TellOfScrolls();
         (_count.Text, _advice.Text) = (UGUIScreenHelper.GetDefaultFormattedStatString(Player.ScrollCount), ScrollsManager.Advice);
         foreach (var (item, reward, price) in ScrollsManager.GetWares(Player))
         {
