@@ -470,6 +470,25 @@ public class ClassicGameTests
         Assert.False(game.Runner.IsDead);
     }
 
+    /// <summary>For more than a second there was nothing but water.</summary>
+    [Fact]
+    public void The_eye_soon_finds_whom_wings_have_carried_round_the_corner_that_he_missed()
+    {
+        using var game = new Game(3);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+        PathRules.Current.sMinSpaceBetweenObstacles = 10000;
+        Assert.True(game.RunUntil(() => game.Runner.IsFalling, 30));
+        game.Runner.StartAngelWings(30, isPermanent: false);
+        Assert.True(game.RunUntil(() => game.Run.IsResurrecting, 3));
+        Assert.True(game.RunUntil(IsSeen, 0.7f));
+
+        bool IsSeen()
+        {
+            var eye = game.Run.MainCamera.Object;
+            return Vector3.Dot(Vector3.Normalize(game.Runner.Object.Position - eye.Position), eye.Forward) > 0.87f;
+        }
+    }
+
     [Fact]
     public void A_running_game_leaves_hardly_any_garbage()
     {

@@ -99,7 +99,8 @@ public sealed class ClassicRevival(ZP1_GameController run)
             var start = thing.Position;
             thing.ClearFollowingPath();
             thing.AddFollowingPathNode(0, start, ease: true);
-            thing.AddFollowingPathNode(from, start, ease: true);
+            // The look leaves at once: there is nobody left in the river.
+            thing.AddFollowingPathNode(from, start, ease: from > 0);
             thing.AddFollowingPathNode(until, to, ease: true);
             thing.StartFollowingPath();
         }
