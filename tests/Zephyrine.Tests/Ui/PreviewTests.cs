@@ -162,6 +162,21 @@ public sealed class PreviewTests : IDisposable
         Assert.Contains(told, row.Find("Note")!.Get<Label>()!.Text);
     }
 
+    [Theory]
+    [InlineData(RewardType.Coins, "金币满仓 本周收集6,000枚金币", true)]
+    [InlineData(RewardType.Potion, "分身 x3", false)]
+    public void WhatARewardWasGivenForStandsBesideItButNotItsNameAgain(RewardType type, string note, bool isTold)
+    {
+        RewardData reward = new()
+        {
+            Type = type,
+            Value = 3,
+            SubValue = (int)EPotiontype.Mirage,
+            Note = note,
+        };
+        Assert.Equal(isTold, RewardRow.Create(Canvas.Create("canvas").Object, reward, 600).Find("Note")?.Get<Label>()?.Text == note);
+    }
+
     /// <summary>For a feast there may be much in one pack.</summary>
     [Theory, InlineData(1), InlineData(5), InlineData(8)]
     public void EachThingInAPackIsLargeEnoughToBeRecognised(int count)

@@ -46,11 +46,12 @@ public static class RewardRow
                 ? Strings.Say("You need {0} more key{1} to open the daily quest chest!", missing, missing > 1 ? "s" : "")
                 : Strings.Say("You have enough keys to open the daily quest chest!");
         }
-        // The name stands above it already.
+        // The name stands above it already. That of a kind is none: a challenge may be called after coins.
         string name = RewardLook.NameOf(reward);
+        bool isOwnName = name != RewardLook.Of(reward.Type).Word;
         string note = Array.Find(
             [reward.Note, reward.RewardPeekSummary, reward.RewardPeekTitle, reward.SubNote, RewardLook.Explain(reward)],
-            text => text.Length > 0 && !text.StartsWith(name, StringComparison.Ordinal)
+            text => text.Length > 0 && !(isOwnName && text.StartsWith(name, StringComparison.Ordinal))
         ) ?? reward.Title;
         return note.Trim().ReplaceLineEndings(" ");
     }
