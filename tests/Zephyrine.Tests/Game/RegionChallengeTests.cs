@@ -430,6 +430,29 @@ public sealed class RegionChallengeTests : IDisposable
         Assert.Null(Challenges.ActiveChallenge);
     }
 
+    /// <summary>He runs along the bar on which it stands.</summary>
+    [Fact]
+    public void The_runner_of_a_challenge_hides_its_number_nowhere()
+    {
+        _world.Dispose();
+        using var run = new RunKit { World = { Clock = { Calendar = () => _now } } };
+        Challenges.AddRegionChallengeData(Challenge());
+        Assert.True(Challenges.ActivateChallenge(Challenges.Challenges[0]));
+        run.Start();
+        var bar = UGUIZPHUD.Create().RegionChallenge;
+        bar.InitializeForRun();
+        var number = bar.Object.Find("Value")!.Get<Label>()!;
+        for (int value = 0; value <= 240; value += 5)
+        {
+            bar.SetRegionChallengeProgress(value);
+            foreach (int end in (int[])[0, number.Text.Length])
+            {
+                float place = (number.PlaceOf(end).Middle.X - number.Box.Min.X) / number.Box.Width;
+                Assert.True(MathF.Abs(place - MathF.Min(value / 200f, 1)) > 0.15f, $"{value} stands at {place:0.0}");
+            }
+        }
+    }
+
     /// <summary>The button for usual runs lies beside the one that he has pressed.</summary>
     /// <param name="isLeaving">He was in its region, and is on his way home.</param>
     [Theory]

@@ -120,6 +120,8 @@ public sealed class UGUIRegionChallengeHUD : Component
         _tierProgress.SetQuietly(share);
         Place(_runner, share, RunnerSize);
         _value.Write(value, "#,##0");
+        // It stands where the runner does not.
+        _value.Align = share > 0.5f ? Frame.Left : Frame.Right;
         if (share < 1 || _cheers)
             return;
         _cheers = true;
