@@ -55,14 +55,11 @@ public sealed class RunnerMeter(ZPRunnerPawn runner)
             return;
         runner.TheGame.Tally.AddCoinsToScore(coins, ignoreMultiplier);
         CoinsTaken?.Invoke(coins);
-        bool isPaid = _coinsForBonus >= CoinCountForBonusThreshold;
         _coinsForBonus += coins;
         if (_coinsForBonus < CoinCountForBonusThreshold)
             return;
-        _coinsForBonus -= CoinCountForBonusThreshold;
         // Hundreds at once bring one bonus, not another one with each coin after them.
-        if (isPaid)
-            return;
+        _coinsForBonus %= CoinCountForBonusThreshold;
         BonusLevelMax = Math.Max(BonusLevelMax, ++BonusLevel);
         runner.TheGame.Tally.AddBonus("Icon_Coin", CoinBonus + _bonusByLevel[Math.Min(BonusLevel, _bonusByLevel.Length - 1)]);
     }
