@@ -76,7 +76,7 @@ public static class PowerList
             Cost = cost,
             BuffDescription =
                 buffed > 0
-                    ? $"{BuffCost}颗钻石，下次变出{buffed}{(type == "InstaGemBonus" ? "颗" : "枚")}"
+                    ? $"{BuffCost}颗钻石，下次{buffed}{(type == "InstaGemBonus" ? "颗" : "枚")}"
                     : $"{BuffCost}颗钻石，下次{more}{Amounts.Share((int)(100 * BuffFactor) - 100)}",
             SlowPowerMeterMultiplier = slows,
             ProtoBuff = new()
