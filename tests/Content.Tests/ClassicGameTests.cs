@@ -470,6 +470,26 @@ public class ClassicGameTests
         Assert.False(game.Runner.IsDead);
     }
 
+    /// <summary>He hung in a torch, and lay with a leg on each side of the wall.</summary>
+    [Theory]
+    [InlineData(ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten), InlineData(ZP1_CharacterPlayer.DeathTypes.kDeathTypeTree)]
+    public void Whoever_ends_at_the_edge_of_the_road_comes_clear_of_its_walls(ZP1_CharacterPlayer.DeathTypes death)
+    {
+        foreach (int side in (int[])[-1, 1])
+        {
+            using var game = new Game(3);
+            Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 5));
+            game.Runner.Position = game.Runner.Position with { X = side * 9.5f };
+            game.Runner.Kill(death);
+            for (int i = 0; i < 60; i++)
+            {
+                game.Tick();
+                if (i > 30)
+                    Assert.InRange(game.Runner.CharacterModel!.Position.X, -0.6f, 0.6f);
+            }
+        }
+    }
+
     /// <summary>For more than a second there was nothing but water.</summary>
     [Fact]
     public void The_eye_soon_finds_whom_wings_have_carried_round_the_corner_that_he_missed()

@@ -19,6 +19,9 @@ public sealed class ClassicLastAct : Component
     const float Spins = 0.26f,
         Rebound = 1.5f;
 
+    /// <summary>Units a second by which he comes to the middle of the road, clear of its walls and torches.</summary>
+    const float RoomSpeed = 60;
+
     /// <summary>Metres that he may be flung from something beside the road: backwards, else aside or on, and only then farther.</summary>
     static readonly Vector3[] _flings =
     [
@@ -96,6 +99,7 @@ public sealed class ClassicLastAct : Component
                     ? Game.Enemies.FirstOrDefault()?.Object.Find("Bone_R_Hand")
                     : model.Find("Bone Head");
         _dead += Time.Delta;
+        MakeRoom();
         switch (Runner.DeathType)
         {
             case Death.kDeathTypeEaten:
@@ -124,6 +128,20 @@ public sealed class ClassicLastAct : Component
             if (isFirst)
                 ClassicPowerShow.Again(effect);
         }
+    }
+
+    /// <summary>Whoever ran along the edge would hang or lie in the stone there.</summary>
+    void MakeRoom()
+    {
+        if (
+            Runner.IsFalling
+            || !Runner.IsOverGround
+            || Runner.DeathType != Death.kDeathTypeEaten && _dead < Sticks
+            || Game.NearestElement is { Obstacles: ObstacleType.kObstacleNarrow }
+        )
+            return;
+        float aside = Vector3.Dot(Runner.Position, Runner.Right) - ClassicChasers.MiddleOfRoad(Runner);
+        Runner.Position += Runner.Right * (Space.MoveTowards(aside, 0, RoomSpeed * Time.Delta) - aside);
     }
 
     /// <summary>The first of the beasts holds him up by his feet.</summary>

@@ -130,7 +130,7 @@ public sealed class ClassicChasers(ZP1_GameController run)
         }
     }
 
-    static float MiddleOfRoad(ZP1_CharacterPlayer runner) =>
+    internal static float MiddleOfRoad(ZP1_CharacterPlayer runner) =>
         MathF.Round(Vector3.Dot(runner.Position, runner.Right) / ZP1_PathElement.Grid, MidpointRounding.AwayFromZero)
         * ZP1_PathElement.Grid;
 
