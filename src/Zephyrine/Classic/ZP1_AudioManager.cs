@@ -177,9 +177,7 @@ public sealed class ZP1_AudioManager : Component
         _sinceCoin += Time.Delta;
         if (ZP1_GameController.SharedInstance is not { } run || ZP1_CharacterPlayer.Instance is not { } runner)
             return;
-        bool isRunning =
-            run is { IsPaused: false, IsGameOver: false, IsInCountdown: false, IsResurrecting: false }
-            && runner is { Hold: false, IsDead: false };
+        bool isRunning = run is { IsHeld: false, IsGameOver: false } && runner is { Hold: false, IsDead: false };
         var (steps, share) = _steps[(int)run.LastLevel];
         _footsteps.Volume = SoundVolume * share * StepGain;
         _footsteps.Pitch = runner.HasBoost ? 2 : 1.25f;

@@ -142,8 +142,7 @@ public sealed class ClassicPowerShow : Component
     }
 
     /// <summary>What ends soon blinks. While its time stands still it shines, or a pause between two blinks would seem to have ended it.</summary>
-    bool Shines(float left) =>
-        left > BlinkTime || Game is { IsPaused: true } or { IsInCountdown: true } || MathF.Sin(left * BlinkRate * MathF.Tau / 2) > -0.3f;
+    bool Shines(float left) => left > BlinkTime || Game.IsHeld || MathF.Sin(left * BlinkRate * MathF.Tau / 2) > -0.3f;
 
     internal static void Show(SceneObject? thing, bool shows)
     {

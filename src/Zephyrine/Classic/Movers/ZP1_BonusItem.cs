@@ -63,8 +63,7 @@ public sealed class ZP1_BonusItem : ZP1_MovingObject
     protected override void Update()
     {
         // What the magnet pulls waits with its runner, or it would fly past him and be lost.
-        bool waits = ZP1_GameController.SharedInstance is { IsPaused: true } or { IsInCountdown: true } or { IsResurrecting: true };
-        if (!isMagnetized || !waits)
+        if (!isMagnetized || ZP1_GameController.SharedInstance is not { IsHeld: true })
             Simulate();
     }
 

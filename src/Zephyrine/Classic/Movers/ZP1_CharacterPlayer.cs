@@ -424,7 +424,7 @@ public sealed class ZP1_CharacterPlayer : ZP1_MovingObject
 
     protected override void Update()
     {
-        if (IsDead || Hold || ZP1_GameController.SharedInstance is not { IsResurrecting: false, IsInCountdown: false, IsPaused: false })
+        if (IsDead || Hold || ZP1_GameController.SharedInstance is not { IsHeld: false })
             return;
         float seconds = Time.Delta;
         if (StumbleAfterDelay && (StumbleDelay -= seconds) <= 0)

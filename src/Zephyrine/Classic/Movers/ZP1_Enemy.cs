@@ -47,7 +47,7 @@ public sealed class ZP1_Enemy : ZP1_MovingObject
             player.IsEnabled = ZP1_GameController.SharedInstance is not { IsPaused: true };
         if (
             ZP1_CharacterPlayer.Instance is not { Hold: false }
-            || ZP1_GameController.SharedInstance is not { IsPaused: false, IsInCountdown: false, IsResurrecting: false }
+            || ZP1_GameController.SharedInstance is not { IsHeld: false }
             || Position.Y < Lowest
         )
             return;

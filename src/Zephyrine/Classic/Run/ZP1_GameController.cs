@@ -50,6 +50,9 @@ public sealed class ZP1_GameController : Component
         TimeSinceCountdownStarted;
     public int TutorialID;
 
+    /// <summary>The runner and all that moves with him wait: in a pause, while it counts down, and while he is carried back.</summary>
+    public bool IsHeld => IsPaused || IsInCountdown || IsResurrecting;
+
     /// <summary>Arrows point the way before obstacles in every run, not only in the lessons.</summary>
     public bool ShowTutorialGuides;
     public float TimeSinceTutorialSectionEnded;
