@@ -398,6 +398,17 @@ public class RunTests
         );
     }
 
+    /// <summary>Its strip stands below the numbers, where banners, records and the goal of a challenge come, too.</summary>
+    [Fact]
+    public void A_sponsor_stands_behind_what_the_run_tells()
+    {
+        using var kit = new RunKit().Start();
+        var drawn = UGUIZPHUD.Create().Object.AllBelow<Area>(inactive: true).Select(static area => area.Object.Name).ToList();
+        Assert.All((string[])["Milestone", "Best", "Title", "Totem"], name =>
+            Assert.True(drawn.IndexOf(name) > drawn.IndexOf("Banner"), name)
+        );
+    }
+
     [Fact]
     public void Speed_rises_to_the_runners_greatest_and_banners_count_the_way()
     {

@@ -50,6 +50,8 @@ public sealed class UGUIZPHUD : Component
     {
         var sheet = Kit.Node(Object, "Sheet", Frame.Fill());
         sheet.Add(new WindowFit { MostWidth = UGUIHUDTheme.MostWidth });
+        // Behind all that the run has to tell.
+        _notes = HudNotes.Create(sheet);
         Banners = Kit.Node(sheet, "Banners", Frame.Fill()).Add<HudBanners>();
         _score = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -4, 316, 96), 80, Kit.Gold, name: "Score");
         _distance = Kit.Text(sheet, "", Frame.At(Frame.Top, 0, -107, 260, 40), 34, Kit.Light, name: "Distance");
@@ -75,7 +77,6 @@ public sealed class UGUIZPHUD : Component
         Totem = UGUIHudDCTotem.Create(sheet);
         TutorialSkip = TutorialSkipButton.Create(sheet);
         RegionChallenge = UGUIRegionChallengeHUD.Create(sheet, Banners);
-        _notes = HudNotes.Create(sheet);
         Clear();
 
         Picture Plate(string name, Frame frame) => Kit.Node(sheet, name, frame).Add(new Picture { CatchesTouches = false });
