@@ -55,7 +55,7 @@ sealed class ClassicGround(string ground, int seed)
     }
 
     /// <summary>Straight road between two places.</summary>
-    public ClassicGround Road(float from = -30, float to = 30, string curbs = "WE") => Floor(-Half, Half, from, to, curbs);
+    public ClassicGround Road(float from = -30, float to = 30) => Floor(-Half, Half, from, to);
 
     /// <summary>Adds a body in metres, with the floor at height 0.</summary>
     public ClassicGround Add(Shape shape)
@@ -65,9 +65,9 @@ sealed class ClassicGround(string ground, int seed)
     }
 
     /// <summary>Puts something in the way, between two sides, that must be cleared, ducked under or both.</summary>
-    public ClassicGround Block(Shape body, float left, float right, float height, bool jump, bool slide, bool kills, float thickness = 3)
+    public ClassicGround Block(Shape body, float left, float right, float height, bool jump, bool slide, bool kills)
     {
-        float z = thickness / 2;
+        const float z = 1.5f;
         _obstacles.Add(
             (
                 new()

@@ -126,7 +126,6 @@ public sealed class Figure
 
     /// <summary>The baked body.</summary>
     public Mesh Mesh { get; private set; } = new();
-    public Mesh? Headgear { get; private set; }
 
     /// <summary>Bakes all bodies into one mesh and hangs it on the bones.</summary>
     public Figure Build()
@@ -148,7 +147,7 @@ public sealed class Figure
             loose.Add(new HatSway());
             Show(
                 Hat.OwnHat,
-                Headgear = Baker.Bake(Shape.Join(_headgear.Select(InPlace)), Model.Name, ShadeReach, toBones),
+                Baker.Bake(Shape.Join(_headgear.Select(InPlace)), Model.Name, ShadeReach, toBones),
                 [.. Bones.Select(bone => bone == head ? loose : bone)]
             );
         }

@@ -90,8 +90,8 @@ public sealed class Pose
             .Turn(name + "Hand", -wrist);
     }
 
-    public Pose Arms(float forward, float aside = 8, float elbow = 15, float inward = 0, float wrist = 0, float shrug = 0) =>
-        Arm(Side.Left, forward, aside, elbow, inward, wrist, shrug).Arm(Side.Right, forward, aside, elbow, inward, wrist, shrug);
+    public Pose Arms(float forward, float aside = 8, float elbow = 15, float inward = 0, float shrug = 0) =>
+        Arm(Side.Left, forward, aside, elbow, inward, shrug: shrug).Arm(Side.Right, forward, aside, elbow, inward, shrug: shrug);
 
     /// <summary>Swings a leg.</summary>
     /// <param name="forward">0 stands, 90 lifts the thigh level, negative swings back.</param>

@@ -57,7 +57,7 @@ static class Winterers
         float x = side * 6.9f,
             z = (from + to) / 2 + 0.8f;
         var ship =
-            Snow.On(LagoonSides.Hull(carver, Color.Hex("5A3A44"), Color.Hex("8A5C58")), carver, 0.7f)
+            Snow.On(LagoonSides.Hull(Color.Hex("5A3A44"), Color.Hex("8A5C58")), carver, 0.7f)
             + carver.Prism(5, 0.07f, 3, 0.04f, 0).Move(0, 0.3f, 0.1f).Paint("4A3440");
         Vector3[] sail = [new(-0.75f, 1.15f, 0.05f), new(-0.6f, 2.75f, 0.1f), new(0.6f, 2.75f, 0.1f), new(0.75f, 1.15f, 0.05f)];
         ship +=

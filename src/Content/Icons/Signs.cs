@@ -20,7 +20,6 @@ static class Signs
         Close = Cut("M-24,-24 L24,24 M24,-24 L-24,24", 17),
         Check = Cut("M-29,3 L-8,24 L29,-21", 17),
         Plus = Cut("M0,-29 L0,29 M-29,0 L29,0", 17),
-        Minus = Cut("M-29,0 L29,0", 17),
         Question = Cut(() => Union(Thick(Path("M-19,-19 C-17,-42 23,-42 21,-16 C20,-2 1,-2 1,14"), 15), Disc(1, 34, 9))),
         Information = Cut(() => Union(Disc(0, -30, 9.5f), Thick(Path("M0,-8 L0,32"), 16))),
         Restart = Cut(() => Union(Thick(Path("M24,-17 C8,-37 -30,-28 -30,3 C-30,36 22,42 30,10"), 12), Path("M36,-38 L36,-4 L4,-9Z"))),
@@ -37,9 +36,6 @@ static class Signs
                 Path("M-40,-13 L-24,-13 L-2,-33 L-2,33 L-24,13 L-40,13Z"),
                 Thick(Path("M13,-14 C20,-6 20,6 13,14 M25,-27 C41,-12 41,12 25,27"), 8)
             )
-        ),
-        SoundOff = Cut(() =>
-            Union(Path("M-40,-13 L-24,-13 L-2,-33 L-2,33 L-24,13 L-40,13Z"), Thick(Path("M14,-13 L38,13 M38,-13 L14,13"), 9))
         ),
         Music = Cut(() =>
             Union(Oval(-20, 27, 15, 12), Oval(23, 19, 15, 12), Path("M-14,-28 L38,-40 L38,20 L28,20 L28,-22 L-5,-15 L-5,28 L-14,28Z"))

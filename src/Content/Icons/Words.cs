@@ -12,7 +12,7 @@ static class Words
     public static string Typeface => _font.Typeface.FamilyName;
 
     /// <summary>A text as large as an icon allows.</summary>
-    public static Action<Brush> Word(string text, string light = "FFF6D0", string dark = "FFB52C") =>
+    public static Action<Brush> Word(string text) =>
         b =>
         {
             // Recipes run side by side, a font serves one at a time.
@@ -23,7 +23,7 @@ static class Words
             float scale = MathF.Min(88 / bounds.Width, 84 / bounds.Height);
             shape.Transform(SKMatrix.CreateTranslation(-bounds.MidX, -bounds.MidY));
             shape.Transform(SKMatrix.CreateScale(scale, scale));
-            b.Solid(shape, light, dark, 5);
+            b.Solid(shape, "FFF6D0", "FFB52C", 5);
         };
 
     public static void Gift(Brush b)

@@ -39,7 +39,6 @@ static class FlumeSides
     /// <summary>Another fall comes down beside the channel.</summary>
     public static void Falls(PieceMaker piece, int side, float from, float to)
     {
-        var carver = piece.Carver;
         float middle = (from + to) / 2 + 1;
         Reef.Rock(piece, side * 8.6f, 7.4f, middle + 2.6f, 6.4f, sea: Deep);
         Reef.Rock(piece, side * 6.2f, 2.4f, to - 1, 3.8f, sea: Deep);

@@ -262,11 +262,11 @@ static class LagoonSides
             ])
             .Paint(Color.Lerp(color, Color.White, 0.25f))
             .Sway(p => p == back ? 0.08f : 0);
-        return Hull(carver, color, Color.White) + carver.Prism(5, 0.06f, 3.4f, 0.04f).Move(0, 0.3f, 0.15f).Paint("B98A54") + sail;
+        return Hull(color, Color.White) + carver.Prism(5, 0.06f, 3.4f, 0.04f).Move(0, 0.3f, 0.15f).Paint("B98A54") + sail;
     }
 
     /// <summary>The body of a boat, its bow ahead.</summary>
-    public static Shape Hull(Carver carver, Color color, Color rail)
+    public static Shape Hull(Color color, Color rail)
     {
         Vector2[] plan =
         [
@@ -293,7 +293,6 @@ static class LagoonSides
     /// <summary>Water that falls from a high garden into the lagoon.</summary>
     public static void Falls(PieceMaker piece, int side, float from, float to)
     {
-        var carver = piece.Carver;
         float level = Reef.Water(piece, side, from, to, Reach),
             middle = (from + to) / 2 + 1;
         Reef.Rock(piece, side * 8.8f, 6.4f, middle + 2.7f, 6.4f);

@@ -14,7 +14,7 @@ static class Waterside
             z = from + 7.6f;
         piece.AddInWater(carver.Ball(9, 1.9f, 10.5f, 0, 0.08f).Centre().Paint(Reef.Sand), level, x, level - 0.1f, (from + to) / 2);
         var ship =
-            LagoonSides.Hull(carver, Color.Hex("7A4A34"), Color.Hex("C79A63"))
+            LagoonSides.Hull(Color.Hex("7A4A34"), Color.Hex("C79A63"))
             + carver.Limb(new(0, 0.3f, 0.1f), new(0.1f, 1.9f, 0), 0.07f, 0.06f, 5).Paint("8A6240");
         Vector3 peak = new(0.1f, 1.8f, 0),
             low = new(0.15f, 0.75f, -1.1f),

@@ -221,7 +221,7 @@ public sealed class Shape
     }
 
     /// <summary>Paints only the faces that look up: moss, snow, worn steps.</summary>
-    public Shape PaintTop(Color color, float steepness = 0.6f) => Paint((_, normal, old) => normal.Y > steepness ? color : old);
+    public Shape PaintTop(Color color) => Paint((_, normal, old) => normal.Y > 0.6f ? color : old);
 
     /// <summary>Lets the faces shine by themselves: 1 whole, 0 not at all.</summary>
     public Shape Glow(float share = 1) => Paint((_, _, old) => old.Fade(1 - share));

@@ -28,8 +28,9 @@ sealed record Strata(Color Foot, Color Low, Color High, Color Ledge, Color? Lip 
     readonly record struct Edge(Vector2 At, Vector2 Back);
 
     /// <summary>A single rock; it stands on the origin.</summary>
-    public Shape Pillar(Carver carver, float width, float height, float depth, int sides = 7)
+    public Shape Pillar(Carver carver, float width, float height, float depth)
     {
+        const int sides = 7;
         float turn = carver.Between(0f, MathF.Tau);
         var plan = new Edge[sides];
         for (int i = 0; i < sides; i++)
@@ -88,10 +89,10 @@ sealed record Strata(Color Foot, Color Low, Color High, Color Ledge, Color? Lip 
         float lowest,
         float highest,
         float bottom,
-        float width = 4.6f,
         float? water = null
     )
     {
+        const float width = 4.6f;
         int stretches = Math.Max(1, (int)MathF.Round((to - from) / 6));
         float length = (to - from) / stretches;
         var tops = new float[stretches];

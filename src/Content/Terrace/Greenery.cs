@@ -123,7 +123,7 @@ static class Greenery
     }
 
     /// <summary>Some blades of grass.</summary>
-    public static void Tuft(PieceMaker piece, float x, float ground, float z, float size = 0.25f, Detail from = Detail.Medium)
+    public static void Tuft(PieceMaker piece, float x, float ground, float z, float size = 0.25f)
     {
         var carver = piece.Carver;
         for (int i = 0; i < 4; i++)
@@ -145,13 +145,13 @@ static class Greenery
                 ground,
                 z,
                 0,
-                from
+                Detail.Medium
             );
         }
     }
 
     /// <summary>A vine that hangs from an edge.</summary>
-    public static void Vine(PieceMaker piece, float x, float top, float z, float length, Detail from = Detail.Medium)
+    public static void Vine(PieceMaker piece, float x, float top, float z, float length)
     {
         var carver = piece.Carver;
         for (float y = 0; y < length; y += 0.32f)
@@ -161,7 +161,7 @@ static class Greenery
                 top - y - 0.3f,
                 z,
                 0,
-                from
+                Detail.Medium
             );
     }
 

@@ -114,8 +114,9 @@ static class Ruins
     }
 
     /// <summary>Little flags on a line across the road.</summary>
-    public static void Flags(PieceMaker piece, float z, float height, float reach = 3.7f)
+    public static void Flags(PieceMaker piece, float z, float height)
     {
+        const float reach = 3.7f;
         string[] colors = ["E0452E", "FFC733", "2FA8A0", "F4EAD0", "5A8F2E"];
         Vector3 On(float t) => new(float.Lerp(-reach, reach, t), height - 1.1f * (1 - (2 * t - 1) * (2 * t - 1)), 0);
         piece.Add(piece.Carver.Tube([.. Enumerable.Range(0, 7).Select(i => On(i / 6f))], _ => 0.025f, 3).Paint("4A3524"), 0, 0, z);

@@ -212,10 +212,10 @@ public sealed class PieceMaker(string name)
     }
 
     /// <summary>A solid that stands in water, with the foam that breaks on it.</summary>
-    public void AddInWater(Shape solid, float level, float x, float y, float z, float turn = 0, Detail from = Detail.Always)
+    public void AddInWater(Shape solid, float level, float x, float y, float z, float turn = 0)
     {
         var placed = solid.Turn(turn).Move(x, y, z);
-        Add(placed, from);
+        Add(placed);
         if (Waters.Around(Carver, placed, level) is { } foam)
             Foam(foam);
     }

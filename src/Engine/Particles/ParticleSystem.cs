@@ -4,8 +4,6 @@ namespace Engine;
 public readonly record struct Range(float Low, float High)
 {
     public static implicit operator Range(float always) => new(always, always);
-
-    public static Range operator *(Range range, float by) => new(range.Low * by, range.High * by);
 }
 
 /// <summary>Particles that leave all at once, some seconds after the start.</summary>

@@ -75,13 +75,12 @@ public sealed partial class SceneObject : Thing
         return copy;
     }
 
-    public static SceneObject Instantiate(SceneObject template, Vector3 position, Quaternion rotation, SceneObject? parent = null)
+    public static SceneObject Instantiate(SceneObject template, Vector3 position, Quaternion rotation)
     {
         var copy = Copier.Copy(template);
         copy.Name = template.Name + "(Clone)";
-        copy.LocalPosition = parent is null ? position : parent.ToLocal(position);
-        copy.LocalRotation = parent is null ? rotation : Quaternion.Inverse(parent.Rotation) * rotation;
-        copy.Enter(parent, keepWorld: false);
+        (copy.LocalPosition, copy.LocalRotation) = (position, rotation);
+        copy.Enter();
         return copy;
     }
 

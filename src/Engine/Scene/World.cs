@@ -66,8 +66,7 @@ public sealed class World : IDisposable
     public event Action? InputPhase,
         ContactPhase,
         AnimationPhase,
-        LayoutPhase,
-        EndPhase;
+        LayoutPhase;
 
     /// <summary>Nobody plays yet, as the game still loads: the program may let it tick faster than the clock.</summary>
     public bool IsLoading { get; set; }
@@ -146,7 +145,6 @@ public sealed class World : IDisposable
         StartNew();
         Raise(LayoutPhase);
         Routines.RunEndOfFrame(Clock);
-        Raise(EndPhase);
         EmptyGraves(null);
     }
 

@@ -5,15 +5,10 @@ static class Slopes
 {
     const float BendLength = 18;
 
-    public static Action<PieceMaker> Stairs(
-        this RoadKit road,
-        float climb,
-        Roadside left,
-        Roadside right,
-        float length = Stretches.Length
-    ) =>
+    public static Action<PieceMaker> Stairs(this RoadKit road, float climb, Roadside left, Roadside right) =>
         piece =>
         {
+            const float length = Stretches.Length;
             piece.Straight(length, climb);
             var slope = piece.Course;
             piece.Course = static place => place;

@@ -9,7 +9,6 @@ public enum FillWay
     Up,
     Down,
     Clockwise,
-    CounterClockwise,
 }
 
 /// <summary>Shows a sprite, a whole texture or what a camera draws. Without any it shows nothing.</summary>
@@ -55,7 +54,7 @@ public class Picture : Widget
             return;
         var sprite = Sprite.Live()?.For(box.Height);
         var (picture, uv) = sprite is null ? (Image, new Box(0, 0, 1, 1)) : (sprite.Texture, sprite.Uv);
-        if (FillWay >= FillWay.Clockwise && fill < 1)
+        if (FillWay == FillWay.Clockwise && fill < 1)
         {
             Sweep(sheet, picture, box, uv, fill);
             return;
@@ -130,13 +129,12 @@ public class Picture : Widget
     void Sweep(Sheet sheet, Asset? picture, Box box, Box uv, float fill)
     {
         Span<SheetCorner> shape = stackalloc SheetCorner[3];
-        float way = FillWay == FillWay.Clockwise ? 1 : -1;
         shape[0] = Corner(Vector2.Zero);
         for (float from = 0; from < fill; )
         {
             // Each piece ends at a corner of the rectangle at the latest.
             float to = MathF.Min(fill, MathF.Floor((from + 0.125f + 1e-4f) * 4) / 4 + 0.125f);
-            (shape[1], shape[2]) = (Corner(Rim(from * way)), Corner(Rim(to * way)));
+            (shape[1], shape[2]) = (Corner(Rim(from)), Corner(Rim(to)));
             sheet.Add(picture, shape);
             from = to;
         }

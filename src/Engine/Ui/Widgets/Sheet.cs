@@ -46,15 +46,14 @@ public sealed class Sheet
     public void Add(Asset? picture, Box box, Box uv, Color color) => Add(picture, box, uv, color, color, 0);
 
     /// <param name="edge">As in <see cref="SheetCorner"/>.</param>
-    /// <param name="slant">How far the upper edge is moved to the right.</param>
-    public void Add(Asset? picture, Box box, Box uv, Color upper, Color lower, float edge, float slant = 0)
+    public void Add(Asset? picture, Box box, Box uv, Color upper, Color lower, float edge)
     {
         Add(
             picture,
             [
                 new(box.Min, new(uv.Min.X, uv.Max.Y), lower, edge),
-                new(new(box.Min.X + slant, box.Max.Y), uv.Min, upper, edge),
-                new(box.Max + new Vector2(slant, 0), new(uv.Max.X, uv.Min.Y), upper, edge),
+                new(new(box.Min.X, box.Max.Y), uv.Min, upper, edge),
+                new(box.Max, new(uv.Max.X, uv.Min.Y), upper, edge),
                 new(new(box.Max.X, box.Min.Y), uv.Max, lower, edge),
             ]
         );

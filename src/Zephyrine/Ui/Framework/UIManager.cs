@@ -44,8 +44,6 @@ public class UIManager : Component
     /// <summary>The names of the open menus from the lowest up, for reports.</summary>
     public string GetSceneStackAsCSV() => string.Join(',', _stack.Select(static menu => menu.Object.Name));
 
-    public event Action<Menu>? ActiveMenuChanged;
-
     protected override void Created()
     {
         Sheet = Canvas.Create("Interface", order: 20).Object;
@@ -147,7 +145,6 @@ public class UIManager : Component
     {
         menu.OnActive();
         Reports.Send(ZPEventNames.Screen, ("Name", menu.Object.Name));
-        ActiveMenuChanged?.Invoke(menu);
     }
 
     Menu? Load(string name)

@@ -27,7 +27,6 @@ public sealed class UGUITitleScreen : ZPMenu
     Label _best = null!;
     DailyPlate _daily = null!;
     TotemPlate _totem = null!;
-    NewsButtons _news = null!;
     ExpandableButton _more = null!;
     OfferButton _offer = null!;
     MenuButton _leaderboard = null!,
@@ -89,7 +88,7 @@ public sealed class UGUITitleScreen : ZPMenu
 
         // Last, so that its tray opens before everything else.
         _more = ExpandableButton.Create(last, Frame.At(Frame.TopRight, -SideEdge, SideTop, SideSize, SideSize), "List", "更多");
-        _news = NewsButtons.Create(leftColumn, _more, button);
+        NewsButtons.Create(leftColumn, _more, button);
         AddMenu("UGUICoinSet", "Icon_Coin", "金币样式");
         _scrolls = AddMenu("UGUIScrollStoreScreen", "Scroll_Icon", "卷轴商店");
         _weekly = AddMenu("UGUIWeeklyRewardsAdScreen", "Gift", "本周好礼");

@@ -52,7 +52,7 @@ public sealed class UICurrencyTweenWidget : Menu
                 request.Landed
             );
         (_request, _counts) = (request, false);
-        var (type, _, delta, balance) = request.Change;
+        var (type, _, delta, _) = request.Change;
         // The purse may have been closed while this waited for its turn.
         if (!request.Text.IsAlive() || !request.Text.IsOn || request.IsStale)
         {

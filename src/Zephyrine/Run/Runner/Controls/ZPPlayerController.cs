@@ -68,9 +68,6 @@ public sealed class ZPPlayerController : PlayerController
     /// <summary>The tilt of hands that have only buttons.</summary>
     public SimulatedTilt ButtonTilt { get; } = new();
 
-    /// <summary>The runner accepted a jump.</summary>
-    public event Action? OnJump;
-
     public override void Initialize() => ResetInputState();
 
     public override void AttachToPawn(Pawn? newControlledPawn)
@@ -224,10 +221,7 @@ public sealed class ZPPlayerController : PlayerController
         runner.PlayerXOffset = stumbles ? side : side + (target - side) * LeanShare;
         runner.AddForce(runner.TrackMgr.Pacing?.CalcRunnerForce(runner, 0) ?? 0);
         if (_jump.IsOpen && runner.Actions.Jump())
-        {
-            OnJump?.Invoke();
             _jump.Drop();
-        }
         if (_slide.IsOpen && runner.Actions.Duck())
             _slide.Drop();
         // Past one corner, a swipe is meant for the next.
