@@ -267,6 +267,20 @@ public class ClassicGameTests
         Assert.InRange(game.Runner.AnimateObject!["Flail"]!.Time, 0.2f, 1);
     }
 
+    /// <summary>A brown wall filled the picture instead of him, or a bush did.</summary>
+    [Fact]
+    public void Nothing_hides_whoever_falls_into_the_river_beside_the_road()
+    {
+        using var game = new Game(1);
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 10));
+        game.Runner.IsFalling = true;
+        game.Runner.Position = game.Runner.Position with { X = 14, Y = -40 };
+        game.Tick();
+        var (tile, body) = (game.Run.PathRoot!, game.Runner.CharacterModel!.Position * ZP1_MovingObject.UnitsPerMetre);
+        Assert.All([-10, 0, 10], aside => Assert.False(tile.IsPointInsideAnyRegion2D(new(body.X + aside, body.Z))));
+        Assert.DoesNotContain(tile.Object.AllBelow<MeshRenderer>(), static thing => thing.Object.Name.StartsWith("shore"));
+    }
+
     /// <summary>Walls of road stood up in the river right before a corner, and trees were gone.</summary>
     [Fact]
     public void Neither_road_nor_trees_come_and_go_near_before_the_runners_eyes()

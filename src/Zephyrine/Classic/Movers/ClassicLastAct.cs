@@ -45,7 +45,8 @@ public sealed class ClassicLastAct : Component
         Leans = 24;
 
     const int MostStepsBack = 16;
-    const float StepBack = 0.3f;
+    const float StepBack = 0.3f,
+        BesideRoad = 1.2f;
 
     const float StarsAbove = 0.4f,
         StarsTurn = 260;
@@ -230,6 +231,14 @@ public sealed class ClassicLastAct : Component
         // Whoever was fast has come under the road behind the gap, where nobody would see him.
         for (int i = 0; i < MostStepsBack && IsAtRoad(model.Position + Runner.Forward); i++)
             model.Position -= Runner.Forward * StepBack;
+        // Right beside the road he would be hidden by its wall, or by what grows there.
+        foreach (var side in (Vector3[])[Runner.Right, -Runner.Right])
+            for (int i = 0; i < MostStepsBack && IsAtRoad(model.Position + side * BesideRoad); i++)
+            {
+                model.Position -= side * StepBack;
+                Game.PathRoot!.ClearShore();
+                Game.PathRoot.GetPathForward(PathShapes.GetOpposite(Runner.Facing))?.ClearShore();
+            }
         if (_splash is not null)
             _splash.Position = model.Position with { Y = ClassicScene.WaterHeight };
         ClassicPowerShow.Again(_splash);

@@ -172,6 +172,13 @@ public sealed class ZP1_PathElement : Component
             _shore.LocalAngles = new(0, pick / ShoreKinds % 2 * 180, 0);
     }
 
+    public void ClearShore()
+    {
+        if (_shore.IsAlive())
+            ClassicPools.Return(_shore!);
+        _shore = null;
+    }
+
     /// <summary>Lays a tree across plain road.</summary>
     public void AddObstacle(ObstacleType type)
     {
@@ -214,9 +221,8 @@ public sealed class ZP1_PathElement : Component
         SetNet(null);
         if (Model.IsAlive())
             ClassicPools.Return(Model!);
-        if (_shore.IsAlive())
-            ClassicPools.Return(_shore!);
-        (Model, _shore) = (null, null);
+        ClearShore();
+        Model = null;
         Array.Clear(_neighbours);
         ClassicPools.Return(Object);
     }
