@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Content;
 
 /// <summary>One content bundle and how its things are made. It is built again when a source changed that they are made from.</summary>

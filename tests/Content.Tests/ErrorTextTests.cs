@@ -1,5 +1,4 @@
 using System.Reflection;
-using Engine;
 using Zephyrine;
 
 namespace Content.Tests;

@@ -1,5 +1,4 @@
 using System.Text.RegularExpressions;
-using Engine;
 using Zephyrine;
 
 namespace Content.Tests;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Content.Tests;
 
 public class IconTests

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Content.Tests;
 
 public class WaterTests

@@ -1,4 +1,3 @@
-using SkiaSharp;
 using static Content.Brush;
 
 namespace Content;

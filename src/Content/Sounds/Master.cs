@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Content;
 
 /// <summary>The last step of every sound: even loudness, peaks below full scale, and clean beginnings, ends and loops.</summary>

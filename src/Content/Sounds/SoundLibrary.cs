@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Content;
 
 /// <summary>Everything that the game can play, made anew from its recipes.</summary>

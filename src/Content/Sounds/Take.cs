@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Content;
 
 /// <summary>A stretch of mono sound in the making. Each step changes it and hands it on.</summary>

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Zephyrine;
 
 /// <summary>Sells the things of the store: first the price is paid, then the player gets what he bought, once.</summary>

@@ -1,4 +1,3 @@
-using Engine;
 using Manager = Zephyrine.KorvexAssetBundleManager;
 
 namespace Zephyrine.Tests;

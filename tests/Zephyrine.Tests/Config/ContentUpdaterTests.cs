@@ -1,4 +1,3 @@
-using Engine;
 using Type = Zephyrine.ContentUpdater.BundleType;
 
 namespace Zephyrine.Tests;

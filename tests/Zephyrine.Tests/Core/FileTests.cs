@@ -1,4 +1,3 @@
-using Engine;
 using Status = Zephyrine.KorvexFileSystem.Status;
 
 namespace Zephyrine.Tests;

@@ -1,5 +1,3 @@
-using Engine;
-
 namespace Zephyrine.Tests;
 
 public sealed class RequirementTests : IDisposable

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Engine;
-
 namespace Zephyrine.Tests;
 
 /// <summary>Figures that think for themselves, and flat ones that turn.</summary>

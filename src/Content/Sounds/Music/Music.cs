@@ -1,4 +1,3 @@
-using Engine;
 using static Content.Musician;
 
 namespace Content;
