@@ -340,20 +340,7 @@ public sealed class AdRuleTests : IDisposable
     public void Hints_after_a_run_come_one_by_one()
     {
         FeatureManager.FeatureStatesFullyLoaded = true;
-        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
-        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
-        (steps.IsEnabled, steps.Modules) = (
-            true,
-            [
-                new()
-                {
-                    ModuleName = FTUEModule.Perks,
-                    IsModuleEnabled = true,
-                    RunsRequirement = 99,
-                    ButtonsToDisable = [FeatureKnobs.Maps],
-                },
-            ]
-        );
+        Onboarding.Begin(Onboarding.Opens(FTUEModule.Perks, 99, FeatureKnobs.Maps));
         FTUEManager.VerifyUserCohort();
         RunScreens screens = new();
         WorldInfo.UISystemController = screens;
@@ -369,7 +356,7 @@ public sealed class AdRuleTests : IDisposable
         List<string> told = [];
         Listen();
         Assert.Equal(["升级个人能量!"], told);
-        steps.Modules.Clear();
+        Onboarding.Begin();
         Listen();
         Assert.Equal(["升级个人能量!", "提示!"], told);
 

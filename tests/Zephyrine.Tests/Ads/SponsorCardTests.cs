@@ -325,19 +325,7 @@ public sealed class SponsorCardTests : BundleKit
     {
         Paint();
         OfferThisWeek(RewardType.Gems, 5);
-        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
-        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
-        (steps.IsEnabled, steps.Modules) = (
-            true,
-            [
-                new()
-                {
-                    ModuleName = FTUEModule.BaseRun,
-                    IsModuleEnabled = true,
-                    RunsRequirement = 2,
-                },
-            ]
-        );
+        Onboarding.Begin(Onboarding.Opens(FTUEModule.BaseRun, 2));
         FTUEManager.VerifyUserCohort();
         WorldInfo.UISystemController!.PushMenu("FE_Title");
         Assert.Equal([false, false, true], new[] { 0, 1, 2 }.Select(IsOfferedAfter));

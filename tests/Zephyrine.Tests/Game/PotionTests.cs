@@ -397,21 +397,8 @@ public sealed class PotionTests
         using var kit = new RunKit();
         Stock(EPotiontype.None);
         Player.potionsAvailable.Clear();
-        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
-        (steps.IsEnabled, steps.Modules) = (
-            true,
-            [
-                // A newer game has more features.
-                new() { IsModuleEnabled = true, RunsRequirement = 1 },
-                new()
-                {
-                    ModuleName = FTUEModule.Perks,
-                    IsModuleEnabled = true,
-                    RunsRequirement = 3,
-                },
-            ]
-        );
-        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
+        // A newer game has more features.
+        Onboarding.Begin(Onboarding.Opens(FTUEModule.Undefined, 1), Onboarding.Opens(FTUEModule.Perks, 3));
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.NewPlayer;
         var gifts = ConfigData.Latest<PotionsGiveAwayConfigData>();
         (gifts.IsEnabled, gifts.potionsGiveAwayList) = (true, [new() { _PotionType = EPotiontype.Mirage, _Value = 1 }]);

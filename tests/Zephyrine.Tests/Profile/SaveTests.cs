@@ -493,16 +493,7 @@ public sealed class SaveTests : IDisposable
     [Fact]
     public void Who_has_run_elsewhere_need_not_open_the_features_again()
     {
-        ConfigData.Latest<FTUEConfigData>().IsEnabled = ConfigData.Latest<ModuleBasedFTUEConfigData>().IsEnabled = true;
-        ConfigData.Latest<ModuleBasedFTUEConfigData>().Modules =
-        [
-            new()
-            {
-                ModuleName = FTUEModule.Perks,
-                IsModuleEnabled = true,
-                RunsRequirement = 3,
-            },
-        ];
+        Onboarding.Begin(Onboarding.Opens(FTUEModule.Perks, 3));
         GameProfileData data = new();
         data.Players.Add(new(22));
         data.Players[0].GameStatsMgr.UpdateStat(0, 0, Type.TotalRuns, 9);

@@ -105,29 +105,9 @@ public sealed class AfterRunTests
     public void A_new_feature_has_a_button_that_leads_to_it_and_holds_nobody_up()
     {
         using var kit = new RunKit(TrackKit.JumpOver(1)).Start();
-        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
-        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
-        steps.IsEnabled = true;
-        steps.Modules =
-        [
-            new()
-            {
-                ModuleName = FTUEModule.DailyChallenges,
-                IsModuleEnabled = true,
-                RunsRequirement = 1,
-                TriggerType = PostGameFTUETriggerType.Tooltip,
-                ButtonName = "new",
-                TooltipMessage = "look",
-                ButtonsToDisable = [FeatureKnobs.Maps],
-            },
-            new()
-            {
-                ModuleName = FTUEModule.Perks,
-                IsModuleEnabled = true,
-                RunsRequirement = 9,
-                ButtonsToDisable = [FeatureKnobs.Store],
-            },
-        ];
+        var first = Onboarding.Opens(FTUEModule.DailyChallenges, 1, FeatureKnobs.Maps);
+        (first.TriggerType, first.ButtonName, first.TooltipMessage) = (PostGameFTUETriggerType.Tooltip, "new", "look");
+        Onboarding.Begin(first, Onboarding.Opens(FTUEModule.Perks, 9, FeatureKnobs.Store));
         FTUEManager.VerifyUserCohort();
         Assert.Equal((true, false), (FTUEManager.IsShut(FeatureKnobs.Maps), FTUEManager.IsShut(FeatureKnobs.Store)));
         var saveMe = Fall(kit, out var ui);

@@ -447,20 +447,7 @@ public sealed class ChoiceScreenTests : BundleKit
         AttachmentManager.SharedInstance.AddOrReplaceBundleInfo(new() { AttachmentId = 1 });
         AttachmentManager.SharedInstance.Rebuild();
         Player.UnlockAttachment(1);
-        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
-        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
-        (steps.IsEnabled, steps.Modules) = (
-            true,
-            [
-                new()
-                {
-                    ModuleName = FTUEModule.Perks,
-                    IsModuleEnabled = true,
-                    RunsRequirement = 9,
-                    ButtonsToDisable = [shut],
-                },
-            ]
-        );
+        Onboarding.Begin(Onboarding.Opens(FTUEModule.Perks, 9, shut));
         FTUEManager.VerifyUserCohort();
         Open("FE_Credits");
         var row = UIMenuDirectoryWidget.Create(_ui.ActiveMenu!.Page, Frame.Fill());
@@ -1046,16 +1033,8 @@ public sealed class ChoiceScreenTests : BundleKit
     [InlineData(false), InlineData(true)]
     public void What_a_challenge_has_brought_is_looked_at_before_the_next_one_is_shown(bool isShut)
     {
-        ConfigData.Latest<FTUEConfigData>().IsEnabled = ConfigData.Latest<ModuleBasedFTUEConfigData>().IsEnabled = isShut;
-        ConfigData.Latest<ModuleBasedFTUEConfigData>().Modules =
-        [
-            new()
-            {
-                ModuleName = FTUEModule.GlobalChallenges,
-                IsModuleEnabled = true,
-                RunsRequirement = 8,
-            },
-        ];
+        if (isShut)
+            Onboarding.Begin(Onboarding.Opens(FTUEModule.GlobalChallenges, 8));
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.NewPlayer;
         ZPWorldInfo.RegionMgr.DisplayData[0] = new();
         foreach (var (id, name, start) in ((long, string, int)[])[(7, "last", -3), (8, "next", -1)])

@@ -75,9 +75,8 @@ public sealed class WelcomeTests : IDisposable
     [InlineData(UserCohort.Beginner, 1, true)]
     public void The_notice_board_waits_until_a_new_player_has_met_everything(UserCohort cohort, int runs, bool isThere)
     {
-        ConfigData.Latest<PromoConfigData>().NoticeBoardSystemEnabled = ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
-        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
-        (steps.IsEnabled, steps.Modules) = (true, [Opens(FTUEModule.Perks, 1), Opens(FTUEModule.DCM, 3)]);
+        ConfigData.Latest<PromoConfigData>().NoticeBoardSystemEnabled = true;
+        Onboarding.Begin(Onboarding.Opens(FTUEModule.Perks, 1), Onboarding.Opens(FTUEModule.DCM, 3));
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = cohort;
         Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, runs - 1);
         FTUEManager.SetPostGameFTUETrigger();
@@ -87,24 +86,14 @@ public sealed class WelcomeTests : IDisposable
         Assert.Equal(isThere, ui.ActiveMenu!.Object.Find("NoticeBoard")!.Active);
     }
 
-    static FTUEModuleData Opens(FTUEModule module, int after) =>
-        new()
-        {
-            ModuleName = module,
-            IsModuleEnabled = true,
-            RunsRequirement = after,
-        };
-
     /// <summary>The steps of a newcomer may still name what the configuration has switched off.</summary>
     [Theory]
     [InlineData(true, FTUEModule.Perks)]
     [InlineData(false, FTUEModule.Undefined)]
     public void A_new_player_is_promised_only_what_the_game_has(bool hasPotions, FTUEModule announced)
     {
-        ConfigData.Latest<FTUEConfigData>().IsEnabled = true;
         ConfigData.Latest<PotionsConfigData>().IsEnabled = hasPotions;
-        var steps = ConfigData.Latest<ModuleBasedFTUEConfigData>();
-        (steps.IsEnabled, steps.Modules) = (true, [Opens(FTUEModule.Perks, 2)]);
+        Onboarding.Begin(Onboarding.Opens(FTUEModule.Perks, 2));
         GameProfile.SharedInstance.ProfileData.FTUECompletionData.FTUEUserCohort = UserCohort.NewPlayer;
         Assert.Equal(hasPotions, FTUEManager.GetLockedTextForFtueModule(FTUEModule.Perks) != "Module Locked!");
         Player.GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1);
