@@ -105,13 +105,8 @@ public static class RewardDataManager
                         is { Purchased: false, RegionID: not RegionManager.DefaultRegionID }
                     && ZPWorldInfo.RegionMgr.UnlockRegion(reward.Value);
             case RewardType.ArtifactRandom or RewardType.ArtifactUnique:
-                int find = reward.Type == RewardType.ArtifactUnique ? player.GetRandomUniqueCollectableInCategory(reward.Value) : -1;
-                // Where a region has nothing, the first one has.
-                foreach (int region in (int[])[player.LastPlayedRegion, RegionManager.DefaultRegionID])
-                    if (find < 0)
-                        find = player.AwardCollectable(region, inWasCollectedInGame: false);
-                (reward.Type, reward.Value) = (RewardType.Artifact, find);
-                return find >= 0 && Grant(player, reward, reason, postGame);
+                (reward.Type, reward.Value) = (RewardType.Artifact, DrawFind(player, reward));
+                return reward.Value >= 0 && Grant(player, reward, reason, postGame);
             case RewardType.Power:
                 if (player.IsPowerPurchased(reward.Value))
                     return false;
@@ -124,17 +119,12 @@ public static class RewardDataManager
             case RewardType.Pet:
                 return GrantPet(player, reward);
             case RewardType.TokenCharacterRandom or RewardType.TokenRegionRandom:
-                if (
-                    (
-                        reward.Type == RewardType.TokenRegionRandom
-                            ? TokenManager.DetermineRegionToken(player, reward.Value)
-                            : TokenManager.DetermineCharacterToken(player, reward.Value)
-                    )
-                    is not { } token
-                )
-                {
+                var drawn =
+                    reward.Type == RewardType.TokenRegionRandom
+                        ? TokenManager.DetermineRegionToken(player, reward.Value)
+                        : TokenManager.DetermineCharacterToken(player, reward.Value);
+                if (drawn is not { } token)
                     return false;
-                }
                 (reward.Type, reward.SubValue) = (token.Type, token.SubValue);
                 return Grant(player, reward, reason, postGame);
             case RewardType.TokenCharacter or RewardType.TokenRegion:
@@ -156,16 +146,7 @@ public static class RewardDataManager
                 ZP1_RecordManager.Instance.GetItem((StoreItemType)reward.SubValue, reward.Value);
                 return true;
             case RewardType.ClassicVIP:
-                int times = Math.Min(reward.Value, MostVipTimes);
-                for (int i = 0; i < times; i++)
-                    ClassicVip.BuyVip(reward.SubValue);
-                player.AwardCurrency(
-                    RewardType.Coins,
-                    times * ClassicVip.CoinsFor(reward.SubValue),
-                    "VIP_EVERYDAY",
-                    inSerialize: false,
-                    postGame
-                );
+                GrantVip(player, reward, postGame);
                 return true;
             // Counted where they are earned.
             case RewardType.ScoreMultiplier or RewardType.Totem:
@@ -279,7 +260,27 @@ public static class RewardDataManager
         return true;
     }
 
+    static void GrantVip(PlayerStats player, RewardData reward, bool postGame)
+    {
+        int times = Math.Min(reward.Value, MostVipTimes);
+        for (int i = 0; i < times; i++)
+            ClassicVip.BuyVip(reward.SubValue);
+        int coins = times * ClassicVip.CoinsFor(reward.SubValue);
+        player.AwardCurrency(RewardType.Coins, coins, "VIP_EVERYDAY", inSerialize: false, postGame);
+    }
+
     // Collectables
+
+    /// <summary>Below 0 when there is none.</summary>
+    static int DrawFind(PlayerStats player, RewardData reward)
+    {
+        int find = reward.Type == RewardType.ArtifactUnique ? player.GetRandomUniqueCollectableInCategory(reward.Value) : -1;
+        // Where a region has nothing, the first one has.
+        foreach (int region in (int[])[player.LastPlayedRegion, RegionManager.DefaultRegionID])
+            if (find < 0)
+                find = player.AwardCollectable(region, inWasCollectedInGame: false);
+        return find;
+    }
 
     static void DescribeFind(PlayerStats player, RewardData reward)
     {
