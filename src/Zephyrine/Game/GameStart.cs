@@ -115,7 +115,7 @@ public static class GameStart
         if (_contentFolder.Value is not { } folder)
             return;
         ShowSplash(new(Path.Combine(folder, SplashFolder)));
-        ZPLoadingSplashScreenManager.Instance?.Watch(TrackSystem.Instance!);
+        ZPLoadingSplashScreenManager.Instance?.Cover(TrackSystem.Instance!);
     }
 
     /// <summary>Starts the game at once, for whoever shows nobody a splash meanwhile. With a seed every run has the same track.</summary>

@@ -71,6 +71,27 @@ public sealed class SplashTests : IDisposable
         }
     }
 
+    /// <summary>They lie above it, and a press on one that nobody sees would lead elsewhere.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Menus_make_way_for_it_until_a_region_stands_or_fails(bool stands)
+    {
+        var world = SceneObject.Create("world");
+        var track = world.Add<TrackSystem>();
+        world.Add<ZPUIManager>();
+        var menus = Canvas.All[0].Object.Find("Menus")!.Get<Group>()!;
+        ZPLoadingSplashScreenManager.CreateAndShowLoadingSplashScreen(new());
+        var splash = ZPLoadingSplashScreenManager.Instance!;
+        splash.Cover(track);
+        for (int i = 0; i < 20; i++)
+            _game.Tick();
+        Assert.Equal((0, false), (menus.Alpha, menus.IsInteractable));
+        splash.OnRegionLoadComplete(stands, BundleLoadErrorType.Generic);
+        for (int i = 0; i < 20; i++)
+            _game.Tick();
+        Assert.Equal((1, true), (menus.Alpha, menus.IsInteractable));
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void Only_a_start_tells_of_content_that_did_not_come(bool isStart)

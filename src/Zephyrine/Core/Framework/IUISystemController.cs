@@ -131,6 +131,9 @@ public interface IUISystemController
     /// <summary>Tells of something reached, over whatever is open.</summary>
     void DisplayObjective(ObjectiveProtoData goal) { }
 
+    /// <summary>Takes the menus out of sight while a picture stands in for the game, or brings them back.</summary>
+    void VeilMenus(bool inVeil) { }
+
     /// <summary>Keeps touches from the menus.</summary>
     void ShowFullScreenBlocker(bool inShow) { }
 

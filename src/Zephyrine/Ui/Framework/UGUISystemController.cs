@@ -92,6 +92,8 @@ public sealed class UGUISystemController(ZPUIManager ui) : IUISystemController
             ui.News.DisplayWithData(goal);
     }
 
+    public void VeilMenus(bool inVeil) => ui.VeilMenus(inVeil);
+
     public void ShowFullScreenBlocker(bool inShow) => ui.ShowFullScreenBlocker(inShow);
 
     public void EnableDisableInputByShowingBlockerScreen(bool inShow, string inScreenName, InputBlockType blockType) =>

@@ -11,6 +11,7 @@ public class UIManager : Component
     /// <summary>Metres within which the runner poses for the camera, and those behind him that are still sharp.</summary>
     const float Portrait = 8,
         BehindRunner = 2.5f;
+    const float SecondsToVeil = 0.2f;
 
     readonly record struct Loaded(string Name, UIMenuSet Set, Menu Menu);
 
@@ -26,6 +27,7 @@ public class UIManager : Component
     /// <summary>The open menus and, above them, the dialogs.</summary>
     protected SceneObject Sheet { get; private set; } = null!;
     SceneObject _menus = null!;
+    Group _veil = null!;
 
     /// <summary>The top of the stack, or null.</summary>
     public Menu? ActiveMenu => _stack.Count > 0 ? _stack[^1].Live() : null;
@@ -49,9 +51,18 @@ public class UIManager : Component
         Sheet = Canvas.Create("Interface", order: 20).Object;
         Sheet.IsKept = true;
         _menus = Kit.Node(Sheet, "Menus", Frame.Fill());
+        _veil = _menus.Add<Group>();
     }
 
     protected override void Destroyed() => Sheet.Destroy();
+
+    /// <summary>Takes all menus out of sight, or brings them back. Dialogs stay.</summary>
+    public void VeilMenus(bool veil)
+    {
+        _veil.IsInteractable = !veil;
+        World.Current.Tweens.Kill(_veil);
+        UIUtilities.FadeOut(_veil, veil ? 0 : 1, SecondsToVeil);
+    }
 
     /// <summary>Loads every menu of a set ahead; with a landing menu, that one is pushed.</summary>
     public void LoadMenuSet(UIMenuSet set, string? landing = null)

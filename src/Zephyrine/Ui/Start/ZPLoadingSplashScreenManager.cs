@@ -66,6 +66,13 @@ public sealed class ZPLoadingSplashScreenManager : Component
         track.OnLoadCompleted += OnRegionLoadComplete;
     }
 
+    /// <summary>Stands in for the game until another region does: its menus would lie over the picture.</summary>
+    public void Cover(TrackSystem track)
+    {
+        Watch(track);
+        WorldInfo.UISystemController?.VeilMenus(true);
+    }
+
     protected override void Destroyed()
     {
         Promotion.OnPromoLoadStartEvent -= OnPromoLoadStart;
@@ -117,6 +124,7 @@ public sealed class ZPLoadingSplashScreenManager : Component
     public void OnRegionLoadComplete(bool inSuccess, BundleLoadErrorType inError)
     {
         KorvexLog.Log(LogChannel, "OnTrackSystemRegionChangeCompleted inSuccess:{0}, will close splash screen", inSuccess);
+        WorldInfo.UISystemController?.VeilMenus(false);
         if (_screen.Live() is not { } screen)
             return;
         if (!inSuccess)
