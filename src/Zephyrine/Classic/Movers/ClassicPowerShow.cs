@@ -96,19 +96,28 @@ public sealed class ClassicPowerShow : Component
             Again(_land);
         if (!_wasStumbling && Runner.IsStumbling && isAlive)
             Again(_stumble);
+        // Whoever has died in the air does not land as his next run begins.
+        (_wasJumping, _wasStumbling) = (Runner.IsJumping && isAlive, Runner.IsStumbling);
+        bool isGuarded = isAlive && Runner.HasInvincibility;
+        Runner.SetTint(isGuarded && Shines(Runner.InvincibilityTimeLeft) ? _golden : LightOnRunner());
+        ShowPower(_shield, isGuarded && !Runner.HasBoost && !isCarried, Runner.InvincibilityTimeLeft);
+        ShowPower(_magnet, isAlive && Runner.HasVacuum, Runner.VacuumTimeLeft);
+        Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
+        Carry(isCarried ? 1 - MathF.Min(1, Game.TimeSinceResurrectStart / Carries) : 0);
+        Flap(isAlive, isCarried);
+    }
+
+    Color LightOnRunner()
+    {
         float byFire =
             Runner is { IsDead: true, DeathType: ZP1_CharacterPlayer.DeathTypes.kDeathTypeBurnt } ? 1
             : Game.IsIntroScene ? (Daylight - Runner.Position.Z) / (Daylight - Waits)
             : 0;
-        bool isGuarded = isAlive && Runner.HasInvincibility,
-            isGolden = isGuarded && Shines(Runner.InvincibilityTimeLeft);
-        Runner.SetTint(isGolden ? _golden : Color.Lerp(Color.White, _byFire, byFire));
-        ShowPower(_shield, isGuarded && !Runner.HasBoost && !isCarried, Runner.InvincibilityTimeLeft);
-        // Whoever has died in the air does not land as his next run begins.
-        (_wasJumping, _wasStumbling) = (Runner.IsJumping && isAlive, Runner.IsStumbling);
-        ShowPower(_magnet, isAlive && Runner.HasVacuum, Runner.VacuumTimeLeft);
-        Show(_boost, isAlive && Runner.HasBoost && Runner.BoostDistanceLeft > ZP1_CharacterPlayer.kPlayerBoostSlowdownDistance);
-        Carry(isCarried ? 1 - MathF.Min(1, Game.TimeSinceResurrectStart / Carries) : 0);
+        return Color.Lerp(Color.White, _byFire, byFire);
+    }
+
+    void Flap(bool isAlive, bool isCarried)
+    {
         bool hasWings = isAlive && (isCarried || Runner.HasAngelWings);
         _unfolded = hasWings ? MathF.Min(1, _unfolded + Time.Delta / Unfolds) : 0;
         Show(_wings, hasWings && (isCarried || !Runner.IsSliding && (Runner.AreWingsPermanent || Shines(Runner.AngelWingsTimeLeft))));

@@ -188,14 +188,7 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
                 EnterZone(piece);
                 break;
             case TrackTrigger.ZoneStop when runner.TrackMgr.GetZoneInfo(piece.GetZoneID()) is { } zone:
-                OnZoneExit_Event?.Invoke();
-                if (!runner.IsDead && !runner.IsFalling && runner.CurrentState != StateType.ZipLine)
-                {
-                    runner.Movements.Leave(zone);
-                    runner.Body.SetAnimMap();
-                    runner.VFX.SetActiveZoneIDForEffectsMapping(runner.TrackMgr.GetBaseZoneInfo()?.ID ?? -1);
-                }
-                runner.TheGame.Stage.TheCamera?.HandleDefaultCameraTransition(CameraTransitionHandleType.Normal);
+                LeaveZone(zone);
                 break;
             case TrackTrigger.ZipLineLetGo when runner.CurrentState == StateType.ZipLine:
                 runner.Movements.ZipLine.Stop();
@@ -296,6 +289,18 @@ public sealed class RunnerDangers(ZPRunnerPawn runner)
                 runner.TheGame.Stage.TheCamera?.HandleCameraTransition(camera.Transition, CameraTransitionHandleType.Normal);
         }
         piece.OnEnterZone();
+    }
+
+    void LeaveZone(RegionZoneInfo zone)
+    {
+        OnZoneExit_Event?.Invoke();
+        if (!runner.IsDead && !runner.IsFalling && runner.CurrentState != StateType.ZipLine)
+        {
+            runner.Movements.Leave(zone);
+            runner.Body.SetAnimMap();
+            runner.VFX.SetActiveZoneIDForEffectsMapping(runner.TrackMgr.GetBaseZoneInfo()?.ID ?? -1);
+        }
+        runner.TheGame.Stage.TheCamera?.HandleDefaultCameraTransition(CameraTransitionHandleType.Normal);
     }
 
     void HitObstacle(TrackPieceCollisionInfo info, TrackPiece piece)

@@ -349,13 +349,7 @@ public sealed class ZPRunnerPawn : ZPPawn
             return;
         Powers.OnUpdate(AdjustedDeltaDistance);
 
-        _velocity += new Vector3(_force * dt);
-        _force = 0;
-        CurrentSpeed = _velocity.Length();
-        CurrentJumpVelocity += ZPGameRunner.Gravity * (IsOnGround ? 1 : GravityOffGround) * dt;
-        _previousLocation = Object.Position;
-        _height = _previousLocation.Y + CurrentJumpVelocity * dt;
-
+        Accelerate(dt);
         FollowTrack(dt);
         if (AutoTurn && CurrentDirection != default)
         {
@@ -394,12 +388,24 @@ public sealed class ZPRunnerPawn : ZPPawn
             Object.Position,
             CurrentDirection
         );
-        PositionForCoinCollection =
-            CurrentState == StateType.Riding && Body.ModelHead.Live() is { } head
-                ? head.Position
-                : Body.FeetPosition + new Vector3(0, CurrentTrackPiece.Definition.IsZipLine ? CoinPointOnZipLine : CoinPointAboveFeet, 0);
+        PositionForCoinCollection = WhereCoinsGo();
         Dangers.UpdateKillTimer(dt);
     }
+
+    void Accelerate(float dt)
+    {
+        _velocity += new Vector3(_force * dt);
+        _force = 0;
+        CurrentSpeed = _velocity.Length();
+        CurrentJumpVelocity += ZPGameRunner.Gravity * (IsOnGround ? 1 : GravityOffGround) * dt;
+        _previousLocation = Object.Position;
+        _height = _previousLocation.Y + CurrentJumpVelocity * dt;
+    }
+
+    Vector3 WhereCoinsGo() =>
+        CurrentState == StateType.Riding && Body.ModelHead.Live() is { } head
+            ? head.Position
+            : Body.FeetPosition + new Vector3(0, CurrentTrackPiece!.Definition.IsZipLine ? CoinPointOnZipLine : CoinPointAboveFeet, 0);
 
     void MeasureDistance(float dt)
     {
