@@ -9,17 +9,17 @@ static class Signs
     /// <summary>A sign cut from cream wood.</summary>
     static Action<Brush> Cut(Func<SKPath> shape) => b => b.Solid(shape(), Cream, Sand);
 
-    static Action<Brush> Cut(string way, float width) => Cut(() => Thick(Path(way), width));
+    static Action<Brush> Cut(string way) => Cut(() => Thick(Path(way), 17));
 
     public static readonly Action<Brush> Pause = Cut(() => Union(Box(-28, -32, -7, 32, 6), Box(7, -32, 28, 32, 6))),
         Play = Cut(() => Thick(Path("M-18,-28 L28,0 L-18,28Z"), 12) is var rim ? Union(rim, Path("M-18,-28 L28,0 L-18,28Z")) : rim),
-        Back = Cut("M13,-28 L-15,0 L13,28", 17),
-        Next = Cut("M-13,-28 L15,0 L-13,28", 17),
-        Up = Cut("M-28,13 L0,-15 L28,13", 17),
-        Down = Cut("M-28,-13 L0,15 L28,-13", 17),
-        Close = Cut("M-24,-24 L24,24 M24,-24 L-24,24", 17),
-        Check = Cut("M-29,3 L-8,24 L29,-21", 17),
-        Plus = Cut("M0,-29 L0,29 M-29,0 L29,0", 17),
+        Back = Cut("M13,-28 L-15,0 L13,28"),
+        Next = Cut("M-13,-28 L15,0 L-13,28"),
+        Up = Cut("M-28,13 L0,-15 L28,13"),
+        Down = Cut("M-28,-13 L0,15 L28,-13"),
+        Close = Cut("M-24,-24 L24,24 M24,-24 L-24,24"),
+        Check = Cut("M-29,3 L-8,24 L29,-21"),
+        Plus = Cut("M0,-29 L0,29 M-29,0 L29,0"),
         Question = Cut(() => Union(Thick(Path("M-19,-19 C-17,-42 23,-42 21,-16 C20,-2 1,-2 1,14"), 15), Disc(1, 34, 9))),
         Information = Cut(() => Union(Disc(0, -30, 9.5f), Thick(Path("M0,-8 L0,32"), 16))),
         Restart = Cut(() => Union(Thick(Path("M24,-17 C8,-37 -30,-28 -30,3 C-30,36 22,42 30,10"), 12), Path("M36,-38 L36,-4 L4,-9Z"))),

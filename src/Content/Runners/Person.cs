@@ -80,27 +80,26 @@ public sealed class Person
         Figure.Biped(_usual with { Shoulder = _usual.Shoulder + more, HipWidth = _usual.HipWidth + more * 0.4f });
     }
 
-    Figure.Ring Ring(string bone, float x, float y, float z, float width, float depth) =>
-        new(bone, x, y, z, width * _girth, depth * _girth);
+    Figure.Ring Ring(string bone, float x, float y, float width, float depth) => new(bone, x, y, 0, width * _girth, depth * _girth);
 
     public void Trunk()
     {
         Figure.Skin(
             _trousers,
             8,
-            Ring("Pelvis", 0, -0.1f, 0, 0.2f, 0.17f),
-            Ring("Pelvis", 0, -0.03f, 0, 0.31f, 0.24f),
-            Ring("Pelvis", 0, 0.08f, 0, 0.31f, 0.23f)
+            Ring("Pelvis", 0, -0.1f, 0.2f, 0.17f),
+            Ring("Pelvis", 0, -0.03f, 0.31f, 0.24f),
+            Ring("Pelvis", 0, 0.08f, 0.31f, 0.23f)
         );
-        Figure.Skin(_belt, 8, Ring("Pelvis", 0, 0.06f, 0, 0.325f, 0.245f), Ring("Pelvis", 0, 0.1f, 0, 0.325f, 0.245f));
+        Figure.Skin(_belt, 8, Ring("Pelvis", 0, 0.06f, 0.325f, 0.245f), Ring("Pelvis", 0, 0.1f, 0.325f, 0.245f));
         Figure.Skin(
             _shirt,
             8,
-            Ring("Pelvis", 0, 0.075f, 0, 0.34f, 0.26f),
-            Ring("Spine", 0, 0.05f, 0, 0.33f, 0.25f),
-            Ring("Spine1", 0, 0.03f, 0, 0.38f, 0.26f),
-            Ring("Spine1", 0, 0.15f, 0, 0.4f, 0.26f),
-            Ring("Spine1", 0, 0.23f, 0, 0.2f, 0.18f)
+            Ring("Pelvis", 0, 0.075f, 0.34f, 0.26f),
+            Ring("Spine", 0, 0.05f, 0.33f, 0.25f),
+            Ring("Spine1", 0, 0.03f, 0.38f, 0.26f),
+            Ring("Spine1", 0, 0.15f, 0.4f, 0.26f),
+            Ring("Spine1", 0, 0.23f, 0.2f, 0.18f)
         );
     }
 
@@ -109,13 +108,13 @@ public sealed class Person
         Figure.SkinBoth(
             _sleeves,
             6,
-            Ring("Clavicle", 0.07f, 0.01f, 0, 0.13f, 0.13f),
-            Ring("UpperArm", 0.005f, -0.01f, 0, 0.145f, 0.15f),
-            Ring("UpperArm", 0, -0.16f, 0, 0.115f, 0.12f),
-            Ring("Forearm", 0, -0.045f, 0, 0.115f, 0.12f),
-            Ring("Forearm", 0, -0.08f, 0, 0.125f, 0.13f)
+            Ring("Clavicle", 0.07f, 0.01f, 0.13f, 0.13f),
+            Ring("UpperArm", 0.005f, -0.01f, 0.145f, 0.15f),
+            Ring("UpperArm", 0, -0.16f, 0.115f, 0.12f),
+            Ring("Forearm", 0, -0.045f, 0.115f, 0.12f),
+            Ring("Forearm", 0, -0.08f, 0.125f, 0.13f)
         );
-        Figure.SkinBoth(_skin, 6, Ring("Forearm", 0, -0.06f, 0, 0.085f, 0.085f), Ring("Forearm", 0, -0.185f, 0, 0.075f, 0.075f));
+        Figure.SkinBoth(_skin, 6, Ring("Forearm", 0, -0.06f, 0.085f, 0.085f), Ring("Forearm", 0, -0.185f, 0.075f, 0.075f));
         Figure.PutBoth("UpperArm", Carver.Ball(0.172f, 0.15f, 0.182f, 1, 0).Move(0, -0.1f, 0).Scale(_girth, 1, _girth).Paint(_sleeves));
         Figure.PutBoth(
             "Hand",
@@ -126,14 +125,14 @@ public sealed class Person
         Figure.SkinBoth(
             _trousers,
             6,
-            Ring("Pelvis", 0.085f, -0.015f, 0, 0.16f, 0.19f),
-            Ring("Thigh", 0, -0.06f, 0, 0.165f, 0.18f),
-            Ring("Thigh", 0, -0.21f, 0, 0.135f, 0.145f),
-            Ring("Calf", 0, -0.05f, 0, 0.13f, 0.14f),
-            Ring("Calf", 0, -0.16f, 0, 0.135f, 0.145f)
+            Ring("Pelvis", 0.085f, -0.015f, 0.16f, 0.19f),
+            Ring("Thigh", 0, -0.06f, 0.165f, 0.18f),
+            Ring("Thigh", 0, -0.21f, 0.135f, 0.145f),
+            Ring("Calf", 0, -0.05f, 0.13f, 0.14f),
+            Ring("Calf", 0, -0.16f, 0.135f, 0.145f)
         );
-        Figure.SkinBoth(_cuffs, 6, Ring("Calf", 0, -0.13f, 0, 0.155f, 0.165f), Ring("Calf", 0, -0.175f, 0, 0.16f, 0.17f));
-        Figure.SkinBoth(_boots, 6, Ring("Calf", 0, -0.15f, 0, 0.11f, 0.12f), Ring("Foot", 0, 0.01f, 0, 0.12f, 0.13f));
+        Figure.SkinBoth(_cuffs, 6, Ring("Calf", 0, -0.13f, 0.155f, 0.165f), Ring("Calf", 0, -0.175f, 0.16f, 0.17f));
+        Figure.SkinBoth(_boots, 6, Ring("Calf", 0, -0.15f, 0.11f, 0.12f), Ring("Foot", 0, 0.01f, 0.12f, 0.13f));
         Figure.PutBoth(
             "Foot",
             Carver.Block(0.13f, 0.1f, 0.2f, 0.035f).Move(0, -0.075f, 0.01f).Paint(_boots)
