@@ -4,17 +4,23 @@ public class PackFormationTests
 {
     const float Frame = 1 / 60f;
 
-    [Fact]
-    public void The_pack_storms_up_beside_the_runner_and_leaps_at_him_when_he_is_caught()
+    static SceneObject Pack(int beasts)
     {
-        using var world = new World();
         var pack = SceneObject.Create("pack");
-        for (int i = 0; i < 2; i++)
+        for (int i = 0; i < beasts; i++)
         {
             var beast = new SceneObject("beast");
             beast.Add(new SkinnedRenderer());
             beast.SetParent(pack, keepWorld: false);
         }
+        return pack;
+    }
+
+    [Fact]
+    public void The_pack_storms_up_beside_the_runner_and_leaps_at_him_when_he_is_caught()
+    {
+        using var world = new World();
+        var pack = Pack(2);
         var formation = pack.Add(new PackFormation { NearPlaces = [new(1, 0, 0), new(-1, 0, 0)], CatchHeadings = [180, 180] });
         var first = pack.Children[0];
 
@@ -52,13 +58,7 @@ public class PackFormationTests
     public void On_a_half_road_the_pack_keeps_to_what_is_left_of_it_and_no_beast_runs_through_another(float side)
     {
         using var world = new World();
-        var pack = SceneObject.Create("pack");
-        for (int i = 0; i < 2; i++)
-        {
-            var beast = new SceneObject("beast");
-            beast.Add(new SkinnedRenderer());
-            beast.SetParent(pack, keepWorld: false);
-        }
+        var pack = Pack(2);
         var formation = pack.Add(new PackFormation { NearPlaces = [new(0.95f, 0, 0), new(-1.15f, 0, -0.2f)] });
         var (first, second) = (pack.Children[0], pack.Children[1]);
 
@@ -79,14 +79,11 @@ public class PackFormationTests
     public void Each_beast_has_the_stairs_under_it_that_it_runs_on()
     {
         using var world = new World();
-        var pack = SceneObject.Create("pack");
-        var beast = new SceneObject("beast");
-        beast.Add(new SkinnedRenderer());
-        beast.SetParent(pack, keepWorld: false);
+        var pack = Pack(1);
         var formation = pack.Add(new PackFormation { NearPlaces = [default] });
         // Up a slope of one in two.
         for (float way = 0; way < 12; way += 0.2f)
             formation.Arrange(new(0, way / 2, -way), 3, 3, 0, isNarrow: false, hasCaught: false, Frame);
-        Assert.InRange(beast.LocalPosition.Y, -1.5f, -1.2f);
+        Assert.InRange(pack.Children[0].LocalPosition.Y, -1.5f, -1.2f);
     }
 }

@@ -38,6 +38,18 @@ public sealed class MailTests : IDisposable
             _world.Tick();
     }
 
+    /// <summary>The box with the only letter that there is, unfolded.</summary>
+    SceneObject Open(MailMessage letter)
+    {
+        _server.Serve("/mail/getMailList", new Dict { ["mailList"] = new List<object?> { letter.ToDict() } });
+        Ask(Mails.RequestGetMailList);
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        ui.Show<UIMailDialog>(static box => box.ShowDialog());
+        var box = ui.ActiveDialog!.Object;
+        box.Find($"Mail{letter.MailId}")!.Get<Button>()!.Press();
+        return box;
+    }
+
     /// <summary>A machine that wakes on a new day has no network for a while, or a bad one that loses a single answer.</summary>
     [Theory, InlineData(false), InlineData(true)]
     public void Who_was_out_of_reach_gets_the_letters_and_the_calendar_of_the_day_later(bool hasLetters)
@@ -112,12 +124,7 @@ public sealed class MailTests : IDisposable
         PlayerServices.Current.Videos = videos;
         var letter = Letter(7, 300);
         letter.Extras.IsView = 1;
-        _server.Serve("/mail/getMailList", new Dict { ["mailList"] = new List<object?> { letter.ToDict() } });
-        Ask(Mails.RequestGetMailList);
-        var ui = SceneObject.Create("world").Add<ZPUIManager>();
-        ui.Show<UIMailDialog>(static box => box.ShowDialog());
-        var box = ui.ActiveDialog!.Object;
-        box.Find("Mail7")!.Get<Button>()!.Press();
+        var box = Open(letter);
         foreach (bool isSigned in (bool[])[false, true])
         {
             _server.Serve("/mail/recieveMailAttachment", new Dict { ["mailId"] = 7 }, isSigned);
@@ -318,12 +325,7 @@ public sealed class MailTests : IDisposable
         var letter = Letter(7);
         (letter.UserArea, letter.Extras.JumpType) = (2, 2);
         letter.AwardList = [new() { CostType = "Giftbox", ProductId = "Zephyrine2_SuperAward" }];
-        _server.Serve("/mail/getMailList", new Dict { ["mailList"] = new List<object?> { letter.ToDict() } });
-        Ask(Mails.RequestGetMailList);
-        var ui = SceneObject.Create("world").Add<ZPUIManager>();
-        ui.Show<UIMailDialog>(static box => box.ShowDialog());
-        var box = ui.ActiveDialog!.Object;
-        box.Find("Mail7")!.Get<Button>()!.Press();
+        var box = Open(letter);
         Assert.Equal(("UI_MailJumpUrl", null), (box.Find("Deed")!.Below<Label>()!.Text, box.Find("Gifts")));
     }
 
