@@ -93,6 +93,53 @@ public static class SpareEconomy
                 : (RewardType.Unknown, -1);
     }
 
+    extension(ContentPackData content)
+    {
+        /// <summary>The line of the pack that tells of it.</summary>
+        public string GetRewardString(bool inForFree)
+        {
+            var (value, sub) = (content.ContentValue, content.ContentSubValue);
+            bool isOne = value == 1;
+            (bool IsCounted, string Text, string? Thing) line = content.ContentType switch
+            {
+                RewardType.Coins => (true, isOne ? "Coin" : "Coins", null),
+                RewardType.Gems => (true, isOne ? "Gem" : "Gems", null),
+                RewardType.Artifact => (false, "Artifact: {0}", CollectablesManager.GetCollectable(value)?.Title),
+                RewardType.Region => (false, "Map: {0}", RegionName(value)),
+                RewardType.Character => (false, "Character: {0}", CharacterName(value)),
+                RewardType.Attachment => (false, "Hat: {0}", AttachmentManager.GetCharacterAttachmentData(value)?.DisplayName),
+                RewardType.Chest => (false, "Chest", null),
+                RewardType.ArtifactRandom => (false, "Random Artifact", null),
+                RewardType.Power => (false, "Power: {0}", PowerStore.PowerFromID(value)?.Title),
+                RewardType.ArtifactUnique => (
+                    false,
+                    "Unique Artifact From Category: {0}",
+                    CollectablesManager.GetCollectableCategory(value)?.DisplayName
+                ),
+                RewardType.TokenRegion => (true, "Map Token For {0}", RegionName(sub)),
+                RewardType.TokenCharacter => (true, "Character Token For {0}", CharacterName(sub)),
+                RewardType.TokenCharacterRandom => (true, isOne ? "Random Character Token" : "Random Character Tokens", null),
+                RewardType.MissionKey => (true, isOne ? "Daily Quest Key" : "Daily Quest Keys", null),
+                RewardType.Pet => (false, "Pet: {0}", PetManager.GetBundleInfoFromPetId(value)?.DisplayName),
+                RewardType.Potion => (false, "{0}", $"{(EPotiontype)sub}({value})"),
+                RewardType.Scroll or (>= RewardType.ChallengeStar and <= RewardType.Totem) => (false, "", null),
+                _ => (false, "Unsupported Reward Type!", null),
+            };
+            string name = Strings.Say(line.Text, line.Thing);
+            return (line.IsCounted, inForFree) switch
+            {
+                (true, true) => Strings.Say("{0} FREE {1}", value, name),
+                (true, false) => $"{value} {name}",
+                (false, true) => Strings.Say("FREE {0}", name),
+                _ => name,
+            };
+        }
+    }
+
+    static string RegionName(int id) => ZPWorldInfo.RegionMgr.GetRegionDisplayNameByID(id, "") ?? "";
+
+    static string? CharacterName(int id) => CharacterManager.GetCharacterDataByCharacterId(id)?.DisplayName;
+
     extension(DuplicateItemManager)
     {
         /// <summary>Characters that cost real money.</summary>
