@@ -28,8 +28,8 @@ public partial class RoomTests
     static readonly Dictionary<string, string> _upwards = new()
     {
         ["Core"] = """
-            ABTests AttachmentManager CameraTransition CharacterManager ClassicItem CollectablesManager DuplicateItemManager InputBlockType
-            KorvexRateAppManager Menu ObjectiveProtoData PetManager PlayerRank PlayerStats PowerStore RegionChallengeTier
+            ABTests CameraTransition CharacterManager ClassicItem DuplicateItemManager InputBlockType
+            KorvexRateAppManager Menu ObjectiveProtoData PlayerRank PlayerStats RegionChallengeTier
             UGUIFtueDialogWidget UGUIScrollableMessageDialog UICurrencyTweenWidget UIDialogWidget UIImageDialogWidget
             UIInputDialogWidget ZP2TutorialTrackPacing
             """,

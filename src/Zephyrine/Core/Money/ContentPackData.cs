@@ -39,7 +39,7 @@ public sealed class ContentPackData : Record
                 when CharacterManager.GetCharacterDataByCharacterId(ContentValue) is { IsOutfit: true, ParentID: var character } outfit
                     && !player.IsCharacterPurchased(character)
                     && !IsPending(character) =>
-                $"Rewards character costume {outfit.DisplayName}, but the base character {CharacterManager.GetCharacterDataByCharacterId(character)?.DisplayName} has not been rewarded yet!",
+                $"Rewards character costume {outfit.DisplayName}, but the base character {NameOf(character)} has not been rewarded yet!",
             RewardType.Pet
                 when PetManager.GetCharacterPetData(ContentValue) is { CharacterId: < 0 } pet
                     && !player.IsPetAvailable(pet.PetId)
@@ -50,6 +50,8 @@ public sealed class ContentPackData : Record
             return true;
         inErrorText += inErrorText.Length > 0 ? "\n" + error : error;
         return false;
+
+        static string? NameOf(int character) => CharacterManager.GetCharacterDataByCharacterId(character)?.DisplayName;
 
         bool IsPending(int id) => pending?.Exists(reward => reward.Type == ContentType && reward.Value == id) == true;
     }
