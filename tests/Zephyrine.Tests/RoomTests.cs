@@ -28,24 +28,24 @@ public partial class RoomTests
     static readonly Dictionary<string, string> _upwards = new()
     {
         ["Core"] = """
-            ABTests CameraTransition CharacterManager ClassicItem DuplicateItemManager InputBlockType
-            KorvexRateAppManager Menu ObjectiveProtoData PlayerRank PlayerStats RegionChallengeTier
-            UGUIFtueDialogWidget UGUIScrollableMessageDialog UICurrencyTweenWidget UIDialogWidget UIImageDialogWidget
-            UIInputDialogWidget ZP2TutorialTrackPacing
+            ABTests CameraTransition CharacterManager ClassicItem DuplicateItemManager InputBlockType InputManager KorvexRateAppManager
+            Menu ObjectiveProtoData PetManager PlayerRank PlayerStats RegionChallengeTier UGUIFtueDialogWidget UGUIScrollableMessageDialog
+            UICurrencyTweenWidget UIDialogWidget UIImageDialogWidget UIInputDialogWidget ZP2TutorialTrackPacing ZPCrashlytics
             """,
         ["Config"] = """
             ABTests AlertMessagePriority Alert_SocialPopup Alert_ZPCrossPromo AttachmentManager CharacterManager ChestManager CoinSet
             CoinSetCatalogue CollectablesManager ConfigPostBoxVideo DealData DefaultLeaderboardData DeviceConfigManager
-            DuplicateItemRewardData FTUEManager FeatureKnobs HarmonyTutorialController HeadStarts HudThemeManager KorvexAdServiceInfo
-            MailAttachment MailMessage MerchandiseData OfferWallManager OfferwallReward PetManager PlayerServices ProductData
-            RegionChallengeDownloadData RegionChallengeDownloadManager SaveLoad StarRewardData StreakRewardData TrackSystem ZPEventNames
-            ZPKorvexStoreManager ZPPersistentData
+            DuplicateItemRewardData FTUEManager FTUEModule FTUEScreen FeatureKnobs HarmonyTutorialController HeadStarts HudThemeManager
+            IOfferWall KorvexAdServiceInfo MailAttachment MailMessage MerchandiseData OfferWallManager OfferwallReward PauseUIVariant
+            PetManager PlayerServices PostGameFTUETriggerType ProductData RealNameReport RegionChallengeDownloadData
+            RegionChallengeDownloadManager SaveLoad ScrollItemType SevenSignActivity StarRewardData StreakRewardData TrackSystem
+            WinBackRewardType ZPEventNames ZPKorvexStoreManager ZPPersistentData
             """,
         ["Sound"] = """
             RunnerPowers ZPRunnerPawn
             """,
         ["Profile"] = """
-            GameStats IRegionCustomer RegionManager
+            GameStats IRegionCustomer RegionManager ZPAlertManager
             """,
         ["Privacy"] = """
             Kit
@@ -60,11 +60,11 @@ public partial class RoomTests
             DeathTypes Kit TrackSystem ZPRunnerPawn
             """,
         ["Items"] = """
-            Flourish PowerEffectType RegionZoneInfo TrackPiece TrackTrigger ZPGameRunner ZPRunnerPawn ZPVehicle
+            Flourish PowerEffectType RegionZoneInfo TrackPiece TrackTrigger ZPGameRunner ZPGameRunnerGameplay ZPRunnerPawn ZPVehicle
             ZipLine
             """,
         ["Progression"] = """
-            CoinSetManager GameStart GameStats RegionLoadType RegionManager RewardLook TrackSystem UGUIChallengeScreen
+            CoinSetManager GameRunnerSettings GameStart GameStats RegionLoadType RegionManager RewardLook TrackSystem UGUIChallengeScreen
             UGUIRewardDialogWidget ZPGameRunnerGameplay
             """,
         ["Store"] = """
@@ -91,8 +91,10 @@ public partial class RoomTests
     [GeneratedRegex(@"//[^\n]*|""(?:\\.|[^""\\\n])*""")]
     private static partial Regex Silence();
 
-    // "Wheel.Size" and "new Wheel(", but not the members "Wheel(" and "Shape Wheel".
-    [GeneratedRegex(@"(?<![\w.]|\w[\]>?]* )(?:(?<=\bnew )[A-Z]\w+|[A-Z]\w+\b(?!\())")]
+    // "Wheel.Size", "new Wheel(" and "readonly Wheel", but not the members "Wheel(" and "Shape Wheel".
+    [GeneratedRegex(
+        @"(?<=\bnew )[A-Z]\w+|(?<![\w.]|\b(?:[A-Z]\w*|bool|double|float|int|long|object|string|uint|void)[\]>?]* )[A-Z]\w+\b(?!\()"
+    )]
     private static partial Regex Use();
 
     [Fact]
