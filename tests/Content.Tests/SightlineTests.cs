@@ -23,4 +23,26 @@ public class SightlineTests
         var paths = shown[0].Object.Parent!.Get<Zephyrine.TrackPieceInfo>()!.Paths;
         Assert.NotEmpty(Sightline.Faults("Curtain", paths, [curtain]));
     }
+
+    [Fact]
+    public void What_moves_melts_only_where_it_hangs_in_the_view_as_the_runner_passes()
+    {
+        using var world = new World();
+        var piece = new PieceMaker("Test");
+        piece.Straight(15);
+        var beam = piece.Carver.Block(5, 0.5f, 0.5f);
+        var place = new System.Numerics.Vector3(0, 0.2f, 7);
+        Mover.Key low = new(0),
+            high = new(0, new(0, 3, 0));
+        piece
+            .Moving("Always", 1)
+            .Add("Swings", beam, place, null, low, high with { Time = 1 })
+            .Add("Hangs on it", beam, new(0, -0.5f, 0), "Swings");
+        piece.MovingFrom(2, "Once", 1).Add("Falls", beam, place, null, high, low with { Time = 1 });
+        piece.MovingFrom(2, "Once more", 1).Add("Rises", beam, place, null, low, high with { Time = 1 });
+        piece.Stumble(default, new(1), "When hit", 1).Add("Flies up", beam, place, null, low, high with { Time = 1 });
+        piece.Bake();
+        var melting = piece.Assemble().AllBelow<MeshRenderer>(inactive: true).Where(r => r.SharedMaterial == Materials.Melting);
+        Assert.Equal(["Swings", "Hangs on it", "Rises"], melting.Select(r => r.Object.Name));
+    }
 }

@@ -160,7 +160,7 @@ static class LagoonObstacles
             carver.Prism(8, 0.42f, 5.4f, 0.36f, 0.05f).Paint(carver.Tint(Reef.White))
             + carver.Prism(8, 0.47f, 0.3f).Move(0, 1.5f, 0).Paint(_red)
             + carver.Prism(8, 0.45f, 0.3f).Move(0, 3.4f, 0).Paint(_red)
-            + LagoonSides.Fish(carver).Scale(0.62f).Move(0, 5.3f, 0);
+            + LagoonSides.Fish(carver).Scale(0.58f).Move(0, 5.3f, 0);
         piece
             .MovingFrom(2, "Idol", 1.1f)
             .Add(

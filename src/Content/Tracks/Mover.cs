@@ -19,6 +19,9 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
     sealed record Part(string Name, Shape Solid, Vector3 Middle, string? On, Key[] Keys)
     {
         public Mesh? Mesh { get; set; }
+
+        /// <summary>Comes between the runner and the camera.</summary>
+        public bool Hides { get; set; }
     }
 
     public string Name => name;
@@ -54,10 +57,32 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
 
     internal int TriangleCount => _parts.Sum(p => p.Mesh!.TriangleCount);
 
-    internal void Bake()
+    internal void Bake(List<TrackPieceInfo.PathInfo> paths)
     {
         foreach (var part in _parts)
-            part.Mesh = part.Solid.ToMesh($"{name} {part.Name}");
+        {
+            var mesh = part.Mesh = part.Solid.ToMesh($"{name} {part.Name}");
+            part.Hides = Poses(part).Any(pose => Sightline.Covers(mesh.Positions, pose, paths));
+        }
+    }
+
+    /// <summary>In the piece's frame, how the runner may pass a part. What he starts has come to its end by then, unless he has to hit it.</summary>
+    IEnumerable<Matrix4x4> Poses(Part part)
+    {
+        var keys = start switch
+        {
+            _ when part.Keys.Length == 0 => [new(0)],
+            TrackTrigger.None => part.Keys,
+            TrackTrigger.Stumble => part.Keys[..1],
+            _ => part.Keys[^1..],
+        };
+        var carriers = part.On is null ? [Matrix4x4.Identity] : Poses(_parts.Find(p => p.Name == part.On)!);
+        return keys.Select(k =>
+                Matrix4x4.CreateScale(1, k.Height, 1)
+                * Matrix4x4.CreateFromQuaternion(Space.FromAngles(k.Turn))
+                * Matrix4x4.CreateTranslation(part.Middle + k.Move)
+            )
+            .SelectMany(pose => carriers.Select(carrier => pose * carrier));
     }
 
     internal void Assemble(SceneObject node, TrackPieceInfo info)
@@ -73,7 +98,9 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
         {
             var bone = made[part.Name] = PieceMaker.Child(part.On is null ? node : made[part.On], part.Name);
             bone.LocalPosition = part.Middle;
-            info.Renderers.Add(bone.Add(new MeshRenderer { Mesh = part.Mesh, SharedMaterial = Materials.Melting }));
+            info.Renderers.Add(
+                bone.Add(new MeshRenderer { Mesh = part.Mesh, SharedMaterial = part.Hides ? Materials.Melting : Materials.Solid })
+            );
             if (part.Keys.Length == 0)
                 continue;
             float[] times = [.. part.Keys.Select(k => k.Time)];

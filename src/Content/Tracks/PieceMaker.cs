@@ -393,7 +393,7 @@ public sealed class PieceMaker(string name)
         if (_meshes[0] is { } always)
             _loose = Loose.Take(always, obstacles);
         foreach (var mover in _movers)
-            mover.Bake();
+            mover.Bake(_paths);
         if (_waters.Count > 0)
             _water = Shape.Join(_waters).ToMesh(name + " Water");
         // Baked apart: what lies on the water must not shade it.

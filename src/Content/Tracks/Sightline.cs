@@ -54,6 +54,16 @@ public static class Sightline
         return overhead;
     }
 
+    /// <summary>Whether triangles of something that moves hang in the view, in one of its poses in the piece's frame.</summary>
+    public static bool Covers(Vector3[] corners, Matrix4x4 pose, List<TrackPieceInfo.PathInfo> paths)
+    {
+        var track = pose * Matrix4x4.CreateRotationY(MathF.PI);
+        return corners
+            .Select(corner => Vector3.Transform(corner, track))
+            .Chunk(3)
+            .Any(triangle => paths.Exists(p => IsInView(triangle, p.SourcePath)));
+    }
+
     /// <summary>Tells each corner how far it is from the middle of its beam or roof, along the way: the whole of it shall go at once.</summary>
     static void HoldTogether(Mesh mesh)
     {
