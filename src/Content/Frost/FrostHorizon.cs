@@ -15,7 +15,9 @@ public static class FrostHorizon
             ring.Put(Castle(carver).Scale(1.12f), to, 740, 2.9f).Put(CastleRock(carver), to, 700, 2.9f).Put(WayUp(), to, 640, 2.9f)
         ),
         new(91, static (ring, carver, to) =>
-            ring.Put(Mountain(carver, 120, 1.2f), to, 820, -8).Put(Frozen(carver).Scale(1.25f), to, 730, -1.5f)
+            ring.Put(Mountain(carver, 120, 1.2f), to, 820, -8)
+                .Put(Frozen(carver).Scale(0.95f), to, 730, 3)
+                .Put(CastleRock(carver), to, 700, 1.3f)
         ),
         new(180, static (ring, carver, to) =>
             ring.Put(Mountain(carver, 130, 1.2f), to, 820, -8)
@@ -299,7 +301,7 @@ public static class FrostHorizon
             + Tower(45, 14, 8, 40);
     }
 
-    /// <summary>The snowy rock from which the fortress grows; it hides the foot of the walls.</summary>
+    /// <summary>The snowy rock from which the fortress grows, and on which a throne stands; it hides the foot of the walls.</summary>
     static Shape CastleRock(Carver carver)
     {
         var body = carver.Revolve(7, (230, -90), (150, -34), (106, -4), (86, 4));
