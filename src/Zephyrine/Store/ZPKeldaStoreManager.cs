@@ -319,7 +319,10 @@ public sealed class ZPKeldaStoreManager
             ? DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value)
             : [reward];
 
-    /// <summary>Bought money flies into its purse by itself. What came in place of things that the player had turns over before his eyes.</summary>
+    /// <summary>
+    /// Bought money flies into its purse by itself, but not before a dialog that stays open is closed: until then nobody would see that he
+    /// has got it. What came in place of things that the player had turns over before his eyes.
+    /// </summary>
     static void Show(StoreItemInfo item, List<RewardData> given)
     {
         if (item.ProductData.ProductType == DealProductType.Chest)
@@ -329,7 +332,11 @@ public sealed class ZPKeldaStoreManager
             UGUIRewardDialogWidget.Open(item.ProductData.Title, given, turn: DialogTurn.First);
         else if (given.Exists(static reward => reward.AwardedFor == RewardData.Reason.DuplicateItem))
             UGUIRewardDialogWidget.Open(item.ProductData.Title, given);
-        else if (item.Unlocks is not null || given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems)))
+        else if (
+            item.Unlocks is not null
+            || given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems))
+            || WorldInfo.UISystemController?.ActiveDialog is Dialog
+        )
         {
             if (given.Count > 0)
                 GainDialog.Tell(given, text: item.Unlocks is null ? null : item.ProductData.Description);

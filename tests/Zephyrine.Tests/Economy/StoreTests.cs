@@ -1588,6 +1588,22 @@ public sealed class StoreTests : IDisposable
         );
     }
 
+    /// <summary>Coins fly when no dialog is open any more. Whoever saw nothing come until then would pay again.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Coins_from_a_dialog_are_told_of_if_it_stays_open(bool stays)
+    {
+        var ui = SceneObject.Create("world").Add<ZPUIManager>();
+        if (stays)
+            UIPromotionsDialogWidget.Open(DialogTurn.Now);
+        else
+            UIStoreProductPreviewWidget.Open(Store.StoreItemsDict["coins"], "Test");
+        Earn(0, 5);
+        Buy("coins");
+        Assert.Equal((1500, stays), (_player.CoinCount, ui.ActiveDialog is GainDialog));
+    }
+
     [Fact]
     public void What_was_bought_elsewhere_is_no_news_in_the_store()
     {
