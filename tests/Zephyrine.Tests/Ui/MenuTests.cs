@@ -194,11 +194,15 @@ public sealed class MenuTests : IDisposable
         Assert.Equal("60", _ui.ActiveDialog!.Object.Below<UICurrencyWidget>()!.Object.Below<Label>()!.Text);
     }
 
-    /// <summary>A chest opens before the coins that it cost can fly away. Those that lay in it do when it closes.</summary>
+    /// <summary>
+    /// A chest opens before the coins that it cost can fly away. Those that lay in it do when it closes. Some dialogs sell one thing after
+    /// another.
+    /// </summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(25)]
-    public void APurseBehindADialogTellsWhatIsLeft(int found)
+    [InlineData(0, 0)]
+    [InlineData(25, 0)]
+    [InlineData(0, 20)]
+    public void APurseBehindADialogTellsWhatIsLeft(int found, int paidNext)
     {
         var player = GameProfile.GetActiveUserData();
         player.AwardCurrency(RewardType.Coins, 100, "test");
@@ -206,16 +210,18 @@ public sealed class MenuTests : IDisposable
         player.RemoveCurrency(CostType.Coin, 40, "test");
         player.AwardCurrency(RewardType.Coins, found, "test");
         _system.Show<Question>(dialog => dialog.Show(), DialogTurn.Now);
+        Tick();
+        player.RemoveCurrency(CostType.Coin, paidNext, "test");
         for (int i = 0; i < 60; i++)
         {
             if (i == 30)
                 _ui.ActiveDialog!.Hide();
             Tick();
-            Assert.Equal("60", count.Text);
+            Assert.Equal($"{60 - paidNext}", count.Text);
         }
         Assert.Equal(found > 0, _ui.ActiveDialog is UICurrencyTweenWidget);
         Tick(90);
-        Assert.Equal($"{60 + found}", count.Text);
+        Assert.Equal($"{60 - paidNext + found}", count.Text);
     }
 
     /// <summary>Whoever goes on by keys sees what Enter will press, and never presses what leads him elsewhere.</summary>

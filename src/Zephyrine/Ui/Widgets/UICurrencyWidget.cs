@@ -9,6 +9,9 @@ public sealed class UICurrencyWidget : Component
     SceneObject _plus = null!;
     bool _isAwaited;
 
+    /// <summary>What stands there after a payment, until the flight.</summary>
+    int _left;
+
     public static UICurrencyWidget Create(SceneObject parent, MoneyType type, Frame frame)
     {
         var well = Kit.Picture(parent, "Plate_Well", frame, type.ToString()).Object;
@@ -66,9 +69,13 @@ public sealed class UICurrencyWidget : Component
         if (change.Type != _type)
             return;
         Unseen = 0;
-        // What flies already brings the number to whatever the balance is by then.
+        // What flies already brings the number to whatever the balance is by then. It waits for an open dialog, in which he may buy on.
         if (_isAwaited)
+        {
+            if (change.Balance < _left && WorldInfo.UISystemController?.ActiveDialog is Dialog)
+                _count.Write(_left = change.Balance, "#,##0");
             return;
+        }
         if (
             change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted
             && change.Delta > 0
@@ -76,10 +83,10 @@ public sealed class UICurrencyWidget : Component
             && !IsInOpenDialog
         )
         {
-            _isAwaited = true;
+            (_isAwaited, _left) = (true, 0);
             // What was bought may come first: nobody reads meanwhile that he still has what he paid.
             if (change.Reason == UICurrencyChangeReason.Deducted)
-                _count.Write(change.Balance, "#,##0");
+                _count.Write(_left = change.Balance, "#,##0");
             ui.ShowCurrencyTweenWidget(new(change, _icon.Object.Area!, _count, () => _isAwaited = false));
         }
         else
