@@ -321,7 +321,7 @@ public sealed class ZPKeldaStoreManager
 
     /// <summary>
     /// Bought money flies into its purse by itself, but not before a dialog that stays open is closed: until then nobody would see that he
-    /// has got it. What came in place of things that the player had turns over before his eyes.
+    /// has got it, unless there is a purse in it. What came in place of things that the player had turns over before his eyes.
     /// </summary>
     static void Show(StoreItemInfo item, List<RewardData> given)
     {
@@ -335,7 +335,7 @@ public sealed class ZPKeldaStoreManager
         else if (
             item.Unlocks is not null
             || given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems))
-            || WorldInfo.UISystemController?.ActiveDialog is Dialog
+            || WorldInfo.UISystemController?.ActiveDialog is Dialog dialog && dialog.Object.Below<UICurrencyWidget>() is null
         )
         {
             if (given.Count > 0)

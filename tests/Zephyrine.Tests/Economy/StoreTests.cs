@@ -1590,18 +1590,24 @@ public sealed class StoreTests : IDisposable
 
     /// <summary>Coins fly when no dialog is open any more. Whoever saw nothing come until then would pay again.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Coins_from_a_dialog_are_told_of_if_it_stays_open(bool stays)
+    [InlineData("stays", true)]
+    [InlineData("has purses", false)]
+    [InlineData("closes", false)]
+    public void Coins_from_a_dialog_are_told_of_if_nobody_would_see_them_come(string dialog, bool isTold)
     {
-        var ui = SceneObject.Create("world").Add<ZPUIManager>();
-        if (stays)
+        var world = SceneObject.Create("world");
+        world.Add<InputManager>();
+        var ui = world.Add<ZPUIManager>();
+        if (dialog == "stays")
             UIPromotionsDialogWidget.Open(DialogTurn.Now);
+        else if (dialog == "has purses")
+            UGUIPotionsDialogWidget.Open();
         else
             UIStoreProductPreviewWidget.Open(Store.StoreItemsDict["coins"], "Test");
+        Assert.NotNull(ui.ActiveDialog);
         Earn(0, 5);
         Buy("coins");
-        Assert.Equal((1500, stays), (_player.CoinCount, ui.ActiveDialog is GainDialog));
+        Assert.Equal((1500, isTold), (_player.CoinCount, ui.ActiveDialog is GainDialog));
     }
 
     [Fact]
