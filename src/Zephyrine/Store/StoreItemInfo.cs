@@ -136,6 +136,8 @@ public sealed class StoreItemInfo(ProductData product)
             ? CharacterManager.GetCharacterDataByCharacterId(itself.ContentValue)?.Price?.UsualPrice
         : ZPWorldInfo.RegionMgr.GetUsualRegionPrice(itself.ContentValue);
 
+    public string IconName => GetActiveDeal() is { IconName.Length: > 0 } deal ? deal.IconName : ProductData.IconName;
+
     /// <summary>A remote image that stands for it in place of an icon; empty for none.</summary>
     public string IconImageUrl => GetActiveDeal() is { IconImageUrl.Length: > 0 } deal ? deal.IconImageUrl : ProductData.IconImageUrl;
 

@@ -34,7 +34,7 @@ public sealed class UGUIPostGameStoreButton : Component
             ?? _gift;
         _card.Object.Active = offer is not null;
         if (offer is not null)
-            DealPage.Tell(_card, offer, offer.GetActiveDeal(), "PostGame");
+            DealPage.Tell(_card, offer, "PostGame");
     }
 
     void OfferRunner(CharacterData runner)

@@ -50,8 +50,8 @@ public sealed class GoodsTile : Component
 
     public void Show(StoreItemInfo item)
     {
-        var (product, deal) = (item.ProductData, item.GetActiveDeal());
-        if (Kit.Sprite(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName) is { } sprite)
+        var deal = item.GetActiveDeal();
+        if (Kit.Sprite(item.IconName) is { } sprite)
             _icon.Sprite = sprite;
         ShowImage(item.IconImageUrl);
         (_title.Text, _text.Text) = (item.Title, item.Amount.Length > 0 ? item.Amount : item.Description);
@@ -60,11 +60,8 @@ public sealed class GoodsTile : Component
             item.Amount != item.UsualAmount ? (deal is { UseStrikethrough: true } ? item.UsualAmount : "", true)
             : item.TellsAmount ? ("", false)
             : (item.Description, false);
-        _time.Text = deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : "";
-        _badge.Text =
-            deal is { ButtonLabel.Length: > 0 } ? deal.ButtonLabel
-            : DealPage.SavingOf(item) is > 0 and var saving ? $"-{saving}%"
-            : "";
+        _time.Text = DealPage.TimeLeftOf(item);
+        _badge.Text = deal is { ButtonLabel.Length: > 0 } ? deal.ButtonLabel : DealPage.RibbonOf(item);
         _badge.Object.Parent!.Active = _badge.Text != "";
         // Where more is to be read, the picture makes room for it.
         _icon.Object.Area!.Frame =
@@ -73,7 +70,7 @@ public sealed class GoodsTile : Component
                 : Frame.At(Frame.Top, 0, -72, SmallIconSize, SmallIconSize);
         StorePage.Offer(_deed, item, "Store");
         // Nobody buys a chest without knowing what may be in it.
-        _whole.IsEnabled = product.ProductType == DealProductType.Chest;
+        _whole.IsEnabled = item.ProductData.ProductType == DealProductType.Chest;
         _whole.Clicked = () => UIStoreProductPreviewWidget.Open(item, "Store");
     }
 

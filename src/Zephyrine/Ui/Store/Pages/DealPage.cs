@@ -39,9 +39,9 @@ public sealed class DealPage : StorePage
         _featured.Object.Active = best is not null;
         foreach (var item in items)
             if (item == best)
-                Feature(item, item.GetActiveDeal());
+                Feature(item);
             else
-                Show(item, item.GetActiveDeal());
+                Show(item);
         foreach (var wall in walls)
             Show(wall);
         ShowGifts(best);
@@ -75,7 +75,7 @@ public sealed class DealPage : StorePage
     WareCard ShowGift(StoreItemInfo item)
     {
         var card = Card(item.ProductId);
-        Tell(card, item, item.GetActiveDeal(), "Gift");
+        Tell(card, item, "Gift");
         if (item.GetContents().Find(static content => RewardLook.IsThing(content.ContentType)) is { } thing)
             card.Picture(StoreItemInfo.RewardOf(thing));
         return card;
@@ -111,55 +111,52 @@ public sealed class DealPage : StorePage
             );
     }
 
-    void Feature(StoreItemInfo item, DealData? deal)
+    void Feature(StoreItemInfo item)
     {
-        int saving = SavingOf(item);
-        _featured.Show(
-            item,
-            deal?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : item.Description,
-            saving > 0 && deal is { UseStrikethrough: true } ? WasPriceOf(item) : "",
-            saving > 0 ? $"-{saving}%" : "",
-            "Deal_Store"
-        );
+        string left = TimeLeftOf(item);
+        _featured.Show(item, left.Length > 0 ? left : item.Description, WasPriceOf(item), RibbonOf(item), "Deal_Store");
         item.ProcessHasSeenDeal();
     }
 
-    void Show(StoreItemInfo item, DealData? deal)
+    void Show(StoreItemInfo item)
     {
         // A character may have the same number.
         string name = item.ProductData.ProductType == DealProductType.Region ? $"Region {item.ProductId}" : item.ProductId;
-        Tell(Card(name), item, deal, "Deal_Store");
+        Tell(Card(name), item, "Deal_Store");
         item.ProcessHasSeenDeal();
     }
 
     /// <summary>Lets a card make the offer.</summary>
-    internal static void Tell(WareCard card, StoreItemInfo item, DealData? deal, string location)
+    internal static void Tell(WareCard card, StoreItemInfo item, string location)
     {
-        var product = item.ProductData;
         string text = item.TellsAmount
             ? item.Description
             : string.Join('，', [.. item.GetRewards(Player).Select(RewardLook.TextOf), item.Description]).TrimEnd('，');
-        if (deal?.TimeLeft is { Ticks: > 0 } left)
-            text = $"{text}\n还剩 {KorvexDateTimeHelper.GetCountDownString(left)}".TrimStart();
-        card.Tell(deal is { IconName.Length: > 0 } ? deal.IconName : product.IconName, item.Title, text);
+        if (TimeLeftOf(item) is { Length: > 0 } left)
+            text = $"{text}\n{left}".TrimStart();
+        card.Tell(item.IconName, item.Title, text);
         card.Show(item.IconImageUrl);
-        int saving = SavingOf(item);
-        card.WasPrice = saving > 0 && deal is { UseStrikethrough: true } ? WasPriceOf(item) : "";
-        card.Ribbon = saving > 0 ? $"-{saving}%" : "";
+        (card.WasPrice, card.Ribbon) = (WasPriceOf(item), RibbonOf(item));
         Offer(card.Deed, item, location);
         card.Pressed = item.Unlocks is null ? () => UIStoreProductPreviewWidget.Open(item, location) : null;
     }
 
-    /// <summary>Written like the one below it.</summary>
+    /// <summary>How long the offer still lasts; empty where it has no end.</summary>
+    internal static string TimeLeftOf(StoreItemInfo item) =>
+        item.GetActiveDeal()?.TimeLeft is { Ticks: > 0 } left ? $"还剩 {KorvexDateTimeHelper.GetCountDownString(left)}" : "";
+
+    internal static string RibbonOf(StoreItemInfo item) => SavingOf(item) is > 0 and var saving ? $"-{saving}%" : "";
+
+    /// <summary>The usual price, written like the one below it; empty where the offer does not strike it out.</summary>
     static string WasPriceOf(StoreItemInfo item) =>
-        StoreItemInfo.ReadPrice(item.ProductData.Price) is { } price
-            ? UGUIScreenHelper.GetDefaultFormattedStatString(price)
-            : item.ProductData.Price;
+        SavingOf(item) == 0 || item.GetActiveDeal() is not { UseStrikethrough: true } ? ""
+        : StoreItemInfo.ReadPrice(item.ProductData.Price) is { } price ? UGUIScreenHelper.GetDefaultFormattedStatString(price)
+        : item.ProductData.Price;
 
     /// <summary>
     /// Per cent that the offer lies below the usual price. Runners and regions came with an offer: the store knows only what that one asked.
     /// </summary>
-    internal static int SavingOf(StoreItemInfo item) =>
+    static int SavingOf(StoreItemInfo item) =>
         item.ProductData.ProductType is not (DealProductType.Character or DealProductType.Region)
         && item.CostType == item.ProductData.DealCostType
         && StoreItemInfo.ReadAmount(item.ProductData.Price) is { } before
