@@ -37,16 +37,15 @@ static class FrostObstacles
     {
         var carver = piece.Carver;
         for (int i = 0; i < 5; i++)
-            piece.Add(
-                carver
-                    .Block(0.95f, carver.Between(0.65f, 0.8f), 0.8f, 0.1f)
-                    .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "E6FAFF" : "2F86C8", 0.08f))
-                    .Glow(0.25f),
-                -2 + i,
-                0,
-                At + carver.Between(-0.12f, 0.12f),
-                carver.Between(-12f, 12)
-            );
+        {
+            float height = carver.Between(0.65f, 0.8f);
+            var ice = carver
+                .Block(0.95f, height, 0.8f, 0.1f)
+                .Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "E6FAFF" : "2F86C8", 0.08f));
+            // On ice, nobody would see them without their straps.
+            var strap = carver.Slab(0.36f, height + 0.04f, 0.88f, 0.03f).Paint(_red);
+            piece.Add((ice + strap).Glow(0.25f), -2 + i, 0, At + carver.Between(-0.12f, 0.12f), carver.Between(-12f, 12));
+        }
         foreach (int side in (int[])[-1, 1])
             piece.Add(
                 carver.Prism(5, 0.05f, 1.1f).Paint(_timber)
