@@ -9,7 +9,7 @@ public sealed class ExpandableButton : Component
     const float Everywhere = 6000;
     const float CellSize = 132,
         Gap = 14,
-        Edge = 20,
+        Edge = 14,
         ExpandDuration = 0.22f;
 
     SceneObject _blocker = null!;
