@@ -36,8 +36,10 @@ public static class RewardedMapDialog
                 LeftCallbackFunc = ChooseRegion,
                 CenterButtonText = $"购买 {price.Amount:#,##0}",
                 CenterButtonSprite = Kit.Sprite(UIUtilities.FindSpriteForCost(price.Type)),
+                CenterButtonImage = Kit.Sprite("Button_Orange"),
                 CenterCallbackFunc = () => Buy(region, price),
                 RightButtonText = canWatch ? AdManager_Reward.Invite(free: "试跑") : "",
+                RightButtonImage = Kit.Sprite("Button_Blue"),
                 RightCallbackFunc = Watch,
                 AndroidBackButtonDialogChoice = UIDialogWidget.DialogChoice.LeftButton,
             }

@@ -84,6 +84,7 @@ public sealed class PowerPage : StorePage
                     LeftButtonText = "以后",
                     CenterButtonText = cost.ToString(),
                     CenterButtonSprite = Kit.Sprite("Icon_Gem"),
+                    CenterButtonImage = Kit.Sprite("Button_Orange"),
                     CenterCallbackFunc = () => Pay(power, cost),
                     RightButtonText = "免费",
                     RightButtonSprite = Kit.Sprite("Video"),
