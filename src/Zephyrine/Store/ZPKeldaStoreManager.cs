@@ -319,10 +319,7 @@ public sealed class ZPKeldaStoreManager
             ? DuplicateItemManager.GetReplacementRewardForRewardId(reward.Type, reward.Value)
             : [reward];
 
-    /// <summary>
-    /// Bought money flies into its purse by itself, but not before a dialog that stays open is closed: until then nobody would see that he
-    /// has got it, unless there is a purse in it. What came in place of things that the player had turns over before his eyes.
-    /// </summary>
+    /// <summary>Bought money flies into its purse by itself. What came in place of things that the player had turns over before his eyes.</summary>
     static void Show(StoreItemInfo item, List<RewardData> given)
     {
         if (item.ProductData.ProductType == DealProductType.Chest)
@@ -335,7 +332,7 @@ public sealed class ZPKeldaStoreManager
         else if (
             item.Unlocks is not null
             || given.Exists(static reward => reward.Type is not (RewardType.Coins or RewardType.Gems))
-            || WorldInfo.UISystemController?.ActiveDialog is Dialog dialog && dialog.Object.Below<UICurrencyWidget>() is null
+            || GainDialog.IsMoneyUnseen
         )
         {
             if (given.Count > 0)

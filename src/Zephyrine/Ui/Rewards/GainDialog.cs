@@ -13,6 +13,10 @@ public sealed class GainDialog : UIDialogWidget
         public override void Open(ZPUIManager ui) => Open<GainDialog>(ui);
     }
 
+    /// <summary>Money flies only when no dialog is open any more. Until then nobody would know that he has got it, unless there is a purse in it.</summary>
+    public static bool IsMoneyUnseen =>
+        WorldInfo.UISystemController?.ActiveDialog is Dialog dialog && dialog.Object.Below<UICurrencyWidget>() is null;
+
     public static void Tell(List<RewardData> rewards, string title = "恭喜!", string? text = null) =>
         WorldInfo.UISystemController?.ShowDialog(
             new Gain
