@@ -38,7 +38,7 @@ public sealed class Builder(string sourceFolder, string contentFolder)
             {
                 // Each bundle is made in a game of its own, so recipes cannot disturb each other.
                 using var world = new World();
-                var bundle = new Bundle { Name = recipe.File };
+                var bundle = new Bundle();
                 var things = recipe.Make().ToList();
                 foreach (var (path, thing) in things)
                     bundle.Add(path, thing);

@@ -10,7 +10,7 @@ public class ClassicGameTests
     static readonly Lazy<byte[]> _stage = new(() =>
     {
         using var world = new World();
-        var bundle = new Bundle { Name = "classic" };
+        var bundle = new Bundle();
         foreach (var (path, thing) in ClassicStage.Recipe.Make())
             bundle.Add(path, thing);
         return bundle.ToBytes();
@@ -32,7 +32,7 @@ public class ClassicGameTests
                 if (severity != Severity.Info)
                     Complaints.Add(text);
             };
-            Resources.Mount(Bundle.Open("classic", stage, null, out _)!);
+            Resources.Mount(Bundle.Open("classic", stage, out _)!);
             for (var effect = (ZP1_AudioManager.Effects)0; effect < ZP1_AudioManager.Effects.MAX; effect++)
                 Resources.Put("Sound/" + effect, new Sound { Samples = new short[8] });
             ClassicLessons.IsWanted = teaches;

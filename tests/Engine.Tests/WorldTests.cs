@@ -150,12 +150,7 @@ public class WorldTests
         byte[] content = packed.ToArray();
         long before = GC.GetAllocatedBytesForCurrentThread();
         Assert.Null(
-            Bundle.Open(
-                "bomb",
-                [.. "ZEPHYR2\n"u8, .. System.Security.Cryptography.SHA256.HashData(content), .. content],
-                null,
-                out string? error
-            )
+            Bundle.Open("bomb", [.. "ZEPHYR2\n"u8, .. System.Security.Cryptography.SHA256.HashData(content), .. content], out string? error)
         );
         Assert.Contains("too large", error);
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 64 << 20);
@@ -172,14 +167,13 @@ public class WorldTests
         plain.Text = "字";
         plain.Points = [Vector3.One, Vector3.UnitX];
         plain.Map["k"] = new Inner { Count = 7 };
-        plain.Asset = new TextAsset { Name = "far", Text = "x" };
+        plain.Asset = new TextAsset { Text = "x" };
         plain.Record = new Inner { More = { new Inner { Count = 5 } } };
         var bundle = new Bundle();
         bundle.Add("Things/T", template);
-        var far = plain.Asset;
-        byte[] bytes = bundle.ToBytes(t => t == far ? "far" : null);
+        byte[] bytes = bundle.ToBytes();
 
-        var back = Bundle.Open("b", bytes, path => path == "far" ? far : null, out string? error)!;
+        var back = Bundle.Open("b", bytes, out string? error)!;
         Assert.Null(error);
         var read = ((SceneObject)back.Main!).Get<Plain>()!;
         Assert.Equal(new Vector3(1, 2, 3), read.Object.LocalPosition);
@@ -188,16 +182,16 @@ public class WorldTests
         Assert.Equal(plain.Points, read.Points);
         Assert.Equal(7, read.Map["k"].Count);
         Assert.Equal(5, read.Record!.More[0].Count);
-        Assert.Same(far, read.Asset);
+        Assert.Equal("x", read.Asset!.Text);
 
         for (int i = 0; i < bytes.Length; i += 7)
         {
             byte[] bad = [.. bytes];
             bad[i] ^= 0x41;
-            Assert.Null(Bundle.Open("b", bad, null, out error));
+            Assert.Null(Bundle.Open("b", bad, out error));
             Assert.NotNull(error);
         }
-        Assert.Null(Bundle.Open("b", bytes[..^5], null, out error));
+        Assert.Null(Bundle.Open("b", bytes[..^5], out error));
     }
 
     [Fact]

@@ -47,7 +47,7 @@ public sealed class Stage : IDisposable
     }
 
     /// <summary>Readies what the graphics card will want of a bundle, beside the game. Any thread may call this.</summary>
-    public static void Ready(IReadOnlyList<Thing?> things)
+    public static void Ready(IReadOnlyList<Thing> things)
     {
         Task.Run(() =>
         {

@@ -24,13 +24,11 @@ public sealed class Bundle
     static readonly byte[] _packedMark = "ZEPHYR2\n"u8.ToArray(),
         _plainMark = "ZEPHYR2="u8.ToArray();
 
-    public string Name { get; init; } = "";
-
     /// <summary>
     /// Told of everything in each bundle on the thread that opened it, named or not: a program can ready it before the game asks. It belongs
     /// to the whole program, as bundles are opened before there is a game.
     /// </summary>
-    public static event Action<IReadOnlyList<Thing?>>? Opened;
+    public static event Action<IReadOnlyList<Thing>>? Opened;
 
     /// <summary>All things of the bundle by their paths, in the order in which they were put in.</summary>
     public OrderedDictionary<string, Thing> Things { get; } = new(StringComparer.OrdinalIgnoreCase);
@@ -40,11 +38,10 @@ public sealed class Bundle
 
     public void Add(string path, Thing thing) => Things.Add(path, thing);
 
-    /// <param name="outside">The path of a thing that another bundle holds, or null to store it here.</param>
-    public byte[] ToBytes(Func<Thing, string?>? outside = null)
+    public byte[] ToBytes()
     {
         using var body = new MemoryStream();
-        byte[] plain = PackWriter.Write(this, outside);
+        byte[] plain = PackWriter.Write(this);
         using (var packed = new BrotliStream(body, CompressionLevel.Fastest, leaveOpen: true))
             packed.Write(plain);
         // Sounds are read from the file while they are heard.
@@ -79,7 +76,7 @@ public sealed class Bundle
         {
             using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read | FileShare.Delete, bufferSize: 1 << 17);
             if (stream.Length <= Largest)
-                return Open(name, stream, null, out error);
+                return Open(name, stream, out error);
             error = $"'{name}' is too large for a bundle";
             return null;
         }
@@ -91,11 +88,9 @@ public sealed class Bundle
     }
 
     /// <summary>The bundle in a file's bytes, or null with the reason.</summary>
-    /// <param name="resolve">Finds a thing of another bundle by its path.</param>
-    public static Bundle? Open(string name, byte[] bytes, Func<string, Thing?>? resolve, out string? error) =>
-        Open(name, new MemoryStream(bytes), resolve, out error);
+    public static Bundle? Open(string name, byte[] bytes, out string? error) => Open(name, new MemoryStream(bytes), out error);
 
-    static Bundle? Open(string name, Stream stream, Func<string, Thing?>? resolve, out string? error)
+    static Bundle? Open(string name, Stream stream, out string? error)
     {
         error = null;
         Span<byte> head = stackalloc byte[Head];
@@ -116,8 +111,8 @@ public sealed class Bundle
                 packed is not null ? new PlainBytes(packed, length * 3, MostUnpacked(length))
                 : stream is FileStream file ? new PlainBytes(file)
                 : new PlainBytes(stream, length + 1, length);
-            var bundle = new Bundle { Name = name };
-            var things = PackReader.Read(plain, bundle, resolve ?? (static _ => null));
+            var bundle = new Bundle();
+            var things = PackReader.Read(plain, bundle);
             Opened?.Invoke(things);
             return bundle;
         }

@@ -12,20 +12,19 @@ sealed class PackWriter
     readonly List<Thing> _things = [];
     readonly Dictionary<Thing, int> _numbers = [];
     readonly OrderedDictionary<Type, int> _types = [];
-    readonly Func<Thing, string?>? _outside;
     readonly MemoryStream _stream = new();
     readonly BinaryWriter _out;
 
-    PackWriter(Func<Thing, string?>? outside) => (_outside, _out) = (outside, new(_stream, Encoding.UTF8));
+    PackWriter() => _out = new(_stream, Encoding.UTF8);
 
-    public static byte[] Write(Bundle bundle, Func<Thing, string?>? outside)
+    public static byte[] Write(Bundle bundle)
     {
-        var writer = new PackWriter(outside);
+        var writer = new PackWriter();
         writer._out.Write(bundle.Things.Count);
         foreach (var (path, thing) in bundle.Things)
         {
             writer._out.Write(path);
-            writer._out.Write(writer.Number(thing, named: true));
+            writer._out.Write(writer.Number(thing));
         }
         // Writing a thing may find more of them: the list grows while it is walked.
         for (int i = 0; i < writer._things.Count; i++)
@@ -38,31 +37,23 @@ sealed class PackWriter
         _out.Flush();
         using var whole = new MemoryStream();
         using var head = new BinaryWriter(whole, Encoding.UTF8);
-        var kinds = _things.Select(t => Outside(t) is { } path ? "@" + path : TypeNames.Of(t.GetType())).ToList();
         head.Write(_types.Count);
         foreach (var type in _types.Keys)
         {
             head.Write(TypeNames.Of(type));
             head.Write(TypeNames.Shape(type));
         }
-        head.Write(kinds.Count);
-        foreach (string kind in kinds)
-            head.Write(kind);
+        head.Write(_things.Count);
+        foreach (var thing in _things)
+            head.Write(TypeNames.Of(thing.GetType()));
         head.Write(_stream.ToArray());
         return whole.ToArray();
     }
 
-    readonly HashSet<Thing> _named = [];
-
-    string? Outside(Thing thing) =>
-        _named.Contains(thing) || thing is Component or SceneObject { Parent: not null } ? null : _outside?.Invoke(thing);
-
-    int Number(Thing? thing, bool named = false)
+    int Number(Thing? thing)
     {
         if (thing is null)
             return -1;
-        if (named)
-            _named.Add(thing);
         if (_numbers.TryGetValue(thing, out int known))
             return known;
         _numbers[thing] = known = _things.Count;
@@ -77,8 +68,6 @@ sealed class PackWriter
 
     void Body(Thing thing)
     {
-        if (Outside(thing) is not null)
-            return;
         if (thing is not SceneObject node)
         {
             Members(thing);
@@ -172,10 +161,10 @@ ref struct PackReader
 {
     ReadOnlySpan<byte> _rest;
     PlainBytes _from;
-    Thing?[] _things;
+    Thing[] _things;
 
     /// <summary>Fills a bundle, and returns everything in it.</summary>
-    public static Thing?[] Read(PlainBytes from, Bundle bundle, Func<string, Thing?> resolve)
+    public static Thing[] Read(PlainBytes from, Bundle bundle)
     {
         var reader = new PackReader
         {
@@ -189,33 +178,22 @@ ref struct PackReader
             if (TypeNames.Shape(TypeNames.Find(name)) != reader.Int())
                 throw new InvalidDataException($"{name} has other fields now");
         }
-        reader._things = new Thing?[reader.Int()];
-        var inside = new bool[reader._things.Length];
+        reader._things = new Thing[reader.Int()];
         for (int i = 0; i < reader._things.Length; i++)
         {
             string kind = reader.Text();
-            inside[i] = kind[0] != '@';
-            if (!inside[i])
-                reader._things[i] = resolve(kind[1..]);
-            else if (kind == nameof(SceneObject))
-                reader._things[i] = new SceneObject("");
-            else
-                reader._things[i] = (Thing)Activator.CreateInstance(TypeNames.Find(kind))!;
+            reader._things[i] = kind == nameof(SceneObject) ? new SceneObject("") : (Thing)Activator.CreateInstance(TypeNames.Find(kind))!;
         }
         for (int named = reader.Int(); named > 0; named--)
         {
             string path = reader.Text();
-            bundle.Add(path, reader._things[reader.Int()]!);
+            bundle.Add(path, reader._things[reader.Int()]);
         }
-        for (int i = 0; i < reader._things.Length; i++)
-        {
-            if (!inside[i])
-                continue;
-            if (reader._things[i] is SceneObject node)
+        foreach (var thing in reader._things)
+            if (thing is SceneObject node)
                 reader.Node(node);
             else
-                reader.Members(reader._things[i]!);
-        }
+                reader.Members(thing);
         return reader._things;
     }
 
@@ -229,9 +207,9 @@ ref struct PackReader
         node.LocalRotation = Plain<Quaternion>.Get(ref this);
         node.LocalScale = Plain<Vector3>.Get(ref this);
         for (int count = Int(); count > 0; count--)
-            node.Add((Component)_things[Int()]!);
+            node.Add((Component)_things[Int()]);
         for (int count = Int(); count > 0; count--)
-            ((SceneObject)_things[Int()]!).SetParent(node, keepWorld: false);
+            ((SceneObject)_things[Int()]).SetParent(node, keepWorld: false);
     }
 
     void Members(object owner)

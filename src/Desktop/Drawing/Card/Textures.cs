@@ -29,7 +29,7 @@ public sealed class Textures : IDisposable
     static readonly ConcurrentQueue<WeakReference<Texture>> _early = [];
 
     /// <summary>Readies the large pictures among the things of a bundle. Any thread may call this.</summary>
-    public static void Ready(IReadOnlyList<Thing?> things)
+    public static void Ready(IReadOnlyList<Thing> things)
     {
         // What lies on things in the world gets other colours than a picture of the interface.
         var inWorld = things.OfType<Material>().Select(static material => material.Texture).ToHashSet();

@@ -22,7 +22,7 @@ public enum InputBlockType
 /// }
 /// </code>
 /// <c>WorldInfo.UISystemController?.PushMenu("FE_Credits")</c> opens it, and Escape leads back. A new dialog is a class derived
-/// from <see cref="Dialog"/>, shown by <c>UISystemController?.Show&lt;UIMailDialog&gt;(d => d.ShowMail(...))</c> when its turn comes.
+/// from <see cref="Dialog"/>, shown by <c>UISystemController?.Show&lt;UIMailDialog&gt;(d => d.ShowDialog())</c> when its turn comes.
 /// </para>
 /// </summary>
 [Order(-5)]

@@ -192,7 +192,7 @@ public sealed partial class KorvexAssetBundleManager
         {
             if (crc != 0 && KorvexCRC32.Calculate(bytes) != crc)
                 return ((Bundle?)null, (string?)$"bundle '{info.BundleName}' is not the one that its record tells of");
-            var bundle = Bundle.Open(info.BundleName, bytes, null, out string? error);
+            var bundle = Bundle.Open(info.BundleName, bytes, out string? error);
             return (bundle, error);
         });
 
