@@ -29,7 +29,7 @@ public static class LagoonRegion
             EffectLibrary.Sandy,
             light: new(1.05f, 1.02f, 0.96f),
             shadow: "8FC4D8",
-            glow: "08D8B8",
+            glow: "FFB21E",
             sounds
                 ? new()
                 {
