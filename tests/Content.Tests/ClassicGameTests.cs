@@ -267,18 +267,29 @@ public class ClassicGameTests
         Assert.InRange(game.Runner.AnimateObject!["Flail"]!.Time, 0.2f, 1);
     }
 
-    /// <summary>A brown wall filled the picture instead of him, or a bush did.</summary>
-    [Fact]
-    public void Nothing_hides_whoever_falls_into_the_river_beside_the_road()
+    /// <summary>A brown wall filled the picture instead of him, or a bush did; also those of the tile behind, and where the road ends beside him.</summary>
+    [Theory]
+    [InlineData(kObstacleNone, -25), InlineData(kObstacleLevelChange, 20)]
+    public void Nothing_hides_whoever_falls_into_the_river_beside_the_road(ObstacleType kind, float ahead)
     {
-        using var game = new Game(1);
-        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene, 10));
-        game.Runner.IsFalling = true;
-        game.Runner.Position = game.Runner.Position with { X = 14, Y = -40 };
+        using var game = new Game(1).WithPilot();
+        var (run, runner) = (game.Run, game.Runner);
+        Assert.True(game.RunUntil(() => run is { IsIntroScene: false, DistanceTraveled: > 60 } && run.PathRoot!.Obstacles == kind, 90));
+        var tile = run.PathRoot!;
+        runner.IsFalling = true;
+        runner.Position = (tile.Position + runner.Forward * ahead + runner.Right * 14) with { Y = -40 };
         game.Tick();
-        var (tile, body) = (game.Run.PathRoot!, game.Runner.CharacterModel!.Position * ZP1_MovingObject.UnitsPerMetre);
-        Assert.All([-10, 0, 10], aside => Assert.False(tile.IsPointInsideAnyRegion2D(new(body.X + aside, body.Z))));
-        Assert.DoesNotContain(tile.Object.AllBelow<MeshRenderer>(), static thing => thing.Object.Name.StartsWith("shore"));
+        var body = runner.CharacterModel!.Position * ZP1_MovingObject.UnitsPerMetre;
+        foreach (int back in (int[])[0, 10, 20, 30])
+        foreach (int aside in (int[])[-10, 0, 10])
+        {
+            var at = ZP1_MovingObject.Flat(body - runner.Forward * back + runner.Right * aside);
+            Assert.False(tile.GetNearestPathElement(at)?.IsPointInsideAnyRegion2D(at) == true, $"road {back} back, {aside} aside");
+        }
+        Assert.DoesNotContain(
+            run.Object.AllBelow<ZP1_PathElement>().Where(near => Vector3.Distance(near.Position, tile.Position) <= ZP1_PathElement.Grid),
+            static near => near.Object.AllBelow<MeshRenderer>().Any(static thing => thing.Object.Name.StartsWith("shore"))
+        );
     }
 
     /// <summary>Walls of road stood up in the river right before a corner, and trees were gone.</summary>

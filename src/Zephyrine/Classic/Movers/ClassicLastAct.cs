@@ -233,15 +233,26 @@ public sealed class ClassicLastAct : Component
             model.Position -= Runner.Forward * StepBack;
         // Right beside the road he would be hidden by its wall, or by what grows there.
         foreach (var side in (Vector3[])[Runner.Right, -Runner.Right])
-            for (int i = 0; i < MostStepsBack && IsAtRoad(model.Position + side * BesideRoad); i++)
+            for (int i = 0; i < MostStepsBack && IsBesideRoad(model.Position, side); i++)
             {
                 model.Position -= side * StepBack;
                 Game.PathRoot!.ClearShore();
-                Game.PathRoot.GetPathForward(PathShapes.GetOpposite(Runner.Facing))?.ClearShore();
+                foreach (var way in PathShapes.Sides)
+                    Game.PathRoot.GetPath(way)?.ClearShore();
             }
         if (_splash is not null)
             _splash.Position = model.Position with { Y = ClassicScene.WaterHeight };
         ClassicPowerShow.Again(_splash);
+    }
+
+    /// <summary>Whoever slips off the road is watched from low over the river: a road that ends shortly before him hides him, too.</summary>
+    bool IsBesideRoad(Vector3 place, Vector3 side)
+    {
+        int metresToEye = Runner.DeathType == Death.kDeathTypeFall ? 3 : 0;
+        for (int back = 0; back <= metresToEye; back++, place -= Runner.Forward)
+            if (IsAtRoad(place + side * BesideRoad) && (back == 0 || !IsAtRoad(place)))
+                return true;
+        return false;
     }
 
     /// <summary>There is road at that place, or above or below it.</summary>
