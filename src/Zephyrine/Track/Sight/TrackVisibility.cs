@@ -19,7 +19,7 @@ public static class TrackVisibility
     /// <summary>Shows or hides the runner's piece and all that follow it.</summary>
     public static void RecursiveVisibility(this TrackPiece piece, bool activeFlag = true)
     {
-        Show(piece, activeFlag, isRoot: true, 0, Side.None, forceOff: false, 0);
+        Show(piece, activeFlag, 0, Side.None, 0);
         if (activeFlag)
             ChangeLight(piece);
     }
@@ -40,27 +40,15 @@ public static class TrackVisibility
             creator.SetSunlight((creator.LitZone = zone).Sunlight);
     }
 
-    static void Show(TrackPiece piece, bool isOn, bool isRoot, int turns, Side lastTurn, bool forceOff, int depth)
+    static void Show(TrackPiece piece, bool isOn, int turns, Side lastTurn, int depth)
     {
         var creator = piece.Creator!;
         var (turnsBefore, turnBefore) = (turns, lastTurn);
-        bool hideAfter = forceOff;
-        if (forceOff)
-            isOn = false;
-        else if (!isRoot)
+        if (isOn && depth > 0)
         {
             var start = piece.GetMainPath() is [var first, ..] ? first : piece.Object.Position;
-            bool beyond = Vector3.DistanceSquared(creator.GetVisualReferencePoint(), start) > creator.CullDistanceSq;
-            if (beyond || !isOn)
-            {
-                isOn = false;
-                hideAfter = beyond || turns > 1;
-            }
-            else
-            {
-                CountTurn(piece, depth, ref turns, ref lastTurn);
-                hideAfter = turns > 1;
-            }
+            isOn = Vector3.DistanceSquared(creator.GetVisualReferencePoint(), start) <= creator.CullDistanceSq;
+            CountTurn(piece, depth, ref turns, ref lastTurn);
         }
         piece.Look.SetRendering(isOn);
 
@@ -69,14 +57,14 @@ public static class TrackVisibility
             if (piece.NextTrackPieces[i] is not { } next)
                 continue;
             // Whoever goes straight on at a fork has not turned.
-            if (isOn && i == TrackPieceDefinition.MainPathID && piece.Definition.IsOptionalJunction)
+            if (i == TrackPieceDefinition.MainPathID && piece.Definition.IsOptionalJunction)
             {
-                Show(next, isOn: true, isRoot: false, turnsBefore, turnBefore, forceOff: false, depth + 1);
+                Show(next, isOn, turnsBefore, turnBefore, depth + 1);
                 continue;
             }
             if (piece.Definition.IsAnyJunction && i < 2)
                 lastTurn = i == 0 ? Side.Left : Side.Right;
-            Show(next, isOn, isRoot: false, turns, lastTurn, hideAfter, depth + 1);
+            Show(next, isOn && turns < 2, turns, lastTurn, depth + 1);
         }
     }
 
