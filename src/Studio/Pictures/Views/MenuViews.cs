@@ -39,17 +39,12 @@ static class MenuViews
                     () => GameProfile.GetActiveUserData().EquipPet(pet)
                 )
             ),
-            new("title-more", content => Show(
-                    content,
-                    () => Ui.ResetToStartingMenu("FE_Title"),
-                    () => Press("Main"),
-                    () =>
-                    {
-                        Progress();
-                        Collect();
-                        KeepTitleFree();
-                    }
-                )),
+            new("title-more", content => FromTitle(content, "Main", () =>
+                {
+                    Progress();
+                    Collect();
+                    KeepTitleFree();
+                })),
             new("title-margins", content =>
                 Show(
                     content,
@@ -167,61 +162,43 @@ static class MenuViews
                         GameProfile.GetActiveUserData().AwardCurrency(RewardType.Scroll, 38, "picture");
                     }
                 )),
-            new("totem-complete", content => Show(
-                    content,
-                    () => Ui.ResetToStartingMenu("FE_Title"),
-                    () => Press("Totem"),
-                    () =>
-                    {
-                        Progress();
-                        Collect();
-                        DailyCollectablesManager.Instance.RefreshDailyCollectables();
-                        var player = GameProfile.GetActiveUserData();
-                        (player.TotalTotemsCollectedInaDay, player.ExtraTotemsCollected, player.DCTotemBuffActivatedTime) = (
-                            6,
-                            1,
-                            Time.LocalNow
-                        );
-                    }
-                )),
-            new("totem-character", content => Show(
-                    content,
-                    () => Ui.ResetToStartingMenu("FE_Title"),
-                    () => Press("Totem"),
-                    () =>
-                    {
-                        Progress();
-                        Collect();
-                        ConfigData.Latest<ScrollsConfigdata>().IsEnabled = false;
-                        (
-                            ConfigData.Latest<DCCharacterRewardOrderConfigData>().isEnabled,
-                            ConfigData.Latest<DCCharacterRewardOrderConfigData>().CharacterPriorityOrder
-                        ) = (true, [23]);
-                        DailyCollectablesManager.Instance.RefreshDailyCollectables();
-                        (
-                            GameProfile.GetActiveUserData().TotalTotemsCollectedInaDay,
-                            GameProfile.GetActiveUserData().TotalTotemsCollectedForCharReward
-                        ) = (5, 63);
-                    }
-                )),
-            new("totem-dialog", content => Show(
-                    content,
-                    () => Ui.ResetToStartingMenu("FE_Title"),
-                    () => Press("Totem"),
-                    () =>
-                    {
-                        Progress();
-                        Collect();
-                        DailyCollectablesManager.Instance.RefreshDailyCollectables();
-                        GameProfile.GetActiveUserData().TotalTotemsCollectedInaDay = 3;
-                    }
-                )),
+            new("totem-complete", content => FromTitle(content, "Totem", () =>
+                {
+                    Progress();
+                    Collect();
+                    DailyCollectablesManager.Instance.RefreshDailyCollectables();
+                    var player = GameProfile.GetActiveUserData();
+                    (player.TotalTotemsCollectedInaDay, player.ExtraTotemsCollected, player.DCTotemBuffActivatedTime) = (
+                        6,
+                        1,
+                        Time.LocalNow
+                    );
+                })),
+            new("totem-character", content => FromTitle(content, "Totem", () =>
+                {
+                    Progress();
+                    Collect();
+                    ConfigData.Latest<ScrollsConfigdata>().IsEnabled = false;
+                    (
+                        ConfigData.Latest<DCCharacterRewardOrderConfigData>().isEnabled,
+                        ConfigData.Latest<DCCharacterRewardOrderConfigData>().CharacterPriorityOrder
+                    ) = (true, [23]);
+                    DailyCollectablesManager.Instance.RefreshDailyCollectables();
+                    (
+                        GameProfile.GetActiveUserData().TotalTotemsCollectedInaDay,
+                        GameProfile.GetActiveUserData().TotalTotemsCollectedForCharReward
+                    ) = (5, 63);
+                })),
+            new("totem-dialog", content => FromTitle(content, "Totem", () =>
+                {
+                    Progress();
+                    Collect();
+                    DailyCollectablesManager.Instance.RefreshDailyCollectables();
+                    GameProfile.GetActiveUserData().TotalTotemsCollectedInaDay = 3;
+                })),
             new("totem-locked", content =>
-                Show(
-                    content,
-                    () => Ui.ResetToStartingMenu("FE_Title"),
-                    () => Press("Totem"),
-                    static () => GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1)
+                FromTitle(content, "Totem", static () =>
+                    GameProfile.GetActiveUserData().GameStatsMgr.UpdateStat(0, 0, GameStatsManager.Stats.Type.TotalRuns, 1)
                 )
             ),
             new("title-beginner", content =>
@@ -237,18 +214,13 @@ static class MenuViews
             new("map-travel-far", content => Travel(content, 2)),
             new("wardrobe-hats", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("帽子"), Collect)),
             new("wardrobe-pets", content => Show(content, () => Ui.PushMenu("FE_CharacterSelect"), () => Press("宠物"), Collect)),
-            new("menu-signin", content => Show(
-                    content,
-                    () => Ui.ResetToStartingMenu("FE_Title"),
-                    () => Press("SignIn"),
-                    () =>
-                    {
-                        Collect();
-                        var progress = GameProfile.GetActiveUserData().SevenSign;
-                        (progress.ActId, progress.SignedDayCount) = ("seven", 2);
-                    }
-                )),
-            new("menu-mail", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("Mail"), Collect)),
+            new("menu-signin", content => FromTitle(content, "SignIn", () =>
+                {
+                    Collect();
+                    var progress = GameProfile.GetActiveUserData().SevenSign;
+                    (progress.ActId, progress.SignedDayCount) = ("seven", 2);
+                })),
+            new("menu-mail", content => FromTitle(content, "Mail", Collect)),
             new("menu-letter", content => Show(
                     content,
                     () => Ui.ResetToStartingMenu("FE_Title"),
@@ -259,7 +231,7 @@ static class MenuViews
                     },
                     Collect
                 )),
-            new("menu-notices", content => Show(content, () => Ui.ResetToStartingMenu("FE_Title"), () => Press("NoticeBoard"), Progress)),
+            new("menu-notices", content => FromTitle(content, "NoticeBoard", Progress)),
             new("welcome", content => Show(
                     content,
                     () => Ui.ResetToStartingMenu("FE_Title"),
@@ -367,6 +339,10 @@ static class MenuViews
         );
         yield return Wait.Seconds(2);
     }
+
+    /// <summary>What a button of the title opens.</summary>
+    static IEnumerator<Wait> FromTitle(string content, string button, Action before) =>
+        Show(content, static () => Ui.ResetToStartingMenu("FE_Title"), () => Press(button), before);
 
     internal static IEnumerator<Wait> Show(string content, Action open, Action? then = null, Action? before = null)
     {
