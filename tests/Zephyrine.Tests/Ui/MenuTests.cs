@@ -183,15 +183,22 @@ public sealed class MenuTests : IDisposable
         protected override void Build(SceneObject page) => UICurrencyWidget.Create(page, MoneyType.Coins, Frame.Fill());
     }
 
-    /// <summary>Coins cannot fly while a dialog is open, and whoever shops in it has to know what he has left.</summary>
-    [Fact]
-    public void APurseInADialogIsRightAtOnce()
+    /// <summary>Coins cannot fly while a dialog is open, and whoever shops in it, or in another one over it, has to know what he has.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void APurseInADialogIsRightAtOnce(bool isCovered)
     {
         var player = GameProfile.GetActiveUserData();
         player.AwardCurrency(RewardType.Coins, 100, "test");
         _system.Show<Purses>(dialog => dialog.Show(), DialogTurn.Now);
+        var count = _ui.ActiveDialog!.Object.Below<UICurrencyWidget>()!.Object.Below<Label>()!;
+        if (isCovered)
+            _system.Show<Question>(dialog => dialog.Show(), DialogTurn.Now);
         player.RemoveCurrency(CostType.Coin, 40, "test");
-        Assert.Equal("60", _ui.ActiveDialog!.Object.Below<UICurrencyWidget>()!.Object.Below<Label>()!.Text);
+        Assert.Equal("60", count.Text);
+        player.AwardCurrency(RewardType.Coins, 25, "test");
+        Assert.Equal("85", count.Text);
     }
 
     /// <summary>

@@ -80,7 +80,7 @@ public sealed class UICurrencyWidget : Component
             change.Reason is UICurrencyChangeReason.Awarded or UICurrencyChangeReason.Deducted
             && change.Delta > 0
             && WorldInfo.UISystemController is { } ui
-            && !IsInOpenDialog
+            && !IsInDialog
         )
         {
             (_isAwaited, _left) = (true, 0);
@@ -94,10 +94,7 @@ public sealed class UICurrencyWidget : Component
     }
 
     /// <summary>What flies would have to wait until the dialog closes, and the purse in it would be wrong as long.</summary>
-    bool IsInOpenDialog =>
-        WorldInfo.UISystemController is { ActiveDialog: { } dialog }
-        && dialog is not UICurrencyTweenWidget
-        && dialog.Object.AllBelow<UICurrencyWidget>().Contains(this);
+    bool IsInDialog => Object.Above<Dialog>() is not null;
 
     /// <summary>The player wants something that he cannot pay: tells him, and leads to the store.</summary>
     public static void OfferMore(CostType cost)
