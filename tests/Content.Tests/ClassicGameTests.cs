@@ -515,6 +515,21 @@ public class ClassicGameTests
         }
     }
 
+    /// <summary>It stood on air over the river, with him in its paw.</summary>
+    [Fact]
+    public void The_beast_that_catches_somebody_over_a_gap_pulls_him_back_onto_the_road()
+    {
+        using var game = new Game(3).WithPilot();
+        Assert.True(game.RunUntil(() => !game.Run.IsIntroScene && game.Runner.IsJumping && !IsAtRoad(game.Runner), 60));
+        game.Runner.Kill(ZP1_CharacterPlayer.DeathTypes.kDeathTypeEaten);
+        for (int i = 0; i < 30; i++)
+            game.Tick();
+        Assert.True(IsAtRoad(game.Run.Enemies[0]));
+
+        bool IsAtRoad(ZP1_MovingObject who) =>
+            game.Run.PathRoot!.GetNearestPathElement(who.GetPosition2D())?.IsPointInsideAnyRegion2D(who.GetPosition2D()) == true;
+    }
+
     /// <summary>For more than a second there was nothing but water.</summary>
     [Fact]
     public void The_eye_soon_finds_whom_wings_have_carried_round_the_corner_that_he_missed()

@@ -22,6 +22,10 @@ public sealed class ClassicLastAct : Component
     /// <summary>Units a second by which he comes to the middle of the road, clear of its walls and torches.</summary>
     const float RoomSpeed = 60;
 
+    /// <summary>Units a second by which the beasts pull him back onto the road from over a gap, and for how many seconds at most.</summary>
+    const float PullSpeed = 260,
+        PullTime = 0.25f;
+
     /// <summary>Metres that he may be flung from something beside the road: backwards, else aside or on, and only then farther.</summary>
     static readonly Vector3[] _flings =
     [
@@ -134,6 +138,8 @@ public sealed class ClassicLastAct : Component
     /// <summary>Whoever ran along the edge would hang or lie in the stone there.</summary>
     void MakeRoom()
     {
+        if (Runner.DeathType == Death.kDeathTypeEaten && _dead < PullTime && !IsAtRoad(Runner.Object.Position))
+            Runner.Position -= Runner.Forward * PullSpeed * Time.Delta;
         if (
             Runner.IsFalling
             || !Runner.IsOverGround
