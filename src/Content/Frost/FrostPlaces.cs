@@ -78,7 +78,8 @@ static class FrostPlaces
                 .Ball(size, size, size, 1, 0.08f)
                 .Centre()
                 .Paint((_, normal, _) => Color.Lerp(Snow.Shade, Snow.White, 0.5f + normal.Y / 2))
-            + carver.Slab(0.3f, 0.1f, 0.8f, 0.02f).Move(0.1f, size * 0.42f, 0).Paint("D2302A");
+            // A belt, which is seen from behind however the ball has rolled.
+            + carver.Prism(10, size * 0.56f, 0.24f).Move(0, -0.12f, 0).Paint("D2302A");
         var balls = piece.MovingFrom(2, "Balls", 1.15f);
         for (int i = 0; i < 4; i++)
         {
