@@ -152,6 +152,10 @@ public sealed class AudioManager : Component
     [Live]
     public AudioSource SoundEffects { get; private set; } = null!;
 
+    /// <summary>The player's hand. What it does may end or hold a run, and with it all other effects.</summary>
+    [Live]
+    public AudioSource Clicks { get; private set; } = null!;
+
     [Live]
     public AudioSource VoiceSource { get; private set; } = null!;
 
@@ -231,6 +235,7 @@ public sealed class AudioManager : Component
         _instance.Value = this;
         Music = MakeAlone(SoundGroup.Music);
         SoundEffects = Make(SoundGroup.Interface);
+        Clicks = Make(SoundGroup.Interface);
         VoiceSource = Make(SoundGroup.Player);
         Coins = Make(SoundGroup.Player);
         Body = Make(SoundGroup.Player);
@@ -372,6 +377,9 @@ public sealed class AudioManager : Component
             _cheered = Time.Now;
         PlayOnce(sound, volume, pitch, source.Live() ?? SoundEffects);
     }
+
+    /// <summary>Answers the player's hand.</summary>
+    public void PlayClick(Effects effect) => PlayFX(effect, source: Clicks);
 
     /// <param name="pitch">0 leaves it to chance, as steps and breath need it.</param>
     public void Play(Noise noise, float volume = 1, float pitch = 0)

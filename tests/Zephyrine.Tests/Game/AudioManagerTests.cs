@@ -148,7 +148,7 @@ public class AudioManagerTests
     [Fact]
     public void What_ends_all_sounds_is_clicked_aloud()
     {
-        Screen.Current.Pointers.Clicked += () => _audio.PlayFX(Effects.buttonClick);
+        Screen.Current.Pointers.Clicked += () => _audio.PlayClick(Effects.buttonClick);
         var canvas = Canvas.Create("canvas").Object;
         foreach (
             var (control, y) in ((Control, float)[])
@@ -164,6 +164,8 @@ public class AudioManagerTests
             _world.Tick();
             Input.Current.Lift(0, finger);
             _world.Tick();
+            // The next state of the game does so a moment later.
+            _audio.StopAll();
             Assert.Equal(0.1f, Heard());
             Pass(0.5f);
         }

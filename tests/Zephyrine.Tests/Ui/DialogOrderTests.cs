@@ -511,17 +511,21 @@ public sealed class DialogOrderTests : IDisposable
     }
 
     [Fact]
-    public void The_page_of_a_pause_is_heard_also_by_whoever_opens_it_with_the_way_back()
+    public void The_page_of_a_pause_is_heard_also_by_whoever_opens_and_closes_it_with_the_way_back()
     {
         using var kit = new RunKit();
         var audio = kit.Listen(AudioManager.Effects.cardSlide);
         var ui = SceneObject.Create("interface").Add<ZPUIManager>();
         kit.Game.RestartGame();
         kit.Until(() => kit.Game.ActiveGameState == kit.Game.RunningState && !kit.Game.IsIntroActive);
-        Input.Current.Press(Key.Escape);
-        kit.Tick(3);
+        kit.Press(Key.Escape);
+        kit.Tick(5);
         Assert.IsType<UGUIPauseScreen>(ui.ActiveMenu);
         Assert.True(audio.SoundEffects.IsPlaying);
+        kit.Press(Key.Escape);
+        kit.Tick(5);
+        Assert.IsType<CountdownState>(kit.Game.ActiveGameState);
+        Assert.True(audio.Clicks.IsPlaying);
     }
 
     [Theory, InlineData(Key.P), InlineData(Key.Start)]

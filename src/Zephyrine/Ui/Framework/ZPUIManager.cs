@@ -268,7 +268,7 @@ public sealed class ZPUIManager : UIManager
             return;
         if (Foremost is not { } foremost || foremost != ActiveMenu && foremost.RestrictBackButton)
             return;
-        AudioManager.Instance?.PlayFX(AudioManager.Effects.cardSlide);
+        AudioManager.Instance?.PlayClick(AudioManager.Effects.cardSlide);
         foremost.OnBackButtonPressed();
     }
 
