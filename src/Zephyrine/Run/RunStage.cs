@@ -371,6 +371,8 @@ public sealed class RunStage(ZPGameRunner game)
     {
         game.Tutorials.OnNewRootEntered(piece);
         game.Goals.OnNewRootEntered(piece);
+        // What has just been built must not be drawn once where the way is hidden.
+        piece.RecursiveVisibility();
     }
 
     internal void CreateChaser(SceneObject? template, TrackPiece root)

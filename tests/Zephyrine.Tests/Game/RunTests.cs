@@ -77,6 +77,20 @@ public class RunTests
     }
 
     [Fact]
+    public void What_is_built_where_the_way_is_hidden_never_flashes_up()
+    {
+        using var kit = new RunKit(TrackKit.Straight(1), TrackKit.Straight(2), TrackKit.Left(3), TrackKit.Left(4)).Start();
+        int hidden = 0;
+        for (; kit.Runner.CurrentTrackPiece!.Definition.ID.PieceID < 3; kit.Tick())
+        for (var piece = kit.Runner.CurrentTrackPiece; piece is not null; piece = piece.GetNextPieceOnMain())
+        {
+            Assert.Equal(piece.Look.IsShown, piece.Object.Active);
+            hidden += piece.Object.Active ? 0 : 1;
+        }
+        Assert.True(hidden > 0);
+    }
+
+    [Fact]
     public void A_jump_asked_for_in_the_air_follows_the_landing()
     {
         using var kit = new RunKit().Start();
