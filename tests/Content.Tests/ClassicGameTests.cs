@@ -278,7 +278,12 @@ public class ClassicGameTests
         var tile = run.PathRoot!;
         runner.IsFalling = true;
         runner.Position = (tile.Position + runner.Forward * ahead + runner.Right * 14) with { Y = -40 };
+        var rock = ZP1_SceneryManager
+            .Instance!.Object.AllBelow<ZP1_SceneryElement>()
+            .First(static e => e.Type == SceneryType.kSceneryTypeRock);
+        rock.Object.Position = (runner.Object.Position + runner.Object.Right * 1.2f - runner.Object.Forward * 2) with { Y = 0 };
         game.Tick();
+        Assert.False(rock.Object.Active);
         var body = runner.CharacterModel!.Position * ZP1_MovingObject.UnitsPerMetre;
         foreach (int back in (int[])[0, 10, 20, 30])
         foreach (int aside in (int[])[-10, 0, 10])

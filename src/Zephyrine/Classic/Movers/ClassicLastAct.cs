@@ -48,7 +48,8 @@ public sealed class ClassicLastAct : Component
         BobRate = 9,
         Leans = 24;
 
-    const int MostStepsBack = 16;
+    const int MostStepsBack = 16,
+        MetresToEye = 3;
     const float StepBack = 0.3f,
         BesideRoad = 1.2f;
 
@@ -246,16 +247,30 @@ public sealed class ClassicLastAct : Component
                 foreach (var way in PathShapes.Sides)
                     Game.PathRoot.GetPath(way)?.ClearShore();
             }
+        if (Runner.DeathType == Death.kDeathTypeFall)
+            ClearRocks(model.Position with { Y = ClassicScene.WaterHeight + 1 });
         if (_splash is not null)
             _splash.Position = model.Position with { Y = ClassicScene.WaterHeight };
         ClassicPowerShow.Again(_splash);
     }
 
+    /// <summary>One between him and the eye, which is low over the river, would fill the picture.</summary>
+    void ClearRocks(Vector3 place)
+    {
+        const float radius = 3;
+        for (int back = 0; back <= MetresToEye; back++, place -= Runner.Forward)
+            if (
+                ZP1_SceneryManager.Instance?.GetSceneryElementIntersectingSphere(place * ZP1_MovingObject.UnitsPerMetre, radius) is
+                { Type: not SceneryType.kSceneryTypeTree } rock
+            )
+                rock.Object.Active = false;
+    }
+
     /// <summary>Whoever slips off the road is watched from low over the river: a road that ends shortly before him hides him, too.</summary>
     bool IsBesideRoad(Vector3 place, Vector3 side)
     {
-        int metresToEye = Runner.DeathType == Death.kDeathTypeFall ? 3 : 0;
-        for (int back = 0; back <= metresToEye; back++, place -= Runner.Forward)
+        int metres = Runner.DeathType == Death.kDeathTypeFall ? MetresToEye : 0;
+        for (int back = 0; back <= metres; back++, place -= Runner.Forward)
             if (IsAtRoad(place + side * BesideRoad) && (back == 0 || !IsAtRoad(place)))
                 return true;
         return false;
