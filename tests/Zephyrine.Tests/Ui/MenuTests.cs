@@ -231,6 +231,28 @@ public sealed class MenuTests : IDisposable
         Assert.Equal($"{60 - paidNext + found}", count.Text);
     }
 
+    /// <summary>Gems that were bought for coins fly first, and whoever buys on meanwhile has to know what he has left.</summary>
+    [Fact]
+    public void APurseTellsWhatIsLeftWhileTheOtherOneFills()
+    {
+        var player = GameProfile.GetActiveUserData();
+        player.AwardCurrency(RewardType.Coins, 100, "test");
+        var page = SceneObject.Create("page");
+        UICurrencyWidget.Create(page, MoneyType.Gems, Frame.Fill());
+        var count = UICurrencyWidget.Create(page, MoneyType.Coins, Frame.Fill()).Object.Below<Label>()!;
+        player.RemoveCurrency(CostType.Coin, 40, "test");
+        player.AwardCurrency(RewardType.Gems, 5, "test");
+        Tick(20);
+        Assert.IsType<UICurrencyTweenWidget>(_ui.ActiveDialog);
+        player.RemoveCurrency(CostType.Coin, 20, "test");
+        for (int i = 0; i < 100; i++)
+        {
+            Assert.Equal("40", count.Text);
+            Tick();
+        }
+        Assert.Null(_ui.ActiveDialog);
+    }
+
     /// <summary>Whoever goes on by keys sees what Enter will press, and never presses what leads him elsewhere.</summary>
     [Theory]
     [InlineData("news", "CenterButton")]

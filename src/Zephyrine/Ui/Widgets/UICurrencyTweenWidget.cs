@@ -71,6 +71,9 @@ public sealed class UICurrencyTweenWidget : Menu
             Fly(request, i, till ?? _pouch.Object);
     }
 
+    /// <summary>What flies now changes this number.</summary>
+    public bool IsFor(Label number) => _request?.Text == number;
+
     /// <summary>Money that this costs flies there.</summary>
     public static void PayAt(SceneObject place, Action buy)
     {

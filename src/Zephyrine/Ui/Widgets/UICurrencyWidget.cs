@@ -69,10 +69,10 @@ public sealed class UICurrencyWidget : Component
         if (change.Type != _type)
             return;
         Unseen = 0;
-        // What flies already brings the number to whatever the balance is by then. It waits for an open dialog, in which he may buy on.
+        // What flies already brings the number to whatever the balance is by then. While it waits for its turn, he may buy on.
         if (_isAwaited)
         {
-            if (change.Balance < _left && WorldInfo.UISystemController?.ActiveDialog is Dialog)
+            if (change.Balance < _left && !IsFlownTo)
                 _count.Write(_left = change.Balance, "#,##0");
             return;
         }
@@ -92,6 +92,8 @@ public sealed class UICurrencyWidget : Component
         else
             _count.Write(change.Balance, "#,##0");
     }
+
+    bool IsFlownTo => WorldInfo.UISystemController?.ActiveDialog is UICurrencyTweenWidget flight && flight.IsFor(_count);
 
     /// <summary>What flies would have to wait until the dialog closes, and the purse in it would be wrong as long.</summary>
     bool IsInDialog => Object.Above<Dialog>() is not null;
