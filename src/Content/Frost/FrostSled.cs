@@ -49,10 +49,10 @@ public static class FrostSled
         zone.Kind(10, "Ice bend right", new() { IsCurveRight = true, SelectionOdds = 0.5f });
         zone.Look("BendRight", Road.Bend(30, IceFall, Slope));
         zone.Kind(11, "Sled jump", ToJump());
-        zone.Look("Blocks", Road.Between(Slope, Firs, FrostObstacles.IceBlocks))
+        zone.Look("Blocks", Road.Between(Slope, Firs, Banked(FrostObstacles.IceBlocks)))
             .Look("Stakes", Road.Between(Firs, Slope, FrostObstacles.Stakes));
         zone.Kind(13, "Fire on the ice", ToJump());
-        zone.Look("Fire", Road.Between(Slope, Firs, FrostObstacles.Fire));
+        zone.Look("Fire", Road.Between(Slope, Firs, Banked(FrostObstacles.Fire)));
         zone.Kind(12, "Sled duck", ToSlide());
         zone.Look("Icicles", Road.Between(Firs, Firs, FrostObstacles.Icicles))
             .Look("Banners", Road.Between(Slope, IceFall, FrostObstacles.Banners));
@@ -312,6 +312,15 @@ public static class FrostSled
         foreach (int side in (int[])[-1, 1])
             Snow.Crystals(piece, side * 4.3f, 0.4f, -0.4f, 2);
     }
+
+    /// <summary>What lies on a level road otherwise: here the ice of both banks would hide its ends.</summary>
+    static Action<PieceMaker> Banked(Action<PieceMaker> obstacle) =>
+        piece =>
+        {
+            piece.IsBanked = true;
+            obstacle(piece);
+            piece.IsBanked = false;
+        };
 
     /// <summary>Somebody has built them where they are most in the way.</summary>
     static Action<PieceMaker> Snowmen(int free) =>

@@ -32,7 +32,8 @@ public sealed class PieceMaker(string name)
     ];
     readonly List<TrackPieceInfo.PathInfo> _paths = [];
     readonly List<Volume> _volumes = [];
-    readonly List<Shape> _waters = [],
+    readonly List<Shape> _banked = [],
+        _waters = [],
         _foams = [],
         _ices = [],
         _halos = [];
@@ -147,7 +148,16 @@ public sealed class PieceMaker(string name)
 
     // What stands there
 
-    public void Add(Shape solid, Detail from = Detail.Always) => _solids[(int)from].Add(solid.Bend(Course));
+    /// <summary>What is added lies on hollow ground as it would on a level road. Up on the banks it never hides the runner.</summary>
+    public bool IsBanked { get; set; }
+
+    public void Add(Shape solid, Detail from = Detail.Always)
+    {
+        if (IsBanked)
+            _banked.Add(solid.Bend(place => Course(place with { Y = place.Y + Hollow!(place.X, place.Z) })));
+        else
+            _solids[(int)from].Add(solid.Bend(Course));
+    }
 
     public void Add(Shape solid, float x, float y, float z, float turn = 0, Detail from = Detail.Always) =>
         Add((turn == 0 ? solid : solid.Turn(turn)).Move(x, y, z), from);
@@ -372,7 +382,7 @@ public sealed class PieceMaker(string name)
         if (_ices.Count > 0)
         {
             among = Shape.Join(_ices);
-            _ice = among.ToMesh(name + " ice", IceShadeReach, Shape.Join(_solids[0]).Turn(180));
+            _ice = among.ToMesh(name + " ice", IceShadeReach, Shape.Join(_solids[0].Concat(_banked)).Turn(180));
         }
         for (int i = 0; i < _solids.Length; i++)
         {
@@ -385,6 +395,8 @@ public sealed class PieceMaker(string name)
             among = among is null ? solid : among + solid;
         }
         _overheads = Array.ConvertAll(_meshes, mesh => mesh is null ? null : Sightline.TakeOverhead(mesh, _paths));
+        if (_banked.Count > 0)
+            _meshes[0]!.Add(Shape.Join(_banked).Turn(180).ToMesh(name + " banked", ShadeReach, among));
         var obstacles = _volumes
             .Where(v => v.Trigger == TrackTrigger.Obstacle)
             .Select(v => (Middle: ToTrack(v.Middle), Half: v.Size / 2))
