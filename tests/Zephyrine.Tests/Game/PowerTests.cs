@@ -91,6 +91,17 @@ public sealed class PowerTests
         Assert.True(audio.VoiceSource.IsPlaying);
     }
 
+    /// <summary>The board of a goal may come in while the runner falls.</summary>
+    [Theory, InlineData(ZPRunnerPawn.StateType.Running, true), InlineData(ZPRunnerPawn.StateType.Falling, false)]
+    public void Nobody_cheers_on_his_way_into_the_depths(ZPRunnerPawn.StateType state, bool isHeard)
+    {
+        using var kit = new RunKit().Start();
+        var audio = kit.Listen(AudioManager.Effects.woohoo);
+        kit.Runner.SetState(state);
+        kit.Runner.Actions.Celebrate();
+        Assert.Equal(isHeard, audio.VoiceSource.IsPlaying);
+    }
+
     /// <summary>The runner stands ready since the last run, and the player looks around in the menus meanwhile.</summary>
     [Fact]
     public void What_is_chosen_and_bought_before_a_run_is_there_in_that_run()

@@ -276,16 +276,14 @@ public sealed class RunnerActions(ZPRunnerPawn runner)
     /// <summary>A cheer, with the arms when they are free.</summary>
     public void Celebrate()
     {
+        // A goal may be told of in his last moment.
+        if (runner.CurrentState is StateType.Falling or StateType.Dead)
+            return;
         runner.Audio.PlayVoiceFX(AudioManager.Effects.woohoo, 1.5f);
         // The crash answers the shout.
         runner.Object.GetOrAdd<TimedSound>().PlayWith(AudioManager.Effects.cymbalCrash, CrashAfter);
         runner.VFX.StartPowerEffect(PowerEffectType.ObjectGrab, 2, autoDespawn: true);
-        if (
-            IsJumping
-            || IsStumbling
-            || IsDucking
-            || runner.CurrentState is StateType.ZipLine or StateType.WaterSlide or StateType.Falling or StateType.Dead
-        )
+        if (IsJumping || IsStumbling || IsDucking || runner.CurrentState is StateType.ZipLine or StateType.WaterSlide)
             return;
         if (runner.Body.Celebrate())
             (IsCelebrating, _celebrateTime) = (true, 0);
