@@ -2,8 +2,9 @@ namespace Content.Tests;
 
 public sealed class FrostTests : IDisposable
 {
-    /// <summary>Where things lie in the way.</summary>
-    const float Across = 7;
+    /// <summary>Where things lie in the way, and where a side road begins.</summary>
+    const float Across = 7,
+        Rim = 2.4f;
 
     readonly World _world = new();
 
@@ -21,6 +22,24 @@ public sealed class FrostTests : IDisposable
                 corners.Where(p => MathF.Abs(p.X - aside) < 0.3f && MathF.Abs(p.Z + Across) < 0.6f).Max(static p => p.Y);
             // The ice climbs by 0.7 m.
             Assert.All([-1.9f, 1.9f], bank => Assert.InRange(Top(bank), Top(0) + 0.5f, Top(0) + 1));
+        });
+    }
+
+    [Fact]
+    public void No_dark_wedge_lies_on_the_snow_where_a_corner_of_the_piste_leads_on()
+    {
+        var piste = FrostPiste.Make();
+        Assert.All([("PisteLeft", 1), ("PisteRight", -1)], corner =>
+        {
+            var snow = Shown(piste, corner.Item1).First(static r => r.Object.Name == "Always").Mesh!;
+            var green = snow
+                .Positions.Select((at, i) => (At: at, Up: snow.Normals[i].Y, Green: snow.Colors[i] >> 8 & 255))
+                .Where(c => c.Up > 0.95f && MathF.Abs(c.At.Y) < 0.06f && c.At.Z is < -7 and > -11)
+                .Where(c => MathF.Abs(c.At.X * corner.Item2 - Rim) < 0.15f)
+                .Select(static c => c.Green)
+                .ToList();
+            Assert.NotEmpty(green);
+            Assert.All(green, static g => Assert.InRange(g, 150u, 255u));
         });
     }
 

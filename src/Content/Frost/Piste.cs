@@ -13,12 +13,15 @@ sealed class Piste : Rampart
     {
         var carver = piece.Carver;
         int rows = Math.Max(2, (int)MathF.Round((to - from) / 1.5f));
+        float width = right - left,
+            length = to - from;
+        // Level at its edges: where another road begins there, one would throw its shade on the other.
         var sheet = carver.Sheet(
-            right - left + 0.2f,
-            to - from + 0.02f,
-            Math.Max(2, (int)((right - left) / 0.8f)),
+            width,
+            length + 0.02f,
+            Math.Max(2, (int)(width / 0.8f)),
             rows,
-            (_, z) => MathF.Abs(z) > (to - from) / 2 - 0.1f ? 0 : carver.Between(-0.05f, 0.02f),
+            (x, z) => MathF.Abs(x) > width / 2 - 0.1f || MathF.Abs(z) > length / 2 - 0.1f ? 0 : carver.Between(-0.05f, 0.02f),
             0.12f
         );
         // Boards have worn lanes into it. Fresh snow would be so bright that none of them showed.
