@@ -154,19 +154,20 @@ public sealed class ZP1_AudioManager : Component
 
     public void StopFX() => _effects.Stop();
 
-    public void StopMusic() => _music.Stop();
+    public void StopMusic() => Play(null);
 
     public void PauseMusic() => _music.Pause();
 
     public void ResumeMusic() => _music.Resume();
 
-    public void StartMainMenuMusic() => StartMusic("Music/classicMenu");
+    public void StartMainMenuMusic() => Play(Resources.Load<Sound>("Music/classicMenu"));
 
-    public void StartGameMusic() => StartMusic("Music/classicRun");
+    public void StartGameMusic() => Play(Resources.Load<Sound>("Music/classicRun"));
 
-    void StartMusic(string name)
+    /// <summary>What was heard until now fades away.</summary>
+    void Play(Sound? music)
     {
-        _music.Clip = Resources.Load<Sound>(name);
+        _music.Clip = music;
         _music.PlayFrom(0, MusicFade);
     }
 

@@ -171,4 +171,29 @@ public class ClassicRecordTests
         ZPPersistentData.SetSoundVolume(0.6f);
         Assert.Equal(0.6f, SceneObject.Create("classic").Add<ZP1_AudioManager>().SoundVolume);
     }
+
+    /// <summary>It broke off hard.</summary>
+    [Fact]
+    public void Music_fades_away_at_a_pause()
+    {
+        using var world = new World();
+        Resources.Put("Music/classicRun", new Sound { Samples = (short[])[.. Enumerable.Repeat((short)3277, Mixer.Rate * 2)] });
+        var audio = SceneObject.Create("classic").Add<ZP1_AudioManager>();
+        audio.StartGameMusic();
+        float full = After(6);
+        audio.StopMusic();
+        Assert.InRange(After(6), full / 2, full * 0.95f);
+        Assert.Equal(0, After(30));
+
+        float After(int ticks)
+        {
+            var stereo = new float[2 * Mixer.Rate / 60];
+            for (int i = 0; i < ticks; i++)
+            {
+                world.Tick();
+                Mixer.Current.Fill(stereo);
+            }
+            return stereo[^1];
+        }
+    }
 }
