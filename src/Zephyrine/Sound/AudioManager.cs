@@ -600,12 +600,12 @@ public sealed class AudioManager : Component
         _ambient.Stop();
     }
 
-    /// <summary>Holds everything that sounds; what starts meanwhile, as the countdown does, is heard.</summary>
+    /// <summary>Holds everything that sounds but clicks; what starts meanwhile, as the countdown does, is heard.</summary>
     public void PauseSFXAndMusic()
     {
         foreach (var source in AudioSource.All)
         {
-            if (source == Music || !source.IsPlaying)
+            if (source == Music || source == Clicks || !source.IsPlaying)
                 continue;
             source.Pause();
             _pausedSFXs.Add(source);

@@ -166,6 +166,7 @@ public class AudioManagerTests
             _world.Tick();
             // The next state of the game does so a moment later.
             _audio.StopAll();
+            _audio.PauseSFXAndMusic();
             Assert.Equal(0.1f, Heard());
             Pass(0.5f);
         }
