@@ -16,8 +16,9 @@ static class FrostObstacles
     public static void Stakes(PieceMaker piece)
     {
         var carver = piece.Carver;
-        piece.Add(carver.Limb(new(-2.6f, 0.42f, 0), new(2.6f, 0.42f, 0), 0.1f, 0.1f, 6).Paint(_timber), 0, 0, At);
-        for (int i = 0; i < 7; i++)
+        for (float x = -2.25f; x < 2.5f; x += 0.75f)
+        {
+            piece.Add(carver.Limb(new(-0.4f, 0.42f, 0), new(0.4f, 0.42f, 0), 0.1f, 0.1f, 6).Paint(_timber), x, 0, At);
             foreach (int lean in (int[])[-1, 1])
                 piece.Add(
                     carver
@@ -25,10 +26,11 @@ static class FrostObstacles
                         .Turn(0, lean * 42)
                         .Move(0, 0, lean * -0.35f)
                         .Paint((middle, _, _) => middle.Y > 0.62f ? _red : carver.Tint(_timber)),
-                    -2.25f + i * 0.75f,
+                    x,
                     0,
                     At
                 );
+        }
         Stop(piece, 0.8f, 0.9f, DeathTypes.SceneryTree);
     }
 

@@ -50,7 +50,7 @@ public static class FrostSled
         zone.Look("BendRight", Road.Bend(30, IceFall, Slope));
         zone.Kind(11, "Sled jump", ToJump());
         zone.Look("Blocks", Road.Between(Slope, Firs, Banked(FrostObstacles.IceBlocks)))
-            .Look("Stakes", Road.Between(Firs, Slope, FrostObstacles.Stakes));
+            .Look("Stakes", Road.Between(Firs, Slope, Banked(FrostObstacles.Stakes)));
         zone.Kind(13, "Fire on the ice", ToJump());
         zone.Look("Fire", Road.Between(Slope, Firs, Banked(FrostObstacles.Fire)));
         zone.Kind(12, "Sled duck", ToSlide());
