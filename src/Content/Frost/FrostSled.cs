@@ -314,13 +314,7 @@ public static class FrostSled
     }
 
     /// <summary>What lies on a level road otherwise: here the ice of both banks would hide its ends.</summary>
-    static Action<PieceMaker> Banked(Action<PieceMaker> obstacle) =>
-        piece =>
-        {
-            piece.IsBanked = true;
-            obstacle(piece);
-            piece.IsBanked = false;
-        };
+    static Action<PieceMaker> Banked(Action<PieceMaker> obstacle) => piece => piece.Bank(obstacle);
 
     /// <summary>Somebody has built them where they are most in the way.</summary>
     static Action<PieceMaker> Snowmen(int free) =>

@@ -334,13 +334,7 @@ public static class LagoonFlume
             {
                 float x = -free * (2 - i * 0.75f),
                     ground = Flume.Height(x);
-                piece.Add(
-                    carver.Prism(7, 0.2f, 0.34f, 0.2f).Paint("FFF0D8")
-                        + carver.Prism(7, 0.21f, 0.3f, 0.06f).Move(0, 0.34f, 0).Paint("E8321E"),
-                    x,
-                    ground + 0.02f,
-                    2.6f + i * 1.1f
-                );
+                piece.Add(Flume.Buoy(carver), x, ground + 0.02f, 2.6f + i * 1.1f);
             }
             Bar(piece, free, 1.2f, DeathTypes.SceneryRock);
         };

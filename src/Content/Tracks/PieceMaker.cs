@@ -42,6 +42,7 @@ public sealed class PieceMaker(string name)
     readonly List<(string Name, Vector3 Place, float Heading)> _marks = [];
     readonly List<(string Name, Vector3 Place, Func<SceneObject, TrackPieceTrigger> Make)> _events = [];
     readonly List<(Shape Solid, Vector3 Place)> _waiting = [];
+    bool _isBanked;
     string? _ambience;
     float _waterLevel = float.NegativeInfinity;
     Mesh?[] _meshes = [],
@@ -148,12 +149,17 @@ public sealed class PieceMaker(string name)
 
     // What stands there
 
-    /// <summary>What is added lies on hollow ground as it would on a level road. Up on the banks it never hides the runner.</summary>
-    public bool IsBanked { get; set; }
+    /// <summary>All that is added meanwhile lies on hollow ground as it would on a level road. Up on the banks it never hides the runner.</summary>
+    public void Bank(Action<PieceMaker> add)
+    {
+        _isBanked = true;
+        add(this);
+        _isBanked = false;
+    }
 
     public void Add(Shape solid, Detail from = Detail.Always)
     {
-        if (IsBanked)
+        if (_isBanked)
             _banked.Add(solid.Bend(place => Course(place with { Y = place.Y + Hollow!(place.X, place.Z) })));
         else
             _solids[(int)from].Add(solid.Bend(Course));

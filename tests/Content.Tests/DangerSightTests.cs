@@ -1,6 +1,6 @@
 namespace Content.Tests;
 
-public sealed class FrostTests : IDisposable
+public sealed class DangerSightTests : IDisposable
 {
     /// <summary>Where things lie in the way, and where a side road begins.</summary>
     const float Across = 7,
@@ -40,6 +40,23 @@ public sealed class FrostTests : IDisposable
                 .ToList();
             Assert.NotEmpty(green);
             Assert.All(green, static g => Assert.InRange(g, 150u, 255u));
+        });
+    }
+
+    [Fact]
+    public void Buoys_lie_across_the_water_before_half_of_the_flume_is_missing()
+    {
+        var flume = LagoonFlume.Make();
+        Assert.All([("FlumeHalfLeft", -1), ("FlumeHalfRight", 1)], half =>
+        {
+            // The piece begins at 0 and runs along -z.
+            var before = Shown(flume, half.Item1)
+                .SelectMany(static r => r.Mesh!.Positions)
+                .Where(static p => p.Z is > 0.1f and < 0.9f)
+                .ToList();
+            Assert.All([0.5f, 1, 1.5f, 2], aside =>
+                Assert.Contains(before, p => MathF.Abs(p.X - aside * half.Item2) < 0.3f && p.Y is > 0.5f and < 2)
+            );
         });
     }
 
