@@ -26,6 +26,16 @@ public class RegionRunTests
             world.Tick();
         }
 
+        // Whatever hangs over the way melts before the camera. Water does not.
+        Assert.Empty(
+            from look in track.Creator.AvailableZones.SelectMany(z => z.Definitions).Where(d => !d.IsTurn).SelectMany(d => d.Variations)
+            let info = look.Prefab!.Get<TrackPieceInfo>()!
+            from part in info.Renderers
+            where part.SharedMaterial == Materials.Water
+            where Sightline.Covers(part.Mesh!.Positions, Matrix4x4.CreateRotationY(MathF.PI), info.Paths)
+            select look.PieceName
+        );
+
         SceneObject.Instantiate(ItemTemplates.Managers());
         PickupManager.Instance!.PrepareForRun(new(), []);
         var creator = track.Creator;

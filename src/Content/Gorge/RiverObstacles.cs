@@ -64,9 +64,17 @@ static class RiverObstacles
         foreach (int side in (int[])[-1, 1])
             Masonry.Deep(piece, carver.Slab(0.5f, 6, 0.5f, 0.07f), _bark, side * 3.1f, 2.2f, At);
         piece.Add(carver.Slab(9.4f, 0.16f, 1.3f, 0.03f).Paint(_red), 0, 1.12f, At);
+        // Painted, or nobody would see planks over planks.
         foreach (int edge in (int[])[-1, 1])
-            piece.Add(carver.Slab(9.4f, 0.75f, 0.16f, 0.04f).Paint(carver.Tint("9A6A3E")), 0, 1.16f, At + edge * 0.62f);
-        piece.Water(-4.7f, 4.7f, 1.72f, At - 0.56f, At + 0.56f);
+            for (int i = 0; i < 8; i++)
+                piece.Add(
+                    carver.Slab(1.16f, 0.75f, 0.16f, 0.04f).Paint(carver.Tint(i % 2 == 0 ? _red : _cream, 0.05f)),
+                    (i - 3.5f) * 1.175f,
+                    1.16f,
+                    At + edge * 0.62f
+                );
+        // A solid, since water would stay before the camera when all else has melted.
+        piece.Add(carver.Slab(9.4f, 0.44f, 1.1f, 0).Paint("33D9BF").Glow(0.3f), 0, 1.28f, At);
         for (int i = 0; i < 9; i++)
         {
             float x = -2.2f + i * 0.55f;
