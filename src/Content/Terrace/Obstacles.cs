@@ -26,6 +26,9 @@ static class Obstacles
         );
         foreach (int side in (int[])[-1, 1])
             piece.Add(carver.Prism(8, 0.3f, 0.12f).Turn(0, 0, 90).Paint(_cut), side * 4.15f, 0.4f, At + side * -0.2f);
+        // Bark alone looks like the rim of the road behind it.
+        foreach (float x in (float[])[-1.28f, 0.42f, 2.1f])
+            piece.Add(carver.Prism(8, 0.44f, 0.42f).Turn(0, 0, 90).Paint(carver.Tint(_red)), x + 0.21f, 0.39f, At + 0.03f - x * 0.06f);
         piece.Add(
             carver.Limb(new(-1.4f, 0.5f, 0), new(-1.7f, 0.95f, -0.3f), 0.12f, 0.07f, 5).Paint(_pale)
                 + carver.Limb(new(1.9f, 0.4f, 0), new(2.2f, 0.85f, 0.2f), 0.1f, 0.05f, 5).Paint(_pale),
