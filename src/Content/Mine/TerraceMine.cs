@@ -283,11 +283,14 @@ public static class TerraceMine
         {
             Frame(piece, z, 4.9f);
             piece.Add(
-                carver.Rock(10, 3.4f, 4.4f, 9).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "7C92BE" : "3A4674", 0.07f)),
+                carver.Rock(14, 3.4f, 4.4f, 9).Paint((_, normal, _) => carver.Tint(normal.Y > 0.6f ? "7C92BE" : "3A4674", 0.07f)),
                 0,
                 5.2f,
                 z + 0.4f
             );
+            // The roof rests on them.
+            foreach (int side in (int[])[-1, 1])
+                Rock(piece, side * 5.9f, 5.9f, z + 0.4f, 3.4f);
         }
         Gems(piece, -1.6f, 5.4f, 1.4f, 0.9f, 180);
         Gems(piece, 1.9f, 5.4f, 6.4f, 0.8f, 180);
@@ -335,8 +338,11 @@ public static class TerraceMine
         var carver = piece.Carver;
         Frame(piece, At, 4.4f);
         piece.Add(
-            carver.Revolve(4, (0.9f, 0), (2.3f, 2.2f)).Turn(45).Paint(carver.Tint("7A6A62"))
-                + carver.Revolve(4, (0.95f, -0.05f), (1.15f, 0.25f)).Turn(45).Paint(_warning),
+            // Narrow along the way, so that it melts at one go.
+            (
+                carver.Revolve(4, (0.9f, 0), (2.3f, 2.2f)).Turn(45).Paint(carver.Tint("7A6A62"))
+                + carver.Revolve(4, (0.95f, -0.05f), (1.15f, 0.25f)).Turn(45).Paint(_warning)
+            ).Scale(1, 1, 0.6f),
             0,
             1,
             At
