@@ -44,20 +44,21 @@ public sealed class DangerSightTests : IDisposable
     }
 
     [Fact]
-    public void Buoys_lie_across_the_water_before_half_of_the_flume_is_missing()
+    public void A_row_of_warnings_lies_before_half_of_the_road_is_missing()
     {
-        var flume = LagoonFlume.Make();
-        Assert.All([("FlumeHalfLeft", -1), ("FlumeHalfRight", 1)], half =>
+        foreach (
+            var (zone, name, least) in ((SceneObject, string, float)[])
+                [(FrostBase.Make(), "Frost", 0.05f), (LagoonBase.Make(), "Lagoon", 0.05f), (LagoonFlume.Make(), "Flume", 0.5f)]
+        )
+        foreach (var (half, missing) in ((string, int)[])[("HalfLeft", -1), ("HalfRight", 1)])
         {
             // The piece begins at 0 and runs along -z.
-            var before = Shown(flume, half.Item1)
+            var before = Shown(zone, name + half)
                 .SelectMany(static r => r.Mesh!.Positions)
-                .Where(static p => p.Z is > 0.1f and < 0.9f)
+                .Where(p => p.Z is > 0.1f and < 0.9f && p.Y > least && p.Y < 2)
                 .ToList();
-            Assert.All([0.5f, 1, 1.5f, 2], aside =>
-                Assert.Contains(before, p => MathF.Abs(p.X - aside * half.Item2) < 0.3f && p.Y is > 0.5f and < 2)
-            );
-        });
+            Assert.All([0.5f, 1, 1.5f, 2], aside => Assert.Contains(before, p => MathF.Abs(p.X - aside * missing) < 0.4f));
+        }
     }
 
     static IEnumerable<MeshRenderer> Shown(SceneObject zone, string look) =>

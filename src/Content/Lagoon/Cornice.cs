@@ -96,7 +96,7 @@ sealed class Cornice : Causeway
     }
 
     /// <summary>Nobody needs a warning where the whole way is like that.</summary>
-    public override void Flag(PieceMaker piece, int side, float z) { }
+    public override void Gap(PieceMaker piece, int side) { }
 
     public override Color[] Round => [Palette.Gold, Reef.Coral, Color.Hex("F1D6B4"), Color.Hex("E2BC96")];
 

@@ -116,13 +116,13 @@ sealed class Flume : Causeway
         carver.Prism(7, 0.2f, 0.34f, 0.2f).Paint("FFF0D8") + carver.Prism(7, 0.21f, 0.3f, 0.06f).Move(0, 0.34f, 0).Paint("E8321E");
 
     /// <summary>A row of buoys lies before the gap: from afar, nobody could tell the water there from that in the depth.</summary>
-    public override void Flag(PieceMaker piece, int side, float z)
+    public override void Gap(PieceMaker piece, int side)
     {
-        base.Flag(piece, side, z);
+        Flag(piece, side, 0.2f);
         piece.Bank(p =>
         {
             for (float x = 0.4f; x < Half; x += 0.45f)
-                p.Add(Buoy(p.Carver).Scale(1.2f), side * x, 0.02f, z - 0.5f);
+                p.Add(Buoy(p.Carver).Scale(1.2f), side * x, 0.02f, -0.3f);
         });
     }
 

@@ -113,6 +113,9 @@ sealed class Trestle : RoadKit
 
     public override void Flag(PieceMaker piece, int side, float z) => Masonry.Flag(piece, side, z);
 
+    /// <summary>Its rail shows it well enough.</summary>
+    public override void Gap(PieceMaker piece, int side) => Flag(piece, side, 0.2f);
+
     public override void Break(PieceMaker piece, float z, bool comes) { }
 
     /// <summary>The end of a rail sticks up where the other half is gone.</summary>

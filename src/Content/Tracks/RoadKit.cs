@@ -56,6 +56,13 @@ abstract class RoadKit
     /// <summary>A warning beside the way, seen from far off.</summary>
     public abstract void Flag(PieceMaker piece, int side, float z);
 
+    /// <summary>Warnings where one side of the road is missing from here on.</summary>
+    public virtual void Gap(PieceMaker piece, int side)
+    {
+        Flag(piece, side, 0.2f);
+        Brink(piece, side < 0 ? -Half : 0.1f, side < 0 ? -0.1f : Half, -0.3f);
+    }
+
     /// <summary>A broken end of the road; the runner comes to it, or lands behind it.</summary>
     public abstract void Break(PieceMaker piece, float z, bool comes);
 
