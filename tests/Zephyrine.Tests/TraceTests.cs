@@ -38,7 +38,9 @@ public sealed class TraceTests : IDisposable
         Assert.True(Vector3.Distance(bones[8].Position, new(0, 0, 10)) < 0.3f, $"{bones[8].Position}");
         Assert.True(Vector3.Dot(bones[8].Forward, Vector3.UnitZ) > 0.9f, $"{bones[8].Forward}");
 
+        trail.Get<Trace>()!.Withdraw(1);
         var left = bones[0].Position;
+        Assert.True(Vector3.Distance(left, new(1, 0, 12)) < 0.2f, $"{left}");
         trail.Active = false;
         Glide(new(12, 3, 0), 30);
         Assert.Equal(left, bones[0].Position);

@@ -37,6 +37,9 @@ public sealed class ZPRunnerPawn : ZPPawn
     /// <summary>A running runner within this many metres above the path stands on it.</summary>
     const float StepDown = 3;
 
+    /// <summary>Metres that he has run on past the end of the road when he begins to fall.</summary>
+    const float PastBrink = 1;
+
     /// <summary>A falling runner is caught by ground that lies at most this far above it.</summary>
     const float Rescue = 6;
 
@@ -469,7 +472,7 @@ public sealed class ZPRunnerPawn : ZPPawn
             // Nobody leaves a trail in the air.
             if (IsOnGround)
             {
-                VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.Constant);
+                VFX.DropTrail(PastBrink);
                 VFX.ResetEnvironmentEffect(PawnEnvironmentEffectType.SlideDuck);
             }
             IsOnGround = false;

@@ -72,16 +72,26 @@ public sealed class Trace : Component
             _newest = (_newest + _way.Length - 1) % _way.Length;
             _way[_newest] = next;
         }
+        Lay(from: 0);
+    }
+
+    /// <summary>Whoever falls has had nothing under him for a moment: there his strip ends before.</summary>
+    public void Withdraw(float metres) => Lay(metres);
+
+    /// <param name="from">Metres back on the way to where it begins.</param>
+    void Lay(float from)
+    {
         if (_strip.Live() is not { } strip || _skin.Live() is not { Bones: var bones })
             return;
+        var here = Object.Position;
         strip.Active = true;
         strip.Position = here;
-        float apart = Length / (bones.Count - 1);
-        gone = (here - _way[_newest]).Length();
+        float apart = Length / (bones.Count - 1),
+            gone = (here - _way[_newest]).Length();
         for (int i = 0; i < bones.Count; i++)
         {
-            Vector3 place = Behind(i * apart, here, gone),
-                ahead = Behind(MathF.Max(0, i - 1) * apart, here, gone) - Behind((i + 1) * apart, here, gone);
+            Vector3 place = Behind(from + i * apart, here, gone),
+                ahead = Behind(from + MathF.Max(0, i - 1) * apart, here, gone) - Behind(from + (i + 1) * apart, here, gone);
             float share = i / (bones.Count - 1f);
             place.Y += Space.Lerp(Height, HeightAtEnd, share * share);
             bones[i].Place(place, ahead.LengthSquared() > 1e-4f ? Space.Look(ahead, Vector3.UnitY) : Object.Rotation);

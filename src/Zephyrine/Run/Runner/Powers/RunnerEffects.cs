@@ -213,6 +213,13 @@ public sealed class RunnerEffects : Component
 
     public void ResetEnvironmentEffect(PawnEnvironmentEffectType kind) => End(_environment[(int)kind]);
 
+    /// <summary>The same for whoever falls, with the end of his trail so many metres behind him.</summary>
+    public void DropTrail(float metres)
+    {
+        _environment[(int)PawnEnvironmentEffectType.Constant].Running.Live()?.Below<Trace>()?.Withdraw(metres);
+        ResetEnvironmentEffect(PawnEnvironmentEffectType.Constant);
+    }
+
     public void ResetPowerEffect(PowerEffectType kind) => End(_powers[(int)kind]);
 
     /// <summary>Lets it burn out.</summary>
