@@ -235,6 +235,19 @@ public class MovementTests
     }
 
     [Fact]
+    public void A_leaning_board_digs_in_and_leaves_its_trail_on_the_snow()
+    {
+        using var kit = Zone(ZPGameRunnerGameplay.DownHillSlide, vehicle: true);
+        kit.RunTo(19);
+        Input.Current.Press(Key.A);
+        kit.Tick(60);
+        var board = kit.Runner.Movements.ActiveVehicle!.Object;
+        float ground = kit.Runner.CurrentPosition.Y;
+        Assert.Equal(ground - 0.1f, board.Position.Y, 0.01f);
+        Assert.Equal(ground, board.Children[^1].Position.Y, 0.01f);
+    }
+
+    [Fact]
     public void Whoever_leaps_off_the_end_of_a_slope_runs_on_when_he_lands()
     {
         using var kit = Zone(ZPGameRunnerGameplay.DownHillSlide);

@@ -38,8 +38,11 @@ public abstract class Sledding(ZPRunnerPawn runner, StateType state) : SpecialMo
         return true;
     }
 
+    /// <summary>What it leaves behind; nothing while it flies.</summary>
+    protected SceneObject? Trail { get; private set; }
+
     void StartTrail() =>
-        Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant, on: Movements.ActiveVehicle?.EffectsAttachment);
+        Trail = Runner.VFX.StartEnvironmentEffect(PawnEnvironmentEffectType.Constant, on: Movements.ActiveVehicle?.EffectsAttachment);
 
     public override void Move(float dt)
     {
@@ -129,7 +132,11 @@ public sealed class DownHillSlide(ZPRunnerPawn runner) : Sledding(runner, StateT
         else
         {
             _roll += (-aside * (aside < 0 ? MostLeft : MostRight) - _roll) * MathF.Min(1, dt * LeansASecond);
-            model.LocalPosition = new(0, -aside * aside * DigsIn, 0);
+            float deep = aside * aside * DigsIn;
+            model.LocalPosition = new(0, -deep, 0);
+            // The snow would close over it.
+            if (Trail.Live() is { } trail)
+                trail.LocalPosition = new(0, deep, 0);
         }
         model.LocalRotation = Space.FromAngles(0, 0, _roll);
     }
