@@ -25,6 +25,22 @@ public class SightlineTests
     }
 
     [Fact]
+    public void Of_a_low_beam_nothing_stays_when_it_melts()
+    {
+        using var world = new World();
+        var piece = new PieceMaker("Test");
+        piece.Straight(15);
+        piece.Add(piece.Carver.Block(5, 0.5f, 0.5f), 0, 0.9f, 7);
+        piece.Bake();
+        Assert.Equal(
+            Materials.Melting,
+            Assert
+                .Single(piece.Assemble().AllBelow<MeshRenderer>(inactive: true), r => r.CastsShadow && r.Mesh!.Positions.Length > 0)
+                .SharedMaterial
+        );
+    }
+
+    [Fact]
     public void What_moves_melts_only_where_it_hangs_in_the_view_as_the_runner_passes()
     {
         using var world = new World();
@@ -44,5 +60,6 @@ public class SightlineTests
         piece.Bake();
         var melting = piece.Assemble().AllBelow<MeshRenderer>(inactive: true).Where(r => r.SharedMaterial == Materials.Melting);
         Assert.Equal(["Swings", "Hangs on it", "Rises"], melting.Select(r => r.Object.Name));
+        Assert.All(melting, r => Assert.Single(r.Mesh!.Positions.Select((p, i) => MathF.Round(p.Z + r.Mesh.Uvs![i].Y, 3)).Distinct()));
     }
 }

@@ -63,6 +63,8 @@ public sealed class Mover(string name, float length, Wrap wrap, TrackTrigger sta
         {
             var mesh = part.Mesh = part.Solid.ToMesh($"{name} {part.Name}");
             part.Hides = Poses(part).Any(pose => Sightline.Covers(mesh.Positions, pose, paths));
+            if (part.Hides)
+                Sightline.HoldTogether(mesh, paths);
         }
     }
 

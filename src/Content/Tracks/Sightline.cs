@@ -11,7 +11,7 @@ public static class Sightline
 
     /// <summary>The room over the road that the camera looks through: half its width, and its heights.</summary>
     const float HalfWidth = 2.1f,
-        Bottom = 1.1f,
+        Bottom = 1.15f,
         Top = 6.4f;
 
     /// <summary>From this height on the camera, which swings aside, meets more.</summary>
@@ -23,6 +23,9 @@ public static class Sightline
 
     /// <summary>Metres along the way.</summary>
     const float LongestBeam = 3.5f;
+
+    /// <summary>Metres over the road from which on a thing hangs, and does not stand there.</summary>
+    const float LeastGap = 0.7f;
 
     /// <summary>Metres that somebody who misses a corner goes straight on, and how deep he may be seen to fall.</summary>
     const float PastCorner = 22,
@@ -48,9 +51,19 @@ public static class Sightline
                 .Range(0, mesh.TriangleCount)
                 .Select(i => paths.Exists(p => IsInView(mesh.Positions.AsSpan(i * 3, 3), p.SourcePath))),
         ];
+        // Of a beam nothing stays, or its lower side would hang there alone.
+        int[] solids = Loose.Solids(mesh);
+        float road = paths.Max(static p => p.SourcePath.Max(static point => point.Y));
+        var beams = Enumerable
+            .Range(0, hangs.Length)
+            .GroupBy(i => solids[i])
+            .Where(solid => solid.Any(i => hangs[i]))
+            .Where(solid => solid.Min(i => mesh.Positions[(i * 3)..(i * 3 + 3)].Min(p => p.Y)) - road is > LeastGap and < Aloft);
+        foreach (int i in beams.SelectMany(static solid => solid).ToList())
+            hangs[i] = true;
         var overhead = Take(mesh, " overhead", hangs);
-        if (overhead is not null && paths.TrueForAll(static p => p.SourcePath.TrueForAll(static point => point.X == 0)))
-            HoldTogether(overhead);
+        if (overhead is not null)
+            HoldTogether(overhead, paths);
         return overhead;
     }
 
@@ -65,8 +78,11 @@ public static class Sightline
     }
 
     /// <summary>Tells each corner how far it is from the middle of its beam or roof, along the way: the whole of it shall go at once.</summary>
-    static void HoldTogether(Mesh mesh)
+    public static void HoldTogether(Mesh mesh, List<TrackPieceInfo.PathInfo> paths)
     {
+        // In a bend it would need another way for each place.
+        if (paths.Exists(static p => p.SourcePath.Exists(static point => point.X != 0)))
+            return;
         int[] solids = Loose.Solids(mesh);
         // A long ceiling, or a wall that reaches into the view, goes bit by bit, and holds nothing else back.
         var beams = Enumerable
