@@ -138,19 +138,26 @@ public class SceneryTests
         Assert.Equal("ding", junction.GetNextPiece(1)!.Object.Get<Bell>()!.Heard);
     }
 
-    [Fact]
-    public void Pieces_fade_in_far_off_and_turn_solid_near_the_runner()
+    /// <summary>A track whose straight pieces are of a stone that fades.</summary>
+    static TrackKit InStone(out Material solid, out Material fading, params TrackPieceDefinition[] others)
     {
-        Material solid = new() { Name = "stone" },
-            fading = new() { Name = "stone fade", Values = { ["_FadeOutDistFar"] = 0, ["_FadeOutDistNear"] = 0 } };
+        solid = new() { Name = "stone" };
+        fading = new() { Name = "stone fade", Values = { ["_FadeOutDistFar"] = 0, ["_FadeOutDistNear"] = 0 } };
         var piece = TrackKit.Straight(0);
         var template = piece.Variations[0].Prefab!;
         template.Get<TrackPieceInfo>()!.Renderers.Add(template.Add(new MeshRenderer { SharedMaterial = solid }));
-        using var kit = new TrackKit(1, piece);
+        TrackKit kit = new(1, [piece, .. others]);
         kit.Region.CommonFadeMaterials.Add(new() { Opaque = solid, Alpha = fading });
         kit.System.Pools.Clear();
         kit.System.InitializeTrack();
         kit.System.CreatePools();
+        return kit;
+    }
+
+    [Fact]
+    public void Pieces_fade_in_far_off_and_turn_solid_near_the_runner()
+    {
+        using var kit = InStone(out var solid, out var fading);
         Assert.Equal((80, 65), (fading["_FadeOutDistFar"], fading["_FadeOutDistNear"]));
 
         kit.Creator.CreateInitialTrack(TrackKit.Section(0, 0, 0, 0, 0, 0, 0));
@@ -160,5 +167,30 @@ public class SceneryTests
         for (var next = kit.Creator.Root; next is { Object.Active: true }; next = next.GetNextPieceOnMain())
             seen += next.PieceInfo.Renderers[0].SharedMaterial == solid ? 's' : 'f';
         Assert.Equal("ssssfff", seen);
+    }
+
+    /// <summary>It would stand there from one picture to the next.</summary>
+    [Fact]
+    public void What_a_corner_has_hidden_comes_out_of_the_haze()
+    {
+        using var kit = InStone(out var solid, out _, TrackKit.Left(1));
+        var root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 1, 1, 0))!;
+        kit.System.UpdateVisibility(root);
+        var hidden = root.GetNextPieceOnMain()!.GetNextPieceOnMain()!.GetNextPieceOnMain()!;
+        Assert.False(hidden.Object.Active);
+
+        kit.System.UpdateVisibility(root.GetNextPieceOnMain()!);
+        var look = hidden.PieceInfo.Renderers[0];
+        float metres = 0;
+        for (int tick = 0; tick < 24; tick++)
+        {
+            Assert.InRange(look.SharedMaterial!["_FadeOutDistFar"] - metres, 0, 16);
+            metres = look.SharedMaterial!["_FadeOutDistFar"];
+            kit.World.Tick();
+        }
+        Assert.InRange(metres, 50, 80);
+        for (int tick = 0; tick < 12; tick++)
+            kit.World.Tick();
+        Assert.Same(solid, look.SharedMaterial);
     }
 }

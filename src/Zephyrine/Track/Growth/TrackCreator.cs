@@ -42,6 +42,7 @@ public sealed class TrackCreator : Component
     public bool TrackZoneChangeDistance { get; set; } = true;
     public CoinHistory CoinHistory { get; } = new();
     internal TrackAttacher Attacher { get; }
+    internal TrackArrival Arrival { get; private set; } = null!;
 
     [Live]
     public bool AreCoinsSupported { get; set; } = true;
@@ -116,6 +117,7 @@ public sealed class TrackCreator : Component
         AvailableZones.Clear();
         AvailableZones.AddRange(zones);
         this.SetTrackAlphaFade(info.CullDistance, info.FadeInEndDistnace);
+        Arrival = new(this, info);
         _pacings.Clear();
         CoinHistory.Reset();
         ResetDelegates();

@@ -11,6 +11,7 @@ public sealed class PieceLook
     bool? _isShown,
         _isFilled,
         _isOpaque;
+    bool _arrives;
 
     public PieceLook(TrackPiece piece, TrackCreator creator)
     {
@@ -38,7 +39,10 @@ public sealed class PieceLook
         bool filled = enable && creator.ShouldDrawInvincibleFill();
         if (_isShown == enable && _isFilled == filled)
             return;
+        _arrives = enable && (_arrives || _isShown == false && IsWithin(creator.Info!.FadeInEndDistnace, _piece.Object.Position));
         (_isShown, _isFilled) = (enable, filled);
+        if (_arrives)
+            creator.Arrival.Begin();
         if (enable)
             SetMaterials(opaque: false);
         _piece.Object.Active = enable;
@@ -62,12 +66,16 @@ public sealed class PieceLook
         if (creator.Info is not { } region || _piece.Length >= region.CullDistance)
             return;
         var end = _piece.GetMainPath() is { Length: > 1 } path ? path[^1] : _piece.Object.Position;
-        bool opaque =
-            creator.GetReferenceTrackPiece() == _piece
-            || Vector3.DistanceSquared(creator.GetVisualReferencePoint(), end) < region.FullyOpaqueDistance * region.FullyOpaqueDistance;
-        if (opaque != _isOpaque)
-            SetMaterials(opaque);
+        bool arrives = _arrives && creator.Arrival.IsUnderWay,
+            opaque = creator.GetReferenceTrackPiece() == _piece || !arrives && IsWithin(region.FullyOpaqueDistance, end);
+        if (opaque == _isOpaque && arrives == _arrives)
+            return;
+        _arrives = arrives;
+        SetMaterials(opaque);
     }
+
+    bool IsWithin(float metres, Vector3 place) =>
+        Vector3.DistanceSquared(_piece.Creator!.GetVisualReferencePoint(), place) < metres * metres;
 
     void SetMaterials(bool opaque)
     {
@@ -75,7 +83,10 @@ public sealed class PieceLook
         bool solid = opaque || TrackSystem.Instance!.ForceOpaque;
         for (int i = 0; i < _materials.Length; i++)
             if (_materials[i] is { } pair && _info.Renderers[i].IsAlive())
-                _info.Renderers[i].SharedMaterial = solid ? pair.Opaque : pair.Alpha;
+                _info.Renderers[i].SharedMaterial =
+                    solid ? pair.Opaque
+                    : _arrives && pair.Alpha is { } fading ? _piece.Creator!.Arrival.Of(fading)
+                    : pair.Alpha;
     }
 
     static void Switch(List<SceneObject> objects, bool on)

@@ -17,13 +17,17 @@ public static class TrackMaterials
 
         void Fade(TrackMaterialPair pair)
         {
-            if (pair.Alpha is not { } material)
-                return;
-            Set(material, MaterialFadeOutDistanceFar, startFadeInDistance);
-            Set(material, MaterialFadeOutDistanceNear, fadeInEndDistance);
+            if (pair.Alpha is { } material)
+                SetFade(material, startFadeInDistance, fadeInEndDistance);
         }
+    }
 
-        static void Set(Material material, string name, float value)
+    internal static void SetFade(Material material, float startFadeInDistance, float fadeInEndDistance)
+    {
+        Set(MaterialFadeOutDistanceFar, startFadeInDistance);
+        Set(MaterialFadeOutDistanceNear, fadeInEndDistance);
+
+        void Set(string name, float value)
         {
             if (material.Has(name))
                 material[name] = value;
