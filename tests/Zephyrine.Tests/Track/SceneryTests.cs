@@ -193,4 +193,20 @@ public class SceneryTests
             kit.World.Tick();
         Assert.Same(solid, look.SharedMaterial);
     }
+
+    /// <summary>Whoever gives up in that moment finds the road of his next run whole.</summary>
+    [Fact]
+    public void What_was_coming_out_of_the_haze_stands_at_the_next_start()
+    {
+        using var kit = InStone(out _, out var fading, TrackKit.Left(1));
+        var root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 1, 1, 0))!;
+        kit.System.UpdateVisibility(root);
+        kit.System.UpdateVisibility(root.GetNextPieceOnMain()!);
+
+        kit.System.InitializeTrack();
+        root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 0, 0, 0, 0))!;
+        kit.System.UpdateVisibility(root);
+        for (var next = root; next is { Look.IsShown: true }; next = next.GetNextPieceOnMain())
+            Assert.Same(fading, next.PieceInfo.Renderers[0].SharedMaterial);
+    }
 }

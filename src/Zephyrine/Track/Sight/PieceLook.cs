@@ -31,7 +31,7 @@ public sealed class PieceLook
     public bool IsShown => _isShown ?? false;
 
     /// <summary>The next pass shows or hides the piece whatever it was before.</summary>
-    internal void Reset() => _isShown = _isFilled = null;
+    internal void Reset() => (_isShown, _isFilled, _arrives) = (null, null, false);
 
     public void SetRendering(bool enable)
     {
