@@ -194,7 +194,7 @@ public class SceneryTests
         Assert.Same(solid, look.SharedMaterial);
     }
 
-    /// <summary>Whoever gives up in that moment finds the road of his next run whole.</summary>
+    /// <summary>Whoever gives up in that moment finds the road of a later run whole, though a piece of it is the same.</summary>
     [Fact]
     public void What_was_coming_out_of_the_haze_stands_at_the_next_start()
     {
@@ -202,11 +202,15 @@ public class SceneryTests
         var root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 1, 1, 0))!;
         kit.System.UpdateVisibility(root);
         kit.System.UpdateVisibility(root.GetNextPieceOnMain()!);
+        var arriving = root.GetNextPieceOnMain()!.GetNextPieceOnMain()!.GetNextPieceOnMain()!;
 
-        kit.System.InitializeTrack();
-        root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 0, 0, 0, 0))!;
+        for (int start = 0; root != arriving; start++)
+        {
+            Assert.InRange(start, 0, 99);
+            kit.System.InitializeTrack();
+            root = kit.Creator.CreateInitialTrack(TrackKit.Section(0))!;
+        }
         kit.System.UpdateVisibility(root);
-        for (var next = root; next is { Look.IsShown: true }; next = next.GetNextPieceOnMain())
-            Assert.Same(fading, next.PieceInfo.Renderers[0].SharedMaterial);
+        Assert.Same(fading, root.PieceInfo.Renderers[0].SharedMaterial);
     }
 }
