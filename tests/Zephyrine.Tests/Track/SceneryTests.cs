@@ -213,4 +213,26 @@ public class SceneryTests
         kit.System.UpdateVisibility(root);
         Assert.Same(fading, root.PieceInfo.Renderers[0].SharedMaterial);
     }
+
+    /// <summary>It would be gone from one picture to the next, for it may bend back into sight.</summary>
+    [Fact]
+    public void The_branch_that_was_not_taken_melts_into_the_haze()
+    {
+        using var kit = InStone(out _, out _, TrackKit.Fork(1));
+        var fork = kit.Creator.CreateInitialTrack(TrackKit.Section(1, 0, 0, 0))!;
+        kit.System.UpdateVisibility(fork);
+        fork.SetSelectedPath(1);
+        var left = fork.GetNextPiece(0)!;
+        kit.Creator.AdvanceToNextPieceAndBuild(kit.Creator.AdvanceToNextPieceAndBuild(fork));
+        var look = left.PieceInfo.Renderers[0];
+        for (float metres = 80; metres > 8; metres = look.SharedMaterial!["_FadeOutDistFar"])
+        {
+            Assert.True(left.Object.Active);
+            Assert.InRange(look.SharedMaterial!["_FadeOutDistFar"], metres - 8, metres);
+            kit.World.Tick();
+        }
+        for (int tick = 0; tick < 6; tick++)
+            kit.World.Tick();
+        Assert.False(left.Object.Active);
+    }
 }

@@ -10,8 +10,12 @@ public sealed class TrackCreator : Component
     public const float BackCullDistance = 10;
     const int NumOldPieces = 1;
 
+    /// <summary>Metres before the eye where pieces begin to come out of the haze.</summary>
+    const float NearestHaze = 15;
+
     readonly List<TrackPacing> _pacings = [];
-    readonly List<TrackPiece> _oldPieces = [];
+    readonly List<TrackPiece> _oldPieces = [],
+        _melting = [];
     float _oldLength;
 
     /// <summary>The layer of ground that takes no projected shadows.</summary>
@@ -42,7 +46,8 @@ public sealed class TrackCreator : Component
     public bool TrackZoneChangeDistance { get; set; } = true;
     public CoinHistory CoinHistory { get; } = new();
     internal TrackAttacher Attacher { get; }
-    internal TrackArrival Arrival { get; private set; } = null!;
+    internal TrackHaze Arrival { get; private set; } = null!;
+    internal TrackHaze Departure { get; private set; } = null!;
 
     [Live]
     public bool AreCoinsSupported { get; set; } = true;
@@ -117,7 +122,8 @@ public sealed class TrackCreator : Component
         AvailableZones.Clear();
         AvailableZones.AddRange(zones);
         this.SetTrackAlphaFade(info.CullDistance, info.FadeInEndDistnace);
-        Arrival = new(this, info);
+        Arrival = new(this, info, NearestHaze, info.CullDistance);
+        Departure = new(this, info, info.CullDistance, 0, ClearMelted);
         _pacings.Clear();
         CoinHistory.Reset();
         ResetDelegates();
@@ -147,10 +153,25 @@ public sealed class TrackCreator : Component
         var first = _oldPieces.Count > 0 ? _oldPieces[0] : Root;
         first?.RemoveNextPiecesExcept(-1);
         first?.Delete();
+        ClearMelted();
         Root = null;
         _oldPieces.Clear();
         _oldLength = 0;
         LitZone = null;
+    }
+
+    /// <summary>Leaves a piece that is no longer part of the track in sight until it has melted into the haze.</summary>
+    internal void Melt(TrackPiece piece)
+    {
+        piece.Look.Melt(Departure);
+        _melting.Add(piece);
+    }
+
+    void ClearMelted()
+    {
+        foreach (var piece in _melting)
+            piece.Despawn();
+        _melting.Clear();
     }
 
     // The pacing stack
@@ -257,7 +278,7 @@ public sealed class TrackCreator : Component
         _oldLength += previous.Length;
         // The other branches of a junction stay until the runner has left the first piece of its own.
         if (previous.PreviousTrackPiece is { NextTrackPieces.Count: > 1 } junction)
-            junction.RemoveNextPiecesExcept(junction.NextTrackPieces.IndexOf(previous));
+            junction.RemoveNextPiecesExcept(junction.NextTrackPieces.IndexOf(previous), melts: true);
         while (_oldPieces.Count > NumOldPieces && _oldLength - _oldPieces[0].Length >= BackCullDistance)
         {
             _oldLength -= _oldPieces[0].Length;

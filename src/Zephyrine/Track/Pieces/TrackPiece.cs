@@ -152,27 +152,33 @@ public sealed class TrackPiece : Component
         EnterPiece = extra.Hint;
     }
 
-    /// <summary>Gives the piece back to its pool. Neighbours forget it.</summary>
-    public void Delete()
+    /// <summary>Gives the piece back to its pool, at once or when it has melted into the haze. Neighbours forget it.</summary>
+    public void Delete(bool melts = false)
     {
+        var creator = Creator;
         Items.RemoveBonusItems();
         foreach (var next in NextTrackPieces)
             if (next?.PreviousTrackPiece == this)
                 next!.PreviousTrackPiece = null;
         NextTrackPieces.Clear();
         (Creator, PreviousTrackPiece, Queue, Pacing, EnterPiece) = (null, null, null, null, null);
-        _pool?.Despawn(Object);
+        if (melts && Look.IsShown)
+            creator!.Melt(this);
+        else
+            Despawn();
     }
 
+    internal void Despawn() => _pool?.Despawn(Object);
+
     /// <summary>Deletes all that follows, but for one path. The kept piece stays at its index.</summary>
-    public void RemoveNextPiecesExcept(int keepIdx)
+    public void RemoveNextPiecesExcept(int keepIdx, bool melts = false)
     {
         for (int i = NextTrackPieces.Count - 1; i >= 0; i--)
         {
             if (i == keepIdx || NextTrackPieces[i] is not { } next)
                 continue;
-            next.RemoveNextPiecesExcept(-1);
-            next.Delete();
+            next.RemoveNextPiecesExcept(-1, melts);
+            next.Delete(melts);
             NextTrackPieces[i] = null;
         }
         if (keepIdx < 0)

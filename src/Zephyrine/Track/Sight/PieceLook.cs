@@ -89,6 +89,14 @@ public sealed class PieceLook
                     : pair.Alpha;
     }
 
+    internal void Melt(TrackHaze haze)
+    {
+        haze.Begin();
+        for (int i = 0; i < _materials.Length; i++)
+            if (_materials[i] is { Alpha: { } fading } && _info.Renderers[i].IsAlive())
+                _info.Renderers[i].SharedMaterial = haze.Of(fading);
+    }
+
     static void Switch(List<SceneObject> objects, bool on)
     {
         foreach (var item in objects)

@@ -1,15 +1,13 @@
 namespace Zephyrine;
 
 /// <summary>
-/// Lets pieces that a fork or a corner has hidden until now come out of the haze, the nearer ones first: they would stand there from one
+/// A haze that draws away from pieces which come into sight, or closes in on some that go: they would stand there, or be gone, from one
 /// picture to the next.
 /// </summary>
-public sealed class TrackArrival(Thing owner, RegionInfo region)
+/// <param name="from">Metres before the eye where it stands at first.</param>
+public sealed class TrackHaze(Thing owner, RegionInfo region, float from, float to, Action? done = null)
 {
     const float Seconds = 0.5f;
-
-    /// <summary>Metres before the eye where it begins.</summary>
-    const float Nearest = 15;
 
     /// <summary>What the pieces wear meanwhile, for each fading material.</summary>
     readonly Dictionary<Material, Material> _materials = [];
@@ -18,26 +16,32 @@ public sealed class TrackArrival(Thing owner, RegionInfo region)
 
     public bool IsUnderWay { get; private set; }
 
-    /// <summary>What comes while others do joins them.</summary>
+    /// <summary>What comes or goes while others do joins them.</summary>
     public void Begin()
     {
         if (IsUnderWay)
             return;
         IsUnderWay = true;
         Place(0);
-        Tween.Run(owner, Seconds, Place).With(Ease.Linear).OnGameTime().OnDone(() => IsUnderWay = false);
+        Tween.Run(owner, Seconds, Place).With(Ease.Linear).OnGameTime().OnDone(End);
+    }
+
+    void End()
+    {
+        IsUnderWay = false;
+        done?.Invoke();
     }
 
     public Material Of(Material fading)
     {
-        if (!_materials.TryGetValue(fading, out var arriving))
-            Place(_materials[fading] = arriving = fading.Copy());
-        return arriving;
+        if (!_materials.TryGetValue(fading, out var hazy))
+            Place(_materials[fading] = hazy = fading.Copy());
+        return hazy;
     }
 
     void Place(float share)
     {
-        _end = float.Lerp(Nearest, region.CullDistance, share);
+        _end = float.Lerp(from, to, share);
         foreach (var material in _materials.Values)
             Place(material);
     }
