@@ -157,5 +157,9 @@ static class FrostSides
             top,
             (from + to) / 2
         );
+        // Whoever comes out of a bend sees what rises from below.
+        if (slope > 0)
+            for (float x = 1; x < width; x += 2.2f)
+                Snow.Crag(piece, side * (Near + x), top + x * slope - carver.Between(0, 0.3f), from + 1.3f, carver.Between(2.7f, 3.2f));
     }
 }
