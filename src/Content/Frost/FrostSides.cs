@@ -157,9 +157,14 @@ static class FrostSides
             top,
             (from + to) / 2
         );
-        // Whoever comes out of a bend sees what rises from below.
-        if (slope > 0)
-            for (float x = 1; x < width; x += 2.2f)
-                Snow.Crag(piece, side * (Near + x), top + x * slope - carver.Between(0, 0.3f), from + 1.3f, carver.Between(2.7f, 3.2f));
+        if (slope <= 0)
+            return;
+        // What rises is seen from below, too: from the front after a bend, and from the far side where roads part.
+        void Carry(float x, float z, float size) =>
+            Snow.Crag(piece, side * (Near + x), top + x * slope - carver.Between(0.1f, 0.4f), z, size);
+        for (float x = 1; x < width - 2; x += 2.2f)
+            Carry(x, from + 1.3f, 3);
+        for (float z = from + 2; z < to; z += 4)
+            Carry(width - 2.1f, z, 4.4f);
     }
 }
