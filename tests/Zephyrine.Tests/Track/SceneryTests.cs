@@ -219,8 +219,10 @@ public class SceneryTests
     public void The_branch_that_was_not_taken_melts_into_the_haze()
     {
         using var kit = InStone(out _, out _, TrackKit.Fork(1));
-        var fork = kit.Creator.CreateInitialTrack(TrackKit.Section(1, 0, 0, 0))!;
-        kit.System.UpdateVisibility(fork);
+        // A track that begins with a fork has one branch only.
+        var root = kit.Creator.CreateInitialTrack(TrackKit.Section(0, 1, 0, 0))!;
+        kit.System.UpdateVisibility(root);
+        var fork = kit.Creator.AdvanceToNextPieceAndBuild(root);
         fork.SetSelectedPath(1);
         var left = fork.GetNextPiece(0)!;
         kit.Creator.AdvanceToNextPieceAndBuild(kit.Creator.AdvanceToNextPieceAndBuild(fork));
