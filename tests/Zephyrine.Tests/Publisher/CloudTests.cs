@@ -307,6 +307,18 @@ public sealed class CloudTests : IDisposable
         }
     }
 
+    /// <summary>The game starts again with the server's save.</summary>
+    void GoOnWith(Choice save)
+    {
+        Press(save);
+        Press(Choice.LeftButton);
+        if (save != Choice.LeftButton)
+            return;
+        Profile.Keeper!.Finish();
+        Tick(150);
+        StartOn("old");
+    }
+
     /// <summary>The payment service may be slow: the player gets what he paid for, whichever save he goes on with.</summary>
     [Theory]
     [InlineData(Choice.LeftButton)]
@@ -316,15 +328,9 @@ public sealed class CloudTests : IDisposable
         Part();
         Sell();
         Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("bag"));
-        Press(save);
-        Press(Choice.LeftButton);
+        GoOnWith(save);
         if (save == Choice.LeftButton)
-        {
-            Profile.Keeper!.Finish();
-            Tick(150);
-            StartOn("old");
             Sell();
-        }
         for (int i = 0; i < 2; i++)
             ZPKeldaStoreManager.Instance.HandOverLate();
         Assert.Equal(7, Player.ScrollCount);
@@ -349,14 +355,7 @@ public sealed class CloudTests : IDisposable
         Part();
         Assert.True(ZPKeldaStoreManager.Instance.HandlePurchaseSuccess("Zephyrine_Coins_1000"));
         StartOn("old");
-        Press(save);
-        Press(Choice.LeftButton);
-        if (save == Choice.LeftButton)
-        {
-            Profile.Keeper!.Finish();
-            Tick(150);
-            StartOn("old");
-        }
+        GoOnWith(save);
         Assert.True(Player.CoinCount > 1000);
     }
 

@@ -221,22 +221,7 @@ public sealed class AfterRunTests
         var now = DateTime.UtcNow;
         kit.World.Clock.Calendar = () => now;
         TravelForAnHour(kit, isSold: true);
-        ZPWorldInfo.RegionMgr.ProcessRegionLTO(
-            new()
-            {
-                isLTOEnabled = true,
-                MapOffersList =
-                [
-                    new()
-                    {
-                        RegionId = 4,
-                        RequiredLevel = 1,
-                        MaxRequiredGems = 9,
-                        discountPercent = 30,
-                    },
-                ],
-            }
-        );
+        DialogOrderTests.LowerPrice(ZPWorldInfo.RegionMgr, 30);
         now = now.AddHours(2);
         foreach (int gems in (int[])[0, 10])
         {

@@ -657,6 +657,11 @@ public sealed class DialogOrderTests : IDisposable
             PurchaseCostType = CostType.Coin,
             Price = 9,
         };
+        LowerPrice(regions);
+    }
+
+    /// <summary>For players with few gems.</summary>
+    internal static void LowerPrice(RegionManager regions, int percent = 0) =>
         regions.ProcessRegionLTO(
             new()
             {
@@ -668,11 +673,11 @@ public sealed class DialogOrderTests : IDisposable
                         RegionId = 4,
                         RequiredLevel = 1,
                         MaxRequiredGems = 9,
+                        discountPercent = percent,
                     },
                 ],
             }
         );
-    }
 
     [Fact]
     public void The_notice_board_takes_down_what_is_over_while_it_is_read()
