@@ -11,7 +11,7 @@ public sealed class Burn(ZPRunnerPawn runner) : Ending(runner)
         BlinkEvery = 0.33f,
         BlinkTime = 0.07f,
         EyesBeforeSmoke = 0.5f;
-    static readonly Color _soot = new(0.3f, 0.25f, 0.26f);
+    static readonly Color _soot = new(0.94f, 0.92f, 0.92f);
     static readonly Vector3 _eyesInHead = new(0, 0.21f, 0.215f);
 
     SceneObject? _eyes;
